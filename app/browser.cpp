@@ -5,8 +5,6 @@
 #include <thread>
 
 #include "engine/core/log.h"
-#include "engine/device/device.h"
-#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -29,12 +27,9 @@ void Open(std::string address) {
 
 }  // namespace
 
-void OpenPagesInBrowser(Engine::World& world) {
-  world.Get<Engine::Device>().Requests.CarryOut = [](const Engine::SystemRequest& request) {
-    if (request.Kind != Engine::SystemRequestKind::OpenAddress) return;
-    if (IsWebPage(request.Target)) return Open(request.Target);
-    Engine::LogWarning("Browser", request.Target + " is no page of the web.");
-  };
+void OpenInBrowser(const std::string& address) {
+  if (IsWebPage(address)) return Open(address);
+  Engine::LogWarning("Browser", address + " is no page of the web.");
 }
 
 }  // namespace Zal

@@ -1,15 +1,20 @@
 // The client: makes the world, starts the game in it, and runs its frames.
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <thread>
 
-#include "app/browser.h"
+#include "app/advertisement_card.h"
+#include "app/desktop_notifier.h"
 #include "app/options.h"
 #include "app/speaker.h"
 #include "app/start.h"
+#include "app/system_dialogs.h"
+#include "app/system_sheet.h"
 #include "app/two_processes.h"
 #include "app/walk.h"
 #include "app/window.h"
+#include "devtools/automation/feet.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
@@ -24,7 +29,8 @@
 namespace Zal {
 namespace {
 
-constexpr std::chrono::duration<double> FRAME(1.0 / 60);
+using Seconds = std::chrono::duration<double>;
+constexpr int MOST_FRAMES_A_SECOND = 60;
 constexpr int FRAMES_BETWEEN_WRITES = 60;  // of what the device remembers
 
 bool IsInMainMenu() {
@@ -35,20 +41,33 @@ bool IsInMainMenu() {
          ResidentRadarService::Instance().IsMapComplete();
 }
 
-// Here is no notification centre: the log says what a phone would show.
-void LogNotifications(Engine::World& world) {
-  world.Get<Engine::Device>().Notifications.Received.Add([](const Engine::Notification& notification) {
-    Engine::LogInfo("Notifications", "A phone would show: " + notification.Content.Text);
-  });
+// The game may want fewer frames, to save power.
+Seconds LengthOfFrame(Engine::World& world) {
+  const int32_t wanted = world.Get<Engine::Device>().Screen.TargetFrameRate;
+  return Seconds(1.0 / (wanted > 0 ? std::min(wanted, MOST_FRAMES_A_SECOND) : MOST_FRAMES_A_SECOND));
+}
+
+// What the scenario has told since the last frame. Answers whether it is over.
+bool PrintScenario(Engine::TestLab& laboratory) {
+  for (const std::string& line : std::exchange(laboratory.Results, {})) std::puts(line.c_str());
+  std::fflush(stdout);
+  return laboratory.IsComplete;
+}
+int TellOfScenario(const Engine::TestLab& laboratory) {
+  if (!laboratory.IsComplete) std::fputs("The scenario didn't come to its end.\n", stderr);
+  if (laboratory.Failures > 0)
+    std::fprintf(stderr, "%d steps of the scenario failed.\n", laboratory.Failures);
+  return laboratory.IsComplete && laboratory.Failures == 0 ? 0 : 1;
 }
 
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
 // player. Answers whether the game got where the options want it.
-bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window* window) {
+bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window* window,
+               DesktopNotifier* notifier) {
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
   for (int frame = 0; !world.WantsToQuit() && (!options.Frames || frame < *options.Frames); frame++) {
-    std::this_thread::sleep_until(last + FRAME);
+    std::this_thread::sleep_until(last + LengthOfFrame(world));
     const Clock::time_point now = Clock::now();
     const float seconds = std::chrono::duration<float>(now - last).count();
     if (window) window->ReadInput(world, walk);
@@ -56,30 +75,42 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
     walk.Step(seconds);
     world.Step(seconds);
     if (window) window->Show(world);
+    if (notifier) notifier->Step();
     // Phones end games without a word.
     if (frame % FRAMES_BETWEEN_WRITES == 0) world.Get<Engine::Preferences>().Flush();
     if (options.EndsInMainMenu && IsInMainMenu()) return true;
+    if (options.Scenario && PrintScenario(world.Get<Engine::Device>().TestLab)) return true;
     last = now;
   }
   return !options.EndsInMainMenu;
 }
 
-int Run(const Options& options) {
+// Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
+int Run(Options options) {
   Engine::World world;
+  if (options.HasWindow() && !options.Player) options.Player = Backend::Beginning{.IsFirstDay = true};
   StartGame(world, options);
-  LogNotifications(world);
   Walk walk(world);
   if (!options.Track.empty()) walk.Replay(options.Track);
+  world.Get<Feet>().GoTo = [&walk](const OrvLatLng& place) { walk.Appear(place); };
   std::unique_ptr<Window> window =
-      options.Frames ? nullptr : Window::Open(world.Get<Engine::Device>().Screen.Size());
-  if (!options.Frames && !window) {
+      options.HasWindow() ? Window::Open(world.Get<Engine::Device>().Screen.Size()) : nullptr;
+  if (options.HasWindow() && !window) {
     std::fputs("There is no display. ./play --frames 600 --picture out.png runs without one.\n", stderr);
     return 1;
   }
   std::optional<Speaker> speaker;
-  if (window) speaker.emplace(world), OpenPagesInBrowser(world);
-  const bool hasArrived = RunFrames(world, options, walk, window.get());
+  std::optional<DesktopNotifier> notifier;
+  if (window) {
+    speaker.emplace(world);
+    SystemSheet::AddTo(world);
+    AdvertisementCard::AddTo(world);
+    CarryOutRequests(world);
+    notifier.emplace(world, [&window] { window->ComeToFront(); });
+  }
+  const bool hasArrived = RunFrames(world, options, walk, window.get(), notifier ? &*notifier : nullptr);
   if (!options.Picture.empty()) Engine::SavePng(Engine::Painter::Paint(world), options.Picture);
+  if (options.Scenario) return TellOfScenario(world.Get<Engine::Device>().TestLab);
   if (!hasArrived) std::fputs("The game didn't get to the main menu.\n", stderr);
   return hasArrived ? 0 : 1;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/numbers.h"
+#include "core/developers/debug_options.h"
 #include "engine/core/error.h"
 
 namespace Zal {
@@ -14,10 +15,10 @@ struct Given {
   const std::string& Name;
   std::string Value;
 
-  int Number(int64_t most) const {
+  int Number(int64_t most, int64_t least = 1) const {
     const std::optional<int64_t> number = Orvex::ParseInteger(Value);
-    if (!number || *number < 1 || *number > most)
-      throw Engine::ArgumentError(Name + " needs a number from 1 on.");
+    if (!number || *number < least || *number > most)
+      throw Engine::ArgumentError(Name + " needs a number from " + std::to_string(least) + " on.");
     return static_cast<int>(*number);
   }
 };
@@ -33,11 +34,20 @@ struct Option {
   void (*Take)(Options&, const Given&);
 };
 
+// The scenario after those that play the game.
+constexpr int CREATURE_CHECK = 3;
+
 constexpr Option OPTIONS[] = {
     {"--frames", "N", "run N frames without a window, then end",
      [](Options& options, const Given& given) { options.Frames = given.Number(100'000'000); }},
     {"--to-main-menu", "", "end as soon as the main menu is there; fail when the frames are over before",
      [](Options& options, const Given&) { options.EndsInMainMenu = true; }},
+    {"--scenario", "N",
+     "play by itself, without a window, and fail when a step does: 0 starts the game, 1 plays it, 2 visits an isle",
+     [](Options& options, const Given& given) { options.Scenario = given.Number(CREATURE_CHECK - 1, 0); }},
+    {"--check-creatures", "",
+     "check the models of all creatures, without a window, and fail when one has a fault",
+     [](Options& options, const Given&) { options.Scenario = CREATURE_CHECK; }},
     {"--picture", "FILE", "draw the last frame to a PNG file",
      [](Options& options, const Given& given) { options.Picture = given.Value; }},
     {"--walk", "FILE", "walk a recorded track, of lines \"SECONDS LATITUDE LONGITUDE\"",
@@ -46,15 +56,25 @@ constexpr Option OPTIONS[] = {
      [](Options& options, const Given& given) { options.Link = given.Value; }},
     {"--home", "FOLDER", "keep accounts, settings and caches there",
      [](Options& options, const Given& given) { options.Home = given.Value; }},
+    {"--accounts", "FOLDER", "keep the player's accounts at other services there, for several homes",
+     [](Options& options, const Given& given) { options.Accounts = given.Value; }},
     {"--level", "N", "play as somebody of this level, with the creatures that he would have",
      [](Options& options, const Given& given) { PlayerOf(options).Level = given.Number(1000); }},
     {"--rich", "", "play as somebody who has as much of everything as play can bring",
      [](Options& options, const Given&) { PlayerOf(options).Fortune = Backend::Fortune::Rich; }},
+    {"--order", "ITEM",
+     "find an item of the store, such as store_gems_sack, as if it had been bought in the web",
+     [](Options& options, const Given& given) { options.WebOrder = given.Value; }},
     {"--backend", "STATE", "let the backend be offline, retired or stopped",
      [](Options& options, const Given& given) { options.Backend = given.Value; }},
     {"--country", "CODE",
      "play in this country; the law of some, such as US and DE, has players asked for their age",
      [](Options& options, const Given& given) { options.Country = given.Value; }},
+    {"--developer", "", "with the menus of developers, and a backend that obeys them",
+     [](Options&, const Given&) {
+       if (!DebugOptions::IsCheatEnabled())
+         throw Engine::ArgumentError("This client is for players. ./play --developer builds the other one.");
+     }},
     {"--backend-only", "", "run the backend alone, and tell how to play on it",
      [](Options& options, const Given&) { options.IsBackendOnly = true; }},
     {"--server", "H:PORT", "play on another backend, whose web services are there",
@@ -93,9 +113,14 @@ Options Options::Parse(const std::vector<std::string>& arguments) {
     option->Take(options, given);
   }
   // Whoever sits at a window meets what new players meet.
-  if (options.Country.empty() && !options.Frames && options.Server.empty()) options.Country = "US";
-  if (!options.Server.empty() && (options.Player || !options.Country.empty()))
-    throw Engine::ArgumentError("--level, --rich and --country are for the backend on this machine.");
+  if (options.Country.empty() && options.HasWindow() && options.Server.empty()) options.Country = "US";
+  // Missions open on the third level, isles on the tenth.
+  constexpr int32_t LEVELS[] = {1, 3, 10, 1};
+  if (options.Scenario && options.Server.empty() && !options.Player)
+    options.Player = Backend::Beginning{.Level = LEVELS[*options.Scenario]};
+  if (!options.Server.empty() && (options.Player || !options.Country.empty() || !options.WebOrder.empty()))
+    throw Engine::ArgumentError(
+        "--level, --rich, --order and --country are for the backend on this machine.");
   return options;
 }
 

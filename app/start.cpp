@@ -2,6 +2,7 @@
 
 #include "app/local_backend.h"
 #include "app/two_processes.h"
+#include "backend/companions.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"
@@ -22,12 +23,15 @@
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "features/links/in_app_link.h"
+#include "platform/accounts/outside_accounts.h"
+#include "platform/ar/room/room.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/login/reliable_direct_messages.h"
 #include "session/startup/bootstrap_controller.h"
 #include "session/states/intersection_state.h"
+#include "social/friends/outside_network.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -90,8 +94,13 @@ void StartGame(Engine::World& world, const Options& options) {
   Engine::Device& device = world.Get<Engine::Device>();
   device.FollowThisMachine(world.Get<Engine::Preferences>());
   // Without a window nobody is there to press a button: the game answers its questions itself.
-  if (options.Frames) device.TestLab.Scenario = 0;
+  device.TestLab.IsPlayerAbsent = !options.HasWindow();
+  device.TestLab.Scenario = options.Scenario.value_or(-1);
   world.Get<InAppLink>().Address = options.Link;
+  if (options.Server.empty()) world.Get<OutsideNetwork>().FriendIds = Backend::OutsideIds();
+  world.Get<OutsideAccounts>().Folder = options.Accounts;
+  // Here is no camera to look through, but a room to look at.
+  world.Get<ArDevice>().Service = std::make_shared<Room>(world);
   LayoutHelper::Initialize();
   Engine::InterfaceSystem::Start(world);
   DefineScenes(world);
@@ -106,6 +115,9 @@ void StartGame(Engine::World& world, const Options& options) {
   if (!options.Country.empty())
     world.Get<LocalBackend>().Change([&](Backend::Settings& backend) { backend.Country = options.Country; });
   if (options.Player) world.Get<LocalBackend>().LetPlayersBegin(*options.Player);
+  if (!options.WebOrder.empty())
+    world.Get<LocalBackend>().Change(
+        [&](Backend::Settings& backend) { backend.WebOrder = options.WebOrder; });
   if (!options.Backend.empty()) world.Get<LocalBackend>().Switch(LocalBackend::StateOf(options.Backend));
   AddNetwork(world, options);
   world.Scenes.KeepAcrossScenes(Engine::Instantiate(Engine::Template<ConnectivityController>()).Owner());

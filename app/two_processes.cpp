@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "core/developers/debug_options.h"
 #include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
 #include "net/webservices/outside_services_protocol.h"
@@ -19,6 +20,7 @@ constexpr uint16_t GAME_PORT = 7443, WEB_PORT = 9443;
 
 Engine::Directories DirectoriesFor(const Options& options) {
   if (!options.Home.empty()) return Engine::Directories::Below("assets", Engine::Folder(options.Home));
+  if (options.Scenario) return {};  // it begins anew each time
   std::string name = "fenrix";
   if (options.Player) {
     name += "-level-" + std::to_string(options.Player->Level);
@@ -35,6 +37,7 @@ Backend::Settings BackendSettings(const Engine::Directories& directories) {
   const OrvexNet::Configuration configuration(*members);
 
   Backend::Settings settings{Engine::Folder(directories.Persistent.PathOf("backend")), directories.Package};
+  settings.IsForDevelopers = DebugOptions::IsCheatEnabled();
   settings.Content = Engine::Folder(directories.Package.PathOf("content"));
   settings.RequestHashWord =
       configuration.GetObjectOrDefault<OrvexNet::SfcProtocolConfiguration>().RequestHashWord;
@@ -54,7 +57,7 @@ int RunBackendAlone(const Options& options) {
   settings.GamePort = GAME_PORT;
   settings.WebPort = WEB_PORT;
   settings.Country = options.Country;
-  if (options.Player) settings.NewPlayers = *options.Player;
+  settings.NewPlayers = options.Player.value_or(Backend::Beginning{.IsFirstDay = true});
   const Backend::Servers servers(settings);
   std::printf(
       "The backend runs until you interrupt it. To play on it:\n  ./play --server localhost:%d --trust %s\n",

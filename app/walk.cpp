@@ -12,6 +12,7 @@
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
 #include "map/world/radar_manager.h"
 
 namespace Zal {
@@ -33,6 +34,10 @@ Walk::Walk(Engine::World& world)
   OrvLatLng place;
   if (last >> place.Lat >> place.Lng && IsOnEarth(place)) _place = place;
   Tell();
+  _listeners.Add(EventDelegate::TeleportEvent, [this](const OrvLatLng& there) {
+    Appear(there);
+    Tell();
+  });
 }
 
 void Walk::Replay(const std::string& file) {
@@ -63,6 +68,12 @@ void Walk::GoTo(Engine::Vector2 screen) {
   if (ray.Direction.Y >= 0) return;  // the sky
   const Vector3 ground = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
   _goal = RadarManager::Instance().MapService().FromVector3ToLatLng(ground);
+}
+
+void Walk::Appear(const OrvLatLng& place) {
+  _goal.reset();
+  _track.clear();
+  _place = place;
 }
 
 void Walk::Step(float seconds) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/listeners.h"
 #include "engine/math/vector.h"
 #include "engine/scene/forward.h"
 #include "map/geo/map_projection.h"
@@ -25,6 +26,8 @@ class Walk {
   // To what is seen at that point of the screen, in the units of touches.
   void GoTo(Engine::Vector2 screen);
   void GoTo(const OrvLatLng& place) { _goal = place; }
+  // Without a way there. Developers' menus have him do so, too.
+  void Appear(const OrvLatLng& place);
   void Step(float seconds);
 
   const OrvLatLng& Place() const { return _place; }
@@ -45,6 +48,7 @@ class Walk {
   std::vector<Point> _track;
   double _begin;  // seconds since 1970
   double _time = 0, _nextFix = 0;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

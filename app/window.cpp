@@ -4,8 +4,12 @@
 #include <algorithm>
 #include <optional>
 
+#include "app/mouse.h"
 #include "app/walk.h"
 #include "engine/core/log.h"
+#include "engine/device/device.h"
+#include "engine/device/motion.h"
+#include "engine/device/window_mode.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/painter/painter.h"
@@ -54,6 +58,8 @@ struct Window::Display {
   SDL_Texture* Texture = nullptr;
   std::optional<Engine::Picture> Picture;
   Engine::Vector2 Units;
+  std::string Copied;
+  bool IsFullScreen = false;
 };
 
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
@@ -76,6 +82,7 @@ std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
 
 void Window::ReadInput(Engine::World& world, Walk& walk) {
   Engine::InterfaceInput& input = Engine::InterfaceInput::Of(world);
+  Mouse& mouse = world.Get<Mouse>();
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {
@@ -84,19 +91,19 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_RIGHT) {
-          walk.GoTo(_display->ToScreen(event.button.x, event.button.y));
+          if (!mouse.PressRight()) walk.GoTo(_display->ToScreen(event.button.x, event.button.y));
           break;
         }
-        input.Press(_display->ToScreen(event.button.x, event.button.y));
+        mouse.Press(_display->ToScreen(event.button.x, event.button.y));
         break;
       case SDL_MOUSEMOTION:
-        input.MoveTo(_display->ToScreen(event.motion.x, event.motion.y));
+        mouse.MoveTo(_display->ToScreen(event.motion.x, event.motion.y));
         break;
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button != SDL_BUTTON_RIGHT) input.Release();
+        event.button.button == SDL_BUTTON_RIGHT ? mouse.ReleaseRight() : mouse.Release();
         break;
       case SDL_MOUSEWHEEL:
-        input.Scroll({0, float(event.wheel.y)});
+        mouse.Scroll(float(event.wheel.y));
         break;
       case SDL_TEXTINPUT:
         input.Type(event.text.text);
@@ -109,7 +116,9 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.SetFocus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.SetFocus(false);
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.SetPaused(true);
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED &&
+            !world.Get<Engine::WindowMode>().RunsInBackground)
+          world.SetPaused(true);
         if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.SetPaused(false);
         break;
       default:
@@ -120,11 +129,28 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
   const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
     return float(keys[more]) - float(keys[less]);
   };
-  walk.SetKeys({axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT), axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)});
+  // Whoever looks through the camera walks in his room, not through the town.
+  const Engine::Vector2 way{axis(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT),
+                            axis(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP)};
+  auto& motion = world.Get<Engine::DeviceMotion>();
+  motion.Way = motion.IsFollowed ? way : Engine::Vector2();
+  walk.SetKeys(motion.IsFollowed ? Engine::Vector2() : way);
+  mouse.Step();
+}
+
+void Window::ComeToFront() {
+  SDL_RestoreWindow(_display->Handle);
+  SDL_RaiseWindow(_display->Handle);
 }
 
 void Window::Show(Engine::World& world) {
   Display& display = *_display;
+  // What the game copies can be pasted elsewhere.
+  if (const std::string& copied = world.Get<Engine::Device>().Clipboard; copied != display.Copied)
+    SDL_SetClipboardText((display.Copied = copied).c_str());
+  if (const bool isFull = world.Get<Engine::WindowMode>().IsFullScreen; isFull != display.IsFullScreen)
+    SDL_SetWindowFullscreen(display.Handle,
+                            (display.IsFullScreen = isFull) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   display.Fit(Engine::InterfaceSystem::Of(world).ScreenSize);
   Engine::Painter::Paint(world, *display.Picture);
   SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);

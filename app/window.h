@@ -20,6 +20,7 @@ class Window {
   // closed.
   void ReadInput(Engine::World& world, Walk& walk);
   void Show(Engine::World& world);
+  void ComeToFront();
 
  private:
   struct Display;

@@ -60,9 +60,9 @@ class CommandFixture : public testing::Test {
   }
   // Waits until a live event of this name begins, and answers its id.
   std::string GoToEvent(const std::string& name) {
-    const int64_t now = World->Clock.Time(), MONTH = 31 * 86'400'000LL;
+    const int64_t now = World->Clock.Time(), FAR = 62 * 86'400'000LL;
     std::optional<OrvexNet::ScheduledEvent> next;
-    for (const auto& event : World->Data.Schedule().During(now, now + MONTH))
+    for (const auto& event : World->Data.Schedule().During(now, now + FAR))
       if (event.Name == name && event.Start > now && (!next || event.Start < next->Start)) next = event;
     World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(next.value().Start - now));
     return next->TrackingId;

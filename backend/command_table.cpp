@@ -1,6 +1,7 @@
 #include "backend/command_table.h"
 
 #include "backend/area.h"
+#include "backend/resource_report.h"
 #include "net/protocol/request_hash.h"
 
 namespace Backend {
@@ -90,6 +91,14 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
     if (identity) player->Act([&] { Remember(*player, *identity, *answer); });
   }
   return answer;
+}
+
+void CommandTable::RunAndReport(Session& session, const std::string& id, const Fields& request,
+                                Zal::ICommand_Response_Results* answer, const std::function<void()>& run) {
+  if (!session.Player || !answer) return run();
+  const ResourceReport report(*session.Player);
+  run();
+  report.Tell(ReasonOf(id, request), answer->Log);
 }
 
 CommandTable AllCommands() {

@@ -29,13 +29,16 @@ class CommandTable {
   template <class Request, class Run>
   void Add(Run run) {
     const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
-    Add(id, Command{[run](Session& session, const Fields& fields) {
+    Add(id, Command{[run, &id](Session& session, const Fields& fields) {
                       Request request;
                       OrvexNet::SfcSerializer::InitializeObject(request, fields);
                       auto answer = Accepted<typename Request::ResponseType>();
-                      if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>)
+                      Zal::ICommand_Response_Results* results = nullptr;
+                      if constexpr (std::is_base_of_v<Zal::ICommand_Response_Results, decltype(answer)>) {
                         answer.Result = Zal::CommandResults::OK;
-                      run(session, request, answer);
+                        results = &answer;
+                      }
+                      RunAndReport(session, id, fields, results, [&] { run(session, request, answer); });
                       return OrvexNet::SfcSerializer::ToMap(answer);
                     },
                     [] { return OrvexNet::SfcSerializer::ToMap(Accepted<typename Request::ResponseType>()); },
@@ -68,6 +71,9 @@ class CommandTable {
   void Add(const std::string& id, Command command);
   static Engine::Ptr<Fields> RunFor(Session& session, const Command& command, const std::string& id,
                                     const Fields& request);
+  // The answer has the client tell analytics what has become of the player's things, unless it is of a kind that can't.
+  static void RunAndReport(Session& session, const std::string& id, const Fields& request,
+                           Zal::ICommand_Response_Results* answer, const std::function<void()>& run);
   template <class Response = OrvexNet::SfcResponse>
   static Response Accepted() {
     Response response;

@@ -2,6 +2,7 @@
 
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"
+#include "backend/player/status.h"
 
 namespace Backend {
 
@@ -10,6 +11,8 @@ namespace {
 constexpr std::array<const char*, COMPANION_COUNT> NAMES = {"Rowan#0417", "Mirelle#2290", "Tobin#7351",
                                                             "Sefa#1184",  "Odan#5062",    "Ilka#8836",
                                                             "Bram#3904",  "Yuna#6628"};
+constexpr std::pair<const char*, int64_t> OUTSIDE[] = {{"sefa.1184", FIRST_COMPANION + 3},
+                                                       {"ilka.8836", FIRST_COMPANION + 5}};
 // High enough for each raid and each sanctuary.
 constexpr int32_t LEVEL = 15;
 
@@ -17,6 +20,28 @@ constexpr int32_t LEVEL = 15;
 
 std::string NameOfCompanion(int64_t account) {
   return NAMES.at(static_cast<size_t>(account - FIRST_COMPANION));
+}
+
+int32_t TrophiesOfCompanion(int64_t account) {
+  constexpr int32_t FIRST = 940, STEP = 130;
+  return FIRST - STEP * int32_t(account - FIRST_COMPANION);
+}
+
+Engine::Ptr<Account> FindPerson(World& world, int64_t account) {
+  if (IsCompanion(account)) Companion(world, account - FIRST_COMPANION);
+  return world.FindAccount(account);
+}
+
+std::vector<std::string> OutsideIds() {
+  std::vector<std::string> ids;
+  for (const auto& [id, _] : OUTSIDE) ids.emplace_back(id);
+  return ids;
+}
+
+std::optional<int64_t> FindByOutsideId(const std::string& id) {
+  for (const auto& [known, account] : OUTSIDE)
+    if (id == known) return account;
+  return std::nullopt;
 }
 
 Companion::Companion(World& world, int64_t number)
@@ -30,6 +55,8 @@ Companion::Companion(World& world, int64_t number)
   Player().Act([&] {
     Player().Get<Login>().VisitorName = NameOfCompanion(id);
     Begin(Player(), {.Level = LEVEL});
+    Status& status = Player().Get<Status>();
+    status.Trophies = status.HighestTrophies = TrophiesOfCompanion(id);
   });
 }
 

@@ -7,6 +7,8 @@
 //
 // They are never online: what the server pushes to them, nobody hears. To be made where the server acts, and not kept.
 #pragma once
+#include <optional>
+
 #include "backend/command_table.h"
 
 namespace Backend {
@@ -18,6 +20,15 @@ constexpr bool IsCompanion(int64_t account) {
 
 // What he is called, with four digits, as all players.
 std::string NameOfCompanion(int64_t account);
+// About how many he has, so that there is an order among them: the first one is the best.
+int32_t TrophiesOfCompanion(int64_t account);
+
+// Anybody, also one of them who hasn't begun to play. None for an account that nobody has.
+Engine::Ptr<Account> FindPerson(World& world, int64_t account);
+
+// Two of them are the player's friends in an outside network, too, where they have these ids.
+std::vector<std::string> OutsideIds();
+std::optional<int64_t> FindByOutsideId(const std::string& id);
 
 class Companion {
  public:

@@ -1,5 +1,5 @@
 // Commands by which developers change their players at will. A server grants them only when it was started for
-// developers:
+// developers, and reports nothing of what they change:
 //
 //   RequireDeveloper(session);
 #pragma once
@@ -7,8 +7,6 @@
 
 namespace Backend {
 
-inline void RequireDeveloper(const Session& session) {
-  if (!session.World->IsForDevelopers) throw Refused(CommandResults::FEATURE_DISABLED);
-}
+void RequireDeveloper(const Session& session);
 
 }  // namespace Backend

@@ -39,6 +39,14 @@ void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_
   data[calendar] = week;
 }
 
+// Each time has leaderboards of its own, and knows those of the time before, also the first one.
+void AddLeaderboards(OrvexNet::GameServerMap& data, int64_t first, int64_t time) {
+  constexpr int64_t KINDS = 2;
+  data["pli"] = first + KINDS * time;
+  data["cli"] = first + KINDS * (time + 1);
+  data["eali"] = first + KINDS * (time + 1) + 1;
+}
+
 }  // namespace
 
 LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
@@ -52,17 +60,23 @@ LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
 }
 
 auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> Repeating {
-  const auto first = Orvex::DateTime::Parse(Member<std::string>(json, "first"));
   Repeating repeating;
-  repeating.Period = Member<int64_t>(json, "everyHours") * HOUR;
-  if (!first || repeating.Period <= 0) throw Engine::FormatError("It has no time.");
+  if (json.Find("welcomes")) {
+    repeating.Welcomes = Member<std::string>(json, "welcomes");
+    repeating.Event.Start = Member<int64_t>(json, "afterHours") * HOUR;
+  } else {
+    const auto first = Orvex::DateTime::Parse(Member<std::string>(json, "first"));
+    repeating.Period = Member<int64_t>(json, "everyHours") * HOUR;
+    if (!first || repeating.Period <= 0) throw Engine::FormatError("It has no time.");
+    repeating.Event.Start = first->ToUnixMilliseconds();
+  }
   if (json.Find("numberedBy")) repeating.NumberedBy = Member<std::string>(json, "numberedBy");
   if (json.Find("weekIn")) repeating.WeekIn = Member<std::string>(json, "weekIn");
+  if (json.Find("leaderboardsFrom")) repeating.Leaderboards = Member<int64_t>(json, "leaderboardsFrom");
   ScheduledEvent& event = repeating.Event;
   event.TrackingId = name;
   event.Name = event.TemporalName = Member<std::string>(json, "name");
   event.Type = Member<std::string>(json, "type");
-  event.Start = first->ToUnixMilliseconds();
   event.End = event.Start + Member<int64_t>(json, "lastsHours") * HOUR;
   event.Data = *OrvexNet::FromJson(Member<JsonValue::Object>(json, "data")).ToMap();
   return repeating;
@@ -70,7 +84,8 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
 
 std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) const {
   std::vector<ScheduledEvent> events;
-  for (const auto& [first, period, numberedBy, weekIn] : _events) {
+  for (const auto& [first, period, numberedBy, weekIn, leaderboards, welcomes] : _events) {
+    if (!welcomes.empty()) continue;
     // The first time that isn't over by then.
     const int64_t over = from - first.End;
     for (int64_t i = over < 0 ? 0 : over / period + 1; first.Start + i * period < to; i++) {
@@ -80,8 +95,21 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
       event.End += i * period;
       if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
       if (!weekIn.empty()) DateDays(event.Data, weekIn, event.Start);
+      if (leaderboards > 0) AddLeaderboards(event.Data, leaderboards, i);
       events.push_back(event);
     }
+  }
+  return events;
+}
+
+std::vector<ScheduledEvent> LiveEventSchedule::Welcoming(const std::string& feature, int64_t returned) const {
+  std::vector<ScheduledEvent> events;
+  for (const Repeating& each : _events) {
+    if (each.Welcomes != feature) continue;
+    ScheduledEvent event = each.Event;
+    event.TrackingId += "_" + CampaignOf(feature, returned);
+    event.Start += returned, event.End += returned;
+    events.push_back(event);
   }
   return events;
 }

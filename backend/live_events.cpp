@@ -22,20 +22,25 @@ struct ServerTime : Orvex::IGlimraTimeProvider {
 
 }  // namespace
 
+Engine::Ptr<Orvex::GlimraEvent> MakeEvent(World& world, const ScheduledEvent& scheduled) {
+  const auto type = Orvex::Guid::Parse(scheduled.Type);
+  if (!type) return nullptr;
+  const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data));
+  const auto event = Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data);
+  if (!event) return nullptr;
+  event->SetTrackingInfo(scheduled);
+  event->SetTimeTables(scheduled, Engine::New<ServerTime>(world.Clock));
+  return event;
+}
+
 LiveEvents LiveEventsDuring(World& world, int64_t from, int64_t to,
                             bool (*isWanted)(const Engine::Ptr<Orvex::GlimraEvent>&)) {
-  const auto time = Engine::New<ServerTime>(world.Clock);
   LiveEvents events;
   for (const ScheduledEvent& scheduled : world.Data.Schedule().During(from, to)) {
     const auto type = Orvex::Guid::Parse(scheduled.Type);
     const auto make = type ? Orvex::GlimraTypes::Find(*type) : nullptr;
     if (!make || !isWanted(make())) continue;
-    const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data));
-    const auto event = Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data);
-    if (!event) continue;
-    event->SetTrackingInfo(scheduled);
-    event->SetTimeTables(scheduled, time);
-    events.push_back(event);
+    if (const auto event = MakeEvent(world, scheduled)) events.push_back(event);
   }
   return events;
 }

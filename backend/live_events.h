@@ -29,6 +29,15 @@ std::vector<Engine::Ptr<T>> EventsDuring(World& world, int64_t from, int64_t to)
   }
   return events;
 }
+// A scheduled one as clients make it; none for a class that nobody knows.
+Engine::Ptr<Orvex::GlimraEvent> MakeEvent(World& world, const OrvexNet::ScheduledEvent& scheduled);
+
+// A deed: a client asks for the events that touch a time. Who has some for this player alone adds them.
+struct LiveEventsAsked {
+  int64_t From = 0, To = 0;
+  std::vector<OrvexNet::ScheduledEvent>& Events;
+};
+
 // The one of this tracking id, if it runs at the moment; otherwise none.
 template <class T>
 Engine::Ptr<T> FindRunningEvent(World& world, const std::string& trackingId) {

@@ -5,6 +5,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/companions.h"
 #include "backend/session.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
@@ -27,6 +28,26 @@ struct Outboxes {
   bool IsWatched = false;
 };
 
+// News that nobody has heard yet, the oldest first.
+struct WaitingNews {
+  static constexpr const char* KIND = "waiting_news";
+  static constexpr size_t MOST = 20;
+  static constexpr int64_t LONGEST = int64_t(3) * 24 * 3600 * 1000;
+
+  struct News : DeviceNotice {
+    void Describe(Engine::Fields& fields) {
+      fields("data", Data);
+      fields("about", About);
+      fields("since", Since);
+      DeviceNotice::Describe(fields);
+    }
+    std::string Data, About;
+    int64_t Since = 0;
+  };
+  void Describe(Engine::Fields& fields) { fields("news", All); }
+  std::vector<News> All;
+};
+
 Outbox& OutboxOf(const Account& player) { return player.World.Live<Outboxes>().ByAccount[player.Id]; }
 
 // Players who have left confirm nothing any more.
@@ -43,8 +64,36 @@ void ForgetOldOnes(World& world) {
   });
 }
 
+void Keep(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
+  Outbox& outbox = OutboxOf(player);
+  const auto message = New<ReliableDirectMessageData>();
+  // Clients remember the ids: they must be new even after the server has begun anew.
+  outbox.LastId = std::max(outbox.LastId + 1, player.World.Clock.Time());
+  message->Id = outbox.LastId;
+  message->Key = command;
+  message->Message = OrvexNet::SfcSerializer::ToMap(event);
+  outbox.Messages.push_back(message);
+  ForgetOldOnes(player.World);
+}
+
+void KeepWhatHasWaited(const Account& player) {
+  const std::string owner = std::to_string(player.Id);
+  const WaitingNews* const waiting = player.World.States.Find<WaitingNews>(owner);
+  if (!waiting) return;
+  for (const WaitingNews::News& news : waiting->All) {
+    if (news.Since + WaitingNews::LONGEST < player.World.Clock.Time()) continue;
+    SocialNotification notification;
+    notification.Data = news.Data;
+    notification.Notice = news;
+    notification.HasWaited = true;
+    Keep(player, SocialNotification::ID, notification);
+  }
+  player.World.States.Remove<WaitingNews>(owner);
+}
+
 void TellMessages(Session& session, const ReliableDirectMessageRequest& request,
                   ReliableDirectMessageResponse& answer) {
+  KeepWhatHasWaited(*session.Player);
   Outbox& outbox = OutboxOf(*session.Player);
   const std::set<int64_t> confirmed(request.Acknowledged.begin(), request.Acknowledged.end());
   std::erase_if(outbox.Messages, [&](const auto& message) { return confirmed.contains(message->Id); });
@@ -55,16 +104,25 @@ void TellMessages(Session& session, const ReliableDirectMessageRequest& request,
 }  // namespace
 
 void PushReliably(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
-  Outbox& outbox = OutboxOf(player);
-  const auto message = New<ReliableDirectMessageData>();
-  // Clients remember the ids: they must be new even after the server has begun anew.
-  outbox.LastId = std::max(outbox.LastId + 1, player.World.Clock.Time());
-  message->Id = outbox.LastId;
-  message->Key = command;
-  message->Message = OrvexNet::SfcSerializer::ToMap(event);
-  outbox.Messages.push_back(message);
-  ForgetOldOnes(player.World);
-  player.Push("j.rdma", *message);
+  Keep(player, command, event);
+  player.Push("j.rdma", *OutboxOf(player).Messages.back());
+}
+
+void Ring(const Account& player, SocialNotification news, const DeviceNotice& notice, const Ringing& how) {
+  if (IsCompanion(player.Id)) return;
+  news.Notice = notice;
+  if (player.World.FindSession(player.Id) && !how.WaitsForNextGame)
+    return PushReliably(player, SocialNotification::ID, news);
+  std::vector<WaitingNews::News>& waiting =
+      player.World.States.Get<WaitingNews>(std::to_string(player.Id)).All;
+  std::erase_if(waiting, [&news](const auto& known) { return known.Data == news.Data; });
+  if (waiting.size() == WaitingNews::MOST) waiting.erase(waiting.begin());
+  waiting.push_back({notice, news.Data, how.About, player.World.Clock.Time()});
+}
+
+void StopRinging(const Account& player, const std::string& about) {
+  if (WaitingNews* const waiting = player.World.States.Find<WaitingNews>(std::to_string(player.Id)))
+    std::erase_if(waiting->All, [&about](const auto& news) { return news.About == about; });
 }
 
 void ForgetReliableMessages(const Account& player, std::string_view command) {

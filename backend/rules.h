@@ -19,14 +19,18 @@ class Rules : private Zal::RunningGame {
  public:
   explicit Rules(World& world);
   explicit Rules(Account& player);
+  // About nobody, but with the data that this account's game has.
+  Rules(World& world, int64_t dataOf);
 
  private:
-  Rules(World& world, Account* player);
+  Rules(World& world, Account* player, std::shared_ptr<DataSet> data);
 
   int64_t ServerTime() const override { return _world.Clock.Time(); }
   int32_t PlayerLevel() const override;
+  bool HasActiveSubscription() const override;
   int64_t ResourceAmount(int32_t typeId) const override;
   bool OwnsCollectible(const std::string& guid) const override;
+  bool AreReleaseDatesSwitchedOff() const override;
   bool OwnsCreature(const std::string& speciesGuid) const override;
   Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
   bool IsInSanctuary(const std::string& speciesGuid) const override;
@@ -35,14 +39,18 @@ class Rules : private Zal::RunningGame {
       const Engine::Ptr<Zal::ConstraintBaseData>& data) const override;
   int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
   bool IsTutorialComplete() const override;
+  int32_t FinishedDroneGames() const override;
+  std::string DroneModeGuid() const override;
   int32_t UnlockedRewardArena() const override;
   bool IsChapterCleared(const std::string& chapterGuid) const override;
+  int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
 
   // What the running event takes off, or none.
   Engine::Ptr<Zal::CreatureCostReductionObject> CostReductionOf(const Zal::CreatureStaticData& species) const;
 
   World& _world;
   Account* const _player;
+  const std::shared_ptr<DataSet> _set;
   const Zal::OwnData _data;
   const Zal::CostReduction _costs;
   // Looked up once: the prices are the same during a whole command.

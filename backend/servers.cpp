@@ -1,8 +1,11 @@
 #include "backend/servers.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <random>
 
+#include "backend/administration/administration.h"
+#include "backend/chat.h"
 #include "backend/game_server.h"
 #include "backend/presence.h"
 #include "backend/web_server.h"
@@ -20,15 +23,23 @@ using Engine::Task;
 
 namespace {
 
-constexpr const char* AUTHORITY = "certificates/authority.pem";
-constexpr const char* CERTIFICATE = "certificates/server.pem";
-constexpr const char* KEY = "certificates/server.key";
+constexpr const char* AUTHORITY = "authority.pem";
+constexpr const char* CERTIFICATE = "server.pem";
+constexpr const char* KEY = "server.key";
+
+// With the names of developers' servers, too: any server may become one while its clients go on.
+Engine::Folder CertificatesOf(const Settings& settings) {
+  return Engine::Folder(settings.Folder.PathOf("certificates/all"));
+}
 
 // A server that starts again is still the one that its clients trust.
-Ptr<OrvexNet::TlsContext> MakeCertificate(Engine::Folder& folder) {
+Ptr<OrvexNet::TlsContext> MakeCertificate(const Settings& settings) {
+  Engine::Folder folder = CertificatesOf(settings);
   if (!folder.Has(AUTHORITY) || !folder.Has(CERTIFICATE) || !folder.Has(KEY)) {
     const OrvexNet::CertificateAuthority authority;
-    const auto identity = authority.Issue({"localhost", "127.0.0.1"});
+    std::vector<std::string> hosts{"localhost", "127.0.0.1"};
+    std::ranges::copy(Administration::Hosts(), std::back_inserter(hosts));
+    const auto identity = authority.Issue(hosts);
     folder.Write(KEY, identity.Key);
     std::filesystem::permissions(folder.PathOf(KEY),
                                  std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
@@ -62,6 +73,11 @@ Task<> Advance(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, Orvex::Ti
   world->Clock.Advance(time);
 }
 
+Task<bool> HasPlayers(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
+  co_await Engine::SwitchTo(*sockets->Scheduler());
+  co_return !world->Players.empty();
+}
+
 Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
   world->HasEnded = true;
@@ -79,17 +95,21 @@ struct Servers::Parts {
   explicit Parts(Backend::Settings settings)
       : Settings(std::move(settings)),
         Lock(this->Settings.Folder.Path(), "The game is running already: its server uses this folder."),
-        Tls(MakeCertificate(this->Settings.Folder)),
+        Tls(MakeCertificate(this->Settings)),
         World(Engine::New<Backend::World>(this->Settings.Folder, this->Settings.Package,
                                           this->Settings.Seed.value_or(std::random_device()()))),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
              CommandsOf(this->Settings)),
         Presence(Sockets, 0, Tls, World, this->Settings.RequestHashWord, PresenceCommands()),
-        Web(Sockets, this->Settings.WebPort, Tls,
-            MakeWebServices(this->Settings, {Game.Port(), Presence.Port()}, World)) {
+        Chat(Sockets, 0, Tls, World, this->Settings.RequestHashWord, ChatCommands()),
+        Web(Sockets, this->Settings.WebPort, Tls, WebHandler(),
+            this->Settings.IsForDevelopers ? Administration::LARGEST_BODY : WebServer::LARGEST_BODY) {
     World->NewPlayers = this->Settings.NewPlayers;
+    World->WebOrder = this->Settings.WebOrder;
     World->IsForDevelopers = this->Settings.IsForDevelopers;
     World->BattlePace = this->Settings.BattlePace;
+    if (_administration)
+      _administration->TellAccess(Web.Port(), CertificatesOf(this->Settings).PathOf(AUTHORITY));
     World->Clock.Wait = [sockets = Sockets, world = World.Get()](Orvex::TimeSpan time, Clock::Action action) {
       Wait(sockets, Ptr<Backend::World>(world->shared_from_this()), time, std::move(action)).Forget();
     };
@@ -98,12 +118,23 @@ struct Servers::Parts {
   ~Parts() {
     Game.Close();
     Presence.Close();
+    Chat.Close();
     Web.Close();
     End(Sockets, World).Result();
     // Ends the socket thread, and with it every connection.
     Sockets->Dispose();
   }
 
+  WebServer::Handler WebHandler() {
+    WebServer::Handler services =
+        MakeWebServices(Settings, {Game.Port(), Presence.Port(), Chat.Port()}, World);
+    if (!Settings.IsForDevelopers) return services;
+    World->Data.Options.emplace(Engine::Folder(Settings.Folder.PathOf("options")));
+    _administration = std::make_shared<Administration>(Settings.Folder, World);
+    return [services, administration = _administration](const WebRequest& request) {
+      return Administration::IsFor(request) ? administration->Answer(request) : services(request);
+    };
+  }
   std::string RootUrl() const { return "https://localhost:" + std::to_string(Web.Port()) + "/"; }
 
   Backend::Settings Settings;
@@ -112,7 +143,8 @@ struct Servers::Parts {
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
   const Ptr<OrvexNet::TlsContext> Tls;
   const Ptr<Backend::World> World;
-  GameServer Game, Presence;
+  GameServer Game, Presence, Chat;
+  std::shared_ptr<Administration> _administration;
   WebServer Web;
 };
 
@@ -122,7 +154,7 @@ Servers::~Servers() = default;
 uint16_t Servers::GamePort() const { return _parts->Game.Port(); }
 uint16_t Servers::WebPort() const { return _parts->Web.Port(); }
 std::string Servers::RootUrl() const { return _parts->RootUrl(); }
-std::string Servers::AuthorityFile() const { return _parts->Settings.Folder.PathOf(AUTHORITY); }
+std::string Servers::AuthorityFile() const { return CertificatesOf(_parts->Settings).PathOf(AUTHORITY); }
 
 void Servers::Push(int64_t account, std::string command, Ptr<OrvexNet::SfcServerEvent> event) {
   PushTo(_parts->Sockets, _parts->World, account, std::move(command), std::move(event)).Forget();
@@ -131,5 +163,7 @@ void Servers::Push(int64_t account, std::string command, Ptr<OrvexNet::SfcServer
 void Servers::Advance(Orvex::TimeSpan time) {
   ::Backend::Advance(_parts->Sockets, _parts->World, time).Result();
 }
+
+bool Servers::IsAnybodyThere() { return HasPlayers(_parts->Sockets, _parts->World).Result(); }
 
 }  // namespace Backend

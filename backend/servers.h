@@ -34,6 +34,12 @@ struct Settings {
   // "DE" do.
   std::string Country = "CA";
   Beginning NewPlayers = {};
+  // An item of the store that somebody has ordered outside of the game: the first player who begins gets it.
+  std::string WebOrder = {};
+  // What the collector of events answers instead of taking them: a status, or 0 for no answer at all.
+  std::optional<int32_t> CollectorStatus = {};
+  // Services that clients leave alone, by their names.
+  std::vector<std::string> DisabledServices = {};
   // Players may change their state at will (backend/developers.h).
   bool IsForDevelopers = false;
   // How long battles wait for what players see of them; 0 for tests that don't look.
@@ -63,6 +69,8 @@ class Servers {
 
   // Moves the server's clock, and does all that is due by then. Clients learn the time when they log in.
   void Advance(Orvex::TimeSpan time);
+  // Whether it has a session with any player. One whose line ends is there until the server notices.
+  bool IsAnybodyThere();
   // Sends a message to a player of the server's own accord, if he is there.
   void Push(int64_t account, std::string command, Engine::Ptr<OrvexNet::SfcServerEvent> event);
 

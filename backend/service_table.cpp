@@ -44,7 +44,7 @@ void ServiceTable::AddPlain(const std::string& method, const std::string& comman
   _services.back().HasEnvelope = false;
 }
 
-const ServiceTable::Service* ServiceTable::Find(const Call& call) const {
+size_t ServiceTable::IndexOf(const Call& call) const {
   const std::vector<std::string> pieces = Orvex::Split(call.Command, '/');
   const auto fits = [](const std::string& expected, const std::string& piece) {
     return expected == piece || IsParameter(expected);
@@ -52,7 +52,12 @@ const ServiceTable::Service* ServiceTable::Find(const Call& call) const {
   const auto place = std::ranges::find_if(_services, [&](const Service& service) {
     return service.Method == call.Method && std::ranges::equal(service.Command, pieces, fits);
   });
-  return place == _services.end() ? nullptr : &*place;
+  return size_t(place - _services.begin());
+}
+
+const ServiceTable::Service* ServiceTable::Find(const Call& call) const {
+  const size_t index = IndexOf(call);
+  return index == _services.size() ? nullptr : &_services[index];
 }
 
 JsonValue ServiceTable::Run(Account& player, Call call) const {
@@ -69,7 +74,8 @@ JsonValue ServiceTable::Run(Account& player, Call call) const {
     player.Act([&] { answer = service->Run(player, call); });
     return answer;
   }
-  JsonValue::Object envelope{{"uri", "/" + call.Command}, {"nextCallTimeMillis", int64_t(0)}};
+  const int64_t nextCall = service->Pause > 0 ? player.World.Clock.Time() + service->Pause : 0;
+  JsonValue::Object envelope{{"uri", "/" + call.Command}, {"nextCallTimeMillis", nextCall}};
   try {
     player.Act([&] { envelope["data"] = service->Run(player, call); });
   } catch (const Refused& refusal) {

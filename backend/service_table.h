@@ -42,6 +42,14 @@ class ServiceTable {
           return Write(answer);
         });
   }
+  // For one that was added before: clients wait so long after each call, in milliseconds.
+  template <class Request>
+  void SetPause(int64_t pause) {
+    const Request declaration;
+    _services.at(IndexOf({std::string(NameOf(declaration.Method())), std::string(declaration.Command())}))
+        .Pause = pause;
+  }
+
   // With JSON as it travels, for a call whose classes the backend can't use.
   void Add(const std::string& method, const std::string& command,
            std::function<Orvex::JsonValue(Account&, const Call&)> run);
@@ -61,10 +69,13 @@ class ServiceTable {
     std::vector<std::string> Command;  // the pieces of "guild/{id}"
     std::function<Orvex::JsonValue(Account&, const Call&)> Run;
     bool HasEnvelope = true;
+    int64_t Pause = 0;
   };
 
   static void Read(const Call& call, Engine::Object& body);
   static Orvex::JsonValue Write(Engine::Object& answer);
+  // The number of services for one that isn't answered.
+  size_t IndexOf(const Call& call) const;
   const Service* Find(const Call& call) const;
 
   std::vector<Service> _services;

@@ -6,6 +6,7 @@
 
 #include "backend/account.h"
 #include "backend/refused.h"
+#include "net/auth/credentials.h"
 #include "net/protocol/game_server_map.h"
 
 namespace Backend {
@@ -40,8 +41,12 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
   const std::string& Salt() const { return _salt; }
   // Opens the web services to the player.
   const std::string& Token() const { return _token; }
-  // As the player told it at the login. He may ask for it again, and nobody keeps it.
-  std::string VisitorSecret;
+  // As whom this device can log in again, as it told it itself. It may ask for that, and nobody keeps the secret.
+  OrvexNet::VisitorIdentity Visitor;
+  // With which the web services tell him as what he is known.
+  std::string CredentialsTicket;
+  // Accounts that the player could log in with as well, as he has proved.
+  std::set<int64_t> OtherAccounts;
 
  private:
   // Until the session ends.

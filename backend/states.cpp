@@ -54,9 +54,9 @@ class Statement {
     if (result != SQLITE_DONE) Check(_database, result == SQLITE_ROW ? SQLITE_OK : result);
     return result == SQLITE_ROW;
   }
-  std::string Text() const {
-    const auto* const bytes = static_cast<const char*>(sqlite3_column_blob(_statement, 0));
-    return {bytes, bytes + sqlite3_column_bytes(_statement, 0)};
+  std::string Text(int column = 0) const {
+    const auto* const bytes = static_cast<const char*>(sqlite3_column_blob(_statement, column));
+    return {bytes, bytes + sqlite3_column_bytes(_statement, column)};
   }
 
  private:
@@ -214,9 +214,9 @@ void* States::Find(const Key& key, const Engine::ValueType& type, std::shared_pt
   CheckThatItChanges();
   auto place = _kept.find(key);
   if (place == _kept.end()) place = _kept.emplace(key, Load(key, type, make)).first;
-  const Kept& kept = place->second;
-  if (kept.Object && kept.Type != &type)
-    throw Engine::InvalidOperation("Two classes call themselves " + key.first + ".");
+  Kept& kept = place->second;
+  if (!kept.Object) kept.Type = &type;
+  if (kept.Type != &type) throw Engine::InvalidOperation("Two classes call themselves " + key.first + ".");
   return kept.Object.get();
 }
 
@@ -247,6 +247,22 @@ States::Kept States::Load(const Key& key, const Engine::ValueType& type, std::sh
     _setAside[{key.first + ".damaged", key.second}] = kept.Saved;
     return {nullptr, &type};
   }
+}
+
+void States::RemoveAll(const std::string& owner) {
+  CheckThatItChanges();
+  Begin();
+  const std::string after = owner + " ", before = owner + "!";
+  Statement rows(_database, "SELECT owner, kind FROM state WHERE owner = ? OR (owner > ? AND owner < ?)",
+                 {owner, after, before});
+  while (rows.Next()) _kept.try_emplace({rows.Text(1), rows.Text()}, Kept{nullptr, nullptr, "saved"});
+  const auto isHis = [&](const Key& key) {
+    return key.second == owner || key.second.starts_with(owner + " ");
+  };
+  for (const auto& [key, value] : _unsaved)
+    if (isHis(key)) _kept.try_emplace(key, Kept{nullptr, nullptr, value});
+  for (auto& [key, kept] : _kept)
+    if (isHis(key) && kept.Object) _removed.push_back(std::exchange(kept.Object, nullptr));
 }
 
 std::vector<std::string> States::OwnersOf(const std::string& kind) {

@@ -71,6 +71,8 @@ class States {
   void Remove(const std::string& owner) {
     if (Find<T>(owner)) _removed.push_back(std::exchange(_kept[{T::KIND, owner}].Object, nullptr));
   }
+  // All that this owner has, of whatever kind, also under names that begin with his and a space.
+  void RemoveAll(const std::string& owner);
   // Whoever has such an object, sorted.
   template <class T>
   std::vector<std::string> Owners() {

@@ -11,7 +11,7 @@ using Engine::Task;
 
 namespace {
 
-constexpr size_t LARGEST_HEAD = 64 << 10, LARGEST_BODY = 1 << 20;
+constexpr size_t LARGEST_HEAD = 64 << 10;
 
 WebRequest ReadHead(std::string_view head) {
   const std::vector<std::string> lines = Orvex::Split(Orvex::Replace(head, "\r\n", "\n"), '\n');
@@ -30,7 +30,7 @@ WebRequest ReadHead(std::string_view head) {
 }
 
 // Takes a whole request off the front of what was received; none while it isn't whole.
-std::optional<WebRequest> TakeRequest(std::string& received) {
+std::optional<WebRequest> TakeRequest(std::string& received, size_t largestBody) {
   const size_t end = received.find("\r\n\r\n");
   if (std::min(end, received.size()) > LARGEST_HEAD) throw Engine::FormatError("The headers are too long.");
   if (end == received.npos) return std::nullopt;
@@ -38,7 +38,7 @@ std::optional<WebRequest> TakeRequest(std::string& received) {
   int64_t length = 0;
   if (const auto given = request.Headers.find("Content-Length"); given != request.Headers.end())
     length = Orvex::ParseInteger(given->second).value_or(-1);
-  if (length < 0 || size_t(length) > LARGEST_BODY) throw Engine::FormatError("The body is too long.");
+  if (length < 0 || size_t(length) > largestBody) throw Engine::FormatError("The body is too long.");
   if (received.size() < end + 4 + length) return std::nullopt;
   request.Body = received.substr(end + 4, length);
   received.erase(0, end + 4 + length);
@@ -62,14 +62,15 @@ WebAnswer Confirm(const WebRequest& request, WebAnswer answer) {
   return {.Status = 304, .Tag = std::move(answer.Tag)};
 }
 
-Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler) {
+Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler,
+            size_t largestBody) {
   std::string received;
   std::vector<uint8_t> buffer(16384);
   while (true) {
     const Task<int32_t> reading = connection->ReadAsync(buffer, 1);
     const int32_t size = co_await reading;
     received.append(buffer.begin(), buffer.begin() + size);
-    while (const std::optional<WebRequest> request = TakeRequest(received)) {
+    while (const std::optional<WebRequest> request = TakeRequest(received, largestBody)) {
       const std::vector<uint8_t> answer = ToBytes(Confirm(*request, (*handler)(*request)));
       const Task<int32_t> writing = connection->WriteAsync(answer);
       co_await writing;
@@ -77,9 +78,10 @@ Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServ
   }
 }
 
-Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler) {
+Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler,
+             size_t largestBody) {
   try {
-    const Task<> talk = Talk(connection, std::move(handler));
+    const Task<> talk = Talk(connection, std::move(handler), largestBody);
     co_await talk;
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
@@ -94,9 +96,11 @@ Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebSer
 }  // namespace
 
 WebServer::WebServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<OrvexNet::TlsContext> tls,
-                     Handler handler)
+                     Handler handler, size_t largestBody)
     : _listener(std::move(sockets), port, std::move(tls),
-                [handler = std::make_shared<const Handler>(std::move(handler))](
-                    const Ptr<OrvexNet::IConnection>& connection) { Serve(connection, handler).Forget(); }) {}
+                [handler = std::make_shared<const Handler>(std::move(handler)),
+                 largestBody](const Ptr<OrvexNet::IConnection>& connection) {
+                  Serve(connection, handler, largestBody).Forget();
+                }) {}
 
 }  // namespace Backend

@@ -26,8 +26,10 @@ struct WebAnswer {
 class WebServer {
  public:
   using Handler = std::function<WebAnswer(const WebRequest&)>;
+  static constexpr size_t LARGEST_BODY = 1 << 20;
+  // Drops clients that send more than the largest body.
   WebServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
-            Engine::Ptr<OrvexNet::TlsContext> tls, Handler handler);
+            Engine::Ptr<OrvexNet::TlsContext> tls, Handler handler, size_t largestBody = LARGEST_BODY);
 
   uint16_t Port() const { return _listener.Port(); }
   void Close() { _listener.Close(); }

@@ -1,8 +1,10 @@
 #include "backend/web_services.h"
 
 #include "backend/client_log.h"
+#include "backend/collector.h"
 #include "backend/content_bundles.h"
 #include "backend/law.h"
+#include "backend/player/social_claims.h"
 #include "backend/service_table.h"
 #include "base/json/json_value.h"
 #include "base/localisation/authored_texts.h"
@@ -10,6 +12,7 @@
 #include "base/support/url_utility.h"
 #include "base/values/numbers.h"
 #include "engine/core/log.h"
+#include "net/auth/token_mask.h"
 #include "net/webservices/outside_services_protocol.h"
 
 namespace Backend {
@@ -47,7 +50,10 @@ JsonValue::Object Status(const Settings& settings, Ports ports, const std::strin
           {"Port", int64_t(ports.Game)},
           {"PresenceFqdn", "localhost"},
           {"PresencePort", int64_t(ports.Presence)},
-          {"DisableServices", JsonValue::Array()}};
+          {"ChatFqdn", "localhost"},
+          {"ChatPort", int64_t(ports.Chat)},
+          {"DisableServices",
+           JsonValue::Array(settings.DisabledServices.begin(), settings.DisabledServices.end())}};
 }
 
 // "/ROUTE/command/COMMAND", or "/command/status/COMMAND".
@@ -112,6 +118,22 @@ WebAnswer AnswerCommand(const WebRequest& request, const World& world, const Ser
   return {200, services.Run(*session->Player, std::move(call)).ToJson()};
 }
 
+// Before the login, a client has this server check what a social network says of the player. The token goes no further.
+constexpr std::string_view SOCIAL = "/outsideservices/command/socialNetworkData";
+WebAnswer AnswerSocial(const WebRequest& request, World& world) {
+  const JsonValue body = JsonValue::Parse(request.Body);
+  const auto text = [&](const char* name) {
+    const JsonValue* const value = body.Find(name);
+    const std::string* const found = value ? value->As<std::string>() : nullptr;
+    if (!found || found->empty()) throw Engine::FormatError(std::string("It lacks its ") + name + ".");
+    return *found;
+  };
+  // As it would come to the game server itself.
+  const Claim claim{"facebook", text("credentialId"), OrvexNet::TokenMask::ToMask(text("credentialToken"))};
+  const std::string uuid = world.Live<SocialClaims>().Keep(claim);
+  return {200, JsonValue(JsonValue::Object{{"data", JsonValue::Object{{"uuid", uuid}}}}).ToJson()};
+}
+
 // The environment's services: "/api/ROUTE/COMMAND", with "Token TOKEN" as the proof.
 constexpr std::string_view ENVIRONMENT = "/api/";
 WebAnswer AnswerEnvironment(const WebRequest& request, const World& world, const ServiceTable& services) {
@@ -148,7 +170,8 @@ WebAnswer AnswerContent(const Engine::Folder& package, const ContentBundles& bun
 
 WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<World> world) {
   return [settings, ports, world, services = AllServices(), bundles = ContentBundles(settings.Content),
-          log = ClientLog(settings.Folder)](const WebRequest& request) -> WebAnswer {
+          log = ClientLog(settings.Folder),
+          collector = std::make_shared<Collector>(settings.Folder)](const WebRequest& request) -> WebAnswer {
     try {
       const std::string bundleAddress = world->ContentUrl + std::string(BUNDLES);
       if (request.Path == "/status/v3") {
@@ -158,8 +181,13 @@ WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<Wo
             JsonValue(Status(settings, ports, version, HeaderOf(request, "Host"), request.Query)).ToJson()};
       }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
+      if (request.Path == Collector::PATH) {
+        if (!settings.CollectorStatus) collector->Take(request.Body);
+        return {settings.CollectorStatus.value_or(200), "{}"};
+      }
       if (request.Path.starts_with(LEGAL_PAGES)) return AnswerLegalPage(settings.Package, request.Path);
       if (request.Path.starts_with(COMPLIANCE)) return AnswerCompliance(request, *world);
+      if (request.Path == SOCIAL && request.Method == "POST") return AnswerSocial(request, *world);
       if (request.Path == "/player/opt_out") return AnswerOptOut(request, *world);
       if (request.Path.starts_with(CONTENT)) return AnswerContent(settings.Package, bundles, request.Path);
       if (request.Path.starts_with("/assets/")) return {200, bundles.Manifest(bundleAddress).ToJson()};

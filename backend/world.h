@@ -38,6 +38,7 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
   Backend::Deeds Deeds;
 
   Beginning NewPlayers;
+  std::string WebOrder;  // as Settings have it, until it is delivered
   bool IsForDevelopers = false;
   float BattlePace = 1;
 

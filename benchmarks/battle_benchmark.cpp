@@ -1,9 +1,12 @@
 // Battles: how many the server resolves in a second, and what the client pays for a frame in which it plays one back. Four
-// milliseconds are what a frame may cost on a slow device.
+// milliseconds are what a frame may cost on a slow device. The maker's analytics may lose none, even when both sides send emotes
+// all the time, each of which is an event with the player's whole state: the same battle without them is the yardstick.
 #include <algorithm>
 #include <benchmark/benchmark.h>
 #include <chrono>
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/service/av2_analytics_service.h"
 #include "app/local_backend.h"
 #include "app/start.h"
 #include "backend/battle/computer_player.h"
@@ -76,16 +79,24 @@ BENCHMARK(ResolvingMatches)->Unit(benchmark::kMicrosecond);
 
 // --- The client
 
+constexpr size_t FRAMES_BETWEEN_EMOTES = 20;
+
 void PlayingABattleBack(benchmark::State& state) {
   using Time = std::chrono::steady_clock;
   const Engine::TemporaryFolder home;
+  int64_t events = 0;  // the end of the world is one, too
   Engine::World world;
   Options options;
   options.Home = home.Path();
   options.Player = Backend::Beginning{.Level = 12};
   options.Frames = 1;
   StartGame(world, options);
-  world.Get<LocalBackend>().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  const bool hasAnalytics = state.range(0) != 0;
+  world.Get<LocalBackend>().Change([hasAnalytics](Backend::Settings& settings) {
+    settings.BattlePace = 0;
+    settings.Seed = 7;
+    if (!hasAnalytics) settings.DisabledServices = {AV2AnalyticsService::SERVICE_NAME};
+  });
   const auto runUntil = [&world](const std::function<bool()>& isOver) {
     return Engine::RepeatUntil(isOver, [&world] { world.Step(0.01f); });
   };
@@ -96,14 +107,21 @@ void PlayingABattleBack(benchmark::State& state) {
   EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
   runUntil([&match] { return match.IsMatchStarted(); });
 
-  bool isOver = false;
-  EventDelegate::ShowUpResultScreen.Add([&isOver](const Ptr<Parameters>&) { isOver = true; });
+  // Most is reported when the battle is over.
+  int framesLeft = std::numeric_limits<int>::max();
+  EventDelegate::ShowUpResultScreen.Add([&framesLeft](const Ptr<Parameters>&) { framesLeft = 120; });
+  if (hasAnalytics)
+    Kestova::Analytics::AnalyticsService::Service().EventSent.Add(
+        [&events](const auto&, const auto&) { events++; });
   QuickPlayer player;
   std::vector<double> frames;
   for (auto _ : state) {
-    while (!isOver) {
+    while (framesLeft-- > 0) {
       player.Play();
       const Time::time_point start = Time::now();
+      if (frames.size() % FRAMES_BETWEEN_EMOTES == 0)
+        AnalyticsUtilities::LogEvent(&TrackingConfiguration::EmoteMessageSent,
+                                     {{"emote_id", std::string("wave")}});
       world.Step(1 / 60.0f);
       frames.push_back(std::chrono::duration<double, std::milli>(Time::now() - start).count());
     }
@@ -113,8 +131,17 @@ void PlayingABattleBack(benchmark::State& state) {
   std::ranges::sort(frames);
   state.counters["a frame, ms"] = sum / double(frames.size());
   state.counters["99 of 100 frames below, ms"] = frames[frames.size() * 99 / 100];
+  state.counters["frames lost"] =
+      double(std::ranges::count_if(frames, [](double frame) { return frame > 1000 / 60.0; }));
+  state.counters["events"] = double(events);
 }
-BENCHMARK(PlayingABattleBack)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK(PlayingABattleBack)
+    ->ArgName("analytics")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kSecond)
+    ->Iterations(1)
+    ->Repetitions(2);  // the first one warms up
 
 }  // namespace
 }  // namespace Zal

@@ -19,7 +19,7 @@ function layered(folder) {
 
 function kind_of(path) {
   if (path ~ /\.h$/) return "HEADERS"
-  if (path == "app/main.cpp") return "MAIN"
+  if (path ~ /^(app|devtools\/options)\/(main|developers)\.cpp$/) return "MAIN"
   if (path ~ /_test\.cpp$/) return "TESTS"
   if (path ~ /_benchmark\.cpp$/) return "BENCHMARKS"
   return "SOURCES"

@@ -1,7 +1,6 @@
 // Advertisements that players watch for a reward.
 #pragma once
 #include "events/event.h"
-#include "net/protocol/forward.h"
 
 namespace Zal::EventDelegate {
 
@@ -22,19 +21,6 @@ using DailyAdsLimitReachedHandler = Handler<const std::string&>;
 extern Event<DailyAdsLimitReachedHandler> DailyAdsLimitReached;
 inline void FireDailyAdsLimitReached(const std::string& placementName) {
   DailyAdsLimitReached.Raise(placementName);
-}
-
-using SetDailyAdsLimitsHandler = Handler<const Ptr<OrvexNet::GameServerMap>&>;
-extern Event<SetDailyAdsLimitsHandler> OnSetDailyAdsLimits;
-inline void FireSetDailyAdsLimits(const Ptr<OrvexNet::GameServerMap>& limits) {
-  OnSetDailyAdsLimits.Raise(limits);
-}
-
-using UpdateAdLimitResponseHandler = Handler<const std::string&, const std::string&, int64_t, bool>;
-extern Event<UpdateAdLimitResponseHandler> UpdateAdLimitResponseEvent;
-inline void FireUpdateAdLimitResponseEvent(const std::string& placementName, const std::string& placementKey,
-                                           int64_t currentLimitAmount, bool success) {
-  UpdateAdLimitResponseEvent.Raise(placementName, placementKey, currentLimitAmount, success);
 }
 
 }  // namespace Zal::EventDelegate

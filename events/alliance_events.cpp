@@ -4,60 +4,6 @@ namespace Zal::EventDelegate {
 
 constinit Event<GuildStatusChangedHandler> GuildStatusChanged;
 constinit Event<GuildInformationChangedHandler> GuildInformationChanged;
-
-constinit Event<GuildActionHandler> GuildAction;
-
-constinit Event<GuildCreationHandler> GuildCreation;
-constinit Event<GuildEditHandler> GuildEdit;
-constinit Event<GuildSettingEditHandler> EditGuildSetting;
-constinit Event<DeleteGuildHandler> DeleteGuild;
-constinit Event<ReportGuildHandler> ReportGuild;
-constinit Event<RenameGuildOnBootHandler> OnRenameGuildOnBoot;
-
-constinit Event<AccountGuildInfoHandler> AccountGuildInfo;
-constinit Event<SuggestedSortableGuildsHandler> SuggestedSortableGuilds;
-constinit Event<GuildProfileHandler> GuildProfile;
-constinit Event<GuildShortProfileHandler> GuildShortProfile;
-constinit Event<GetGuildRolesHandler> GetGuildRoles;
-
-constinit Event<GuildJoinRequestHandler> GuildJoinRequest;
-constinit Event<GuildJoinHandler> JoinGuildRequest;
-constinit Event<GuildJoinRequestByTokenHandler> GuildJoinRequestByToken;
-constinit Event<AcceptGuildInviteHandler> AcceptGuildInvite;
-constinit Event<RefuseGuildInviteHandler> RefuseGuildInvite;
-constinit Event<LeaveGuildAskedHandler> LeaveGuildAsked;
-constinit Event<QuitGuildRequestHandler> QuitGuild;
-
-constinit Event<AcceptGuildJoinRequestHandler> AcceptGuildJoinRequest;
-constinit Event<RefuseGuildJoinRequestHandler> RefuseGuildJoinRequest;
-constinit Event<SendGuildInviteHandler> SendGuildInvite;
-constinit Event<SendGuildInviteByGamerIdHandler> SendGuildInviteByGamerId;
-constinit Event<GuildJoinShareableLinkHandler> GuildJoinShareableLink;
-constinit Event<PromoteMemberHandler> PromoteMember;
-constinit Event<DemoteMemberHandler> DemoteMember;
-constinit Event<TransferLeadershipHandler> TransferLeadership;
-constinit Event<KickGuildMemberHandler> KickGuildMember;
-constinit Event<MemberListCreateHandler> MemberListCreated;
-
-constinit Event<GuildModuleChangedHandler> GuildModuleChangedEvent;
-constinit Event<GuildMissionToolTipShownHandler> GuildMissionToolTipShownEvent;
-constinit Event<OpenPopupTierInfoHandler> OpenPopupTierInfo;
-constinit Event<ClosePopupTierInfoHandler> ClosePopupTierInfo;
-
-constinit Event<UpdateGuildMissionsHandler> UpdateGuildMissionsEvent;
-constinit Event<GuildMissionClaimedHandler> GuildMissionClaimedEvent;
-constinit Event<GuildMissionTierClaimedHandler> GuildMissionTierClaimedEvent;
-constinit Event<GuildMissionTierUpgradedHandler> GuildMissionTierUpgradedEvent;
-
 constinit Event<GuildMissionListUpdatedHandler> GuildMissionListUpdatedEvent;
-constinit Event<GuildMissionRewardReadyToCollectHandler> GuildMissionRewardReadyToCollectEvent;
-constinit Event<GuildMissionRewardStartToCollectHandler> GuildMissionRewardStartToCollectEvent;
-constinit Event<GuildMissionRewardDoneToCollectHandler> GuildMissionRewardDoneToCollectEvent;
-constinit Event<GuildMissionTierRewardReadyToCollectHandler> GuildMissionTierRewardReadyToCollectEvent;
-constinit Event<GuildMissionTierRewardStartToCollectHandler> GuildMissionTierRewardStartToCollectEvent;
-constinit Event<GuildMissionTIerRewardDoneToCollectHandler> GuildMissionTierRewardDoneToCollectEvent;
-constinit Event<GuildMissionTierUpgradeReadyToCollectHandler> GuildMissionTierUpgradeReadyToCollectEvent;
-constinit Event<GuildMissionTierUpgradeStartToCollectHandler> GuildMissionTierUpgradeStartToCollectEvent;
-constinit Event<GuildMissionTierUpgradeDoneToCollectHandler> GuildMissionTierUpgradeDoneToCollectEvent;
 
 }  // namespace Zal::EventDelegate

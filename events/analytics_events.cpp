@@ -8,9 +8,6 @@ constinit Event<OnStoreItemSelectedHandler> OnStoreItemSelected;
 constinit Event<DebugInfoHandler> OnDebugInfo;
 constinit Event<DebugInfoHandler> OnFTUEDebugInfo;
 
-constinit Event<TrackingStartMatchmaking> TrackingStartMatchmakingEvent;
-constinit Event<TrackingEndMatchmaking> TrackingEndMatchmakingEvent;
-
 constinit Event<TrackingSaveLoadedHandler> TrackingSaveLoaded;
 
 }  // namespace Zal::EventDelegate

@@ -27,19 +27,6 @@ inline void FireFTUEDebugInfo(const Properties& debugInfo, const std::string& er
   OnFTUEDebugInfo.Raise(debugInfo, errorCode);
 }
 
-// --- The search for an opponent
-using TrackingStartMatchmaking = Handler<const Ptr<MatchmakingActionParameters>&>;
-extern Event<TrackingStartMatchmaking> TrackingStartMatchmakingEvent;
-inline void FireTrackingStartMatchmaking(const Ptr<MatchmakingActionParameters>& parameters) {
-  TrackingStartMatchmakingEvent.Raise(parameters);
-}
-
-using TrackingEndMatchmaking = Handler<const Ptr<MatchmakingActionParameters>&>;
-extern Event<TrackingEndMatchmaking> TrackingEndMatchmakingEvent;
-inline void FireTrackingEndMatchmaking(const Ptr<MatchmakingActionParameters>& parameters) {
-  TrackingEndMatchmakingEvent.Raise(parameters);
-}
-
 // --- The server's memory of what was tracked already
 using TrackingSaveLoadedHandler = Handler<>;
 extern Event<TrackingSaveLoadedHandler> TrackingSaveLoaded;

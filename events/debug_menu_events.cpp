@@ -17,7 +17,6 @@ constinit Event<StateDebugTextForUnitHandler> StateDebugTextForUnit;
 constinit Event<ExtraDebugTextForUnitHandler> ExtraDebugTextForUnit;
 constinit Event<SpeedFactorTextForBattleHandler> SpeedFactorTextForBattle;
 constinit Event<OnPlayerChoiceCanceledHandler> OnPlayerChoiceCanceled;
-constinit Event<GlobalMatchmakingScoreDebugHandler> GlobalMatchmakingScoreDebug;
 constinit Event<LocalMatchmakingScoreDebugHandler> LocalMatchmakingScoreDebug;
 
 constinit Event<ToggleSpawnPointDisplayDebugCheatHandler> ToggleSpawnPointDisplayDebugCheat;
@@ -25,8 +24,7 @@ constinit Event<TogglePlayableLocationDebugCheatHandler> TogglePlayableLocationD
 constinit Event<ToggleOddsDebugCheatHandler> ToggleOddsDebugCheat;
 constinit Event<ForceDinoSpawnCheatHandler> ForceDinoSpawnDebugCheat;
 constinit Event<ForceSpawnCreatureHandler> ForceSpawnCreatureEvent;
-constinit Event<DisplayEditSpawnInfoHandler> DisplayEditSpawnInfoEvent;
-constinit Event<InitDebugCircleRulerHandler> InitDebugCircleRulerEvent;
+constinit Event<TeleportHandler> TeleportEvent;
 constinit Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
 constinit Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
 

@@ -3,10 +3,9 @@
 #include "commands/forward.h"
 #include "core/forward.h"
 #include "devtools/forward.h"
-#include "engine/rendering/forward.h"
 #include "engine/scene/forward.h"
 #include "events/event.h"
-#include "net/services/forward.h"
+#include "platform/forward.h"
 
 namespace Zal::EventDelegate {
 
@@ -76,19 +75,12 @@ using OnPlayerChoiceCanceledHandler = Handler<int64_t>;
 extern Event<OnPlayerChoiceCanceledHandler> OnPlayerChoiceCanceled;
 inline void FireOnPlayerChoiceCanceled(int64_t playerSeatId) { OnPlayerChoiceCanceled.Raise(playerSeatId); }
 
-using GlobalMatchmakingScoreDebugHandler =
-    Handler<const Ptr<OrvexNet::GlobalMatchmaking>&, const std::string&>;
-extern Event<GlobalMatchmakingScoreDebugHandler> GlobalMatchmakingScoreDebug;
-inline void FireGlobalMatchmakingScoreDebug(const Ptr<OrvexNet::GlobalMatchmaking>& globalMatchmaking,
-                                            const std::string& bracket) {
-  GlobalMatchmakingScoreDebug.Raise(globalMatchmaking, bracket);
-}
-
-using LocalMatchmakingScoreDebugHandler = Handler<const Ptr<GameServerMatchmaking>&, const std::string&>;
+// A search for an opponent goes on, with the scores that it allows, and the player's own.
+using LocalMatchmakingScoreDebugHandler = Handler<const std::string&, int64_t, int64_t, int64_t>;
 extern Event<LocalMatchmakingScoreDebugHandler> LocalMatchmakingScoreDebug;
-inline void FireLocalMatchmakingScoreDebug(const Ptr<GameServerMatchmaking>& localMatchmaking,
-                                           const std::string& bracket) {
-  LocalMatchmakingScoreDebug.Raise(localMatchmaking, bracket);
+inline void FireLocalMatchmakingScoreDebug(const std::string& bracket, int64_t min, int64_t max,
+                                           int64_t self) {
+  LocalMatchmakingScoreDebug.Raise(bracket, min, max, self);
 }
 
 // --- The map
@@ -114,18 +106,10 @@ inline void FireForceSpawnCreatureEvent(const std::string& assetGuid) {
   ForceSpawnCreatureEvent.Raise(assetGuid);
 }
 
-using DisplayEditSpawnInfoHandler = Handler<const Ref<Engine::SceneObject>&>;
-extern Event<DisplayEditSpawnInfoHandler> DisplayEditSpawnInfoEvent;
-inline void FireDisplayEditSpawnInfoEvent(const Ref<Engine::SceneObject>& node) {
-  DisplayEditSpawnInfoEvent.Raise(node);
-}
-
-using InitDebugCircleRulerHandler = Handler<const Ref<Engine::SceneObject>&, const Ptr<Engine::Material>&>;
-extern Event<InitDebugCircleRulerHandler> InitDebugCircleRulerEvent;
-inline void FireInitDebugCircleRulerEvent(const Ref<Engine::SceneObject>& ruler,
-                                          const Ptr<Engine::Material>& material) {
-  InitDebugCircleRulerEvent.Raise(ruler, material);
-}
+// The device is there now.
+using TeleportHandler = Handler<const OrvLatLng&>;
+extern Event<TeleportHandler> TeleportEvent;
+inline void FireTeleport(const OrvLatLng& place) { TeleportEvent.Raise(place); }
 
 using ToggleActiveDebugCircleRulerHandler = Handler<float>;
 extern Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;

@@ -3,61 +3,11 @@
 namespace Zal::EventDelegate {
 
 constinit Event<GetFriendsHandler> GetFriends;
-constinit Event<FriendListActionHandler> FriendListAction;
-constinit Event<ImportFriendsFromFacebookHandler> ImportFriendsFromFacebook;
-constinit Event<RemoveFriendHandler> RemoveFriend;
-constinit Event<AddSuggestedFriendHandler> AddSuggestedFriend;
-
-constinit Event<AcceptFriendRequestHandler> AcceptFriendRequest;
-constinit Event<DeclineFriendRequestHandler> DeclineFriendRequest;
-constinit Event<FriendRequestByAccountIdHandler> FriendRequestByAccountId;
-constinit Event<SendFriendRequestByGamerIdHandler> FriendRequestByGamerId;
-constinit Event<FriendRequestByTokenHandler> FriendRequestByToken;
-constinit Event<ReceivedPendingInviteHandler> ReceivedPendingInvite;
-constinit Event<ReceivedSentInviteHandler> ReceivedSentInvite;
-constinit Event<ReceivedInviteAcceptanceHandler> ReceivedInviteAcceptance;
-
-constinit Event<FriendlyChallengedLockedHandler> FriendlyChallengedLocked;
 constinit Event<ChallengeFriendHandler> ChallengeFriend;
-constinit Event<CancelChallengeFriendHandler> CancelChallengeFriend;
-constinit Event<ChallengerCancelledHandler> ChallengerCancelled;
-constinit Event<ReceiveFriendChallengeHandler> ReceivedFriendChallenge;
-constinit Event<PostReceivedFriendChallengeHandler> PostReceivedFriendChallenge;
-constinit Event<AcceptFriendChallengeHandler> AcceptFriendChallenge;
-constinit Event<RejectFriendChallengeHandler> RejectFriendChallenge;
-
 constinit Event<PresenceStatusChangedHandler> PresenceStatusChanged;
-constinit Event<GetLastLoginHandler> LastLoginEvent;
-constinit Event<GetShortProfileInfoRetrievedHandler> ProfileInfoRetrieved;
-constinit Event<ProfileInfoFetchedHandler> ProfileInfoFetched;
-
-constinit Event<ChangePlayerBadgeHandler> ChangePlayerBadge;
-constinit Event<GamerIdChangedHandler> GamerIdChanged;
-constinit Event<GamerIdPendingHandler> GamerIdPending;
-constinit Event<OpenGamerIdRenameConfirmationHandler> OpenGamerIdRenameConfirmation;
-constinit Event<PendingGamerIconHandler> PendingGamerIcon;
-
-constinit Event<GetLeaderboardScoresByAccountIdsHandler> OnGetLeaderboardScoresByAccountIds;
-constinit Event<InspectEntityHandler> InspectEntityEvent;
-constinit Event<LeaderboardClosedHandler> LeaderboardClosedEvent;
-
-constinit Event<ReferredFriendSaveLoadedHandler> ReferredFriendSaveLoaded;
-constinit Event<ReferredFriendUpdatedHandler> ReferredFriendUpdated;
-constinit Event<ReferredFriendFlagsUpdatedHandler> ReferredFriendFlagsUpdated;
-constinit Event<ReferredFriendRewardClaimedHandler> ReferredFriendRewardClaimed;
-constinit Event<RAFTokenCreatedHandler> RAFTokenCreated;
-constinit Event<RecruitRemovedResultHandler> RecruitRemovedResult;
-constinit Event<AutoAcceptFriendResultHandler> AutoAcceptFriendResult;
-constinit Event<ForceCleanedReferredFriendSaveHandler> ForceCleanedReferredFriendSave;
-
-constinit Event<OpenTooltipActionsHandler> OpenTooltipActions;
-constinit Event<CloseTooltipActionsHandler> CloseTooltipActions;
-constinit Event<CloseTooltipHandler> CloseTooltipEvent;
 constinit Event<UserSortingPopupChangedHandler> UserSortingPopupChanged;
-
+constinit Event<ReferredFriendSaveLoadedHandler> ReferredFriendSaveLoaded;
 constinit Event<SocialTabSelectedHandler> SocialTabSelected;
 constinit Event<OpenSocialTabHandler> OnOpenSocialTab;
-constinit Event<SocialMenuPopupCloseHandler> SocialMenuPopupClose;
-constinit Event<SocialMenuPopupClosedHandler> SocialMenuPopupClosedEvent;
 
 }  // namespace Zal::EventDelegate

@@ -46,7 +46,6 @@ constinit Event<PointOfInterestEventEndHandler> PointOfInterestEventEnd;
 
 constinit Event<StartOpenSupplyDropHandler> StartOpenSupplyDropEvent;
 constinit Event<EndOpenSupplyDropDelegate> EndOpenSupplyDropEvent;
-constinit Event<SupplyDropCollectedEventHandler> SupplyDropCollectedEvent;
 constinit Event<SupplyDropCollectedHandler> SupplyDropCollected;
 constinit Event<SupplyDropRewardHistoryReceivedHandler> SupplyDropRewardHistoryReceivedEvent;
 constinit Event<SupplyDropRetrievedHandler> SupplyDropRetrieved;

@@ -188,12 +188,6 @@ using EndOpenSupplyDropDelegate = Handler<bool>;
 extern Event<EndOpenSupplyDropDelegate> EndOpenSupplyDropEvent;
 inline void EndOnOpenSupplyDrop(bool ok) { EndOpenSupplyDropEvent.Raise(ok); }
 
-using SupplyDropCollectedEventHandler = Handler<const Ptr<MapObjectOpenEventParameters>&>;
-extern Event<SupplyDropCollectedEventHandler> SupplyDropCollectedEvent;
-inline void FireSupplyDropCollectedEvent(const Ptr<MapObjectOpenEventParameters>& parameters) {
-  SupplyDropCollectedEvent.Raise(parameters);
-}
-
 using SupplyDropCollectedHandler = Handler<bool, const std::vector<Ptr<Reward>>&>;
 extern Event<SupplyDropCollectedHandler> SupplyDropCollected;
 inline void FireSupplyDropCollected(bool ok, const std::vector<Ptr<Reward>>& rewards) {

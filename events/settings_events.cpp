@@ -32,6 +32,7 @@ constinit Event<SortingTitleChangedHandler> SortingTitleChanged;
 constinit Event<CurrentPlayerTitleChangedHandler> CurrentPlayerTitleChanged;
 
 constinit Event<HelpShiftUserReplyHandler> HelpShiftUserReply;
+constinit Event<SupportMessagesChangedHandler> SupportMessagesChanged;
 constinit Event<HelpShiftSessionEndedHandler> HelpShiftSessionEnded;
 
 }  // namespace Zal::EventDelegate

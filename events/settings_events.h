@@ -123,6 +123,10 @@ using HelpShiftUserReplyHandler = Handler<const std::string&>;
 extern Event<HelpShiftUserReplyHandler> HelpShiftUserReply;
 inline void FireHelpShiftUserReply(const std::string& message) { HelpShiftUserReply.Raise(message); }
 
+using SupportMessagesChangedHandler = Handler<bool>;
+extern Event<SupportMessagesChangedHandler> SupportMessagesChanged;
+inline void FireSupportMessagesChanged(bool areUnread) { SupportMessagesChanged.Raise(areUnread); }
+
 using HelpShiftSessionEndedHandler = Handler<const std::string&>;
 extern Event<HelpShiftSessionEndedHandler> HelpShiftSessionEnded;
 inline void FireHelpShiftSessionEnded(const std::string& message) { HelpShiftSessionEnded.Raise(message); }

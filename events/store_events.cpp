@@ -2,46 +2,29 @@
 
 namespace Zal::EventDelegate {
 
-constinit Event<StoreItemsListRetrievedHandler> StoreItemsListRetrieved;
 constinit Event<WarmUpStoreHandler> WarmUpStore;
 constinit Event<StoreRebuiltHandler> OnStoreRebuilt;
-constinit Event<OnStoreSectionRefreshHandler> OnStoreSectionRefresh;
 constinit Event<OnOpenStoreItemHandler> OnOpenStoreItem;
 constinit Event<ShopProductInspectedHandler> ShopProductInspected;
 constinit Event<UpdateRealMoneyItemsAvailabilityHandler> UpdateRealMoneyItemsAvailability;
 
-constinit Event<UpdateTimedStoreItem> UpdateTimedStoreItemEvent;
-constinit Event<OnStoreItemTimeExpiredHandler> OnStoreItemTimeExpired;
 constinit Event<SpecialOfferAddedToStoreHandler> SpecialOfferAddedToStore;
 constinit Event<SpecialOfferRemovedFromStoreHandler> SpecialOfferRemovedFromStore;
-constinit Event<RemoveBigOfferHandler> RemoveBigOfferEvent;
-constinit Event<OnFreeIncubatorAdChoiceHandler> OnFreeIncubatorAdChoiceEvent;
 
 constinit Event<PurchaseRequestedHandler> PurchaseRequested;
 constinit Event<PurchaseGivenHandler> PurchaseGiven;
 constinit Event<BuyTransactionDone> OnBuyTransactionDoneEvent;
 constinit Event<PostBuyTransactionDone> OnPostBuyTransactionDoneEvent;
-constinit Event<ChoicePopupClosedHandler> ChoicePopupClosedEvent;
 
-constinit Event<InAppPurchaseInitializedHandler> InAppPurchaseInitializedEvent;
 constinit Event<InAppPurchaseDoneHandler> InAppPurchaseDoneEvent;
 
 constinit Event<SubscriptionBoughtHandler> SubscriptionBought;
 constinit Event<SubscriptionStatusCheckDoneHandler> SubscriptionStatusCheckDone;
 constinit Event<SubscriptionStatusChangedHandler> SubscriptionStatusChanged;
-constinit Event<SubscriptionSignUpHandler> SubscriptionSignUpEvent;
 constinit Event<PopupVipSubscriptionOpenedHandler> PopupVipSubscriptionOpenedEvent;
-constinit Event<FreeTrialRewardsToClaimHandler> FreeTrialRewardsToClaim;
 
-constinit Event<WelcomeBackSaveLoadedHandler> WelcomeBackSaveLoaded;
 constinit Event<WelcomeBackGiftTrackingHandler> WelcomeBackGiftTrackingEvent;
-constinit Event<WBFeatureTimeExpiredHandler> WBFeatureTimeExpiredEvent;
 
 constinit Event<ReturnerPassUpdatedHandler> ReturnerPassUpdatedEvent;
-constinit Event<BuyReturnerPassHandler> BuyReturnerPassEvent;
-constinit Event<ReturnerPassRewardStateChangedHandler> ReturnerPassRewardStateChangedEvent;
-constinit Event<ReturnerPassRewardCollectedHandler> ReturnerPassRewardCollectedEvent;
-constinit Event<CollectReturnerPassRewardHandler> OnCollectReturnerPassReward;
-constinit Event<CollectReturnerPassRewardFailedHandler> OnCollectReturnerPassRewardFailed;
 
 }  // namespace Zal::EventDelegate

@@ -8,7 +8,6 @@ class DroneEndEventParameters;
 class DroneStartEventParameters;
 class ExpeditionDroneRecord;
 class MapObjectLocation;
-class MapObjectOpenEventParameters;
 class PheromoneSave;
 class PvEMapObjectController;
 class SanctuaryDinoObject;

@@ -3,7 +3,6 @@
 
 namespace Zal {
 
-class ArSessionEndParameters;
 struct GameContext;
 struct GameSubcontext;
 struct OrvLatLng;

@@ -7,6 +7,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/scene/world.h"
+#include "session/time/network_timer.h"
 
 namespace Zal {
 
@@ -60,6 +61,29 @@ Engine::Task<std::string> GamerIdProvider::GetPseudo(int64_t account) const {
     known = co_await asked;
   }
   co_return known.contains(account) ? GetPseudoFromGamerId(known.at(account).GamerId) : "";
+}
+
+Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
+  constexpr int64_t MINUTE = 60'000;
+  constexpr int32_t MOST = 3;
+  GamerIdProvider& self = Instance();
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (now > self._minuteBegan + MINUTE) self._minuteBegan = now, self._reportsInMinute = 0;
+  if (self._reportsInMinute >= MOST) co_return ReportOutcome::TooMany;
+  self._reportsInMinute++;
+  const auto request = Engine::New<OrvexNet::ReportGamerId>();
+  OrvexNet::ReportGamerIdBody& body = *request->Body;
+  // The service wants a sentence at least.
+  if (static_cast<size_t>(Orvex::Utf16Length(report.Text)) < body.SHORTEST_INFO)
+    report.Text = Orvex::Format("This is the description : {0}", report.Text);
+  body.OffenderAccountId = report.Account, body.OffenderGamerId = std::move(report.GamerId);
+  body.Category = std::move(report.Category);
+  body.AdditionalInfo = Orvex::Utf16Prefix(report.Text, static_cast<int32_t>(body.LONGEST_INFO));
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  const bool isReceived = request->HasPayloadData() &&
+                          request->Response()->Result == OrvexNet::ReportGamerIdResponse::Outcome::Success;
+  co_return isReceived ? ReportOutcome::Received : ReportOutcome::Failed;
 }
 
 // --- Another name
@@ -138,7 +162,12 @@ Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
   const auto icons = DataManager::Instance().GetLegacyPlayerIcons();
   std::optional<int32_t> icon;
   if (!icons.empty()) icon = icons[size_t(random.Range(0, int32_t(icons.size())))]->IconIndex;
-  const auto named = ChangeName(Orvex::Format("Trainer{0:0000000}", random.Range(0, 10'000'000)), icon);
+  // The server may have shown him under a name so far: he keeps it.
+  const std::string& shown = Instance()._own.GamerId;
+  const auto named =
+      ChangeName(shown.empty() ? Orvex::Format("Trainer{0:0000000}", random.Range(0, 10'000'000))
+                               : GetPseudoFromGamerId(shown),
+                 icon);
   co_await named;  // when it fails, the next start tries again
 }
 

@@ -12,6 +12,8 @@ namespace Zal {
 
 // What became of a name that the player wants. One that is pending is decided later.
 enum class NameOutcome { Accepted, Pending, Refused, Taken, TooManyChanges, NotConnected };
+// What became of what the player has said of somebody's name.
+enum class ReportOutcome { Received, TooMany, Failed };
 
 class GamerIdProvider : public Singleton<GamerIdProvider> {
  public:
@@ -37,6 +39,13 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   // Gives a player without a name one by chance, with a picture, and the right to choose another name for nothing.
   static Engine::Task<> GiveNameIfMissing();
 
+  // The category is in the player's words, like the rest. He can say it three times a minute.
+  struct Report {
+    int64_t Account = 0;
+    std::string GamerId, Category, Text;
+  };
+  static Engine::Task<ReportOutcome> ReportName(Report report);
+
   // Those of others. Who isn't known, or can't be asked for, has none.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
   // The name of the player or of another one, without its "#" and digits. Empty for somebody who isn't known.
@@ -48,6 +57,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   GamerInfo _own;
   NameState _state = NameState::Validated;  // until the server has told it, nothing is wrong with it
   int32_t _remainingChanges = 0;
+  int64_t _minuteBegan = 0;  // in which so many names were reported
+  int32_t _reportsInMinute = 0;
 };
 
 }  // namespace Zal

@@ -2,8 +2,6 @@
 
 namespace Zal {
 
-class ChoicePopup;
-class InitializedEventArgs;
 class IPurchaseError;
 class IRegisterTransactionInformation;
 class MissedRewards;

@@ -14,6 +14,9 @@ class AnalyticsManager : public Singleton<AnalyticsManager> {
  public:
   // One of each kind. What was reported before is lost to it.
   void AddService(const Engine::Ptr<AnalyticsService>& service);
+  void RemoveService(ServiceKind kind) {
+    std::erase_if(_services, [kind](const auto& service) { return service->Kind() == kind; });
+  }
   // None when there is no service of exactly this kind.
   Engine::Ptr<AnalyticsService> GetAnalyticsService(ServiceKind kind) const;
 

@@ -25,7 +25,10 @@ class NameByKey : public Fields {
 
 }  // namespace
 
-RecordedAnalytics::RecordedAnalytics() { AnalyticsManager::Instance().AddService(_service); }
+RecordedAnalytics::RecordedAnalytics() {
+  AnalyticsManager::Instance().RemoveService(ServiceKind::AV2);  // the game's own, where the whole game runs
+  AnalyticsManager::Instance().AddService(_service);
+}
 
 RecordedAnalytics::RecordedAnalytics(MemoryData& data) : RecordedAnalytics() {
   const auto configuration = New<TrackingConfiguration>();

@@ -240,6 +240,8 @@ Ptr<HitResult> AbilityUse::Hit(const BehaviorDamageBasicData& damage, Fighter& t
       amount < 0.5F && !hit->SpecialEffect.empty() ? 0 : std::max<int32_t>(std::lround(amount), 1);
   hit->Amount = Limit(damage, target, whole, *hit);
   target.Hp -= hit->Amount;
+  _actor.Damage += hit->Amount;
+  if (target.IsDead()) _actor.Takedowns++;
   if (!hit->SpecialEffect.empty() && hit->SpecialEffect.front() != CHEATED_DEATH)
     hit->SpecialEffect.insert(hit->SpecialEffect.begin(), hit->Amount == 0 ? BLOCKED : REDUCED);
   return hit;
@@ -307,6 +309,7 @@ Ptr<HitResult> AbilityUse::HealBy(float amount, Fighter& target) {
   const auto whole = static_cast<int32_t>(std::lround(amount * target.HealingFactor()));
   hit->Amount = std::clamp(whole, 0, target.RoundLimit() + target.RoundMaxHp() - target.Hp);
   target.Hp += hit->Amount;
+  _actor.Healing += hit->Amount;
   if (hit->Amount > 0) Healed.push_back(&target);
   Touch(target);
   return hit;

@@ -4,9 +4,11 @@
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
+#include "base/json/json_value.h"
 #include "battle/model/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
+#include "data/records/abilities/ability_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/files/full_disk.h"
 
@@ -90,6 +92,22 @@ class BattleTest : public CommandFixture {
     ASSERT_EQ(PhaseOf(match), phase);
   }
 };
+
+TEST_F(BattleTest, AbilitiesDoWhatThePlayersOwnDataSays) {
+  Orvex::JsonValue::Object harmless;
+  Look([&](Account&) {
+    for (const auto& [guid, _] : GetTable<AbilityStaticData>())
+      harmless[guid] = Orvex::JsonValue::Object{{"$type", "AbStDa"}};
+  });
+  World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
+  World->Data.Options->Keep({0, Player->Player->Id, "DB_ABILITIES", Orvex::JsonValue(harmless).ToJson()});
+  const auto match = Begin("pc2");
+  for (int32_t turn = 0; turn < 3; ++turn) {
+    WaitFor(*match, MatchPhase::ActionChoice);
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(60));
+  }
+  for (const auto& fighter : match->Field().Fighters) EXPECT_EQ(fighter->Hp, fighter->MaxHp());
+}
 
 TEST_F(BattleTest, ClientsFollowEveryBattleOfTheComputerAgainstItself) {
   constexpr int32_t MODES = 13;  // all but the undefined one

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "battle/model/ability_result.h"
+#include "creatures/stats/creature_health.h"
 #include "creatures/stats/creature_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/data_constants.h"
@@ -68,7 +69,9 @@ Fighter::Fighter(const Place& place, Ptr<Zal::Creature> creature)
     _roundHp.push_back(std::max(static_cast<int32_t>(health), 1));
     _maxHp += _roundHp.back();
   }
-  Hp = _hpWhenTurnBegan = _maxHp;
+  Hp = CreatureHealth::LeftOf(_maxHp, Creature->CreatureHpState.Get());
+  while (HasNextRound() && Hp <= RoundLimit()) ++Round;  // earlier ones were beaten in another battle
+  _hpWhenTurnBegan = Hp;
   _attack = std::floor(stats.AttackStat.Attack);
   _speed = stats.SpeedStat.Speed;
   _armor = stats.Defense;
@@ -275,6 +278,10 @@ Ptr<MatchResultUnit> Fighter::Result() const {
   unit->Hp = Hp;
   unit->CreatureId = Creature->CreatureDataId;
   unit->CreatureUniqueId = Creature->CreatureUId;
+  unit->NbTakedowns = Takedowns;
+  unit->TotalDamage = Fixed(static_cast<float>(Damage));
+  unit->TotalHealing = Fixed(static_cast<float>(Healing));
+  unit->SwitchCount = TimesSwappedIn;
   return unit;
 }
 

@@ -41,6 +41,8 @@ class Fighter {
   bool IsOnRevenge = false;        // in this turn
   bool HasActed = false;           // in this turn
   float AttackFactor = 1;          // developers may change it
+  // What it has done so far, for analytics.
+  int64_t Takedowns = 0, Damage = 0, Healing = 0, TimesSwappedIn = 0;
 
   bool IsOnBoard() const { return State == Zal::UnitState::ON_BOARD; }
   bool IsDead() const { return Hp < 1; }

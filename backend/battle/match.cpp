@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "backend/alliances/alliance.h"
 #include "backend/battle/play_time.h"
 #include "backend/companions.h"
 #include "backend/player/gamer_name.h"
 #include "backend/reliable_messages.h"
+#include "backend/rules.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
@@ -132,6 +134,8 @@ void Match::Introduce(Account& player, int64_t title) {
   (*account)->PlayerProfileName = info.GamerId;
   (*account)->PlayerGamerIcon = info.IconId;
   (*account)->PlayerTitle = static_cast<int32_t>(title);
+  if (const Alliance* const alliance = AllianceOf(player))
+    (*account)->PlayerGuildId = alliance->Id, (*account)->PlayerGuildAlias = alliance->Name.Text;
 }
 
 void Match::SetReady(int64_t account) {
@@ -174,7 +178,11 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
   _world.Clock.After(Orvex::TimeSpan::FromMilliseconds(milliseconds),
                      [weak = weak_from_this(), next, step = ++_step] {
                        const auto match = weak.lock();
-                       if (match && match->_step == step && !match->IsOver()) (match.get()->*next)();
+                       if (!match || match->_step != step || match->IsOver()) return;
+                       // By the data with which its player began, which may be his alone.
+                       const int64_t player = match->_choices.empty() ? 0 : match->_choices.begin()->first;
+                       const Rules rules(match->_world, player);
+                       (match.get()->*next)();
                      });
 }
 
@@ -220,6 +228,8 @@ void Match::TellWhoPlays() {
     connected->PlayerProfileName = account->PlayerProfileName;
     connected->PlayerIconId = account->PlayerGamerIcon;
     connected->PlayerTitle = account->PlayerTitle;
+    connected->PlayerGuildId = account->PlayerGuildId;
+    connected->PlayerGuildAlias = account->PlayerGuildAlias;
     Send(connected);
   }
 }
@@ -272,19 +282,20 @@ void Match::StartTurn() {
 void Match::OpenChoice() {
   _actions.clear();
   for (auto& [account, player] : _choices) player.HasConfirmed = false;
-  Enter(MatchPhase::ActionChoice, _turn.OpenChoice(), Times().ActionPhaseLength);
+  const int64_t length = TimeToChoose < 0 ? Times().ActionPhaseLength : TimeToChoose;
+  Enter(MatchPhase::ActionChoice, _turn.OpenChoice(), length);
   // Nobody waits for people whose creatures have fallen.
-  After(HaveAllChosen() ? 0 : Times().ActionPhaseLength + CONNECTION, &Match::Resolve);
+  After(HaveAllChosen() ? 0 : length + CONNECTION, &Match::Resolve);
 }
 
 std::vector<Choice> Match::ChoicesOfTurn() {
   std::vector<Choice> choices;
+  const auto allForced = std::exchange(_forced, {});
   for (const Fighter* fighter : _field.OnBoard()) {
     const auto chosen = _actions.find(fighter->Seat);
-    const auto forced = _forced.find(fighter->Seat);
-    if (forced != _forced.end() && _field.Turn < forced->second.LastTurn) {
-      choices.push_back(
-          {.What = Choice::Kind::Ability, .Unit = fighter->Id, .Ability = forced->second.Ability});
+    const auto forced = allForced.find(fighter->Seat);
+    if (forced != allForced.end()) {
+      choices.push_back({.What = Choice::Kind::Ability, .Unit = fighter->Id, .Ability = forced->second});
     } else if (chosen != _actions.end()) {
       choices.push_back(chosen->second);
     } else if (!HasPlayer(fighter->Account)) {
@@ -356,8 +367,16 @@ void Match::Decide(int32_t winner) {
   if (!IsOver() && _started != 0) Finish(winner);
 }
 
-void Match::ForceAbility(int64_t seat, int32_t ability, int64_t turns) {
-  _forced[seat] = {ability, _field.Turn + turns};
+int32_t Match::LeadingSide() const {
+  const int32_t lead = _turn.PointsOf(0) - _turn.PointsOf(1);
+  return lead > 0 ? 0 : lead < 0 ? 1 : MatchUpdate_MatchEnded::DRAW;
+}
+
+void Match::TakeBack(int64_t seat) {
+  _forced.erase(seat);
+  _actions.erase(seat);
+  const auto player = _choices.find(Setup.Seats[seat].Account);
+  if (player != _choices.end()) player->second.HasConfirmed = false;
 }
 
 void Match::Finish(int32_t winner, bool isTimeOver) {
@@ -382,6 +401,7 @@ void Match::Finish(int32_t winner, bool isTimeOver) {
   end->MatchOwnerId = match->MatchOwnerId;
   for (const auto& fighter : _field.Fighters) end->MatchResultUnits.push_back(fighter->Result());
   for (const auto& [seat, points] : _turn.Points) end->FinalScores.push_back({seat, points});
+  for (const auto& [side, actions] : _chosen) end->ActionCounters.push_back({side, actions});
   if (OnEnded) OnEnded(*this, *end);
   Send(end);
 }
@@ -407,6 +427,7 @@ std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   if (!action) return CommandResults::INVALID;
   ++player.NextSequenceId;
   if (action->What == Choice::Kind::Swap) ++player.Swaps;
+  ++_chosen[Setup.Seats[choice.PlayerSeatId].Side];
   _actions[choice.PlayerSeatId] = *action;
   if (_field.HasTeams()) TellTeam(choice);
   if (HaveAllChosen()) After(0, &Match::Resolve);

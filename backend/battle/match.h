@@ -69,8 +69,15 @@ class Match : public std::enable_shared_from_this<Match> {
   // --- For developers
   // Ends it with this winner, or MatchUpdate_MatchEnded::DRAW.
   void Decide(int32_t winner);
-  // Whatever the player of the seat chooses, for so many turns.
-  void ForceAbility(int64_t seat, int32_t ability, int64_t turns);
+  // The side with more points, or MatchUpdate_MatchEnded::DRAW.
+  int32_t LeadingSide() const;
+  bool IsChoosing() const { return _phase == Zal::MatchPhase::ActionChoice; }
+  // In this turn, whatever the player of the seat chooses.
+  void ForceAbility(int64_t seat, int32_t ability) { _forced[seat] = ability; }
+  // What the seat has chosen, or was forced to do. Its player can choose anew.
+  void TakeBack(int64_t seat);
+  // In milliseconds, from the next turn on; below 0 as long as the mode says.
+  int64_t TimeToChoose = -1;
 
   Battlefield& Field() { return _field; }
   const Battlefield& Field() const { return _field; }
@@ -121,12 +128,9 @@ class Match : public std::enable_shared_from_this<Match> {
   std::vector<Engine::Ptr<Zal::MatchAccount>> _accounts;  // of everybody, also of the computer
   std::map<int64_t, Player> _choices;                     // of people, by account
   std::map<int64_t, Choice> _actions;                     // by seat
+  std::map<int32_t, int64_t> _chosen;                     // how many actions people have chosen, by side
   std::map<int64_t, int32_t> _replacements;               // units, by seat
-  struct Forced {
-    int32_t Ability;
-    int64_t LastTurn;
-  };
-  std::map<int64_t, Forced> _forced;  // by seat
+  std::map<int64_t, int32_t> _forced;                     // abilities, by seat
   Zal::MatchPhase _phase = Zal::MatchPhase::StartMatch;
   int64_t _phaseEnd = 0;
   int64_t _phaseFrame = 0;  // in which it began

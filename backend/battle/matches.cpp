@@ -2,8 +2,11 @@
 
 #include <algorithm>
 
+#include "analytics/hub/tracking_words.h"
 #include "backend/battle/battle_ended.h"
+#include "backend/resource_report.h"
 #include "base/support/guid.h"
+#include "commands/collection/direct_tracking.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
@@ -18,6 +21,38 @@ int32_t CountFallen(Match& match, int32_t side) {
   }));
 }
 
+// Why a battle of this kind pays.
+ChangeReason ReasonOf(GameMode mode) {
+  namespace In = TrackingContextType;
+  namespace By = TrackingSubContextType;
+  const auto reason = [](const char* context, const char* subContext) {
+    return ChangeReason{context, subContext, "MatchEnded", "na", TrackingEconomicChangeType::Gameplay};
+  };
+  switch (mode) {
+    case GameMode::Seasonal:
+      return reason(In::Tournament, By::SeasonalBattleEnd);
+    case GameMode::Tournament:
+      return reason(In::Tournament, By::LiveOpsTournamentBattleEnd);
+    case GameMode::Campaign:
+      return reason(In::Battle, By::CampaignMode);
+    case GameMode::PvEChallenge:
+      return reason(In::Challenge, By::BattleEnd);
+    case GameMode::Raid:
+      return reason(In::Battle, By::RaidEnd);
+    case GameMode::Tour:
+      return reason(In::TTE, By::TrackBattle);
+    case GameMode::TourRaid:
+      return reason(In::TTE, By::TrackBattleRaid);
+    case GameMode::Brawl:
+      return reason(In::BrawlBattle, By::BrawlBattleEnd);
+    case GameMode::IOT_BATTLE:
+    case GameMode::IOT_BOSS_BATTLE:
+      return reason(In::IOT, By::IOT_BATTLES);
+    default:
+      return reason(In::Battle, By::BattleEnd);
+  }
+}
+
 // Everybody is paid before he hears of the end, so that nothing is lost when he doesn't see it.
 void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
   const GameMode mode = match.Setup.Mode == GameMode::Seasonal ? GameMode::Pvp_Legacy : match.Setup.Mode;
@@ -29,11 +64,16 @@ void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
       const auto reward = New<MatchReward>();
       reward->AccountId = seat.Account;
       end.MatchRewards.push_back(reward);
+      const ResourceReport report(*player);
       Payout payout(*player);
       player->Did(BattleEnded{match, mode, seat.Side, end.WinnerTeamIndex == seat.Side,
                               end.WinnerTeamIndex == MatchUpdate_MatchEnded::DRAW,
                               CountFallen(match, 1 - seat.Side), &payout, &end, reward.Get()});
       reward->Rewards = payout.Rewards();
+      DirectTracking_Response told;
+      told.Result = CommandResults::OK;
+      report.Tell(ReasonOf(match.Setup.Mode), told.Log);
+      if (told.Log) player->Push(CommandIds::DIRECT_TRACKING, told);
     });
   }
   for (const auto& reward : end.MatchRewards) {

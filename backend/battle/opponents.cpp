@@ -3,18 +3,22 @@
 #include <algorithm>
 #include <set>
 
+#include "backend/battle/developers_battle.h"
 #include "backend/battle/raid.h"
+#include "backend/battle/wounds.h"
 #include "backend/live_events.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
-#include "backend/player/cheat_decks.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
+#include "backend/player/isles.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
+#include "backend/player/tours.h"
 #include "backend/refused.h"
 #include "battle/model/game_mode_settings.h"
 #include "commands/creatures/clamped_creature.h"
+#include "commands/isles/isle_battle.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/tournament_data.h"
@@ -82,13 +86,7 @@ std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Reques
 void ApplyRules(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
                 const IPveBattleData& battle) {
   setup.Seats[0].Deck = AllowedTeam(player, request, battle);
-  setup.Computer = {battle.GetAiName(), battle.GetSwapAllowed()};
-  setup.SwapsAllowed = battle.GetSwapAllowed() ? battle.GetNumSwapCount() : 0;
-  setup.PointsToWin = battle.GetBattleWinCount();
-  setup.PointsToLose = battle.GetBattleLoseCount();
-  for (const auto& entry : battle.GetTeam()) {
-    if (const auto creature = entry->MakeCreature().As<Creature>()) setup.Seats[1].Deck.push_back(creature);
-  }
+  SetOpponent(setup, battle);
 }
 
 void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
@@ -106,6 +104,62 @@ void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request&
   setup.Subject->PveEventId = setup.Subject->PVEChallengeId = id;
   setup.MapObjectId = request.Options->Get<int64_t>("tid");
   ApplyRules(player, setup, request, *NextBattleOf(player, id));
+}
+
+// Each creature has a seat of its own.
+void TakeSeats(MatchSetup& setup) {
+  std::vector<MatchSetup::Seat> seats;
+  for (const MatchSetup::Seat& seat : setup.Seats) {
+    for (const auto& creature : seat.Deck) seats.push_back({seat.Account, seat.Side, {creature}});
+  }
+  setup.Seats = std::move(seats);
+}
+
+// Together against a boss and his helpers, who count as a player each.
+void MakeBossBattle(MatchSetup& setup) {
+  TakeSeats(setup);
+  setup.SwapsAllowed = 0;
+  for (int64_t helper = COMPUTER; MatchSetup::Seat & seat : setup.Seats) {
+    if (seat.IsComputer) seat.Account = helper--;
+  }
+}
+
+void AddTour(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  const auto id = request.Options->Get<std::string>("tteid");
+  const auto node = NextTourNodeOf(player, id, request.Options->Get<int32_t>("tteni"));
+  const TourSave& save = player.Get<Tours>().Save;
+  const auto pool = PoolOf(player, *RunningTour(player.World));
+  setup.Subject->PveEventId = id;
+  setup.Subject->TourBattleNodeIndex = node->NodeIndex;
+  const ComputerPlayer asInHisArena = setup.Computer;
+  ApplyRules(player, setup, request, *TourBattles::MakeNext(*node, save));
+  setup.Computer = asInHisArena;
+  const auto isAllowed = [&](const auto& creature) {
+    return std::ranges::find(pool, creature->CreatureDataId, &Creature::CreatureDataId) != pool.end();
+  };
+  if (!std::ranges::all_of(setup.Seats[0].Deck, isAllowed))
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  BringWounds(setup.Seats[0].Deck, save.MyCreatureHps);
+  setup.Mode = TourBattles::IsBoss(*node) ? GameMode::TourRaid : GameMode::Tour;
+  if (setup.Mode == GameMode::TourRaid) MakeBossBattle(setup);
+}
+
+void AddIsle(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  MatchData& about = *setup.Subject;
+  about.PveEventId = request.Options->Get<std::string>("ioteid");
+  about.IsleGuid = request.Options->Get<std::string>("iguid");
+  about.IotNodeGuid = request.Options->Get<std::string>("iotnguid");
+  const OpenNode node = NodeToPayFor(player, about.PveEventId, about.IsleGuid, about.IotNodeGuid);
+  const auto fight = node.Data.As<FightIsleNodeData>();
+  const auto record = fight ? fight->BattleData.GetNoWarning() : nullptr;
+  if (!record) throw Refused(CommandResults::INPUT_INVALID);
+  const ScaledIsleBattle battle(*record, node.ScalingLevel);
+  ApplyRules(player, setup, request, battle);
+  for (const auto& creature : setup.Seats[0].Deck)
+    if (!battle.Allows(creature->CreatureDataId)) throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  BringWounds(setup.Seats[0].Deck, node.Progress->DeadCreatureMap);
+  setup.Mode = node.Data.As<BossIsleNodeData>() ? GameMode::IOT_BOSS_BATTLE : GameMode::IOT_BATTLE;
+  if (setup.Mode == GameMode::IOT_BOSS_BATTLE) MakeBossBattle(setup);
 }
 
 // Also a few whom nobody can have, such as the young ones of the first arena.
@@ -213,39 +267,11 @@ void AddTournament(Account& player, MatchSetup& setup, const CreateMatch_Request
   SetPoints(setup, tournament.Get());
 }
 
-// Each creature of a brawl has a seat of its own.
-void TakeSeats(MatchSetup& setup) {
-  std::vector<MatchSetup::Seat> seats;
-  for (const MatchSetup::Seat& seat : setup.Seats) {
-    for (const auto& creature : seat.Deck) seats.push_back({seat.Account, seat.Side, {creature}});
-  }
-  setup.Seats = std::move(seats);
-}
-
-// Who hasn't chosen a team brings his strongest creatures.
-std::vector<Ptr<Creature>> MainTeamOf(Account& player, const Ptr<CreatureDeck>& deck = nullptr) {
-  std::vector<std::string> chosen = (deck ? deck : player.Get<Decks>().Main())->CreatureList;
-  std::erase(chosen, "");
-  if (!chosen.empty()) return TeamOf(player, chosen);
-  auto owned = player.Get<Creatures>().Owned;
-  std::ranges::stable_sort(owned, std::greater(), [](const auto& creature) { return creature->Level; });
-  for (size_t place = 0; place < std::min(owned.size(), LARGEST_TEAM); ++place)
-    chosen.push_back(owned[place]->CreatureDataId);
-  return TeamOf(player, chosen);
-}
-
-// Developers fight with any creatures, against any.
-void TakeCheatDecks(Account& player, MatchSetup& setup) {
-  const std::vector<TeamDecks>& teams = player.Get<CheatDecks>().Teams;
-  for (size_t side = 0; side < std::min(teams.size(), setup.Seats.size()); ++side) {
-    if (teams[side].Decks.empty()) continue;
-    std::vector<Ptr<Creature>> deck;
-    for (const std::string& species : teams[side].Decks.front()->CreatureList) {
-      if (const auto record = DataManager::Instance().GetCreatureData(species))
-        deck.push_back(NewCreature(species, record->Rarity()->BaseLevel));
-    }
-    if (!deck.empty()) setup.Seats[side].Deck = deck;
-  }
+// For battles among friends, players may have a team of its own.
+std::vector<Ptr<Creature>> FriendlyTeamOf(Account& player) {
+  const CreatureDeck key(CreatureDeckContextId::FRIENDLYBATTLE,
+                         std::string(CreatureDeck::DEFAULT_DECK_SUBID));
+  return MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId));
 }
 
 // Refuses a brawl that doesn't run.
@@ -264,15 +290,6 @@ std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const BrawlEvent& brawl)
   return Deal(player.World, team);
 }
 
-// Each creature has a seat of its own, and its row's gift. The client has told the player of them, so they are the event's.
-void MakeBrawl(MatchSetup& setup, const BrawlEvent& brawl) {
-  setup.Subject->BrawlEventId = brawl.TrackingId;
-  SetPoints(setup, nullptr);
-  TakeSeats(setup);
-  const auto& perks = brawl.BrawlData->BrawlPosPassives;
-  setup.Perks.assign(perks.begin(), perks.end());
-}
-
 void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
               const GameModeStaticData& mode) {
   const auto brawl = BrawlOf(player.World, request);
@@ -287,7 +304,6 @@ void AddArena(Account& player, MatchSetup& setup, const CreateMatch_Request& req
   if (season) setup.Subject->TournamentEventId = season->TrackingId;
   setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
   AddArenaOpponent(player, setup, mode);
-  if (request.IsUsingCheatDeck.value_or(false) && player.World.IsForDevelopers) TakeCheatDecks(player, setup);
   SetPoints(setup, season.Get());
 }
 
@@ -300,6 +316,37 @@ MatchSetup RaidOf(Account& player, const CreateMatch_Request& request) {
 }
 
 }  // namespace
+
+void SetOpponent(MatchSetup& setup, const IPveBattleData& battle) {
+  setup.Computer = {battle.GetAiName(), battle.GetSwapAllowed()};
+  setup.SwapsAllowed = battle.GetSwapAllowed() ? battle.GetNumSwapCount() : 0;
+  setup.PointsToWin = battle.GetBattleWinCount();
+  setup.PointsToLose = battle.GetBattleLoseCount();
+  setup.Seats[1].Deck.clear();
+  for (const auto& entry : battle.GetTeam()) {
+    if (const auto creature = entry->MakeCreature().As<Creature>()) setup.Seats[1].Deck.push_back(creature);
+  }
+}
+
+// The client has told the player of his rows' gifts, so they are the event's.
+void MakeBrawl(MatchSetup& setup, const BrawlEvent& brawl) {
+  setup.Subject->BrawlEventId = brawl.TrackingId;
+  SetPoints(setup, nullptr);
+  TakeSeats(setup);
+  const auto& perks = brawl.BrawlData->BrawlPosPassives;
+  setup.Perks.assign(perks.begin(), perks.end());
+}
+
+std::vector<Ptr<Creature>> MainTeamOf(Account& player, const Ptr<CreatureDeck>& deck) {
+  std::vector<std::string> chosen = (deck ? deck : player.Get<Decks>().Main())->CreatureList;
+  std::erase(chosen, "");
+  if (!chosen.empty()) return TeamOf(player, chosen);
+  auto owned = player.Get<Creatures>().Owned;
+  std::ranges::stable_sort(owned, std::greater(), [](const auto& creature) { return creature->Level; });
+  for (size_t place = 0; place < std::min(owned.size(), LARGEST_TEAM); ++place)
+    chosen.push_back(owned[place]->CreatureDataId);
+  return TeamOf(player, chosen);
+}
 
 std::vector<Ptr<Creature>> TeamOf(Account& player, const std::vector<std::string>& species) {
   if (std::set(species.begin(), species.end()).size() != species.size())
@@ -321,6 +368,8 @@ GameMode ModeOf(std::string_view name) {
 }
 
 MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) {
+  if (request.IsUsingCheatDeck.value_or(false) && player.World.IsForDevelopers)
+    return ChosenByDeveloper(player, request);
   MatchSetup setup;
   setup.Mode = ModeOf(request.GameMode);
   setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
@@ -332,6 +381,10 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
     AddMission(player, setup, request);
   } else if (setup.Mode == GameMode::PvEChallenge && isAbout) {
     AddChallenge(player, setup, request);
+  } else if ((setup.Mode == GameMode::Tour || setup.Mode == GameMode::TourRaid) && isAbout) {
+    AddTour(player, setup, request);
+  } else if ((setup.Mode == GameMode::IOT_BATTLE || setup.Mode == GameMode::IOT_BOSS_BATTLE) && isAbout) {
+    AddIsle(player, setup, request);
   } else if (setup.Mode == GameMode::Tournament && rules) {
     AddTournament(player, setup, request, *rules);
   } else if (setup.Mode == GameMode::Brawl && rules) {
@@ -344,6 +397,25 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   return setup;
 }
 
+MatchSetup AgainstCompanion(Account& player, Account& companion, const CreateMatch_Request& request) {
+  MatchSetup setup;
+  setup.Mode = ModeOf(request.GameMode);
+  const auto team = Deal(player.World, FriendlyTeamOf(player));
+  int32_t levels = 0;
+  for (const auto& creature : team) levels += creature->Level;
+  std::vector<Ptr<Creature>> opponents;
+  for (const auto& creature : Deal(player.World, MainTeamOf(companion))) {
+    const auto species = DataManager::Instance().GetCreatureData(creature->CreatureDataId);
+    const int32_t level =
+        std::max(levels / std::max(static_cast<int32_t>(team.size()), 1), species->Rarity()->BaseLevel);
+    opponents.push_back(NewCreature(creature->CreatureDataId, level));
+  }
+  setup.Seats = {{player.Id, 0, team}, {companion.Id, 1, opponents, true}};
+  setup.Computer = OpponentOf(player);
+  SetPoints(setup, nullptr);
+  return setup;
+}
+
 MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Request& request) {
   MatchSetup setup;
   setup.Mode = ModeOf(request.GameMode);
@@ -352,6 +424,7 @@ MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Reques
   if (tournament) setup.Subject->TournamentEventId = tournament->TrackingId;
   const auto teamOf = [&](Account& player) {
     if (brawl) return BrawlTeamOf(player, *brawl);
+    if (setup.Mode == GameMode::FriendlyChallenge) return Deal(player.World, FriendlyTeamOf(player));
     if (setup.Mode != GameMode::Tournament) return Deal(player.World, MainTeamOf(player));
     if (!tournament || !TournamentOf(player, request)) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
     return Deal(player.World, TournamentTeamOf(player, *tournament));

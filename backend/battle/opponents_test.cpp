@@ -77,7 +77,7 @@ TEST_F(OpponentsTest, OnlyWhatIsOpenToThePlayerIsFought) {
       {"brawl", "", "", {}, Results::EVENT_NOT_ACTIVE},
       {"raid", "rdid", "no_raid", {}, Results::EVENT_NOT_ACTIVE},
       {"no_mode", "", "", {}, Results::INVALID},
-      {"iot", "", "", {}, Results::INVALID},
+      {"iot", "ioteid", "no_isles", {}, Results::NO_IOT_EVENT},
       {"pc2", "", ""},
   };
   for (const Wish& wish : WISHES)

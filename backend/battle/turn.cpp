@@ -297,6 +297,7 @@ void Turn::Replace(Fighter& leaving, Fighter& coming) {
   leaving.State = UnitState::IN_HAND;
   leaving.ResetCooldowns();
   coming.State = UnitState::ON_BOARD;
+  coming.TimesSwappedIn++;
   coming.HasActed = true;
   ApplyPassives(coming);
   UseAbility(coming, AbilityIndexes::SWAP_IN);

@@ -5,6 +5,7 @@
 #include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/player/donations.h"
 #include "backend/player/drone.h"
 #include "backend/player/evolution.h"
 #include "backend/player/expeditions.h"
@@ -43,6 +44,13 @@ void CollectDnaOfSeveral(const ResourceGained& gain, const CollectDnaDifferentCr
                          Tally& tally) {
   const std::string species = SpeciesOf(gain, asked.CollectionContext, asked.Dna, tally);
   if (!species.empty()) tally.AddEach(species, gain.Amount, asked.TargetDnaAmount);
+}
+
+void Donate(const DnaDonated& gift, const GiveDonationRequirement& asked, Tally& tally) {
+  if (Passes(tally.Player, asked.DonatedDna, gift.Species)) tally.Add(1);
+}
+void AskForDna(const DnaRequested& gift, const RequestDonationRequirement& asked, Tally& tally) {
+  if (Passes(tally.Player, asked.RequestDna, gift.Species)) tally.Add(1);
 }
 
 void Fuse(const CreaturesFused& fusion, const FuseDnaRequirement& asked, Tally& tally) {
@@ -110,6 +118,8 @@ void Care(const CreatureCaredFor& care, const CaringInSanctuariesRequirement& as
 
 const Area CREATURE_GOALS([](Deeds& deeds) {
   Count(deeds, &CollectDna, &CollectDnaOfSeveral);
+  Count(deeds, &Donate);
+  Count(deeds, &AskForDna);
   Count(deeds, &Fuse);
   Count(deeds, &Discover);
   Count(deeds, &ThrowDarts, &ReachDna, &ReachScore, &Fly);

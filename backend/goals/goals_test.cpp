@@ -3,6 +3,7 @@
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/goals/special_objectives.h"
+#include "backend/player/donations.h"
 #include "backend/player/drone.h"
 #include "backend/player/evolution.h"
 #include "backend/player/login.h"
@@ -72,12 +73,16 @@ TEST_F(GoalsTest, EachDeedCountsForWhatAsksForIt) {
       {R"({"$type": "CoInRe", "tgam": 9})", 2},
       {R"({"$type": "EmUsRe", "tgam": 9, "gms": ["pc2"]})", 1},
       {R"({"$type": "DaLoRe", "tgam": 9})", 1},
+      {R"({"$type": "GiDoRe", "tgam": 9})", 2},
+      {R"({"$type": "GiDoRe", "tgam": 9, "ddf": {"ccfl": [{"$type": "CrCaSp", "ccs": [{"guid": "briarkin"}]}]}})",
+       1},
   };
   for (const auto& example : EXAMPLES) Begin(example.Requirement);
   Look([](Account& player) {
     Payout payout(player);
     payout.Context = CollectionContext::Geoloc;
     payout.GiveDna(*DataLink<CreatureStaticData>("mossback").Get(), 40);
+    for (const char* const species : {"mossback", "briarkin"}) player.Did(DnaDonated{species});
     Payout(player).GiveDna(*DataLink<CreatureStaticData>("briarkin").Get(), 30);
     player.Did(DroneGameFinished{"mossback", 10, 6, 3, 10, DroneScore::Good});
     player.Did(DroneGameFinished{"mossback", 10, 6, 3, 7, DroneScore::Great});

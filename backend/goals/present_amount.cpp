@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/alliances/alliance.h"
 #include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/player/collectibles.h"
@@ -97,6 +98,7 @@ std::optional<int64_t> PresentAmount(Account& player, const RequirementData& req
 }
 
 int64_t EarlierAmount(Account& player, const RequirementData& requirement) {
+  if (dynamic_cast<const JoinGuildRequirement*>(&requirement)) return AllianceOf(player) ? 1 : 0;
   const auto* const counted = dynamic_cast<const OptionalRetroactiveRequirementData*>(&requirement);
   if (!counted || !counted->IsRetroactive) return 0;
   const Lifetime& lifetime = player.Get<Lifetime>();

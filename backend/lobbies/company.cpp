@@ -42,10 +42,8 @@ bool ChooseCreature(World& world, const LobbyData& lobby) {
   return true;
 }
 
-void ComeIn(World& world, const Lobby& lobby) {
-  const int32_t places = lobby.Data->GetRaidData()->HumanPlayerCount;
-  const int32_t kept = lobby.Data->IsMatchmaking ? 0 : 1;
-  if (std::ssize(lobby.Data->LobbyPlayers) >= places - kept) return;
+// The next one who is free. Answers his number; none when nobody is.
+std::optional<int64_t> Join(World& world, const Lobby& lobby) {
   for (int64_t number = 0; number < COMPANION_COUNT; number++) {
     const int64_t account = FIRST_COMPANION + number;
     if (Lobbies(world).FindOf(account) || lobby.HasRemoved(account)) continue;
@@ -54,8 +52,15 @@ void ComeIn(World& world, const Lobby& lobby) {
     request.Action = LobbyInputCommandParameters::LOBBY_ACTION_JOIN_WITH_UUID;
     request.LobbyLoopUuid = lobby.Id();
     companion.Ask(request);
-    return;
+    return number;
   }
+  return std::nullopt;
+}
+
+void ComeIn(World& world, const Lobby& lobby) {
+  const int32_t places = lobby.Data->GetRaidData()->HumanPlayerCount;
+  const int32_t kept = lobby.Data->IsMatchmaking ? 0 : 1;
+  if (std::ssize(lobby.Data->LobbyPlayers) < places - kept) Join(world, lobby);
 }
 
 // Which lobbies are looked after. After a restart of the server that begins anew, when somebody asks for his lobby.
@@ -76,6 +81,23 @@ void ActLater(World& world, const std::string& id) {
 
 void KeepCompany(World& world, const std::string& lobby) {
   if (world.Live<Company>().Lobbies.insert(lobby).second) ActLater(world, lobby);
+}
+
+void FillLobby(World& world, const std::string& id, const std::vector<Ptr<Creature>>& creatures) {
+  for (const Ptr<Creature>& creature : creatures) {
+    const Lobby* const lobby = Lobbies(world).Find(id);
+    const auto number = lobby && !lobby->Data->IsLobbyFull() ? Join(world, *lobby) : std::nullopt;
+    if (!number) return;
+    Companion companion(world, *number);
+    companion.Player().Act([&] {
+      auto& own = companion.Player().Get<Creatures>();
+      if (!own.Find(creature->CreatureDataId)) own.Add(creature->CreatureDataId, creature->Level);
+    });
+    LobbyAddCreature_Request request;
+    request.LobbyLoopUuid = id;
+    request.LobbyCreatureID = creature->CreatureDataId;
+    companion.Ask(request);
+  }
 }
 
 }  // namespace Backend

@@ -2,12 +2,16 @@
 // unless he looks for any players.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "backend/forward.h"
+#include "commands/creatures/creature.h"
 
 namespace Backend {
 
 // From now on, until the lobby ends. Nothing more happens when somebody does so already.
 void KeepCompany(World& world, const std::string& lobby);
+// At once, on all places that are free: each brings a creature like one of these, as long as there are any.
+void FillLobby(World& world, const std::string& id, const std::vector<Engine::Ptr<Zal::Creature>>& creatures);
 
 }  // namespace Backend

@@ -3,13 +3,16 @@
 #include <algorithm>
 
 #include "backend/player/status.h"
+#include "backend/reliable_messages.h"
 #include "commands/social/raid_messages.h"
+#include "data/records/battles/raid_data.h"
+#include "data/records/creatures/creature_static_data.h"
 
 namespace Backend {
 
 using namespace Zal;
 
-void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation) {
+void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, InvitationWay way) {
   Status& status = guest.Get<Status>();
   const int64_t now = guest.World.Clock.Time();
   std::erase_if(status.RaidInviteList, [&](const LobbyStoredInvite& known) {
@@ -18,7 +21,31 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation) {
   });
   status.RaidInviteList.push_back(invitation);
   if (std::ranges::find(lobby.Invited, guest.Id) == lobby.Invited.end()) lobby.Invited.push_back(guest.Id);
-  Notify(guest, RaidInvite(invitation));
+  const bool isWanted =
+      !status.HasRaidOfflineInviteNotificationDisabled &&
+      std::ranges::find(status.MutedPlayerList, invitation.InviterAccountId) == status.MutedPlayerList.end();
+  if (way == InvitationWay::OnlyInGame || !isWanted) return Notify(guest, RaidInvite(invitation));
+  // Each reads it in his own language, and nobody puts words on another's device.
+  const auto raid = DataLink<RaidData>(invitation.RaidDataId).GetNoWarning();
+  const auto boss = raid ? raid->GetBossStaticData() : nullptr;
+  Ring(guest, SocialNotification::Of(RaidInvite(invitation)),
+       {"IDS_RAID_INVITE_TITLE",
+        "IDS_RAID_INVITE_DESC",
+        {invitation.InviterGamerName, boss ? boss->LocalizedKeyName : ""}},
+       {lobby.Id(), way == InvitationWay::RingsWithNextGame});
+}
+
+LobbyStoredInvite InvitationFrom(const Lobby& lobby, int64_t member) {
+  LobbyStoredInvite invitation;
+  invitation.LoopUUID = lobby.Id();
+  invitation.LobbyLat = lobby.Data->LobbyLat;
+  invitation.LobbyLng = lobby.Data->LobbyLng;
+  invitation.RaidDataId = lobby.Data->LobbyRaidDataId;
+  invitation.InviterAccountId = member;
+  invitation.InviterGamerName = lobby.Data->GetPlayer(member)->ProfileName;
+  invitation.InviterGamerIcon = lobby.Data->GetPlayer(member)->PlayerGamerIcon;
+  invitation.InviteExpirationDate = lobby.Data->GetEndTime();
+  return invitation;
 }
 
 void WithdrawInvitations(World& world, const Lobby& lobby) {
@@ -29,6 +56,7 @@ void WithdrawInvitations(World& world, const Lobby& lobby) {
     if (!guest) continue;
     std::erase_if(guest->Get<Status>().RaidInviteList,
                   [&lobby](const auto& invitation) { return invitation.LoopUUID == lobby.Id(); });
+    StopRinging(*guest, lobby.Id());
     Notify(*guest, message);
   }
 }

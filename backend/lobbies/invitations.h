@@ -1,20 +1,17 @@
 // Invitations to lobbies. They wait in the guest's status until he answers, or until it is too late.
 #pragma once
 #include "backend/lobbies/lobbies.h"
+#include "backend/notify.h"
 #include "commands/player/player_status.h"
-#include "commands/social/notification_provider.h"
 
 namespace Backend {
 
 // Whose invitations he wants to see is his own affair: his game hides those of players whom he has muted.
-void Invite(Lobby& lobby, Account& guest, const Zal::LobbyStoredInvite& invitation);
+enum class InvitationWay { Rings, RingsWithNextGame, OnlyInGame };
+void Invite(Lobby& lobby, Account& guest, const Zal::LobbyStoredInvite& invitation, InvitationWay way);
+// From one of its members, for as long as the lobby is there.
+Zal::LobbyStoredInvite InvitationFrom(const Lobby& lobby, int64_t member);
 // Nobody can come any more.
 void WithdrawInvitations(World& world, const Lobby& lobby);
-
-// Brings a message to a player who is there.
-template <class Message>
-void Notify(const Account& player, const Message& message) {
-  player.Push(Zal::SocialNotification::ID, Zal::SocialNotification::Of(message));
-}
 
 }  // namespace Backend

@@ -6,14 +6,18 @@
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/companions.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
+#include "backend/player/friendships.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/status.h"
 #include "commands/battle/match_messages.h"
 #include "commands/creatures/clamped_creature.h"
 #include "commands/framework/command_ids.h"
+#include "commands/raids/lobby_cheats.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 #include "commands/session/loop_in_progress.h"
+#include "commands/session/reliable_direct_message.h"
 #include "commands/social/notification_provider.h"
 #include "data/records/battles/raid_data.h"
 #include "map/geo/game_day.h"
@@ -234,7 +238,10 @@ TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   };
   const auto lastMessage = [this](const std::string& player) {
     const auto& [command, event] = Pushed[player].back();
-    return command == SocialNotification::ID ? event->Get<std::string>("data") : "";
+    if (command == SocialNotification::ID) return event->Get<std::string>("data");
+    ReliableDirectMessageData message;
+    OrvexNet::SfcSerializer::InitializeObject(message, *event);
+    return message.Message->Get<std::string>("data");
   };
   invite();
   invite();
@@ -256,6 +263,28 @@ TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   invite();
   QuitOrKick(Player, id, Player->Player->Id);
   EXPECT_EQ(waiting(), 0u) << "nobody is there any more";
+}
+
+TEST_F(LobbiesTest, ANeighbourInvitesHisFriendWhoThenLeads) {
+  std::vector<LobbyStoredInvite> invitations;
+  const auto beginDay = [&] {
+    Look([&](Account& ann) {
+      ann.Did(DayBegun());
+      invitations = ann.Get<Status>().RaidInviteList;
+    });
+  };
+  beginDay();
+  EXPECT_EQ(invitations.size(), 0u) << "she knows nobody";
+  Look([](Account& ann) {
+    ann.Get<Status>().SetLevel(20);
+    ann.Get<Friendships>().Set(FIRST_COMPANION, Friendships::Status::Confirmed, 0,
+                               Friendships::Source::InGame);
+  });
+  beginDay();
+  ASSERT_EQ(invitations.size(), 1u);
+  const std::string id = invitations[0].LoopUUID;
+  EXPECT_EQ(CreateOrJoin(Player, Keys::LOBBY_ACTION_ACCEPTING_INVITATION, id), Result::ValidAction);
+  EXPECT_TRUE(See(Player, id)->IsLobbyOwner(Player->Player->Id));
 }
 
 TEST_F(LobbiesTest, ClientsDontSayWhoSomebodyIs) {
@@ -282,6 +311,27 @@ TEST_F(LobbiesTest, WhoComesBackIsToldOfHisLobby) {
   OrvexNet::SfcSerializer::InitializeObject(found, *Pushed["ann"].back().second);
   EXPECT_EQ(found.LoopType, CommandResults::LOOP_TYPE_LOBBY);
   EXPECT_EQ(found.RawLobby.Get<std::string>("lu"), id);
+}
+
+TEST_F(LobbiesTest, DevelopersFillTheirLobbyWithCreaturesOfTheirChoice) {
+  const std::string id = Open();
+  CheatLobbyFill_Request request;
+  request.LobbyLoopUuid = id;
+  const std::string species = StrongestOf(*Player->Player);
+  request.LobbyCreatureID.assign(6, species);
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  Wait(1);
+  const auto lobby = See(Player, id);
+  Look([&](Account&) {
+    EXPECT_EQ(std::ssize(lobby->LobbyPlayers), lobby->GetRaidData()->HumanPlayerCount) << "and no more";
+  });
+  for (const auto& player : lobby->LobbyPlayers) {
+    if (player->AccountId == Player->Player->Id) continue;
+    ASSERT_TRUE(player->HasSelectedCreature());
+    EXPECT_EQ(player->Creature()->CreatureDataId, species);
+  }
+  World->IsForDevelopers = false;
+  EXPECT_EQ(Ask(request).Result, CommandResults::FEATURE_DISABLED);
 }
 
 }  // namespace

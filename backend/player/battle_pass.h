@@ -10,10 +10,12 @@ struct BattlePass : Zal::BattlePassSave {
   void Describe(Engine::Fields& fields) {
     fields("season", Season, Engine::Optional{});
     fields("begin", SeasonBegin, Engine::Optional{});
+    fields("told", ToldStep, Engine::Optional{});
     BattlePassSave::Describe(fields);
   }
   std::string Season;  // the tracking id of its event; empty before his first one
   int64_t SeasonBegin = 0;
+  int32_t ToldStep = -1;  // how far analytics know him to be; -1 before he has begun
 };
 
 // None between two seasons.

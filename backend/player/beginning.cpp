@@ -1,6 +1,7 @@
 #include "backend/player/beginning.h"
 
 #include "backend/player/creatures.h"
+#include "backend/player/ftue.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "backend/rules.h"
@@ -34,7 +35,10 @@ void GiveCreatures(Creatures& creatures, int32_t level) {
 
 void Begin(Account& player, const Beginning& beginning) {
   const Rules rules(player);
-  if (beginning.Level > 1) {
+  player.Get<Status>().FirstLoginDate = player.World.Clock.Time();
+  if (beginning.IsFirstDay && beginning.Level == 1) {
+    player.Get<Ftue>().Restart();
+  } else if (beginning.Level > 1) {
     player.Get<Status>().SetLevel(beginning.Level);
     GiveCreatures(player.Get<Creatures>(), beginning.Level);
   } else if (beginning.HasTeam) {

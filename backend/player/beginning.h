@@ -18,6 +18,8 @@ struct Beginning {
   Backend::Fortune Fortune = Fortune::Usual;
   // At level 1: the creatures with whom he can fight at once. Tests mostly want somebody who has nothing.
   bool HasTeam = true;
+  // At level 1: he has nothing yet, and the tutorial lies before him.
+  bool IsFirstDay = false;
 };
 
 void Begin(Account& player, const Beginning& beginning);

@@ -8,10 +8,12 @@ struct Campaign : Zal::CampaignProgression {
   static constexpr const char* KIND = "campaign";
   void Begin() { CampaignDataGuid = "campaign"; }
 
-  // All missions before it in its chapter are won.
+  // By the same rules as clients know.
   bool IsOpen(const std::string& missionId) const;
   // A chapter is cleared with the last of its missions.
   void ClearChapterOf(const std::string& missionId);
+  // As if he had never fought it.
+  void Forget(const std::string& missionId);
 };
 
 }  // namespace Backend

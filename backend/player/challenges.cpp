@@ -54,15 +54,20 @@ int64_t BeginsAnewAt(const std::string& id, const PVEChallengeProgression& progr
 
 PVEChallengeProgression& Challenges::Of(const std::string& id) {
   PVEChallengeProgression& progress = Progress[id];
-  progress.TrackingEventId = progress.ChallengeDataGuid = id;
+  progress.TrackingEventId = id;
+  if (progress.ChallengeDataGuid.empty()) progress.ChallengeDataGuid = id;
   return progress;
 }
 
-Ptr<IPveChallengeData> ChallengeOf(World& world, const std::string& id) {
+Ptr<IPveChallengeData> FindChallenge(World& world, const std::string& id) {
   for (const auto& feature : RunningMapFeatures(world, id, LONGEST_BATTLE)) {
     if (const auto challenge = feature.As<IPveChallengeFeature>()) return challenge->GetPvEChallengeData();
   }
-  if (Ptr<IPveChallengeData> ordinary = OrdinaryChallenge(id)) return ordinary;
+  return OrdinaryChallenge(id);
+}
+
+Ptr<IPveChallengeData> ChallengeOf(World& world, const std::string& id) {
+  if (Ptr<IPveChallengeData> offered = FindChallenge(world, id)) return offered;
   throw Refused(CommandResults::EVENT_NOT_ACTIVE);
 }
 
@@ -71,6 +76,10 @@ PVEChallengeProgression& ProgressOf(Account& player, const std::string& id) {
   const int64_t end = BeginsAnewAt(id, challenges.Of(id));
   if (end > 0 && player.World.Clock.Time() / 1000 >= end) challenges.Progress[id] = {};
   PVEChallengeProgression& progress = challenges.Of(id);
+  for (const auto& feature : RunningMapFeatures(player.World, id, LONGEST_BATTLE)) {
+    if (const auto challenge = feature.As<IPveChallengeFeature>())
+      progress.ChallengeDataGuid = challenge->GetPveChallengeDataGuid();
+  }
   for (const auto& timer : progress.MapObjectTimers) timer->NextInteractionTime = end;
   return progress;
 }

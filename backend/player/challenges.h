@@ -19,8 +19,9 @@ struct Challenges {
 // won or lost.
 Zal::PVEChallengeProgression& ProgressOf(Account& player, const std::string& id);
 
-// Refuses what the map doesn't offer. This and the following act for the player whose command it is. Towers of a live
-// event go by the event's id, and whoever fights there when it ends can finish his battle.
+// Towers of a live event go by the event's id, and whoever fights there when it ends can finish his battle. The second one
+// refuses what the map doesn't offer. It and the following act for the player whose command it is.
+Engine::Ptr<Zal::IPveChallengeData> FindChallenge(World& world, const std::string& id);  // or none
 Engine::Ptr<Zal::IPveChallengeData> ChallengeOf(World& world, const std::string& id);
 
 // The battle that the player can fight there now. Refuses one that he hasn't paid for, has lost too often, or has won.

@@ -20,6 +20,14 @@ Engine::Ptr<CreatureDeck> Decks::Main() {
   return All.back();
 }
 
+Engine::Ptr<CreatureDeck> Decks::Join(const std::string& species) {
+  const Engine::Ptr<CreatureDeck> team = Main();
+  if (team->CreatureList.size() >= CreatureDeck::MAX_CREATURE_PER_DECK || team->Contains(species))
+    return nullptr;
+  team->CreatureList.push_back(species);
+  return team;
+}
+
 void Decks::Put(const Engine::Ptr<CreatureDeck>& deck) {
   if (const auto known = Find(deck->DeckContext, deck->DeckSubId)) {
     known->CreatureList = deck->CreatureList;

@@ -15,6 +15,8 @@ struct Decks {
   Engine::Ptr<Zal::CreatureDeck> Find(const std::string& context, const std::string& subId) const;
   // The one for battles between players, which most others begin with; a new one when he has none yet.
   Engine::Ptr<Zal::CreatureDeck> Main();
+  // The main team takes its first creatures by itself. None when it has no room, or has the creature already.
+  Engine::Ptr<Zal::CreatureDeck> Join(const std::string& species);
   // Takes the place of the one for the same battles.
   void Put(const Engine::Ptr<Zal::CreatureDeck>& deck);
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/records/achievements/drone_score.h"
+#include "data/records/forward.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {
@@ -43,11 +44,15 @@ struct DroneGames {
   std::map<std::string, int64_t> Hunts;  // finished games by live event, which may allow only so many
 };
 
+// No darts bring more than this. The hits count those in the middle, too.
+int64_t MostDna(const Zal::CreatureStaticData& species, int64_t darts, int64_t hits, int64_t centreHits);
+
 struct DroneGameFinished {
   std::string Species;
   int64_t Dna = 0;
   int32_t Hits = 0, CentreHits = 0, Darts = 0;
   Zal::DroneScore Score{};
+  bool IsFromScent = false;
 };
 
 }  // namespace Backend

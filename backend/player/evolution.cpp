@@ -4,6 +4,7 @@
 
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "commands/collection/creature_lists.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/player_experience.h"
@@ -50,6 +51,14 @@ Creatures::List DiscoverHybridsOf(Account& player, const std::string& speciesGui
     player.Did(CreatureDiscovered{recipe->Result.Guid});
   }
   return discovered;
+}
+
+void TellHybridsOf(const Session& session, const std::string& speciesGuid) {
+  for (const Ptr<Creature>& hybrid : DiscoverHybridsOf(*session.Player, speciesGuid)) {
+    UpdateCreatureDiscoveredList_Response discovery;
+    discovery.DiscoveredCreature = hybrid;
+    session.Push(CommandIds::UPDATE_CREATURE_DISCOVERED_LIST, discovery);
+  }
 }
 
 }  // namespace Backend

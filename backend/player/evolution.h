@@ -2,6 +2,7 @@
 #pragma once
 #include "backend/account.h"
 #include "backend/player/creatures.h"
+#include "backend/session.h"
 #include "commands/collection/creature_progress.h"
 
 namespace Backend {
@@ -29,5 +30,7 @@ void GainExperience(Account& player, int64_t experience, Zal::CreatureProgress_R
 
 // A hybrid is met once one of its ingredients is ready to be fused. Those of this species that the player didn't know.
 Creatures::List DiscoverHybridsOf(Account& player, const std::string& speciesGuid);
+// The same, and tells the client by itself.
+void TellHybridsOf(const Session& session, const std::string& speciesGuid);
 
 }  // namespace Backend

@@ -1,7 +1,10 @@
 #include "backend/player/gamer_name.h"
 
+#include "backend/area.h"
 #include "backend/companions.h"
+#include "backend/deeds.h"
 #include "backend/forbidden_words.h"
+#include "backend/player/deletion.h"
 #include "base/values/text.h"
 
 namespace Backend {
@@ -61,7 +64,8 @@ Zal::GamerInfo GamerInfoOf(const Account& player) {
   if (chosen && !chosen->GamerId.empty()) return {chosen->GamerId, icon};
   // Out of the account's number, so that it stays the same, but can't be told from the name.
   const auto mixed = static_cast<uint64_t>(player.Id) * 0x9E3779B97F4A7C15;
-  return {Orvex::Format("Ranger{0:0000}#{1:0000}", (mixed >> 20) % 10'000, (mixed >> 40) % 10'000), icon};
+  return {Orvex::Format("Trainer{0:0000000}#{1:0000}", (mixed >> 20) % 10'000'000, (mixed >> 40) % 10'000),
+          icon};
 }
 
 std::optional<int64_t> FindByGamerId(World& world, const std::string& gamerId) {
@@ -70,5 +74,13 @@ std::optional<int64_t> FindByGamerId(World& world, const std::string& gamerId) {
   const NameOwner* const owner = world.States.Find<NameOwner>(Orvex::ToLower(gamerId));
   return owner ? std::optional(owner->Account) : std::nullopt;
 }
+
+const Area GAMER_NAMES([](Deeds& deeds) {
+  deeds.On<AccountDeleted>([](Account& player, const AccountDeleted&) {
+    const GamerName& name = player.Get<GamerName>();
+    for (const std::string& his : {name.GamerId, name.Requested})
+      if (!his.empty()) GiveBack(player.World, his);
+  });
+});
 
 }  // namespace Backend

@@ -1,4 +1,4 @@
-// With what a player logs in, and since when. Every account has it.
+// Since when, and from where, a player logs in. Every account has it.
 #pragma once
 #include <optional>
 #include <string>
@@ -14,19 +14,21 @@ struct Login {
   static constexpr const char* KIND = "login";
   void Describe(Engine::Fields& fields);
 
-  // The visitor's secret is kept as a digest only.
+  // Of accounts from before there were other identities (identities.h). The secret is kept as a digest only.
   std::string VisitorName, VisitorSecretDigest;
   int64_t SessionCount = 0;
   int64_t LastLogin = 0;  // milliseconds since 1970, as all times
   std::string LastDevice;
   std::string Language;  // such as "en-US"
+  // Of his client's analytics, which name it in each event (backend/collector.h).
+  std::string AnalyticsSession;
   std::optional<int64_t> BirthDate;
 };
 
 // A deed: he is gone, or his connection is. He may be back in a moment.
 struct PlayerLeft {};
 
-// A new name gets a new account. None when the name is taken and the secret is wrong.
+// A visitor. A new name gets a new account. None when the name is taken and the secret is wrong.
 Engine::Ptr<Account> LogInVisitor(World& world, const std::string& name, const std::string& secret);
 
 }  // namespace Backend

@@ -44,6 +44,8 @@ struct SanctuaryVisited {
 };
 struct CreatureLeftInSanctuary {
   std::string Species;
+  std::string Latitude, Longitude;
+  bool IsThere = false;  // and doesn't visit from afar
 };
 struct CreatureCaredFor {
   std::string Species;

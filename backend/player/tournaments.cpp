@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "backend/battle/opponents.h"
-#include "backend/companions.h"
 #include "backend/live_events.h"
 #include "backend/player/decks.h"
+#include "backend/player/scores.h"
 #include "backend/refused.h"
 #include "commands/tournaments/tournament_events.h"
 #include "data/manager/data_manager.h"
@@ -20,30 +20,13 @@ Ptr<ITournamentEvent> FindTournament(World& world, const std::string& trackingId
   return tournament && tournament->IsValid() ? tournament : nullptr;
 }
 
-namespace {
-
-// In a season, he climbs past them one after the other. Else the first victory on a new server made him its champion.
-int64_t CompanionsAbove(int64_t trophies) {
-  constexpr int64_t STEP = 45;
-  return std::clamp<int64_t>(COMPANION_COUNT - trophies / STEP, 0, COMPANION_COUNT);
+void Place(Account& player, const ITournamentEvent& tournament, const TournamentProgression& own) {
+  RankingOf(player.World, tournament.CurrentLeaderboardId)
+      .Put(player.Id, tournament.GetSettings().UseHighScoreForRank ? own.HighScore : own.Score);
 }
 
-}  // namespace
-
-int64_t RankOf(World& world, const ITournamentEvent& tournament, const TournamentProgression& own) {
-  if (own.BattleCount < 1) return 0;
-  const bool isHighest = tournament.GetSettings().UseHighScoreForRank;
-  const auto scoreOf = [isHighest](const TournamentProgression& one) {
-    return isHighest ? one.HighScore : one.Score;
-  };
-  int64_t rank = 1;
-  if (own.TournamentType == TournamentType::Seasonal) rank += CompanionsAbove(scoreOf(own));
-  for (const std::string& player : world.States.Owners<Tournaments>()) {
-    const auto* const known = world.States.Find<Tournaments>(player);
-    const auto* const other = known ? known->Find(tournament.TrackingId) : nullptr;
-    if (other && other->BattleCount > 0 && scoreOf(*other) > scoreOf(own)) ++rank;
-  }
-  return rank;
+int64_t RankOf(Account& player, const ITournamentEvent& tournament) {
+  return RankingOf(player.World, tournament.CurrentLeaderboardId).RankOf(player.Id);
 }
 
 TournamentRules RulesOf(const ITournamentEvent& tournament) {

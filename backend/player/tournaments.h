@@ -11,15 +11,28 @@ struct TrophiesChanged {
   int32_t Trophies = 0;
 };
 
+// A deed: he has fought for a tournament, which may be the season. It is told with what he has reached in it by now.
+struct BattleEnded;
+struct TournamentBattleEnded {
+  const Zal::ITournamentEvent& Tournament;
+  Zal::TournamentProgression& Own;
+  const BattleEnded& Battle;
+};
+
 struct Tournaments : Zal::TournamentSave {
   static constexpr const char* KIND = "tournaments";
 };
 
+// All of it, with his present ranks, as clients hear it.
+Zal::TournamentSave StandingOf(Account& player);
+
 // Also one that is over, as long as its event runs; none when there is no such tournament.
 Engine::Ptr<Zal::ITournamentEvent> FindTournament(World& world, const std::string& trackingId);
 
-// The player's place by the tournament's score, from 1 on; 0 before his first battle. Equals share a place.
-int64_t RankOf(World& world, const Zal::ITournamentEvent& tournament, const Zal::TournamentProgression& own);
+// Places him in the tournament's ranking by what he has reached.
+void Place(Account& player, const Zal::ITournamentEvent& tournament, const Zal::TournamentProgression& own);
+// His place there, from 1 on; 0 before his first battle. Equals share a place.
+int64_t RankOf(Account& player, const Zal::ITournamentEvent& tournament);
 
 // The rules that creatures and teams have to follow in it.
 Zal::TournamentRules RulesOf(const Zal::ITournamentEvent& tournament);

@@ -16,7 +16,8 @@ namespace {
 
 class Drawing {
  public:
-  explicit Drawing(SeededRandom& random) : _random(random) {}
+  explicit Drawing(SeededRandom& random, std::vector<std::string>* ways = nullptr)
+      : _random(random), _ways(ways) {}
 
   void Add(const Ptr<RewardData>& reward, int64_t times) {
     if (times <= 0) return;
@@ -41,24 +42,34 @@ class Drawing {
     return kind;
   }
   void AddParts(const RewardList& list, int64_t times) {
-    for (const RewardItem& item : list.List) Add(item, times);
+    for (const RewardItem& item : list.List) Follow(item.Reward.Guid, [&] { Add(item, times); });
   }
   void AddParts(const RewardListWeight& draw, int64_t times) {
     for (; times > 0; times--) {
-      if (const WeightItem* const item = Choose(draw.WeightList)) Add(item->Reward.Get(), 1);
+      if (const WeightItem* const item = Choose(draw.WeightList))
+        Follow(item->Reward.Guid, [&] { Add(item->Reward.Get(), 1); });
     }
   }
   void AddParts(const RewardByLevel& byLevel, int64_t times) { Add(byLevel.GetRewardData(), times); }
   void AddParts(const RewardSupplyDrop& drop, int64_t times) {
-    if (drop.Dart) Add(*drop.Dart, times);
-    Add(drop.RareDrop.GetNoWarning(), times);
+    if (drop.Dart) Follow(drop.Dart->Reward.Guid, [&] { Add(*drop.Dart, times); });
+    Follow(drop.RareDrop.Guid, [&] { Add(drop.RareDrop.GetNoWarning(), times); });
   }
   void Add(const RewardItem& item, int64_t times) {
     Add(item.GetReward(), times * DrawAmount(item.Quantity.Get(), _random));
   }
 
+  template <class AddNext>
+  void Follow(const std::string& guid, const AddNext& add) {
+    const size_t length = _way.size();
+    _way += (_way.empty() ? "" : "-") + guid;
+    add();
+    _way.resize(length);
+  }
+
   bool AddSingle(const Ptr<RewardData>& reward, int64_t amount) {
     if (!reward.As<SingleReward>()) return false;
+    if (_ways) _ways->push_back(_way);
     const auto same = std::ranges::find(Result, reward, &Drawn::Reward);
     if (same == Result.end()) {
       Result.push_back({reward, amount});
@@ -139,12 +150,15 @@ class Drawing {
   }
 
   SeededRandom& _random;
+  std::vector<std::string>* const _ways;
+  std::string _way;
 };
 
 }  // namespace
 
-std::vector<Drawn> Draw(const Ptr<RewardData>& reward, int64_t times, SeededRandom& random) {
-  Drawing drawing(random);
+std::vector<Drawn> Draw(const Ptr<RewardData>& reward, int64_t times, SeededRandom& random,
+                        std::vector<std::string>* ways) {
+  Drawing drawing(random, ways);
   drawing.Add(reward, times);
   return std::move(drawing.Result);
 }

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "base/values/seeded_random.h"
@@ -18,9 +19,10 @@ struct Drawn {
   std::vector<Drawn> Contents = {};
 };
 
-// Lists come as what is in them. Equal things are one entry with their sum.
+// Lists come as what is in them. Equal things are one entry with their sum. The ways get, for each thing that was drawn, the
+// GUIDs of the lists' entries that led to it, as "first-second".
 std::vector<Drawn> Draw(const Engine::Ptr<Zal::RewardData>& reward, int64_t times,
-                        Orvex::SeededRandom& random);
+                        Orvex::SeededRandom& random, std::vector<std::string>* ways = nullptr);
 // 1 when there is none.
 int64_t DrawAmount(const Zal::IQuantity* quantity, Orvex::SeededRandom& random);
 

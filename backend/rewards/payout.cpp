@@ -5,10 +5,12 @@
 #include "backend/player/creatures.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
+#include "backend/resource_report.h"
 #include "backend/rules.h"
 #include "commands/rewards/reward_parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
@@ -52,7 +54,7 @@ void Payout::Take(int32_t typeId, int64_t amount, const char* refusal) {
 
 void Payout::Give(const Ptr<RewardData>& reward, int64_t times) {
   const Rules rules(_player);
-  for (const Drawn& drawn : Draw(reward, times, _player.World.Random)) {
+  for (const Drawn& drawn : Draw(reward, times, _player.World.Random, &Ways)) {
     if (const Descriptor paid = Pay(drawn)) _rewards.push_back(paid);
   }
 }
@@ -112,11 +114,14 @@ Payout::Descriptor Payout::Pay(const Drawn& drawn) {
     AddUnlessEmpty(*map, RewardParameters::REWARD_INCUBATOR_ASSET, incubator->IncubatorIcon.Guid);
     return map;
   }
-  if (const std::string season = SeasonThatGainsPoints(_player); !season.empty())
-    _player.Did(PassExperienceGained{drawn.Amount, season});
+  const int64_t points = BattlePassConfig::PointsWithPerk(drawn.Amount);
+  if (const std::string season = SeasonThatGainsPoints(_player); !season.empty()) {
+    _player.Did(PassExperienceGained{points, season});
+    ResourceReport::NotePassPoints(_player, points);
+  }
   return New<GameServerMap>(
       GameServerMap{{RewardParameters::REWARD_TYPE, RewardParameters::REWARD_BATTLE_PASS_XP},
-                    {RewardParameters::AMOUNT, drawn.Amount}});
+                    {RewardParameters::AMOUNT, points}});
 }
 
 void Payout::Take(const std::vector<Ptr<ResourceCost>>& price, const char* refusal) {
@@ -162,6 +167,7 @@ int64_t Payout::Hold(const ResourceTypeData& resource, int64_t amount) {
   const int64_t added = total - held;
   held = total;
   _player.Did(ResourceGained{resource.TypeId, amount, amount - added, Context});
+  ResourceReport::NoteOverflow(_player, resource.TypeId, amount - added);
   return added;
 }
 

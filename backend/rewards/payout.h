@@ -85,6 +85,8 @@ class Payout {
   Zal::CollectionContext Context{};
   // How much of a resource the rewards may bring altogether, by its TypeId; none: as much as they hold.
   std::function<std::optional<int64_t>(int32_t typeId)> MostOf;
+  // How the rewards were drawn, for developers (draw.h).
+  std::vector<std::string> Ways;
 
  private:
   using Descriptor = Engine::Ptr<OrvexNet::GameServerMap>;

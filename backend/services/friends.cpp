@@ -5,52 +5,45 @@
 
 #include "backend/area.h"
 #include "backend/companions.h"
+#include "backend/deeds.h"
+#include "backend/player/deletion.h"
+#include "backend/player/friendships.h"
 #include "backend/player/gamer_name.h"
 #include "backend/reliable_messages.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
+#include "base/support/guid.h"
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
+#include "net/services/alliance_membership.h"
 
 namespace Backend {
 
 using namespace OrvexNet;
 using Status = FriendEntry::FriendshipStatus;
+using Source = FriendEntry::FriendshipSource;
 
 namespace {
 
 constexpr size_t MOST = 100, MOST_ASKED = 25, MOST_SUGGESTED = 30;
 
-struct Friendship {
-  void Describe(Engine::Fields& fields) {
-    fields("account", Account);
-    fields("status", Kind);
-    fields("since", Since);
-  }
-  int64_t Account = 0;
-  int32_t Kind = 0;  // a FriendshipStatus
-  int64_t Since = 0;
+// Whom the player has fought against, the latest first.
+struct RecentOpponents {
+  static constexpr const char* KIND = "recent_opponents";
+  void Describe(Engine::Fields& fields) { fields("accounts", Accounts); }
+  std::vector<int64_t> Accounts;
 };
 
-struct Friendships {
-  static constexpr const char* KIND = "friendships";
-  void Describe(Engine::Fields& fields) { fields("all", All); }
-
-  bool Has(int64_t account, Status status) const {
-    return std::ranges::any_of(All, [&](const Friendship& known) {
-      return known.Account == account && known.Kind == static_cast<int32_t>(status);
-    });
-  }
-  bool Knows(int64_t account) const { return std::ranges::count(All, account, &Friendship::Account) > 0; }
-  void Remove(int64_t account) {
-    std::erase_if(All, [account](const Friendship& known) { return known.Account == account; });
-  }
-  void Set(int64_t account, Status status, int64_t since) {
-    Remove(account);
-    All.push_back({account, static_cast<int32_t>(status), since});
-  }
-
-  std::vector<Friendship> All;
+// What stands at the end of the link that a player gives away. It stays the same, so that older links go on working.
+struct FriendToken {
+  static constexpr const char* KIND = "friend_token";
+  void Describe(Engine::Fields& fields) { fields("token", Token); }
+  std::string Token;
+};
+struct FriendTokenOwner {
+  static constexpr const char* KIND = "friend_token_owner";
+  void Describe(Engine::Fields& fields) { fields("account", Account); }
+  int64_t Account = 0;
 };
 
 // Two of the neighbours are glad of everybody who asks.
@@ -60,21 +53,20 @@ constexpr bool IsSociable(int64_t account) {
 
 // None for nobody.
 Engine::Ptr<Account> FindOther(const Account& player, int64_t id) {
-  if (id == player.Id) return nullptr;
-  if (IsCompanion(id)) Companion(player.World, id - FIRST_COMPANION);  // who may begin to play only now
-  return player.World.FindAccount(id);
+  return id == player.Id ? nullptr : FindPerson(player.World, id);
 }
 
 // --- Making friends
 
 // Who was asked agrees, and who has asked hears of it.
-void Befriend(Account& asked, Account& asker) {
+void Befriend(Account& asked, Account& asker, Source source = Source::InGame) {
   const int64_t now = asked.World.Clock.Time();
-  asked.Get<Friendships>().Set(asker.Id, Status::Confirmed, now);
-  asker.Get<Friendships>().Set(asked.Id, Status::Confirmed, now);
+  asked.Get<Friendships>().Set(asker.Id, Status::Confirmed, now, source);
+  asker.Get<Friendships>().Set(asked.Id, Status::Confirmed, now, source);
   Zal::FriendRequestAccepted news;
   news.AccountIdInvited = std::to_string(asked.Id), news.Timestamp = std::to_string(now);
-  PushReliably(asker, Zal::SocialNotification::ID, Zal::SocialNotification::Of(news));
+  Ring(asker, Zal::SocialNotification::Of(news),
+       {"", "IDS_FRIENDS_NEWS_ACCEPTED", {GamerInfoOf(asked).GamerId}});
 }
 
 std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
@@ -82,6 +74,7 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   if (!other) return FriendRequestFailure::Failed;
   Friendships& own = player.Get<Friendships>();
   Friendships& his = other->Get<Friendships>();
+  for (Friendships* const known : {&own, &his}) known->ForgetOldRequests(player.World.Clock.Time());
   if (own.Has(id, Status::ReceivedPending)) return Befriend(player, *other), std::nullopt;
   if (own.Knows(id)) return std::nullopt;
   const auto asked =
@@ -89,13 +82,14 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   if (own.All.size() >= MOST || size_t(asked) >= MOST_ASKED) return FriendRequestFailure::CallerLimit;
   if (his.All.size() >= MOST && !IsCompanion(id)) return FriendRequestFailure::OtherPlayerLimit;
   const int64_t now = player.World.Clock.Time();
-  own.Set(id, Status::SentPending, now);
-  his.Set(player.Id, Status::ReceivedPending, now);
+  own.Set(id, Status::SentPending, now, Source::InGame);
+  his.Set(player.Id, Status::ReceivedPending, now, Source::InGame);
   if (IsSociable(id)) return Befriend(*other, player), std::nullopt;
   if (IsCompanion(id)) return std::nullopt;
   Zal::FriendRequestReceived news;
   news.AccountIdSender = std::to_string(player.Id), news.Timestamp = std::to_string(now);
-  PushReliably(*other, Zal::SocialNotification::ID, Zal::SocialNotification::Of(news));
+  Ring(*other, Zal::SocialNotification::Of(news),
+       {"", "IDS_FRIENDS_NEWS_ASKS", {GamerInfoOf(player).GamerId}});
   return std::nullopt;
 }
 
@@ -119,9 +113,58 @@ void AskByName(Account& player, const SendFriendRequestByGamerIdBody& body,
 
 void Accept(Account& player, const FriendBody& body, AcceptFriendRequestResponse& answer) {
   const auto other = FindOther(player, body.AccountId);
+  player.Get<Friendships>().ForgetOldRequests(player.World.Clock.Time());
   if (other && player.Get<Friendships>().Has(body.AccountId, Status::ReceivedPending))
     return Befriend(player, *other);
   answer.Failure = AcceptFriendRequestResponse::FailureReason::NoRequestExist;
+}
+
+// --- By a link, or because they know each other elsewhere
+
+void TellLink(Account& player, const NoBody&, FriendLinkResponse& answer) {
+  std::string& token = player.Get<FriendToken>().Token;
+  if (token.empty()) {
+    token = Orvex::Guid::NewGuid().ToText();
+    player.World.States.Get<FriendTokenOwner>(token).Account = player.Id;
+  }
+  answer.Link = Orvex::Format("ourgame://friends/{0}/{1}", DynamicLink::BECOME_FRIENDS, token);
+}
+
+// Who gives his link away has agreed already.
+std::optional<FriendRequestFailure> BefriendBy(Account& player, Account& other, Source source) {
+  Friendships& own = player.Get<Friendships>();
+  if (own.Has(other.Id, Status::Confirmed)) return std::nullopt;
+  if (!own.Knows(other.Id) && own.All.size() >= MOST) return FriendRequestFailure::CallerLimit;
+  const Friendships& his = other.Get<Friendships>();
+  if (!his.Knows(player.Id) && his.All.size() >= MOST && !IsCompanion(other.Id))
+    return FriendRequestFailure::OtherPlayerLimit;
+  return Befriend(player, other, source), std::nullopt;
+}
+
+void AskByToken(Account& player, const SendFriendRequestByTokenBody& body,
+                SendFriendRequestByTokenResponse& answer) {
+  if (body.Tokens.size() > SendFriendRequestByAccountIdBody::MOST)
+    throw Engine::FormatError("Too many links are opened at once.");
+  for (const std::string& token : body.Tokens) {
+    const auto* const owner = player.World.States.Find<FriendTokenOwner>(token);
+    const int64_t id = owner ? owner->Account : 0;
+    const auto other = FindOther(player, id);
+    answer.FriendRequests.push_back(
+        {id, other ? BefriendBy(player, *other, Source::InGame) : FriendRequestFailure::Failed});
+  }
+}
+
+// Two of the neighbours are in the outside network, as the device says, too.
+void Import(Account& player, const ImportFriendsFromFacebookBody& body,
+            ImportFriendsFromFacebookResponse& answer) {
+  if (body.FacebookIds.size() > ImportFriendsFromFacebookBody::MOST)
+    throw Engine::FormatError("Too many friends are brought at once.");
+  for (const std::string& outsideId : body.FacebookIds) {
+    const auto id = FindByOutsideId(outsideId);
+    const auto other = id ? FindOther(player, *id) : nullptr;
+    if (other && BefriendBy(player, *other, Source::Facebook) == FriendRequestFailure::CallerLimit)
+      answer.Failure = ImportFriendsFromFacebookResponse::FailureReason::CallerLimit;
+  }
 }
 
 // --- And parting from them
@@ -143,16 +186,30 @@ void RemoveFriend(Account& player, const FriendBody& body, RemoveFriendResponse&
 // --- What the player sees
 
 void TellFriends(Account& player, const NoBody&, GetFriendsResponse& answer) {
+  player.Get<Friendships>().ForgetOldRequests(player.World.Clock.Time());
   for (const Friendship& known : player.Get<Friendships>().All)
-    answer.List.push_back({known.Account, static_cast<Status>(known.Kind), known.Since});
+    answer.List.push_back(
+        {known.Account, static_cast<Status>(known.Kind), static_cast<Source>(known.Source), known.Since});
 }
 
-// Who is there and isn't his friend yet. The sociable neighbours always are.
+void KeepOpponent(Account& player, const FriendBody& body, AddSuggestedFriendResponse&) {
+  if (!FindOther(player, body.AccountId)) return;
+  std::vector<int64_t>& accounts = player.Get<RecentOpponents>().Accounts;
+  std::erase(accounts, body.AccountId);
+  accounts.insert(accounts.begin(), body.AccountId);
+  if (accounts.size() > MOST_SUGGESTED) accounts.pop_back();
+}
+
+// Whom he has fought against, then who is there, unless they are his friends already. The sociable neighbours always are
+// there.
 void Suggest(Account& player, const NoBody&, GetSuggestedFriendsResponse& answer) {
   const Friendships& own = player.Get<Friendships>();
   const auto add = [&](int64_t id) {
-    if (id != player.Id && !own.Knows(id) && answer.List.size() < MOST_SUGGESTED) answer.List.push_back({id});
+    if (id == player.Id || own.Knows(id) || answer.List.size() >= MOST_SUGGESTED) return;
+    if (std::ranges::count(answer.List, id, &SuggestedFriendEntry::AccountId) == 0)
+      answer.List.push_back({id});
   };
+  for (const int64_t id : player.Get<RecentOpponents>().Accounts) add(id);
   for (int64_t id = FIRST_COMPANION; id < FIRST_COMPANION + COMPANION_COUNT; id++)
     if (IsSociable(id)) add(id);
   for (const auto& [id, _] : player.World.Players)
@@ -166,9 +223,21 @@ const Area FRIENDS([](ServiceTable& services) {
   services.Add<GetSuggestedFriendsRequest>(&Suggest);
   services.Add<SendFriendRequestByAccountId>(&AskByAccount);
   services.Add<SendFriendRequestByGamerId>(&AskByName);
+  services.Add<AddSuggestedFriendRequest>(&KeepOpponent);
+  services.Add<GetFriendLink>(&TellLink);
+  services.Add<SendFriendRequestByToken>(&AskByToken);
+  services.Add<ImportFriendsFromFacebookRequest>(&Import);
   services.Add<AcceptFriendRequest>(&Accept);
   services.Add<DeclineFriendRequest>(&Decline);
   services.Add<RemoveFriendRequest>(&RemoveFriend);
+});
+
+const Area LOST_FRIENDS([](Deeds& deeds) {
+  deeds.On<AccountDeleted>([](Account& player, const AccountDeleted&) {
+    for (const Friendship& known : std::vector(player.Get<Friendships>().All)) Part(player, known.Account);
+    const FriendToken& own = player.Get<FriendToken>();
+    if (!own.Token.empty()) player.World.States.Remove<FriendTokenOwner>(own.Token);
+  });
 });
 
 }  // namespace Backend

@@ -7,6 +7,7 @@
 #include "backend/player/gamer_name.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
+#include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "net/services/gamer_ids.h"
 
@@ -45,6 +46,8 @@ void TellNames(Account& player, const GetGamerIdsBody& body, GetGamerIdsResponse
 }
 
 bool OwnsPicture(Account& player, int32_t iconId) {
+  const auto picture = Zal::DataManager::Instance().GetPlayerBadgeDataFromIconIndex(iconId);
+  if (picture && picture->IsLegacyIcon) return true;  // everybody's
   return std::ranges::any_of(player.Get<Collectibles>().All(), [iconId](const std::string& guid) {
     const auto badge = Zal::DataLink<Zal::PlayerBadgeData>(guid).GetNoWarning();
     return badge && badge->IconIndex == iconId;
@@ -82,6 +85,50 @@ void TellChange(Account& player, const NoBody&, GetGamerIdChangeStateResponse& a
   answer.Status = StateOf(name);
 }
 
+// --- Names that offend
+
+// For those who look at names; the newest are last.
+struct NameReports {
+  static constexpr const char* KIND = "name-reports";
+  static constexpr size_t MOST = 1000;
+  struct Report {
+    void Describe(Engine::Fields& fields) {
+      fields("offender", Offender);
+      fields("name", Name);
+      fields("category", Category);
+      fields("text", Text);
+      fields("account", Account);
+    }
+    int64_t Offender = 0;
+    std::string Name, Category, Text;
+    int64_t Account = 0;  // of who says so
+  };
+  void Describe(Engine::Fields& fields) { fields("reports", Reports); }
+  std::vector<Report> Reports;
+};
+
+void KeepReport(Account& player, const ReportGamerIdBody& body, ReportGamerIdResponse& answer) {
+  constexpr size_t LONGEST_WORD = 200;
+  using Outcome = ReportGamerIdResponse::Outcome;
+  const auto length = static_cast<size_t>(Orvex::Utf16Length(body.AdditionalInfo));
+  if (body.Category.empty() || body.Category.size() > LONGEST_WORD || length < body.SHORTEST_INFO ||
+      length > body.LONGEST_INFO)
+    return;  // BadFormat
+  const bool isKnown =
+      IsCompanion(body.OffenderAccountId) || player.World.FindAccount(body.OffenderAccountId);
+  // He may be called otherwise by now.
+  if (!isKnown ||
+      GamerInfoOf(Account(player.World, body.OffenderAccountId)).GamerId != body.OffenderGamerId) {
+    answer.Result = Outcome::OutOfDate;
+    return;
+  }
+  auto& reports = player.World.States.Get<NameReports>("all").Reports;
+  if (reports.size() >= NameReports::MOST) reports.erase(reports.begin());
+  reports.push_back(
+      {body.OffenderAccountId, body.OffenderGamerId, body.Category, body.AdditionalInfo, player.Id});
+  answer.Result = Outcome::Success;
+}
+
 }  // namespace
 
 const Area NAMES([](ServiceTable& services) {
@@ -90,6 +137,7 @@ const Area NAMES([](ServiceTable& services) {
   services.Add<ChangeGamerId>(&ChangeName);
   services.Add<GetGamerIdChangeState>(&TellChange);
   services.Add<ChangeGamerIdIconId>(&ChangePicture);
+  services.Add<ReportGamerId>(&KeepReport);
 });
 
 }  // namespace Backend

@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "backend/companions.h"
+#include "backend/player/friendships.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/resources.h"
 #include "backend/service_table.h"
+#include "commands/social/notification_provider.h"
 #include "commands/social/social_resource_messages.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
@@ -118,8 +121,71 @@ TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
   EXPECT_EQ(ask(*Player, *bob), "");
   EXPECT_EQ(tell(*bob, "declineFriendRequest", *Player), "");
   EXPECT_EQ(both(), "");
+  EXPECT_EQ(ask(*Player, *bob), "");
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(3));
+  EXPECT_EQ(both(), "") << "he hasn't answered in time";
   EXPECT_EQ(ask(*Player, *bob) + ask(*bob, *Player), "");
   EXPECT_EQ(both(), "cc") << "both want it";
+}
+
+TEST_F(ServicesTest, WhoOpensALinkOrComesFromOutsideIsAFriendAtOnce) {
+  const auto bob = Join("bob");
+  const std::string link = Call(*Player, "GET", "friendRequestShareableLink", "shareableLink");
+  EXPECT_EQ(Call(*Player, "GET", "friendRequestShareableLink", "shareableLink"), link);
+  const auto open = [&](Session& player, const std::string& token) {
+    return Call(player, "POST", "sendFriendRequestByToken", "failureReasonCode",
+                Orvex::JsonValue::Object{{"tokens", Orvex::JsonValue::Array{token}}});
+  };
+  const std::string token = link.substr(link.rfind('/') + 1);
+  EXPECT_EQ(open(*bob, "nobody's"), "f");
+  EXPECT_EQ(open(*Player, token), "f") << "his own";
+  EXPECT_EQ(open(*bob, token), "");
+  EXPECT_EQ(Call(*Player, "GET", "friends", "friendshipStatus"), "c");
+
+  Orvex::JsonValue::Array outside{"somebody else"};
+  for (const std::string& id : OutsideIds()) outside.push_back(id);
+  Call(*bob, "POST", "importFriendsFromFacebook", "", Orvex::JsonValue::Object{{"facebookIds", outside}});
+  World->Act([&] { EXPECT_EQ(bob->Player->Get<Friendships>().All.size(), 3u); });
+}
+
+TEST_F(ServicesTest, AReportNamesAnOffenderAsHeIsCalledNow) {
+  const auto report = [this](const std::string& name, const std::string& text) {
+    return Call(*Player, "POST", "reportGamerId", "result",
+                Orvex::JsonValue::Object{{"offenderGamerId", name},
+                                         {"offenderAccountId", FIRST_COMPANION},
+                                         {"category", "rude"},
+                                         {"additionnalInformation", text}});
+  };
+  EXPECT_EQ(report("Rowan#0417", "His name offends all of us."), "s");
+  EXPECT_EQ(report("Rowan#0418", "His name offends all of us."), "o");
+  EXPECT_EQ(report("Rowan#0417", "too short"), "f");
+}
+
+TEST_F(ServicesTest, AChallengeReachesFriendsWhoAreThere) {
+  const auto bob = Join("bob");
+  const auto tell = [&, friendId = bob->Player->Id](const std::string& command) {
+    return Call(*Player, "POST", command, "failureReasonCode",
+                Orvex::JsonValue::Object{{"accountId", friendId}});
+  };
+  const auto newsOf = [&](const std::string& name) {
+    std::string actions;
+    for (const auto& [command, event] : std::exchange(Pushed[name], {}))
+      if (command == SocialNotification::ID)
+        actions += Orvex::JsonValue::Parse(event->Get<std::string>("data")).Find("action")->ToText();
+    return actions;
+  };
+  EXPECT_EQ(tell("notifyFriendBattleRequest"), "n") << "they don't know each other";
+  World->Act([&] {
+    Player->Player->Get<Friendships>().Set(bob->Player->Id, Friendships::Status::Confirmed, 0,
+                                           Friendships::Source::InGame);
+  });
+  EXPECT_EQ(tell("notifyFriendBattleRequest"), "");
+  EXPECT_EQ(newsOf("bob") + "|" + newsOf("ann"), "3|");
+  EXPECT_EQ(tell("notifyRefusalFriendBattleRequest"), "");
+  EXPECT_EQ(newsOf("bob") + "|" + newsOf("ann"), "4|");
+  bob->End();
+  EXPECT_EQ(tell("notifyFriendBattleRequest"), "");
+  EXPECT_EQ(newsOf("ann"), "4") << "nobody waits for who can't hear it";
 }
 
 }  // namespace

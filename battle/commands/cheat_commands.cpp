@@ -87,7 +87,9 @@ class Cheat_SetDeck_Dispatcher : public BlockingCheat<Cheat_SetDeck_Request> {
   void Fill(Cheat_SetDeck_Request& request) override {
     request.CheatDecks = Arguments().getParam<std::vector<TeamDecks>>(TEAM_CHEAT_DECK);
   }
-  void Tell(const Ptr<Response>&, const std::string&) override { EventDelegate::OnSetCheatDeck(); }
+  void Tell(const Ptr<Response>&, const std::string& result) override {
+    if (result == CommandResults::OK) EventDelegate::OnSetCheatDeck();
+  }
 };
 
 class Cheat_GetDeck_Dispatcher : public NetworkCommand<Cheat_GetDeck_Request> {
@@ -109,8 +111,9 @@ class Cheat_EndMatch_Dispatcher : public NetworkCommand<Cheat_EndMatch_Request> 
  protected:
   void Fill(Cheat_EndMatch_Request& request) override {
     request.LoopUUID = LoopOf(Arguments());
-    request.EndMatchCondition =
-        int32_t(Arguments().getParam(CHEAT_ENDMATCH_CONDITION, CheatEndMatchCondition::Tie));
+    if (Arguments().hasParam(CHEAT_ENDMATCH_CONDITION))
+      request.EndMatchCondition =
+          int32_t(Arguments().getParam<CheatEndMatchCondition>(CHEAT_ENDMATCH_CONDITION));
   }
   void CommandCallBack(const Ptr<Cheat_EndMatch_Response>& response) override {
     if (response && response->Result == CommandResults::OK) return EventDelegate::OnCheatEndMatch();

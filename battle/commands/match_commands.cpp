@@ -64,7 +64,9 @@ Engine::Routine SendLater(std::string command) {
 }
 
 void CancelMatchmaking(FailedState reason) {
-  MatchController::Instance().Settings.PreviousMatchFailed = reason;
+  GameModeSettings& settings = MatchController::Instance().Settings;
+  settings.PreviousMatchFailed = reason;
+  settings.IsUsingCheatDeck = false;  // the next one is an ordinary one
   EventDelegate::FireForceExitMatchmaking();
 }
 

@@ -27,8 +27,10 @@ ActionChoicePhase::ActionChoicePhase() {
   _listeners.Add(OnExecutePlayerChoseAction,
                  [this](int64_t fromPlayerSeatId, int64_t, int32_t, const std::string&,
                         const std::vector<Ptr<SpeedValueCause>>&) { OnPlayerChose(fromPlayerSeatId); });
-  _listeners.Add(OnPlayerChoiceCanceled,
-                 [this](int64_t playerSeatId) { std::erase(_seatsThatChose, playerSeatId); });
+  _listeners.Add(OnPlayerChoiceCanceled, [this, &match](int64_t playerSeatId) {
+    std::erase(_seatsThatChose, playerSeatId);
+    match.SetAbilityIndexForPlayerSeat(-1, playerSeatId);
+  });
 
   FireShowSwapIconInSwapTray();
   for (const int64_t seat : match.GetAllPlayerSeatId()) {

@@ -7,7 +7,10 @@
 #include "data/records/battles/day_night_arena.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/tournament_data.h"
+#include "data/records/creatures/tour_config.h"
 #include "data/records/map/campaign_data.h"
+#include "data/records/map/isle_battle_data.h"
+#include "data/records/map/isle_data.h"
 #include "data/records/settings/geoloc_arena_data.h"
 #include "features/tournaments/tournament_event_manager.h"
 
@@ -42,6 +45,25 @@ void TakeArenaOf(GameModeSettings& settings, const std::string& missionId) {
   }
 }
 
+// One for all tours.
+void TakeArenaOfTours(GameModeSettings& settings) {
+  const auto config = GetConfiguration<TourConfig>();
+  for (const auto& [_, arena] : GetTable<ArenaStaticData>()) {
+    if (config && arena->TypeId == config->ArenaTypeId) settings.BattleArenaName = arena->ArenaSceneName;
+  }
+}
+
+// The battle's own, or that of the isle.
+void TakeArenaOfIsle(GameModeSettings& settings, const MatchData& matchData) {
+  const auto battle = DataManager::Instance().GetIsleBattleDataByNodeId(matchData.IotNodeGuid);
+  const auto isle = DataLink<IsleData>(matchData.IsleGuid).GetNoWarning();
+  const Ptr<GeolocArenaData> own = battle ? battle->ArenaData.GetNoWarning() : nullptr;
+  const bool isBoss = settings.GameMode == GameMode::IOT_BOSS_BATTLE;
+  if (own || !isle) return Take(settings, Ptr<IGeolocArenaData>(own));
+  const auto& usual = isBoss ? isle->DefaultRaidArenaData : isle->DefaultArenaData;
+  Take(settings, Ptr<IGeolocArenaData>(usual.GetNoWarning()));
+}
+
 }  // namespace
 
 void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
@@ -56,6 +78,11 @@ void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
     case GameMode::TourRaid:
       if (settings.BattleArenaName.find("Raid") == std::string::npos) Take(settings, data.GetRaidArenaData());
       return;
+    case GameMode::Tour:
+      return TakeArenaOfTours(settings);
+    case GameMode::IOT_BATTLE:
+    case GameMode::IOT_BOSS_BATTLE:
+      return TakeArenaOfIsle(settings, matchData);
     case GameMode::Brawl:
       return Take(settings, data.GetBrawlArenaData());
     case GameMode::Battle_Tuto:

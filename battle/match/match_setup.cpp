@@ -10,6 +10,7 @@
 #include "battle/units/unit_manager.h"
 #include "commands/creatures/creature.h"
 #include "commands/framework/command_ids.h"
+#include "commands/tours/tour_battle.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"
@@ -20,6 +21,7 @@
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 
@@ -42,6 +44,16 @@ Ptr<IPveBattleData> BattleOfChallenge(const MatchData& matchData) {
   const auto progress = progressions.find(matchData.PveEventId);
   const bool hasBegun = progress != progressions.end() && progress->second;
   return challenge ? challenge->GetBattleAfter(hasBegun ? progress->second->WinCounter : 0) : nullptr;
+}
+
+// As it was when the battle began: the player's save changes at its end.
+Ptr<IPveBattleData> BattleOfTour(const MatchData& matchData) {
+  const auto event =
+      GlimraEventManager::IsValid() ? GlimraEventManager::Instance().GetEvent(matchData.PveEventId) : nullptr;
+  const auto tour = event.As<TourBattleEvent>();
+  const auto index = static_cast<int32_t>(matchData.TourBattleNodeIndex);
+  const auto node = tour ? TourBattles::NodeOf(*tour, index) : nullptr;
+  return node ? TourBattles::MakeNext(*node, PlayerSave::Instance().Get<TourSave>()) : nullptr;
 }
 
 }  // namespace
@@ -97,6 +109,10 @@ void MatchController::ReadSubject(const MatchData& matchData) {
     case GameMode::Tournament:
       if (const auto tournament = TournamentEventManager::Instance().GetTournament(EventId))
         IsSuddenDeath = tournament->GetSettings().IsSuddenDeath;
+      break;
+    case GameMode::Tour:
+    case GameMode::TourRaid:
+      PVEBattleData = BattleOfTour(matchData);
       break;
     case GameMode::Raid:
       RaidData =

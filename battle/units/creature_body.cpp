@@ -81,6 +81,12 @@ bool IsOfSkin(const std::string& animation) { return animation.starts_with("Mat_
 
 }  // namespace
 
+std::string_view NameOf(CreatureState state) {
+  const std::string_view name = DataOf(state).Name;
+  constexpr std::string_view ENDING = "State";
+  return name.ends_with(ENDING) ? name.substr(0, name.size() - ENDING.size()) : name;
+}
+
 CreatureBody::CreatureBody(BattleCreature& creature, Engine::Animator& animator, int32_t index)
     : _creature(creature), _animator(animator), _index(index) {
   _listeners.Add(animator.StateEntered, [this](const std::string& animation) {

@@ -4,6 +4,8 @@
 //
 // A state lasts until its animation ends or another one is asked for.
 #pragma once
+#include <string_view>
+
 #include "battle/model/vfx_fade_type.h"
 #include "engine/animation/animator.h"
 #include "engine/core/listeners.h"
@@ -40,6 +42,8 @@ enum class CreatureState : int32_t {
   TinyDeathIdle,
   Reinforcement
 };
+// For developers.
+std::string_view NameOf(CreatureState state);
 
 class CreatureBody {
  public:

@@ -10,6 +10,7 @@ const SfcCommand<ClaimAchievementV2_Request> CLAIM_ACHIEVEMENT(CommandIds::CLAIM
                                                                {.Critical = CriticalLevel::Low});
 const SfcCommand<ClaimAchievement_Request> CLAIM_STEP(CommandIds::CLAIM_ACHIEVEMENT,
                                                       {.Critical = CriticalLevel::Low});
+const SfcCommand<CheatAchievementV2Progress_Request> SET_PROGRESS(CommandIds::CHEAT_ACHIEVEMENTV2_PROGRESS);
 const SfcServerMessage<UpdateAchievementV2_Response> UPDATE_ACHIEVEMENTS(CommandIds::UPDATE_ACHIEVEMENTV2);
 const SfcServerMessage<UpdateAchievement_Response> UPDATE_STEPS(CommandIds::UPDATE_ACHIEVEMENT);
 
@@ -47,6 +48,14 @@ void ClaimAchievement_Request::Describe(Fields& fields) {
   fields("acst", AchievementStep);
   fields("acsc", AchievementSkipCondition, Optional{});
   CriticalRequest::Describe(fields);
+}
+
+void CheatAchievementV2Progress_Request::Describe(Fields& fields) {
+  fields("acguid", AchievementGuid, Optional{});
+  fields("acsl", AchievementSection, Optional{});
+  fields("acat", AchievementAdjustType, Optional{});
+  fields("acpv", ProgressValue, Optional{});
+  SfcRequestFor::Describe(fields);
 }
 
 }  // namespace Zal

@@ -15,10 +15,10 @@ class Cheat_EndMatch_Response : public Command_Response_Results {};
 class Cheat_EndMatch_Request : public LoopRequest<Cheat_EndMatch_Response> {
  public:
   void Describe(Fields& fields) override;
-  int32_t EndMatchCondition = 0;
+  std::optional<int32_t> EndMatchCondition;  // CheatEndMatchCondition; without one, the points decide
 };
 
-// The attack of units, in percent.
+// The attack of units, in thousandths of their own.
 class Cheat_CombatMultiplier_Response : public Command_Response_Results {};
 class Cheat_CombatMultiplier_Request : public LoopRequest<Cheat_CombatMultiplier_Response> {
  public:
@@ -26,7 +26,7 @@ class Cheat_CombatMultiplier_Request : public LoopRequest<Cheat_CombatMultiplier
   std::map<int32_t, int32_t> IdMultiplierList;
 };
 
-// What these seats do, whatever their players choose.
+// What these seats do in this turn, whatever their players choose. The ability CLEAR_ABILITY takes a seat's choice back.
 class Cheat_SetAbilities_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -34,9 +34,11 @@ class Cheat_SetAbilities_Response : public Command_Response_Results {
 };
 class Cheat_SetAbilities_Request : public LoopRequest<Cheat_SetAbilities_Response> {
  public:
+  static constexpr int64_t CLEAR_ABILITY = 100;
   void Describe(Fields& fields) override;
   std::vector<Ptr<ActionChoiceData>> CheatPlayersActionChoice;
-  int64_t CheatOverrideLengthActionChoice = 0;  // in turns
+  int64_t CheatOverrideLengthActionChoice =
+      -1;  // how long all have to choose from now on, in milliseconds; or as ever
 };
 
 class Cheat_SpeedTie_Response : public Command_Response_Results {};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/rewards/reward_parameters.h"
+#include "data/records/store/ads_configuration.h"
 
 namespace Zal {
 
@@ -12,8 +13,6 @@ namespace {
 
 // In the order of the states
 constexpr std::string_view STATES[] = {"", "in", "il", "ii", "iro"};
-
-constexpr int64_t SECONDS_FOR_AN_AD = 900;
 
 }  // namespace
 
@@ -38,7 +37,7 @@ void BattleIncubator::SetState(State state) { _state = STATES[static_cast<size_t
 int64_t BattleIncubator::SecondsLeft(int64_t now) const {
   if (IncubatingStartTime == 0) return IncubatingTime;
   const int64_t elapsed = (now - IncubatingStartTime) / 1000;
-  return std::max<int64_t>(0, IncubatingTime - elapsed - SECONDS_FOR_AN_AD * ConsumedAds);
+  return std::max<int64_t>(0, IncubatingTime - elapsed - AdPlacementData::SECONDS_SPARED * ConsumedAds);
 }
 
 // --- All of a player's

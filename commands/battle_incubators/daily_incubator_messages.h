@@ -30,7 +30,7 @@ class OpenDailyBattleIncubator_Request : public CriticalRequest<OpenDailyBattleI
   bool IsSubscribed = false;
 };
 
-// For developers: fills it as far as they want, or begins anew.
+// For developers: fills the present one as far as they want, or removes it.
 class SetDailyBattleIncubator_Response : public DailyBattleIncubator_Response {};
 class SetDailyBattleIncubator_Request : public SfcRequestFor<SetDailyBattleIncubator_Response> {
  public:

@@ -20,6 +20,10 @@ const SfcCommand<SetEndPopupSeenTimestamp_Request> END_SEEN(CommandIds::SET_END_
 const SfcCommand<Cheat_AdjustBattlePassProgress_Request> ADJUST(
     CommandIds::CHEAT_ADJUST_BATTLE_PASS_PROGRESS);
 const SfcCommand<Cheat_ResetBattlePassProgress_Request> RESET(CommandIds::CHEAT_RESET_BATTLE_PASS);
+const SfcCommand<Cheat_SetPaidBattlePassOwnership_Request> SET_OWNERSHIP(
+    CommandIds::CHEAT_SET_PAID_BATTLE_PASS_OWNERSHIP);
+const SfcCommand<Cheat_SetGrandPremiumBattlePassOwnership_Request> SET_GRAND_OWNERSHIP(
+    CommandIds::CHEAT_SET_GRAND_PREMIUM_BATTLE_PASS_OWNERSHIP);
 
 }  // namespace
 
@@ -76,6 +80,11 @@ void SetEndPopupSeenTimestamp_Request::Describe(Fields& fields) {
 void Cheat_AdjustBattlePassProgress_Request::Describe(Fields& fields) {
   fields("sd", StepDelta, Optional{});
   fields("xpd", ExperienceDelta, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void PassOwnershipCheat::Describe(Fields& fields) {
+  fields("ipo", IsPassOwned);
   SfcRequestFor::Describe(fields);
 }
 

@@ -89,5 +89,13 @@ class Cheat_AdjustBattlePassProgress_Request : public SfcRequestFor<Cheat_Adjust
 };
 class Cheat_ResetBattlePassProgress_Response : public BattlePass_Response {};
 class Cheat_ResetBattlePassProgress_Request : public SfcRequestFor<Cheat_ResetBattlePassProgress_Response> {};
+// The passes that open the paid track. Who has the grand one has the other, too.
+class PassOwnershipCheat : public SfcRequestFor<BattlePass_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool IsPassOwned = false;
+};
+class Cheat_SetPaidBattlePassOwnership_Request : public PassOwnershipCheat {};
+class Cheat_SetGrandPremiumBattlePassOwnership_Request : public PassOwnershipCheat {};
 
 }  // namespace Zal

@@ -12,9 +12,9 @@ const SfcCommand<StartNewDay_Request> START_NEW_DAY(CommandIds::START_NEW_DAY,
 }
 
 void StartNewDay_Response::Describe(Fields& fields) {
-  fields("don", DonationSaveRaw, Optional{});
+  fields("don", DonationSave, Optional{});
   fields("recyc", RecyclingSave, Optional{});
-  fields("iot", IOTSaveRaw, Optional{});
+  fields("iot", IOTSave, Optional{});
   DailyLimits_Response::Describe(fields);
 }
 
@@ -29,7 +29,9 @@ void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& re
   }
   if (HasSucceeded(response)) {
     DailyLimits_Response::Take(response->DailyLimitsSave);
+    if (response->DonationSave) PlayerSave::Instance().Set(*response->DonationSave);
     if (response->RecyclingSave) PlayerSave::Instance().Set(*response->RecyclingSave);
+    if (response->IOTSave) PlayerSave::Instance().Set(*response->IOTSave);
   }
   EventDelegate::FireDawnOfANewDay(HasSucceeded(response));
 }

@@ -2,6 +2,8 @@
 // EventDelegate::DawnOfANewDay.
 #pragma once
 #include "commands/collection/recycling_save.h"
+#include "commands/gifts/donation_save.h"
+#include "commands/isles/isle_save.h"
 #include "commands/map/daily_limits.h"
 
 namespace Zal {
@@ -10,9 +12,9 @@ class StartNewDay_Response : public DailyLimits_Response {
  public:
   void Describe(Fields& fields) override;
   // Further saves that the day has changed.
-  std::optional<OrvexNet::GameServerMap> DonationSaveRaw;
+  std::optional<Zal::DonationSave> DonationSave;
   std::optional<Zal::RecyclingSave> RecyclingSave;
-  std::optional<OrvexNet::GameServerMap> IOTSaveRaw;
+  std::optional<Zal::IOTSave> IOTSave;
 };
 
 class StartNewDay_Request : public CriticalRequest<StartNewDay_Response> {

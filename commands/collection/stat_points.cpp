@@ -40,6 +40,8 @@ Properties ReportOf(const std::string& creatureId) {
   const auto creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
   Properties report = PropertiesOfCreature(creatureId);
   report["omega_initial_stats"] = creature ? ToProperties(creature->Attributes) : Properties();
+  report["initial_stat_tokens"] = creature ? creature->UnassignedPoints : 0;
+  report["is_auto_assign"] = creature && creature->AutoAssignEnabled;
   return report;
 }
 

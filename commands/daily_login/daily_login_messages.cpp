@@ -19,6 +19,15 @@ void GetDailyLoginDailyReset_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
+void GetDailyLoginDailyReset_Request::Describe(Fields& fields) {
+  fields("ca", IsCheatActive, Optional{});
+  fields("cgd", CheatGridDay, Optional{});
+  fields("cmd", CheatMissedDays, Optional{});
+  fields("ctl", CheatTotalLogins, Optional{});
+  fields("crbgp", CheatResetsBigGifts, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
 void DailyLoginReward_Response::Describe(Fields& fields) {
   fields("dlso", Save, Optional{});
   Reward_Response::Describe(fields);

@@ -18,7 +18,17 @@ class GetDailyLoginDailyReset_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   std::optional<DailyLoginSave> Save;
 };
-class GetDailyLoginDailyReset_Request : public SfcRequestFor<GetDailyLoginDailyReset_Response> {};
+class GetDailyLoginDailyReset_Request : public SfcRequestFor<GetDailyLoginDailyReset_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  // For developers (backend/developers.h): with IsCheatActive, the player is on this day of his grid, and has today's gift
+  // to collect.
+  bool IsCheatActive = false;
+  int64_t CheatGridDay = 1;     // from 1 on
+  int64_t CheatMissedDays = 0;  // of those before
+  int64_t CheatTotalLogins = 0;
+  bool CheatResetsBigGifts = false;
+};
 
 class DailyLoginReward_Response : public Reward_Response {
  public:

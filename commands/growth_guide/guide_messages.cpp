@@ -15,6 +15,11 @@ const SfcCommand<CollectGrowthGuideMilestoneReward_Request> COLLECT_MILESTONE(
     CommandIds::COLLECT_GROWTH_GUIDE_MILESTONE_REWARD, {.Critical = CriticalLevel::Low});
 
 const SfcCommand<CheatCompleteAllMissions_Request> COMPLETE_ALL(CommandIds::CHEAT_COMPLETE_ALL_MISSIONS);
+const SfcCommand<CheatResetGrowthGuide_Request> RESET(CommandIds::CHEAT_RESET_GG);
+const SfcCommand<CheatProgressGGMissions_Request> SET_PROGRESS(CommandIds::CHEAT_PROGRESS_GG_MISSIONS);
+const SfcCommand<CheatUpdateGrowthGuideMilestoneProgress_Request> SET_MILESTONES(
+    CommandIds::CHEAT_UPDATE_GG_MILESTONE_PROGRESS);
+const SfcCommand<CheatAdvanceGrowthGuideDay_Request> ADVANCE_DAYS(CommandIds::CHEAT_ADVANCE_GG_DAYS);
 
 }  // namespace
 
@@ -57,6 +62,25 @@ void CollectGrowthGuideMilestoneReward_Request::Describe(Fields& fields) {
   fields("tid", TrackGuid);
   fields("ri", RewardIndex);
   CriticalRequest::Describe(fields);
+}
+
+void CheatProgressGGMissions_Request::Describe(Fields& fields) {
+  fields("a", Amount);
+  fields("mguid", MissionGuid);
+  fields("t", TransformationType);
+  SfcRequestFor::Describe(fields);
+}
+
+void CheatUpdateGrowthGuideMilestoneProgress_Request::Describe(Fields& fields) {
+  fields("tid", TrackGuid, Optional{});
+  fields("mp", MilestoneProgress, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void CheatAdvanceGrowthGuideDay_Request::Describe(Fields& fields) {
+  fields("hours", Hours);
+  fields("minutes", Minutes);
+  SfcRequestFor::Describe(fields);
 }
 
 }  // namespace Zal

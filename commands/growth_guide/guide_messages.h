@@ -58,8 +58,33 @@ class CollectGrowthGuideMilestoneReward_Request
   int32_t RewardIndex = 0;
 };
 
-// For developers: all that there is to do now is done.
-class CheatCompleteAllMissions_Response : public UpdateGrowthGuide_Response {};
-class CheatCompleteAllMissions_Request : public SfcRequestFor<CheatCompleteAllMissions_Response> {};
+// --- For developers (backend/developers.h)
+
+class CheatGrowthGuide_Response : public UpdateGrowthGuide_Response {};
+// All that there is to do now is done.
+class CheatCompleteAllMissions_Request : public SfcRequestFor<CheatGrowthGuide_Response> {};
+// The guide begins anew.
+class CheatResetGrowthGuide_Request : public SfcRequestFor<CheatGrowthGuide_Response> {};
+class CheatProgressGGMissions_Request : public SfcRequestFor<CheatGrowthGuide_Response> {
+ public:
+  static constexpr const char* ADD = "progress";
+
+  void Describe(Fields& fields) override;
+  std::string MissionGuid;
+  std::string TransformationType;  // GoalAdjustment, or ADD
+  int64_t Amount = 0;
+};
+class CheatUpdateGrowthGuideMilestoneProgress_Request : public SfcRequestFor<CheatGrowthGuide_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TrackGuid;
+  int32_t MilestoneProgress = 0;
+};
+// The days that are to come do so earlier.
+class CheatAdvanceGrowthGuideDay_Request : public SfcRequestFor<CheatGrowthGuide_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  int64_t Hours = 0, Minutes = 0;
+};
 
 }  // namespace Zal

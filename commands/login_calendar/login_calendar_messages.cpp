@@ -10,6 +10,8 @@ const SfcCommand<UpdateLoginCalendarSave_Request> UPDATE_LOGIN_CALENDARS(
     CommandIds::UPDATE_LOGIN_CALENDAR_SAVE);
 const SfcCommand<ClaimLoginCalendarReward_Request> CLAIM_LOGIN_CALENDAR(
     CommandIds::CLAIM_LOGIN_CALENDAR_REWARD);
+const SfcCommand<CheatModifyLoginCalendarSave_Request> MODIFY_LOGIN_CALENDAR(
+    CommandIds::CHEAT_MODIFY_LOGIN_CALENDAR_SAVE);
 
 void LoginCalendar_Response::Describe(Fields& fields) {
   fields("lcs", Save, Optional{});
@@ -36,6 +38,15 @@ void ClaimLoginCalendarReward_Request::Describe(Fields& fields) {
   fields("lceidl", EventIdList);
   fields("lccar", ClaimAllRewards, Optional{});
   fields("lccio", ClaimIfOverflow, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void CheatModifyLoginCalendarSave_Request::Describe(Fields& fields) {
+  fields("lceid", EventId);
+  fields("lclc", LoginCount, Optional{});
+  fields("lcltf", LoginTimeFrame, Optional{});
+  fields("lclcsi", HighestUnlockedSegmentIndex, Optional{});
+  fields("lcusi", UncollectedSegmentIndexes, Optional{});
   SfcRequestFor::Describe(fields);
 }
 

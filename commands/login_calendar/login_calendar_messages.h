@@ -35,4 +35,16 @@ class ClaimLoginCalendarReward_Request : public SfcRequestFor<ClaimLoginCalendar
   bool ClaimIfOverflow = false;  // he gives up what he has no room for
 };
 
+// For developers (backend/developers.h): how far the player is with a calendar.
+class CheatModifyLoginCalendarSave_Response : public LoginCalendar_Response {};
+class CheatModifyLoginCalendarSave_Request : public SfcRequestFor<CheatModifyLoginCalendarSave_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string EventId;
+  int32_t LoginCount = 0;
+  int32_t LoginTimeFrame = 0;  // how many had passed when the one ended in which he was last there
+  int32_t HighestUnlockedSegmentIndex = -1;
+  std::vector<int32_t> UncollectedSegmentIndexes;
+};
+
 }  // namespace Zal

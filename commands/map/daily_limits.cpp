@@ -55,6 +55,22 @@ int64_t DailyLimitsSave::GetNextResetTimeInMillisec() const {
   return (std::clamp<int64_t>(DailyTimeStamp, 0, LATEST) / DAY + 1) * DAY;
 }
 
+int64_t DailyLimitsSave::AdsWatchedAt(const std::string& placement) const {
+  const auto found = AdPlacementLimit.find(placement);
+  int64_t watched = 0;
+  if (found != AdPlacementLimit.end())
+    for (const AdViews& views : found->second) watched += views.Count;
+  return watched;
+}
+
+int64_t& DailyLimitsSave::AdsWatchedFor(const std::string& placement, const std::string& key) {
+  std::vector<AdViews>& all = AdPlacementLimit[placement];
+  const auto found = std::ranges::find(all, key, &AdViews::Key);
+  if (found != all.end()) return found->Count;
+  all.emplace_back().Key = key;
+  return all.back().Count;
+}
+
 void DailyLimits_Response::Describe(Fields& fields) {
   fields("dailyl", DailyLimitsSave, Optional{});
   Command_Response_Results::Describe(fields);

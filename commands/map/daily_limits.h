@@ -33,6 +33,10 @@ struct DailyLimitsSave {
   void Describe(Fields& fields);
   // The midnight at which all begins anew.
   int64_t GetNextResetTimeInMillisec() const;
+  // How many advertisements the player has watched at a place.
+  int64_t AdsWatchedAt(const std::string& placement) const;
+  // Of these, the ones for a single purpose.
+  int64_t& AdsWatchedFor(const std::string& placement, const std::string& key);
 
   Zal::MapObjectDailyLimit MapObjectDailyLimit;
   std::unordered_map<std::string, std::vector<AdViews>> AdPlacementLimit;  // by placement

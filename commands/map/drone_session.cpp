@@ -68,6 +68,7 @@ void DroneStart_Request::Describe(Fields& fields) {
   fields("dp", DinoAgePercentage);
   fields("opi", OriginalGooglePlaceId);
   fields("ogp", OriginalGoogleProminence);
+  fields("c", Bypass_Checks, Optional{});
   SfcRequestFor::Describe(fields);
 }
 
@@ -89,6 +90,7 @@ DroneStart_Request& DroneStart_Request::With(const SpawnLocationInfo& spawn) {
   DinoAgePercentage = Orvex::ToInteger<int64_t>(spawn.DinoAgePercentage * DENOMINATOR);
   OriginalGooglePlaceId = spawn.OriginalEntry.Id;
   OriginalGoogleProminence = spawn.OriginalEntry.Prominence;
+  Bypass_Checks = spawn.IsForced;
   return *this;
 }
 
@@ -124,7 +126,8 @@ void DroneStartVerified_Response::Describe(Fields& fields) {
 }
 
 void DroneStartVerified_Dispatcher::CommandCallBack(const Ptr<DroneStartVerified_Response>& event) {
-  LogWrapper::Log("Drone start with this answer : " + DroneStartResult::GetConst(event->AnswerConst));
+  DroneStartResult::Last = DroneStartResult::GetConst(event->AnswerConst);
+  LogWrapper::Log("Drone start with this answer : " + DroneStartResult::Last);
   if (event->Result == CommandResults::OK || std::exchange(_hasReloadedMap, true)) return;
   // The places that the map knows aren't the server's.
   RunningGame::Current().ResetPlayableLocations();

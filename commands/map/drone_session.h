@@ -35,6 +35,7 @@ class DroneStart_Request : public SfcRequestFor<DroneStart_Response> {
   std::string Lat, Lng;
   std::string OriginalGooglePlaceId;
   int64_t OriginalGoogleProminence = 0;
+  bool Bypass_Checks = false;  // developers play with any creature, wherever it stands
 };
 class DroneStart_Dispatcher : public NetworkCommand<DroneStart_Request> {
  public:
@@ -55,6 +56,7 @@ struct DroneStartResult {
   static constexpr const char* ERROR_INVALID_POINT = "eip";
   // For the log: a code without a name stands for itself.
   static std::string GetConst(const std::string& code);
+  static inline std::string Last;  // for developers
 };
 class DroneStartVerified_Response : public CommandEventsResults {
  public:

@@ -54,10 +54,10 @@ class GetRaid_Dispatcher : public NetworkCommand<GetRaid_Request> {
 struct EditRaidSaveCommandParameters {
   static constexpr const char* RAID_ID = "id";        // std::string
   static constexpr const char* RAID_GUID = "guid";    // std::string
-  static constexpr const char* VICTORY_POINTS = "v";  // int64_t
+  static constexpr const char* VICTORY_POINTS = "v";  // int64_t: how many more
 };
 
-// Developers set how often they have won.
+// Developers win more often, or less.
 class EditRaidSave_Response : public RaidSave_Response {};
 class EditRaidSave_Request : public CriticalRequest<EditRaidSave_Response> {
  public:

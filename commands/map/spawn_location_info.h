@@ -35,6 +35,7 @@ struct SpawnLocationInfo : Engine::Object {
   std::string DinoGuid;  // the species
   SpawnPlace OriginalEntry;
   bool IsLongRange = false;
+  bool IsForced = false;  // a developer wants it so, whatever lives there
 };
 
 }  // namespace Zal

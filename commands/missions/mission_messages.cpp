@@ -13,6 +13,11 @@ const SfcCommand<ClaimMissionV2BonusReward_Request> CLAIM_BONUS(CommandIds::CLAI
 const SfcCommand<ClaimMissionV2AllRewards_Request> CLAIM_ALL(CommandIds::CLAIM_MISSIONV2_ALL_REWARDS);
 const SfcCommand<RerollMissionV2_Request> REROLL(CommandIds::REROLL_MISSIONV2);
 const SfcCommand<CheatMissionV2Progress_Request> CHEAT(CommandIds::CHEAT_MISSIONV2_PROGRESS);
+const SfcCommand<CheatMissionV2ResetRerolls_Request> RESET_REROLLS(CommandIds::CHEAT_MISSIONV2_RESET_REROLLS);
+const SfcCommand<CheatMissionV2AdjustStreakStep_Request> ADJUST_STREAK(
+    CommandIds::CHEAT_MISSIONV2_ADJUST_STREAK_STEP);
+const SfcCommand<CheatMissionV2AdjustTimePeriodRefresh_Request> REFRESH_PERIOD(
+    CommandIds::CHEAT_MISSIONV2_TIME_PERIOD_REFRESH);
 
 }  // namespace
 
@@ -86,6 +91,19 @@ void CheatMissionV2Progress_Request::Describe(Fields& fields) {
   fields("mcat", MissionAdjustType, Optional{});
   fields("mcpv", ProgressValue, Optional{});
   SfcRequestFor::Describe(fields);
+}
+
+void MissionPeriodCheat::Describe(Fields& fields) {
+  fields("tpguid", TimePeriodGuid, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+void CheatMissionV2AdjustStreakStep_Request::Describe(Fields& fields) {
+  fields("ssd", StreakStepDelta, Optional{});
+  MissionPeriodCheat::Describe(fields);
+}
+void CheatMissionV2AdjustTimePeriodRefresh_Request::Describe(Fields& fields) {
+  fields("mcrtv", RefreshTimeValue, Optional{});
+  MissionPeriodCheat::Describe(fields);
 }
 
 }  // namespace Zal

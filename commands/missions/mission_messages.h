@@ -1,6 +1,7 @@
 // What client and server say to one another about missions: what the player has to do, what he has done of it, and what
 // he gets for it. The answers are taken over in features/missions/mission_answers.h.
 #pragma once
+#include "commands/missions/goal_adjustment.h"
 #include "commands/missions/mission_v2_save.h"
 #include "commands/rewards/reward_answer.h"
 
@@ -73,7 +74,7 @@ class RerollMissionV2_Request : public OperationRequest<RerollMissionV2_Response
   std::string TimePeriodGuid, MissionGuid;
 };
 
-// --- For developers
+// --- For developers (backend/developers.h)
 
 class CheatMissionV2Progress_Response : public Command_Response_Results {
  public:
@@ -82,13 +83,29 @@ class CheatMissionV2Progress_Response : public Command_Response_Results {
 };
 class CheatMissionV2Progress_Request : public SfcRequestFor<CheatMissionV2Progress_Response> {
  public:
-  static constexpr const char *COMPLETE = "complete", *NEARLY_COMPLETE = "targetMinusOne", *RESET = "reset";
-
   void Describe(Fields& fields) override;
   std::string TimePeriodGuid, MissionGuid, TrackingId;
-  bool AffectsAllInTimePeriod = false;
-  std::string MissionAdjustType;  // otherwise, the amount is added
+  bool AffectsAllInTimePeriod = false;  // without a period, all of live events
+  std::string MissionAdjustType;        // GoalAdjustment
   int64_t ProgressValue = 0;
+};
+
+// Of one of the player's periods.
+class MissionPeriodCheat : public SfcRequestFor<CheatMissionV2Progress_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string TimePeriodGuid;
+};
+class CheatMissionV2ResetRerolls_Request : public MissionPeriodCheat {};
+class CheatMissionV2AdjustStreakStep_Request : public MissionPeriodCheat {
+ public:
+  void Describe(Fields& fields) override;
+  int32_t StreakStepDelta = 0;
+};
+class CheatMissionV2AdjustTimePeriodRefresh_Request : public MissionPeriodCheat {
+ public:
+  void Describe(Fields& fields) override;
+  int64_t RefreshTimeValue = 0;  // when the next missions come, in milliseconds since 1970
 };
 
 }  // namespace Zal

@@ -54,6 +54,12 @@ bool WBReturnerPass::AddMissionPoints(int32_t points) {
   return CurrentStepIndex > former;
 }
 
+bool WelcomeBackSave::Welcomes(const char* feature, const std::string& trackingId) const {
+  const auto found = FeatureMap.find(feature);
+  const std::string campaign = found == FeatureMap.end() ? "" : found->second.QuenlowCampaignId;
+  return !campaign.empty() && trackingId.find(campaign) != std::string::npos;
+}
+
 void WelcomeBackFeature::Describe(Fields& fields) { fields("pci", QuenlowCampaignId, Optional{}); }
 
 void WelcomeBackTimeTrack::Describe(Fields& fields) {

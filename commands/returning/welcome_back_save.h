@@ -51,9 +51,18 @@ struct WelcomeBackTimeTrack {
 
 class WelcomeBackSave : public Engine::Object {
  public:
-  static constexpr const char* RETURNER_PASS = "wbrp";  // a feature
+  // The features, by their codes
+  static constexpr const char* GIFT = "wbg";
+  static constexpr const char* OFFERS = "wboc";
+  static constexpr const char* CALENDAR = "wbdl";
+  static constexpr const char* NEWS_RECAP = "wbnr";
+  static constexpr const char* NEWS_GUIDE = "wbng";
+  static constexpr const char* RETURNER_PASS = "wbrp";
 
   void Describe(Fields& fields);
+
+  // Whether a live event of the feature is for him. Others of its kind are for players who came back at another time.
+  bool Welcomes(const char* feature, const std::string& trackingId) const;
 
   std::map<std::string, WelcomeBackFeature> FeatureMap;  // those that welcome him now, by their codes
   std::optional<WelcomeBackTimeTrack> LastSessionTimeTrack;

@@ -40,6 +40,7 @@ void StartBootstrap_Dispatcher::CommandCallBack(const Ptr<StartBootstrap_Respons
     PlayerSave& save = PlayerSave::Instance();
     save.IsSampleUser = response->IsSampleUser;
     save.SessionCount = response->SessionCount;
+    if (response->HasFtueRestart) HasFtueRestart = true;
     FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::SessionCount, response->SessionCount);
     FirebaseAnalyticsManager::SetUserProperty(&TrackingConfiguration::PlayedDay, response->PlayedDayCount);
     if (response->IsNewUser) EventDelegate::FireNewUserCreated();

@@ -29,6 +29,10 @@ class StartBootstrap_Dispatcher : public NetworkCommand<StartBootstrap_Request> 
   explicit StartBootstrap_Dispatcher(const CommandServices& services)
       : NetworkCommand(services, CommandIds::START_BOOTSTRAP, {.Repeated = RepeatedAnswers::Handle}) {}
 
+ public:
+  // The server has begun the player's tutorial anew. Whoever tells him takes this back.
+  static inline bool HasFtueRestart = false;
+
  protected:
   void Fill(StartBootstrap_Request& request) override;
   void CommandCallBack(const Ptr<StartBootstrap_Response>& response) override;

@@ -27,4 +27,16 @@ void FriendRequestAccepted::Describe(Engine::Fields& fields) {
 }
 int64_t FriendRequestAccepted::Account() const { return ToAccount(AccountIdInvited); }
 
+void FriendlyBattleRequest::Describe(Engine::Fields& fields) {
+  fields("accountIdSender", AccountIdSender);
+  fields("timestamp", Timestamp);
+}
+int64_t FriendlyBattleRequest::Account() const { return ToAccount(AccountIdSender); }
+
+void FriendlyBattleRequestRefusal::Describe(Engine::Fields& fields) {
+  fields("invitedAccountId", InvitedAccountId);
+  fields("timestamp", Timestamp);
+}
+int64_t FriendlyBattleRequestRefusal::Account() const { return ToAccount(InvitedAccountId); }
+
 }  // namespace Zal

@@ -25,4 +25,24 @@ class FriendRequestAccepted : public Engine::Object {
   std::string AccountIdInvited, Timestamp;  // numbers
 };
 
+// A friend wants to fight the player.
+class FriendlyBattleRequest : public Engine::Object {
+ public:
+  static constexpr const char* FEATURE = "friend";
+  static constexpr const char* ACTION = "3";
+  void Describe(Engine::Fields& fields) override;
+  int64_t Account() const;
+  std::string AccountIdSender, Timestamp;  // numbers
+};
+
+// A friend doesn't want to fight, or not any more, whoever of the two has asked.
+class FriendlyBattleRequestRefusal : public Engine::Object {
+ public:
+  static constexpr const char* FEATURE = "friend";
+  static constexpr const char* ACTION = "4";
+  void Describe(Engine::Fields& fields) override;
+  int64_t Account() const;
+  std::string InvitedAccountId, Timestamp;  // numbers
+};
+
 }  // namespace Zal

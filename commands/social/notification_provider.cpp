@@ -13,14 +13,22 @@ std::string TextOf(const Orvex::JsonValue& json, const char* name) {
 
 }  // namespace
 
-void NotificationProvider::OnMessageReceived(const std::string& notification) const {
+void NotificationProvider::OnMessageReceived(const std::string& notification, Way way) const {
   const auto json = Orvex::JsonValue::Parse(notification);
   const auto channel = _channels.find({TextOf(json, "feature"), TextOf(json, "action")});
-  if (channel != _channels.end()) channel->second->Take(json);
+  if (channel != _channels.end()) channel->second->Take(json, way);
+}
+
+void DeviceNotice::Describe(Fields& fields) {
+  fields("title", TitleKey, Engine::Optional{});
+  fields("text", TextKey, Engine::Optional{});
+  fields("names", Names, Engine::Optional{});
 }
 
 void SocialNotification::Describe(Fields& fields) {
   fields("data", Data);
+  Notice.Describe(fields);
+  fields("waited", HasWaited, Engine::Optional{});
   SfcServerEvent::Describe(fields);
 }
 

@@ -15,7 +15,9 @@ class SocialNotification_Dispatcher : public PushedCommand<SocialNotification> {
 
  protected:
   void CommandCallBack(const Ptr<SocialNotification>& event) override {
-    NotificationProvider::Instance().OnMessageReceived(event->Data);
+    const NotificationProvider& provider = NotificationProvider::Instance();
+    if (!event->HasWaited) provider.OnMessageReceived(event->Data);
+    if (event->Notice.IsThere()) provider.Rang.Raise(*event);
   }
 };
 

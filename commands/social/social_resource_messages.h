@@ -8,6 +8,7 @@ namespace Zal {
 
 struct SocialResource {
   static constexpr const char* RENAME = "GIDRename";  // another name for the player
+  static constexpr const char* FOUND_ALLIANCE = "create_alliance";
   void Describe(Fields& fields);
   std::string ResourceId;
   int64_t Count = 0;

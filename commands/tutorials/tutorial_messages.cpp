@@ -11,6 +11,7 @@ const SfcCommand<StartFtue_Request> START_FTUE(CommandIds::FTUE_START);
 const SfcCommand<CompleteFtueStep_Request> COMPLETE_STEP(CommandIds::FTUE_COMPLETE_STEP,
                                                          {.Critical = CriticalLevel::High});
 const SfcCommand<CompleteFtue_Request> COMPLETE_FTUE(CommandIds::FTUE_COMPLETE);
+const SfcCommand<RewardFtueGift_Request> FTUE_GIFT(CommandIds::REWARD_FTUE_GIFT);
 const SfcCommand<GetTutorials_Request> GET_TUTORIALS(CommandIds::GET_TUTORIALS);
 const SfcCommand<SetTutorialState_Request> SET_STATE(CommandIds::SET_TUTORIAL_STATE,
                                                      {.Critical = CriticalLevel::Low});
@@ -38,6 +39,11 @@ void CompleteFtueStep_Request::Describe(Fields& fields) {
 void CompleteFtue_Request::Describe(Fields& fields) {
   fields("ftuef", IsComplete);
   SfcRequestFor::Describe(fields);
+}
+
+void RewardFtueGift_Request::Describe(Fields& fields) {
+  fields("rid", RewardId);
+  OperationRequest::Describe(fields);
 }
 
 // --- Further tutorials

@@ -1,6 +1,6 @@
 // How the server keeps the player's progress in tutorials.
 #pragma once
-#include "commands/framework/messages.h"
+#include "commands/rewards/reward_answer.h"
 #include "commands/tutorials/ftue_progress.h"
 
 namespace Zal {
@@ -37,6 +37,14 @@ class CompleteFtue_Request : public SfcRequestFor<CompleteFtue_Response> {
  public:
   void Describe(Fields& fields) override;
   bool IsComplete = false;
+};
+
+// A gift that the player's tutorial has for him.
+class RewardFtueGift_Response : public Reward_Response {};
+class RewardFtueGift_Request : public OperationRequest<RewardFtueGift_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string RewardId;
 };
 
 // --- Further tutorials, each with its state

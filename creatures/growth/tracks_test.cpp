@@ -7,6 +7,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/recycling_data.h"
 #include "events/creature_sheet_events.h"
+#include "store/catalogue/store_manager.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
 
@@ -92,12 +93,15 @@ TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
 }
 
 TEST_F(TracksTest, WhoCantPayIsToldHowMuchIsMissing) {
+  _world.AddObject("Store").Add<StoreManager>();
   const auto rules = GetConfiguration<RecyclingData>();
   Give(SorvelResourceType::Softcash, 100);
   EXPECT_FALSE(UpSale::CanPayOrOffer({rules->RecycleCost}));
   _world.Step();
-  EXPECT_EQ(_world.Find<ToasterNotification>()->Owner().GetBelow<Engine::Text>()->GetText(),
-            "Coins: you need 400 more.");
+  std::vector<std::string> texts;
+  for (const auto& text : _popups.GetLastPopupOpened()->GetAllBelow<Engine::Text>())
+    texts.push_back(text->GetText());
+  EXPECT_THAT(texts, testing::Contains("Coins: you need 400 more."));
   Give(SorvelResourceType::Softcash, 500);
   EXPECT_TRUE(UpSale::CanPayOrOffer({rules->RecycleCost}));
 }

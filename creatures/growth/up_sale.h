@@ -1,17 +1,8 @@
-// What the player is offered when he can't pay for a creature's growth.
+// What growing creatures costs, beside what everything costs (ui/popups/generic/up_sale.h).
 #pragma once
-#include "data/records/resources/resource_cost.h"
+#include "ui/popups/generic/up_sale.h"
 
 namespace Zal {
-
-struct UpSale {
-  static constexpr const char* POPUP_ID = "PopupUpsale";
-
-  // Offers to buy what is missing. Without a store, the player is only told how much that is.
-  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing);
-  // The same for one of the prices that the player can't pay, coins and gems first. Answers whether he can pay all.
-  static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
-};
 
 // 1 to 3, from minor to major; 0 for what is no catalyst.
 int32_t RankOfCatalyst(const ResourceTypeData& resource);

@@ -1,12 +1,13 @@
 // A fallen creature's card, with what it has left of its health. It comes back before the player's eyes.
 #pragma once
+#include "creatures/cards/dino_card_health_state.h"
 #include "creatures/picker/creature_slot.h"
 
 namespace Zal {
 
 class CreatureReviveDinoCard : public Engine::Component {
  public:
-  static constexpr float WIDTH = CreatureCard::WIDTH, HEIGHT = CreatureCard::HEIGHT + 28;
+  static constexpr float WIDTH = CreatureCard::WIDTH, HEIGHT = CreatureCard::HEIGHT;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -16,8 +17,7 @@ class CreatureReviveDinoCard : public Engine::Component {
 
  private:
   Engine::Ref<CreatureSlot> _slot;
-  Engine::Ref<Engine::Image> _healthGround;
-  Engine::Ref<Engine::Image> _health;
+  Engine::Ref<DinoCardHealthState> _health;
 };
 
 }  // namespace Zal

@@ -1,6 +1,5 @@
 #include "creatures/revive/popup_revive_creature.h"
 
-#include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -9,16 +8,13 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/interface/layout_group.h"
-#include "events/campaign_events.h"
-#include "events/command_events.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
-
-constexpr const char* CREATURE_GUID = "cguid";
 
 // What is wrong, or nothing.
 const char* FindFault(const Parameters& parameters) {
@@ -63,13 +59,12 @@ void PopupReviveCreature::OnEnabled() {
   SetLabel(_freeReviveButton, Localize("IDS_REVIVE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_buyButton->Clicked, this, &PopupReviveCreature::OnBuyButtonPressed);
-  _listeners.Add(_freeReviveButton->Clicked, this, &PopupReviveCreature::OnFreeReviveButtonPressed);
+  _listeners.Add(_freeReviveButton->Clicked, [this] { Start(Revive()); });
 }
 
 void PopupReviveCreature::SetPopupParameters(const Parameters& parameters) {
-  _isIsleOfTrials = parameters.getParam<bool>(IS_ISLE_OF_TRIALS);
   _creatures = parameters.getParam<Creatures>(CREATURES);
-  _confirmAction = parameters.getParam<ConfirmAction>(CONFIRMATION_ACTION);
+  _confirmAction = parameters.getParam<ReviveAction>(CONFIRMATION_ACTION);
   _reviveCost = parameters.getParam<Ptr<IResourceCost>>(REVIVE_COST);
   _numberOfRevivesRemaining = parameters.getParam<int32_t>(NUMBER_OF_REVIVES_REMAINING);
   ReviveRows::Fill(*_creaturesRoot, _creatures);
@@ -81,8 +76,8 @@ void PopupReviveCreature::SetPopupParameters(const Parameters& parameters) {
 
 void PopupReviveCreature::ShowCost() {
   const bool isFree = !_reviveCost;
-  for (Engine::SceneObject* part : {&_revivesRemainingText->Owner(), &_reviveCostText->Owner(),
-                                    &_buyButton->Owner(), &_closeButton->Owner()})
+  for (Engine::SceneObject* part :
+       {&_revivesRemainingText->Owner(), &_reviveCostText->Owner(), &_buyButton->Owner()})
     part->SetActive(!isFree);
   _freeReviveButton->Owner().SetActive(isFree);
   if (isFree) return;
@@ -99,23 +94,15 @@ void PopupReviveCreature::OnBuyButtonPressed() {
   if (!_reviveCost) return;
   if (!_reviveCost->CanBuy(PriceLevel()))
     return UpSale::Offer(_reviveCost->GetResourceTypeData(), _reviveCost->GetMissingAmount(PriceLevel()));
-  if (_isIsleOfTrials) return OnFreeReviveButtonPressed();
-  // The server answers once.
-  _buyButton->SetInteractable(false);
-  _listeners.Add(EventDelegate::TourCreatureRestoreEvent, this, &PopupReviveCreature::OnTourCreatureRestored);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(CREATURE_GUID, _creatures.front()->CreatureDataId);
-  EventDelegate::OnExecuteCommand(CommandIds::TOUR_RESTORE_CREATURE, parameters);
+  Start(Revive());
 }
 
-void PopupReviveCreature::OnFreeReviveButtonPressed() {
-  ShowRevival();
-  if (_confirmAction) _confirmAction(_creatures);
-  ClosePopup();
-}
-
-void PopupReviveCreature::OnTourCreatureRestored(bool hasSucceeded, const std::string& /*species*/) {
-  if (hasSucceeded) ShowRevival();
+// Nobody is seen alive before the server has said so.
+Engine::Routine PopupReviveCreature::Revive() {
+  if (!_confirmAction) co_return;
+  const InputBlock wait("Creatures being revived");
+  const auto asked = _confirmAction(_creatures);
+  if (co_await asked) ShowRevival();
   ClosePopup();
 }
 

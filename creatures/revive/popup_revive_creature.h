@@ -2,6 +2,7 @@
 #pragma once
 #include "creatures/revive/creature_revive_card.h"
 #include "data/records/resources/resource_cost.h"
+#include "engine/tasks/task.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/timer.h"
 
@@ -10,13 +11,14 @@ namespace Zal {
 class PopupReviveCreature : public Popup {
  public:
   using Creatures = std::vector<Ptr<Creature>>;
-  using ConfirmAction = std::function<void(const Creatures&)>;
+  // Asks the server, and answers whether they are back.
+  using ReviveAction = std::function<Engine::Task<bool>(const Creatures&)>;
 
   static constexpr std::string_view POPUP_ID = "PopupReviveCreature";
   // --- What callers pass
   static constexpr std::string_view IS_ISLE_OF_TRIALS = "iot";            // bool; otherwise it is a tour
   static constexpr std::string_view CREATURES = "cre";                    // Creatures
-  static constexpr std::string_view CONFIRMATION_ACTION = "ca";           // ConfirmAction, for a trial isle
+  static constexpr std::string_view CONFIRMATION_ACTION = "ca";           // ReviveAction
   static constexpr std::string_view END_TIMESTAMP = "ets";                // int64_t, of the tour or the isle
   static constexpr std::string_view NUMBER_OF_REVIVES_REMAINING = "nrr";  // int32_t
   static constexpr std::string_view REVIVE_COST = "rc";  // Ptr<IResourceCost>; none when it is free
@@ -34,8 +36,7 @@ class PopupReviveCreature : public Popup {
  private:
   void ShowCost();
   void OnBuyButtonPressed();
-  void OnFreeReviveButtonPressed();
-  void OnTourCreatureRestored(bool hasSucceeded, const std::string& species);
+  Engine::Routine Revive();
   void ShowRevival() const;
   // Prices differ by the creature's rarity.
   int32_t PriceLevel() const;
@@ -50,10 +51,9 @@ class PopupReviveCreature : public Popup {
   Ref<Button> _closeButton;
 
   Creatures _creatures;
-  ConfirmAction _confirmAction;
+  ReviveAction _confirmAction;
   Ptr<IResourceCost> _reviveCost;
   int32_t _numberOfRevivesRemaining = 0;
-  bool _isIsleOfTrials = false;
 };
 
 }  // namespace Zal

@@ -1,10 +1,7 @@
-#include "commands/framework/command_ids.h"
 #include "creatures/revive/popup_creature_revive_animations.h"
 #include "creatures/revive/popup_revive_creature.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_type_data.h"
-#include "events/campaign_events.h"
-#include "events/command_events.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -34,20 +31,26 @@ class ReviveTest : public GamePopupFixture {
     return parameters;
   }
   bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
+
+  const Engine::TaskSource<bool> _answer;
 };
 
 TEST_F(ReviveTest, SeveralComeBackForFreeOnATrialIsle) {
   const PopupReviveCreature::Creatures fallen = {Fallen("mossback"), Fallen("glimmertail"),
                                                  Fallen("mistlurk"), Fallen("mossback")};
   const auto parameters = For(fallen);
-  size_t revived = 0;
   parameters->addParam(PopupReviveCreature::IS_ISLE_OF_TRIALS, true);
   parameters->addParam(PopupReviveCreature::CONFIRMATION_ACTION,
-                       PopupReviveCreature::ConfirmAction([&](const auto& all) { revived = all.size(); }));
+                       PopupReviveCreature::ReviveAction([&](const auto& all) {
+                         EXPECT_EQ(all, fallen);
+                         return _answer.GetTask();
+                       }));
   PopupReviveCreature::OpenPopup(parameters);
   SeePopup();
   Tap("_freeReviveButton");
-  EXPECT_EQ(revived, fallen.size());
+  EXPECT_FALSE(IsOpen(PopupCreatureReviveAnimations::POPUP_ID)) << "the server hasn't said so";
+  _answer.SetResult(true);
+  _world.Step();
   EXPECT_FALSE(IsOpen(PopupReviveCreature::POPUP_ID));
   ASSERT_TRUE(IsOpen(PopupCreatureReviveAnimations::POPUP_ID));
   SeePopup();
@@ -56,11 +59,6 @@ TEST_F(ReviveTest, SeveralComeBackForFreeOnATrialIsle) {
 }
 
 TEST_F(ReviveTest, ATourTakesAPriceForOne) {
-  std::vector<std::string> sent;
-  const Engine::Handler<const std::string&, const Ptr<Parameters>&> keep =
-      [&sent](const std::string& id, const Ptr<Parameters>&) { sent.push_back(id); };
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteCommand, keep);
   ResourceManager::Instance().SetCurrencies({{DataLink<ResourceTypeData>("coins").Get()->TypeId, 500}});
 
   const auto two = For({Fallen("mossback"), Fallen("mistlurk")});
@@ -73,12 +71,14 @@ TEST_F(ReviveTest, ATourTakesAPriceForOne) {
   const auto one = For({Fallen("mossback")});
   one->addParam(PopupReviveCreature::REVIVE_COST, Price(100));
   one->addParam(PopupReviveCreature::NUMBER_OF_REVIVES_REMAINING, 2);
+  one->addParam(PopupReviveCreature::CONFIRMATION_ACTION,
+                PopupReviveCreature::ReviveAction([this](const auto&) { return _answer.GetTask(); }));
   PopupReviveCreature::OpenPopup(one);
   EXPECT_EQ(TextOf("_revivesRemainingText"), "Revivals left: 2");
   Tap("_buyButton");
-  EXPECT_EQ(sent, std::vector<std::string>{CommandIds::TOUR_RESTORE_CREATURE});
-  EventDelegate::FireTourCreatureRestoreEvent(false, "mossback");
-  EXPECT_FALSE(_popups.IsPopupOpen());
+  _answer.SetResult(false);
+  _world.Step();
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "a refusal brings nobody back";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/analytics_utilities.h"
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
@@ -101,7 +102,9 @@ void RecyclingController::OnEnabled() {
   _listeners.Add(_clearButton->Clicked, [this] {
     Ask("IDS_RECOMBINATION_REMOVE_DNA_TITLE", "IDS_RECOMBINATION_REMOVE_DNA_DESC",
         [page = Engine::Ref(*this)] {
-          if (page) page->ClearTank();
+          if (!page) return;
+          page->ClearTank();
+          AnalyticsUtilities::LogEvent(&TrackingConfiguration::ClearRecycling);
         });
   });
   _listeners.Add(_infoButton->Clicked, [this] { OpenInfo(); });

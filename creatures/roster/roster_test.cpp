@@ -1,6 +1,7 @@
 // The collection, played by taps. PICTURES=FOLDER ./test creatures/roster leaves pictures of it.
 #include <gmock/gmock.h>
 
+#include "analytics/hub/recorded_analytics.h"
 #include "commands/collection/emote_deck.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/recycling_info_controller.h"
@@ -207,12 +208,23 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
   fill(1);
   EXPECT_EQ(page.FindChild("_tankFillText")->Get<Engine::Text>()->GetText(), "5002/5000");
   LeavePicture("Recycling");
+  const auto agree = [this] {
+    _world.Step(10, 0.1f);
+    for (const auto& button : PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<Engine::Button>()) {
+      if (button->Name() == "_yesButton") Engine::Tap(*button);
+    }
+    _world.Step(10, 0.1f);
+  };
+  const RecordedAnalytics reported;
+  Tap(*page.FindChild("_clearButton"));
+  agree();
+  EXPECT_EQ(page.FindChild("_tankFillText")->Get<Engine::Text>()->GetText(), "0/5000");
+  EXPECT_EQ(reported->CountOf("recycling_cleared"), 1);
+  fill(0);
+  fill(1);
   _sent.clear();
   Engine::Tap(*page.FindChild("_startButton")->GetBelow<Engine::Button>());
-  _world.Step(10, 0.1f);
-  for (const auto& button : PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<Engine::Button>()) {
-    if (button->Name() == "_yesButton") Engine::Tap(*button);
-  }
+  agree();
   EXPECT_THAT(_sent, ElementsAre("j.crecy"));
 }
 

@@ -7,6 +7,7 @@
 #include "creatures/classes/popup_class_info.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "creatures/stats/creature_prestige_helper.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_sheet_events.h"
@@ -50,6 +51,7 @@ void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
   fields("_droneHighScore", _droneHighScore);
   fields("_enhancementSectionBanner", _enhancementSectionBanner);
   fields("_bookmarkVisualManager", _bookmarkVisualManager);
+  fields("_cameraLaunch", _cameraLaunch);
 }
 
 void CharacterSheetCreatureData::ArrangeTemplate() {
@@ -68,6 +70,7 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   _creatureClass->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PutPart(_dnaBar->Owner(), {0, -HALF + 56}, {WIDTH, 96});
   PutPart(_bookmarkVisualManager->Owner(), {440, HALF - 200}, {112, 112});
+  PutPart(_cameraLaunch->Owner(), {440, HALF - 324}, {VaVezerodeLaunch::SIZE, VaVezerodeLaunch::SIZE});
   PutPart(_bubbles->Owner(), {0, -20}, {WIDTH, 10});
   PutPart(_droneHighScore->Owner(), {-410, HALF - 200}, {210, 72});
   PutPart(_enhancementSectionBanner->Owner(), {-410, HALF - 290}, {210, 72});
@@ -88,6 +91,7 @@ void CharacterSheetCreatureData::OnEnabled() {
   });
   _listeners.Add(EventDelegate::EvolveFlowEndedEvent, [this](bool) { ShowEnhancements(); });
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowEnhancements);
+  _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowCamera);
 }
 
 void CharacterSheetCreatureData::OnDisabled() {
@@ -109,6 +113,7 @@ void CharacterSheetCreatureData::Refresh() {
   SetLabel(*_droneHighScore, Orvex::Format("<sprite=drone> {0}", BestFlight()));
   SetLabel(*_enhancementSectionBanner, Localize("IDS_SHEET_ENHANCEMENTS"));
   ShowEnhancements();
+  ShowCamera();
   RefreshBar();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("touchableArea", Engine::Ref(_touchableArea->Rect()));
@@ -127,6 +132,11 @@ void CharacterSheetCreatureData::ShowEnhancements() {
   const bool hasAny = species.IsOmega() || species.Distribution.GetNoWarning() ||
                       CreaturePrestigeHelper::IsPrestigeSystemUnlockForCreature(species);
   _enhancementSectionBanner->Owner().SetActive(sheet.IsCreatureOwned && hasAny);
+}
+
+void CharacterSheetCreatureData::ShowCamera() {
+  _cameraLaunch->SetButtonEnable(CharacterSheetModel::Instance().IsCreatureOwned &&
+                                 RunningGame::Current().IsTutorialComplete());
 }
 
 void CharacterSheetCreatureData::OpenClassInfo() {

@@ -6,6 +6,7 @@
 #include "creatures/sheet/character_sheet_dna_bar.h"
 #include "creatures/sheet/fusion_bubbles.h"
 #include "engine/interface/button.h"
+#include "features/augmented_reality/launch/va_vezerode_launch.h"
 
 namespace Zal {
 
@@ -23,6 +24,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   void RefreshBar();
   void OpenClassInfo();
   void ShowEnhancements();
+  void ShowCamera();
 
   Engine::Ref<Engine::Text> _creatureName, _rarity, _about;
   Engine::Ref<CreatureClassIcon> _creatureClass;
@@ -32,6 +34,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   Engine::Ref<Engine::Image> _touchableArea;              // in which the player turns the creature
   Engine::Ref<CharacterSheetDnaBar> _dnaBar;
   Engine::Ref<BookmarkVisualManager> _bookmarkVisualManager;
+  Engine::Ref<VaVezerodeLaunch> _cameraLaunch;  // to the creature in the player's own surroundings
   Engine::Ref<FusionBubbles> _bubbles;
   Engine::Listeners _listeners;
 };

@@ -18,7 +18,9 @@
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
+#include "features/augmented_reality/launch/va_vezerode_launch.h"
 #include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
 #include "session/states/memory_release.h"
 #include "session/states/state_trace.h"
 #include "ui/main_menu/top_bar_buttons.h"
@@ -70,6 +72,9 @@ void CharacterSheet_State::OnEnter() {
   _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, [this](const auto&) { _needToSortRoster = true; });
   _listeners.Add(EventDelegate::GoBackToRecipeCreature, this, &CharacterSheet_State::GoBack);
   _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
+  const auto owned = PlayerSave::Instance().GetOwnedCreature(*_creatureData);
+  _skinId = owned ? owned->SkinId : "";
+  _listeners.Add(EventDelegate::ChangeSkinInLabEvent, [this](const std::string& skin) { _skinId = skin; });
   _release = ReleaseMemoryFirst(_owner, [this] { Load(); });
   EventDelegate::FireCharacterSheetEntered(_creatureData);
   if (!RunningGame::Current().IsSwitchedOff("generic_dna")) {
@@ -124,6 +129,8 @@ void CharacterSheet_State::OnPartLoaded() {
   EventDelegate::FireSetAudioEvents(_sfxParams);
   CharacterSheetModel::Instance().SetData(_creatureData);
   EventDelegate::FireCharacterSheetLoadingEndedEvent();
+  if (const auto launch = _owner.GetWorld().Find<VaVezerodeLaunch>())
+    _listeners.Add(launch->OnLaunchVaVezerode, this, &CharacterSheet_State::GoToVaVezerode);
 }
 
 // --- Going
@@ -148,6 +155,11 @@ void CharacterSheet_State::GoBack() {
   EventDelegate::OnToggleButtonBar(true);
 }
 
+void CharacterSheet_State::GoToVaVezerode() {
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::VaVezerode);
+  GameStateController::GoToVaVezerode(_creatureData, _skinId, _sfxParams);
+}
+
 void CharacterSheet_State::OnExit() {
   Logger.LogDebug("OnExit");
   Engine::Touches::Of(_owner.GetWorld()).AllowsMany = false;
@@ -160,7 +172,8 @@ void CharacterSheet_State::OnExit() {
   _owner.SceneController().UnloadScene(CharacterSheetUtil::UI_SCENE);
   EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
   EventDelegate::FireStopCurrentSfx();
-  if (_owner.GetNextState() != GameState::CharacterSheet) _previousCreatureDatas.clear();
+  const GameState next = _owner.GetNextState();
+  if (next != GameState::CharacterSheet && next != GameState::VaVezerode) _previousCreatureDatas.clear();
   if (std::exchange(_needToSortRoster, false)) EventDelegate::FireForceSorting();
 }
 

@@ -26,10 +26,12 @@ class CharacterSheet_State : public AbstractState<GameStateController> {
   // Once nothing is left to be loaded.
   void OnPartLoaded();
   void GoBack();
+  void GoToVaVezerode();
 
   std::string _sceneName;
   Species _creatureData;
   std::vector<Species> _previousCreatureDatas;  // the last one is on top
+  std::string _skinId;                          // in which the creature is seen
   Engine::Ptr<Parameters> _sfxParams;
   int32_t _partsToLoad = 0;
   int32_t _visits = 0;  // what was asked for in an earlier one comes too late

@@ -81,40 +81,54 @@ SessionValue Encode(const std::string& json) {
   return pieces;
 }
 
-void AddTable(std::vector<AuthoredDataUnit>& units, const AuthoredMember& table, const DataFiles& files) {
-  std::vector<std::string> guids = files.RecordsOf(table);
-  std::ranges::reverse(guids);
-  for (size_t start = 0; start == 0 || start < guids.size(); start += RECORDS_IN_PIECE) {
-    AuthoredDataUnit piece{table.UnitKey, "", New<GameServerMap>()};
-    if (guids.size() > RECORDS_IN_PIECE) {
-      piece.Name.append(DataManagerRequiredData::OOChuckSuffix) += std::to_string(start / RECORDS_IN_PIECE);
-    }
-    std::string content;
-    for (size_t i = start; i < std::min(start + RECORDS_IN_PIECE, guids.size()); i++) {
-      const std::string json = files.Read(guids[i]);
-      (*piece.Data)[guids[i]] = Encode(json);
-      content += guids[i] + json;
-    }
-    piece.Checksum = OnlineOptionUtils::GetChecksum(content);
-    units.push_back(std::move(piece));
-  }
+std::vector<std::pair<std::string, std::string>> ReadRecords(const DataFiles& files,
+                                                             const AuthoredMember& table) {
+  std::vector<std::pair<std::string, std::string>> records;
+  for (const std::string& guid : files.RecordsOf(table)) records.emplace_back(guid, files.Read(guid));
+  return records;
 }
 
 }  // namespace
+
+std::vector<AuthoredDataUnit> MakeTableUnit(const std::string& name,
+                                            std::vector<std::pair<std::string, std::string>> records) {
+  std::vector<AuthoredDataUnit> pieces;
+  std::ranges::reverse(records);
+  for (size_t start = 0; start == 0 || start < records.size(); start += RECORDS_IN_PIECE) {
+    AuthoredDataUnit piece{name, "", New<GameServerMap>()};
+    if (records.size() > RECORDS_IN_PIECE) {
+      piece.Name.append(DataManagerRequiredData::OOChuckSuffix) += std::to_string(start / RECORDS_IN_PIECE);
+    }
+    std::string content;
+    for (size_t i = start; i < std::min(start + RECORDS_IN_PIECE, records.size()); i++) {
+      const auto& [guid, json] = records[i];
+      (*piece.Data)[guid] = Encode(json);
+      content += guid + json;
+    }
+    piece.Checksum = OnlineOptionUtils::GetChecksum(content);
+    pieces.push_back(std::move(piece));
+  }
+  return pieces;
+}
+
+AuthoredDataUnit MakeConfigurationUnit(const std::string& name, const std::string& json) {
+  auto data = New<GameServerMap>();
+  (*data)["data"] = Encode(json);
+  return {name, OnlineOptionUtils::GetChecksum(json), std::move(data)};
+}
 
 std::vector<AuthoredDataUnit> MakeAuthoredUnits(const DataFiles& files) {
   const AuthoredData members;
   std::vector<AuthoredDataUnit> units;
   for (const AuthoredTable* table : members.Tables()) {
-    if (!table->About.UnitKey.empty()) AddTable(units, table->About, files);
+    if (table->About.UnitKey.empty()) continue;
+    std::ranges::move(MakeTableUnit(table->About.UnitKey, ReadRecords(files, table->About)),
+                      std::back_inserter(units));
   }
   for (const AuthoredSingle* single : members.Configurations()) {
     const std::vector<std::string>& guids = files.RecordsOf(single->About);
     if (single->About.UnitKey.empty() || guids.empty()) continue;
-    const std::string json = files.Read(guids.front());
-    auto data = New<GameServerMap>();
-    (*data)["data"] = Encode(json);
-    units.push_back({single->About.UnitKey, OnlineOptionUtils::GetChecksum(json), std::move(data)});
+    units.push_back(MakeConfigurationUnit(single->About.UnitKey, files.Read(guids.front())));
   }
   return units;
 }

@@ -50,5 +50,9 @@ std::vector<std::pair<std::string, EncodedRecord>> ReadTableUnit(const OrvexNet:
 
 // Everything in the data set, as a server delivers it.
 std::vector<AuthoredDataUnit> MakeAuthoredUnits(const DataFiles& files);
+// The unit of a table whose records are these JSON texts, by GUID: a large one in pieces.
+std::vector<AuthoredDataUnit> MakeTableUnit(const std::string& name,
+                                            std::vector<std::pair<std::string, std::string>> records);
+AuthoredDataUnit MakeConfigurationUnit(const std::string& name, const std::string& json);
 
 }  // namespace Zal

@@ -127,11 +127,7 @@ std::string DataManager::GetStoreItemGUID(const std::string& storeItemId) {
 }
 
 Ptr<StoreItemObject> DataManager::GetStoreItemObjectForId(const std::string& storeItemId) {
-  const Ptr<StoreItemData> item = Data.StoreItemData.Find(GetStoreItemGUID(storeItemId));
-  if (!item) return nullptr;
-  const auto timed = item.As<TimedStoreItemData>();
-  return timed ? TimedStoreItemObject::ConvertTimedStoreItemDataToTimedStoreItemObject(timed)
-               : StoreItemObject::ConvertToStoreItemObject(item);
+  return StoreItemObject::Find(GetStoreItemGUID(storeItemId));
 }
 
 Ptr<StoreItemsPurchaseLimit> DataManager::GetStoreItemsPurchaseLimitFromStoreItemGuid(

@@ -22,6 +22,8 @@
 #include "data/records/features/growth_guide_data.h"
 #include "data/records/features/mission_data.h"
 #include "data/records/features/tier_track_data.h"
+#include "data/records/map/campaign_data.h"
+#include "data/records/map/narrative_data.h"
 #include "data/records/map/pheromone_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
@@ -132,6 +134,16 @@ TEST_F(SampleDataTest, PlayersWithoutGpsBeginNearTheirPlace) {
 // --- Rewards
 
 // Skins and emotes are hidden unless their records say otherwise.
+TEST_F(SampleDataTest, TheCampaignIsWhole) {
+  for (const auto& campaign : _data.DB_CAMPAIGN.Records()) EXPECT_TRUE(campaign->IsValid());
+  for (const auto& [guid, mission] : _data.CampaignMissionData.Dictionary()) {
+    EXPECT_TRUE(mission->IsValid()) << guid;
+    EXPECT_TRUE(mission->BattleData.Get()) << guid;
+  }
+  for (const auto& [guid, narrative] : _data.NarrativeData.Dictionary())
+    EXPECT_TRUE(narrative->IsValid()) << guid;
+}
+
 TEST_F(SampleDataTest, EachRewardBringsSomethingThatPlayersCanSee) {
   for (const auto& [guid, reward] : _data.RewardData.Dictionary()) {
     SCOPED_TRACE(guid);

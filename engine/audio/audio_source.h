@@ -8,12 +8,16 @@
 
 namespace Engine {
 
+struct Sound;
+
 class AudioClip : public Object {
  public:
   AudioClip() = default;
   AudioClip(std::string name, float seconds) : Name(std::move(name)), Length(seconds) {}
   std::string Name;
   float Length = 0;  // seconds
+  // What was recorded. Without it, the sound is made from the clip's name.
+  Ptr<Sound> Recording;
 };
 
 // A channel of the mixer, with a volume of its own.

@@ -69,7 +69,7 @@ uint32_t Mixer::Hear(uint32_t id, const AudioSource& source) {
     voice = _voices.end() - 1;
   }
   const auto [left, right] = GainsOf(source);
-  voice->Sound = Find(source.Clip->Name);
+  voice->Sound = source.Clip->Recording ? source.Clip->Recording : Find(source.Clip->Name);
   voice->Speed = source.Pitch;
   voice->Left = left, voice->Right = right;
   voice->Loops = source.Loops;
@@ -92,9 +92,35 @@ void Mixer::GiveVoices() {
   _handover.Give();
 }
 
+bool Mixer::StartRecording() {
+  if (!_isHeard) return false;
+  _recorded.resize(RECORDED);
+  _takenEnd = _recordedEnd.load();
+  _isRecorded = true;
+  return true;
+}
+
+void Mixer::TakeRecorded(std::vector<float>& stereo) {
+  const size_t end = _recordedEnd;
+  for (size_t i = _takenEnd; i < end; i++) stereo.push_back(_recorded[i % RECORDED]);
+  _takenEnd = end;
+}
+
 // --- The loudspeaker's thread
 
+void Mixer::Record(std::span<const float> stereo) {
+  const size_t begin = _recordedEnd;
+  if (begin + stereo.size() - _takenEnd > RECORDED) return;
+  for (size_t i = 0; i < stereo.size(); i++) _recorded[(begin + i) % RECORDED] = stereo[i];
+  _recordedEnd = begin + stereo.size();
+}
+
 void Mixer::Mix(std::span<float> stereo) {
+  MixVoices(stereo);
+  if (_isRecorded) Record(stereo);
+}
+
+void Mixer::MixVoices(std::span<float> stereo) {
   std::ranges::fill(stereo, 0.0f);
   const Voices& voices = _handover.Latest();
   // Sounds fade out within one call, and then wait where they are.

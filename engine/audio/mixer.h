@@ -3,6 +3,7 @@
 //
 // Until somebody listens, no samples are made. world.Get<Mixer>() gives the world's one.
 #pragma once
+#include <atomic>
 #include <span>
 #include <string>
 #include <unordered_map>
@@ -36,6 +37,14 @@ class Mixer {
   // Left and right samples in turn, Sound::RATE of each a second, from -1 to 1.
   void Mix(std::span<float> stereo);
 
+  // --- What the player hears, for films
+  // From now on, until it is stopped. Answers false when nobody listens: then there is nothing to record.
+  bool StartRecording();
+  void StopRecording() { _isRecorded = false; }
+  // Adds what was heard since the last call, which belongs to one thread at a time. After more than a second, the rest
+  // is lost.
+  void TakeRecorded(std::vector<float>& stereo);
+
  private:
   struct Voice {
     uint32_t Id = 0;
@@ -61,6 +70,8 @@ class Mixer {
     float Left, Right;  // as loud as it was last
     bool IsWanted = true;
   };
+  void MixVoices(std::span<float> stereo);
+  void Record(std::span<const float> stereo);
   void GiveVoices();
   void FollowVoices(const Voices& voices);
   static void Add(Track& track, std::span<float> stereo);
@@ -78,6 +89,12 @@ class Mixer {
   std::vector<Track> _tracks;
   bool _isSilent = false;
   float _gain = 1;
+
+  // A ring of samples: the loudspeaker's thread adds some, whoever records takes them.
+  static constexpr size_t RECORDED = 1 << 16;
+  std::vector<float> _recorded;
+  std::atomic<size_t> _recordedEnd = 0, _takenEnd = 0;
+  std::atomic<bool> _isRecorded = false;
 };
 
 }  // namespace Engine

@@ -15,6 +15,7 @@
 #include "engine/device/notifications.h"
 #include "engine/device/permissions.h"
 #include "engine/device/screen.h"
+#include "engine/device/system_questions.h"
 #include "engine/device/system_requests.h"
 #include "engine/files/file.h"
 
@@ -51,13 +52,19 @@ struct Storage {
   DiskSpace Space() const { return FixedSpace ? *FixedSpace : DiskSpaceAt(Path); }
 };
 
-// Set when a test laboratory runs the game by itself.
+// Set when the game runs by itself, with nobody to press a button.
 struct TestLab {
-  // The scenario that it asks for; -1 when no laboratory runs the game.
+  // What a laboratory asks the game to play; -1 when none does.
   int32_t Scenario = -1;
-  bool IsRunning() const { return Scenario >= 0; }
-  // What the game reports to it, line by line.
+  // Nobody is at the device, and no laboratory either.
+  bool IsPlayerAbsent = false;
+  // Whether the game answers its own questions.
+  bool IsRunning() const { return IsPlayerAbsent || PlaysScenario(); }
+  bool PlaysScenario() const { return Scenario >= 0; }
+  // What the game reports to the laboratory, line by line.
   std::vector<std::string> Results = {};
+  // How many steps were skipped, and how many tests failed.
+  int32_t Failures = 0;
   bool IsComplete = false;
 };
 
@@ -78,6 +85,7 @@ struct Device {
   Engine::Permissions Permissions;
   Engine::Notifications Notifications;
   SystemRequests Requests;
+  SystemQuestions Questions;
   Engine::TestLab TestLab;
 
   // Takes over the system's name, the locale, the memory, and an identifier that is on the disk

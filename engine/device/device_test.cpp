@@ -65,6 +65,27 @@ TEST(PermissionsTest, APlayerIsAskedOnlyWhatIsOpen) {
   EXPECT_EQ(permissions.Status("contacts"), PermissionStatus::DeniedForGood);
 }
 
+TEST(SystemQuestionsTest, AreAnsweredOneByOne) {
+  SystemQuestions questions;
+  EXPECT_EQ(questions.Ask({"Pay?", "", {"Pay", "Cancel"}}).Result(), 0u) << "nobody sees it";
+
+  questions.UsualAnswer = nullptr;
+  int changes = 0;
+  questions.Changed.Add([&] { changes++; });
+  const Task<size_t> first = questions.Ask({"Pay?", "", {"Pay", "Cancel"}});
+  const Task<size_t> second = questions.Ask({"Sure?", "", {"Yes", "No"}});
+  EXPECT_EQ(questions.Current()->Title, "Pay?");
+  questions.Answer(1);
+  EXPECT_EQ(first.Result(), 1u);
+  EXPECT_FALSE(second.IsDone());
+  EXPECT_EQ(questions.Current()->Title, "Sure?");
+  EXPECT_THROW(questions.Answer(2), ArgumentError);
+  questions.Answer(0);
+  EXPECT_EQ(second.Result(), 0u);
+  EXPECT_FALSE(questions.Current());
+  EXPECT_EQ(changes, 3);
+}
+
 TEST(NotificationsTest, AreShownWhenTheirTimeComes) {
   Notifications notifications;
   notifications.RegisterChannel({.Id = "news"});

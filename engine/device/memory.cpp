@@ -1,23 +1,34 @@
 #include "engine/device/memory.h"
 
 #include <fstream>
-#include <malloc.h>
 #include <string>
 #include <unistd.h>
 
 namespace Engine {
 
-uint64_t Memory::AllocatedBytes() {
-  const struct mallinfo2 heap = ::mallinfo2();
-  return heap.uordblks + heap.hblkhd;
+namespace {
+
+struct ProcessPages {
+  uint64_t Resident = 0, Shared = 0;  // of these, what is read from files
+};
+
+ProcessPages PagesOfProcess() {
+  std::ifstream pages("/proc/self/statm");
+  ProcessPages found;
+  uint64_t reserved = 0;
+  pages >> reserved >> found.Resident >> found.Shared;
+  return found;
 }
 
-uint64_t Memory::ProcessBytes() {
-  std::ifstream pages("/proc/self/statm");
-  uint64_t reserved = 0, resident = 0;
-  pages >> reserved >> resident;
-  return resident * ::sysconf(_SC_PAGESIZE);
+}  // namespace
+
+// The allocator could tell it to the byte, but walks through all that is free meanwhile, which takes longer than a frame.
+uint64_t Memory::AllocatedBytes() {
+  const ProcessPages pages = PagesOfProcess();
+  return (pages.Resident - pages.Shared) * ::sysconf(_SC_PAGESIZE);
 }
+
+uint64_t Memory::ProcessBytes() { return PagesOfProcess().Resident * ::sysconf(_SC_PAGESIZE); }
 
 MemoryFigures Memory::OfThisMachine() {
   MemoryFigures figures;

@@ -49,12 +49,26 @@ void Notifications::ShowDue(int64_t nowUnixMilliseconds) {
   while (!_scheduled.empty() && _scheduled.front().Content.DueUnixMilliseconds <= nowUnixMilliseconds) {
     const Notification due = std::move(_scheduled.front());
     _scheduled.erase(_scheduled.begin());
-    const NotificationChannel* channel = FindChannel(due.ChannelId);
-    if (!channel || !channel->IsEnabled) continue;
-    Dismiss(due.Id);
-    _displayed.push_back(due);
-    Received.Raise(due);
+    Display(due);
   }
+}
+
+void Notifications::Show(const std::string& channelId, const NotificationContent& content) {
+  Display({++_lastOwnId, channelId, content});
+}
+
+void Notifications::Display(const Notification& notification) {
+  const NotificationChannel* const channel = FindChannel(notification.ChannelId);
+  if (!channel || !channel->IsEnabled) return;
+  Dismiss(notification.Id);
+  _displayed.push_back(notification);
+  Received.Raise(notification);
+}
+
+void Notifications::Open(const Notification& notification) {
+  OpenedGame = notification;
+  Dismiss(OpenedGame->Id);
+  Opened.Raise();
 }
 
 }  // namespace Engine

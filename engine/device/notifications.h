@@ -53,16 +53,24 @@ class Notifications {
 
   const std::vector<Notification>& Scheduled() const { return _scheduled; }
   const std::vector<Notification>& Displayed() const { return _displayed; }
-  // The one whose tap opened the game, if one did.
-  std::optional<Notification> OpenedGame;
   // Raised when one is shown while the game runs.
   Event<const Notification&> Received;
+  // Shows one at once, under an id of its own.
+  void Show(const std::string& channelId, const NotificationContent& content);
+
+  // --- The player taps one
+  void Open(const Notification& notification);
+  // The one whose tap brought him to the game, until the game takes it.
+  std::optional<Notification> OpenedGame;
+  Event<> Opened;
 
   // The application calls this as time passes: shows those that are due, in the order of their times. What
   // comes on a channel that is switched off, or unknown, is dropped.
   void ShowDue(int64_t nowUnixMilliseconds);
 
  private:
+  void Display(const Notification& notification);
+
   std::vector<NotificationChannel> _channels;
   std::vector<Notification> _scheduled, _displayed;
   int32_t _lastOwnId = 1'000'000;

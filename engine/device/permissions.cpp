@@ -23,7 +23,15 @@ void Permissions::Request(const std::vector<std::string>& names, std::function<v
     return;
   }
   if (answered) _waiting.push_back(std::move(answered));
-  if (UsualAnswer) Answer(*UsualAnswer);
+  UsualAnswer ? Answer(*UsualAnswer) : Requested.Raise();
+}
+
+std::vector<std::string> Permissions::Pending() const {
+  std::vector<std::string> pending;
+  for (const auto& [name, status] : _statuses) {
+    if (status == PermissionStatus::Pending) pending.push_back(name);
+  }
+  return pending;
 }
 
 void Permissions::Answer(PermissionStatus answer) {

@@ -7,12 +7,16 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/event.h"
+
 namespace Engine {
 
 enum class PermissionStatus { NotRequested, Allowed, Denied, DeniedForGood, Pending, Blocked };
 
 class Permissions {
  public:
+  static constexpr const char* NOTIFICATIONS = "android.permission.POST_NOTIFICATIONS";
+
   PermissionStatus Status(const std::string& name) const;
   bool IsAllowed(const std::string& name) const { return Status(name) == PermissionStatus::Allowed; }
   // The player refused, yet may be asked again with a reason.
@@ -26,11 +30,15 @@ class Permissions {
   // The answer to every request, at once. With none, requests wait for Answer.
   std::optional<PermissionStatus> UsualAnswer = PermissionStatus::Allowed;
   void Answer(PermissionStatus answer);
+  // Those that wait for an answer, and when there are more of them.
+  std::vector<std::string> Pending() const;
+  Event<> Requested;
   // As in the device's settings.
   void Set(const std::string& name, PermissionStatus status) { _statuses[name] = status; }
 
  private:
-  std::map<std::string, PermissionStatus> _statuses;
+  // Older systems ask nobody whether a game may send notifications.
+  std::map<std::string, PermissionStatus> _statuses = {{NOTIFICATIONS, PermissionStatus::Allowed}};
   std::vector<std::function<void()>> _waiting;
 };
 

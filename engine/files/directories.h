@@ -20,6 +20,8 @@ struct Directories {
   const Folder Package;
   Folder Persistent;
   Folder TemporaryCache;
+  // What the player keeps, and looks at with other programs, too. Only OfThisUser names his own folders.
+  Folder Pictures{Persistent.PathOf("pictures")}, Videos{Persistent.PathOf("videos")};
 
   // The user's own folders for an application of this name, as the desktop lays them out.
   static Directories OfThisUser(std::string packagePath, const std::string& applicationName);

@@ -68,5 +68,21 @@ TEST(FileTest, TheDiskSpaceOfAFolderThatIsStillToBeMade) {
   EXPECT_GE(space.Total, space.Available);
 }
 
+TEST(DirectoriesTest, PicturesAndVideosLieWhereTheDesktopPutsThem) {
+  const TemporaryFolder home;
+  const auto set = [](const char* name, const std::string& value) { setenv(name, value.c_str(), 1); };
+  const std::string before = std::getenv("HOME") ? std::getenv("HOME") : "";
+  set("HOME", home.Path());
+  set("XDG_CONFIG_HOME", home.PathOf("settings"));
+  WriteFileAtomically(home.PathOf("settings/user-dirs.dirs"),
+                      "# comment\nXDG_PICTURES_DIR=\"$HOME/Bilder\"\nXDG_VIDEOS_DIR=\"/srv/Filme\"\n");
+  const Directories named = Directories::OfThisUser("assets", "game");
+  EXPECT_EQ(named.Pictures.Path(), home.PathOf("Bilder"));
+  EXPECT_EQ(named.Videos.Path(), "/srv/Filme");
+  unsetenv("XDG_CONFIG_HOME");
+  EXPECT_EQ(Directories::OfThisUser("assets", "game").Pictures.Path(), home.PathOf("Pictures"));
+  set("HOME", before);
+}
+
 }  // namespace
 }  // namespace Engine

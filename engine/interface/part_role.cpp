@@ -52,7 +52,8 @@ PartRole RoleOf(const SceneObject& part) {
   }
   if (part.Get<Toggle>()) return HasWord(name, {"tab", "tabs"}) ? PartRole::Tab : PartRole::Choice;
   if (part.Get<Button>() && part.ChildCount() <= 1) {
-    const bool isSmall = HasWord(name, {"back", "close", "exit", "help", "info", "settings"});
+    const bool isSmall =
+        HasWord(name, {"back", "close", "exit", "film", "help", "info", "photo", "rescan", "settings"});
     return isSmall ? PartRole::Corner : PartRole::Action;
   }
   if (part.Get<ScrollView>()) return PartRole::List;

@@ -139,15 +139,22 @@ void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
 
 }  // namespace
 
+void Drawing::DrawBands(Picture& picture, std::atomic<int>& next) const {
+  std::vector<float> nearness(size_t(BAND) * _width);
+  for (int top = next.fetch_add(BAND); top < _height; top = next.fetch_add(BAND)) {
+    const Rows rows{picture, top, std::min(top + BAND, _height), nearness};
+    for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
+  }
+}
+
 void Drawing::DrawOn(Picture& picture) const {
   std::atomic<int> next = 0;
-  DoTogether([&] {
-    std::vector<float> nearness(size_t(BAND) * _width);
-    for (int top = next.fetch_add(BAND); top < _height; top = next.fetch_add(BAND)) {
-      const Rows rows{picture, top, std::min(top + BAND, _height), nearness};
-      for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
-    }
-  });
+  DoTogether([&] { DrawBands(picture, next); });
+}
+
+void Drawing::DrawAloneOn(Picture& picture) const {
+  std::atomic<int> next = 0;
+  DrawBands(picture, next);
 }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 //
 // Places are points of the screen, as the interface counts them; sizes follow from the picture's width.
 #pragma once
+#include <atomic>
 #include <cstdint>
 #include <limits>
 #include <variant>
@@ -82,7 +83,11 @@ class Drawing {
   // Triangles, three corners each, of which the nearest are seen.
   void Add(std::vector<SeenCorner> triangles);
 
+  size_t Steps() const { return _steps.size(); }
+
   void DrawOn(Picture& picture) const;
+  // On the present thread alone, which may be any.
+  void DrawAloneOn(Picture& picture) const;
 
   struct PixelArea {
     int Left, Top, Right, Bottom;
@@ -115,6 +120,8 @@ class Drawing {
  private:
   Shape* AddShape(const Frame& frame, float radius, float reach, const Fade& fade);
   PixelArea ClipArea() const;
+  // Draws one band after the other, beginning with the next that nobody has taken.
+  void DrawBands(Picture& picture, std::atomic<int>& next) const;
 
   const int _width, _height;
   const float _scale;

@@ -141,6 +141,8 @@ void Look::PaintPicture(const std::string& name, bool isPlain, const Frame& fram
   }
   Symbol symbol = AnySymbolFor(name);
   if (!isPlain) symbol.Colour = Colour();
+  // Several lie over one another.
+  if (HasWord(name, {"emblem"})) return PaintSymbol(symbol.Name, frame, side, symbol.Colour);
   if (side > 100) PaintRaised(Theme::CARD, frame, CARD_RADIUS, 6);
   PaintSymbol(symbol.Name, frame, side * (side > 100 ? 0.6f : 0.9f), symbol.Colour);
 }

@@ -12,6 +12,7 @@
 #include "engine/painter/pixels.h"
 #include "engine/painter/scenery.h"
 #include "engine/painter/symbols.h"
+#include "engine/rendering/frame_figures.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -196,7 +197,17 @@ void Painter::Paint(World& world, Picture& picture) {
   for (const ShownGraphic& shown : all) {
     if (shown.Alpha > 0 && !shown.Canvas) painter.Paint(shown, FrameOnScreen(shown, page, screen));
   }
+  world.Get<FrameFigures>().DrawCalls = drawing.Steps();
   drawing.DrawOn(picture);
+}
+
+Drawing Painter::ViewOf(World& world, int width, int height) {
+  Drawing drawing(width, height, InterfaceSystem::Of(world).ScreenSize.X);
+  if (const std::optional<Eye> eye = Eye::OfMainCamera(world, drawing)) {
+    AddScenery(world, *eye, drawing);
+    FlatScenery(world, *eye, drawing).Draw();
+  }
+  return drawing;
 }
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 //
 // Where there is no authored art, parts look as their role and their name say (look.h, theme.h, symbols.h).
 #pragma once
+#include "engine/painter/drawing.h"
 #include "engine/painter/picture.h"
 #include "engine/scene/forward.h"
 
@@ -15,6 +16,8 @@ class Painter {
   static Picture Paint(World& world);
   // On a picture of any size in the screen's proportions, which is painted over.
   static void Paint(World& world, Picture& picture);
+  // What the main camera sees, without the interface: for photos and films. Any thread may draw it.
+  static Drawing ViewOf(World& world, int width, int height);
 };
 
 }  // namespace Engine

@@ -2,7 +2,7 @@
 
 #include <png.h>
 
-#include "engine/core/error.h"
+#include "engine/files/file.h"
 
 namespace Engine {
 
@@ -17,9 +17,12 @@ void SavePng(const Picture& picture, const std::string& path) {
   image.width = static_cast<png_uint_32>(picture.Width());
   image.height = static_cast<png_uint_32>(picture.Height());
   image.format = PNG_FORMAT_RGBA;
-  if (!png_image_write_to_file(&image, path.c_str(), 0, picture.Row(0), 0, nullptr)) {
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+  std::string content(size, '\0');
+  if (!png_image_write_to_memory(&image, content.data(), &size, 0, picture.Row(0), 0, nullptr)) {
     throw FileError("Can't write the picture " + path + ": " + image.message);
   }
+  WriteFileAtomically(path, std::string_view(content).substr(0, size), Flush::Later);
 }
 
 }  // namespace Engine

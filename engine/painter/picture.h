@@ -24,7 +24,7 @@ class Picture {
   std::vector<uint32_t> _pixels;
 };
 
-// Throws FileError when the file can't be written.
+// Throws FileError when the file can't be written: DiskFull when there is no room. Any thread.
 void SavePng(const Picture& picture, const std::string& path);
 
 }  // namespace Engine

@@ -40,8 +40,10 @@ struct Place {
 struct Surface {
   Colour Tint;
   float Dissolved = 0, Shine = 0, Hologram = 0;
-  float Distance = 0;  // from the model, for what lies over it
-  float Ahead = 0;     // hides what is no farther before it, so that nothing there hides it
+  float Distance = 0;       // from the model, for what lies over it
+  float Ahead = 0;          // hides what is no farther before it, so that nothing there hides it
+  bool IsBehind = false;    // hides nothing but what is behind everything, too
+  bool GivesLight = false;  // looks the same in any light
 
   Surface() = default;
   explicit Surface(const Material& material)
@@ -49,7 +51,9 @@ struct Surface {
         Shine(material.GetFloat("_Shine")),
         Hologram(material.GetFloat("_Hologram")),
         Distance(material.GetFloat("_OffsetStrength")),
-        Ahead(material.GetFloat("_Ahead")) {
+        Ahead(material.GetFloat("_Ahead")),
+        IsBehind(material.GetFloat("_Behind") > 0),
+        GivesLight(material.GetFloat("_GivesLight") > 0) {
     if (material.Has(Material::MAIN_COLOUR)) Tint = material.GetColour();
   }
   Colour Of(const Colour& own) const {
@@ -77,7 +81,7 @@ class SceneryMaker {
   // Each corner goes with its bone, or with the only place when the model has none.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
     _seen.clear(), _shades.clear();
-    _ahead = surface.Ahead;
+    _ahead = surface.Ahead, _isBehind = surface.IsBehind;
     for (size_t i = 0; i < mesh.Vertices.size(); i++) {
       const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
       const Place& place = places[bone < places.size() ? bone : 0];
@@ -85,7 +89,8 @@ class SceneryMaker {
       const Vector3 normal =
           i < mesh.Normals.size() ? place.Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
       _seen.push_back(_eye.See(place(mesh.Vertices[i]) + normal * surface.Distance));
-      _shades.push_back(Lit(own, normal, _seen.back().Length()));
+      const float distance = _seen.back().Length();
+      _shades.push_back(surface.GivesLight ? InFog(own, distance) : Lit(own, normal, distance));
     }
     // A mirrored model is turned inside out.
     const Sides closed = places.front().IsMirrored() ? Sides::Back : Sides::Front;
@@ -127,10 +132,11 @@ class SceneryMaker {
 
  private:
   Colour Lit(const Colour& colour, Vector3 normal, float distance) const {
-    const float light = SKYLIGHT * _settings.AmbientIntensity + SUNLIGHT * std::max(normal.Dot(_sun), 0.0f) +
-                        0.08f * normal.Y;
-    const Colour lit{Clamp01(colour.R * light), Clamp01(colour.G * light), Clamp01(colour.B * light),
-                     colour.A};
+    const float sky = SKYLIGHT * _settings.AmbientIntensity + 0.08f * normal.Y;
+    const float sun = SUNLIGHT * std::max(normal.Dot(_sun), 0.0f);
+    const Colour& light = _settings.SunLight;
+    const Colour lit{Clamp01(colour.R * (sky + sun * light.R)), Clamp01(colour.G * (sky + sun * light.G)),
+                     Clamp01(colour.B * (sky + sun * light.B)), colour.A};
     return InFog(lit, distance);
   }
 
@@ -143,7 +149,9 @@ class SceneryMaker {
 
   SeenCorner Project(Vector3 seen, const Colour& shade) const {
     const Vector3 place = _eye.Project(seen);
-    return {place.X, place.Y, _ahead > 0 ? 1 / std::max(seen.Z - _ahead, _eye.Near) : place.Z, shade};
+    constexpr float FAR_AWAY = 1e-4f;
+    const float nearness = _ahead > 0 ? 1 / std::max(seen.Z - _ahead, _eye.Near) : place.Z;
+    return {place.X, place.Y, _isBehind ? nearness * FAR_AWAY : nearness, shade};
   }
 
   // Cuts off what lies behind the eye.
@@ -187,6 +195,7 @@ class SceneryMaker {
   std::vector<Vector3> _seen;
   std::vector<Colour> _shades;
   float _ahead = 0;  // of the present surface
+  bool _isBehind = false;
   std::vector<SeenCorner> _solid, _thin;
 };
 

@@ -23,6 +23,7 @@ struct RenderSettings {
 
   // Towards the sun. Usually it stands behind the left shoulder of whoever looks along Z.
   Vector3 Sun{-0.45f, 0.8f, -0.4f};
+  Colour SunLight;  // its colour, and how bright it is
   float ShadowDistance = 150;
 };
 

@@ -28,9 +28,11 @@ class CameraPath : public Component {
 
   // The place at a distance along the path, within its ends. Without two points, places are distances.
   float PlaceAtDistance(float distance) const;
+  // Where a place lies in the world; beyond the ends, the ends do. The object itself without points.
+  Vector3 PointAt(float place) const;
 };
 
-// Holds a virtual camera on a path.
+// Keeps its object on a path, with what hangs below it: a camera, say.
 class PathRider : public Component {
  public:
   void Describe(Fields& fields) override {
@@ -40,8 +42,14 @@ class PathRider : public Component {
   }
   Ref<CameraPath> Path;
   float Place = 0;
-  // Seconds that the camera takes to catch up along the path.
+  // Seconds that the object takes to catch up along the path.
   float ZDamping = 1;
+  // Leaves no way to catch up with.
+  void JumpToPlace() { _seenPlace = Place; }
+
+ private:
+  void OnLateFrame() override;
+  float _seenPlace = 0;
 };
 
 // Takes the shot that belongs to the state of an animator.

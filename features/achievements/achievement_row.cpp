@@ -16,7 +16,7 @@ namespace {
 using Status = AchievementEntry::Status;
 
 // From the left: the reward, the words, the button.
-constexpr float WIDTH = 796, HEIGHT = 190;
+constexpr float WIDTH = 748, HEIGHT = 190;
 constexpr float PICTURE = 104, REWARD = 130, BUTTON = 190, WORDS = WIDTH - REWARD - BUTTON - 40;
 constexpr float REWARD_X = (REWARD - WIDTH) / 2 + 6, WORDS_X = -WIDTH / 2 + REWARD + 16 + WORDS / 2,
                 BUTTON_X = (WIDTH - BUTTON) / 2 - 12;

@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
 #include "events/achievement_events.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
@@ -44,9 +45,18 @@ void AchievementsContentPanel::Describe(Engine::Fields& fields) {
   fields("_countText", _countText);
   for (size_t i = 0; i < SECTIONS; i++) fields(TABS[i].Name, _sectionTabs[i]);
   fields("_achievements", _achievements);
+  fields("_topButton", _topButton);
 }
 
-void AchievementsContentPanel::ArrangeTemplate() { _achievements->UseCells<AchievementV2GroupTracker>(); }
+void AchievementsContentPanel::ArrangeTemplate() {
+  _achievements->UseCells<AchievementV2GroupTracker>();
+  // Over the list, which keeps its height when it comes and goes.
+  _topButton->Owner().SetParent(&_achievements->Owner(), Engine::KeepPlace::Local);
+  Engine::RectTransform& top = Engine::RectOf(*_topButton);
+  top.SetAnchors({0.5f, 0}, {0.5f, 0});
+  top.SetSize({260, 72});
+  top.SetAnchoredPosition({0, 56});
+}
 
 void AchievementsContentPanel::OnEnabled() {
   for (size_t i = 0; i < SECTIONS; i++) {
@@ -54,10 +64,23 @@ void AchievementsContentPanel::OnEnabled() {
     _sectionTabs[i]->SetIsOnSilently(Chosen().contains(TABS[i].Type));
     _listeners.Add(_sectionTabs[i]->Changed, [this, i](bool isOn) { ChooseSection(i, isOn); });
   }
+  // Children see none of these.
+  _sectionTabs.back()->Owner().SetActive(!RunningGame::Current().IsChild());
+  SetLabel(*_topButton, Localize("IDS_NEWS_TOP"));
+  _listeners.Add(_topButton->Clicked, [this] {
+    _achievements->StopMovement();
+    _achievements->SetVerticalPosition(1);
+  });
   _listeners.Add(EventDelegate::AchievementsV2Updated, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::AchievementSaveUpdated, [this](const auto&) { Refresh(); });
   Refresh();
   _achievements->Initialise(*this);
+}
+
+// The way back to the top is offered where it is long.
+void AchievementsContentPanel::OnFrame() {
+  const bool isFar = _achievements->Content->AnchoredPosition().Y > 600;
+  if (_topButton->Owner().IsActive() != isFar) _topButton->Owner().SetActive(isFar);
 }
 
 // What belongs nowhere else is shown with the career.

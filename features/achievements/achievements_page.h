@@ -22,6 +22,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
 
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void OnFrame() override;
   void ChooseSection(size_t section, bool isChosen);
   // Where he has scrolled to, unless he looks at other sections.
   void Refresh();
@@ -31,6 +32,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   Engine::Ref<Engine::Text> _countText;
   std::array<Engine::Ref<Engine::Toggle>, SECTIONS> _sectionTabs;
   Engine::Ref<Engine::RecyclingList> _achievements;
+  Engine::Ref<Engine::Button> _topButton;
   std::vector<AchievementEntry> _all, _shown;
   Engine::Listeners _listeners;
 };

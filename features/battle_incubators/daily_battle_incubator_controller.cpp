@@ -17,6 +17,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
+#include "store/subscription/membership_upsell.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
@@ -164,7 +165,8 @@ void DailyBattleIncubatorController::ClickIncubatorButton() {
   const auto incubator = Current();
   if (_isBattleAboutToBegin || !incubator || incubator->CollectingState() == State::Cooldown) return;
   if (incubator->IsFull())
-    return EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR);
+    return MembershipUpsell::OfferBeforeNest(
+        [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR); });
   PopupIncubator::OpenPreview(RewardOfToday(), RunningGame::Current().PlayerLevel(),
                               "IDS_DAILYBATTLEINCUBATOR_TITLE");
 }

@@ -1,17 +1,45 @@
 #include "features/battle_incubators/incubator_offer.h"
 
 #include "commands/battle_incubators/battle_incubator_util.h"
+#include "commands/framework/command_ids.h"
 #include "data/framework/running_game.h"
+#include "data/records/store/ads_configuration.h"
+#include "events/command_events.h"
 #include "events/incubator_events.h"
 #include "features/battle_incubators/commands/battle_incubator_commands.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "features/incubators/popup_incubator.h"
+#include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
 
 using Keys = IncubatorPreviewParameters;
+
+namespace {
+
+// Towards the end, an advertisement opens it; before, it shortens the time.
+Engine::Task<> Watch(int64_t id) {
+  constexpr const char* PLACE = AdPlacementName::BATTLE_INCUBATOR;
+  const auto incubator = PlayerSave::Instance().Get<BattleIncubatorSave>().Find(id);
+  if (!incubator) co_return;
+  if (!Advertisements::EndsWait(incubator->SecondsLeft(NetworkTimer::GetServerTime()))) {
+    const auto shortening = Advertisements::ShortenWait(PLACE, std::to_string(id));
+    co_await shortening;
+    co_return;
+  }
+  const auto watching = Advertisements::Watch(PLACE);
+  const bool hasWatched = co_await watching;
+  if (!hasWatched) co_return;
+  const auto request = New<Parameters>();
+  request->addParam(BattleIncubatorParameters::INCUBATOR_ID, id);
+  request->addParam(BattleIncubatorParameters::SKIP_COST, true);
+  EventDelegate::OnExecuteCommand(CommandIds::OPEN_BATTLE_INCUBATOR, request);
+  Advertisements::FetchCounts();
+}
+
+}  // namespace
 
 void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   const int64_t now = NetworkTimer::GetServerTime();
@@ -48,6 +76,11 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
       parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));
     parameters->addParam<std::function<void()>>(
         Keys::CALLBACK_OK, [slot, request] { EventDelegate::OnRequestIncubatorOpen(slot, request); });
+    if (isIncubating && Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR)) {
+      parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
+      parameters->addParam<std::function<void()>>(Keys::CALLBACK_WATCH,
+                                                  [id = incubator.IncubatorId] { Watch(id).Forget(); });
+    }
   }
   PopupIncubator::OpenPopup(parameters);
 }

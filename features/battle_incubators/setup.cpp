@@ -2,9 +2,11 @@
 
 #include "commands/battle_incubators/battle_incubator.h"
 #include "core/setup/definitions.h"
+#include "events/game_state_events.h"
 #include "features/battle_incubators/battle_incubator_timer.h"
 #include "features/battle_incubators/incubator_discount_news.h"
 #include "features/notifications/reminders.h"
+#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/main_menu/over_tabs.h"
@@ -26,7 +28,9 @@ std::optional<int64_t> SecondsUntilOpen() {
 
 const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineManager<IncubatorDiscountNews>(world);
-  DefineReminder(world, {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", &SecondsUntilOpen});
+  DefineReminder(world, {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", &SecondsUntilOpen, [] {
+                           EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "PvPBattlesTabStart");
+                         }});
   DefineOverTab<BattleIncubatorTimer>(world, MainMenuIndexes::BATTLE_INDEX);
 });
 

@@ -1,19 +1,26 @@
 #include "features/battle_pass/battle_pass_manager.h"
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/service/reports.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
+#include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/battle_pass_config.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
+#include "events/store_events.h"
 #include "features/battle_pass/popup_battle_pass.h"
+#include "features/battle_pass/popup_pass_tracks.h"
 #include "features/live_events/live_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/unlocks/free_screen.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "store/purchases/purchase.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -22,6 +29,8 @@
 namespace Zal {
 
 namespace {
+
+constexpr const char* INVITATION_SEEN = "TimestampBattlePassPremiumUpsell";
 
 // The time is left out when it is over.
 void Announce(const BattlePassEvent& season, std::string_view title, const std::string& body,
@@ -35,6 +44,13 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   if (timeLeft > 0) parameters->addParam(Popup::TIMER, timeLeft);
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
   parameters->addParam<Popup::Action>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
+  const BattlePassSave& save = BattlePassManager::Save();
+  if (season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) && !season.IsOver() &&
+      !save.PlayerOwnsGrandPremiumPass) {
+    parameters->addParam(Popup::ACTION_2,
+                         Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
+    parameters->addParam<Popup::Action>(Popup::ACTION_2_CALLBACK, &PopupPassTracks::Open);
+  }
   PopupManager::Instance().Show(Popup::POPUP_ID, parameters);
 }
 
@@ -52,6 +68,17 @@ bool BattlePassManager::IsGainingExperience() {
 }
 
 BattlePassSave& BattlePassManager::Save() { return PlayerSave::Instance().Get<BattlePassSave>(); }
+
+void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
+  if (!save) return;
+  const bool mayBuySlot = PlayerSave::Instance().Has<BattlePassSave>() && !Save().OwnsTrack(PassTrack::Paid);
+  PlayerSave::Instance().Set(*save);
+  // The pass brings another place for expeditions.
+  if (mayBuySlot && save->OwnsTrack(PassTrack::Paid))
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::UnlockExpeditionDroneBpSlot,
+                                 {{"unlock_source", "BattlePassUI"}}, ServiceKind::AV2);
+  EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(*save));
+}
 
 void BattlePassManager::OpenPass() {
   if (Season()) PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
@@ -93,6 +120,16 @@ void BattlePassManager::OnEnabled() {
                  [](const Ptr<BattlePassSave>&) { RefreshBadges(); });
   _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::BattlePass) Ask(GetBattlePassSave_Request()).Forget();
+  });
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>& purchase) {
+    const auto season = Season();
+    const auto guid = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    const auto isBought = [&](const Ptr<StoreItemObject>& product) {
+      return product && product->ItemId == guid;
+    };
+    if (season && (isBought(season->BattlePassProduct) || isBought(season->GrandPremiumPassProduct) ||
+                   isBought(season->DiscountGrandPremiumProduct)))
+      Ask(GetBattlePassSave_Request()).Forget();
   });
   _listeners.Add(EventDelegate::BattlePassXpClaimedFromMission,
                  [this](const Ptr<RewardBattlePassXp>&) { OnExperienceGained(); });
@@ -141,6 +178,28 @@ void BattlePassManager::RefreshBadges() {
     }
   }
   if (save.LastStepSeen == 0) CallToActionHelper::DispatchNewBattlePass(season->TrackingId);
+  ShowInvitation(*season);
+}
+
+// --- The badge on what the paid track costs
+
+void BattlePassManager::ShowInvitation(const BattlePassEvent& season) {
+  constexpr int64_t HOUR = 3'600'000;
+  const auto config = GetConfiguration<BattlePassConfig>();
+  const int64_t seen = LocalDataManager::Instance().LoadLongEntry(INVITATION_SEEN, 0);
+  const bool isDue = !season.IsOver() && !Save().PlayerOwnsGrandPremiumPass && config &&
+                     NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * HOUR;
+  isDue ? CallToActionHelper::DispatchPremiumPassAvailable()
+        : CallToActionHelper::RemovePremiumPassAvailableCTA();
+}
+
+void BattlePassManager::OnInvitationSeen() {
+  CallToActionHelper::RemovePremiumPassAvailableCTA();
+  LocalDataManager::Instance().SaveSingleEntry(INVITATION_SEEN, NetworkTimer::GetServerTime());
+}
+
+void BattlePassManager::ForgetInvitation() {
+  LocalDataManager::Instance().DeleteStoredEntry(INVITATION_SEEN);
 }
 
 }  // namespace Zal

@@ -16,16 +16,23 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   // Points count. They no longer do in the grace period, in which what was reached can still be collected.
   static bool IsGainingExperience();
   static BattlePassSave& Save();
+  // What the server has told takes the place of what the player has: EventDelegate::OnBattlePassSaveUpdatedEvent. An answer
+  // without a save changes nothing.
+  static void Replace(const std::optional<BattlePassSave>& save);
 
   // Once for each of them, tells that the season has begun, ends soon or is over. Answers whether it shows something, until
   // EventDelegate::StartEndPopupClosedEvent.
   static bool TellOfSeason();
   static void OpenPass();
+  // He has looked at what the paid track costs: for some days, no badge asks him to.
+  static void OnInvitationSeen();
+  static void ForgetInvitation();
 
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(), _isTelling = false; }
   static void RefreshBadges();
+  static void ShowInvitation(const BattlePassEvent& season);
   static Engine::Routine ChangeSeason();
   void OnExperienceGained();
   // Once all rewards have been seen.

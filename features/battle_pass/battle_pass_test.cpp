@@ -5,6 +5,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/rewards/single_rewards.h"
+#include "content/cdn/cdn_asset_downloader.h"
 #include "data/records/store/product_object.h"
 #include "data/records/store/store_item_object.h"
 #include "events/mission_events.h"
@@ -16,6 +17,7 @@
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
+#include "store/catalogue/store_manager.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
@@ -29,6 +31,7 @@ class BattlePassTest : public GamePopupFixture {
  protected:
   BattlePassTest() {
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    _world.AddObject("Content network").Add<CdnAssetDownloader>();
     UnlockManager::Instance();
     PlayerSave::Instance().AddUnlockFeature("BattlePass", 1);
   }
@@ -149,12 +152,11 @@ TEST_F(BattlePassTest, WhoHasTooFewGemsReadsHowManyHeLacks) {
   Tap("_plusButton");
   EXPECT_EQ(TextOf("_description"), "From step 0 to step 2");
   const size_t before = _server->Sent.size();
+  _world.AddObject("Store").Add<StoreManager>();
   Engine::Tap(*_world.Find<PriceButton>()->Button);
   _world.Step();
   EXPECT_EQ(_server->Sent.size(), before);
-  ASSERT_TRUE(_world.Find<ToasterNotification>());
-  EXPECT_THAT(_world.Find<ToasterNotification>()->Owner().GetBelow<Engine::Text>()->GetText(),
-              testing::HasSubstr("300"));
+  EXPECT_THAT(TextOf("_title"), testing::HasSubstr("300"));
 }
 
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {

@@ -45,14 +45,14 @@ void PassHeading::OnEnabled() {
 
 // --- One step
 
-void PassStepRow::Describe(Engine::Fields& fields) {
+void TwoTrackRow::Describe(Engine::Fields& fields) {
   fields("_light", _light);
   fields("_stepText", _stepText);
   fields("_freeReward", _freeReward);
   fields("_paidReward", _paidReward);
 }
 
-void PassStepRow::ArrangeTemplate() {
+void TwoTrackRow::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   PutPart(_stepText->Owner(), {(NUMBER - WIDTH) / 2, 0}, {NUMBER, HEIGHT / 2});
@@ -65,15 +65,18 @@ void PassStepRow::ArrangeTemplate() {
   _light->Colour = PRECIOUS;
 }
 
+void TwoTrackRow::ShowNumber(const std::string& text, bool isReached) {
+  _stepText->SetText(text);
+  _stepText->Colour = isReached ? PRECIOUS : Engine::Colour();
+}
+
 void PassStepRow::Show(const BattlePassEvent& season, int32_t step) {
   _step = step;
   const auto data = season.GetSteps()[size_t(step)];
-  _stepText->SetText(Localize(data->BonusStep ? "IDS_PASS_STEP_BONUS" : "IDS_PASS_STEP", {step + 1}));
   ShowReward(season, PassTrack::Free);
   ShowReward(season, PassTrack::Paid);
-  // The best rewards are to be seen from afar.
   const auto paid = data->GetRewardSafe(int32_t(PassTrack::Paid));
-  _light->Owner().SetActive(paid && paid->HighValue);
+  Highlight(paid && paid->HighValue);
 }
 
 void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
@@ -100,7 +103,9 @@ void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& s
                                                                 : State::Available;
     if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
   }
-  _stepText->Colour = _step < save.CurrentStepIndex ? PRECIOUS : Engine::Colour();
+  const bool isBonus = season.GetSteps()[size_t(_step)]->BonusStep;
+  ShowNumber(Localize(isBonus ? "IDS_PASS_STEP_BONUS" : "IDS_PASS_STEP", {_step + 1}),
+             _step < save.CurrentStepIndex);
 }
 
 }  // namespace Zal

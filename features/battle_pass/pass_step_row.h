@@ -17,24 +17,35 @@ class PassHeading : public Engine::Component {
   Engine::Ref<Engine::Text> _freeText, _paidText;
 };
 
-class PassStepRow : public Engine::Component {
+// What passes show of each step: its number, and what it brings on both tracks. Whoever has a pass fills it.
+class TwoTrackRow : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+ protected:
+  Engine::Ref<CollectableReward>& RewardOf(PassTrack track) {
+    return track == PassTrack::Free ? _freeReward : _paidReward;
+  }
+  void ShowNumber(const std::string& text, bool isReached);
+  // The best rewards are to be seen from afar.
+  void Highlight(bool isPrecious) { _light->Owner().SetActive(isPrecious); }
+
+ private:
+  Engine::Ref<LightRays> _light;
+  Engine::Ref<Engine::Text> _stepText;
+  Engine::Ref<CollectableReward> _freeReward, _paidReward;
+};
+
+class PassStepRow : public TwoTrackRow {
+ public:
   void Show(const BattlePassEvent& season, int32_t step);
   // How far the player is.
   void Refresh(const BattlePassEvent& season, const BattlePassSave& save);
 
  private:
-  Engine::Ref<CollectableReward>& RewardOf(PassTrack track) {
-    return track == PassTrack::Free ? _freeReward : _paidReward;
-  }
   void ShowReward(const BattlePassEvent& season, PassTrack track);
 
-  Engine::Ref<LightRays> _light;
-  Engine::Ref<Engine::Text> _stepText;
-  Engine::Ref<CollectableReward> _freeReward, _paidReward;
   int32_t _step = 0;
 };
 

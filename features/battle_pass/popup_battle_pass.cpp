@@ -5,14 +5,18 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/scroll_view.h"
 #include "events/mission_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_pass_steps.h"
+#include "features/battle_pass/popup_pass_tracks.h"
 #include "features/live_events/live_events.h"
 #include "features/missions/mission_v2_manager.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/toaster.h"
@@ -26,7 +30,9 @@ void PopupBattlePass::Describe(Fields& fields) {
   fields("_missionsTab", _missionsTab);
   fields("_passBadge", _passBadge);
   fields("_missionsBadge", _missionsBadge);
+  fields("_premiumBadge", _premiumBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_themeImage", _themeImage);
   fields("_timerText", _timerText);
   fields("_progress", _progress);
   fields("_tracks", _tracks);
@@ -34,17 +40,23 @@ void PopupBattlePass::Describe(Fields& fields) {
   fields("_missions", _missions);
   fields("_unlockButton", _unlockButton);
   fields("_premiumButton", _premiumButton);
+  fields("_vipButton", _vipButton);
+  fields("_nextButton", _nextButton);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
 }
 
 void PopupBattlePass::ArrangeTemplate() {
+  // Out of the way as soon as he looks through the steps.
+  _themeImage->FitWidth(820, 0.28f);
+  _themeImage->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
   _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
   _missions->CollectAllButton->Owner().SetParent(_unlockButton->Owner().Parent(), Engine::KeepPlace::Local);
   _tabs->AddTab(BattlePassTab::BattlePass, *_passTab, _steps);
   _tabs->AddTab(BattlePassTab::Mission, *_missionsTab, _missions->Owner());
   _passBadge->PutOn(*_passTab, {CallToActionId::BattlePassReward});
   _missionsBadge->PutOn(*_missionsTab, {CallToActionId::MissionV2Tab});
+  _premiumBadge->PutOn(*_premiumButton, {CallToActionId::BattlePassPaidTrack});
 }
 
 void PopupBattlePass::OnEnabled() {
@@ -55,13 +67,21 @@ void PopupBattlePass::OnEnabled() {
   _listeners.Add(_infoButton->Clicked,
                  [this] { Tooltip::Show(*_infoButton, Localize("IDS_PASS"), Localize("IDS_PASS_HOW")); });
   _listeners.Add(_unlockButton->Clicked, &PopupPassSteps::Open);
-  _listeners.Add(_premiumButton->Clicked,
-                 [] { ToasterNotificationCenter::Instance().Post("IDS_PASS_NOT_ON_SALE"); });
+  _listeners.Add(_premiumButton->Clicked, &PopupPassTracks::Open);
+  SetLabel(_nextButton, Localize("IDS_PASS_TO_NEXT"));
+  _nextButton->Owner().SetActive(false);
+  _listeners.Add(_nextButton->Clicked, this, &PopupBattlePass::GoToNextReward);
+  _listeners.Add(_vipButton->Clicked, [] {
+    PopupVipSubscription::Open(
+        {.Leads = MembershipPerk::BattlePass, .Context = TrackingContextType::BattlePass});
+  });
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupBattlePass::GoToNextReward);
   _listeners.Add(_timerText->Callback, this, &PopupBattlePass::ShowSeason);
   LiveEvents<BattlePassEvent>::Follow(_listeners, [this] { ShowSeason(); });
-  _listeners.Add(_tabs->Selected, [this](BattlePassTab) {
+  _listeners.Add(_tabs->Selected, [this](BattlePassTab tab) {
+    Navigation_Persistent_Datas::Instance().BattlePassTabToOpen = tab;
     Refresh();
     // Each begins at its top.
     if (const auto view = _steps->GetAbove<Engine::ScrollView>()) view->SetVerticalPosition(1);
@@ -75,15 +95,19 @@ void PopupBattlePass::OnDisabled() {
   EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
 }
 
-// It opens where there is something to collect.
+// It opens where there is something to collect, or else where he was last.
 void PopupBattlePass::ShowTabs() {
   const bool hasMissions = MissionV2Manager::IsMissionActive();
   for (const auto& tab : {_passTab, _missionsTab}) tab->Owner().SetActive(hasMissions);
   _passTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_PASS"));
   _missionsTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_MISSIONS"));
   const bool hasReward = _season && BattlePassManager::Save().FirstToCollect(*_season);
-  if (hasMissions && !hasReward && MissionV2Manager::RewardsReadyToCollect() > 0)
-    _tabs->Select(BattlePassTab::Mission);
+  BattlePassTab& tab = Navigation_Persistent_Datas::Instance().BattlePassTabToOpen;
+  if (!hasMissions || hasReward)
+    tab = BattlePassTab::BattlePass;
+  else if (MissionV2Manager::RewardsReadyToCollect() > 0)
+    tab = BattlePassTab::Mission;
+  if (tab != BattlePassTab::None) _tabs->Select(BattlePassTab(tab));
 }
 
 // --- The season
@@ -94,6 +118,7 @@ void PopupBattlePass::ShowSeason() {
   if (_season != season) {
     _season = season;
     _title->SetText(Localize(season->SeasonNameLoc));
+    _themeImage->ShowPicture(season->ThemeImageCDNPath);
     _rows.Show(std::views::iota(0, season->GetStepCount()),
                [&](PassStepRow& row, int32_t step) { row.Show(*season, step); });
   }
@@ -118,8 +143,11 @@ void PopupBattlePass::Refresh() {
       isPass && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
   _unlockButton->Owner().SetActive(hasMoreToBuy && !_season->IsOver());
   SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP"));
-  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsPass);
-  SetLabel(_premiumButton, Localize("IDS_PASS_PREMIUM"));
+  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass && !_season->IsOver());
+  SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
+  _vipButton->Owner().SetActive(isPass && !_season->IsOver() &&
+                                !RunningGame::Current().HasActiveSubscription());
+  SetLabel(_vipButton, Localize("IDS_PASS_VIP"));
   if (!isPass) return;
   _missions->CollectAllButton->Owner().SetActive(false);
   for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
@@ -147,17 +175,31 @@ bool PopupBattlePass::IsInSight(int32_t step) const {
          view->Viewport().WorldRectangle().Overlaps(Engine::RectOf(_rows[size_t(step)]).WorldRectangle());
 }
 
-void PopupBattlePass::GoToNextReward() {
-  if (!_season || _rows.Count() == 0 || _tabs->Current() != BattlePassTab::BattlePass) return;
+// None when it is in sight.
+std::optional<size_t> PopupBattlePass::FindNextReward() const {
+  if (!_season || _rows.Count() == 0 || _tabs->Current() != BattlePassTab::BattlePass) return std::nullopt;
   const BattlePassSave& save = BattlePassManager::Save();
   for (int32_t step = 0; std::cmp_less(step, _rows.Count()); step++) {
     const bool canCollect =
         save.CanCollect(*_season, step, PassTrack::Free) || save.CanCollect(*_season, step, PassTrack::Paid);
-    if (canCollect && IsInSight(step)) return;
+    if (canCollect && IsInSight(step)) return std::nullopt;
   }
   const int32_t next = save.FirstToCollect(*_season).value_or(save.CurrentStepIndex);
   const size_t shown = std::min(size_t(std::max(next, 0)), _rows.Count() - 1);
-  Start(GlideIntoView(Engine::RectOf(_rows[shown])));
+  return IsInSight(int32_t(shown)) ? std::nullopt : std::optional(shown);
+}
+
+void PopupBattlePass::GoToNextReward() {
+  if (const auto next = FindNextReward()) Start(GlideIntoView(Engine::RectOf(_rows[*next])));
+}
+
+// While he looks elsewhere, a button leads him back.
+void PopupBattlePass::OnFrame() {
+  constexpr double SECONDS = 0.5;
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (now < _nextLook) return;
+  _nextLook = now + SECONDS;
+  _nextButton->Owner().SetActive(FindNextReward().has_value());
 }
 
 }  // namespace Zal

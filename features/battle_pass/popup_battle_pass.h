@@ -5,6 +5,7 @@
 #include "features/battle_pass/pass_progress_bar.h"
 #include "features/battle_pass/pass_step_row.h"
 #include "features/missions/missions_page.h"
+#include "features/news/news_picture.h"
 #include "ui/popups/popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
@@ -25,6 +26,7 @@ class PopupBattlePass : public Popup {
   void OnEnabled() override;
   void OnDisabled() override;
   void OnFirstFrame() override { GoToNextReward(); }
+  void OnFrame() override;
   void ShowTabs();
   void ShowSeason();
   void ShowTime(const BattlePassEvent& season);
@@ -32,20 +34,23 @@ class PopupBattlePass : public Popup {
   void Celebrate();
   // To what he can collect, or else to the next step; not when some of it is in sight.
   void GoToNextReward();
+  std::optional<size_t> FindNextReward() const;
   bool IsInSight(int32_t step) const;
 
   Ref<Text> _title;
+  Ref<NewsPicture> _themeImage;
   Ref<Engine::Toggle> _passTab, _missionsTab;
-  Ref<CallToActionNotification> _passBadge, _missionsBadge;
+  Ref<CallToActionNotification> _passBadge, _missionsBadge, _premiumBadge;
   Ref<TabGroup<BattlePassTab>> _tabs;
   Ref<Timer> _timerText;
   Ref<PassProgressBar> _progress;
   Ref<PassHeading> _tracks;
   Ref<Engine::SceneObject> _steps;
   Ref<MissionsPage> _missions;
-  Ref<Button> _unlockButton, _premiumButton, _infoButton, _closeButton;
+  Ref<Button> _unlockButton, _premiumButton, _vipButton, _nextButton, _infoButton, _closeButton;
   Rows<PassStepRow> _rows{_steps};
   Ptr<BattlePassEvent> _season;
+  double _nextLook = 0;
 };
 
 }  // namespace Zal

@@ -1,6 +1,8 @@
 #include "core/setup/setup.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "analytics/service/reports.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
@@ -10,6 +12,7 @@
 #include "features/battle_pass/battle_pass_start.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
+#include "features/battle_pass/popup_pass_tracks.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/game_answers.h"
@@ -24,29 +27,22 @@ namespace Zal {
 
 namespace {
 
-// An answer without a save leaves the player the one that he has.
-void Replace(const std::optional<BattlePassSave>& save) {
-  if (!save) return;
-  PlayerSave::Instance().Set(*save);
-  EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(*save));
-}
-
 template <class Response>
 void TakeOverSave(const Response& answer) {
-  Replace(answer.Save);
+  BattlePassManager::Replace(answer.Save);
 }
 
 void TakeOver(const PurchaseBattlePassStep_Response& answer) {
   FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_battle_pass_step");
   ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
   EventDelegate::OnResourceTransformationDone();
-  Replace(answer.Save);
+  BattlePassManager::Replace(answer.Save);
 }
 
 // It is shown over the pass, where he collects it.
 void TakeOver(const CollectBattlePassReward_Request& request,
               const CollectBattlePassReward_Response& answer) {
-  Replace(answer.Save);
+  BattlePassManager::Replace(answer.Save);
   Collect(answer,
           {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid}, .SortingLayer = "Popup"});
 }
@@ -72,25 +68,32 @@ const Setup BATTLE_PASS([](Engine::World& world) {
   DefineCommand<SetEndPopupSeenTimestamp_Request>(world, &TakeOverSave);
   DefineCommand<PurchaseBattlePassStep_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<CollectBattlePassReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<Cheat_AdjustBattlePassProgress_Request>(world, &TakeOverSave);
-  DefineCommand<Cheat_ResetBattlePassProgress_Request>(world, &TakeOverSave);
   FetchAtStartUp<GetBattlePassSave_Request>(world);
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);
   DefineManager<BattlePassManager>(world);
-  DefineReminder(
-      world, {NotificationId::BattlePass7Days, "IDS_REMINDER_PASS_7_DAYS", &SecondsUntilDaysBeforeEnd<7>});
-  DefineReminder(
-      world, {NotificationId::BattlePass3Days, "IDS_REMINDER_PASS_3_DAYS", &SecondsUntilDaysBeforeEnd<3>});
-  DefineReminder(world,
-                 {NotificationId::BattlePassGrace, "IDS_REMINDER_PASS_OVER", &SecondsUntilDaysBeforeEnd<0>});
+  DefineReminder(world, {NotificationId::BattlePass7Days, "IDS_REMINDER_PASS_7_DAYS",
+                         &SecondsUntilDaysBeforeEnd<7>, &BattlePassManager::OpenPass});
+  DefineReminder(world, {NotificationId::BattlePass3Days, "IDS_REMINDER_PASS_3_DAYS",
+                         &SecondsUntilDaysBeforeEnd<3>, &BattlePassManager::OpenPass});
+  DefineReminder(world, {NotificationId::BattlePassGrace, "IDS_REMINDER_PASS_OVER",
+                         &SecondsUntilDaysBeforeEnd<0>, &BattlePassManager::OpenPass});
   DefinePopup<PopupBattlePass>(world);
   DefinePopup<PopupPassSteps>(world);
+  DefinePopup<PopupPassTracks>(world);
   DefineMapButton(world, MapButtonPlace::Pass,
                   {.TextKey = "IDS_PASS",
                    .Badges = {CallToActionId::BattlePassTab, CallToActionId::BattlePassReward},
                    .Open = &BattlePassManager::OpenPass,
                    .IsThere = [] { return bool(BattlePassManager::Season()); }});
+  DefinePlayerFact(world, "battle_pass_premium_user",
+                   [] { return BattlePassManager::Save().PlayerOwnsPass; });
+  DefinePlayerFact(world, "battle_pass_grand_premium_user",
+                   [] { return BattlePassManager::Save().PlayerOwnsGrandPremiumPass; });
+  world.Get<PlayerFactTexts>().Progress.push_back([] {
+    const auto season = BattlePassManager::Season();
+    return std::pair(season ? season->SeasonNameLoc : "", BattlePassManager::Save().CurrentStepIndex);
+  });
   Answer<&RunningGame::IsBattlePassRunning>(&BattlePassManager::IsGainingExperience);
 });
 

@@ -4,6 +4,9 @@
 
 #include "core/util/localize.h"
 #include "features/daily_login/daily_login_manager.h"
+#include "store/catalogue/store_item.h"
+#include "store/subscription/popup_vip_subscription.h"
+#include "store/subscription/subscription_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -11,6 +14,19 @@ namespace Zal {
 namespace {
 
 constexpr float TEXT = 56;
+
+bool CanJoin() {
+  const auto membership = SubscriptionManager::IsSubscribed() ? nullptr : SubscriptionManager::FindProduct();
+  return membership && membership->IsAvailable();
+}
+
+// Members get a greater one. Who declines has his own all the same.
+void OfferMembership(std::function<void()> goOn) {
+  PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts,
+                              .Special = Localize("IDS_DAILYLOGIN_VIP_BIG_GIFT"),
+                              .Context = TrackingContextType::DailyLogin,
+                              .WhenDone = [goOn = std::move(goOn)](bool) { goOn(); }});
+}
 
 }  // namespace
 
@@ -40,6 +56,8 @@ void BigGift::Show(const DailyLoginBigGiftData& gift, const DailyLoginSave& save
   _gift->AheadText = "IDS_DAILYLOGIN_TOO_EARLY";
   _gift->Show(gift);
   _gift->OnCollect([] { return DailyLoginReward_Request(DailyLoginReward_Request::BIG_GIFT); });
+  _gift->Before = nullptr;
+  if (CanJoin()) _gift->Before = &OfferMembership;
   _gift->SetState(daysLeft == 0 && isFirst ? State::ReadyToCollect : State::Available);
 }
 

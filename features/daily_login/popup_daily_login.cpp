@@ -8,7 +8,9 @@
 #include "engine/interface/layout_group.h"
 #include "events/live_event_events.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/daily_login/daily_login_manager.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
@@ -49,6 +51,7 @@ void PopupDailyLogin::Describe(Fields& fields) {
   fields("_days", _days);
   fields("_nextGiftTimerText", _nextGiftTimer);
   fields("_bigGifts", _bigGifts);
+  fields("_collectTodayButton", _collectTodayButton);
   fields("_vipButton", _vipButton);
   fields("_closeButton", _closeButton);
 }
@@ -69,11 +72,14 @@ void PopupDailyLogin::OnEnabled() {
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();
   _title->SetText(Localize("IDS_DAILYLOGIN_TITLE"));
+  SetLabel(_collectTodayButton, Localize("IDS_COLLECT"));
+  _listeners.Add(_collectTodayButton->Clicked, [this] { Start(Collect()); });
   SetLabel(_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   CloseOnClick(_closeButton);
   _listeners.Add(_vipButton->Clicked,
-                 [] { ToasterNotificationCenter::Instance().Post("IDS_VIP_NOT_ON_SALE"); });
+                 [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
   _listeners.Add(EventDelegate::DailyLoginSaveRefreshed, this, &PopupDailyLogin::Refresh);
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   Refresh();
 }
 
@@ -103,6 +109,7 @@ void PopupDailyLogin::ShowGrid() {
   _gridTimer->SetPreTextLocId("IDS_DAILYLOGIN_GRID_ENDS");
   _gridTimer->NetTimer.SetEndTimestamp(save.GridEnd());
   _gridTimer->StartTimer();
+  _collectTodayButton->Owner().SetActive(save.IsGridRewardReady(now));
   _nextGiftTimer->Owner().SetActive(!save.IsGridRewardReady(now));
   _nextGiftTimer->SetPreTextLocId("IDS_DAILYLOGIN_NEXT_GIFT");
   _nextGiftTimer->NetTimer.SetEndTimestamp(DailyLoginSave::GetDailyReset(now) + DAY);

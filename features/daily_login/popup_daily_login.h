@@ -29,7 +29,7 @@ class PopupDailyLogin : public Popup {
   Ref<Text> _title;
   Ref<Timer> _gridTimer, _nextGiftTimer;
   Ref<Engine::SceneObject> _days, _bigGifts;
-  Ref<Button> _vipButton, _closeButton;
+  Ref<Button> _collectTodayButton, _vipButton, _closeButton;
   Rows<CalendarCell> _cells{_days};
   Rows<BigGift> _bigGiftCells{_bigGifts};
 };

@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/framework/define_command.h"
@@ -46,6 +47,20 @@ std::optional<int64_t> SecondsUntilNextGift() {
   return std::max(ALMOST_A_DAY, (DailyLoginSave::GetDailyReset(now) - now) / 1000 + DAY);
 }
 
+// Big gifts come before those of the grid.
+std::string TextKeyOfNextGift() {
+  const DailyLoginSave& save = DailyLoginManager::Save();
+  const bool isVip = RunningGame::Current().HasActiveSubscription();
+  for (const auto& gift : save.BigGiftsAhead(isVip))
+    if (gift->LoginRequirement == save.TotalDailyLoginCount + 1) return gift->NotificationLocId;
+  const auto grid = save.Grid();
+  if (!grid) return "";
+  const auto& rewards = grid->GetRewards(isVip);
+  const bool isThere = std::cmp_less(save.DailyLoginCountGrid, rewards.size());
+  const auto next = isThere ? rewards[size_t(save.DailyLoginCountGrid)].GetNoWarning() : nullptr;
+  return next ? next->NotificationLocId : "";
+}
+
 }  // namespace
 
 const Setup DAILY_LOGIN([](Engine::World& world) {
@@ -54,7 +69,8 @@ const Setup DAILY_LOGIN([](Engine::World& world) {
   DefineCommand<DailyLoginReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<GetDailyLoginSave_Request>(world);
   DefineManager<DailyLoginManager>(world);
-  DefineReminder(world, {NotificationId::DailyLogin, "IDS_REMINDER_DAILY_GIFT", &SecondsUntilNextGift});
+  DefineReminder(world, {NotificationId::DailyLogin, "IDS_REMINDER_DAILY_GIFT", &SecondsUntilNextGift,
+                         &PopupDailyLogin::Open, &TextKeyOfNextGift});
   DefinePopup<PopupDailyLogin>(world);
   DefineMapButton(world, MapButtonPlace::Gift,
                   {.TextKey = "IDS_DAILYLOGIN_BUTTON",

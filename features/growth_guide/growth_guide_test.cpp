@@ -3,13 +3,16 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/growth_guide/guide_messages.h"
+#include "content/cdn/cdn_asset_downloader.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "features/growth_guide/popup_action_with_image.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/time/network_timer.h"
+#include "store/catalogue/store_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/toaster.h"
@@ -126,6 +129,30 @@ TEST_F(GrowthGuideTest, AMissionLeadsToWhereItIsDone) {
   EXPECT_FALSE(_popups.IsPopupOpen(PopupGrowthGuide::POPUP_ID));
 }
 
+TEST_F(GrowthGuideTest, WhatNeedsAnExplanationHasOneBeforeThePlayerGoesThere) {
+  _world.AddObject("Network").Add<CdnAssetDownloader>();
+  const auto mission = DataLink<GGMissionData>("guide_collect_dna").Get();
+  mission->ImageCdnLink = "guide/drone.png", mission->PopupTitleLocKey = "IDS_GUIDE_DRONES_TITLE";
+  mission->PopupDescLocKey = "IDS_GUIDE_DRONES_DESC";
+  for (const auto location : {DeeplinkLocation::Achievements, DeeplinkLocation::None}) {
+    mission->Deeplink = location;
+    PopupGrowthGuide::Open();
+    SeePopup();
+    for (const auto& row : _world.FindAll<GuideMissionRow>()) {
+      const auto button = Orvex::FindObject(row->Owner(), "_actionButton");
+      if (button->IsActive()) Engine::Tap(*button->Get<Engine::Button>());
+    }
+    ASSERT_TRUE(_popups.IsLastPopupOpened(PopupActionWithImage::POPUP_ID));
+    SeePopup();
+    EXPECT_EQ(TextOf("_title"), "Fly your drone");
+    Tap("_okButton");
+    EXPECT_FALSE(_popups.IsPopupOpen(PopupActionWithImage::POPUP_ID));
+    EXPECT_EQ(_popups.IsPopupOpen(PopupGrowthGuide::POPUP_ID), location == DeeplinkLocation::None);
+    _popups.CloseAllPopup();
+    _world.Step(5, 0.1f);
+  }
+}
+
 TEST_F(GrowthGuideTest, TheGuideIsFetchedWhenThePlayerGetsIt) {
   PlayerSave::Instance().Set(GrowthGuideSave());
   EXPECT_FALSE(GrowthGuideManager::IsOpen());
@@ -149,6 +176,21 @@ TEST_F(GrowthGuideTest, WhoHasFinishedIsTold) {
   EventDelegate::FireRewardCollectFinished();
   SeePopup();
   EXPECT_EQ(TextOf("_title"), "Well Done!");
+}
+
+TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
+  _world.AddObject("Store").Add<StoreManager>();
+  GrowthGuideOfferSave& offer =
+      _save.TrackSaves[TRACK].GrowthGuideDaySaves[FIRST].GrowthGuideOffers["guide_darts_offer"];
+  offer.StoreItemGuid = "store_guide_darts";
+  offer.ExpirationTimer = NetworkTimer::GetServerTime() + 7'200'000;
+  GrowthGuideManager::Replace(_save);
+  PopupGrowthGuide::Open();
+  SeePopup();
+  EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre("Ends in  1h 59m"));
+  offer.Purchased = true;
+  GrowthGuideManager::Replace(_save);
+  EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre());
 }
 
 }  // namespace

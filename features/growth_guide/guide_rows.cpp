@@ -5,7 +5,9 @@
 #include "data/records/resources/quantity.h"
 #include "events/shell_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "features/growth_guide/popup_action_with_image.h"
 #include "features/news/news_links.h"
+#include "store/catalogue/store_manager.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -35,22 +37,33 @@ std::optional<int32_t> PageOf(DeeplinkLocation location) {
   }
 }
 
-// News know the same places, in the same order, but always lead somewhere.
-NewsPlace PlaceOf(DeeplinkLocation location) {
-  static_assert(static_cast<int32_t>(DeeplinkLocation::IsleOfTrials) ==
-                static_cast<int32_t>(NewsDeeplinkLocation::IsleOfTrials) + 1);
-  return {static_cast<NewsDeeplinkLocation>(static_cast<int32_t>(location) - 1), ShopCategory::Top};
-}
-
 // Where the player does what a mission asks.
 void GoTo(const DeeplinkParameter& link) {
   // First, so that the guide doesn't lie over the place.
   PopupManager::Instance().CloseAllPopup();
   const auto page = PageOf(link.Location);
-  if (!page) return PlaceOf(link.Location).Open();
+  if (!page) return NewsPlace(link.Location, ShopCategory::Top).Open();
   ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
   if (const auto* store = dynamic_cast<const StoreDeeplinkParameter*>(&link))
     EventDelegate::OnScrollShop(store->StoreDeeplinkInfo->StoreSection);
+}
+
+// What a mission asks for can need an explanation, before the player goes there.
+bool IsExplained(const GGMissionData& mission) {
+  return !mission.ImageCdnLink.empty() && !mission.PopupTitleLocKey.empty();
+}
+
+void Explain(const GGMissionData& mission) {
+  const bool hasPlace = mission.Deeplink != DeeplinkLocation::None;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupActionWithImage::IMAGE, mission.ImageCdnLink);
+  parameters->addParam(PopupOk::TitleId, mission.PopupTitleLocKey);
+  parameters->addParam(PopupOk::BodyId, mission.PopupDescLocKey);
+  parameters->addParam(PopupOk::OkId, std::string(hasPlace ? "IDS_GUIDE_GO" : "IDS_OK"));
+  if (hasPlace)
+    parameters->addParam(PopupOk::OkCallbackId,
+                         Popup::Action([link = mission.GetDeeplinkParameter()] { GoTo(*link); }));
+  PopupManager::Instance().Show(PopupActionWithImage::POPUP_ID, parameters);
 }
 
 }  // namespace
@@ -138,7 +151,7 @@ void GuideMissionRow::OnEnabled() {
   });
   _listeners.Add(_actionButton->Clicked, [this] {
     if (const auto data = DataLink<GGMissionData>(_missionGuid).GetNoWarning())
-      GoTo(*data->GetDeeplinkParameter());
+      IsExplained(*data) ? Explain(*data) : GoTo(*data->GetDeeplinkParameter());
   });
 }
 
@@ -154,8 +167,26 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
                      .Progress = progress,
                      .Rewards = data->Reward.GetNoWarning()});
   _timer->CountDownTo(nullptr);
-  const bool hasPlace = progress.Is(State::InProgress) && data->Deeplink != DeeplinkLocation::None;
-  ShowButton(hasPlace ? Localize("IDS_GUIDE_GO") : "");
+  const bool helps = data->Deeplink != DeeplinkLocation::None || IsExplained(*data);
+  ShowButton(progress.Is(State::InProgress) && helps ? Localize("IDS_GUIDE_GO") : "");
+}
+
+// --- Offers
+
+void GuideOfferCard::Show(const GGOfferInfo& offer) {
+  _end = NetworkTimer::CreateFromTimestamp(offer.OfferSave.ExpirationTimer);
+  const auto item = StoreManager::IsValid()
+                        ? StoreManager::Instance().GetStoreItem(offer.OfferSave.StoreItemGuid)
+                        : nullptr;
+  Owner().SetActive(bool(item));
+  if (item)
+    StoreItemUiController::Show(item,
+                                {TrackingContextType::GrowthGuide, TrackingSubContextType::OfferPurchase});
+}
+
+void GuideOfferCard::Refresh() {
+  StoreItemUiController::Refresh();
+  ShowTime("IDS_OFFER_ENDS_IN", _end);
 }
 
 }  // namespace Zal

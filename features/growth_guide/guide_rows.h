@@ -3,6 +3,7 @@
 #include "data/records/features/growth_guide_data.h"
 #include "engine/interface/toggle.h"
 #include "features/missions/mission_card.h"
+#include "store/screens/store_item_ui_controller.h"
 
 namespace Zal {
 
@@ -43,6 +44,17 @@ class GuideMissionRow : public MissionCard {
   void OnEnabled() override;
 
   std::string _dayGuid, _missionGuid;
+};
+
+// Something that only the guide sells, until its time is over.
+class GuideOfferCard : public StoreItemUiController {
+ public:
+  void Show(const GGOfferInfo& offer);
+
+ private:
+  void Refresh() override;
+
+  NetworkTimer _end;
 };
 
 }  // namespace Zal

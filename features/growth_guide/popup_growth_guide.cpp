@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <ranges>
 
+#include "commands/framework/ask.h"
+#include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "events/mission_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -54,6 +58,7 @@ void PopupGrowthGuide::Describe(Fields& fields) {
   fields("_dayText", _dayText);
   fields("_timerText", _timer);
   fields("_missions", _missions);
+  fields("_offers", _offers);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
 }
@@ -72,6 +77,8 @@ void PopupGrowthGuide::OnEnabled() {
                  [this] { Tooltip::Show(*_infoButton, Localize("IDS_GUIDE"), Localize("IDS_GUIDE_HOW")); });
   _listeners.Add(EventDelegate::GrowthGuideSaveUpdatedEvent, this, &PopupGrowthGuide::Refresh);
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupGrowthGuide::Celebrate);
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
+                 [](const auto&) { Ask(GetGrowthGuideSave_Request()).Forget(); });
   Refresh();
 }
 
@@ -94,6 +101,11 @@ void PopupGrowthGuide::Refresh() {
     tab.WhenTapped = [this, i] { ChooseDay(i); };
     tab.Show(i + 1, day ? *day : GrowthGuideDaySave(), i == _day);
   });
+  // The tutorial leads to the first mission: nothing is sold on the way.
+  const bool isOffered = RunningGame::Current().IsTutorialComplete();
+  _offerCards.Show(isOffered ? track->GetActiveOffers(*save) : decltype(track->GetActiveOffers(*save))(),
+                   [](GuideOfferCard& card, const GGOfferInfo& offer) { card.Show(offer); });
+  _offers->SetActive(_offerCards.Count() > 0);
   ShowDay(*track, *save);
 }
 

@@ -27,10 +27,12 @@ class PopupGrowthGuide : public Popup {
   Ref<Engine::SceneObject> _milestones, _days;
   Ref<Text> _dayText;
   Ref<Timer> _timer;
+  Ref<Engine::SceneObject> _offers;
   Ref<Engine::SceneObject> _missions;
   Ref<Button> _infoButton, _closeButton;
   Rows<GuideMilestone> _milestoneRows{_milestones};
   Rows<GuideDayTab> _dayTabs{_days};
+  Rows<GuideOfferCard> _offerCards{_offers};
   Rows<GuideMissionRow> _missionRows{_missions};
   int32_t _day = 0;
   bool _wasComplete = false;

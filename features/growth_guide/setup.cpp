@@ -5,6 +5,7 @@
 #include "core/setup/definitions.h"
 #include "events/mission_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
+#include "features/growth_guide/popup_action_with_image.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
@@ -43,9 +44,9 @@ const Setup GROWTH_GUIDE([](Engine::World& world) {
                                                    {.WaitsForAnswer = true});
   DefineCommand<CollectGrowthGuideMilestoneReward_Request>(
       world, &TakeOverReward<CollectGrowthGuideMilestoneReward_Response>, {.WaitsForAnswer = true});
-  DefineCommand<CheatCompleteAllMissions_Request>(world, &TakeOverSave<CheatCompleteAllMissions_Response>);
   FetchAtStartUp<GetGrowthGuideSave_Request>(world);
   DefineManager<GrowthGuideManager>(world);
+  DefinePopup<PopupActionWithImage>(world);
   DefinePopup<PopupGrowthGuide>(world);
   DefineMapButton(world, MapButtonPlace::Guide,
                   {.TextKey = "IDS_GUIDE",

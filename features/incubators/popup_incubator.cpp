@@ -114,6 +114,7 @@ void PopupIncubator::Describe(Fields& fields) {
   fields("_warningMessage", _warningMessage);
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
+  fields("_watchButton", _watchButton);
   fields("_infoXRayButton", _infoXRayButton);
   fields("_closeButton", _closeButton);
 }
@@ -188,6 +189,10 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   };
   const auto cancel = closeWith(parameters.getParam<Action>(Keys::CALLBACK_CANCEL));
   _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam<Action>(Keys::CALLBACK_OK)));
+  const auto watch = parameters.getParam<Action>(Keys::CALLBACK_WATCH);
+  _watchButton->Owner().SetActive(bool(watch));
+  SetLabel(_watchButton, parameters.getParam<std::string>(Keys::WATCH_TEXT));
+  _listeners.Add(_watchButton->Clicked, closeWith(watch));
   _listeners.Add(_closeButton->Clicked, cancel);
   SetBackAction(cancel);
 }

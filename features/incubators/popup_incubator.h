@@ -26,8 +26,11 @@ struct IncubatorPreviewParameters {
   // All others may be missing
   static constexpr Key TIMER = "timer";  // float, seconds
   static constexpr Key NAME_OVERRIDE = "incubator_name_override";
-  static constexpr Key DISCOUNT = "discount_tag_text";         // std::string: percents
-  static constexpr Key SHOWS_LEVEL = "show_item_level";        // bool
+  static constexpr Key DISCOUNT = "discount_tag_text";  // std::string: percents
+  static constexpr Key CALLBACK_WATCH =
+      "tapjoy_callback";                                 // Popup::Action: he watches an advertisement instead
+  static constexpr Key WATCH_TEXT = "watch_text";        // std::string: what that brings him
+  static constexpr Key SHOWS_LEVEL = "show_item_level";  // bool
   static constexpr Key IS_REALMONEY_COST = "isRealmoneyCost";  // bool
   // Of an incubator from a battle
   static constexpr Key IS_BATTLE_INCUBATOR = "isBattleIncubator";  // bool
@@ -71,6 +74,7 @@ class PopupIncubator : public Popup {
   Ref<Text> _warningMessage;
   Ref<Text> _disclosure;
   Ref<Button> _buyButton;
+  Ref<Button> _watchButton;
   Ref<Button> _infoXRayButton;
   Ref<Button> _closeButton;
 };

@@ -1,11 +1,18 @@
 #include "features/links/in_app_event_redirect_state.h"
 
+#include "commands/rewards/redeem_reward.h"
+#include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/mission_events.h"
+#include "events/notification_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "events/start_up_events.h"
+#include "features/links/waiting_links.h"
 #include "features/navigation/navigation_steps.h"
+#include "features/rewards/reward_interface_manager.h"
 #include "map/world/render/resident_radar_service.h"
 #include "session/main_menu_scene.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
@@ -28,12 +35,16 @@ Engine::World& World() { return Engine::World::Current(); }
 }  // namespace
 
 void InAppEventRedirectState::Begin() {
-  const InAppLink link = std::exchange(World().Get<InAppLink>(), {});
+  const InAppLink link = World().Get<InAppLink>();
   const InAppEventType type = link.Type();
+  const InAppLink::Blocker blocker = link.FindBlocker();
+  const bool isForLater = blocker == InAppLink::Blocker::FTUE || blocker == InAppLink::Blocker::InBattle;
+  if (type != InAppEventType::None && isForLater) return Done();
+  WaitingLinks::Instance().Forget();
   if (type == InAppEventType::None) return Done();
-  if (const auto blocker = link.FindBlocker(); blocker != InAppLink::Blocker::None)
-    return Tell(InAppLink::Explain(blocker));
+  if (blocker != InAppLink::Blocker::None) return Tell(InAppLink::Explain(blocker));
   _type = type;
+  _address = link.Address;
   _givesUpAt = World().Clock.Time() + LONGEST_WAIT;
 }
 
@@ -67,10 +78,24 @@ void InAppEventRedirectState::Redirect() {
     case InAppEventType::Campaign:
       EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "CampaignTabStart");
       break;
+    case InAppEventType::Invitation:
+      EventDelegate::FireDynamicLinkReceived(_address);
+      break;
+    case InAppEventType::Gift:
+      return Redeem();
     case InAppEventType::None:
       break;
   }
   Done();
+}
+
+// He reads how it went, unless the server doesn't answer.
+void InAppEventRedirectState::Redeem() {
+  DoneOn(EventDelegate::DeeplinkProceed);
+  DoneOn(EventDelegate::RedemptionResponseReceived);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(RedeemReward_Dispatcher::SECRET_CODE, InAppLink{_address}.RewardCode());
+  EventDelegate::OnExecuteCommand(RedeemReward_Request::REDEEM_REWARD_COMMAND, parameters);
 }
 
 // Whoever turns to something else meanwhile is left alone.

@@ -15,11 +15,13 @@ class InAppEventRedirectState : public BaseMainMenuSequenceState {
   void Begin() override;
   void OnUpdate() override;
   void Redirect();
+  void Redeem();
   void FocusOnMap(InAppEventType type);
   static Engine::Task<> TellResult(std::weak_ptr<BaseMainMenuSequenceState> step,
                                    ClosestObjectFocus::Result focused, const char* whenThereIsNone);
   void Tell(const std::string& text);
 
+  std::string _address;
   InAppEventType _type = InAppEventType::None;  // while it waits for the main menu or the map
   double _givesUpAt = 0;
 };

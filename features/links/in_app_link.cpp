@@ -11,6 +11,8 @@
 #include "features/live_events/live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
+#include "net/runtime/deep_link.h"
+#include "net/services/alliance_membership.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 
@@ -56,6 +58,11 @@ InAppEventType InAppLink::Type() const {
   using enum InAppEventType;
   const auto words = DataManager::Instance().Data.InAppEventConfiguration.Get();
   if (Address.empty() || !words) return None;
+  if (!RewardCode().empty()) return Gift;
+  // An invitation that a member has shared.
+  using OrvexNet::DynamicLink;
+  const std::string action = DynamicLink::Parse(Address).Action;
+  if (action == DynamicLink::JOIN_GUILD || action == DynamicLink::BECOME_FRIENDS) return Invitation;
   const std::string word = WordOf(Address);
   const std::pair<const std::string&, InAppEventType> types[] = {
       {words->ESDLink, ESD},   {words->PromosLink, Market},    {words->RaidLink, Raid},
@@ -65,6 +72,12 @@ InAppEventType InAppLink::Type() const {
   if (type != std::end(types)) return type->second;
   LogWrapper::LogWarning(word + " is not a valid In App Event type");
   return None;
+}
+
+std::string InAppLink::RewardCode() const {
+  const OrvexNet::DeepLinkInfos link(Address);
+  const std::string* const code = link.Params.Find("campaignId");
+  return code ? *code : "";
 }
 
 auto InAppLink::FindBlocker() const -> Blocker {

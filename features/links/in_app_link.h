@@ -7,13 +7,17 @@
 
 namespace Zal {
 
-enum class InAppEventType { None, ESD, Market, Raid, PVE, Lot, News, Mail, Campaign };
+enum class InAppEventType { None, ESD, Market, Raid, PVE, Lot, News, Mail, Campaign, Invitation, Gift };
 
 struct InAppLink {
   std::string Address;
+  // For whom it came (waiting_links.h); 0 until somebody has logged in.
+  int64_t Account = 0;
 
   // None without a link, or for a word that the game doesn't know.
   InAppEventType Type() const;
+  // The code for a reward, of a link such as "ourgame://gift?campaignId=WELCOME"; empty for others.
+  std::string RewardCode() const;
 
   enum class Blocker {
     None,

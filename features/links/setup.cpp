@@ -1,11 +1,16 @@
 #include "core/setup/setup.h"
 
+#include "analytics/service/reports.h"
+#include "core/setup/definitions.h"
 #include "features/links/in_app_event_redirect_state.h"
+#include "features/links/waiting_links.h"
 
 namespace Zal {
 
 const Setup LINKS([](Engine::World& world) {
+  DefineManager<WaitingLinks>(world);
   DefineMainMenuStep<InAppEventRedirectState>(world);
+  world.Get<OpeningLink>().Find = [&world] { return world.Get<InAppLink>().Address; };
   world.Get<MainMenuSteps>().LeadsToEvent = [&world] {
     const auto& link = world.Get<InAppLink>();
     return link.Type() != InAppEventType::None && link.FindBlocker() == InAppLink::Blocker::None;

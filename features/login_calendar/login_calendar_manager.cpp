@@ -90,6 +90,8 @@ void LoginCalendarManager::ConsumeAutomaticFlow() {
     LocalDataManager::Instance().SaveSingleEntry(NEXT_DAY, NetworkTimer::GetNextMidnight());
 }
 
+void LoginCalendarManager::ResetAutomaticFlow() { LocalDataManager::Instance().DeleteStoredEntry(NEXT_DAY); }
+
 void LoginCalendarManager::TellOfOverflow(const std::map<std::string, std::vector<int64_t>>& segments) {
   if (!IsAutomaticFlow()) return;
   RewardOverflowModel::Models models;

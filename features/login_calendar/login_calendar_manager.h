@@ -28,6 +28,7 @@ class LoginCalendarManager : public ComponentSingleton<LoginCalendarManager> {
   // There is something to show, and somebody to see it.
   static bool OpensByItself();
   static void ConsumeAutomaticFlow();
+  static void ResetAutomaticFlow();
 
   // --- Rewards that he has no room for. Of those that he has seen himself he isn't told again.
   void SetOverflowSeen(const std::string& calendar, int64_t segment) {

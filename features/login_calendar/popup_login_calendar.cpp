@@ -7,10 +7,13 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/rewards/overflow/overflow_popups.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
@@ -58,15 +61,19 @@ void PopupLoginCalendar::Open() {
 
 void PopupLoginCalendar::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_banner", _banner);
   fields("_calendarTab", _tabs, Engine::Count{MOST_CALENDARS});
   fields("_endTimerText", _endTimer);
   fields("_days", _days);
   fields("_nextTimerText", _nextTimer);
+  fields("_collectButton", _collectButton);
   fields("_vipButton", _vipButton);
   fields("_closeButton", _closeButton);
 }
 
 void PopupLoginCalendar::ArrangeTemplate() {
+  auto& banner = _banner->Owner().Add<Engine::LayoutElement>();
+  banner.PreferredWidth = banner.PreferredHeight = 180;
   auto& grid = _days->Add<Engine::GridLayoutGroup>();
   grid.CellSize = {CalendarCell::WIDTH, CalendarCell::HEIGHT};
   grid.Spacing = {8, 8};
@@ -78,13 +85,16 @@ void PopupLoginCalendar::OnEnabled() {
   Popup::OnEnabled();
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   EventDelegate::OnHideTopHud();
+  SetLabel(_collectButton, Localize("IDS_COLLECT"));
+  _listeners.Add(_collectButton->Clicked, this, &PopupLoginCalendar::Leave);
   SetLabel(_vipButton, Localize("IDS_DAILYLOGIN_VIP"));
   _listeners.Add(_vipButton->Clicked,
-                 [] { ToasterNotificationCenter::Instance().Post("IDS_VIP_NOT_ON_SALE"); });
+                 [] { PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts}); });
   _listeners.Add(_closeButton->Clicked, this, &PopupLoginCalendar::Leave);
   SetBackAction([this] { Leave(); });
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &PopupLoginCalendar::Refresh);
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupLoginCalendar::OnRewardsSeen);
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   _listeners.Add(EventDelegate::LoginCalendarCollectLaterEvent, [this] {
     if (LoginCalendarManager::IsAutomaticFlow()) GoToNextReward();
   });
@@ -134,8 +144,13 @@ void PopupLoginCalendar::GoToNextReward() {
 // --- What is in it
 
 void PopupLoginCalendar::Refresh() {
-  _vipButton->Owner().SetActive(!RunningGame::Current().HasActiveSubscription());
+  const bool canCollect = LoginCalendarManager::HasRewardReady();
+  _collectButton->Owner().SetActive(canCollect);
+  _vipButton->Owner().SetActive(!canCollect && !RunningGame::Current().HasActiveSubscription());
   _title->SetText(Localize(_calendar ? _calendar->NameLoc : "IDS_LOGINCALENDAR_BUTTON"));
+  const std::string banner = _calendar ? _calendar->BannerImageCdnPath : "";
+  _banner->Owner().SetActive(!banner.empty());
+  if (!banner.empty()) _banner->LoadFromCdn(banner);
   _nextTimer->Owner().SetActive(false);
   _endTimer->SetPreTextLocId("IDS_LOGINCALENDAR_ENDS");
   _endTimer->CountDownTo(_calendar);
@@ -177,8 +192,10 @@ void PopupLoginCalendar::OnSegment(int32_t segment) {
     return;
   }
   request.ClaimIfOverflow = true;
-  PopupLoginCalendarRewardOverflowSpecific::OpenPopup({overflow},
-                                                      [this, request] { Start(Collect(request)); });
+  PopupLoginCalendarRewardOverflowSpecific::OpenPopup({overflow}, [this, request] {
+    EventDelegate::FireLoginCalendarCollectNowEvent();
+    Start(Collect(request));
+  });
   if (LoginCalendarManager::IsAutomaticFlow())
     LoginCalendarManager::Instance().SetOverflowSeen(_calendar->TrackingId, segment);
 }

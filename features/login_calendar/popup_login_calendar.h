@@ -1,10 +1,11 @@
-// The login calendars, one at a time: what each brings, and what the player can collect. Who closes it collects what is
-// left.
+// The login calendars, one at a time: what each brings, and what the player can collect, one by one or all at once. Who
+// closes it collects what is left, too.
 #pragma once
 #include "engine/interface/toggle.h"
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/rewards/lists/calendar_cell.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 
@@ -43,10 +44,11 @@ class PopupLoginCalendar : public Popup {
   Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request);
 
   Ref<Text> _title;
+  Ref<PreviewImageLoader> _banner;
   std::vector<Ref<Engine::Toggle>> _tabs;
   Ref<Timer> _endTimer, _nextTimer;
   Ref<Engine::SceneObject> _days;
-  Ref<Button> _vipButton, _closeButton;
+  Ref<Button> _collectButton, _vipButton, _closeButton;
   Rows<CalendarCell> _cells{_days};
   LoginCalendarManager::Calendars _calendars;  // as they were when it was opened
   Ptr<LoginCalendarEvent> _calendar;           // the one that is shown

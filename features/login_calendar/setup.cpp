@@ -36,17 +36,36 @@ bool OpensWithNextLogin(const LoginCalendarEvent& calendar, const CalendarProgre
   return segment && segment->LoginCount == progress.LoginCount + 1;
 }
 
+struct NextReward {
+  int64_t SecondsLeft;
+  Ptr<CalendarRewardObject> Reward;
+};
+
 // A little before the next login that opens a segment.
-std::optional<int64_t> SecondsUntilNextReward() {
+std::optional<NextReward> FindNextReward() {
   constexpr int64_t EARLIER = 20 * 60;
-  std::optional<int64_t> soonest;
+  std::optional<NextReward> soonest;
   for (const auto& calendar : LoginCalendarManager::VisibleCalendars()) {
     const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*calendar);
     if (!progress || !OpensWithNextLogin(*calendar, *progress)) continue;
     const int64_t left = (progress->LastLoginTimestamp - NetworkTimer::GetServerTime()) / 1000 - EARLIER;
-    if (left > 0) soonest = std::min(left, soonest.value_or(left));
+    if (left <= 0 || (soonest && soonest->SecondsLeft <= left)) continue;
+    const auto next = size_t(progress->HighestUnlockedSegmentIndex + 1);
+    soonest = {left, calendar->CalendarSegments->SegmentList[next]->CalendarReward};
   }
   return soonest;
+}
+
+std::optional<int64_t> SecondsUntilNextReward() {
+  const auto next = FindNextReward();
+  return next ? std::optional(next->SecondsLeft) : std::nullopt;
+}
+
+std::string TextKeyOfNextReward() {
+  const auto next = FindNextReward();
+  if (!next || !next->Reward) return "";
+  if (!next->Reward->NotificationLocId.empty()) return next->Reward->NotificationLocId;
+  return next->Reward->HighValue ? "IDS_REMINDER_CALENDAR_SPECIAL" : "";
 }
 
 }  // namespace
@@ -56,7 +75,8 @@ const Setup LOGIN_CALENDAR([](Engine::World& world) {
   DefineCommand<ClaimLoginCalendarReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<UpdateLoginCalendarSave_Request>(world);
   DefineManager<LoginCalendarManager>(world);
-  DefineReminder(world, {NotificationId::LoginCalendar, "IDS_REMINDER_CALENDAR", &SecondsUntilNextReward});
+  DefineReminder(world, {NotificationId::LoginCalendar, "IDS_REMINDER_CALENDAR", &SecondsUntilNextReward,
+                         &PopupLoginCalendar::Open, &TextKeyOfNextReward});
   DefineMainMenuStep<LoginCalendarState>(world);
   DefinePopup<PopupLoginCalendar>(world);
   DefineMapButton(world, MapButtonPlace::Calendar,

@@ -1,14 +1,20 @@
 #include "features/mailbox/mail_data_manager.h"
 
+#include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
 #include "data/framework/link.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/social/emote_data.h"
+#include "data/records/store/ads_configuration.h"
+#include "platform/ads/advertisements.h"
+#include "platform/support/support_desk.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/time/time_util.h"
+#include "store/free_items/free_item.h"
 
 namespace Zal {
 
@@ -16,6 +22,15 @@ using Engine::New;
 using Engine::Ptr;
 using OrvexNet::GameServerMap;
 using OrvexNet::InGameMessage;
+
+Ptr<StoreItemObject> MailAdvertisement::Find() {
+  return StoreItemObject::Find(StoreItemData::FindGuid("MailAdStoreItem"));
+}
+
+int32_t MailAdvertisement::AmountOf(const StoreItemObject& item) {
+  const auto& product = item.AdStoreObject ? item.AdStoreObject->AdPlacementBonusReward : nullptr;
+  return product && product->ResourceProduct ? product->ResourceProduct->Amount : 0;
+}
 
 namespace {
 
@@ -52,6 +67,8 @@ bool IsUsable(const MailboxItemData& item) {
       return item.Amount != 0;
     case GiveReward:
       return item.Amount != 0 && DataLink<RewardData>(item.RewardId).GetNoWarning();
+    case Tapjoy:
+      return Advertisements::CanWatch(AdPlacementName::OFFERWALL);
     case FacebookConnectionReward:
       return !RunningGame::Current().IsChild();
     case GiveEmote:
@@ -121,15 +138,32 @@ MailDataManager::Mails MailDataManager::ManageMails(const std::vector<Ptr<InGame
 }
 
 MailDataManager::Items MailDataManager::ManageLocalMail() const {
+  Items mails;
+  const auto add = [&](int64_t id, MailboxItemType type, int32_t days) {
+    auto item = New<MailboxItemData>();
+    item->MsgId = id, item->Type = type;
+    item->ExpireDate = _currentTimestamp + days * TimeUtil::DayInMs;
+    mails.push_back(item);
+    return item;
+  };
   const auto& facebook = FacebookConnectivityManager::Instance();
-  if (!facebook.IsAvailable() || facebook.IsConnected() || RunningGame::Current().IsChild()) return {};
-  auto item = New<MailboxItemData>();
-  item->Type = MailboxItemType::Facebook;
-  item->Title = "IDS_FACEBOOK_CONNECT_TITLE";
-  item->Description = "IDS_FACEBOOK_CONNECT_DESC";
-  item->ExpireDate = _currentTimestamp + 7 * TimeUtil::DayInMs;
-  item->MsgId = FACEBOOK_MAIL;
-  return {item};
+  if (facebook.IsAvailable() && !facebook.IsConnected() && !RunningGame::Current().IsChild()) {
+    const auto item = add(FACEBOOK_MAIL, MailboxItemType::Facebook, 7);
+    item->Title = "IDS_FACEBOOK_CONNECT_TITLE", item->Description = "IDS_FACEBOOK_CONNECT_DESC";
+  }
+  const auto gift = MailAdvertisement::Find();
+  if (gift && CanWatchFor(*gift)) {
+    const auto item = add(AD_PLACEMENT_MAIL, MailboxItemType::AdPlacement, 1);
+    item->Title = "IDS_AD_MAIL_TITLE";
+    item->Description = Localize("IDS_AD_MAIL_DESC", {MailAdvertisement::AmountOf(*gift)});
+    item->Status = MailboxItemStatus::NotSeen;
+  }
+  if (SupportDesk::IsValid() && SupportDesk::Instance().HasUnreadMessages()) {
+    const auto item = add(SUPPORT_MAIL, MailboxItemType::Support, 7);
+    item->Title = "IDS_SUPPORT_MAIL_TITLE", item->Description = "IDS_SUPPORT_MAIL_DESC";
+    item->Status = MailboxItemStatus::ForceNotif;
+  }
+  return mails;
 }
 
 }  // namespace Zal

@@ -2,15 +2,23 @@
 #pragma once
 #include <vector>
 
+#include "data/records/store/store_item_object.h"
 #include "features/mailbox/mailbox_item.h"
 #include "net/services/in_game_messages.h"
 
 namespace Zal {
 
+// What the mail gives that offers something for an advertisement.
+struct MailAdvertisement {
+  // None when the store has nothing for it.
+  static Engine::Ptr<StoreItemObject> Find();
+  static int32_t AmountOf(const StoreItemObject& item);
+};
+
 class MailDataManager {
  public:
   // The client's own mails have these ids, the server's higher ones.
-  static constexpr int64_t FACEBOOK_MAIL = 1;
+  static constexpr int64_t FACEBOOK_MAIL = 1, SUPPORT_MAIL = 2, AD_PLACEMENT_MAIL = 3;
   static bool IsLocal(int64_t id) { return id <= 3; }
 
   using Items = std::vector<Engine::Ptr<MailboxItemData>>;

@@ -36,9 +36,11 @@ void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
   _mailTitle->SetText(TextOf(item->Title));
   _description->SetText(TextOf(item->Description));
   _newDot->SetActive(item->Status == MailboxItemStatus::NotSeen);
-  const char* const label = item->HasCollectible()   ? "IDS_MAIL_COLLECT"
-                            : item->IsOpenedAsLink() ? "IDS_MAIL_OPEN"
-                                                     : "IDS_OK";
+  const char* const label = item->HasCollectible()                       ? "IDS_MAIL_COLLECT"
+                            : item->IsOpenedAsLink()                     ? "IDS_MAIL_OPEN"
+                            : item->Type == MailboxItemType::AdPlacement ? "IDS_WATCH_SPRITE"
+                            : item->Type == MailboxItemType::Tapjoy      ? "IDS_AD_ANSWER"
+                                                                         : "IDS_OK";
   _collectButton->Owner().GetBelow<Engine::Text>()->SetText(Localize(label));
   const bool expires = item->ShouldShowExpirationBanner();
   _expirationText->Owner().SetActive(expires);

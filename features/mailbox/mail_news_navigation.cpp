@@ -32,6 +32,7 @@ void MailNewsNavigation::Describe(Fields& fields) {
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_mailbox", _mailbox);
   fields("_news", _news);
+  fields("_newsPages", _newsPages);
   fields("_newsBadge", _newsBadge);
   fields("_closeButton", _closeButton);
 }
@@ -72,6 +73,7 @@ void MailNewsNavigation::SetPopupParameters(const Parameters& parameters) {
 // He has seen what the badges stand for.
 void MailNewsNavigation::OnSelected(PlayerInfoTab tab) {
   Navigation_Persistent_Datas::Instance().MailNewsTabToOpen = tab;
+  _newsPages->Owner().SetActive(tab == PlayerInfoTab::NewsCenter2);
   if (tab == PlayerInfoTab::Mail) CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
 }
 

@@ -4,6 +4,7 @@
 #include "core/singleton/component_singleton.h"
 #include "features/mailbox/mailbox_view.h"
 #include "features/news/news_list_view.h"
+#include "features/news/news_pages.h"
 #include "ui/popups/popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
@@ -32,6 +33,7 @@ class MailNewsNavigation : public Popup {
   Ref<TabGroup<PlayerInfoTab>> _tabs;
   Ref<MailboxView> _mailbox;
   Ref<NewsListView> _news;
+  Ref<NewsCenterStaticLinks> _newsPages;
   Ref<CallToActionNotification> _newsBadge;
   Ref<Button> _closeButton;
 };

@@ -4,6 +4,7 @@
 
 #include "core/prefs/local_data_manager.h"
 #include "events/reward_events.h"
+#include "events/settings_events.h"
 #include "features/mailbox/mail_request_manager.h"
 #include "features/rewards/collect.h"
 #include "session/login/login_manager.h"
@@ -34,6 +35,11 @@ bool IsOver(const Ptr<ProcessMail_Response>& response) {
 void MailboxController::OnEnabled() {
   _listeners.Add(EventDelegate::MailSelected, this, &MailboxController::OnMailSelected);
   _listeners.Add(EventDelegate::ClickMailNewsButton, [this](PlayerInfoTab) { TagMessagesAsSeen(); });
+  _listeners.Add(EventDelegate::SupportMessagesChanged, [this](bool areUnread) {
+    if (areUnread) return RefreshMailBoxForLocalMails();
+    CallToActionHelper::RemoveMessage(MailDataManager::SUPPORT_MAIL);
+    Remove(MailDataManager::SUPPORT_MAIL);
+  });
 }
 
 // --- The list
@@ -57,6 +63,7 @@ void MailboxController::Show() {
   std::ranges::stable_sort(_items, MailboxItemComparer());
   for (const Ptr<MailboxItemData>& item : _items) {
     const bool isNoticed = MailDataManager::IsLocal(item->MsgId) &&
+                           item->MsgId != MailDataManager::SUPPORT_MAIL &&
                            LocalDataManager::Instance().LoadBoolEntry(SeenKey(item->MsgId), false);
     if (isNoticed) continue;
     if (item->Status == MailboxItemStatus::NotSeen || item->Status == MailboxItemStatus::ForceNotif)

@@ -24,6 +24,7 @@ int32_t MailboxItemComparer::PriorityOf(MailboxItemType type) {
   switch (type) {
     using enum MailboxItemType;
     case Facebook:
+    case Support:
       return 1;
     case FacebookConnectionReward:
       return 2;
@@ -46,6 +47,8 @@ int32_t MailboxItemComparer::PriorityOf(MailboxItemType type) {
     case NoAction:
     case ReferredFriendInternal:
       return 9;
+    case Tapjoy:
+      return 10;
     default:
       return 11;
   }

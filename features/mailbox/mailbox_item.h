@@ -16,6 +16,7 @@ enum class MailboxItemType : uint32_t {
   GoToUrl = 51,
   GoToStore = 53,
   GoToAppStore = 54,
+  Tapjoy = 59,  // a task of the offerwall
   GiveCurrency = 80,
   GiveReward = 81,
   FacebookConnectionReward = 82,
@@ -26,7 +27,9 @@ enum class MailboxItemType : uint32_t {
   ReferredFriendInternal = 87,
   GiveCreatureSkin = 89,
   SetBattlePassSave = 91,
-  Facebook = 4000
+  Facebook = 4000,
+  Support = 4001,
+  AdPlacement = 5000
 };
 
 // Forced ones want the player's attention each time, and those without notice never.

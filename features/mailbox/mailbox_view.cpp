@@ -12,9 +12,12 @@
 #include "events/reward_events.h"
 #include "features/inventory/resource_popups.h"
 #include "features/mailbox/mailbox_controller.h"
+#include "platform/ads/advertisements.h"
+#include "platform/support/support_desk.h"
 #include "session/login/login_manager.h"
 #include "session/player/resource_manager.h"
 #include "session/services/facebook_connectivity_manager.h"
+#include "store/free_items/free_item.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -67,6 +70,9 @@ void MailboxView::OnClicked(const Item& item) {
   if (_isSliding || item->IsConsumed()) return;
   if (item->HasCollectible()) return Collect(item);
   if (item->Type == MailboxItemType::Facebook) return Connect(item);
+  if (item->Type == MailboxItemType::AdPlacement || item->Type == MailboxItemType::Tapjoy)
+    return Watch(item).Forget();
+  if (item->Type == MailboxItemType::Support) SupportDesk::Instance().ShowConversation();
   if (item->IsOpenedAsLink()) OpenLink(item);
   Finish(item);
 }
@@ -115,6 +121,15 @@ void MailboxView::Connect(const Item& item) {
     Finish(item);
   };
   Start(FacebookConnectivityManager::Instance().AttemptConnection(end));
+}
+
+Engine::Task<> MailboxView::Watch(Item item) {
+  const Engine::Ref<MailboxView> self(*this);
+  const auto taking = item->Type == MailboxItemType::Tapjoy
+                          ? Advertisements::DoTask()
+                          : TakeForAdvertisement(MailAdvertisement::Find(), TrackingSubContextType::Mail);
+  const bool isHis = co_await taking;
+  if (isHis) self ? self->Finish(item) : EventDelegate::FireMailSelected(item);
 }
 
 void MailboxView::OpenLink(const Item& item) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "core/params/parameters.h"
 #include "engine/interface/recycling_list.h"
+#include "engine/tasks/task.h"
 #include "features/mailbox/mail_item_view.h"
 
 namespace Zal {
@@ -25,6 +26,8 @@ class MailboxView : public Engine::Component, public Engine::RecyclingListSource
   void OnClicked(const Item& item);
   void Collect(const Item& item);
   void Connect(const Item& item);
+  // An advertisement, for which he gets something.
+  Engine::Task<> Watch(Item item);
   // None, or a popup that says why the player has no room for what the mail brings.
   static std::string_view OverflowPopupFor(const MailboxItemData& item,
                                            const Engine::Ptr<Parameters>& parameters);

@@ -10,7 +10,6 @@ namespace Zal {
 const Setup MAIN_MENU_STEPS([](Engine::World& world) {
   DefineMainMenuStep<CollectCachedRewardState>(world);
   DefineMainMenuStep<InventoryState>(world);
-  DefineMainMenuStep<StoreState>(world);
   DefineMainMenuStep<MailState>(world);
   DefineMainMenuStep<GrowthGuideState>(world);
   DefineMainMenuStep<ArenaUnlockState>(world);

@@ -3,7 +3,6 @@
 #include "events/game_state_events.h"
 #include "events/mission_events.h"
 #include "events/reward_events.h"
-#include "events/store_events.h"
 #include "features/mailbox/mailbox_controller.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/states/game_state_controller.h"
@@ -26,11 +25,6 @@ void CollectCachedRewardState::OnCollected() {
 
 void InventoryState::Begin() {
   EventDelegate::FireEnableInventory(true);
-  Done();
-}
-
-void StoreState::Begin() {
-  EventDelegate::FireWarmUpStore();
   Done();
 }
 

@@ -23,15 +23,6 @@ class InventoryState : public BaseMainMenuSequenceState {
   void Begin() override;
 };
 
-// The store fetches what it sells before the player opens it.
-class StoreState : public BaseMainMenuSequenceState {
- public:
-  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
-
- private:
-  void Begin() override;
-};
-
 // The mailbox gets the mails that only the client knows.
 class MailState : public BaseMainMenuSequenceState {
  public:

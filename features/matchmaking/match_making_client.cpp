@@ -2,6 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
 #include "net/auth/bootstrap.h"
 #include "session/login/orvex_net_wrapper.h"
 
@@ -59,7 +60,10 @@ Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::share
 Engine::Routine MatchMakingClient::Look(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
   const double end = GetWorld().Clock.UnscaledTime() + search.MaxDuration;
   for (size_t place = 0; place < search.Steps.size(); place++) {
-    const Ptr<OrvexNet::SfcRequest> request = search.RequestFor(search.Steps[place]);
+    const Ptr<MatchmakingMakeRequest> wanted = search.RequestFor(search.Steps[place]);
+    EventDelegate::FireLocalMatchmakingScoreDebug(wanted->PoolId, wanted->MatchPointsLow,
+                                                  wanted->MatchPointsHigh, wanted->MatchPointsSelf);
+    const Ptr<OrvexNet::SfcRequest> request = wanted;
     const auto sent = _gameServer->SendAsync(request);
     const Ptr<OrvexNet::SfcResponse> answer = co_await sent;
     if (!HasSucceeded(answer)) {

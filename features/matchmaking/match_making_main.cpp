@@ -2,12 +2,15 @@
 
 #include <cmath>
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/live_events/live_event_facts.h"
 #include "battle/arena/arena_pictures.h"
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
+#include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
@@ -26,6 +29,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
@@ -105,6 +109,8 @@ void MatchMakingMain::ArrangeTemplate() {
 
 void MatchMakingMain::StartMatchMaking(const Ptr<Parameters>& parameters) {
   _parameters = New<Parameters>(parameters);
+  const auto friendName = parameters->getParam<std::string>("fname", "");
+  if (!friendName.empty()) _title->SetText(Localize("IDS_FRIENDLY_BATTLE_WAITING", {friendName}));
   ShowArena();
   RestartStrategy(StrategyOfMode());
 }
@@ -140,6 +146,7 @@ void MatchMakingMain::RestartStrategy(StrategyType strategy) {
   _strategy = strategy;
   _isRunning = true;
   _startTime = GetWorld().Clock.UnscaledTime();
+  ReportStart();
   if (strategy == StrategyType::Ai) return CreateMatch(COMPUTER_OPPONENT, "");
   _cancelButton->SetInteractable(true);
   if (strategy == StrategyType::NormalPvP) OfferComputer();
@@ -192,6 +199,7 @@ void MatchMakingMain::HandleMatchNotFound() {
 
 void MatchMakingMain::CreateMatch(int64_t opponent, const std::string& loopAccessToken) {
   MatchController& match = MatchController::Instance();
+  ReportEnd(IsAIAccount(opponent) ? "ai_selected" : "match_found");
   _cancelButton->SetInteractable(false);
   _startComputerButton->Owner().SetActive(false);
   _computerComes = -1;
@@ -251,7 +259,38 @@ void MatchMakingMain::OnMatchResumed(bool isInProgress) {
   RestartStrategy(_strategy);
 }
 
+// One search goes on when the computer steps in, or when the match doesn't come about.
+void MatchMakingMain::ReportStart() {
+  if (!_reportedSearch.empty()) return;
+  const int64_t now = NetworkTimer::GetServerTime();
+  _reportedSearch = std::to_string(LoginManager::Instance().AccountId()) + "_" + std::to_string(now);
+  _reportedSince = _startTime;
+  LocalDataManager::Instance().SaveSingleEntry("matchmaking_start_time", now);  // for the battle's own report
+  EventDelegate::Properties report = {
+      {"mm_uid", _reportedSearch},
+      {"game_mode", std::string(GameModeToString(MatchController::Instance().Settings.GameMode))}};
+  AddLiveEvent(report, MatchController::Instance().EventId);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::MatchmakingStart, std::move(report));
+}
+
+void MatchMakingMain::ReportEnd(const char* result) {
+  if (_reportedSearch.empty()) return;
+  const int64_t duration = int64_t((GetWorld().Clock.UnscaledTime() - _reportedSince) * 1000);
+  const FindMatchParameters search = SearchOf(_strategy);
+  EventDelegate::Properties report = {
+      {"mm_uid", std::exchange(_reportedSearch, "")},
+      {"game_mode", std::string(GameModeToString(MatchController::Instance().Settings.GameMode))},
+      {"result", std::string(result)},
+      {"duration", duration},
+      {"mm_player_power_score", search.BaseValue},
+      {"mm_player_power_score_range", search.BaseValue - search.MinValue},
+      {"mm_player_bracket", search.Bracket}};
+  AddLiveEvent(report, MatchController::Instance().EventId);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::MatchmakingEnd, std::move(report));
+}
+
 void MatchMakingMain::OnManualCancel() {
+  ReportEnd("match_canceled");
   Terminate();
   _cancelButton->SetInteractable(false);
   MatchController& match = MatchController::Instance();

@@ -3,7 +3,7 @@
 // it after a while, or leave.
 //
 // What it is started with, all of it optional: "vms" (int64_t, the score to match by), "id", "fid" and "isfbr" for a
-// battle among friends: the own account, the friend's, and whether the player was asked.
+// battle among friends: the own account, the friend's, and whether the player was asked; "fname" is what he is called.
 #pragma once
 #include "core/params/parameters.h"
 #include "engine/interface/button.h"
@@ -38,6 +38,8 @@ class MatchMakingMain : public Engine::Component {
   StrategyType StrategyOfMode() const;
   FindMatchParameters SearchOf(StrategyType strategy) const;
   void Terminate();
+  void ReportStart();
+  void ReportEnd(const char* result);
   Engine::Routine Search();
   void LookForOpponent();
   bool IsComputerNext() const;
@@ -66,6 +68,8 @@ class MatchMakingMain : public Engine::Component {
   bool _asksForMatch = false;      // whether the server has one with the player in it
   bool _isComputerChosen = false;  // by the player himself
   double _startTime = 0;
+  std::string _reportedSearch;  // until its end is reported, too
+  double _reportedSince = 0;
   double _computerComes = -1;  // when the player may choose the computer; -1 for never
   Engine::RoutineHandle _search, _creation;
   Engine::Listeners _listeners;

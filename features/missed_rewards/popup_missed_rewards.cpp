@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
+#include "commands/rewards/reward_list.h"
 #include "core/util/localize.h"
 #include "data/framework/link.h"
 #include "data/manager/data_manager.h"
@@ -16,10 +17,13 @@
 
 namespace Zal {
 
-void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed) {
+void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed, Source source,
+                                   const Reward::Rewards& incubators) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(MISSED_REWARDS, missed);
   parameters->addParam(CALLBACK, std::move(whenClosed));
+  parameters->addParam(SOURCE, source);
+  parameters->addParam(INCUBATORS, incubators);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -50,10 +54,16 @@ void PopupMissedRewards::ArrangeTemplate() {
 
 void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   const auto missed = parameters.getParam<Engine::Ptr<MissedRewards>>(MISSED_REWARDS);
-  _title->SetText(Localize("IDS_MISSED_REWARDS_TITLE"));
-  _description->SetText(Localize("IDS_MISSED_REWARDS_DESC"));
+  const bool isFromWeb = parameters.getParam<Source>(SOURCE) == Source::Web;
+  _title->SetText(Localize(isFromWeb ? "IDS_WEBSTORE_TITLE" : "IDS_MISSED_REWARDS_TITLE"));
+  _description->SetText(Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC"));
   SetLabel(_collectButton, Localize("IDS_OK"));
   ShowRewards(*missed);
+  for (const Ptr<Reward>& reward : parameters.getParam<Reward::Rewards>(INCUBATORS)) {
+    const auto incubator = reward.As<RewardIncubator>();
+    const auto looks = incubator ? DataLink<RewardData>(incubator->RewardId).GetNoWarning() : nullptr;
+    if (looks) Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(looks, 1);
+  }
   const auto close = [this, missed, whenClosed = parameters.getParam<Action>(CALLBACK)] {
     const Action then = whenClosed;  // outlives the popup
     const auto seen = Engine::New<Parameters>();

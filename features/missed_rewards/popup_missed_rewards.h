@@ -1,6 +1,7 @@
 // Shows the player what he was granted while he couldn't see it. The server hears once he has closed it.
 #pragma once
 #include "commands/rewards/missed_rewards.h"
+#include "commands/rewards/reward.h"
 #include "engine/tasks/task.h"
 #include "ui/popups/popup.h"
 
@@ -12,7 +13,13 @@ class PopupMissedRewards : public Popup {
   static constexpr std::string_view MISSED_REWARDS = "missed_rewards";  // Ptr<MissedRewards>
   static constexpr std::string_view CALLBACK = "callback";              // Action, once it is closed
 
-  static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed);
+  // Where it comes from: he was granted it, or has bought it in the web.
+  enum class Source { Game, Web };
+  static constexpr std::string_view SOURCE = "source";
+  static constexpr std::string_view INCUBATORS = "incubators";  // Reward::Rewards, which he opens afterwards
+
+  static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed,
+                        Source source = Source::Game, const Reward::Rewards& incubators = {});
   // For a player who has been granted something while he is in the main menu, which asks only when it opens. Without
   // anything new, nothing opens.
   static Engine::Task<> OpenForNewOnes();

@@ -10,7 +10,9 @@
 #include "features/missions/popup_missions.h"
 #include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
+#include "store/catalogue/store_manager.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/popups/generic/up_sale.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -102,6 +104,7 @@ TEST_F(MissionsTest, ExplainsTheStreak) {
 }
 
 TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
+  _world.AddObject("Store").Add<StoreManager>();
   _save.MissionTimePeriodMap[DAY].RerollsUsed = 1;  // the free one
   PlayerSave::Instance().Set(_save);
   PopupMissions::Open();
@@ -111,6 +114,8 @@ TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
     if (coins == 99) TapIn(2, "_actionButton");
     Tap("_rerollButton");
     EXPECT_EQ(_server->Sent.size(), coins < 100 ? 0u : 1u);
+    EXPECT_EQ(_popups.IsPopupOpen(UpSale::POPUP_ID), coins < 100) << "he is offered what he lacks";
+    _popups.Close(UpSale::POPUP_ID);
   }
   EXPECT_EQ(_server->Latest<RerollMissionV2_Request>().MissionGuid, "mission_win_battles");
   const auto answer = Success<RerollMissionV2_Response>();

@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/resource_cost.h"
 #include "session/player/player_save.h"
+#include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
@@ -51,14 +52,14 @@ void PopupMissionReroll::SetPopupParameters(const Parameters& parameters) {
   _missionsLeftText->SetText(
       isFree ? Localize("IDS_PASS_REROLL_MISSION_REMAINING_FREE", {reroll.FreeRerolls - period->RerollsUsed})
              : Localize("IDS_PASS_REROLL_MISSION_REMAINING_PAID", {reroll.MaxRerolls - period->RerollsUsed}));
-  const auto price = reroll.GetContinueCost(period->RerollsUsed);
-  price ? _rerollButton->SetCost(price) : _rerollButton->SetCost(New<NoPrice>());
+  _price = reroll.GetContinueCost(period->RerollsUsed);
+  _price ? _rerollButton->SetCost(_price) : _rerollButton->SetCost(New<NoPrice>());
   _listeners.Add(_rerollButton->Button->Clicked, [this] { Start(Reroll()); });
 }
 
 Engine::Routine PopupMissionReroll::Reroll() {
-  if (!_rerollButton->CanAfford()) {
-    ToasterNotificationCenter::Instance().Post("IDS_PASS_REROLL_TOO_DEAR");
+  if (_price && !_price->CanBuy()) {
+    UpSale::Offer(_price->GetResourceTypeData(), _price->GetMissingAmount());
     co_return;
   }
   const InputBlock wait("Mission being replaced");

@@ -1,5 +1,6 @@
 // Offers another mission in place of one: for free at first, then for a price.
 #pragma once
+#include "data/records/resources/resource_cost.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/price_button.h"
 
@@ -23,6 +24,7 @@ class PopupMissionReroll : public Popup {
   Ref<PriceButton> _rerollButton;
   Ref<Button> _closeButton;
   std::string _timePeriodGuid, _missionGuid;
+  Ptr<ResourceCost> _price;  // none while it is free
 };
 
 }  // namespace Zal

@@ -20,7 +20,6 @@ const Setup MISSIONS([](Engine::World& world) {
   DefineCommand<ClaimMissionV2BonusReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<ClaimMissionV2AllRewards_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<RerollMissionV2_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<CheatMissionV2Progress_Request>(world, &TakeOver);
   FetchAtStartUp<GetMissionV2Save_Request>(world);
   DefineManager<MissionV2Manager>(world);
   DefinePopup<PopupCollectMissionV2AllRewards>(world);

@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/tutorial_battle_data.h"
 #include "events/battle_tutorial_events.h"
@@ -33,6 +34,17 @@ std::string FillIn(std::string text) {
     filled += found.prefix().str() + (name == "gamerid" ? NameOfPlayer() : "[" + name + "]");
   }
   return filled + text;
+}
+
+// A dialog about classes also names them.
+void ShowCreature(CreatureCard& card, const CreatureStaticData& species,
+                  CampaignNPCDialogData::PrefabType layout) {
+  const auto creatureClass = species.CreatureClass();
+  const bool isNamed = creatureClass && layout == CampaignNPCDialogData::PrefabType::ClassWheel;
+  card.ShowSpecies(species, CardLook::Owned);
+  card.ClassIcon->SetCreatureClass(creatureClass, true);
+  card.ShowLine(isNamed ? CreatureCard::Line::Level : CreatureCard::Line::None);
+  if (isNamed) card.LevelText->SetText(Localize(creatureClass->NameLocId));
 }
 
 // The ability's own text unless the dialog has one.
@@ -100,7 +112,7 @@ void PopupCampaignDialog::Show(const CampaignNPCDialogData& dialog) {
   for (size_t i = 0; i < _creatures.size(); i++) {
     const auto species = i < dialog.Creatures.size() ? dialog.Creatures[i].Get() : nullptr;
     _creatures[i]->Owner().SetActive(bool(species));
-    if (species) _creatures[i]->ShowSpecies(*species, CardLook::Owned);
+    if (species) ShowCreature(*_creatures[i], *species, dialog.prefabType);
   }
   for (size_t i = 0; i < _abilities.size(); i++) {
     const auto ability = i < dialog.AbilityList.size() ? dialog.AbilityList[i] : nullptr;

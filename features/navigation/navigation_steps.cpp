@@ -14,6 +14,7 @@
 #include "events/creature_sheet_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
+#include "features/isles/isle_of_trial_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
@@ -82,8 +83,9 @@ void CampaignNavigationTeamSelectPopup::Perform(const std::string& missionGuid) 
   isThere ? StartCampaignMission(missionGuid) : SayItIsClosed();
 }
 
-// There is no isle to go to yet.
-void IsleOfTrialsNavigation::Perform() { SayItIsClosed(); }
+void IsleOfTrialsNavigation::Perform() {
+  IsleOfTrialManager::IsActive() ? IsleOfTrialManager::Instance().Enter() : SayItIsClosed();
+}
 
 Task<> BackFromIsleOfTrialsNavigation::Perform() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameStateController::Instance().GetState());

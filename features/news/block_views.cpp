@@ -100,7 +100,7 @@ void GlimraComponentText::SetupComponent(Engine::SceneObject& view) const {
 // --- Pictures
 
 void NewsImageView::Show(const GlimraComponentImage& image) {
-  _picture->FitWidth(NEWS_WIDTH / float(image.ImageSize));
+  _picture->FitWidth(NEWS_WIDTH / float(image.ImageSize), 1);
   _picture->ShowPicture(image.ImageCDNPath);
 }
 void GlimraComponentImage::SetupComponent(Engine::SceneObject& view) const {

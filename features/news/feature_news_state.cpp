@@ -2,11 +2,17 @@
 
 #include "events/live_event_events.h"
 #include "features/news/featured_news_manager.h"
+#include "features/raids/invites/raid_invite_manager.h"
+#include "features/returning/welcome_back.h"
 
 namespace Zal {
 
 void FeatureNewsState::Begin() {
-  if (!FeaturedNewsManager::Instance().CanShowFeaturedNews()) return Done();
+  const bool isInvited =
+      RaidInviteManager::IsValid() && RaidInviteManager::Instance().HasOnEnterGameRaidInvite();
+  // Who comes back after a long time is welcomed first.
+  if (isInvited || WelcomeBackManager::Gift() || !FeaturedNewsManager::Instance().CanShowFeaturedNews())
+    return Done();
   DoneOn(EventDelegate::FeaturedNewsPopupsDone);
   EventDelegate::FireFeaturedNewsStartFlow();
 }

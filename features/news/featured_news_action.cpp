@@ -45,10 +45,10 @@ void FeaturedNewsAction::Perform(const FeaturedNewsEvent& news) {
       click->featureNewsDestination = news.Url;
       break;
     case ButtonActionType::ShopSection:
-      click->featureNewsDestination = Follow({NewsDeeplinkLocation::Store, news.ShopSection});
+      click->featureNewsDestination = Follow({DeeplinkLocation::Store, news.ShopSection});
       break;
     case ButtonActionType::ExpeditionDrone:
-      click->featureNewsDestination = Follow({NewsDeeplinkLocation::ExpeditionDrone, {}});
+      click->featureNewsDestination = Follow({DeeplinkLocation::ExpeditionDrone, {}});
       break;
     case ButtonActionType::None:
     case ButtonActionType::OpenNewsPopup:

@@ -65,7 +65,7 @@ void FeaturedNewsManager::Save() const {
 // Somebody is there to read them, and knows his way around.
 bool FeaturedNewsManager::CanShowFeaturedNews() const {
   const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
-  return isPlayerThere && RunningGame::Current().IsTutorialComplete() && !NewsToShow().empty();
+  return IsAllowed && isPlayerThere && RunningGame::Current().IsTutorialComplete() && !NewsToShow().empty();
 }
 
 std::vector<Ptr<FeaturedNewsEvent>> FeaturedNewsManager::NewsToShow() const {

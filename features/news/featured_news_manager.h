@@ -12,6 +12,9 @@ class FeaturedNewsManager : public ComponentSingleton<FeaturedNewsManager> {
  public:
   static constexpr size_t MOST_AT_ONCE = 3;
 
+  // The tutorial may hold them back.
+  bool IsAllowed = true;
+
   bool CanShowFeaturedNews() const;
   // The latest first. None is shown twice before the game is started again.
   std::vector<Ptr<FeaturedNewsEvent>> NewsToShow() const;

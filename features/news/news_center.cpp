@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "commands/framework/command_ids.h"
+#include "commands/returning/welcome_back_save.h"
 #include "content/bundles/asset_load_chain.h"
 #include "core/params/parameters.h"
 #include "events/command_events.h"
@@ -15,15 +16,26 @@ namespace Zal {
 
 namespace {
 
-// Nobody returns to the game yet, so that news for those who do are for nobody.
-bool IsForReturningPlayers(const NewsCenterBaseEvent& news) {
-  return dynamic_cast<const NewsCenterWelcomeBackGuideEvent*>(&news) ||
-         dynamic_cast<const NewsCenterWelcomeBackRecapEvent*>(&news);
+// Some are only for those who come back after a long time.
+enum class Audience { WhoMissedNews, WhoHasForgotten, Everybody };
+Audience AudienceOf(const NewsCenterBaseEvent& news) {
+  if (dynamic_cast<const NewsCenterWelcomeBackRecapEvent*>(&news)) return Audience::WhoMissedNews;
+  if (dynamic_cast<const NewsCenterWelcomeBackGuideEvent*>(&news)) return Audience::WhoHasForgotten;
+  return Audience::Everybody;
+}
+
+bool IsForPlayer(const NewsCenterBaseEvent& news) {
+  const Audience audience = AudienceOf(news);
+  if (audience == Audience::Everybody) return true;
+  const bool isRecap = audience == Audience::WhoMissedNews;
+  return PlayerSave::Instance().Get<WelcomeBackSave>().Welcomes(
+      isRecap ? WelcomeBackSave::NEWS_RECAP : WelcomeBackSave::NEWS_GUIDE, news.TrackingId);
 }
 
 bool ComesBefore(const Ptr<NewsCenterBaseEvent>& a, const Ptr<NewsCenterBaseEvent>& b) {
   const auto key = [](const NewsCenterBaseEvent& news) {
-    return std::tuple(news.IsNewsRead(), -news.Actual.UtcBeginAt.Ticks(), news.Actual.UtcEndAt.Ticks());
+    return std::tuple(news.IsNewsRead(), AudienceOf(news), -news.Actual.UtcBeginAt.Ticks(),
+                      news.Actual.UtcEndAt.Ticks());
   };
   return key(*a) < key(*b);
 }
@@ -53,7 +65,7 @@ void NewsCenter::KeepTemplates() {
 
 NewsList NewsCenter::GetNews() const {
   NewsList all = LiveEvents<NewsCenterBaseEvent>::Running();
-  std::erase_if(all, [](const auto& news) { return IsForReturningPlayers(*news) || !news->IsValid(); });
+  std::erase_if(all, [](const auto& news) { return !IsForPlayer(*news) || !news->IsValid(); });
   for (const UnlockNews& feature : UnlockManager::Instance().GetNewsFromUnlockedFeatures()) {
     if (const auto news = ReadUnlockNews(feature)) all.push_back(news);
   }

@@ -84,12 +84,6 @@ bool GlimraComponentIconTable::IsValid(const std::string& prefix) const {
 
 // --- Links
 
-EnumerationNames NamesOf(NewsDeeplinkLocation) {
-  static constexpr auto NAMES = NumberedNames("bm", "st", "l", "m", "so", "bc", "gt", "a", "gm", "i", "tm",
-                                              "ac", "pp", "f", "r", "bp", "mis", "tour", "ed", "iot");
-  return NAMES;
-}
-
 void GlimraComponentDeeplink::Describe(Fields& fields) {
   fields("dt", ButtonText);
   fields("dlr", Location);

@@ -5,6 +5,7 @@
 
 #include "base/liveops/glimra_event.h"
 #include "data/records/events/news_event_configuration.h"
+#include "data/records/features/deeplink.h"
 #include "data/records/store/shop_category.h"
 
 namespace Zal {
@@ -63,30 +64,6 @@ class GlimraComponentCardListGrid : public NewsGlimraComponent {
   std::vector<std::string> DevNames;  // of resources
 };
 
-enum class NewsDeeplinkLocation : int32_t {
-  BattleMenu,
-  Store,
-  Roster,
-  Map,
-  Social,
-  Campaign,
-  Guild,
-  Achievements,
-  GuildMissions,
-  Inventory,
-  TournamentMenu,
-  AllianceChampionship,
-  PlayerProfile,
-  Friendslist,
-  Referrals,
-  BattlePass,
-  Missions,
-  Tour,
-  ExpeditionDrone,
-  IsleOfTrials
-};
-EnumerationNames NamesOf(NewsDeeplinkLocation);
-
 class GlimraComponentDeeplink : public NewsGlimraComponent {
  public:
   void Describe(Fields& fields) override;
@@ -94,7 +71,7 @@ class GlimraComponentDeeplink : public NewsGlimraComponent {
   void SetupComponent(Engine::SceneObject& view) const override;
 
   Ptr<GlimraComponentText> ButtonText;
-  NewsDeeplinkLocation Location = NewsDeeplinkLocation::Map;
+  DeeplinkLocation Location = DeeplinkLocation::Map;
   ShopCategory StoreSectionLocation = ShopCategory::Top;
   std::string StoreSpecificItem;
 };

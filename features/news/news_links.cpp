@@ -23,14 +23,30 @@ namespace Zal {
 
 namespace {
 
-using Place = NewsDeeplinkLocation;
+using Place = DeeplinkLocation;
 
 constexpr const char* ENTRY_POINT_NAME = "newscenter";
-constexpr const char* PLACES[] = {"BattleMenu",    "Store",       "Roster",          "Map",
-                                  "Social",        "Campaign",    "Guild",           "Achievements",
-                                  "GuildMissions", "Inventory",   "TournamentMenu",  "AllianceChampionship",
-                                  "PlayerProfile", "Friendslist", "Referrals",       "BattlePass",
-                                  "Missions",      "Tour",        "ExpeditionDrone", "IsleOfTrials"};
+constexpr const char* PLACES[] = {"na",
+                                  "BattleMenu",
+                                  "Store",
+                                  "Roster",
+                                  "Map",
+                                  "Social",
+                                  "Campaign",
+                                  "Guild",
+                                  "Achievements",
+                                  "GuildMissions",
+                                  "Inventory",
+                                  "TournamentMenu",
+                                  "AllianceChampionship",
+                                  "PlayerProfile",
+                                  "Friendslist",
+                                  "Referrals",
+                                  "BattlePass",
+                                  "Missions",
+                                  "Tour",
+                                  "ExpeditionDrone",
+                                  "IsleOfTrials"};
 constexpr const char* SECTIONS[] = {"Top", "SpecialOffer", "Incubator",     "HardCash", "SoftCash",
                                     "AEP", "Gears",        "AEPResetToken", "Brawl",    "Ftci"};
 
@@ -88,6 +104,8 @@ std::string NewsPlace::Destination() const {
 
 bool NewsPlace::TryOpen() const {
   switch (_location) {
+    case Place::None:
+      break;
     case Place::Map:
       return OpenPage(MainMenuIndexes::MAP_INDEX, ENTRY_POINT_NAME);
     case Place::Store:
@@ -101,8 +119,9 @@ bool NewsPlace::TryOpen() const {
       return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
     case Place::GuildMissions:
       return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "MissionStart");
+    case Place::AllianceChampionship:
+      return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "ChampionshipStart");
     case Place::BattleMenu:
-    case Place::AllianceChampionship:  // there is none to take part in
       return OpenBattles("PvPBattlesTabStart");
     case Place::Campaign:
       return OpenBattles("CampaignTabStart");
@@ -152,11 +171,11 @@ void NewsPlace::Open() const {
 void ReportNews(const NewsCenterBaseEvent& news, const std::string& action, const std::string& deeplink,
                 const std::string& address) {
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent,
-                               {{"news_name", news.NewsItemName},
+                               {{"news_item_name", news.NewsItemName},
                                 {"action", action},
-                                {"event_id", news.TrackingId.empty() ? std::string("na") : news.TrackingId},
-                                {"event_type", TextOf(news.NewsType)},
-                                {"deeplink", deeplink},
+                                {"news_id", news.TrackingId.empty() ? std::string("na") : news.TrackingId},
+                                {"news_type", TextOf(news.NewsType)},
+                                {"deep_link_context", deeplink},
                                 {"hyperlink_url", address}});
 }
 

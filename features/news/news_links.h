@@ -8,7 +8,7 @@ namespace Zal {
 class NewsPlace {
  public:
   explicit NewsPlace(const GlimraComponentDeeplink& link);
-  NewsPlace(NewsDeeplinkLocation location, ShopCategory section) : _location(location), _section(section) {}
+  NewsPlace(DeeplinkLocation location, ShopCategory section) : _location(location), _section(section) {}
 
   // Closes the news centre, and tells analytics which news led there.
   void GoThere(const Ptr<NewsCenterBaseEvent>& news) const;
@@ -20,7 +20,7 @@ class NewsPlace {
   // Whether there is such a place.
   bool TryOpen() const;
 
-  NewsDeeplinkLocation _location;
+  DeeplinkLocation _location;
   ShopCategory _section;
   std::string _storeItem;
 };

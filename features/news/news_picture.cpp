@@ -3,49 +3,43 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "content/cdn/cdn_asset_downloader.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "engine/rendering/texture.h"
-#include "events/shell_events.h"
 
 namespace Zal {
 
-namespace {
-constexpr float HIGHEST = 0.5f;  // of its width
+void NewsPicture::Describe(Engine::Fields& fields) {
+  PreviewImageLoader::Describe(fields);
+  fields("_width", _width);
+  fields("_highest", _highest);
 }
 
 void NewsPicture::ShowPicture(const std::string& cdnPath) {
-  _path = Orvex::Trim(cdnPath);
-  while (_path.ends_with('/') || _path.ends_with('\\')) _path.pop_back();
-  _networkListeners.Clear();
+  std::string path(Orvex::Trim(cdnPath));
+  while (path.ends_with('/') || path.ends_with('\\')) path.pop_back();
   SetAlpha(0);
-  if (_path.empty()) return;
-  _networkListeners.Add(
-      EventDelegate::OnAssetLoaded,
-      [this](bool success, const std::string& fileName, const auto&) { OnAssetLoaded(success, fileName); });
-  LoadFromCdn(_path);
+  if (!path.empty()) LoadFromCdn(path);
 }
 
-void NewsPicture::OnAssetLoaded(bool success, const std::string& fileName) {
-  if (fileName != CdnAssetDownloader::FileNameOf(_path)) return;
-  _networkListeners.Clear();
-  if (!success) ShowStandIn(fileName.substr(0, fileName.rfind('.')));
-}
-
-void NewsPicture::FitWidth(float width) {
-  _width = width;
+void NewsPicture::FitWidth(float width, float highest) {
+  _width = width, _highest = highest;
   const auto element = FindSibling<Engine::LayoutElement>();
   Engine::LayoutElement& size = element ? *element : Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = width, size.PreferredHeight = width * HIGHEST;
-  Owner().Get<Engine::Image>()->PreservesAspect = true;
+  size.PreferredWidth = width, size.PreferredHeight = width * highest;
 }
 
 void NewsPicture::OnLateFrame() {
-  const auto& sprite = Owner().Get<Engine::Image>()->Sprite;
+  Engine::Ptr<Engine::Sprite>& sprite = Owner().Get<Engine::Image>()->Sprite;
   if (_width == 0 || !sprite || !sprite->Texture) return;
-  const float aspect = sprite->Piece.Height / std::max(sprite->Piece.Width, 1.0f);
-  Owner().Get<Engine::LayoutElement>()->PreferredHeight = _width * std::min(aspect, HIGHEST);
+  Engine::Rectangle piece = sprite->Piece;
+  const float tooHigh = piece.Height - piece.Width * _highest;
+  if (tooHigh > 1) {
+    constexpr float BELOW = 0.68f;  // horizons and eyes are in the upper half
+    piece.Y += tooHigh * BELOW, piece.Height -= tooHigh;
+    sprite = Engine::New<Engine::Sprite>(sprite->Name, sprite->Texture, piece);
+  }
+  Owner().Get<Engine::LayoutElement>()->PreferredHeight = _width * piece.Height / std::max(piece.Width, 1.0f);
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// A picture of the news: the content network's, or one that code makes from its name when the network has none.
+// A picture of the news, as wide as the text around it.
 #pragma once
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -6,19 +6,18 @@ namespace Zal {
 
 class NewsPicture : public PreviewImageLoader {
  public:
+  void Describe(Engine::Fields& fields) override;
+
   // An empty path shows nothing.
   void ShowPicture(const std::string& cdnPath);
-  // As high as its picture wants to be at this width.
-  void FitWidth(float width);
+  // As high as its picture wants to be at this width, up to a share of it. Of a higher picture, only
+  // what is around its horizon is shown.
+  void FitWidth(float width, float highest = 0.5f);
 
  private:
-  void OnDisabled() override { _networkListeners.Clear(); }
   void OnLateFrame() override;
-  void OnAssetLoaded(bool success, const std::string& fileName);
 
-  std::string _path;
-  float _width = 0;
-  Engine::Listeners _networkListeners;
+  float _width = 0, _highest = 0;
 };
 
 }  // namespace Zal

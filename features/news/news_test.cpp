@@ -5,7 +5,9 @@
 #include "base/liveops/glimra_types.h"
 #include "base/liveops/serialization_parser.h"
 #include "base/values/text.h"
+#include "commands/returning/welcome_back_save.h"
 #include "content/cdn/cdn_asset_downloader.h"
+#include "engine/interface/dialog_body.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -77,9 +79,16 @@ constexpr const char* SAMPLES[] = {"news_week",       "news_pursuit",   "news_cr
 
 TEST_F(NewsTest, EveryKindIsShownInFull) {
   for (const char* sample : SAMPLES) AddSample(sample);
+  for (const char* sample : {"returner_guide", "returner_recap"}) AddSample(sample);
   Fetch();
+  EXPECT_EQ(_center.GetNews().size(), std::size(SAMPLES)) << "the others are for those who come back";
+  auto& returning = PlayerSave::Instance().Get<WelcomeBackSave>().FeatureMap;
+  returning[WelcomeBackSave::NEWS_RECAP].QuenlowCampaignId = "recap";
+  returning[WelcomeBackSave::NEWS_GUIDE].QuenlowCampaignId = "guide";
   const NewsList news = _center.GetNews();
-  ASSERT_EQ(news.size(), std::size(SAMPLES));
+  ASSERT_EQ(news.size(), std::size(SAMPLES) + 2);
+  EXPECT_EQ(news[0]->TrackingId, "returner_recap") << "they come first";
+  EXPECT_EQ(news[1]->TrackingId, "returner_guide");
   for (size_t i = 0; i < news.size(); i++) {
     PopupNewsItem::Open(news, int32_t(i));
     _world.Step(5, 0.1f);
@@ -116,10 +125,12 @@ TEST_F(NewsTest, UnreadNewsComeFirstAndLeadToTheirPlaces) {
   EXPECT_THAT(Listed(), ElementsAre("news_creature", "news_tournament", "news_battles"));
   EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::NewsCenter2), 1);
 
+  SeePopup();
+  _popups.GetLastPopupOpened()->GetBelow<Engine::DialogBody>()->SetVerticalPosition(0);
   Tap("_goButton");
   EXPECT_THAT(opened, ElementsAre("PvPBattlesTabStart"));
   EXPECT_FALSE(_popups.IsPopupOpen());
-  EXPECT_EQ(reported->Latest("news_read")["deeplink"], "BattleMenu");
+  EXPECT_EQ(reported->Latest("news_read")["deep_link_context"], "BattleMenu");
 
   _events.Pass(3);
   EXPECT_THAT(Listed(), ElementsAre("news_creature", "news_battles")) << "the tournament is over";

@@ -12,13 +12,16 @@
 #include "events/game_state_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
+#include "ui/main_menu/main_menu_sequencer.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr const char* CHANNEL = "channel_nbe";
 constexpr const char* STATUS = "FENRIX_NotificationUserStatus";
 constexpr const char* ACCEPTED = "Accepted";
 constexpr const char* DECLINED = "Declined";
@@ -28,9 +31,21 @@ constexpr int64_t SECOND = 1000, SHORTEST = 60, UNTIL_ASKED_AGAIN = int64_t(3) *
 
 bool HasDeclined() { return LocalDataManager::Instance().LoadStringEntry(STATUS, "") == DECLINED; }
 
+Engine::Device& Device() { return Engine::World::Current().Get<Engine::Device>(); }
+bool IsAllowedByDevice() { return Device().Permissions.IsAllowed(Engine::Permissions::NOTIFICATIONS); }
+
+// Who has refused before finds it in the settings.
+void AskDevice() {
+  if (IsAllowedByDevice()) return;
+  const bool isNew = Device().Permissions.Status(Engine::Permissions::NOTIFICATIONS) ==
+                     Engine::PermissionStatus::NotRequested;
+  isNew ? Device().Permissions.Request({Engine::Permissions::NOTIFICATIONS})
+        : Device().Requests.OpenSettings("notifications");
+}
+
 // A bit for each kind.
 int32_t LoadChosen() {
-  return HasDeclined()
+  return HasDeclined() || !IsAllowedByDevice()
              ? 0
              : LocalDataManager::Instance().LoadIntEntry(CHOSEN, std::numeric_limits<int32_t>::max());
 }
@@ -48,13 +63,17 @@ void NotificationManager::OnEnabled() {
   _listeners.Add(EventDelegate::LastChanceBeforeExitGame, this, &NotificationManager::ScheduleAll);
   _listeners.Add(EventDelegate::ApplicationPauseChangedEvent,
                  [this](bool isPaused) { isPaused ? ScheduleAll() : CancelAll(); });
+  _listeners.Add(EventDelegate::ApplicationFocusChangedEvent,
+                 [this](bool hasFocus) { hasFocus ? CancelAll() : ScheduleAll(); });
+  _listeners.Add(Device().Notifications.Opened, this, &NotificationManager::LeadToOpened);
 }
 
 // --- What he wants
 
 bool NotificationManager::IsPushNotificationEnabled() const {
   const auto* const channel = GetWorld().Get<Engine::Device>().Notifications.FindChannel(CHANNEL);
-  return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) && !HasDeclined();
+  return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) && !HasDeclined() &&
+         IsAllowedByDevice();
 }
 
 bool NotificationManager::CanAskPlayer() const {
@@ -68,6 +87,7 @@ bool NotificationManager::CanAskPlayer() const {
 void NotificationManager::Accept() {
   LocalDataManager::Instance().SaveSingleEntry(STATUS, ACCEPTED);
   EventDelegate::OnExecuteDefaultCommand(CommandIds::NOTIFICATION_PERMISSION_HAS_BEEN_ASKED);
+  AskDevice();
 }
 
 void NotificationManager::AskLater() {
@@ -82,20 +102,23 @@ bool NotificationManager::Wants(const ReminderKinds& kinds) const {
 void NotificationManager::Choose(const ReminderKinds& kinds, bool areWanted) {
   const int32_t others = LoadChosen() & ~BitsOf(kinds);
   LocalDataManager::Instance().SaveSingleEntry(CHOSEN, areWanted ? others | BitsOf(kinds) : others);
-  if (areWanted && HasDeclined()) Accept();
+  if (areWanted && (HasDeclined() || !IsAllowedByDevice())) Accept();
 }
 
 // --- The reminders
 
 void NotificationManager::ScheduleAll() {
-  if (!IsPushNotificationEnabled()) return;
+  // Nobody knows yet what the player has.
+  const bool isStarting = GameStateController::IsValid() &&
+                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  if (isStarting || !IsPushNotificationEnabled()) return;
   auto& device = GetWorld().Get<Engine::Device>().Notifications;
   for (const Reminder& reminder : GetWorld().Get<Reminders>().All) {
     if (!Wants({reminder.Id})) continue;
     const std::optional<int64_t> seconds = reminder.SecondsLeft();
     if (!seconds) continue;
     Engine::NotificationContent content;
-    content.Text = Localize(reminder.TextKey);
+    content.Text = Localize(reminder.CurrentTextKey());
     content.DueUnixMilliseconds = GetWorld().Clock.UnixMilliseconds() + std::max(*seconds, SHORTEST) * SECOND;
     device.Schedule(CHANNEL, content, int32_t(reminder.Id));
   }
@@ -106,6 +129,40 @@ void NotificationManager::CancelAll() {
   for (const Reminder& reminder : GetWorld().Get<Reminders>().All)
     device.CancelScheduled(int32_t(reminder.Id));
   device.DismissAll();
+}
+
+// --- He comes by one
+
+void NotificationManager::LeadToOpened() {
+  std::optional<Engine::Notification>& opened = Device().Notifications.OpenedGame;
+  const auto& reminders = GetWorld().Get<Reminders>().All;
+  const auto reminder = std::ranges::find_if(
+      reminders, [&](const Reminder& one) { return opened && int32_t(one.Id) == opened->Id; });
+  if (reminder == reminders.end()) return;
+  opened.reset();
+  if (reminder->Open) LeadTo(reminder->Open);
+}
+
+void NotificationManager::LeadTo(std::function<void()> open) {
+  _leading.Stop();
+  _leading = Start(OpenWhenFree(std::move(open)));
+}
+
+// He may have to connect again first. Whoever is in the middle of something stays there.
+Engine::Routine NotificationManager::OpenWhenFree(std::function<void()> open) {
+  constexpr int64_t LONGEST_WAIT = 60 * SECOND;
+  const Engine::Clock& clock = Engine::World::Current().Clock;
+  const int64_t end = clock.UnixMilliseconds() + LONGEST_WAIT;
+  while (clock.UnixMilliseconds() < end) {
+    const bool isFree = GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+                        !MainMenuSequencer::IsUnderWay() && !UIManager::Instance().IsInputsAllBlocked() &&
+                        !PopupManager::Instance().IsPopupOpen();
+    if (isFree) {
+      open();
+      co_return;
+    }
+    co_await Engine::NextFrame();
+  }
 }
 
 }  // namespace Zal

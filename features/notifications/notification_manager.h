@@ -1,9 +1,12 @@
-// Hands the reminders to the device when the player leaves, and takes them back when he returns. Knows whether he wants any,
-// and when he may be asked. Children get none. There once, and in every scene.
+// Hands the reminders to the device when the player turns to something else, and takes them back when he returns. Who comes by
+// one is led to what it is about. Knows whether he wants any, and when he may be asked. Children get none. There once, and in
+// every scene.
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "core/singleton/component_singleton.h"
+#include "engine/scene/routine.h"
 #include "features/notifications/reminders.h"
 
 namespace Zal {
@@ -12,9 +15,13 @@ using ReminderKinds = std::vector<NotificationId>;
 
 class NotificationManager : public ComponentSingleton<NotificationManager> {
  public:
-  // Who was never asked gets them, too.
+  static constexpr const char* CHANNEL = "channel_nbe";
+
+  // He wants them, and the device allows them.
   bool IsPushNotificationEnabled() const;
   bool CanAskPlayer() const;
+  // As soon as he is in the main menu with nothing before him, as when he has tapped a notification.
+  void LeadTo(std::function<void()> open);
   // His answers. The server remembers that he was asked.
   void Accept();
   void AskLater();
@@ -28,7 +35,10 @@ class NotificationManager : public ComponentSingleton<NotificationManager> {
   void OnDisabled() override { _listeners.Clear(); }
   void ScheduleAll();
   void CancelAll();
+  void LeadToOpened();
+  static Engine::Routine OpenWhenFree(std::function<void()> open);
 
+  Engine::RoutineHandle _leading;
   Engine::Listeners _listeners;
 };
 

@@ -2,15 +2,20 @@
 
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
 #include "features/notifications/notification_manager.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
 void PopupAcceptPushNotifications::AskAgain() {
+  if (IsNeeded()) PopupManager::Instance().Show(POPUP_ID);
+}
+
+bool PopupAcceptPushNotifications::IsNeeded() {
   const auto& notifications = NotificationManager::Instance();
-  if (!notifications.IsPushNotificationEnabled() && notifications.CanAskPlayer())
-    PopupManager::Instance().Show(POPUP_ID);
+  return !notifications.IsPushNotificationEnabled() && notifications.CanAskPlayer();
 }
 
 void PopupAcceptPushNotifications::Describe(Fields& fields) {
@@ -33,7 +38,9 @@ void PopupAcceptPushNotifications::OnEnabled() {
 void RequestNotificationPermissionState::Begin() {
   constexpr const char* SHOWN = "RequestNotificationPopupAlreadyShown";
   const bool isShown = LocalDataManager::Instance().LoadBoolEntry(SHOWN, false);
-  if (!isShown && NotificationManager::Instance().CanAskPlayer()) {
+  const auto radar = DataManager::Instance().Data.RadarSettings.Get();
+  const bool areInvitationsSent = !radar || radar->IsLobbyPushNotifOn;
+  if (!isShown && areInvitationsSent && PopupAcceptPushNotifications::IsNeeded()) {
     PopupManager::Instance().Show(PopupAcceptPushNotifications::POPUP_ID);
     LocalDataManager::Instance().SaveSingleEntry(SHOWN, true);
   }

@@ -9,8 +9,9 @@ class PopupAcceptPushNotifications : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupAcceptPushNotifications";
 
-  // Asks who had declined whether he has changed his mind, unless that was lately.
+  // Asks who gets none: because he was never asked, or because he had declined, unless that was lately.
   static void AskAgain();
+  static bool IsNeeded();
 
   void Describe(Fields& fields) override;
 

@@ -18,10 +18,13 @@ struct Kind {
   ReminderKinds Ids;
 };
 using enum NotificationId;
-const Kind SWITCHES[] = {{"_dailyGift", "IDS_REMINDERS_DAILY_GIFT", {DailyLogin}},
+const Kind SWITCHES[] = {{"_dailyGift", "IDS_REMINDERS_DAILY_GIFT", {DailyLogin, PurchaseGift}},
                          {"_calendar", "IDS_REMINDERS_CALENDAR", {LoginCalendar}},
                          {"_incubator", "IDS_REMINDERS_INCUBATOR", {BattleIncubator}},
                          {"_expedition", "IDS_REMINDERS_EXPEDITION", {ExpeditionDrone}},
+                         {"_sanctuary", "IDS_REMINDERS_SANCTUARY", {ReturnSanctuary}},
+                         {"_freeItem", "IDS_REMINDERS_FREE_ITEM", {FreeStoreItem}},
+                         {"_weeklyGifts", "IDS_REMINDERS_WEEKLY_GIFTS", {WeeklyGift}},
                          {"_pass", "IDS_REMINDERS_PASS", {BattlePass7Days, BattlePass3Days, BattlePassGrace}},
                          {"_comeBack", "IDS_REMINDERS_COME_BACK", {PlayNow}}};
 

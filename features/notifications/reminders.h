@@ -1,7 +1,7 @@
 // What the device tells the player while he is away: that something has finished, or that the game misses him. A feature
 // brings its own reminder with one line in its setup.cpp:
 //
-//   DefineReminder(world, {NotificationId::ExpeditionDrone, "IDS_REMINDER_EXPEDITION", &SecondsUntilReturn});
+//   DefineReminder(world, {NotificationId::DailyLogin, "IDS_REMINDER_DAILY_GIFT", &SecondsUntilGift, &PopupGift::Open});
 //
 // Players choose what they are reminded of: a new kind gets its switch in popup_reminders.cpp.
 #pragma once
@@ -16,15 +16,18 @@ namespace Zal {
 
 // Each is scheduled once at most, under its number.
 enum class NotificationId : int32_t {
+  FreeStoreItem = 1,
   PlayNow = 2,
   BattleIncubator = 4,
   ReturnSanctuary = 16,
+  WeeklyGift = 32,
   DailyLogin = 64,
   BattlePass7Days = 128,
   BattlePass3Days = 256,
   BattlePassGrace = 512,
   LoginCalendar = 1024,
-  ExpeditionDrone = 2048
+  ExpeditionDrone = 2048,
+  PurchaseGift = 4096
 };
 
 struct Reminder {
@@ -32,6 +35,15 @@ struct Reminder {
   std::string TextKey;
   // Asked when the player leaves. None when there is nothing to wait for.
   std::function<std::optional<int64_t>()> SecondsLeft;
+  // Where a tap on it leads, in the main menu. None: the game itself.
+  std::function<void()> Open = nullptr;
+  // The key of a text for what comes next. None, or an empty one: the usual text.
+  std::function<std::string()> TextKeyOfNext = nullptr;
+
+  std::string CurrentTextKey() const {
+    const std::string next = TextKeyOfNext ? TextKeyOfNext() : "";
+    return next.empty() ? TextKey : next;
+  }
 };
 
 struct Reminders {

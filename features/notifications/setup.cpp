@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "analytics/service/reports.h"
 #include "battle/match/match_controller.h"
 #include "core/setup/definitions.h"
 #include "features/notifications/notification_manager.h"
@@ -18,6 +19,9 @@ const Setup NOTIFICATIONS([](Engine::World& world) {
   DefineManager<NotificationManager>(world);
   DefinePopup<PopupAcceptPushNotifications>(world);
   DefinePopup<PopupReminders>(world);
+  DefinePlayerFact(world, "notification_activated", [] {
+    return NotificationManager::IsValid() && NotificationManager::Instance().IsPushNotificationEnabled();
+  });
   DefineMainMenuStep<RequestNotificationPermissionState>(world);
   DefineReminder(world,
                  {NotificationId::PlayNow, "IDS_REMINDER_PLAY", [] { return std::optional(TWO_DAYS); }});

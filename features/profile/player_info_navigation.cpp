@@ -5,6 +5,7 @@
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/notifications/popup_reminders.h"
+#include "features/settings/popup_settings.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -17,18 +18,41 @@ constexpr const char* BLOCKER_ID = "PlayerInfoNavigation is active";
 
 void PlayerInfoNavigation::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_playerTab", _playerTab);
+  fields("_achievementsTab", _achievementsTab);
+  fields("_achievementsBadge", _achievementsBadge);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_details", _details);
   fields("_achievements", _achievements);
   fields("_remindersButton", _remindersButton);
   fields("_closeButton", _closeButton);
+  fields("_settingsButton", _settingsButton);
+}
+
+void PlayerInfoNavigation::ArrangeTemplate() {
+  _tabs->AddTab(PlayerInfoTab::PlayerLevel, *_playerTab, _details->Owner());
+  _tabs->AddTab(PlayerInfoTab::Achievements, *_achievementsTab, _achievements->Owner());
+  _achievementsBadge->PutOn(*_achievementsTab, {CallToActionId::ClaimableAchievement});
+}
+
+void PlayerInfoNavigation::SetPopupParameters(const Parameters& parameters) {
+  if (parameters.getParam<PlayerInfoTab>("Tab") == PlayerInfoTab::Achievements)
+    _tabs->Select(PlayerInfoTab::Achievements);
 }
 
 void PlayerInfoNavigation::OnEnabled() {
   Popup::OnEnabled();
-  _title->SetText(Localize("IDS_ACHIEVEMENTS"));
+  _title->SetText(Localize("IDS_PROFILE_TITLE"));
+  const auto label = [](Engine::Toggle& tab, const char* key) {
+    tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(key));
+  };
+  label(*_playerTab, "IDS_PROFILE_PLAYER");
+  label(*_achievementsTab, "IDS_ACHIEVEMENTS");
   CloseOnClick(_closeButton);
   SetLabel(_remindersButton, Localize("IDS_REMINDERS"));
   _remindersButton->Owner().SetActive(PopupReminders::IsThere());
   _listeners.Add(_remindersButton->Clicked, [] { PopupManager::Instance().Show(PopupReminders::POPUP_ID); });
+  _listeners.Add(_settingsButton->Clicked, [] { PopupManager::Instance().Show(PopupSettings::POPUP_ID); });
   _listeners.Add(EventDelegate::ClosePlayerInfo, [this] { ClosePopup(); });
   EventDelegate::OnCloseMailNewsCenter();
   EventDelegate::FireCloseInventoryPopup();
@@ -41,13 +65,16 @@ void PlayerInfoNavigation::OnDisabled() {
 }
 
 void PlayerInfoDisplay::OnEnabled() {
-  _listeners.Add(EventDelegate::OpenPlayerProfile, [](PlayerInfoTab) { ToggleDisplay(); });
+  _listeners.Add(EventDelegate::OpenPlayerProfile, &PlayerInfoDisplay::ToggleDisplay);
 }
 
-void PlayerInfoDisplay::ToggleDisplay() {
-  if (PopupManager::Instance().IsPopupOpen(PlayerInfoNavigation::POPUP_ID))
-    return EventDelegate::OnClosePlayerInfo();
-  PopupManager::Instance().Show(PlayerInfoNavigation::POPUP_ID);
+void PlayerInfoDisplay::ToggleDisplay(PlayerInfoTab tab) {
+  if (const auto open = PopupManager::Instance().GetPopupById(PlayerInfoNavigation::POPUP_ID))
+    return tab == PlayerInfoTab::Achievements ? open->Get<PlayerInfoNavigation>()->SelectTab(tab)
+                                              : EventDelegate::OnClosePlayerInfo();
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Tab", tab);
+  PopupManager::Instance().Show(PlayerInfoNavigation::POPUP_ID, parameters);
 }
 
 }  // namespace Zal

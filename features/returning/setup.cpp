@@ -3,22 +3,33 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/define_command.h"
 #include "commands/returning/returner_pass_messages.h"
+#include "core/setup/definitions.h"
 #include "events/player_events.h"
+#include "events/store_events.h"
+#include "features/returning/popup_welcome_back.h"
+#include "features/returning/popup_welcome_back_gift.h"
+#include "features/returning/welcome_back.h"
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
 namespace {
 
 void Replace(const std::optional<WBReturnerPass>& pass) {
-  if (pass) PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass = pass;
+  if (!pass) return;
+  PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass = pass;
+  EventDelegate::FireReturnerPassUpdatedEvent(New<WBReturnerPass>(*pass));
 }
 
 void TakeOver(const GetWelcomeBackSave_Response& answer) {
-  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  if (!answer.Save) return;
+  PlayerSave::Instance().Set(*answer.Save);
+  Replace(answer.Save->ReturnerPass);
 }
 
 void TakeOver(const PurchaseReturnerPassStep_Response& answer) {
@@ -31,7 +42,9 @@ void TakeOver(const PurchaseReturnerPassStep_Response& answer) {
 void TakeOver(const CollectReturnerPassReward_Response& answer) {
   Replace(answer.ReturnerPass);
   const auto& pass = PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass;
-  Collect(answer, {.Origin = {.IsPurchase = pass && pass->PaidRewardTrackGuid == answer.RewardTrackGuid}});
+  // It is shown over the pass, where he collects it.
+  Collect(answer, {.Origin = {.IsPurchase = pass && pass->PaidRewardTrackGuid == answer.RewardTrackGuid},
+                   .SortingLayer = "Popup"});
 }
 
 void TakeOver(const SetReturnerPassLastStepSeen_Response& answer) { Replace(answer.ReturnerPass); }
@@ -44,6 +57,17 @@ const Setup RETURNING([](Engine::World& world) {
   DefineCommand<CollectReturnerPassReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<SetReturnerPassLastStepSeen_Request>(world, &TakeOver);
   FetchAtStartUp<GetWelcomeBackSave_Request>(world);
+  DefineManager<WelcomeBackManager>(world);
+  DefineMainMenuStep<WelcomeBackGiftState>(world);
+  DefinePopup<PopupWelcomeBackGift>(world, PopupWelcomeBackGift::POPUP_ID_NYSSA);
+  DefinePopup<PopupWelcomeBackGift>(world, PopupWelcomeBackGift::POPUP_ID_TREX);
+  DefinePopup<PopupWelcomeBack>(world);
+  DefineMapButton(
+      world, MapButtonPlace::WelcomeBack,
+      {.TextKey = "IDS_RETURNER_BUTTON",
+       .Badges = {CallToActionId::WelcomeBackFreeItemToCollect, CallToActionId::WelcomeBackReturnerPass},
+       .Open = &PopupWelcomeBack::Open,
+       .IsThere = &WelcomeBackManager::IsThere});
 });
 
 }  // namespace Zal

@@ -11,6 +11,7 @@
 #include "events/start_up_events.h"
 #include "features/tournaments/tournament_commands.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/leaderboard_provider.h"
 #include "ui/shell/ui_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -60,6 +61,11 @@ void TournamentEventManager::OnCreated() {
   _listeners.Add(EventDelegate::TournamentSubscribed, [](const Tournament&, int64_t, int64_t) {
     UIManager::Instance().SetInputsAllBlocked(false, BLOCKER_ID);
   });
+  _listeners.Add(EventDelegate::CurrentPvPSeasonalRankUpdatedEvent, [this] {
+    const int64_t season = GetSeasonalLeaderboardId();
+    if (season > 0 && LeaderboardProvider::IsValid())
+      LeaderboardProvider::Instance().Get(season)->Refresh(true);
+  });
   // A battle may have changed where the player stands.
   _listeners.Add(EventDelegate::MainMenuEntered, [] {
     if (!PlayerSave::Instance().Get<TournamentSave>().Progressions.empty())
@@ -68,14 +74,34 @@ void TournamentEventManager::OnCreated() {
 }
 
 void TournamentEventManager::Refresh() {
-  _tournamentEvents.clear();
+  const auto before = std::exchange(_tournamentEvents, {});
   for (const Tournament& tournament : LiveEvents<ITournamentEvent>::Running()) {
     if (tournament->IsValid() && tournament->GetType() != TournamentType::Invalid)
       _tournamentEvents[tournament->GetType()].push_back(tournament);
   }
   for (auto& [_, list] : _tournamentEvents)
     std::ranges::stable_sort(list, {}, [](const auto& each) { return each->GetTournamentStartDate(); });
+  for (const auto& [type, list] : _tournamentEvents) {
+    const auto known = before.find(type);
+    for (const Tournament& each : list)
+      if (known == before.end() || !std::ranges::count(known->second, each)) FetchLeaderboards(*each);
+  }
   EventDelegate::FireTournamentsChanged();
+}
+
+void TournamentEventManager::RefreshLeaderboard(const std::string& trackingId) {
+  const auto tournament = IsValid() ? Instance().GetTournament(trackingId) : nullptr;
+  if (tournament && LeaderboardProvider::IsValid())
+    LeaderboardProvider::Instance().Get(tournament->CurrentLeaderboardId)->Refresh(true);
+}
+
+void TournamentEventManager::FetchLeaderboards(const ITournamentEvent& tournament) const {
+  if (!LeaderboardProvider::IsValid()) return;
+  std::vector<int64_t> ids = {tournament.CurrentLeaderboardId, tournament.PreviousLeaderboardId};
+  if (tournament.GetType() == TournamentType::Seasonal && IsSubscribedToEliteArena())
+    ids.push_back(tournament.EliteArenaWinLossLeaderboardId);
+  for (const int64_t id : ids)
+    if (id > 0) LeaderboardProvider::Instance().Get(id)->Refresh();
 }
 
 // --- Questions
@@ -123,6 +149,16 @@ Tournament TournamentEventManager::GetCurrentSeasonalTournament() const {
   if (auto running = GetEarliestTournamentSubscribed(TournamentType::Seasonal)) return running;
   if (auto ended = GetEarliestTournamentNotCollected(TournamentType::Seasonal)) return ended;
   return GetEarliestTournamentNotSubscribed(TournamentType::Seasonal);
+}
+
+int64_t TournamentEventManager::GetSeasonalLeaderboardId() const {
+  constexpr auto SEASON = TournamentType::Seasonal;
+  for (const Tournament& season :
+       {GetEarliestTournamentSubscribed(SEASON), GetEarliestTournamentNotSubscribed(SEASON),
+        GetLastPlayedTournament(SEASON), GetLatestTournament(SEASON)}) {
+    if (season && season->CurrentLeaderboardId > 0) return season->CurrentLeaderboardId;
+  }
+  return 0;
 }
 
 Tournaments TournamentEventManager::GetAllActiveTournaments(TournamentType type) const {

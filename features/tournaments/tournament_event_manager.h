@@ -29,6 +29,8 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   Tournament GetLastPlayedTournament(TournamentType type) const;
   // The one in which the player is, or whose rewards wait for him, or that he could enter.
   Tournament GetCurrentSeasonalTournament() const;
+  // The ranking in which players are compared at the moment, or was last; 0 without any season.
+  int64_t GetSeasonalLeaderboardId() const;
 
   // --- For lists
   Tournaments GetAllActiveTournaments(TournamentType type) const;
@@ -42,6 +44,9 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   static Tournament GetEarliestTournamentStart(const Tournaments& list);
   static Tournament GetEarliestTournamentEnd(const Tournaments& list);
   static Tournament GetEarliestGlimraEnd(const Tournaments& list);
+
+  // The player's place has changed. Nothing happens for a tournament that isn't there.
+  static void RefreshLeaderboard(const std::string& trackingId);
 
   // Marks those whose rewards can be collected.
   void RefreshTournamentCallToAction(TournamentType type) const;
@@ -63,6 +68,8 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void Refresh();
+  // Its rankings are there before anybody looks at them.
+  void FetchLeaderboards(const ITournamentEvent& tournament) const;
 
   std::map<TournamentType, Tournaments> _tournamentEvents;
   Engine::Listeners _listeners;

@@ -2,10 +2,28 @@
 
 #include <algorithm>
 
+#include "analytics/hub/analytics_utilities.h"
+#include "core/logging/log_wrapper.h"
+#include "events/analytics_events.h"
 #include "events/execute_command_async.h"
+#include "events/session_events.h"
+#include "features/tutorials/step_player.h"
 #include "features/tutorials/tutorial_commands.h"
 
 namespace Zal {
+
+using Engine::Routine;
+
+// --- Progress
+
+// Whoever leaves the game for its start leaves the tutorial, too.
+void FTUE::OnInitialize() { _listeners.Add(EventDelegate::ReloadingGame, this, &FTUE::CancelBootstrap); }
+
+void FTUE::SetFtueProgress(FtueProgress progress) {
+  _progress = std::move(progress);
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueDataId, _progress.FtueDataGuid);
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueCompleted, _progress.IsComplete ? 1 : 0);
+}
 
 bool FTUE::IsCompleted(const DataLink<FTUEStep>& step) const {
   return std::ranges::find(_progress.CompletedSteps, step.Guid) != _progress.CompletedSteps.end();
@@ -18,6 +36,117 @@ Engine::Task<> FTUE::SaveCompletion(DataLink<FTUEStep> step) {
       CommandIds::FTUE_COMPLETE_STEP, parameters);
   co_await saved;
   if (!IsCompleted(step)) _progress.CompletedSteps.push_back(step.Guid);
+}
+
+// --- The run
+
+void FTUE::Begin(const std::string& tutorialGuid, std::function<void()> whenOver) {
+  CancelBootstrap();
+  _playing = tutorialGuid;
+  const auto tutorial = DataLink<FTUEData>(tutorialGuid).GetNoWarning();
+  if (!tutorial) {
+    LogWrapper::LogError("There is no tutorial \"" + tutorialGuid + "\".");
+    return whenOver();
+  }
+  LogWrapper::Log("ftue Play");
+  _menu.emplace();
+  _run = Engine::World::Current().Routines.Start(Play(tutorial, std::move(whenOver)));
+}
+
+void FTUE::Skip(std::function<void()> whenOver) { LeaveOut(std::move(whenOver)).Forget(); }
+
+Engine::Task<> FTUE::LeaveOut(std::function<void()> whenOver) {
+  const Engine::Task<> told = TellEnd();
+  co_await told;
+  whenOver();
+}
+
+void FTUE::CancelBootstrap() {
+  _run.Stop();
+  EndRun();
+}
+
+void FTUE::EndRun() {
+  _menu.reset();
+  for (Engine::RoutineHandle& beside : std::exchange(_besides, {})) beside.Stop();
+}
+
+void FTUE::PlayBeside(Routine routine) {
+  std::erase_if(_besides, [](const auto& one) { return !one.IsRunning(); });
+  _besides.push_back(Engine::World::Current().Routines.Start(std::move(routine)));
+}
+
+Routine FTUE::Play(Ptr<FTUEData> tutorial, std::function<void()> whenOver) {
+  try {
+    co_await PlaySteps(tutorial);
+    const Engine::Task<> told = TellEnd();
+    co_await told;
+  } catch (const std::exception& failure) {
+    LogWrapper::LogError(std::string("The tutorial can't go on: ") + failure.what());
+    EventDelegate::FireFTUEDebugInfo({{"Message", std::string(failure.what())},
+                                      {"ExceptionType", Engine::ReadableTypeName(typeid(failure).name())},
+                                      {"StackTrace", std::string()}},
+                                     "FTUE");
+  }
+  EndRun();
+  whenOver();
+}
+
+Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {
+  // What is left of a run before this one ends first.
+  co_await Engine::NextFrame();
+  _stepIndex = 0;
+  for (const TrackingStep& step : tutorial->Steps) {
+    _stepIndex++;
+    if (IsCompleted(step.Step)) continue;
+    _stepName = step.TrackingKey, _subStep = 0;
+    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepStarted, _stepName);
+    Report("_started");
+    co_await PlayTutorialStep(step.Step);
+    const Engine::Task<> saved = SaveCompletion(step.Step);
+    co_await saved;
+    _subStep++;
+    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepName, _stepName);
+    Report("_completed");
+  }
+}
+
+// The answer opens the rest of the game.
+Engine::Task<> FTUE::TellEnd() {
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepName, std::string("ftue"));
+  _stepName = "ftue", _stepIndex++, _subStep = 0;
+  Report("_end");
+  auto parameters = New<Parameters>();
+  parameters->addParam(TutorialParameters::FTUE_COMPLETE, true);
+  const auto told =
+      EventDelegate::OnExecuteCommandAsync<CompleteFtue_Response>(CommandIds::FTUE_COMPLETE, parameters);
+  const auto answer = co_await told;
+  if (!HasSucceeded(answer)) throw Engine::InvalidOperation("The server doesn't take its end.");
+}
+
+// --- Reports
+
+void FTUE::Report(const char* how) const {
+  const bool isStart = how == std::string_view("_started");
+  AnalyticsUtilities::LogEvent(
+      isStart ? &TrackingConfiguration::FtueStepStarted : &TrackingConfiguration::FtueStepCompeted,
+      {{"ftue_step_number", std::to_string(_stepIndex) + "." + std::to_string(_subStep)},
+       {"onboarding_type", _stepName},
+       {"step_name", _stepName + how},
+       {"ftue_data_guid", _playing}});
+}
+
+void FTUE::TrackSubStep(const std::string& name) {
+  const std::string step = _stepName + "_" + name;
+  if (IsFTUEComplete() || !_trackedSteps.insert(step).second) return;
+  _subStep++;
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueSubStepName, step);
+  AnalyticsUtilities::LogEvent(
+      &TrackingConfiguration::FtueSubStepStarted,
+      {{"ftue_step_number", std::to_string(_stepIndex) + "." + std::to_string(_subStep)},
+       {"onboarding_type", _stepName},
+       {"step_name", step},
+       {"ftue_data_guid", _playing}});
 }
 
 }  // namespace Zal

@@ -2,22 +2,28 @@
 //
 //   if (FTUE::Instance().IsFTUEComplete()) ...
 //
-// The server keeps the progress. The start-up fetches it, and the tutorial commands (tutorial_commands.h)
-// bring it up to date. Main thread only.
+// The server keeps the progress. The start-up fetches it, and the tutorial commands (tutorial_commands.h) bring it up to date.
+// After each start-up, the router has Begin play what the player hasn't completed yet; a run that still goes on from before
+// ends with all that it has begun. What steps do is said in step_player.h. Main thread only.
 #pragma once
+#include <set>
+
 #include "commands/tutorials/ftue_progress.h"
 #include "core/singleton/singleton.h"
 #include "data/framework/link.h"
 #include "data/records/forward.h"
+#include "engine/core/listeners.h"
+#include "engine/scene/routine.h"
 #include "engine/tasks/task.h"
+#include "features/tutorials/led_menu.h"
 
 namespace Zal {
 
 class FTUE : public Singleton<FTUE> {
  public:
-  // Before the server has told any, that of a new player.
+  // --- Progress. Before the server has told any, that of a new player.
   const FtueProgress& Progress() const { return _progress; }
-  void SetFtueProgress(FtueProgress progress) { _progress = std::move(progress); }
+  void SetFtueProgress(FtueProgress progress);
 
   bool IsFTUEComplete() const { return _progress.IsComplete; }
   // The player hasn't completed a single step.
@@ -27,8 +33,49 @@ class FTUE : public Singleton<FTUE> {
   // Tells the server that the player has completed a step, and waits until it knows.
   Engine::Task<> SaveCompletion(DataLink<FTUEStep> step);
 
+  // --- Playing
+  // Plays a tutorial from its first open step on. Calls when all of it is done and the server knows it, and when it can't go
+  // on: the player then plays as he likes, and meets the tutorial again with the next start.
+  void Begin(const std::string& tutorialGuid, std::function<void()> whenOver);
+  // Leaves it out for good.
+  void Skip(std::function<void()> whenOver);
+  // Ends a run with all that it has begun. Nobody is called.
+  void CancelBootstrap();
+  bool IsPlaying() const { return _run.IsRunning(); }
+
+  // Reports how far the player is within the present step, once each.
+  void TrackSubStep(const std::string& name);
+
+  // The player is on his way back into a battle that was interrupted.
+  bool IsBackInBattle = false;
+
+  // --- For steps
+  // Goes on until it ends, or the whole run does.
+  void PlayBeside(Engine::Routine routine);
+  // None while nothing is played.
+  LedMenu* Menu() { return _menu ? &*_menu : nullptr; }
+
  private:
+  void OnInitialize() override;
+  void OnShutDown() override { _listeners.Clear(); }
+
+  Engine::Routine Play(Engine::Ptr<FTUEData> tutorial, std::function<void()> whenOver);
+  Engine::Routine PlaySteps(Engine::Ptr<FTUEData> tutorial);
+  Engine::Task<> LeaveOut(std::function<void()> whenOver);
+  Engine::Task<> TellEnd();
+  void EndRun();
+  void Report(const char* how) const;
+
   FtueProgress _progress;
+  std::string _playing;  // the tutorial's GUID
+
+  Engine::RoutineHandle _run;
+  std::vector<Engine::RoutineHandle> _besides;
+  std::optional<LedMenu> _menu;
+  std::string _stepName;                 // of the step that is played, in reports
+  int32_t _stepIndex = 0, _subStep = 0;  // from 1 on, with the steps that were skipped
+  std::set<std::string> _trackedSteps;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

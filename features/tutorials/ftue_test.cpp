@@ -3,9 +3,13 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/fake_game_server.h"
+#include "data/framework/memory_data.h"
+#include "data/records/tokens.h"
+#include "data/records/tutorials/game_steps.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
+#include "features/tutorials/step_player.h"
 #include "features/tutorials/tutorial_commands.h"
 #include "features/tutorials/tutorial_interface_manager.h"
 #include "session/player/player_save.h"
@@ -67,6 +71,81 @@ TEST_F(FtueTest, AStepCountsOnceTheServerKnowsIt) {
   _server->Answer(New<CompleteFtueStep_Response>());
   EXPECT_TRUE(saved.IsSuccessful());
   EXPECT_TRUE(FTUE::Instance().IsCompleted(step));
+}
+
+// Three steps, each of which waits until the test ends it.
+class FtueRunTest : public FtueTest {
+ protected:
+  FtueRunTest() {
+    DefineTutorialStep<SendFTUETrackingEvent>(_world, [this](const Ptr<SendFTUETrackingEvent>& step) {
+      return Wait(step->StepId, &_playing, &_ended);
+    });
+    for (const std::string step : {"one", "two", "three"})
+      _data.AddText<FTUEStep>(step, R"({"$type": "SendFTUETrackingEvent", "StepId": ")" + step + "\"}");
+    _data.AddText<FTUEData>("tutorial", R"({"$type": "FTUEData", "Steps": [
+        {"FTUEStep": {"guid": "one"}}, {"FTUEStep": {"guid": "two"}}, {"FTUEStep": {"guid": "three"}}]})");
+    FTUE::Instance().SetFtueProgress({{"one"}, false, "tutorial"});
+  }
+  ~FtueRunTest() override { FTUE::Destroy(); }
+
+  struct Mark {
+    Mark(std::string name, std::string* playing) : Playing(playing) { *playing += name; }
+    ~Mark() { Playing->clear(); }
+    std::string* Playing;
+  };
+  static Engine::Routine Wait(std::string name, std::string* playing, const std::string* ended) {
+    const Mark mark(name, playing);
+    const auto isEnded = [ended, &name] { return *ended == name; };
+    co_await Engine::Until(isEnded);
+  }
+  void Begin(const char* tutorial = "tutorial") {
+    FTUE::Instance().Begin(tutorial, [this] { _overs++; });
+    _world.Step(3, 0.1f);
+  }
+  void End(const char* step) {
+    _ended = step;
+    _world.Step(12, 0.1f);
+  }
+
+  MemoryData _data{RegisterTutorialRecords, RegisterSettingsRecords};
+  Engine::World _world;
+  std::string _playing, _ended;
+  int _overs = 0;
+};
+
+TEST_F(FtueRunTest, GoesOnWhereThePlayerStopped) {
+  Begin();
+  EXPECT_EQ(_playing, "two");
+  End("two");
+  EXPECT_EQ(_server->Latest<CompleteFtueStep_Request>().GUID, "two");
+  _server->Answer(New<CompleteFtueStep_Response>());
+  _world.Step(12, 0.1f);
+  EXPECT_EQ(_playing, "three");
+  End("three");
+  _server->Answer(New<CompleteFtueStep_Response>());
+  _world.Step(12, 0.1f);
+  EXPECT_EQ(_overs, 0) << "the server is told first";
+  _server->Answer(Accepted<CompleteFtue_Response>({{}, true, "tutorial"}));
+  _world.Step(12, 0.1f);
+  EXPECT_EQ(_overs, 1);
+  EXPECT_TRUE(FTUE::Instance().IsFTUEComplete());
+}
+
+TEST_F(FtueRunTest, PlaysOnceWhoeverBeginsItAgain) {
+  Begin();
+  Begin();
+  EXPECT_EQ(_playing, "two") << "the first run has ended with its step";
+  FTUE::Instance().CancelBootstrap();
+  _world.Step(12, 0.1f);
+  EXPECT_EQ(_playing, "");
+  EXPECT_EQ(_overs, 0);
+}
+
+TEST_F(FtueRunTest, WhatCantBePlayedLeavesThePlayerFree) {
+  _data.AddText<FTUEData>("broken", R"({"$type": "FTUEData", "Steps": [{"FTUEStep": {"guid": "none"}}]})");
+  Begin("broken");
+  EXPECT_EQ(_overs, 1);
+  EXPECT_FALSE(FTUE::Instance().IsFTUEComplete());
 }
 
 TEST_F(FtueTest, OnlyWhatTheServerKeptOfTheRaidTutorialCounts) {

@@ -1,5 +1,6 @@
 #include "features/tutorials/tutorial_commands.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
 #include "events/settings_events.h"
@@ -22,6 +23,10 @@ void CallBack(const Parameters& arguments) {
 void GetFtue_Dispatcher::CommandCallBack(const Ptr<GetFtue_Response>& response) {
   if (!HasSucceeded(response)) return;
   FTUE::Instance().SetFtueProgress(response->Progress);
+  if (response->Progress.IsComplete) {
+    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueSubStepName,
+                                        std::string("FTUE previously Completed"));
+  }
   CallBack(Arguments());
 }
 

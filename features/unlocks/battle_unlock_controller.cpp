@@ -19,8 +19,7 @@ void BattleUnlockController::OnCreated() {
 }
 
 Engine::Routine BattleUnlockController::Announce() {
-  constexpr float FIRST_LOOK = 10;  // new players can fight at once, and should see the map first
-  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
+  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);  // new players can fight at once
   co_await std::move(waiting);
   BattleUnlockAnimation::Show(Engine::Template<BattleUnlockAnimation>(), nullptr);
 }

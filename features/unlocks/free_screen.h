@@ -10,6 +10,9 @@
 
 namespace Zal {
 
+// The moment for what could come as soon as a new player's map is there: he should see that first.
+inline constexpr float FIRST_LOOK = 10;
+
 inline bool IsScreenFree() {
   const bool isElsewhere = GameStateController::IsValid() &&
                            !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);

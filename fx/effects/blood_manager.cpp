@@ -27,7 +27,7 @@ bool BloodManager::IsBloodDisabledForUnit(std::string_view creatureId) {
 }
 
 bool BloodManager::ShouldShowBloodForCrit(const HitResult& hit) const {
-  return IsBloodEnabled() && hit.IsHeavy() &&
+  return IsBloodEnabled() && (DebugCritBloodCamOverride || hit.IsHeavy()) &&
          !IsBloodDisabledForUnit(hit.AffectedUnitBeforeAbility->CreatureId);
 }
 

@@ -22,6 +22,9 @@ class BloodManager : public ComponentSingleton<BloodManager> {
   bool LocalSettingsBloodActive() const { return _localSettingsBloodActive; }
   void SetLocalSettingsBloodActive(bool isActive);
 
+  // For developers: every critical hit splashes against the camera.
+  bool DebugCritBloodCamOverride = false;
+
  protected:
   void OnCreated() override;
 

@@ -76,6 +76,7 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
 
 void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch) {
   const CreatureStaticData& species = *launch.Species;
+  record.SpeciesGuid = launch.Spawn->DinoGuid;
   record.CreatureName = species.DevName;
   record.CreatureRarity = species.Rarity()->DevName;
   record.CreatureClass = species.CreatureClass()->DevName;

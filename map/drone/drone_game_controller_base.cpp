@@ -1,5 +1,7 @@
 #include "map/drone/drone_game_controller_base.h"
 
+#include <algorithm>
+
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -69,6 +71,11 @@ std::string DroneGameControllerBase::EndReason() const {
 
 // --- Darts
 
+// A player who learns to fly gets all there is, however he aims: sooner when he hits.
+int32_t DroneGameControllerBase::LeastDna(bool isHit) const {
+  return IsUnlimited() ? (_setting.DnaCap + 9) / (isHit ? 5 : 10) : 0;
+}
+
 bool DroneGameControllerBase::IsDeflected() const {
   return GetWorld().Random.Value() > _rules->ChanceOfSuccess;
 }
@@ -79,9 +86,10 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
   (isDirect ? _hits.Centre : _hits.Others)++;
   _hits.InARow = isDirect ? _hits.InARow + 1 : 0;
   const int32_t least = _rules->MinDna(), most = _rules->MaxDna();
-  const int32_t dna = isDeflected ? 0
-                      : isDirect  ? _rules->CentreDna()
-                                  : least + static_cast<int32_t>(accuracy * float(most - least));
+  const int32_t aimed = isDeflected ? 0
+                        : isDirect  ? _rules->CentreDna()
+                                    : least + static_cast<int32_t>(accuracy * float(most - least));
+  const int32_t dna = std::max(aimed, LeastDna(!isDeflected));
   Play(isDirect ? "Sfx_Drone_Hit_Centre" : isDeflected ? "Sfx_Drone_Deflected" : "Sfx_Drone_Hit");
   if (isDeflected) {
     _creature->Target().PlayDeflected();
@@ -99,8 +107,9 @@ void DroneGameControllerBase::OnDinoHit() {
   Play("Sfx_Drone_Deflected");
   _hits.Body++;
   _hits.InARow = 0;
-  _hud->ShowDnaGained(0, false);
+  _hud->ShowDnaGained(LeastDna(false), false);
   EventDelegate::FireDeflectedHitEvent(true);
+  CollectDna(LeastDna(false));
   CheckDarts();
 }
 
@@ -108,6 +117,8 @@ void DroneGameControllerBase::OnMissedHit() {
   Play("Sfx_Drone_Miss");
   _hits.Missed++;
   _hits.InARow = 0;
+  if (IsUnlimited()) _hud->ShowDnaGained(LeastDna(false), false);
+  CollectDna(LeastDna(false));
   CheckDarts();
 }
 
@@ -147,7 +158,9 @@ void DroneGameControllerBase::Fail(const char* reason, const char* reasonKey) {
 }
 
 // What he won until then is his.
-void DroneGameControllerBase::OnFailureShown() { _dna > 0 ? EndWhenDartHasLanded() : Complete(End::Played); }
+void DroneGameControllerBase::OnFailureShown() {
+  _dna > 0 || AlwaysShowsResult() ? EndWhenDartHasLanded() : Complete(End::Played);
+}
 
 void DroneGameControllerBase::ShowResult() {
   _isResultReady = false;

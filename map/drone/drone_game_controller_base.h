@@ -53,6 +53,8 @@ class DroneGameControllerBase : public Engine::Component {
   virtual bool CountsHighScore() const { return false; }
   // All DNA that there is ends the game.
   virtual bool EndsWithAllDna() const { return true; }
+  // Also when there is no DNA.
+  virtual bool AlwaysShowsResult() const { return false; }
   // Over. The player has seen the result, unless he left.
   enum class End { Played, Left };
   virtual void OnCompleted(End end) = 0;
@@ -70,6 +72,7 @@ class DroneGameControllerBase : public Engine::Component {
   void OnDinoHit();
   void OnMissedHit();
   void CollectDna(int32_t amount);
+  int32_t LeastDna(bool isHit) const;
   void CheckDarts();
   bool IsDeflected() const;
 

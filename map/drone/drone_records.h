@@ -15,7 +15,7 @@ class DroneStartEventParameters : public Engine::Object {
 
 class DroneEndEventParameters : public Engine::Object {
  public:
-  static constexpr const char* MAP_CONTEXT = "map";
+  static constexpr const char *MAP_CONTEXT = "map", *ISLE_CONTEXT = "iot";
 
   // --- When and where
   std::string DroneId;
@@ -28,7 +28,7 @@ class DroneEndEventParameters : public Engine::Object {
   Distance::Value DistanceState = Distance::ShortRange;  // of the creature, when the drone set out
 
   // --- The creature
-  std::string CreatureName, CreatureRarity, CreatureClass, CreatureType;
+  std::string SpeciesGuid, CreatureName, CreatureRarity, CreatureClass, CreatureType;
   bool IsFirstTimeDino = false, IsTrackedCreature = false;
   bool IsContinentalCreature = false;  // it lives on the player's continent alone
 
@@ -46,6 +46,9 @@ class DroneEndEventParameters : public Engine::Object {
   std::string DroneType, EventTrackingId, DroneContext;
   std::string PheromoneId, PheromoneName;  // of the scent that drew the creature
   int32_t LimitHuntCap = 0, CurrentHuntAmount = 0;
+  // --- On a trial isle
+  std::string IsleName, NodeId, Requirements;
+  bool IsIsleHard = false;
 };
 
 }  // namespace Zal

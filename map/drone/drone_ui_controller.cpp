@@ -238,6 +238,8 @@ void DroneUiController::EndHud() {
   _touchZone->Owner().SetActive(false);
   _aim->Owner().SetActive(false);
   _highScore->SetText("");
+  _result->Owner().SetActive(false);
+  _whenEnded = nullptr;
   EventDelegate::OnDroneUiArrowDisable();
 }
 

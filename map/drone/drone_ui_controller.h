@@ -34,8 +34,12 @@ class DroneUiController : public Engine::Component {
   void ShowDnaGained(int32_t amount, bool isCritical);
 
   // --- The end. EventDelegate::ResultAnimationCompleted follows, or EndGameAnimationCompleted.
-  void ShowResult(int32_t dna, int32_t cap, bool countsHighScore);
+  virtual void ShowResult(int32_t dna, int32_t cap, bool countsHighScore);
   void ShowFailure(const std::string& reasonKey);
+
+ protected:
+  // Only the result remains.
+  void EndHud();
 
  private:
   void OnCreated() override;
@@ -50,7 +54,6 @@ class DroneUiController : public Engine::Component {
   void UpdateTips(float seconds);
   void UpdateHit(float seconds);
   void UpdateEdges();
-  void EndHud();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _touchZone, _leftEdge, _rightEdge, _nearEdge, _farEdge;

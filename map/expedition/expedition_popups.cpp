@@ -14,11 +14,13 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "data/records/store/ads_configuration.h"
 #include "events/command_events.h"
 #include "events/drone_events.h"
 #include "features/live_events/live_events.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
+#include "platform/ads/advertisements.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -188,6 +190,7 @@ void PopupExpeditionDroneDetail::Describe(Fields& fields) {
   fields("_tripBar", _tripBar);
   fields("_timeText", _timeText);
   fields("_buyButton", _buyButton);
+  fields("_watchButton", _watchButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -195,6 +198,7 @@ void PopupExpeditionDroneDetail::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _listeners.Add(_buyButton->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
+  _listeners.Add(_watchButton->Clicked, [this] { Start(Watch()); });
   _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent,
                  [this](const Ptr<CollectExpeditionDrone_Response>& response) {
                    if (response && response->CreatureId == _creatureId) ClosePopup();
@@ -227,6 +231,26 @@ void PopupExpeditionDroneDetail::OnFrame() {
   const auto price = SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
   if (price) SetLabel(_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
+  _watchButton->Owner().SetActive(Manager::Save().ExpeditionDroneTrainingDone &&
+                                  Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE));
+  SetLabel(_watchButton, Advertisements::TextForWait(left));
+}
+
+// Towards the end, an advertisement brings the drone back; before, it shortens the trip.
+Engine::Routine PopupExpeditionDroneDetail::Watch() {
+  constexpr const char* PLACE = AdPlacementName::EXPEDITION_DRONE;
+  const bool endsWait = Advertisements::EndsWait(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
+  const auto watching =
+      endsWait ? Advertisements::Watch(PLACE) : Advertisements::ShortenWait(PLACE, _creatureId);
+  const bool hasWatched = co_await watching;
+  if (!hasWatched) co_return;
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByAds, {}, ServiceKind::AV2);
+  if (!endsWait) co_return EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_EXPEDITION_DRONE_SAVE);
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Keys::CREATURE_ID, _creatureId);
+  parameters->addParam(Keys::SPEED_UP_TAPJOY, true);
+  EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+  Advertisements::FetchCounts();
 }
 
 void PopupExpeditionDroneDetail::BringBack() {

@@ -64,6 +64,7 @@ class PopupExpeditionDroneDetail : public Popup {
  private:
   void OnFrame() override;
   void BringBack();
+  Engine::Routine Watch();
 
   Ref<Text> _creatureName, _rarity;
   Ref<PreviewImageLoader> _portrait;
@@ -72,7 +73,7 @@ class PopupExpeditionDroneDetail : public Popup {
   Ref<Text> _bonusText;
   Ref<Engine::Slider> _tripBar;
   Ref<Text> _timeText;
-  Ref<Button> _buyButton, _closeButton;
+  Ref<Button> _buyButton, _watchButton, _closeButton;
 
   std::string _creatureId;
   int64_t _totalTime = 0, _shownTime = -1;

@@ -1,14 +1,12 @@
 #include "map/expedition/expedition_training.h"
 
-#include <cmath>
-
 #include "analytics/hub/analytics_utilities.h"
 #include "core/logging/log_wrapper.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/tutorials/expedition_steps.h"
-#include "engine/scene/routine.h"
+#include "features/tutorials/step_player.h"
+#include "features/tutorials/tap_pointer.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
 #include "session/time/network_timer.h"
@@ -36,53 +34,6 @@ struct PlayingMark {
   PlayingMark& operator=(const PlayingMark&) = delete;
 };
 
-// An arrow that bobs over what the player is to tap.
-class ExpeditionPointer : public Engine::Component {
- public:
-  void Describe(Engine::Fields& fields) override { fields("_arrow", _arrow); }
-  void ArrangeTemplate() override {
-    PlacePart(*_arrow, {0, 0, SIZE, SIZE});
-    StyleLabel(*_arrow, 90, Engine::TextAlignment::Centre);
-    _arrow->SetText("▼");
-    _arrow->Colour = Engine::Hex(0xFFC83D);
-  }
-  void PointAt(const Engine::Component& target) {
-    const Engine::RectTransform& rectangle = Engine::RectOf(target);
-    // On a card it hides nothing; the label of a button must stay free.
-    const bool isCard = rectangle.Height() > 2 * SIZE;
-    PlacePart(*this, {(rectangle.Width() - SIZE) / 2, rectangle.Height() - (isCard ? SIZE : 0.2f * SIZE),
-                      SIZE, SIZE});
-  }
-
- private:
-  static constexpr float SIZE = 110;
-  void OnFrame() override {
-    _time += GetWorld().Clock.UnscaledDelta();
-    Engine::RectOf(*_arrow).SetAnchoredPosition({0, 14 * std::sin(_time * 6)});
-  }
-
-  Ref<Engine::Text> _arrow;
-  float _time = 0;
-};
-
-// Goes with its target, or when it is no longer needed.
-class Pointer {
- public:
-  Pointer(const ExpeditionStep& step, const Engine::Component& target) {
-    if (step.CallToAction.IsEmpty()) return;
-    _pointer = Engine::Instantiate(Engine::Template<ExpeditionPointer>(), &target.Owner());
-    _pointer->PointAt(target);
-  }
-  ~Pointer() {
-    if (_pointer) _pointer->GetWorld().Destroy(_pointer->Owner());
-  }
-  Pointer(const Pointer&) = delete;
-  Pointer& operator=(const Pointer&) = delete;
-
- private:
-  Ref<ExpeditionPointer> _pointer;
-};
-
 std::string TrainingCreature() {
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
   return rules ? rules->TrainingCreature.Guid : "";
@@ -107,62 +58,64 @@ Ref<ExpeditionDroneSlot> TrainingSlot(const PopupExpeditionDroneOverview& overvi
 
 // --- The steps. Who has gone ahead isn't held back.
 
-Routine PickCreature(Ptr<ExpeditionStep> step, Overview overview) {
+Overview FindOverview() { return Engine::World::Current().Find<PopupExpeditionDroneOverview>(); }
+
+TapPointer::Arrow ArrowOf(const ExpeditionStep& step) {
+  return step.CallToAction.IsEmpty() ? TapPointer::Arrow::Hidden : TapPointer::Arrow::Shown;
+}
+
+Routine WaitForPick(Ptr<ExpeditionStep> step) {
+  const Overview overview = FindOverview();
   const auto card = [overview] { return overview->Picker().FindCard(TrainingCreature()); };
   const auto isShown = [card] { return IsDroneOut() || card(); };
   co_await Engine::Until(isShown);
   if (IsDroneOut()) co_return;
-  const Pointer pointer(*step, *card());
+  const TapPointer pointer(*card(), ArrowOf(*step));
   co_await Engine::Until([] { return IsDroneOut() || SendPopup(); });
 }
 
+Routine PickCreature(Ptr<ClickExpeditionDroneTrainingDino> step) {
+  co_await WaitForPick(step);
+  co_await PlayTutorialStep(step->Afterwards);
+}
+
 // Who closes the popup is shown the creature again.
-Routine SendDrone(Ptr<ExpeditionStep> step, Overview overview) {
+Routine SendDrone(Ptr<ClickSendExpeditionDrone> step) {
   while (!IsDroneOut()) {
     if (const auto popup = SendPopup()) {
-      const Pointer pointer(*step, popup->ActionButton());
+      const TapPointer pointer(popup->ActionButton(), ArrowOf(*step));
       const auto isDone = [popup] { return IsDroneOut() || !popup; };
       co_await Engine::Until(isDone);
       co_await Engine::Until([] { return IsDroneOut() || !UIManager::Instance().IsInputsAllBlocked(); });
     } else {
-      co_await PickCreature(step, overview);
+      co_await WaitForPick(step);
     }
   }
+  co_await PlayTutorialStep(step->Afterwards);
 }
 
-Routine WaitForReturn() {
-  const InputBlock wait("First expedition coming back");
-  co_await Engine::Until([] {
-    return Manager::IsExpeditionDroneReadyToCollect(TrainingCreature()) || !IsDroneOut() ||
-           !NetworkTimer::IsServerTimeAvailable();
-  });
+Routine WaitForStart(Ptr<WaitTrainingEdSendSuccess> step) {
+  co_await Engine::Until(&IsDroneOut);
+  co_await PlayTutorialStep(step->Afterwards);
 }
 
-Routine Collect(Ptr<ExpeditionStep> step, Overview overview) {
-  const auto slot = TrainingSlot(*overview);
-  if (!slot) co_return;
-  const Pointer pointer(*step, *slot);
-  co_await Engine::Until([] { return !IsDroneOut(); });
-}
-
-Routine PlayStep(Ptr<FTUEStep> step, Overview overview) {
-  const auto own = step.As<ExpeditionStep>();
-  if (!own) {
-    LogWrapper::LogError("The training of expeditions has a step that it can't play.");
-    co_return;
+Routine WaitForReturn(Ptr<WaitTrainingEdToReturn> step) {
+  {
+    const InputBlock wait("First expedition coming back");
+    co_await Engine::Until([] {
+      return Manager::IsExpeditionDroneReadyToCollect(TrainingCreature()) || !IsDroneOut() ||
+             !NetworkTimer::IsServerTimeAvailable();
+    });
   }
-  if (own.As<ClickExpeditionDroneTrainingDino>()) {
-    co_await PickCreature(own, overview);
-  } else if (own.As<ClickSendExpeditionDrone>()) {
-    co_await SendDrone(own, overview);
-  } else if (own.As<WaitTrainingEdSendSuccess>()) {
-    co_await Engine::Until(&IsDroneOut);
-  } else if (own.As<WaitTrainingEdToReturn>()) {
-    co_await WaitForReturn();
-  } else {
-    co_await Collect(own, overview);
+  co_await PlayTutorialStep(step->Afterwards);
+}
+
+Routine Collect(Ptr<CollectExpeditionDrone> step) {
+  if (const auto slot = TrainingSlot(*FindOverview())) {
+    const TapPointer pointer(*slot, ArrowOf(*step));
+    co_await Engine::Until([] { return !IsDroneOut(); });
   }
-  if (const Ptr<FTUEStep> next = own->Afterwards.GetNoWarning()) co_await PlayStep(next, overview);
+  co_await PlayTutorialStep(step->Afterwards);
 }
 
 // How far players get.
@@ -173,27 +126,34 @@ void Report(const char* timeline, size_t number, const std::string& name) {
       ServiceKind::AV2);
 }
 
-Routine PlayAll(Overview overview) {
+Routine PlayAll() {
   const PlayingMark mark;
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
   Report("Start", 1, "feature_info_popup");
   size_t number = 1;
   for (const Ptr<TrackingStep>& step : rules->EdTrainingSteps) {
     if (++number <= rules->EdTrainingSteps.size()) Report("Update", number, step->TrackingKey);
-    const Ptr<FTUEStep> next = step->Step.Get();
-    if (next) co_await PlayStep(next, overview);
+    co_await PlayTutorialStep(step->Step);
   }
   Report("End", number, rules->EdTrainingSteps.back()->TrackingKey);
 }
 
 }  // namespace
 
+void ExpeditionTraining::DefineSteps(Engine::World& world) {
+  DefineTutorialStep<ClickExpeditionDroneTrainingDino>(world, &PickCreature);
+  DefineTutorialStep<ClickSendExpeditionDrone>(world, &SendDrone);
+  DefineTutorialStep<WaitTrainingEdSendSuccess>(world, &WaitForStart);
+  DefineTutorialStep<WaitTrainingEdToReturn>(world, &WaitForReturn);
+  DefineTutorialStep<CollectExpeditionDrone>(world, &Collect);
+}
+
 bool ExpeditionTraining::IsPlaying() { return playing > 0; }
 
 void ExpeditionTraining::Play(PopupExpeditionDroneOverview& overview) {
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
   if (IsPlaying() || !rules || rules->EdTrainingSteps.empty() || TrainingCreature().empty()) return;
-  overview.Start(PlayAll(overview));
+  overview.Start(PlayAll());
 }
 
 }  // namespace Zal

@@ -9,6 +9,8 @@ struct ExpeditionTraining {
   static void Play(PopupExpeditionDroneOverview& overview);
   // The player can't leave the screen meanwhile.
   static bool IsPlaying();
+
+  static void DefineSteps(Engine::World& world);
 };
 
 }  // namespace Zal

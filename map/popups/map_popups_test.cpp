@@ -12,9 +12,10 @@
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/world/objects/closest_object_focus.h"
 #include "map/world/objects/map_objects_fixture.h"
+#include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
-#include "store/offerwall.h"
 #include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -79,10 +80,9 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
 
 TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
   _world.AddObject("Rewards").Add<RewardCollectController>();
-  Offerwall& offers = _world.Get<Offerwall>();
+  _world.AddObject("Toasts").Add<ToasterNotificationCenter>();
   bool isSeen = false;
-  offers.Prepare = [](const std::string&, const Offerwall::Answer& isReady) { isReady(true); };
-  offers.Show = [&isSeen](const std::string&, const Offerwall::Answer& answer) { answer(isSeen = true); };
+  _world.Get<Advertiser>().UsualEnd = [&isSeen](Advertiser::Kind) { return std::exchange(isSeen, true); };
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   StateAt(*drop, 10);
   drop->ForceFocus();
@@ -93,6 +93,7 @@ TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
   ASSERT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID)) << "there is an offer";
   Tap("_extraSpinButton");
   EXPECT_TRUE(isSeen);
+  Tap("_extraSpinButton");  // who left early may try again
   EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
   EventDelegate::EndOnOpenSupplyDrop(true);
   _world.Step(2, 0.1f);

@@ -5,21 +5,16 @@
 #include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/store/ads_configuration.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
+#include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
-#include "store/offerwall.h"
 
 namespace Zal {
-
-namespace {
-
-constexpr const char* VIDEO = "SupplyDropPlacement";
-
-}  // namespace
 
 void PopupSupplyDropFocusView::Describe(Fields& fields) {
   FocusPopup::Describe(fields);
@@ -41,7 +36,7 @@ void PopupSupplyDropFocusView::OnEnabled() {
   SetLabel(_dailyRewardCapButton, Localize("IDS_MAP_DAILY_LIMITS"));
   _extraSpinButton->Owner().SetActive(false);
   _listeners.Add(_packageButton->Clicked, [] { EventDelegate::FireTriggerExtraSpin(); });
-  _listeners.Add(_extraSpinButton->Clicked, this, &PopupSupplyDropFocusView::WatchVideo);
+  _listeners.Add(_extraSpinButton->Clicked, [this] { Start(WatchVideo()); });
   _listeners.Add(_dailyRewardCapButton->Clicked, [this] { PopupRewardCap::OpenPopup(_dailyLimits); });
   _listeners.Add(_closeButton->Clicked, this, &PopupSupplyDropFocusView::TryToClose);
   _listeners.Add(EventDelegate::StartOpenSupplyDropEvent, this, &PopupSupplyDropFocusView::OnStartOpen);
@@ -120,7 +115,7 @@ void PopupSupplyDropFocusView::OnRewardsSeen() {
   if (!_drop) return ClosePopup();
   const auto cap = _drop->FindSibling<InteractionCap>();
   const bool isUsedUp = cap && cap->CheckCapReached();
-  isUsedUp || _isLastSpin || !_isVideoReady ? ClosePopup() : OfferExtraSpin();
+  isUsedUp || _isLastSpin || !CanWatchVideo() ? ClosePopup() : OfferExtraSpin();
 }
 
 void PopupSupplyDropFocusView::TryToClose() {
@@ -135,15 +130,12 @@ bool& PopupSupplyDropFocusView::IsExtraSpinOffered() const {
 }
 
 void PopupSupplyDropFocusView::PrepareExtraSpin() {
-  if (!_drop->FindSibling<SpeedUpVideo>() || !_drop->SupplyDrop) return;
-  GetWorld().Get<Offerwall>().InitializePlacement(VIDEO, [self = Ref(*this)](bool isReady) {
-    if (self) self->OnVideoReady(isReady);
-  });
+  if (CanWatchVideo() && !_drop->IsReady() && IsExtraSpinOffered()) OfferExtraSpin();
 }
 
-void PopupSupplyDropFocusView::OnVideoReady(bool isReady) {
-  _isVideoReady = isReady;
-  if (isReady && _drop && !_drop->IsReady() && IsExtraSpinOffered()) OfferExtraSpin();
+bool PopupSupplyDropFocusView::CanWatchVideo() const {
+  return _drop->FindSibling<SpeedUpVideo>() && _drop->SupplyDrop &&
+         Advertisements::CanWatch(AdPlacementName::SUPPLY_DROP);
 }
 
 void PopupSupplyDropFocusView::OfferExtraSpin() {
@@ -154,16 +146,15 @@ void PopupSupplyDropFocusView::OfferExtraSpin() {
   Refresh();
 }
 
-void PopupSupplyDropFocusView::WatchVideo() {
-  if (!_drop) return;
+Engine::Routine PopupSupplyDropFocusView::WatchVideo() {
+  if (!_drop) co_return;
+  const auto watching = Advertisements::Watch(AdPlacementName::SUPPLY_DROP);
+  const bool hasWatched = co_await watching;
+  if (!hasWatched || !_drop) co_return;
   IsExtraSpinOffered() = false;
   _extraSpinButton->Owner().SetActive(false);
-  GetWorld().Get<Offerwall>().ShowOfferwall(VIDEO, [self = Ref(*this)](bool isSeen) {
-    if (!self) return;
-    if (!isSeen || !self->_drop) return self->ClosePopup();
-    self->_isLastSpin = true;
-    self->_drop->SetupExtraSpin();
-  });
+  _isLastSpin = true;
+  _drop->SetupExtraSpin();
 }
 
 }  // namespace Zal

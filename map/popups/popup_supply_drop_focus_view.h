@@ -12,6 +12,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   static constexpr std::string_view POPUP_ID = "PopupSupplyDropFocusView";
 
   void Describe(Fields& fields) override;
+  const Ref<SDController>& Drop() const { return _drop; }
 
  protected:
   void OnEnabled() override;
@@ -35,9 +36,9 @@ class PopupSupplyDropFocusView : public FocusPopup {
 
   // --- A video for which the player may open it once more
   void PrepareExtraSpin();
-  void OnVideoReady(bool isReady);
+  bool CanWatchVideo() const;
   void OfferExtraSpin();
-  void WatchVideo();
+  Engine::Routine WatchVideo();
   bool& IsExtraSpinOffered() const;
 
   Ref<Text> _supplyBoxNameText, _hintText, _resourceLimitText;
@@ -46,7 +47,6 @@ class PopupSupplyDropFocusView : public FocusPopup {
   Ref<SDController> _drop;
   Engine::Ptr<PopupRewardCapData> _dailyLimits;
   bool _isOpening = false;
-  bool _isVideoReady = false;
   bool _isLastSpin = false;
 };
 

@@ -1,6 +1,9 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "features/notifications/reminders.h"
+#include "map/expedition/expedition_drone_manager.h"
+#include "map/tracker/creature_tracker_cache.h"
 #include "map/tracker/creature_tracker_controller.h"
 #include "map/tracker/creature_tracker_popups.h"
 #include "map/tracker/eligibility_step.h"
@@ -15,8 +18,25 @@
 
 namespace Zal {
 
+namespace {
+
+std::optional<int64_t> SecondsUntilReturn() {
+  ExpeditionDroneManager::Record soonest;
+  const int64_t left = ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(soonest);
+  return soonest && left > 0 ? std::optional(left) : std::nullopt;
+}
+
+void OpenExpeditions() {
+  CreatureTrackerCache::SetTab(CreatureTrackerTab::ExpeditionDrone);
+  PopupCreatureTrackEd::Open();
+}
+
+}  // namespace
+
 const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineManager<TrackerNews>(world);
+  DefineReminder(world, {NotificationId::ExpeditionDrone, "IDS_REMINDER_EXPEDITION", &SecondsUntilReturn,
+                         &OpenExpeditions});
   DefineMainMenuStep<CreatureTrackerEligibilityState>(world);
   DefineMapPart<CreatureTrackerController>(world);
   DefinePopup<PopupCreatureTrackerInfo>(world);

@@ -1,5 +1,6 @@
 #include "map/tracker/tracker_button.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -43,7 +44,11 @@ void TrackerButton::ArrangeTemplate() {
 
 void TrackerButton::OnCreated() {
   _trackerButton->Owner().GetBelow<Engine::Text>()->SetText(Localize("IDS_TRACKER_TAB"));
-  _trackerButton->Clicked.Add([] { PopupCreatureTrackEd::Open(); });
+  _trackerButton->Clicked.Add([] {
+    PopupCreatureTrackEd::Open();
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::CreatureTrackerExpeditionDroneButton, {},
+                                 ServiceKind::AV2);
+  });
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { Refresh(); });
   _listeners.Add(EventDelegate::OnModifyCreatureTrackerSlots, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::OnDinoVisibilityChanged, [this](int32_t, bool) { Refresh(); });

@@ -5,6 +5,7 @@
 #include "map/geo/game_day.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/sunlight.h"
+#include "map/world/forced_map.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
 #include "session/time/network_timer.h"
@@ -67,6 +68,7 @@ bool SunTimes::CalculateSunRiseSetTimes(const OrvLatLng& place, SunInfo& info) {
 }
 
 DayMoment SunTimes::GetDayMoment() {
+  if (const auto forced = ForcedMap::Instance().Moment) return *forced;
   if (!_sunInfo) return RememberedMoment();
   const DateTime now = GetTime();
   if (_sunInfo->date.Date() != now.Date()) SetSunTimeInfo();
@@ -75,12 +77,13 @@ DayMoment SunTimes::GetDayMoment() {
 
 DateTime SunTimes::GetTime() const {
   const double offset = _sunInfo ? _sunInfo->UtcOffset : 0;
-  return GeolocUtils::TimeStampToDateTime(double(NetworkTimer::GetServerTime()) +
-                                          offset * double(TimeUtil::HourInMs));
+  const DateTime now = GeolocUtils::TimeStampToDateTime(double(NetworkTimer::GetServerTime()) +
+                                                        offset * double(TimeUtil::HourInMs));
+  return now + ForcedMap::Instance().Ahead;
 }
 
 bool SunTimes::IsNightBeforeSunrise() {
-  return GetDayMoment() == DayMoment::Night && GetTime() < _sunInfo->sunrise;
+  return _sunInfo && GetDayMoment() == DayMoment::Night && GetTime() < _sunInfo->sunrise;
 }
 
 int64_t SunTimes::GetNextEndOfDay() {
@@ -96,7 +99,9 @@ int64_t SunTimes::GetNextEndOfDay() {
 
 DateTime SunTimes::GetDateTimeOfWeek() {
   if (!_sunInfo) LogWrapper::LogError("SunTimes.GetDateTimeOfWeek: _sunInfo is still null");
-  return IsNightBeforeSunrise() ? GetTime() - TimeSpan::FromDays(1) : GetTime();
+  const DateTime today = IsNightBeforeSunrise() ? GetTime() - TimeSpan::FromDays(1) : GetTime();
+  const int32_t wanted = ForcedMap::Instance().WeekDay.value_or(today.DayOfWeek());
+  return today + TimeSpan::FromDays((wanted - today.DayOfWeek() + 7) % 7);
 }
 
 int32_t SunTimes::GetMonthBasedOnFirstMondaySince1970() const {

@@ -8,6 +8,7 @@
 #include "data/records/tokens.h"
 #include "engine/scene/template.h"
 #include "map/geo/game_day.h"
+#include "map/world/forced_map.h"
 #include "map/world/location_manager.h"
 #include "map/world/radar_manager.h"
 #include "session/time/network_timer.h"
@@ -80,6 +81,21 @@ TEST_F(SunTimesTest, MonthsBeginOnTheirFirstMonday) {
     _world.Clock.SetDate(date.ToUnixMilliseconds());
     EXPECT_EQ(SunTimes::Instance().GetMonthBasedOnFirstMondaySince1970(), month) << date.ToText();
   }
+}
+
+TEST_F(SunTimesTest, DevelopersHaveAnotherTimeWhenTheyWant) {
+  SunTimes& times = SunTimes::Instance();
+  ForcedMap& forced = ForcedMap::Instance();
+  forced.WeekDay = 0;
+  EXPECT_EQ(times.GetDayWeek(), 0);
+  EXPECT_EQ(times.GetDateTimeOfWeek().Day(), 14) << "the next one";
+  forced.Moment = DayMoment::Night;
+  EXPECT_EQ(times.GetDayMoment(), DayMoment::Night);
+  EXPECT_EQ(times.GetDayWeek(), 0);
+  forced.WeekDay.reset(), forced.Moment.reset();
+  forced.Ahead = Orvex::TimeSpan::FromDays(2) + Orvex::TimeSpan::FromHours(-11);
+  EXPECT_EQ(times.GetDayMoment(), DayMoment::Night);
+  EXPECT_EQ(times.GetDayWeek(), 2) << "Wednesday, before sunrise";
 }
 
 }  // namespace

@@ -203,7 +203,7 @@ Routine Bootstrap::Login() {
 }
 
 Routine Bootstrap::LogIn(LoginService& method) {
-  method.LoginTask()->AV2SessionId = _args.AV2SessionId;
+  method.LoginTask()->AV2SessionId = _args.AV2SessionId ? _args.AV2SessionId() : std::nullopt;
   co_await SteppedTask::Run(method.LoginTask());
 }
 

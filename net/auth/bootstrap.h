@@ -75,7 +75,8 @@ class Bootstrap : public SteppedTask {
     // Above 1, the device remembers another player.
     int32_t PreferenceNumber = 0;
     Engine::Ptr<IBootstrapListener> Listener;
-    std::optional<Orvex::Guid> AV2SessionId = {};
+    // The session of the analytics by the time of the login, which the server is told. None without them.
+    std::function<std::optional<Orvex::Guid>()> AV2SessionId = {};
   };
 
   explicit Bootstrap(Engine::Ptr<BootstrapServices> services);

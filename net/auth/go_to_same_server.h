@@ -16,7 +16,8 @@ namespace OrvexNet {
 
 class SessionInformation;
 
-struct GtssErrorArgs {
+class GtssErrorArgs {
+ public:
   enum class ErrorCode : char {
     Failed = 'F',
     Offline = 'U',
@@ -29,7 +30,8 @@ struct GtssErrorArgs {
   ErrorCode Error{};
   std::vector<int64_t> DeclineIds = {};  // who didn't want to
 };
-struct GtssSuccessArgs {
+class GtssSuccessArgs {
+ public:
   std::string Id;
   std::vector<int64_t> Participants;  // the one who asked is the last
 };

@@ -18,9 +18,15 @@ std::span<const Engine::EnumerationName> NamesOf(FriendEntry::FriendshipStatus) 
   return NAMES;
 }
 
+std::span<const Engine::EnumerationName> NamesOf(FriendEntry::FriendshipSource) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "f"}, {1, "i"}, {2, "g"}, {3, "a"}};
+  return NAMES;
+}
+
 void FriendEntry::Describe(Engine::Fields& fields) {
   fields("friendAccountId", FriendAccountId);
   fields("friendshipStatus", Status);
+  fields("friendshipSource", Source, Optional{});
   fields("lastModificationDate", LastModificationDate);
 }
 
@@ -53,6 +59,21 @@ void SendFriendRequestByGamerIdResponse::Describe(Engine::Fields& fields) {
   fields("failureReasonCode", Failure, Optional{});
 }
 
+void FriendLinkResponse::Describe(Engine::Fields& fields) { fields("shareableLink", Link); }
+
+void SendFriendRequestByTokenBody::Describe(Engine::Fields& fields) { fields("tokens", Tokens); }
+
+void ImportFriendsFromFacebookBody::Describe(Engine::Fields& fields) { fields("facebookIds", FacebookIds); }
+
+std::span<const Engine::EnumerationName> NamesOf(ImportFriendsFromFacebookResponse::FailureReason) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "m"}, {1, "u"}};
+  return NAMES;
+}
+
+void ImportFriendsFromFacebookResponse::Describe(Engine::Fields& fields) {
+  fields("failureReasonCode", Failure, Optional{});
+}
+
 void FriendBody::Describe(Engine::Fields& fields) { fields("accountId", AccountId); }
 
 std::span<const Engine::EnumerationName> NamesOf(AcceptFriendRequestResponse::FailureReason) {
@@ -70,6 +91,15 @@ std::span<const Engine::EnumerationName> NamesOf(RemoveFriendResponse::FailureRe
 }
 
 void RemoveFriendResponse::Describe(Engine::Fields& fields) {
+  fields("failureReasonCode", Failure, Optional{});
+}
+
+std::span<const Engine::EnumerationName> NamesOf(FriendBattleResponse::FailureReason) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "n"}};
+  return NAMES;
+}
+
+void FriendBattleResponse::Describe(Engine::Fields& fields) {
   fields("failureReasonCode", Failure, Optional{});
 }
 
@@ -95,6 +125,9 @@ const Validator<FriendBody, AccountInformation> FRIEND(&ValidateFriend);
 const Validator<AcceptFriendRequestResponse> ACCEPTED(&ValidateAnswer);
 const Validator<RemoveFriendResponse> REMOVED(&ValidateAnswer);
 const Validator<SendFriendRequestByGamerIdResponse> ASKED(&ValidateAnswer);
+const Validator<ImportFriendsFromFacebookResponse> IMPORTED(&ValidateAnswer);
+const Validator<NotifyFriendBattleResponse> CHALLENGED(&ValidateAnswer);
+const Validator<NotifyRefusalFriendBattleResponse> REFUSED(&ValidateAnswer);
 
 // --- The list follows what the player does. An answer that refuses changes nothing.
 
@@ -109,7 +142,7 @@ bool Remove(CacheEntry& entry, int64_t account) {
 bool AddAsked(CacheEntry& entry, int64_t account) {
   const auto friends = entry.Object.As<GetFriendsResponse>();
   if (!friends || std::ranges::count(friends->List, account, &FriendEntry::FriendAccountId) > 0) return false;
-  friends->List.push_back({account, FriendEntry::FriendshipStatus::SentPending, 0});
+  friends->List.push_back({.FriendAccountId = account, .Status = FriendEntry::FriendshipStatus::SentPending});
   return true;
 }
 

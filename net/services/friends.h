@@ -7,12 +7,16 @@ namespace OrvexNet {
 
 struct FriendEntry {
   enum class FriendshipStatus : int32_t { Confirmed, SentPending, ReceivedPending };
+  enum class FriendshipSource : int32_t { Facebook, InGame, GooglePlay, GameCenter };
+  static constexpr int64_t TIME_TO_ANSWER = 3 * 86'400'000;  // before a request is forgotten
   void Describe(Engine::Fields& fields);
   int64_t FriendAccountId = 0;
   FriendshipStatus Status = FriendshipStatus::Confirmed;
+  FriendshipSource Source = FriendshipSource::InGame;
   int64_t LastModificationDate = 0;  // milliseconds since 1970
 };
 std::span<const Engine::EnumerationName> NamesOf(FriendEntry::FriendshipStatus);
+std::span<const Engine::EnumerationName> NamesOf(FriendEntry::FriendshipSource);
 
 struct GetFriendsResponse : Engine::Object {
   void Describe(Engine::Fields& fields) override;
@@ -86,11 +90,59 @@ class SendFriendRequestByGamerId
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "sendFriendRequestByGamerId") {}
 };
 
+// A link that the player gives to people whom he wants as friends, and what it does for who opens it. It is a DynamicLink.
+struct FriendLinkResponse : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  std::string Link;
+};
+class GetFriendLink : public WebServiceCall<NoBody, FriendLinkResponse> {
+ public:
+  GetFriendLink() : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "friendRequestShareableLink") {}
+};
+struct SendFriendRequestByTokenBody : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  std::vector<std::string> Tokens;  // what stands at the end of a link
+};
+struct SendFriendRequestByTokenResponse : SendFriendRequestByAccountIdResponse {};
+class SendFriendRequestByToken
+    : public WebServiceCall<SendFriendRequestByTokenBody, SendFriendRequestByTokenResponse> {
+ public:
+  SendFriendRequestByToken()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "sendFriendRequestByToken") {}
+};
+
+// Those of the player's friends in an outside network who play, too, become his friends here at once.
+struct ImportFriendsFromFacebookBody : Engine::Object {
+  static constexpr size_t MOST = 100;
+  void Describe(Engine::Fields& fields) override;
+  std::vector<std::string> FacebookIds;
+};
+struct ImportFriendsFromFacebookResponse : Engine::Object {
+  enum class FailureReason : int32_t { CallerLimit, ServiceUnavailable };
+  void Describe(Engine::Fields& fields) override;
+  std::optional<FailureReason> Failure;
+};
+std::span<const Engine::EnumerationName> NamesOf(ImportFriendsFromFacebookResponse::FailureReason);
+class ImportFriendsFromFacebookRequest
+    : public WebServiceCall<ImportFriendsFromFacebookBody, ImportFriendsFromFacebookResponse> {
+ public:
+  ImportFriendsFromFacebookRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "importFriendsFromFacebook") {}
+};
+
 // --- Answers to that, and the end of a friendship
 
 struct FriendBody : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   int64_t AccountId = 0;
+};
+
+// The player has fought against him, and may want to know him.
+struct AddSuggestedFriendResponse : Engine::Object {};
+class AddSuggestedFriendRequest : public WebServiceCall<FriendBody, AddSuggestedFriendResponse> {
+ public:
+  AddSuggestedFriendRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "addSuggestedFriend") {}
 };
 
 struct AcceptFriendRequestResponse : Engine::Object {
@@ -120,6 +172,28 @@ std::span<const Engine::EnumerationName> NamesOf(RemoveFriendResponse::FailureRe
 class RemoveFriendRequest : public WebServiceCall<FriendBody, RemoveFriendResponse> {
  public:
   RemoveFriendRequest() : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "removeFriend") {}
+};
+
+// --- Battles among friends: one challenges the other, who may refuse. Either of them may also say so later.
+
+struct FriendBattleResponse : Engine::Object {
+  enum class FailureReason : int32_t { PlayersNotFriends };
+  void Describe(Engine::Fields& fields) override;
+  std::optional<FailureReason> Failure;
+};
+std::span<const Engine::EnumerationName> NamesOf(FriendBattleResponse::FailureReason);
+struct NotifyFriendBattleResponse : FriendBattleResponse {};
+class NotifyFriendBattleRequest : public WebServiceCall<FriendBody, NotifyFriendBattleResponse> {
+ public:
+  NotifyFriendBattleRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "notifyFriendBattleRequest") {}
+};
+struct NotifyRefusalFriendBattleResponse : FriendBattleResponse {};
+class NotifyRefusalFriendBattleRequest
+    : public WebServiceCall<FriendBody, NotifyRefusalFriendBattleResponse> {
+ public:
+  NotifyRefusalFriendBattleRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "notifyRefusalFriendBattleRequest") {}
 };
 
 // --- The list is kept for two minutes, and follows what the player does.

@@ -60,6 +60,20 @@ void GetGamerIdChangeStateResponse::Describe(Engine::Fields& fields) {
   fields("currentAccountGamerIdChangeState", Status);
 }
 
+void ReportGamerIdBody::Describe(Engine::Fields& fields) {
+  fields("offenderGamerId", OffenderGamerId);
+  fields("offenderAccountId", OffenderAccountId);
+  fields("category", Category);
+  fields("additionnalInformation", AdditionalInfo);
+}
+
+std::span<const Engine::EnumerationName> NamesOf(ReportGamerIdResponse::Outcome) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "f"}, {1, "o"}, {2, "s"}};
+  return NAMES;
+}
+
+void ReportGamerIdResponse::Describe(Engine::Fields& fields) { fields("result", Result, Optional{}); }
+
 // --- Checks
 
 bool ChangeGamerIdBody::IsAllowed(char letter) {
@@ -94,6 +108,23 @@ void ValidateIcon(const ChangeGamerIdIconIdBody& body) {
         Orvex::Format("Icon Id {0} must be between {1} and {2}.", body.IconId, 0, MOST));
 }
 
+void ValidateReport(const ReportGamerIdBody& body) {
+  if (body.OffenderGamerId.empty()) throw Engine::FormatError("An offender gamer Id must be provided.");
+  if (body.OffenderAccountId < 1)
+    throw Engine::FormatError(
+        Orvex::Format("Offender account Id {0} must be positive.", body.OffenderAccountId));
+  if (body.Category.empty()) throw Engine::FormatError("A category must be provided.");
+  if (body.AdditionalInfo.empty()) throw Engine::FormatError("An additional info must be provided.");
+  const auto length = static_cast<size_t>(Orvex::Utf16Length(body.AdditionalInfo));
+  if (length < ReportGamerIdBody::SHORTEST_INFO)
+    throw Engine::FormatError(
+        Orvex::Format("The additional info must have {0} characters minimum.", body.SHORTEST_INFO));
+  if (length > ReportGamerIdBody::LONGEST_INFO)
+    throw Engine::FormatError(
+        Orvex::Format("The additional info must have {0} characters maximum.", body.LONGEST_INFO));
+}
+
+const Validator<ReportGamerIdBody> REPORT(&ValidateReport);
 const Validator<ChangeGamerIdIconIdBody> ICON(&ValidateIcon);
 const Validator<ChangeGamerIdBody> ALIAS(&ValidateAlias);
 const Validator<GetGamerIdsBody> ACCOUNTS(&ValidateAccounts);

@@ -102,4 +102,25 @@ class GetGamerIdChangeState : public WebServiceCall<NoBody, GetGamerIdChangeStat
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "currentAccountGamerIdChangeState") {}
 };
 
+// --- A name that offends
+
+struct ReportGamerIdBody : Engine::Object {
+  static constexpr size_t SHORTEST_INFO = 20, LONGEST_INFO = 500;  // in 16-bit units, as players see lengths
+  void Describe(Engine::Fields& fields) override;
+  std::string OffenderGamerId;
+  int64_t OffenderAccountId = 0;
+  std::string Category;  // in the player's words
+  std::string AdditionalInfo;
+};
+struct ReportGamerIdResponse : Engine::Object {
+  enum class Outcome : int32_t { BadFormat, OutOfDate, Success };
+  void Describe(Engine::Fields& fields) override;
+  Outcome Result = Outcome::BadFormat;
+};
+std::span<const Engine::EnumerationName> NamesOf(ReportGamerIdResponse::Outcome);
+class ReportGamerId : public WebServiceCall<ReportGamerIdBody, ReportGamerIdResponse> {
+ public:
+  ReportGamerId() : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "reportGamerId") {}
+};
+
 }  // namespace OrvexNet

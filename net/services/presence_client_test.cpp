@@ -2,9 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "net/protocol/session_fixture.h"
-#include "net/runtime/build_information.h"
-#include "net/runtime/configuration.h"
+#include "net/services/side_client_fixture.h"
 
 namespace OrvexNet {
 namespace {
@@ -13,38 +11,7 @@ using Engine::New;
 using Engine::Ptr;
 using Orvex::TimeSpan;
 
-// The game's session, as far as others ask for it.
-class GameSession : public IGameServer {
- public:
-  ServerEvents& Pushed() override { return _pushed; }
-  bool IsConnected() const override { return IsThere; }
-  Engine::Task<> ConnectAsync(Ptr<SfcRequest>, std::string, int32_t, bool) override {
-    return Engine::Task<>::Done();
-  }
-  void Disconnect(std::exception_ptr) override {}
-  Engine::Task<Ptr<SfcResponse>> SendAsync(Ptr<SfcRequest>, Engine::CancellationToken) override {
-    return Engine::Task<Ptr<SfcResponse>>::Done();
-  }
-  void Send(Ptr<SfcRequest>, std::function<void(const Ptr<SfcResponse>&)>) override {}
-  void Abort(const Ptr<SfcRequest>&) override {}
-
-  bool IsThere = true;
-
- private:
-  ServerEvents _pushed;
-};
-
-Ptr<NetworkInformation> MakeNetwork() {
-  const auto document = New<Configuration>(Orvex::JsonValue::Object{{"Environment", "dev"},
-                                                                    {"GamePrefix", "abc"},
-                                                                    {"GameVersion", "1.2.3"},
-                                                                    {"GameKey", "key"},
-                                                                    {"BackendDomain", "x.org"}});
-  const auto platform = New<PlatformInformation>(OperatingSystem::Android);
-  return New<NetworkInformation>(New<BuildInformation>(document, platform), document, platform);
-}
-
-class PresenceClientTest : public SessionFixture {
+class PresenceClientTest : public SideClientFixture {
  public:
   PresenceClientTest() {
     Server.SetAnswer([this](TestServer& server, const ReceivedCommand& command) {
@@ -54,8 +21,7 @@ class PresenceClientTest : public SessionFixture {
         _heard += std::to_string((*command.Fields)["al"].ToList()->size()) + " watched ";
       server.Respond(command, {{"r", _isOpen ? "S" : "I"}, {"sa", "SALT"}, {"l", SessionList()}});
     });
-    _token->Set("TOKEN");
-    _network->Presence = AddressInformation{"localhost", Server.Port(), false};
+    _network->Presence = Address();
     _presence->StatusesChanged.Add([this](const std::vector<AccountStatus>& changed) {
       for (const auto& [account, status] : changed) _seen += std::to_string(account) + ":" + status + " ";
     });
@@ -88,14 +54,7 @@ class PresenceClientTest : public SessionFixture {
   std::mutex _lock;
   std::string _heard, _seen;
   std::atomic<bool> _isOpen = true;
-  const Ptr<GameSession> _game = New<GameSession>();
-  const Ptr<SfcToken> _token = New<SfcToken>(Client->Time);
-  const Ptr<Connectivity> _backends = New<Connectivity>();
-  const Ptr<NetworkInformation> _network = MakeNetwork();
-  const Ptr<PresenceClient> _presence = New<PresenceClient>(
-      New<SideClientServices>(New<SfcEndpointServices>(Client->Account, nullptr, Clients, nullptr, nullptr,
-                                                       Behavior, Client->Time, Client->Counter, Sockets),
-                              _backends, _game, _network, _token));
+  const Ptr<PresenceClient> _presence = New<PresenceClient>(_services);
 };
 
 TEST_F(PresenceClientTest, KnowsWhoIsThereAsLongAsItIsConnected) {

@@ -3,6 +3,9 @@
 #include "base/support/telemetry/tracer.h"
 #include "net/runtime/cache_controller.h"
 #include "net/runtime/configuration.h"
+#include "net/runtime/language_information.h"
+#include "net/services/alliance_info.h"
+#include "net/services/chat_client.h"
 #include "net/services/friends.h"
 #include "net/services/geo_playable.h"
 #include "net/services/geolocation_caches.h"
@@ -16,7 +19,7 @@ using Orvex::Service;
 
 FrameworkModule ServiceClients() {
   CacheModule caches = Geoloc::Caches();
-  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches()}) {
+  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches(), GuildCaches()}) {
     caches.Types.insert(caches.Types.end(), more.Types.begin(), more.Types.end());
     caches.Observers.insert(caches.Observers.end(), more.Observers.begin(), more.Observers.end());
   }
@@ -30,7 +33,8 @@ FrameworkModule ServiceClients() {
            Service<SideClientServices, SfcEndpointServices, Connectivity, IGameServer, NetworkInformation,
                    SfcToken>()
                .AsItself(),
-           Service<PresenceClient, SideClientServices>().AsItself()},
+           Service<PresenceClient, SideClientServices>().AsItself(),
+           Service<ChatClient, SideClientServices, LanguageInformation>().AsItself()},
           caches};
 }
 

@@ -94,10 +94,16 @@ void SideClient::OnStateChanged(const SfcProtocolStateArgs& args) {
   OnLost();
 }
 
-void SideClient::Send(const Ptr<SfcRequest>& request) {
-  if (!_isConnected) return;
+void SideClient::Send(const Ptr<SfcRequest>& request, std::function<void()> ended) {
+  if (!_isConnected) {
+    request->SetNotConnected();
+    if (ended) ended();
+    return;
+  }
   request->NbRetries = 0;
-  _endpoint->Requests().Send(request, nullptr);
+  _endpoint->Requests().Send(request, [ended = std::move(ended)](const Ptr<SfcResponse>&) {
+    if (ended) ended();
+  });
 }
 
 }  // namespace OrvexNet

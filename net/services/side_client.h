@@ -2,6 +2,7 @@
 // such a client is connected whenever the game's session is: it comes back after each loss, with growing pauses while that
 // fails, and leaves when the game's session has been away for longer than its patience. Main thread.
 #pragma once
+#include <functional>
 #include <memory>
 
 #include "base/services/service_provider.h"
@@ -58,8 +59,8 @@ class SideClient : public Orvex::ITickable,
   // Another player has logged in: nothing of the earlier one counts.
   virtual void OnAccountChanged() = 0;
 
-  // Does nothing without a connection. What gets lost with one isn't sent again.
-  void Send(const Engine::Ptr<SfcRequest>& request);
+  // What gets lost with the connection isn't sent again. Calls back once the request tells how it went (Continue).
+  void Send(const Engine::Ptr<SfcRequest>& request, std::function<void()> ended = nullptr);
   SfcProtocolDecorator& Protocol() { return _endpoint->Protocol(); }
   const SideClientServices& Services() const { return *_services; }
 

@@ -65,6 +65,7 @@ void DisabledServices::Set(const std::vector<std::string>& services) {
 void StatusInfo::Set(std::optional<StatusStruct> info) {
   _info = std::move(info);
   _disabled->Set(_info ? _info->DisableServices : std::vector<std::string>());
+  Changed.Raise();
 }
 
 Status::Status(Ptr<IHttpProtocol> protocol, Ptr<IDnsResolver> dns, Ptr<LanguageInformation> language,

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "base/values/dictionary.h"
+#include "engine/core/event.h"
 #include "net/protocol/sfc_limiter.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/stepped_task.h"
@@ -63,6 +64,7 @@ class StatusInfo {
   const std::optional<StatusStruct>& Info() const { return _info; }
   void Set(std::optional<StatusStruct> info);
   void Reset() { Set(std::nullopt); }
+  Engine::Event<> Changed;
 
  private:
   const Engine::Ptr<DisabledServices> _disabled;

@@ -74,6 +74,7 @@ void ComplianceService::Store() {
   } catch (const Engine::Error&) {
     Log().Warn("Could not persist compliance state.", std::current_exception());
   }
+  Changed.Raise();
 }
 
 // --- The age
@@ -109,6 +110,13 @@ void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
   _state.Timestamp = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
   Store();
   OnAgeGateSelected.Raise();
+}
+
+void ComplianceService::ForgetAge() {
+  _state.AgeClass = _state.PreviousAgeClass = _state.PendingClassAge = AgeClass::UnknownAge;
+  _state.Action = AgeAction::DoNothing;
+  _state.Timestamp.reset();
+  Store();
 }
 
 // --- Consent

@@ -38,11 +38,15 @@ class ComplianceService {
   bool ShowAgeGate();
   // An age below 1 changes nothing.
   void SetAge(int32_t age);
+  // As if the player had never told it.
+  void ForgetAge();
   // Holds here at once. Fails when the backend doesn't hear of it.
   IFuture<> SetComplianceStatus(ComplianceOption option, ComplianceStatus status);
 
   // Once the player's age class is another one.
   Engine::Event<> OnAgeGateSelected;
+  // With everything new that is known of him.
+  Engine::Event<> Changed;
 
  private:
   void Retrieve();

@@ -26,7 +26,7 @@ constexpr const char* ANSWER = "tamrik2_analytics_consent";
 enum Answer : int32_t { NONE, GIVEN, DENIED };
 
 struct ConsentManagement {
-  bool IsInitialized = false, ShouldCollect = false;
+  bool ShouldCollect = false;
 };
 
 ConsentManagement& Management() { return Engine::World::Current().Get<ConsentManagement>(); }
@@ -64,23 +64,22 @@ void LegislationUtil::InitializeCMP() {
   // Who is too young can't consent.
   if (AgeGate::CanUserSee(PermissionName::ShowCmp) != PermissionValue::Permitted) return;
   const bool isPlayerThere = !world.Get<Engine::Device>().TestLab.IsRunning();
-  Management() = {.IsInitialized = true, .ShouldCollect = known == NONE && isPlayerThere};
+  Management().ShouldCollect = known == NONE && isPlayerThere;
 }
 
 bool LegislationUtil::ShouldCollectConsent() { return Management().ShouldCollect; }
 
-bool LegislationUtil::TryShowConsentPopup(std::function<void()> whenAnswered) {
-  if (!Management().IsInitialized) return false;
-  Management().ShouldCollect = false;
-  const auto settle = [whenAnswered = std::move(whenAnswered)](Answer answer) {
-    Settle(answer);
-    if (whenAnswered) whenAnswered();
-  };
+void LegislationUtil::EnableCollectConsent() { Management().ShouldCollect = true; }
+
+void LegislationUtil::TryShowConsentPopup() {
+  if (std::exchange(Management().ShouldCollect, false)) ShowConsentPopup();
+}
+
+void LegislationUtil::ShowConsentPopup() {
   PopupConfirmation::Ask({.Title = "loc:IDS_CONSENT_TITLE",
                           .Message = "loc:IDS_CONSENT_BODY",
-                          .Confirm = [settle] { settle(GIVEN); },
-                          .Deny = [settle] { settle(DENIED); }});
-  return true;
+                          .Confirm = [] { Settle(GIVEN); },
+                          .Deny = [] { Settle(DENIED); }});
 }
 
 }  // namespace Zal

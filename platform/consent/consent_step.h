@@ -1,5 +1,7 @@
-// A step of the main menu's start: whoever has yet to be asked for his consent is asked.
+// A step of the main menu's start: whoever has yet to be asked for his consent is asked once he has seen the map. The
+// other steps don't wait for that.
 #pragma once
+#include "features/unlocks/free_screen.h"
 #include "platform/consent/legislation_util.h"
 #include "ui/main_menu/main_menu_step.h"
 
@@ -11,10 +13,13 @@ class ConsentState : public BaseMainMenuSequenceState {
 
  private:
   void Begin() override {
-    const auto goOn = [self = weak_from_this()] {
-      if (const auto step = self.lock()) static_cast<ConsentState&>(*step).Done();
-    };
-    if (!LegislationUtil::ShouldCollectConsent() || !LegislationUtil::TryShowConsentPopup(goOn)) Done();
+    if (LegislationUtil::ShouldCollectConsent()) Engine::World::Current().Routines.Start(AskLater());
+    Done();
+  }
+  static Engine::Routine AskLater() {
+    Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
+    co_await std::move(waiting);
+    LegislationUtil::TryShowConsentPopup();
   }
 };
 

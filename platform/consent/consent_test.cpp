@@ -69,6 +69,8 @@ TEST_F(ComplianceTest, APlayerIsAskedOnceAndKeepsWhatHisAgeAllows) {
     EXPECT_FALSE(service.ShowAgeGate());
     EXPECT_EQ(service.State().AgeClass, player.Class);
     EXPECT_EQ(service.PlayerPermission(PermissionName::Chat), player.Chat);
+    service.ForgetAge();
+    EXPECT_EQ(service.ShowAgeGate(), isAsked);
   }
 }
 

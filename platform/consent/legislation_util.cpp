@@ -6,6 +6,7 @@
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "events/settings_events.h"
 #include "net/auth/legislation.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
@@ -24,6 +25,7 @@ using Kestova::ScopedService;
 namespace {
 
 constexpr const char* AGE = "tamrik2_agegate_age";
+constexpr const char* TEEN_CHAT = "tamrik2_agegate_teenchat_state";
 constexpr const char* CCPA_OPT_IN = "tamrik2_ccpa_optin_status";
 
 // None before the kit has begun.
@@ -80,6 +82,12 @@ void TellWhetherDataIsShared() {
 
 bool LegislationUtil::CCPAStatusSellInfo() { return Preferences().GetInteger(CCPA_OPT_IN, 1) > 0; }
 
+void LegislationUtil::SetCCPAStatusSellInfo(bool isAllowed) {
+  Preferences().SetInteger(CCPA_OPT_IN, isAllowed);
+  Preferences().Flush();
+  TellWhetherDataIsShared();
+}
+
 void LegislationUtil::AgeGate::InitComplianceSDK() {
   if (!TheService) {
     ScopedService::InitService<ComplianceService>(&MakeService);
@@ -101,6 +109,14 @@ PermissionValue LegislationUtil::AgeGate::CanUserSee(PermissionName name) {
   return TheService ? TheService->PlayerPermission(name) : PermissionValue::Permitted;
 }
 
+int32_t LegislationUtil::AgeGate::TeenChatState() { return Preferences().GetInteger(TEEN_CHAT); }
+
+void LegislationUtil::AgeGate::SetTeenChatState(int32_t state) {
+  Preferences().SetInteger(TEEN_CHAT, state);
+  Preferences().Flush();
+  EventDelegate::FireTeenChatStateUpdatedEvent();
+}
+
 bool LegislationUtil::AgeGate::ShowAgeGate() {
   if (!TheService) {
     Engine::LogMistake("Consent", "LegislationUtil.AgeGate: ComplianceSDK hasn't been initialized");
@@ -111,6 +127,13 @@ bool LegislationUtil::AgeGate::ShowAgeGate() {
 }
 
 int32_t LegislationUtil::AgeGate::AgeFromAgeGate() { return Preferences().GetInteger(AGE); }
+
+void LegislationUtil::AgeGate::ResetAgeGate(Forgotten what) {
+  if (TheService) TheService->ForgetAge();
+  if (what == Forgotten::OnlyItsClass) return;
+  Preferences().Delete(AGE);
+  Preferences().Flush();
+}
 
 void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
   if (age < 1) {

@@ -23,6 +23,7 @@ class LegislationUtil {
  public:
   // Whether what is known of the player may be sold. Grown-ups agree until they say otherwise.
   static bool CCPAStatusSellInfo();
+  static void SetCCPAStatusSellInfo(bool isAllowed);
 
   // --- In Europe, the platform's analytics need the player's consent (consent_management.cpp)
   // With each login.
@@ -30,8 +31,12 @@ class LegislationUtil {
   static bool IsInCountryForCMP();
   // Whether he has yet to be asked.
   static bool ShouldCollectConsent();
-  // Asks him, and calls back when he has answered. Answers false, and does nothing, where no consent is needed.
-  static bool TryShowConsentPopup(std::function<void()> whenAnswered);
+  // Asks him, unless he needn't be asked or has been already.
+  static void TryShowConsentPopup();
+  // The player wants to decide anew.
+  static void ShowConsentPopup();
+  // For developers: he is asked the next time, wherever he is.
+  static void EnableCollectConsent();
 
   class AgeGate {
    public:
@@ -39,7 +44,11 @@ class LegislationUtil {
     static void InitComplianceSDK();
 
     static bool IsChild() { return HasClass(Kestova::AgeClass::Child); }
+    static bool IsAdult() { return HasClass(Kestova::AgeClass::Adult); }
     static PermissionValue CanUserSee(PermissionName name);
+    // Whether a teen wants to chat: 1 for yes, -1 for no, 0 before he is asked.
+    static int32_t TeenChatState();
+    static void SetTeenChatState(int32_t state);
 
     // Whether the player must be asked for his age. Whoever told it once isn't asked again, wherever he goes.
     static bool ShowAgeGate();
@@ -48,6 +57,9 @@ class LegislationUtil {
     static void SetAgeFromAgeGate(int32_t age);
     // Asks him after a login, for the law of his country, and calls back once.
     static void PostLoginAgeGateCheck(std::function<void()> whenDone);
+    // For developers: forgets the player's age, or only what follows from it, which is then worked out anew.
+    enum class Forgotten { Age, OnlyItsClass };
+    static void ResetAgeGate(Forgotten what);
     // Tells a law on which side of its limit the player is.
     static void Settle(OrvexNet::Legislation& law);
 

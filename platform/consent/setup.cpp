@@ -1,10 +1,14 @@
 #include "core/setup/setup.h"
 
+#include "analytics/service/reports.h"
+#include "core/setup/definitions.h"
 #include "platform/consent/bootstrap_listener.h"
 #include "platform/consent/consent_step.h"
+#include "platform/consent/legal_menu.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
+#include "platform/consent/privacy_settings.h"
 #include "session/login/login_gates.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/popup_templates.h"
@@ -12,8 +16,16 @@
 namespace Zal {
 
 const Setup CONSENT([](Engine::World& world) {
+  DefineManager<PrivacySettings>(world);
+  DefinePlayerFact(world, "ad_participation", [] {
+    const bool takesPart =
+        PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(PrivacyChoice::Advertising);
+    return std::string(takesPart ? "enable" : "disable");
+  });
   DefinePopup<PopupAgeGate>(world);
   DefinePopup<PopupLegal>(world);
+  DefinePopup<LegalMenu>(world);
+  DefinePopup<PopupCCPA>(world);
   Answer<&RunningGame::IsChild>(&LegislationUtil::AgeGate::IsChild);
   DefineMainMenuStep<ConsentState>(world);
   LoginGates& gates = world.Get<LoginGates>();

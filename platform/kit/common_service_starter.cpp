@@ -1,5 +1,6 @@
 #include "platform/kit/common_service_starter.h"
 
+#include "analytics/service/av2_analytics_service.h"
 #include "data/framework/running_game.h"
 #include "events/start_up_events.h"
 #include "net/runtime/build_information.h"
@@ -34,6 +35,7 @@ void CommonServiceStarter::Begin() {
                       [] { return Orvex::JsonValue(RunningGame::Current().PlayerLevel()); });
   context.AddProvider(Key::MOVO, Orvex::JsonValue(Kestova::MovoService::Service().GetIdentifier()));
   LegislationUtil::AgeGate::InitComplianceSDK();
+  AV2AnalyticsService::Begin();
 }
 
 }  // namespace Zal

@@ -24,6 +24,12 @@ class ScopedService {
         typeid(T), ICommonService::ScopedEntry{[injector, &common] { return injector(common); }, nullptr});
   }
 
+  // Whether this kit has begun.
+  template <class T>
+  static bool Has() {
+    return EngineCommonService::Service()._scoped.contains(typeid(T));
+  }
+
   template <class T>
   static T& GetService() {
     auto& services = EngineCommonService::Service()._scoped;

@@ -85,10 +85,12 @@ bool ConnectivityController::IsComingBack() {
 void ConnectivityController::Show() {
   const auto isLoaded = [this](const std::string& scene) { return GetWorld().Scenes.Find(scene) != nullptr; };
   if (std::ranges::any_of(DisabledScenes, isLoaded)) return;
-  const bool isTold =
+  // He knows already, or it is for him to choose how he logs in.
+  const bool isPlayersTurn =
       LoginManager::IsValid() && (LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown ||
-                                  LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown);
-  if (isTold) return Hide();
+                                  LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown ||
+                                  LoginManager::Instance().IsFallbackScreenShown);
+  if (isPlayersTurn) return Hide();
   if (_wheel->Owner().IsActive()) return;
   _shownSince = GetWorld().Clock.UnscaledTime();
   FindPlace();

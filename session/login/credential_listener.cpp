@@ -33,10 +33,16 @@ void CredentialListener::OnConflict(const ConflictArgs& args) {
                                   args.OtherAccountId));
   EventDelegate::FireMultiLoginConflictEvent(_conflictArgs);
 
-  const auto& available = args.AvailableResolutions;
+  const auto isAvailable = [&args](ConflictResolution resolution) {
+    return std::ranges::find(args.AvailableResolutions, resolution) != args.AvailableResolutions.end();
+  };
   for (const auto resolution : {ConflictResolution::RemoteAccount, ConflictResolution::SwitchAccount}) {
-    if (std::find(available.begin(), available.end(), resolution) == available.end()) continue;
+    if (!isAvailable(resolution)) continue;
     auto parameters = New<Parameters>();
+    if (isAvailable(ConflictResolution::LocalAccount)) {
+      parameters->addParam("conflictArgs", _conflictArgs);
+      return PopupManager::Instance().Show("PopupCredentialConflict", parameters);
+    }
     parameters->addParam("conflict", _conflictArgs);
     parameters->addParam("resolution", resolution);
     return PopupManager::Instance().Show("PopupMultilogSwitch", parameters);

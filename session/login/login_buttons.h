@@ -39,5 +39,13 @@ class PlatformLoginButton : public LoginMethodButton {
  public:
   PlatformLoginButton() : LoginMethodButton("Google") {}
 };
+class GameCenterButton : public LoginMethodButton {
+ public:
+  GameCenterButton() : LoginMethodButton("GameCenter") {}
+};
+class AppleButton : public LoginMethodButton {
+ public:
+  AppleButton() : LoginMethodButton("Apple") {}
+};
 
 }  // namespace Zal

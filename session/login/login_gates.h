@@ -1,4 +1,4 @@
-// What a login asks of those who know the law (platform/consent). Reached as world.Get<LoginGates>(), and filled by their
+// What a login asks of those who know the law (platform/consent), and of the analytics. Reached as world.Get<LoginGates>(), and filled by their
 // setup.
 #pragma once
 #include <functional>
@@ -14,6 +14,8 @@ struct LoginGates {
   std::function<bool()> IsAgeMissing;
   // Asks for it, and calls back once when he has told it and agreed to the terms.
   std::function<void(std::function<void()> whenDone)> AskForAge;
+  // By which events and the server's own records can be compared.
+  std::function<std::optional<Orvex::Guid>()> AnalyticsSession;
 };
 
 }  // namespace Zal

@@ -270,9 +270,11 @@ Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest)
   _authentication->Cancel();
   // A lost session that is just coming back gives way to the new one.
   _gameServer->Disconnect();
+  const LoginGates& gates = GetWorld().Get<LoginGates>();
   const OrvexNet::Bootstrap::Args arguments = {.LoginMethod = method,
                                                .Manifest = withManifest,
-                                               .Listener = GetWorld().Get<LoginGates>().MakeListener()};
+                                               .Listener = gates.MakeListener(),
+                                               .AV2SessionId = gates.AnalyticsSession};
   co_await OrvexNet::Bootstrap::Run(_authentication, arguments);
 }
 

@@ -180,6 +180,7 @@ void SessionRecovery::ShowNetworkErrorPopup(const Engine::Ptr<Parameters>& given
   const bool isBan =
       parameters->getParam<NetworkErrorPopupType>(PopupNetworkError::ERROR_KEY) == NetworkErrorPopupType::Ban;
   PopupManager::Instance().Show(isBan ? PopupBan::POPUP_ID : PopupNetworkError::POPUP_ID, parameters);
+  EventDelegate::FireErrorPopupShown();
   UIManager::Instance().FreeAllInputs();
 }
 

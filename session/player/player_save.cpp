@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/collection/creature_cheats.h"
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
@@ -15,6 +16,7 @@
 #include "data/records/creatures/recipe.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/scene/world.h"
+#include "events/cheat_events.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
@@ -26,6 +28,11 @@ namespace Zal {
 PlayerSave::PlayerSave() {
   _listeners.Add(EventDelegate::UpdateDeckListDone, [this](const auto&) {
     if (std::exchange(_isMakingDeck, false)) EventDelegate::FireGetCreatureDeckDone();
+  });
+  // Only developers lose creatures.
+  _listeners.Add(EventDelegate::DebugRemoveCreature, [this](const auto& removed) {
+    for (const CreaturePtr& creature : removed->Creatures) _owned.Remove(creature->CreatureDataId);
+    EventDelegate::OnPlayerSaveChanged();
   });
 }
 

@@ -5,6 +5,7 @@
 #include "session/player/game_answers.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/services/kill_switch_manager.h"
+#include "session/services/play_sessions.h"
 
 namespace Zal {
 
@@ -19,6 +20,7 @@ KillSwitchConfig SwitchedOff() {
 const Setup SESSION_SERVICES([](Engine::World& world) {
   DefineManager<KillSwitchManager>(world);
   DefineManager<FacebookConnectivityManager>(world);
+  DefineManager<PlaySessions>(world);
   Answer<&RunningGame::AreSkinsSwitchedOff>([] { return SwitchedOff().SkinCreature; });
   Answer<&RunningGame::AreReleaseDatesSwitchedOff>([] { return SwitchedOff().CreatureReleaseDate; });
   Answer<&RunningGame::IsSwitchedOff>(

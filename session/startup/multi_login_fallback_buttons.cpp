@@ -18,6 +18,8 @@ const std::vector<MultiLoginFallbackButtons::Method>& MultiLoginFallbackButtons:
   static const std::vector<Method> METHODS = {
       {"Google", "IDS_GOOGLE_PLAY", &Self::_googlePlayButton},
       {"Facebook", "IDS_FACEBOOK", &Self::_facebookButton},
+      {"GameCenter", "IDS_GAME_CENTER", &Self::_gameCenterButton},
+      {"Apple", "IDS_APPLE_SIGNIN", &Self::_appleButton},
       {OrvexNet::Visitor::IDENTIFIER, "IDS_PLAY_AS_GUEST", &Self::_visitorButton}};
   return METHODS;
 }
@@ -26,6 +28,8 @@ void MultiLoginFallbackButtons::Describe(Engine::Fields& fields) {
   fields("_selectLoginMethodText", _selectLoginMethodText);
   fields("_googlePlayButton", _googlePlayButton);
   fields("_facebookButton", _facebookButton);
+  fields("_gameCenterButton", _gameCenterButton);
+  fields("_appleButton", _appleButton);
   fields("_visitorButton", _visitorButton);
 }
 

@@ -36,6 +36,8 @@ class MultiLoginFallbackButtons : public Engine::Component {
   Engine::Ref<Engine::Text> _selectLoginMethodText;
   Engine::Ref<Engine::Button> _googlePlayButton;
   Engine::Ref<Engine::Button> _facebookButton;
+  Engine::Ref<Engine::Button> _gameCenterButton;
+  Engine::Ref<Engine::Button> _appleButton;
   Engine::Ref<Engine::Button> _visitorButton;
 };
 

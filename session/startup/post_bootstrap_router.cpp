@@ -2,6 +2,7 @@
 
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
@@ -18,6 +19,14 @@ bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentS
 void PostBootstrapRouter::Route(const BootstrapResult& result) {
   static bool isLanguageSet = false;
   if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
+  if (!Lead || RunningGame::Current().IsTutorialComplete()) return PostTutorialLogic(result);
+  // A battle goes on, whoever leads the player.
+  const bool isInBattle = result.HasMatchInProgress || IsIn(GameState::Battle);
+  if (isInBattle) PostTutorialLogic(result);
+  Lead(isInBattle, &GoToMainMenu);
+}
+
+void PostBootstrapRouter::PostTutorialLogic(const BootstrapResult& result) {
   GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
   if (result.HasMatchInProgress) return JoinMatchInProgress();
   // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.

@@ -28,6 +28,11 @@ void NodeMapState::LoadNow(Engine::LoadMode mode) {
 
 void NodeMapState::OnMapLoaded() { EventDelegate::FireNodeMapLoadingEndedEvent(); }
 
+void NodeMapState::ChooseScene(const std::function<std::string()>& getName) {
+  const std::string name = getName ? getName() : "";
+  if (!name.empty()) _sceneName = name;
+}
+
 void NodeMapState::OnExit() {
   _wait = {};
   _release.Stop();
@@ -46,6 +51,11 @@ std::string NodeMapState::GetSceneBundle(const std::string& sceneName) {
 }
 
 // --- Campaign
+
+void CampaignMap_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
+  NodeMapState::SetParameters(parameters);
+  ChooseScene(GetSceneName);
+}
 
 void CampaignMap_State::OnEnter() {
   CampaignLogger.LogDebug("Enter");
@@ -73,6 +83,11 @@ NodeMapState::BundleNames CampaignMap_State::GetBundlesToLoad() {
 }
 
 // --- Tour
+
+void TourMap_State::SetParameters(const Engine::Ptr<Parameters>& parameters) {
+  NodeMapState::SetParameters(parameters);
+  ChooseScene(GetSceneName);
+}
 
 void TourMap_State::OnEnter() {
   LogWrapper::Log("TourMap_State.OnEnter()");

@@ -1,5 +1,7 @@
 // The maps on which the player goes from node to node: the campaign, a tour, a trial isle.
 #pragma once
+#include <functional>
+
 #include "session/states/game_state_controller.h"
 #include "ui/shell/input_block.h"
 
@@ -14,6 +16,8 @@ class NodeMapState : public AbstractState<GameStateController> {
   // Nobody can tap anything until the scene is there. On small devices, memory is freed first.
   void LoadMap(Engine::LoadMode mode);
   virtual void OnMapLoaded();
+  // Unless nobody knows one.
+  void ChooseScene(const std::function<std::string()>& getName);
   // The content that all maps share, and this.
   static BundleNames WithCommonBundles(const BundleNames& bundles);
   // The bundle with a scene that is called like "Campaign_TrainingGround".
@@ -31,8 +35,11 @@ class NodeMapState : public AbstractState<GameStateController> {
 class CampaignMap_State : public NodeMapState {
  public:
   using NodeMapState::NodeMapState;
+  // Of the chapter that the player has chosen. The campaign's folder knows it.
+  static inline std::function<std::string()> GetSceneName;
 
  private:
+  void SetParameters(const Engine::Ptr<Parameters>& parameters) override;
   void OnEnter() override;
   void OnExit() override;
   BundleNames GetBundlesToLoad() override;
@@ -43,8 +50,11 @@ class CampaignMap_State : public NodeMapState {
 class TourMap_State : public NodeMapState {
  public:
   using NodeMapState::NodeMapState;
+  // Of the running tour. The tours' folder knows it.
+  static inline std::function<std::string()> GetSceneName;
 
  private:
+  void SetParameters(const Engine::Ptr<Parameters>& parameters) override;
   void OnEnter() override;
   BundleNames GetBundlesToLoad() override;
 };

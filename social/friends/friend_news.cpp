@@ -3,8 +3,13 @@
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
 #include "core/util/localize.h"
+#include "events/friend_events.h"
+#include "events/notification_events.h"
+#include "net/services/alliance_membership.h"
 #include "social/friends/friend_provider.h"
 #include "social/gamer_id_provider.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -15,8 +20,14 @@ void FriendNews::OnCreated() {
     Start(Tell("IDS_FRIENDS_NEWS_ASKS", asked->Account()));
   });
   _listeners.Add(news.Received<FriendRequestAccepted>(), [this](const Ptr<FriendRequestAccepted>& accepted) {
+    FriendProvider::Instance().SetNew(accepted->Account());
     Start(Tell("IDS_FRIENDS_NEWS_ACCEPTED", accepted->Account()));
   });
+  _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
+    const auto link = OrvexNet::DynamicLink::Parse(address);
+    if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) Start(OpenLink(link.Token));
+  });
+  _listeners.Add(EventDelegate::GetFriends, &FriendNews::ShowBadges);
 }
 
 Engine::Routine FriendNews::Tell(std::string key, int64_t account) {
@@ -25,6 +36,30 @@ Engine::Routine FriendNews::Tell(std::string key, int64_t account) {
   const std::string name = co_await asked;
   if (!name.empty() && ToasterNotificationCenter::IsValid())
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize(key, {name}));
+}
+
+Engine::Routine FriendNews::OpenLink(std::string token) {
+  const Engine::Task<bool> opened = FriendProvider::OpenLink(std::move(token));
+  const bool isFriend = co_await opened;
+  if (!ToasterNotificationCenter::IsValid()) co_return;
+  ToasterNotificationCenter::Instance().Post(isFriend ? "IDS_FRIENDS_LINK_OPENED"
+                                                      : "IDS_FRIENDS_LINK_FAILED");
+  if (isFriend) EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
+}
+
+// One for each who waits for the player's answer.
+void FriendNews::ShowBadges() {
+  const auto asking =
+      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::ReceivedPending);
+  static const std::string PREFIX = "friend_request_";
+  std::vector<std::string>& shown = Instance()._badges;
+  for (const std::string& badge : shown) CallToActionHelper::RemoveSocialMessage(badge);
+  shown.clear();
+  for (const int64_t account : asking) {
+    shown.push_back(PREFIX + std::to_string(account));
+    CallToActionHelper::DispatchSocialMessage(shown.back(), CallToActionId::Friend,
+                                              CallToAction::LevelType::CallToAction);
+  }
 }
 
 }  // namespace Zal

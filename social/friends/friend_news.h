@@ -1,4 +1,5 @@
-// Tells the player who wants to be his friend, and who has become one. There once, and in every scene.
+// Tells the player who wants to be his friend, and who has become one, also by a link that he has opened. There once, and in
+// every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/scene/routine.h"
@@ -13,7 +14,10 @@ class FriendNews : public ComponentSingleton<FriendNews> {
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   Engine::Routine Tell(std::string key, int64_t account);
+  Engine::Routine OpenLink(std::string token);
+  static void ShowBadges();
 
+  std::vector<std::string> _badges;  // of those who wait for an answer
   Engine::Listeners _listeners;
 };
 

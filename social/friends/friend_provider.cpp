@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "data/framework/running_game.h"
+#include "engine/scene/world.h"
 #include "events/friend_events.h"
+#include "session/time/network_timer.h"
+#include "social/friends/outside_network.h"
 
 namespace Zal {
 
@@ -50,6 +54,28 @@ std::vector<int64_t> FriendProvider::GetAccountIds(FriendshipStatus status) cons
   return accounts;
 }
 
+void FriendProvider::Pretend(const std::vector<int64_t>& accounts, FriendshipStatus status) {
+  for (const int64_t account : accounts) {
+    std::erase_if(_friends, [account](const FriendEntry& entry) { return entry.FriendAccountId == account; });
+    _friends.push_back({.FriendAccountId = account,
+                        .Status = status,
+                        .LastModificationDate = NetworkTimer::GetServerTime()});
+  }
+  EventDelegate::FireGetFriends();
+}
+
+const FriendProvider::FriendEntry* FriendProvider::Find(int64_t account) const {
+  const auto found = std::ranges::find(_friends, account, &FriendEntry::FriendAccountId);
+  return found == _friends.end() ? nullptr : &*found;
+}
+
+bool FriendProvider::MayAsk(int64_t account) const {
+  const RunningGame& game = RunningGame::Current();
+  if (account == game.AccountId()) return false;
+  const FriendEntry* const friendship = Find(account);
+  return friendship ? friendship->Status == FriendshipStatus::ReceivedPending : !game.IsChild();
+}
+
 // --- What the player does
 
 namespace {
@@ -72,6 +98,13 @@ Task<bool> SendAbout(int64_t account) {
 }  // namespace
 
 Task<bool> FriendProvider::SendFriendRequest(int64_t account) {
+  constexpr int64_t MINUTE = 60'000;
+  constexpr int32_t MOST_IN_MINUTE = 10;
+  FriendProvider& self = Instance();
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (now > self._minuteBegan + MINUTE) self._minuteBegan = now, self._askedInMinute = 0;
+  if (self._askedInMinute >= MOST_IN_MINUTE) co_return false;
+  self._askedInMinute++;
   const auto request = New<OrvexNet::SendFriendRequestByAccountId>();
   request->Body->AccountIds = {account};
   const Task<bool> sent = Send(request);
@@ -84,6 +117,50 @@ Task<bool> FriendProvider::SendFriendRequest(std::string gamerId) {
   const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
   request->Body->GamerId = std::move(gamerId);
   return Send(request);
+}
+
+Task<FriendProvider::Failure> FriendProvider::AskByName(std::string gamerId) {
+  const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
+  request->Body->GamerId = std::move(gamerId);
+  const Task<bool> sent = Send(request);
+  if (co_await sent) co_return std::nullopt;
+  const bool isRefused = request->HasPayloadData() && request->Response()->Failure;
+  co_return isRefused ? *request->Response()->Failure : OrvexNet::FriendRequestFailure::Failed;
+}
+
+Task<std::string> FriendProvider::GetLink() {
+  const auto request = New<OrvexNet::GetFriendLink>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  co_return request->HasPayloadData() ? request->Response()->Link : "";
+}
+
+Task<bool> FriendProvider::OpenLink(std::string token) {
+  const auto request = New<OrvexNet::SendFriendRequestByToken>();
+  request->Body->Tokens = {std::move(token)};
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (IsValid()) Instance().ForceRefresh();
+  if (!request->HasPayloadData()) co_return false;
+  const auto& results = request->Response()->FriendRequests;
+  co_return results.size() == 1 && !results[0].Failure;
+}
+
+Task<bool> FriendProvider::ImportFriends() {
+  const auto request = New<OrvexNet::ImportFriendsFromFacebookRequest>();
+  request->Body->FacebookIds = Engine::World::Current().Get<OutsideNetwork>().FriendIds;
+  if (request->Body->FacebookIds.size() > request->Body->MOST)
+    request->Body->FacebookIds.resize(request->Body->MOST);
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (IsValid()) Instance().ForceRefresh();
+  co_return request->Continue();
+}
+
+void FriendProvider::Suggest(int64_t account) {
+  const auto request = New<OrvexNet::AddSuggestedFriendRequest>();
+  request->Body->AccountId = account;
+  request->Send().Forget();
 }
 
 Task<bool> FriendProvider::AcceptFriendRequest(int64_t account) {

@@ -4,6 +4,9 @@
 //   _listeners.Add(EventDelegate::GetFriends, this, &MyList::Show);
 //   FriendProvider::Instance().GetFriends();
 #pragma once
+#include <optional>
+#include <set>
+
 #include "core/singleton/singleton.h"
 #include "engine/tasks/task.h"
 #include "net/services/friends.h"
@@ -19,22 +22,45 @@ class FriendProvider : public Singleton<FriendProvider> {
   // The same when somebody else has changed something.
   void ForceRefresh();
   std::vector<int64_t> GetAccountIds(FriendshipStatus status) const;
+  // None for who has nothing to do with the player.
+  const FriendEntry* Find(int64_t account) const;
+  // Whether the player can become his friend. Children ask nobody, but may say yes.
+  bool MayAsk(int64_t account) const;
+  // He has accepted since the game began.
+  bool IsNew(int64_t account) const { return _new.contains(account); }
+  void SetNew(int64_t account) { _new.insert(account); }
+  // For developers, who want to see how screens look: as if the server had said so, until it is asked again.
+  void Pretend(const std::vector<int64_t>& accounts, FriendshipStatus status);
   // Others who play.
   const std::vector<int64_t>& Suggested() const { return _suggested; }
 
-  // Each answers whether the server did it.
+  // Each answers whether the server did it. Nobody can ask more than ten people a minute, whom he hasn't looked for by name.
   static Engine::Task<bool> SendFriendRequest(int64_t account);
   static Engine::Task<bool> SendFriendRequest(std::string gamerId);
   static Engine::Task<bool> AcceptFriendRequest(int64_t account);
   static Engine::Task<bool> DeclineFriendRequest(int64_t account);
   static Engine::Task<bool> RemoveFriend(int64_t account);
+  // Why somebody of this name can't be asked; none when he was.
+  using Failure = std::optional<OrvexNet::FriendRequestFailure>;
+  static Engine::Task<Failure> AskByName(std::string gamerId);
+
+  // Who opens the player's link becomes his friend. Empty when the server doesn't answer.
+  static Engine::Task<std::string> GetLink();
+  static Engine::Task<bool> OpenLink(std::string token);
+  // Those whom the player knows in an outside network (outside_network.h).
+  static Engine::Task<bool> ImportFriends();
+  // He has fought against the player, who may want to know him.
+  static void Suggest(int64_t account);
 
  private:
   static Engine::Task<> Fetch();
 
   std::vector<FriendEntry> _friends;
   std::vector<int64_t> _suggested;
+  std::set<int64_t> _new;
   bool _isAsking = false, _asksAgain = false;
+  int64_t _minuteBegan = 0;  // in which so many were asked
+  int32_t _askedInMinute = 0;
 };
 
 }  // namespace Zal

@@ -3,13 +3,18 @@
 #include "core/setup/definitions.h"
 #include "social/friends/friend_news.h"
 #include "social/friends/friends_page.h"
-#include "ui/main_menu/main_menu_scene_manager.h"
+#include "social/friends/popup_add_friend.h"
+#include "social/friends/popup_sort_friends.h"
+#include "social/menu/social_page.h"
+#include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
 const Setup FRIENDS([](Engine::World& world) {
   DefineManager<FriendNews>(world);
-  DefineScene<FriendsPage>(world, MainMenuSceneManager::GUILD_SCENE_NAME);
+  DefinePopup<PopupAddFriend>(world);
+  DefinePopup<PopupSortFriends>(world);
+  DefineSocialTab<FriendsPage>(world, SocialTab::Friendlist, {"IDS_FRIENDS", {CallToActionId::Friend}});
 });
 
 }  // namespace Zal

@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_group.h"
+#include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
 
@@ -43,13 +44,46 @@ void PictureCell::Show(int32_t iconIndex, bool isChosen) {
 
 // --- All of them
 
+namespace {
+
+using Pictures = std::vector<Ptr<PlayerBadgeData>>;
+
+Pictures PicturesForEverybody() {
+  Pictures pictures = DataManager::Instance().GetLegacyPlayerIcons();
+  std::ranges::sort(pictures, {}, [](const auto& picture) { return picture->IconIndex; });
+  return pictures;
+}
+
+Pictures OwnBadges() {
+  Pictures badges;
+  for (const auto& owned : PlayerSave::Instance().CollectibleSave.OwnedCollectibles())
+    if (const auto badge = owned.As<PlayerBadgeData>(); badge && !badge->IsLegacyIcon)
+      badges.push_back(badge);
+  std::ranges::reverse(badges);
+  return badges;
+}
+
+}  // namespace
+
+void PopupChoosePicture::Open(PictureTab tab) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Tab", tab);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
 void PopupChoosePicture::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_everybodysTab", _everybodysTab);
+  fields("_badgesTab", _badgesTab);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_message", _message);
   fields("_pictures", _pictures);
   fields("_closeButton", _closeButton);
 }
 
 void PopupChoosePicture::ArrangeTemplate() {
+  _tabs->AddTab(PictureTab::ForEverybody, *_everybodysTab);
+  _tabs->AddTab(PictureTab::Badges, *_badgesTab);
   auto& grid = _pictures->Add<Engine::GridLayoutGroup>();
   grid.CellSize = {180, 180};
   grid.Spacing = {16, 16};
@@ -63,17 +97,25 @@ void PopupChoosePicture::OnEnabled() {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_PICK_AN_IMAGE"));
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupChoosePicture::ShowPictures);
+  _listeners.Add(_tabs->Selected, [this](PictureTab) { ShowPictures(); });
   ShowPictures();
 }
 
+void PopupChoosePicture::SetPopupParameters(const Parameters& parameters) {
+  _tabs->Select(parameters.getParam<PictureTab>("Tab"));
+}
+
 void PopupChoosePicture::ShowPictures() {
-  DataManager& data = DataManager::Instance();
-  std::vector<Ptr<PlayerBadgeData>> pictures = data.GetLegacyPlayerIcons();
-  std::ranges::sort(pictures, {}, [](const auto& picture) { return picture->IconIndex; });
-  std::ranges::copy(data.GetBadges(), std::back_inserter(pictures));
-  std::erase_if(pictures, [&data](const auto& picture) {
-    return !RunningGame::Current().OwnsCollectible(data.GetGuid(*picture));
-  });
+  const auto ownBadges = OwnBadges();
+  const bool isOfBadges = _tabs->Current() == PictureTab::Badges;
+  const auto label = [](Engine::Toggle& tab, const std::string& text) {
+    tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(text);
+  };
+  label(*_everybodysTab, Localize("IDS_PICTURES_FOR_EVERYBODY"));
+  label(*_badgesTab,
+        Localize("IDS_PICTURES_BADGES", {ownBadges.size(), DataManager::Instance().GetBadges().size()}));
+  _message->SetText(isOfBadges && ownBadges.empty() ? Localize("IDS_PICTURES_NO_BADGE") : "");
+  const auto pictures = isOfBadges ? ownBadges : PicturesForEverybody();
   const int64_t own = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId;
   _cells.Show(pictures, [this, own](PictureCell& cell, const Ptr<PlayerBadgeData>& picture) {
     cell.Show(picture->IconIndex, picture->IconIndex == own);

@@ -1,9 +1,11 @@
-// The player chooses the picture that others see beside his name, among those that everybody has and the badges that he has
-// earned.
+// The player chooses the picture that others see beside his name: on one tab those that everybody has, on another the badges
+// that he has earned, the newest ones first.
 #pragma once
+#include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/tab_group.h"
 
 namespace Zal {
 
@@ -27,19 +29,26 @@ class PictureCell : public Engine::Component {
   Engine::Listeners _listeners;
 };
 
+enum class PictureTab : int32_t { None, ForEverybody, Badges };
+
 class PopupChoosePicture : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupChangeGamerIcon";
+  static void Open(PictureTab tab);
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
   void ShowPictures();
   Engine::Routine Choose(int32_t iconIndex);
 
   Ref<Text> _title;
+  Ref<Engine::Toggle> _everybodysTab, _badgesTab;
+  Ref<TabGroup<PictureTab>> _tabs;
+  Ref<Text> _message;  // without any badge
   Ref<Engine::SceneObject> _pictures;
   Rows<PictureCell> _cells{_pictures};
   Ref<Button> _closeButton;

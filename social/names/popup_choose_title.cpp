@@ -1,5 +1,7 @@
 #include "social/names/popup_choose_title.h"
 
+#include <algorithm>
+
 #include "commands/collection/account_commands.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
@@ -33,6 +35,7 @@ void TitleRow::Show(int32_t titleIndex, const std::string& text, bool isChosen) 
 void PopupChooseTitle::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_titles", _titles);
+  fields("_sortButton", _sortButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -49,17 +52,25 @@ void PopupChooseTitle::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_PICK_A_TITLE"));
+  _isAlphabetical = false;
+  _listeners.Add(_sortButton->Clicked, [this] {
+    _isAlphabetical = !_isAlphabetical;
+    ShowTitles();
+  });
   _listeners.Add(EventDelegate::PlayerTitleChangedEvent, this, &PopupChooseTitle::ShowTitles);
   ShowTitles();
 }
 
 // The last row is for none.
 void PopupChooseTitle::ShowTitles() {
-  DataManager& data = DataManager::Instance();
   std::vector<std::pair<int32_t, std::string>> titles;
-  for (const auto& title : data.GetTitles())
-    if (RunningGame::Current().OwnsCollectible(data.GetGuid(*title)))
+  for (const auto& owned : PlayerSave::Instance().CollectibleSave.OwnedCollectibles())
+    if (const auto title = owned.As<PlayerTitleData>())
       titles.emplace_back(title->TitleIndex, Localize(title->Loc));
+  std::ranges::reverse(titles);
+  if (_isAlphabetical) std::ranges::stable_sort(titles, {}, &std::pair<int32_t, std::string>::second);
+  _sortButton->Owner().SetActive(titles.size() > 1);
+  SetLabel(_sortButton, Localize(_isAlphabetical ? "IDS_TITLES_BY_AGE" : "IDS_TITLES_BY_NAME"));
   titles.emplace_back(NO_TITLE, Localize("IDS_DPGTITLE_NONE"));
   const int64_t worn = PlayerSave::Instance().PlayerStatus->Title;
   _rows.Show(titles, [worn](TitleRow& row, const std::pair<int32_t, std::string>& title) {

@@ -1,4 +1,5 @@
-// The player chooses the title that others read under his name, among those that he has earned, or none.
+// The player chooses the title that others read under his name, among those that he has earned, the latest
+// first, or none.
 #pragma once
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
@@ -34,10 +35,11 @@ class PopupChooseTitle : public Popup {
   void OnEnabled() override;
   void ShowTitles();
 
+  bool _isAlphabetical = false;
   Ref<Text> _title;
   Ref<Engine::SceneObject> _titles;
   Rows<TitleRow> _rows{_titles};
-  Ref<Button> _closeButton;
+  Ref<Button> _sortButton, _closeButton;
 };
 
 }  // namespace Zal

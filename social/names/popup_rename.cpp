@@ -1,7 +1,10 @@
 #include "social/names/popup_rename.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "social/names/popup_choose_picture.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -10,8 +13,42 @@ using OrvexNet::ChangeGamerIdBody;
 namespace {
 
 std::string OwnGamerId() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId; }
+std::string OwnPseudo() { return GamerIdProvider::GetPseudoFromGamerId(OwnGamerId()); }
+
+// Whether he has written over the name that the game has suggested, where it has.
+void TrackName(const char* isOverwritten) {
+  const std::string tag = GamerIdProvider::GetTagFromGamerId(OwnGamerId());
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::GamerId, OwnPseudo());
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::GamerIdTag, tag);
+  AnalyticsUtilities::LogEvent(
+      &TrackingConfiguration::GamerIdChanged,
+      {{"gamer_id", OwnPseudo()}, {"gamer_id_tag", tag}, {"overwrited", std::string(isOverwritten)}});
+}
+
+constexpr const char* IN_TUTORIAL = "IsInTutorial";
 
 }  // namespace
+
+void PopupRename::OpenInTutorial() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(IN_TUTORIAL, true);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupRename::SetPopupParameters(const Parameters& parameters) {
+  _isInTutorial = parameters.getParam<bool>(IN_TUTORIAL);
+  if (!_isInTutorial) return;
+  ShowInput("IDS_GAMER_ID_FTUE_POPUP");
+  _closeButton->Owner().SetActive(false);
+  RequireAnswer();
+  SuggestOwnName();
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupRename::SuggestOwnName);
+}
+
+// He may keep it. On a slow line, it comes only now.
+void PopupRename::SuggestOwnName() {
+  if (!OwnGamerId().empty() && _playerInput->GetText().empty()) _playerInput->SetText(OwnPseudo());
+}
 
 void PopupRename::Describe(Fields& fields) {
   fields("_title", _title);
@@ -28,7 +65,7 @@ void PopupRename::OnEnabled() {
   using State = GamerIdProvider::NameState;
   _listeners.Add(_playerInput->Changed, this, &PopupRename::OnTyped);
   _listeners.Add(_confirmButton->Clicked, this, &PopupRename::Confirm);
-  CloseOnClick(_continueButton);
+  CloseOnClick(_continueButton, [this] { Continue(); });
   CloseOnClick(_closeButton);
   SetLabel(_confirmButton, Localize("IDS_CONFIRM"));
   SetLabel(_continueButton, Localize("IDS_RETURN_TO_GAME"));
@@ -78,6 +115,10 @@ void PopupRename::ShowError(const std::string& key) {
 
 // --- What the player does
 
+void PopupRename::Continue() {
+  if (_isInTutorial) PopupChoosePicture::Open(PictureTab::ForEverybody);
+}
+
 void PopupRename::OnTyped(const std::string& text) {
   std::string allowed;
   std::ranges::copy_if(text, std::back_inserter(allowed), &ChangeGamerIdBody::IsAllowed);
@@ -90,8 +131,11 @@ void PopupRename::OnTyped(const std::string& text) {
 
 void PopupRename::Confirm() {
   const std::string& name = _playerInput->GetText();
-  if (Orvex::EqualsIgnoringCase(name, GamerIdProvider::GetPseudoFromGamerId(OwnGamerId())))
-    return ShowError("IDS_GAMER_ID_FTUE_TAKEN");
+  if (Orvex::EqualsIgnoringCase(name, OwnPseudo())) {
+    if (!_isInTutorial) return ShowError("IDS_GAMER_ID_FTUE_TAKEN");
+    TrackName("false");
+    return ShowEnd("IDS_GAMER_ID_FTUE_ID_CONFIRMED", OwnGamerId());
+  }
   Start(Send(name));
 }
 
@@ -108,6 +152,7 @@ Engine::Routine PopupRename::Send(std::string name) {
 void PopupRename::Show(NameOutcome outcome) {
   switch (outcome) {
     case NameOutcome::Accepted:
+      TrackName(_isInTutorial ? "true" : "na");
       return ShowEnd("IDS_GAMER_ID_NAME_CHANGE_SUCCESS_TITLE", OwnGamerId());
     case NameOutcome::Pending:
       return ShowEnd("IDS_NAME_CHANGE_REQUEST", Localize("IDS_GAMER_ID_NAME_CHANGE_PENDING_APPROVAL"));

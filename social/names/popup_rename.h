@@ -1,5 +1,7 @@
 // The player types the name that he wants, and reads what the server says to it. Who opens the game after a name was
 // refused reads that here, and chooses another one.
+//
+// The tutorial has him look at the one that he has got, which he may keep, and then choose a picture: OpenInTutorial.
 #pragma once
 #include "engine/interface/input_field.h"
 #include "social/gamer_id_provider.h"
@@ -11,7 +13,12 @@ class PopupRename : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupGamerIdRename";
 
+  static void OpenInTutorial();
+
   void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
 
  private:
   void OnEnabled() override;
@@ -20,11 +27,14 @@ class PopupRename : public Popup {
   // Nothing more is to be typed.
   void ShowEnd(const std::string& title, const std::string& text);
   void ShowError(const std::string& key);
+  void SuggestOwnName();
+  void Continue();
   void OnTyped(const std::string& text);
   void Confirm();
   Engine::Routine Send(std::string name);
   void Show(NameOutcome outcome);
 
+  bool _isInTutorial = false;
   Ref<Text> _title, _description;
   Ref<Engine::InputField> _playerInput;
   Ref<Text> _errorMessage;

@@ -10,10 +10,12 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/social/social_resource_data.h"
+#include "session/player/resource_manager.h"
 #include "social/gamer_id_provider.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename.h"
+#include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
@@ -39,6 +41,12 @@ Ptr<SocialResourceData> FindRight() {
   return nullptr;
 }
 
+void OfferWhatIsMissing() {
+  const auto right = FindRight();
+  const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(right->ResourceTypeId);
+  UpSale::Offer(resource, right->Cost - ResourceManager::Instance().GetCurrencyAmount(right->ResourceTypeId));
+}
+
 }  // namespace
 
 void PopupRenameConfirmation::Describe(Fields& fields) {
@@ -53,7 +61,7 @@ void PopupRenameConfirmation::Describe(Fields& fields) {
 void PopupRenameConfirmation::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  CloseOnClick(_pictureButton, [] { PopupManager::Instance().Show(PopupChoosePicture::POPUP_ID); });
+  CloseOnClick(_pictureButton, [] { PopupChoosePicture::Open(PictureTab::ForEverybody); });
   CloseOnClick(_titleButton, [] { PopupManager::Instance().Show(PopupChooseTitle::POPUP_ID); });
   SetLabel(_pictureButton, Localize("IDS_CHANGE_PICTURE"));
   SetLabel(_titleButton, Localize("IDS_CHANGE_TITLE"));
@@ -80,10 +88,7 @@ Engine::Routine PopupRenameConfirmation::ShowPrice() {
 }
 
 Engine::Routine PopupRenameConfirmation::Buy() {
-  if (!_confirmButton->CanAfford()) {
-    ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_RESOURCE");
-    co_return;
-  }
+  if (!_confirmButton->CanAfford()) co_return OfferWhatIsMissing();
   const InputBlock wait("Right to another name being bought");
   AcquireSocialResource_Request request;
   request.ResourceId = SocialResource::RENAME;

@@ -1,10 +1,14 @@
 #include "social/presence/presence_controller.h"
 
+#include <algorithm>
+
+#include "data/framework/running_game.h"
 #include "events/friend_events.h"
 #include "events/match_events.h"
 #include "events/player_events.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "social/alliance/guild_provider.h"
 #include "social/friends/friend_provider.h"
 
 namespace Zal {
@@ -18,7 +22,8 @@ const auto PATIENCE = Orvex::TimeSpan::FromMilliseconds(20'000);
 
 void PresenceController::OnEnabled() {
   using namespace EventDelegate;
-  _listeners.Add(GetFriends, this, &PresenceController::WatchFriends);
+  _listeners.Add(GetFriends, this, &PresenceController::WatchPeople);
+  _listeners.Add(GuildInformationChanged, this, &PresenceController::WatchPeople);
   _listeners.Add(NewMatchLoopUUID, [this](const std::string&) { SetStatus(PresenceStatus::Battle); });
   _listeners.Add(MatchCreationCanceled, [this](const std::string&) { SetAvailable(); });
   _listeners.Add(ProcessMatchEnded, [this](const Ptr<Parameters>&) { SetAvailable(); });
@@ -59,9 +64,13 @@ void PresenceController::SetAvailable() {
                                                    : PresenceStatus::BattleLocked);
 }
 
-void PresenceController::WatchFriends() {
-  if (_client)
-    _client->Watch(FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed));
+void PresenceController::WatchPeople() {
+  if (!_client) return;
+  std::vector<int64_t> people =
+      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
+  std::ranges::copy(GuildProvider::Instance().AccountIds(), std::back_inserter(people));
+  std::erase(people, RunningGame::Current().AccountId());
+  _client->Watch(people);
 }
 
 void PresenceController::OnStatusesChanged(const std::vector<OrvexNet::AccountStatus>& changed) {

@@ -1,5 +1,5 @@
-// Tells the player's friends that he is there, and whether he fights, and knows the same of them. Whoever shows people asks
-// here, and hears of each change by EventDelegate::PresenceStatusChanged:
+// Tells the player's friends and his alliance that he is there, and whether he fights, and knows the same of them. Whoever
+// shows people asks here, and hears of each change by EventDelegate::PresenceStatusChanged:
 //
 //   cell.Show(DescribePresence(PresenceController::Instance().GetStatus(account)));
 #pragma once
@@ -14,15 +14,18 @@ class PresenceController : public ComponentSingleton<PresenceController> {
  public:
   // Once the player's saves are there. From now on he is there for others, too.
   void Begin();
-  // Offline for whoever is no friend.
+  // Offline for whoever is neither a friend nor in the player's alliance.
   PresenceStatus GetStatus(int64_t account) const;
+
+  // What the player does, for who knows it. During battles nobody needs to say it.
+  void SetStatus(PresenceStatus status);
+  // He could fight, as far as he has come.
+  void SetAvailable();
 
  private:
   void OnEnabled() override;
   void OnDisabled() override;
-  void SetStatus(PresenceStatus status);
-  void SetAvailable();
-  void WatchFriends();
+  void WatchPeople();
   static void OnStatusesChanged(const std::vector<OrvexNet::AccountStatus>& changed);
 
   PresenceStatus _status = PresenceStatus::Offline;

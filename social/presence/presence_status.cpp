@@ -26,6 +26,7 @@ std::string DescribePresence(PresenceStatus status) {
     return "<color=#C3CFE0>" + Localize("IDS_OFFLINE_GENERIC") + "</color>";
   if (status == PresenceStatus::Battle)
     return "<color=#FFE07A>" + Localize("IDS_IN_BATTLE_GENERIC") + "</color>";
+  if (IsBusy(status)) return "<color=#FFE07A>" + Localize("IDS_BUSY_GENERIC") + "</color>";
   return "<color=#8CFFA0>" + Localize("IDS_ONLINE_GENERIC") + "</color>";
 }
 

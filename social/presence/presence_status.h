@@ -14,6 +14,12 @@ enum class PresenceStatus : int32_t {
   Offline
 };
 
+// He fights, or is about to.
+constexpr bool IsBusy(PresenceStatus status) {
+  return status == PresenceStatus::Battle || status == PresenceStatus::AskingForBattle ||
+         status == PresenceStatus::ReceivedBattleInvite;
+}
+
 // As the presence service carries it. Whatever it says of its own stands for somebody who isn't there.
 std::string ToNetworkString(PresenceStatus status);
 PresenceStatus PresenceFromNetworkString(const std::string& text);

@@ -18,6 +18,8 @@
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/leaderboard_provider.h"
+#include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/hold_event_trigger.h"
@@ -30,7 +32,7 @@ namespace {
 
 constexpr int MOST_CREATURES = 4;
 constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.55f, UNKNOWN = 0.5f;
-constexpr float MARGIN = 28, HEADING_HEIGHT = 305;  // with the player's trophies and rank
+constexpr float MARGIN = 28, HEADING_HEIGHT = 375;  // with the player's trophies and rank
 
 Ptr<ITournamentEvent> CurrentSeason() {
   return TournamentEventManager::IsValid() ? TournamentEventManager::Instance().GetCurrentSeasonalTournament()
@@ -39,6 +41,18 @@ Ptr<ITournamentEvent> CurrentSeason() {
 
 Ptr<ArenaStaticData> EliteArena() {
   return DataManager::Instance().Data.BattleConfiguration->EliteArena.GetNoWarning();
+}
+
+// Only so many have room there, so that the last of them may have more trophies than the arena asks for.
+int64_t TrophiesForElite(const ArenaStaticData& elite) {
+  const auto season = CurrentSeason();
+  if (!season || !LeaderboardProvider::IsValid()) return elite.TrophiesNeeded;
+  const int32_t places = DataManager::Instance().Data.BattleConfiguration->EliteArenaPlayerCount;
+  int64_t trophies = elite.TrophiesNeeded;
+  const auto ranking = LeaderboardProvider::Instance().Get(season->CurrentLeaderboardId);
+  for (const auto& [_, entry] : ranking->Scores().TopScores)
+    if (entry.Rank == places) trophies = std::max(trophies, entry.Score);
+  return trophies;
 }
 
 // In his first battles of a season, the player can fall below the arena in which he is.
@@ -86,7 +100,8 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
   const bool isElite = &arena == EliteArena().Get();
   _arenaName->SetText(isElite ? name : std::to_string(arena.TypeId) + ". " + name);
   _arenaIcon->LoadImageFromBundle(arena.GetArenaIcon());
-  std::string requirement = Localize("IDS_ARENA_TROPHIES_NEEDED", {arena.TrophiesNeeded});
+  std::string requirement = Localize("IDS_ARENA_TROPHIES_NEEDED",
+                                     {isElite ? TrophiesForElite(arena) : int64_t{arena.TrophiesNeeded}});
   if (isElite)
     requirement += "\n" + Localize("IDS_TOP_PLAYERS_DYNAMIC",
                                    {DataManager::Instance().Data.BattleConfiguration->EliteArenaPlayerCount});
@@ -139,8 +154,8 @@ void ArenaInfoScreen::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_title", _title);
   fields("_trophiesText", _trophiesText);
-  fields("_hint", _hint);
   fields("_infoButton", _infoButton);
+  fields("_leaderboardButton", _leaderboardButton);
   fields("_closeButton", _closeButton);
   fields("_arenas", _arenas);
 }
@@ -158,6 +173,7 @@ void ArenaInfoScreen::OnEnabled() {
   _title->SetText(Localize("IDS_ARENAS"));
   _infoButton->Owner().SetActive(ArenaInfoPopUpTrigger::IsOnePanelEnabled());
   _listeners.Add(_infoButton->Clicked, [] { ArenaInfoPopUpTrigger::OpenPopup(ArenaInfoPanelType::Floors); });
+  _listeners.Add(_leaderboardButton->Clicked, [] { OpenLeaderboard(CurrentSeason()); });
   _listeners.Add(_closeButton->Clicked, [] {
     EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "arena_info");
     EventDelegate::OnToggleButtonBar(true);  // leaves the part of the game
@@ -183,8 +199,10 @@ void ArenaInfoScreen::ShowRank() {
   const auto season = CurrentSeason();
   const int64_t rank =
       season ? PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(season->TrackingId) : 0;
-  _hint->Owner().SetActive(season && !season->IsOver());
-  _hint->SetText(rank > 0 ? Localize("IDS_SEASON_RANK", {rank}) : Localize("IDS_SEASON_NOT_RANKED"));
+  _leaderboardButton->Owner().SetActive(bool(season));
+  SetLabel(*_leaderboardButton, rank > 0                      ? Localize("IDS_SEASON_RANK", {rank})
+                                : season && !season->IsOver() ? Localize("IDS_SEASON_NOT_RANKED")
+                                                              : Localize("IDS_LEADERBOARD"));
 }
 
 void ArenaInfoScreen::ScrollToPlayersArena() {

@@ -48,8 +48,8 @@ class ArenaInfoScreen : public Engine::Component, public Engine::RecyclingListSo
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
-  Engine::Ref<Engine::Text> _title, _trophiesText, _hint;
-  Engine::Ref<Engine::Button> _infoButton, _closeButton;
+  Engine::Ref<Engine::Text> _title, _trophiesText;
+  Engine::Ref<Engine::Button> _infoButton, _leaderboardButton, _closeButton;
   Engine::Ref<Engine::RecyclingList> _arenas;
 
   std::vector<Engine::Ptr<ArenaStaticData>> _ladder;

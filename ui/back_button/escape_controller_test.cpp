@@ -5,6 +5,7 @@
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_step.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
@@ -16,6 +17,7 @@ namespace {
 class EscapeControllerTest : public PopupFixture {
  protected:
   EscapeControllerTest() {
+    _world.Get<MainMenuSteps>().ByName.clear();  // nothing comes by itself
     for (const char* scene : {"MainMenu", "Bootstrap"}) _world.Scenes.Define(scene, [](Engine::Scene&) {});
     Keep<GameStateController>().ChangeState(GameState::MainMenu);
     Keep<EscapeController>();

@@ -6,13 +6,26 @@
 #include "events/game_state_events.h"
 #include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float TAB_WIDTH = 488, TAB_HEIGHT = 90, GAP = 16, MARGIN = 44;
+constexpr float TAB_WIDTH = 320, TAB_HEIGHT = 90, GAP = 16, MARGIN = 44;
+
+GameState StateOf(GameModeSubMenu menu) {
+  switch (menu) {
+    case GameModeSubMenu::Campaign:
+      return GameState::CampaignMap;
+    case GameModeSubMenu::Tour:
+      return GameState::TourMap;
+    default:
+      return GameState::MainMenu;
+  }
+}
 
 }  // namespace
 
@@ -21,10 +34,13 @@ void BattleModeMenuController::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_pvpBattleRoot", _pvpBattleRoot);
   fields("_campaignRoot", _campaignRoot);
+  fields("_tourRoot", _tourRoot);
   fields("_pvpTab", _pvpTab);
   fields("_campaignTab", _campaignTab);
+  fields("_tourTab", _tourTab);
   fields("_campaignBadge", _campaignBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_loadingGate", _loadingGate);
 }
 
 void BattleModeMenuController::ArrangeTemplate() {
@@ -42,13 +58,29 @@ void BattleModeMenuController::ArrangeTemplate() {
   };
   addPage(GameModeSubMenu::PvpBattles, *_pvpTab, *_pvpBattleRoot, 0);
   addPage(GameModeSubMenu::Campaign, *_campaignTab, *_campaignRoot, 1);
-  _campaignBadge->PutOn(*_campaignTab, {CallToActionId::CampaignPlayReminder});
+  addPage(GameModeSubMenu::Tour, *_tourTab, *_tourRoot, 2);
+  _campaignBadge->PutOn(*_campaignTab, {CallToActionId::CampaignPlayReminder, CallToActionId::CampaignAlert});
+  // Below the tabs and the page, so that the player can turn back.
+  Engine::RectOf(*_loadingGate).Stretch();
+  _loadingGate->Owner().SetSiblingIndex(1);
+}
+
+void BattleModeMenuController::OnCreated() {
+  _always.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string&) {
+    const bool isLeaving =
+        scene != MainMenuScene::Battle && GameStateController::Instance().IsInNodeMapState();
+    if (isLeaving) GameStateController::GoToRadar(false).Forget();
+  });
 }
 
 void BattleModeMenuController::OnEnabled() {
   SetLabel(*_pvpTab, Localize("IDS_BATTLE_TAB_ARENA"));
   SetLabel(*_campaignTab, Localize("IDS_BATTLE_TAB_CAMPAIGN"));
+  SetLabel(*_tourTab, Localize("IDS_BATTLE_TAB_TOUR"));
   _tabs->MaySelect = [](GameModeSubMenu menu) {
+    const std::string obstacle = menu == GameModeSubMenu::Tour ? TourTabController::GetObstacle() : "";
+    if (!obstacle.empty()) ToasterNotificationCenter::Instance().PostLocalizedText(obstacle);
+    if (!obstacle.empty()) return false;
     const bool isLocked = menu == GameModeSubMenu::PvpBattles && !PlayerSave::Instance().IsPvpUnlocked();
     if (isLocked) ToasterNotificationCenter::Instance().Post("IDS_TOASTER_TTE_PVP_NOT_UNLOCKED");
     return !isLocked;
@@ -60,8 +92,32 @@ void BattleModeMenuController::OnEnabled() {
                  [this](MainMenuScene scene, bool, const std::string& entryPoint) {
                    if (scene == MainMenuScene::Battle) OnSceneSelected(entryPoint);
                  });
+  _listeners.Add(EventDelegate::BattleMenuBackButtonPressedEvent, this, &BattleModeMenuController::GoBack);
   _tabs->Select(Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen);
   CampaignPage::RemindOfMissions();
+}
+
+// A map opens once the main menu has shown the player all that it has for him.
+void BattleModeMenuController::OnFrame() {
+  LeaveEndedTour();
+  GameStateController& game = GameStateController::Instance();
+  const GameState wanted = StateOf(_tabs->Current()), now = game.GetState();
+  _background->Owner().SetActive(wanted == GameState::MainMenu);
+  const bool isBetweenPages =
+      now == GameState::MainMenu || now == GameState::CampaignMap || now == GameState::TourMap;
+  if (now == wanted || !isBetweenPages || MainMenuSequencer::IsUnderWay()) return;
+  wanted == GameState::MainMenu ? GameStateController::GoToRadar(false).Forget() : game.ChangeState(wanted);
+}
+
+void BattleModeMenuController::LeaveEndedTour() {
+  if (_tabs->Current() != GameModeSubMenu::Tour || TourTabController::GetObstacle().empty()) return;
+  const bool canFightPlayers = PlayerSave::Instance().IsPvpUnlocked();
+  _tabs->Select(canFightPlayers ? GameModeSubMenu::PvpBattles : GameModeSubMenu::Campaign);
+}
+
+void BattleModeMenuController::GoBack() {
+  if (PlayerSave::Instance().IsPvpUnlocked()) return _tabs->Select(GameModeSubMenu::PvpBattles);
+  EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "");
 }
 
 // Links from elsewhere name the page. Who can't fight other players yet finds the campaign.
@@ -69,6 +125,10 @@ void BattleModeMenuController::OnSceneSelected(const std::string& entryPoint) {
   if (!PlayerSave::Instance().IsPvpUnlocked()) return _tabs->Select(GameModeSubMenu::Campaign);
   if (entryPoint == "CampaignTabStart") _tabs->Select(GameModeSubMenu::Campaign);
   if (entryPoint == "PvPBattlesTabStart") _tabs->Select(GameModeSubMenu::PvpBattles);
+  if (entryPoint != "TourTabStart") return;
+  const std::string obstacle = TourTabController::GetObstacle();
+  if (obstacle.empty()) return _tabs->Select(GameModeSubMenu::Tour);
+  ToasterNotificationCenter::Instance().PostLocalizedText(obstacle);
 }
 
 }  // namespace Zal

@@ -1,6 +1,10 @@
 // The battle page of the main menu, with a page of its own for each kind of battle. Which one opens is kept in
-// Navigation_Persistent_Datas.
+// Navigation_Persistent_Datas. Pages with a map lie over a game state of their own, in which the player is as long as he looks
+// at them.
 #pragma once
+#include "features/node_map/loading_gate.h"
+#include "features/tours/tour_tab_controller.h"
+#include "session/game_state.h"
 #include "ui/battle_tab/campaign_page.h"
 #include "ui/battle_tab/main_menu_battle_controller.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -16,18 +20,27 @@ class BattleModeMenuController : public Engine::Component {
   void ArrangeTemplate() override;
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
+  void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override { _always.Clear(); }
   void OnSceneSelected(const std::string& entryPoint);
+  void GoBack();
+  // Nobody stays with a tour that has ended.
+  void LeaveEndedTour();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<MainMenuBattleController> _pvpBattleRoot;
   Engine::Ref<CampaignPage> _campaignRoot;
-  Engine::Ref<Engine::Toggle> _pvpTab, _campaignTab;
+  Engine::Ref<TourTabController> _tourRoot;
+  Engine::Ref<Engine::Toggle> _pvpTab, _campaignTab, _tourTab;
   Engine::Ref<CallToActionNotification> _campaignBadge;  // for those who haven't played it for days
   Engine::Ref<TabGroup<GameModeSubMenu>> _tabs;
+  Engine::Ref<LoadingGate> _loadingGate;
   Engine::Listeners _listeners;
+  Engine::Listeners _always;  // also while another page is seen
 };
 
 }  // namespace Zal

@@ -1,9 +1,7 @@
 // The way into the running brawl. With a new season of brawls, the crests of the old one are exchanged first. Whoever
 // doesn't know brawls yet then reads what they are; the others choose their team.
 #pragma once
-#include "commands/player/type_amount.h"
-#include "commands/rewards/reward.h"
-#include "engine/core/listeners.h"
+#include "ui/battle/brawl/crest_exchange.h"
 
 namespace Zal {
 
@@ -13,9 +11,7 @@ class BrawlEntry {
   void Enter();
 
  private:
-  void OnCrestsConverted(const Ptr<TypeAmount>& crests, const std::vector<Ptr<Reward>>& rewards);
-
-  Engine::Listeners _conversion;
+  CrestExchange _crests;
 };
 
 }  // namespace Zal

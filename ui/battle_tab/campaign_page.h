@@ -1,33 +1,8 @@
-// The page of the campaign: the missions of the first chapter. Each opens when the one before it is cleared.
+// The page of the campaign: the chapter that its map shows, over the map itself. A tap on the chapter leads to all others.
 #pragma once
-#include "data/records/forward.h"
-#include "engine/interface/button.h"
-#include "engine/interface/image.h"
-#include "engine/interface/text.h"
+#include "features/campaign/chapter_row.h"
 
 namespace Zal {
-
-class CampaignMissionRow : public Engine::Component {
- public:
-  static constexpr float WIDTH = 992, HEIGHT = 170;
-
-  void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override;
-
-  enum class State { Closed, Open, Cleared };
-  void Show(const std::string& missionGuid, const CampaignMissionData& mission, State state);
-
- private:
-  void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-
-  Engine::Ref<Engine::GradientImage> _plate;
-  Engine::Ref<Engine::Text> _name, _objective;
-  Engine::Ref<Engine::Image> _completedIcon;
-  Engine::Ref<Engine::Button> _startButton;
-  std::string _missionGuid;
-  Engine::Listeners _listeners;
-};
 
 class CampaignPage : public Engine::Component {
  public:
@@ -40,10 +15,9 @@ class CampaignPage : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
-  void ShowMissions();
+  void ShowChapter();
 
-  Engine::Ref<Engine::Text> _chapterName;
-  std::vector<Engine::Ref<CampaignMissionRow>> _missions;
+  Engine::Ref<ChapterRow> _chapter;
   Engine::Listeners _listeners;
 };
 

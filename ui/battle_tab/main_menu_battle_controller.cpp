@@ -36,6 +36,9 @@ void OnTrophiesChanged() {
   if (!ArenaUnlockFlow::IsNeeded()) TellOfFloors();
 }
 
+constexpr float LEFT = 44, WIDTH = 992, GAP = 16;
+constexpr float SIDE = BrawlNotification::WIDTH;  // of what stands beside the battle's button
+
 }  // namespace
 
 void MainMenuBattleController::Describe(Engine::Fields& fields) {
@@ -56,7 +59,7 @@ void MainMenuBattleController::Describe(Engine::Fields& fields) {
 }
 
 void MainMenuBattleController::ArrangeTemplate() {
-  constexpr float LEFT = 44, WIDTH = 992, GAP = 16, HALF = (WIDTH - GAP) / 2;
+  constexpr float HALF = (WIDTH - GAP) / 2;
   float top = 20;
   // Rows stand below one another.
   const auto place = [&top](const Engine::Component& part, float left, float width, float height) {
@@ -75,7 +78,7 @@ void MainMenuBattleController::ArrangeTemplate() {
   endRow(60);
   place(*_team, 0, WIDTH, BattleTeamPanel::HEIGHT);
   endRow(BattleTeamPanel::HEIGHT);
-  constexpr float SIDE = BrawlNotification::WIDTH, ROW = BrawlNotification::HEIGHT;
+  constexpr float ROW = BrawlNotification::HEIGHT;
   place(*_watchButton, 0, SIDE, ROW);
   place(*_battleButtonController, SIDE + GAP, WIDTH - 2 * (SIDE + GAP), ROW);
   place(*_brawl, WIDTH - SIDE, SIDE, ROW);
@@ -142,8 +145,18 @@ void MainMenuBattleController::ShowMode() {
   _team->Show(isBrawl ? BrawlEventManager::GetEarliestRunningBrawlEvent() : nullptr);
   _crests->Owner().SetActive(isBrawl);
   _brawl->Refresh(isBrawl);
+  PlaceBattleButton();
   EventDelegate::FireSetTopBarLayout(isBrawl ? TopBarLayout::BrawlCurrencies : TopBarLayout::Currencies,
                                      nullptr);
+}
+
+// With something on one side only, it takes the other side as well.
+void MainMenuBattleController::PlaceBattleButton() {
+  const bool hasLeft = _watchButton->Owner().IsActive(), hasRight = _brawl->Owner().IsActive();
+  const float left = hasLeft || !hasRight ? SIDE + GAP : 0, right = hasRight || !hasLeft ? SIDE + GAP : 0;
+  Engine::RectTransform& place = Engine::RectOf(*_battleButtonController);
+  place.SetAnchoredPosition({LEFT + left, place.AnchoredPosition().Y});
+  place.SetSize({WIDTH - left - right, place.Size().Y});
 }
 
 void MainMenuBattleController::SetupVisual() {

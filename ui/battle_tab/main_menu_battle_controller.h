@@ -25,6 +25,7 @@ class MainMenuBattleController : public Engine::Component {
 
   // What there is to see beside the battle depends on its mode.
   void ShowMode();
+  void PlaceBattleButton();
   void SetupVisual();
   // At the score that the server has told.
   void OnAskForMatchmaking(int64_t matchmakingScore);

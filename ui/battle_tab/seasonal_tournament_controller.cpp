@@ -10,6 +10,7 @@
 #include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/open_leaderboard.h"
 #include "ui/battle_tab/full_rewards_warning.h"
 #include "ui/battle_tab/play_reminder.h"
 #include "ui/tournaments/popup_event_reward_list.h"
@@ -20,6 +21,7 @@ namespace Zal {
 namespace {
 
 constexpr auto SEASON = TournamentType::Seasonal;
+constexpr const char* MORE = "  ›";  // a tap shows everybody's places
 
 bool s_hasFoughtInThisSession = false;
 
@@ -28,6 +30,7 @@ bool s_hasFoughtInThisSession = false;
 void SeasonalTournamentController::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
   fields("_group", _group, Engine::OnSameObject{});
+  fields("_leaderboardButton", _leaderboardButton);
   fields("_currentSeasonTimer", _currentSeasonTimer);
   fields("_standing", _standing);
   fields("_rewardsInfoButton", _rewardsInfoButton);
@@ -37,6 +40,11 @@ void SeasonalTournamentController::Describe(Engine::Fields& fields) {
 void SeasonalTournamentController::ArrangeTemplate() {
   constexpr float MARGIN = 20, BUTTON = 80;
   MakeSurface(*_plate, Engine::Hex(0x33475F));
+  PlacePart(*_leaderboardButton, {0, 0, WIDTH, HEIGHT});
+  _leaderboardButton->Owner().Add<Engine::Image>().SetAlpha(0);
+  _leaderboardButton->Owner().AddChild("Label").Add<Engine::Text>().SetText(
+      "");  // what lies over it says enough
+  _currentSeasonTimer->Text->IsRaycastTarget = _standing->IsRaycastTarget = false;
   PlacePart(*_currentSeasonTimer, {MARGIN, HEIGHT / 2, WIDTH - BUTTON - 3 * MARGIN, HEIGHT / 2 - 8});
   PlacePart(*_standing, {MARGIN, 8, WIDTH - BUTTON - 3 * MARGIN, HEIGHT / 2 - 8});
   PlacePart(*_rewardsInfoButton, {WIDTH - MARGIN - BUTTON, (HEIGHT - BUTTON) / 2, BUTTON, BUTTON});
@@ -50,6 +58,7 @@ void SeasonalTournamentController::OnEnabled() {
   _listeners.Add(_rewardsInfoButton->Clicked, [this] {
     if (_seasonalTournamentEvent) PopupEventRewardList::OpenFor(_seasonalTournamentEvent);
   });
+  _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(_seasonalTournamentEvent); });
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, refresh);
   _listeners.Add(EventDelegate::TournamentLoaded, refresh);
   _listeners.Add(EventDelegate::TournamentSubscribed, refresh);
@@ -119,9 +128,9 @@ void SeasonalTournamentController::ShowStanding() {
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
   const std::string id = season ? season->TrackingId : "";
   if (save.GetBattleCount(id) < 1) {
-    _standing->SetText(_seasonalTournamentEvent ? Localize("IDS_SEASON_NOT_RANKED") : "");
+    _standing->SetText(_seasonalTournamentEvent ? Localize("IDS_SEASON_NOT_RANKED") + MORE : "");
   } else if (_seasonalTournamentEvent) {
-    _standing->SetText(Localize("IDS_SEASON_RANK", {save.GetPlayerRank(id)}));
+    _standing->SetText(Localize("IDS_SEASON_RANK", {save.GetPlayerRank(id)}) + MORE);
   } else {
     _standing->SetText(Localize("IDS_HIGH_SCORE") + ": " + std::to_string(save.GetPlayerHighScore(id)));
   }

@@ -38,6 +38,7 @@ class SeasonalTournamentController : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _group;  // hidden while a brawl is chosen
   Engine::Ref<Timer> _currentSeasonTimer;
   Engine::Ref<Engine::Text> _standing;             // the player's place
+  Engine::Ref<Engine::Button> _leaderboardButton;  // the whole plate: everybody's places
   Engine::Ref<Engine::Button> _rewardsInfoButton;  // what the season brings
   Engine::Ref<BattleModeDropdownController> _modes;
 

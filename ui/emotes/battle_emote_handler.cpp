@@ -1,8 +1,10 @@
 #include "ui/emotes/battle_emote_handler.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "battle/commands/talk_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/collection/collectible_commands.h"
+#include "commands/collection/emote_deck.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
@@ -12,6 +14,30 @@
 #include "session/player/player_save.h"
 
 namespace Zal {
+
+namespace {
+
+void Report(const std::string& emoteGuid) {
+  const auto emote = DataLink<EmoteData>(emoteGuid).GetNoWarning();
+  if (!emote) return LogWrapper::LogError("Can't access emote data for tracking");
+  std::vector<std::string> deck;
+  for (const std::string& guid : PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList)
+    if (const auto own = DataLink<EmoteData>(guid).GetNoWarning()) deck.push_back(own->DevName);
+  const MatchController& match = MatchController::Instance();
+  AnalyticsUtilities::LogEvent(
+      &TrackingConfiguration::EmoteMessageSent,
+      {{"battle_id", match.MatchId().empty() ? match.MatchIdResultScreen : match.MatchId()},
+       {"message_id", emoteGuid},
+       {"emote_id", emote->DevName},
+       {"emote_theme", emote->GetTrackingTheme()},
+       {"message_name", emote->MessageName},
+       {"emote_emotion", emote->MessageName},
+       {"message_category", emote->MessageCategory},
+       {"message_type", emote->TypeEmote == TypeEmote::Image ? "Image" : "Text"},
+       {"emotes_deck", deck}});
+}
+
+}  // namespace
 
 void BattleEmoteHandler::OnEnabled() {
   using namespace EventDelegate;
@@ -45,6 +71,7 @@ void BattleEmoteHandler::Send(const std::string& emoteGuid, TypeEmote type) {
   emote->addParam(BattleTalk::EMOTE_UID, emoteGuid);
   emote->addParam(BattleTalk::EMOTE_TYPE, type);
   EventDelegate::OnExecuteCommand(CommandIds::BATTLE_EMOTE, emote);
+  Report(emoteGuid);
 }
 
 Engine::Routine BattleEmoteHandler::CoolDown(float seconds) {

@@ -2,7 +2,6 @@
 
 #include "core/tween/animate.h"
 #include "engine/interface/toggle_group.h"
-#include "events/friend_events.h"
 #include "events/shell_events.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -20,13 +19,16 @@ constexpr float SHOWN = 0, HIDDEN = -HEIGHT - 40;
 
 struct Tab {
   const char* Page;
-  CallToActionId::IdType Badge;
+  std::vector<CallToActionId> Badges;
 };
-constexpr Tab TABS[] = {{MainMenuSceneManager::SHOP_SCENE_NAME, CallToActionId::Store},
-                        {MainMenuSceneManager::ROSTER_SCENE_NAME, CallToActionId::Roster},
-                        {MainMenuSceneManager::MAP_SCENE_NAME, CallToActionId::Undef},
-                        {MainMenuSceneManager::BATTLE_SCENE_NAME, CallToActionId::Battle},
-                        {MainMenuSceneManager::GUILD_SCENE_NAME, CallToActionId::Guild}};
+const Tab TABS[] = {{MainMenuSceneManager::SHOP_SCENE_NAME, {CallToActionId::Store}},
+                    {MainMenuSceneManager::ROSTER_SCENE_NAME, {CallToActionId::Roster}},
+                    {MainMenuSceneManager::MAP_SCENE_NAME, {}},
+                    {MainMenuSceneManager::BATTLE_SCENE_NAME, {CallToActionId::Battle}},
+                    {MainMenuSceneManager::GUILD_SCENE_NAME,
+                     {CallToActionId::Guild, CallToActionId::GuildJoinRequest, CallToActionId::GuildDonation,
+                      CallToActionId::ClaimableGuildDonation, CallToActionId::GuildMissions,
+                      CallToActionId::Friend, CallToActionId::Referral}}};
 constexpr float TAB_COUNT = std::size(TABS);
 
 }  // namespace
@@ -54,7 +56,7 @@ void BottomBarController::ArrangeTemplate() {
   auto& group = Sibling<Engine::ToggleGroup>();
   for (size_t i = 0; i < _bottomBarToggleSnapping.size(); i++) {
     ToggleSnaping& tab = *_bottomBarToggleSnapping[i];
-    tab.SetPage(static_cast<int32_t>(i), TABS[i].Page, TABS[i].Badge);
+    tab.SetPage(static_cast<int32_t>(i), TABS[i].Page, TABS[i].Badges);
     tab.GetToggle().Group = group;
     Engine::RectTransform& place = Engine::RectOf(tab);
     place.SetAnchors({float(i) / TAB_COUNT, 0}, {float(i + 1) / TAB_COUNT, 1});
@@ -161,7 +163,6 @@ void BottomBarController::SlideTo(float position, EasingFunction easing) {
 // --- What covers a page
 
 void BottomBarController::OnBottomBarToggleValueChanged() {
-  EventDelegate::OnCloseTooltipActions();
   if (!_isLayeredSceneLoaded || !GameStateController::IsValid()) return;
   const GameState state = GameStateController::Instance().GetState();
   if (state == GameState::ArenaInfo || state == GameState::CharacterSheet) {

@@ -38,7 +38,7 @@ bool IsOneOf(std::string_view scene, std::initializer_list<std::string_view> nam
 
 bool CoversPages(std::string_view scene) {
   return MainMenuSceneManager::IsCharacterSheet(scene) || MainMenuSceneManager::IsFusion(scene) ||
-         MainMenuSceneManager::IsArenaInfo(scene) || scene == "SanctuaryUI";
+         MainMenuSceneManager::IsArenaInfo(scene) || scene == "SanctuaryUI" || scene == "VaVezerode";
 }
 
 constexpr const char* BLOCKER_ID = "Main menu turning to a page";

@@ -96,7 +96,7 @@ TEST_F(MainMenuScreenTest, TabsTurnToTheirPages) {
   for (const int tab : {0, 3, 4}) {
     TapTab(tab);
     EXPECT_EQ(LitTab(), tab);
-    EXPECT_EQ(ShownTitle(), (std::vector<std::string>{"Shop", "", "", "Battle", "Guild"})[tab]);
+    EXPECT_EQ(ShownTitle(), (std::vector<std::string>{"Shop", "", "", "Battle", "Social"})[tab]);
     EnglishPictures::Save(_world, "MainMenu" + ShownTitle());
   }
   TapTab(1);
@@ -114,7 +114,7 @@ TEST_F(MainMenuScreenTest, SwipesTurnToTheNextPage) {
     return LitTab();
   };
   EXPECT_EQ(swipe(900, 300), 4);
-  EXPECT_EQ(ShownTitle(), "Guild");
+  EXPECT_EQ(ShownTitle(), "Social");
   EXPECT_EQ(swipe(900, 300), 4) << "there is no further page";
   EXPECT_EQ(swipe(300, 900), 3);
   EXPECT_EQ(swipe(500, 540), 3) << "that was too short";

@@ -15,19 +15,30 @@ namespace {
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.MainMenu.Sequencer");
 const LogLayer& LoggerPerformance = LogHandler::GetLogger("ZAL.MainMenu.Performance");
 
+// One for the world.
+struct PresentSequence {
+  bool IsUnderWay = false;
+};
+PresentSequence& Present() { return Engine::World::Current().Get<PresentSequence>(); }
+
 MainMenuSteps& KnownSteps() { return Engine::World::Current().Get<MainMenuSteps>(); }
 
 }  // namespace
 
 // --- Which steps run
 
+bool MainMenuSequencer::IsUnderWay() { return Present().IsUnderWay; }
+
 void MainMenuSequencer::SetupStateMachine(GameState from) {
   Reset();
+  Present().IsUnderWay = true;
   for (const auto& [name, make] : KnownSteps().ByName) {
     if (!MainMenuSequences::Contain(name))
       Engine::LogMistake(Logger.Name, name + " has no place in a sequence.");
   }
-  if (!FirstTime) {
+  if (KnownSteps().IsPlayerLed()) {
+    AddSteps(MainMenuSequences::Tutorial());
+  } else if (!FirstTime) {
     Logger.LogDebug("Transition Sequence");
     AddSteps(MainMenuSequences::Transition(from, KnownSteps().ComesFromRaid()));
   } else if (KnownSteps().LeadsToEvent()) {
@@ -109,8 +120,9 @@ void MainMenuSequencer::EndSequence() {
   const double seconds = Engine::World::Current().Clock.UnscaledTime();
   LoggerPerformance.LogDebug(Orvex::Format("SequenceDone called in {0} ms after application startup",
                                            static_cast<int64_t>(seconds * 1000)));
+  Present().IsUnderWay = false;
   MainMenuSequenceDone.Raise();
-  FirstTime = false;
+  if (!KnownSteps().IsPlayerLed()) FirstTime = false;
 }
 
 }  // namespace Zal

@@ -34,6 +34,9 @@ class MainMenuSequencer {
   // Gives up what is running, and forgets all steps.
   MainMenuSequencer& Reset();
 
+  // From when the main menu is entered until the last step has ended.
+  static bool IsUnderWay();
+
   const std::vector<std::string>& Steps() const { return _stateExecutionOrder; }
 
   // --- For the steps. Only the one that runs is heard.

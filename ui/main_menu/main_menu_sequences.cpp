@@ -50,6 +50,10 @@ MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRa
 
 MainMenuSequences::Names MainMenuSequences::LateDownload() { return {"LateAssetDownloadState"}; }
 
+MainMenuSequences::Names MainMenuSequences::Tutorial() {
+  return {"CollectCachedRewardState", "PostBattleState"};
+}
+
 bool MainMenuSequences::Contain(const std::string& step) {
   const auto has = [&](const Names& names) { return std::ranges::find(names, step) != names.end(); };
   return has(ColdStart()) || has(InAppEventStart()) || has(Transition(GameState::Battle, true)) ||

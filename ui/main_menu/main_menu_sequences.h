@@ -17,6 +17,8 @@ struct MainMenuSequences {
   // Whenever the player comes back from another part of the game.
   static Names Transition(GameState from, bool isRaid);
   static Names LateDownload();
+  // While the tutorial leads the player.
+  static Names Tutorial();
 
   // Whether any sequence has a step of this name.
   static bool Contain(const std::string& step);

@@ -2,9 +2,11 @@
 
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
+#include "events/player_events.h"
 #include "session/startup/content_modules.h"
 #include "session/states/state_trace.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/main_menu_step.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -30,6 +32,17 @@ bool ReplacesMainMenu(GameState state) {
 
 MainMenu_State::MainMenu_State(GameStateController& owner) : AbstractState(owner) {
   _sequencer.MainMenuSequenceDone.Add({this, &MainMenu_State::OnMainSequenceOver});
+  _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent,
+                 [this](bool isComplete) { _hasCompletedTutorial = isComplete; });
+}
+
+void MainMenu_State::OnUpdate() {
+  _sequencer.Update();
+  const bool isLed = _owner.GetWorld().Get<MainMenuSteps>().IsPlayerLed();
+  if (!_hasCompletedTutorial || isLed || !_isReadyToStartMainSequencer) return;
+  _hasCompletedTutorial = false;
+  _sequencer.SetupStateMachine();
+  StartSequence();
 }
 
 void MainMenu_State::OnEnter() {

@@ -13,7 +13,7 @@ class MainMenu_State : public AbstractState<GameStateController> {
 
  private:
   void OnEnter() override;
-  void OnUpdate() override { _sequencer.Update(); }
+  void OnUpdate() override;
   void OnExit() override;
   std::vector<std::string> GetBundlesToLoad() override;
   bool IsEntered() const;
@@ -28,6 +28,8 @@ class MainMenu_State : public AbstractState<GameStateController> {
   bool _runningLateABDownload = false;
   GameState _cachedFrom = GameState::None;
   bool _isReadyToStartMainSequencer = false;  // and waits for the download
+  bool _hasCompletedTutorial = false;         // and is still to see what all others see first
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

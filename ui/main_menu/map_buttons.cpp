@@ -16,11 +16,15 @@ struct Names {
 };
 constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = {{
     {"_eventButton", "_eventBadge"},
+    {"_heartButton", "_heartBadge"},
+    {"_teamButton", "_teamBadge"},
     {"_guideButton", "_guideBadge"},
     {"_passButton", "_passBadge"},
     {"_missionsButton", "_missionsBadge"},
     {"_calendarButton", "_calendarBadge"},
     {"_giftButton", "_giftBadge"},
+    {"_packageButton", "_packageBadge"},
+    {"_chatButton", "_chatBadge"},
     {"_mailButton", "_mailBadge"},
     {"_inventoryButton", "_inventoryBadge"},
 }};
@@ -71,9 +75,18 @@ void MapButtons::Refresh() {
   const auto& defined = GetWorld().Get<MapButtonDefinitions>().ByPlace;
   for (size_t i = 0; i < COUNT; ++i) {
     const auto button = defined.find(static_cast<MapButtonPlace>(i));
-    _buttons[i]->Owner().SetActive(button != defined.end() && button->second.IsThere());
+    const bool isThere = button != defined.end() && button->second.IsThere();
+    _buttons[i]->Owner().SetActive(isThere);
+    if (isThere) ShowCaption(*_buttons[i], button->second);
   }
   Owner().SetActive(_hud.IsShown());
+}
+
+void MapButtons::ShowCaption(const Engine::Button& button, const MapButton& defined) {
+  const std::string caption = defined.Caption();
+  const auto text = button.Owner().GetBelow<Engine::Text>(Engine::Search::All);
+  const std::string wanted = caption.empty() ? Localize(defined.TextKey) : caption;
+  if (text->GetText() != wanted) text->SetText(wanted);
 }
 
 void MapButtons::SetInteractable(bool canOpen, bool isInventory) {

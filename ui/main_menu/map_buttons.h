@@ -22,13 +22,29 @@
 namespace Zal {
 
 // From top to bottom.
-enum class MapButtonPlace { Event, Guide, Pass, Missions, Calendar, Gift, Mail, Inventory, Count };
+enum class MapButtonPlace {
+  Event,
+  WelcomeBack,
+  Community,
+  Guide,
+  Pass,
+  Missions,
+  Calendar,
+  Gift,
+  PurchaseGift,
+  Chat,
+  Mail,
+  Inventory,
+  Count
+};
 
 struct MapButton {
   std::string TextKey;
   std::vector<CallToActionId> Badges = {};
   std::function<void()> Open;
   std::function<bool()> IsThere = [] { return true; };
+  // What it says in place of its text, such as the time that is left; an empty answer leaves the text.
+  std::function<std::string()> Caption = [] { return std::string(); };
 };
 
 struct MapButtonDefinitions {
@@ -54,6 +70,7 @@ class MapButtons : public Engine::Component {
   void OnFrame() override;
   void OnDestroyed() override;
   void Refresh();
+  static void ShowCaption(const Engine::Button& button, const MapButton& defined);
   void SetInteractable(bool canOpen, bool isInventory);
 
   Engine::Ref<UiCanvas> _canvas;

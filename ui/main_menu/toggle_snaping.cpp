@@ -45,7 +45,8 @@ void ToggleSnaping::ArrangeTemplate() { _navTabAudioEvent = MakeScreenSound("Sfx
 
 // --- The look
 
-void ToggleSnaping::SetPage(int32_t index, const std::string& page, CallToActionId::IdType badge) {
+void ToggleSnaping::SetPage(int32_t index, const std::string& page,
+                            const std::vector<CallToActionId>& badges) {
   SnapIndex = index;
   _page = page;
   Sibling<Engine::Image>().SetAlpha(0);    // the bar shows which tab is lit
@@ -61,9 +62,10 @@ void ToggleSnaping::SetPage(int32_t index, const std::string& page, CallToAction
   _label->FontSize = 30;
   _label->IsBold = true;
   _label->Alignment = Engine::TextAlignment::Centre;
-  _badge->PutOn(*_toggle, {badge});
+  _badge->PutOn(*_toggle, badges);
   _badge->AddBanner(CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER, "IDS_INCUBATORS_CHEAPER");
   _badge->AddBanner(CallToActionHelper::CREATURE_DISCOUNT_BANNER, "IDS_CREATURES_CHEAPER");
+  _badge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");
   _arrow->Rect().SetAnchors({0.5f, 1}, {0.5f, 1});
   _arrow->Rect().SetSize({120, 120});
   _arrow->SetText("▼");

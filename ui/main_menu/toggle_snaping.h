@@ -14,7 +14,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   // For the template of the bar. The page's name tells its symbol and its texts.
-  void SetPage(int32_t index, const std::string& page, CallToActionId::IdType badge);
+  void SetPage(int32_t index, const std::string& page, const std::vector<CallToActionId>& badges);
 
   // The page, counted from the left.
   int32_t SnapIndex = 0;

@@ -8,6 +8,7 @@
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
 #include "data/framework/running_game.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Zal {
 
@@ -38,6 +39,15 @@ std::string OpponentOf(const Parameters& result, const Teams& teams) {
   return result.getParam<std::string>(Keys::AI_NAME, "");
 }
 
+// The first one; 0 for none.
+int64_t OpponentIdOf(const Parameters& result, const Teams& teams) {
+  for (const auto& account : result.getParam<std::vector<Ptr<MatchAccount>>>(Keys::MATCH_ACCOUNT, {})) {
+    for (const auto& team : teams)
+      if (!team->IsMyTeam() && team->GetPlayer(account->AccountId)) return account->AccountId;
+  }
+  return 0;
+}
+
 }  // namespace
 
 BattleResult::BattleResult(const Parameters& result) {
@@ -47,11 +57,13 @@ BattleResult::BattleResult(const Parameters& result) {
   IsRecap = result.getParam<bool>(Keys::RECOVERY_RESULT_RECAP, false);
   HasSurrendered = result.getParam<bool>(Keys::HAS_SURRENDER, false);
   OpponentName = OpponentOf(result, teams);
+  OpponentId = OpponentIdOf(result, teams);
 
   Rewards = result.getParam<Reward::Rewards>(Keys::MATCH_REWARD, {});
   IsIncubatorLost = result.getParam<bool>(Keys::SLOTS_FULL, false);
   TrophiesBefore = result.getParam<int64_t>(Keys::TROPHIES_INIT, 0);
   TrophiesChange = result.getParam<int32_t>(Keys::TROPHIES_CHANGED, 0);
+  AlliancePoints = result.getParam<int64_t>(Keys::ALLIANCE_POINTS, 0);
   TournamentId = result.getParam<std::string>(Keys::TOURNAMENT_EVENT_ID, "");
   IsFallPrevented = result.getParam<bool>(Keys::ARENA_FLOOR_HIT, false) && TrophiesChange == 0;
   TimeOutCode = result.getParam<int64_t>(Keys::TIME_OUT, 0);
@@ -74,6 +86,14 @@ BattleResult::BattleResult(const Parameters& result) {
   MissionId = result.getParam<std::string>(Keys::CAMPAIGN_MISSION_ID, "");
   Campaign = result.getParam<Ptr<CampaignProgression>>(Keys::CAMPAIGN_PROGRESSION, nullptr);
   Challenge = result.getParam<Ptr<PVEChallengeProgression>>(Keys::PVE_CHALLENGE_PROGRESSION, nullptr);
+  if (const auto tour = result.getParam<Ptr<GameServerMap>>(Keys::TOUR_MATCH_RESULT, nullptr)) {
+    Tour = New<TourMatchResult>();
+    OrvexNet::SfcSerializer::InitializeObject(*Tour, *tour);
+  }
+  if (const auto isle = result.getParam<Ptr<GameServerMap>>(Keys::IOT_MATCH_RESULT, nullptr)) {
+    Isle = New<IOTMatchResult>();
+    OrvexNet::SfcSerializer::InitializeObject(*Isle, *isle);
+  }
 }
 
 Reward::Rewards BattleResult::RewardsToCollect() const {

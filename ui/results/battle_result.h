@@ -4,7 +4,9 @@
 #include "battle/model/match_data.h"
 #include "battle/model/match_result_unit.h"
 #include "commands/campaign/campaign_progression.h"
+#include "commands/isles/isle_messages.h"
 #include "commands/rewards/reward.h"
+#include "commands/tours/tour_messages.h"
 #include "core/params/parameters.h"
 #include "data/manager/game_mode.h"
 #include "data/records/battles/pve_challenge_progression.h"
@@ -21,11 +23,13 @@ struct BattleResult {
   bool IsRecap = false;
   bool HasSurrendered = false;
   std::string OpponentName;  // empty for one without a name
+  int64_t OpponentId = 0;    // his account
 
   Reward::Rewards Rewards;
   bool IsIncubatorLost = false;  // there was no free place for it
   int64_t TrophiesBefore = 0;
   int32_t TrophiesChange = 0;
+  int64_t AlliancePoints = 0;    // what he has won for his alliance in its championship
   std::string TournamentId;      // for which the battle counts; empty for none
   bool IsFallPrevented = false;  // the arena lets nobody fall lower
   int32_t VictoryPoints = 0;
@@ -44,6 +48,9 @@ struct BattleResult {
   std::string MissionId;  // of the campaign
   Ptr<CampaignProgression> Campaign;
   Ptr<PVEChallengeProgression> Challenge;
+  // None after other battles.
+  Ptr<TourMatchResult> Tour;
+  Ptr<IOTMatchResult> Isle;
 
   // What the player collects now. Battle incubators wait for him in their places.
   Reward::Rewards RewardsToCollect() const;

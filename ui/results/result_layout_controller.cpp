@@ -11,6 +11,7 @@
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_node_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/rendering/camera.h"
@@ -19,9 +20,12 @@
 #include "events/campaign_events.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
+#include "features/isles/isle_of_trial_manager.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/tours/tour_helper.h"
+#include "features/tours/tour_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/battle/battle_parts.h"
@@ -58,6 +62,18 @@ Ptr<RaidData> RaidOf(const BattleResult& result) {
   return DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(result.RaidId)).GetNoWarning();
 }
 
+// What the place of an isle asks for besides a victory, a line each.
+std::string DescribeObjectives(const IOTMatchResult& result) {
+  const auto node = DataLink<IsleNodeData>(result.IOTNodeGuid).GetNoWarning().As<BattleIsleNodeData>();
+  std::string lines;
+  int32_t index = 0;
+  for (const auto& objective : node ? node->BattleRequirements : decltype(node->BattleRequirements)()) {
+    const bool isMet = std::ranges::count(result.CompletedRequirementIndices, index++) > 0;
+    if (objective) lines += (isMet ? "\n✓ " : "\n✗ ") + objective->GetDynamicDescription();
+  }
+  return lines;
+}
+
 // A side had no creature left, although the score doesn't show that it has lost.
 bool IsNobodyLeft(const BattleResult& result) {
   const bool isDecided = result.Outcome == BattleOutcome::Victory || result.Outcome == BattleOutcome::Defeat;
@@ -87,6 +103,8 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_team", _team);
   fields("_trophies", _trophies);
   fields("_rank", _rank);
+  fields("_opponentRank", _opponentRank);
+  fields("_alliance", _alliance);
   fields("_mission", _mission);
   fields("_description", _description);
   fields("_boss", _boss);
@@ -94,6 +112,7 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_rewardsTitle", _rewardsTitle);
   fields("_rewards", _rewards);
   fields("_continueButton", _continueButton);
+  fields("_retryButton", _retryButton);
   fields("_topRankTemplate", _topRankTemplate);
 }
 
@@ -112,6 +131,8 @@ void ResultLayoutController::ArrangeTemplate() {
   Place(*_team, {0.5f, 0.42f}, {}, ResultTeamInfo::SIZE);
   Place(*_trophies, {0.5f, 0.445f}, {}, ResultTrophies::SIZE);
   Place(*_rank, {0.5f, 0.445f}, {325, 0}, ResultRank::SIZE);
+  Place(*_opponentRank, {0.5f, 0.825f}, {250, -130}, ResultRank::SIZE);
+  Place(*_alliance, {0.5f, 0.53f}, {}, ResultAlliance::SIZE);
   Place(*_mission, {0.5f, 0.4f}, {}, ResultMission::SIZE);
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.38f}, {}, {960, 150});
@@ -123,12 +144,18 @@ void ResultLayoutController::ArrangeTemplate() {
   RectOf(*_rewards).SetAnchors({0.5f, 0.3f}, {0.5f, 0.3f});
   RectOf(*_rewards).SetPivot({0.5f, 1});
   Place(*_continueButton, {0.5f, 0.075f}, {}, {620, 160});
+  Place(*_retryButton, {0.5f, 0.075f}, {-250, 0}, {460, 160});
 }
 
 void ResultLayoutController::OnEnabled() {
   EventDelegate::OnRequestToStopLevelMusic();
   _listeners.Add(EventDelegate::InitializeVictoryScreen, this, &ResultLayoutController::Initialize);
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Continue);
+  _listeners.Add(_retryButton->Clicked, [this] {
+    if (_result.Tour) TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
+    if (_result.Isle) IsleOfTrialManager::Instance().RetryLast();
+    Leave();
+  });
   _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);
 }
 
@@ -162,8 +189,9 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   ShowRewards();
   SetLabel(*_continueButton, Localize("IDS_CONTINUE"));
   _open = OpenPanel(nullptr, [this] { GoBack(); });
+  if (!_result.IsRecap) KeepProgress();
+  ShowRetry();
   if (_result.IsRecap) return;
-  KeepProgress();
   EmoteCanvas::AddToResult(Owner());
 }
 
@@ -199,8 +227,12 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
                        BattleParts::OPPONENT);
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
   _trophies->Show(_result.TrophiesBefore, _result.TrophiesChange);
+  _opponentRank->ShowOpponent(_result);
   _rank->Follow(_result);
+  _alliance->Show(_result);
+  // Side by side, or one alone in the middle.
   RectOf(*_trophies).SetAnchoredPosition({_rank->Owner().IsActive() ? -200.0f : 0, 0});
+  RectOf(*_rank).SetAnchoredPosition({_trophies->Owner().IsActive() ? 325.0f : 0, 0});
 }
 
 // Below what takes the usual place of these words, or below the title when a mission does.
@@ -220,10 +252,17 @@ std::string ResultLayoutController::Describe() const {
   if (const auto raid = RaidOf(_result)) {
     text += Localize(_result.HasSurrendered ? "IDS_RESULT_RAID_GIVEN_UP" : "IDS_RESULT_RAID",
                      {Localize(raid->Name)});
+  } else if (_result.Mode == GameMode::FriendlyChallenge) {
+    text += Localize("IDS_RESULT_FRIENDLY");
   } else if (_result.IsIncubatorLost) {
     text += Localize("IDS_RESULT_INCUBATORS_FULL");
   } else if (_result.IsFallPrevented) {
     text += Localize("IDS_RESULT_FLOOR");
+  } else if (_result.Tour && _result.Outcome != BattleOutcome::Victory) {
+    text += Localize("IDS_RESULT_TOUR_LOST");
+  } else if (_result.Isle) {
+    const bool isUnmet = !_result.Isle->IsWinner && _result.Outcome == BattleOutcome::Victory;
+    text += (isUnmet ? Localize("IDS_RESULT_ISLE_UNMET") : "") + DescribeObjectives(*_result.Isle);
   } else if (_rank->IsHighScore()) {
     text += Localize("IDS_RESULT_HIGH_SCORE");
   }
@@ -271,7 +310,7 @@ void ResultLayoutController::ShowRewards() {
   PrepareRewards("IDS_BATTLE_REWARDS", rewards.size());
   for (const Ptr<Reward>& reward : rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards).Show(*reward);
-  const auto former = _mission->FormerRewards();
+  const auto former = FormerRewards();
   if (rewards.empty() && !former.empty()) {
     PrepareRewards("IDS_RESULT_REWARDS_COLLECTED", former.size());
     AddRewardCells(*_rewards, former);
@@ -282,13 +321,46 @@ void ResultLayoutController::ShowRewards() {
   if (!toCollect.empty()) RewardCollectController::Instance().QueueRewards(toCollect, "BattleReward");
 }
 
+std::vector<Ptr<IRewardItem>> ResultLayoutController::FormerRewards() const {
+  const bool isWonAgain =
+      _result.Tour && _result.Tour->IsRewardCollected && _result.Outcome == BattleOutcome::Victory;
+  if (!isWonAgain) return _mission->FormerRewards();
+  std::vector<Ptr<IRewardItem>> items;
+  for (const std::string& guid : _result.Tour->BattleNodeRewards) {
+    const auto reward = DataLink<RewardData>(guid).GetNoWarning();
+    for (const RewardItemValue& item : reward ? reward->GetRewardPreview() : std::vector<RewardItemValue>())
+      items.push_back(New<RewardItemValue>(item));
+  }
+  return items;
+}
+
+// Who has nobody left is offered what he can do when he comes back to the tour.
+bool ResultLayoutController::CanRetryTour() const {
+  if (!_result.Tour || _result.Outcome == BattleOutcome::Victory || !TourHelper::IsTourActive()) return false;
+  const bool canFight = TourHelper::CountAvailable() > 0 || TourHelper::HasRevivableCreature();
+  TourManager::Instance().LastCreatureDied = !canFight;
+  return canFight;
+}
+
+void ResultLayoutController::ShowRetry() {
+  const bool canRetry =
+      _result.Isle ? !_result.Isle->IsWinner && IsleOfTrialManager::IsActive() : CanRetryTour();
+  SetShown(*_retryButton, canRetry && !_result.IsRecap);
+  if (!canRetry || _result.IsRecap) return;
+  SetLabel(*_retryButton, Localize("IDS_RETRY"));
+  Place(*_continueButton, {0.5f, 0.075f}, {250, 0}, {460, 160});
+}
+
 void ResultLayoutController::PrepareRewards(const char* title, size_t count) {
   SetShown(*_rewardsTitle, count > 0);
   _rewardsTitle->SetText(Localize(title));
-  const size_t columns = std::clamp<size_t>(count, 1, 4);
-  RectOf(*_rewards).SetSize({REWARD_WIDTH * static_cast<float>(columns), 340});
-  const float scale = columns > 3 ? 0.8f : 1;  // then they fit side by side
-  _rewards->LocalScale = {scale, scale, 1};
+  // Up to five fit side by side.
+  constexpr float WIDTH = 930;
+  const size_t rows = count > 5 ? 2 : 1, columns = std::max<size_t>((count + rows - 1) / rows, 1);
+  const float width = REWARD_WIDTH * static_cast<float>(columns);
+  RectOf(*_rewards).SetSize({width, 340});
+  const float scale = std::min(WIDTH / width, rows > 1 ? 0.62f : 1.0f);
+  _rewards->LocalScale = Engine::Vector3(1, 1, 1) * std::min(scale, 1.0f);
 }
 
 // The map and the campaign show at once what the battle has changed.
@@ -296,6 +368,8 @@ void ResultLayoutController::KeepProgress() const {
   PlayerSave& save = PlayerSave::Instance();
   if (_result.Challenge)
     save.PVEChallengeProgressions[_result.Challenge->TrackingEventId] = _result.Challenge;
+  if (_result.Tour) TourManager::Instance().UpdateTourProgress(*_result.Tour);
+  if (_result.Isle) IsleOfTrialManager::Instance().UpdateProgress(*_result.Isle);
   if (!_result.Campaign) return;
   const auto former = New<CampaignProgression>(save.Get<CampaignProgression>());
   save.Set(*_result.Campaign);
@@ -320,6 +394,7 @@ void ResultLayoutController::LeaveTo(bool isRetrying) {
   _isLeaving = true;
   if (_result.IsRecap)
     return GameStateController::Instance().SceneController().UnloadScene(Owner().GetScene().Name());
+  if (_result.Isle && IsleOfTrialManager::IsActive()) return IsleOfTrialManager::Instance().Enter();
   NavigationController& navigation = NavigationController::Instance();
   ModeRules::Of(_result.Mode).BeginsOnMap ? navigation.BackToRadar(isRetrying)
                                           : navigation.BackToBattleMenu();

@@ -7,6 +7,7 @@
 #include "fx/interface/confetti.h"
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "ui/results/battle_result.h"
+#include "ui/results/result_alliance.h"
 #include "ui/results/result_mission.h"
 #include "ui/results/result_rank.h"
 #include "ui/results/result_score.h"
@@ -35,6 +36,11 @@ class ResultLayoutController : public Engine::Component {
   void ShowChallenge();
   void ShowBoss();
   void ShowRewards();
+  // What the battle has paid when it was won for the first time, if that was before this one.
+  std::vector<Ptr<IRewardItem>> FormerRewards() const;
+  // After a lost battle of a tour.
+  bool CanRetryTour() const;
+  void ShowRetry();
   // Makes room for so many cells in a row, under a title.
   void PrepareRewards(const char* title, size_t count);
   void PlaceDescription();
@@ -56,14 +62,15 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<ResultScore> _playerScore, _opponentScore;
   Engine::Ref<ResultTeamInfo> _team;
   Engine::Ref<ResultTrophies> _trophies;
-  Engine::Ref<ResultRank> _rank;
+  Engine::Ref<ResultRank> _rank, _opponentRank;
+  Engine::Ref<ResultAlliance> _alliance;
   Engine::Ref<ResultMission> _mission;
   Engine::Ref<Engine::Text> _description;
   Engine::Ref<PreviewImageLoader> _boss;       // of the raid, beside its name
   Engine::Ref<BattleProgressPanel> _progress;  // of the challenge on the map
   Engine::Ref<Engine::Text> _rewardsTitle;
   Engine::Ref<Engine::SceneObject> _rewards;
-  Engine::Ref<Engine::Button> _continueButton;
+  Engine::Ref<Engine::Button> _continueButton, _retryButton;
   Engine::Template<ResultTopRank> _topRankTemplate;
   BattleResult _result;
   bool _isLeaving = false;

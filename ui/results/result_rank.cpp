@@ -9,7 +9,9 @@
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/leaderboard_provider.h"
 #include "ui/battle/battle_parts.h"
 
 namespace Zal {
@@ -51,8 +53,26 @@ void ResultRank::Follow(const BattleResult& result) {
     save.SetPlayerScore(_tournamentId, score);
     PlayerSave::Instance().Set(save);
   }
+  TournamentEventManager::RefreshLeaderboard(_tournamentId);
   _listeners.Add(EventDelegate::TournamentLoaded, this, &ResultRank::OnRankKnown);
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
+}
+
+void ResultRank::ShowOpponent(const BattleResult& result) {
+  SetShown(*this, false);
+  const bool isRanked = !result.TournamentId.empty() && !result.IsRecap && result.OpponentId != 0;
+  const auto tournament =
+      isRanked ? TournamentEventManager::Instance().GetTournament(result.TournamentId) : nullptr;
+  if (!tournament || !LeaderboardProvider::IsValid()) return;
+  const auto ranking = LeaderboardProvider::Instance().Get(tournament->CurrentLeaderboardId);
+  const auto show = [this, opponent = result.OpponentId](const Leaderboard& known) {
+    const int32_t rank = known.GetEntry(opponent).Rank;
+    if (rank < 1) return;
+    SetShown(*this, true);
+    ShowRank(rank);
+  };
+  show(*ranking);
+  _listeners.Add(ranking->Refreshed, [show, ranking] { show(*ranking); });
 }
 
 void ResultRank::OnRankKnown() {

@@ -1,5 +1,5 @@
 // The player's place in the tournament for which he has fought: from where the battle brought him, and how
-// far. It appears once the server knows it.
+// far; or that of his opponent. It appears once the server knows it.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -17,6 +17,8 @@ class ResultRank : public Engine::Component {
 
   // Counts the battle's medals, and asks the server for the place that they bring.
   void Follow(const BattleResult& result);
+  // Hidden for one without a place there.
+  void ShowOpponent(const BattleResult& result);
   // The battle has brought the player among the first three, or further up there; 0 if it hasn't.
   int64_t NewTopRank() const;
   // He has never had so many medals there.

@@ -10,6 +10,7 @@
 #include "events/battle_result_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
+#include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/battle_parts.h"
 
@@ -71,6 +72,7 @@ void ResultTeamInfo::AddCards(const BattleResult& result) {
     ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
     card.ShowUnit(*unit);
     PutPart(card.Owner(), {std::exchange(x, x + step), 140}, ResultUnitCard::SIZE);
+    ShowWounds(card, *unit, result);
     if (result.Mode != GameMode::Raid) continue;
     const auto account = std::ranges::find(result.Accounts, unit->OwnerAccountId,
                                            [](const auto& one) { return one->AccountId; });
@@ -78,6 +80,25 @@ void ResultTeamInfo::AddCards(const BattleResult& result) {
     card.ShowPlayer(**account, unit->OwnerAccountId == result.OwnerId);
     _cards[unit->OwnerAccountId] = card;
   }
+}
+
+// The player's save is still the one from before the battle, unless that was long ago.
+void ResultTeamInfo::ShowWounds(ResultUnitCard& card, const MatchResultUnit& unit,
+                                const BattleResult& result) {
+  PlayerSave& save = PlayerSave::Instance();
+  const auto creature = save.GetOwnedCreature(unit.CreatureId);
+  const auto show = [&](const auto* before, const auto* now) {
+    if (creature && before && now)
+      card.ShowHealth(*creature, *before->GetCreatureHpState(unit.CreatureId),
+                      *now->GetCreatureHpState(unit.CreatureId));
+  };
+  if (result.Tour && result.Tour->TourSaveProgress)
+    show(&save.Get<TourSave>(), &*result.Tour->TourSaveProgress);
+  if (!result.Isle || !result.Isle->IOTSaveProgress) return;
+  const auto isleOf = [&](const IOTSave& all) {
+    return all.GetIsleProgression(result.Isle->IOTEventId, result.Isle->IsleGuid);
+  };
+  show(isleOf(save.Get<IOTSave>()), isleOf(*result.Isle->IOTSaveProgress));
 }
 
 // --- Fighting again

@@ -33,6 +33,7 @@ class ResultTeamInfo : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   void AddCards(const BattleResult& result);
+  static void ShowWounds(ResultUnitCard& card, const MatchResultUnit& unit, const BattleResult& result);
   void ShowRetry(bool isOffered);
   void Submit(bool isFor);
   void RegisterVote(const Ptr<VoteData>& vote);

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -46,6 +47,15 @@ void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
   _state->SetText(hasFallen ? Localize("IDS_BATTLE_FALLEN") : Localize("IDS_RESULT_HEALTH", {unit.Hp}));
   _state->Colour = hasFallen ? Hex(0xFF9A8A) : Hex(0x9BE85A);
   _look->Alpha = hasFallen ? 0.6f : 1;
+}
+
+void ResultUnitCard::ShowHealth(const Creature& creature, const CreatureHpState& before,
+                                const CreatureHpState& after) {
+  constexpr float SECONDS = 1.5f;
+  auto& health = DinoCardHealthState::PutOn(Owner());
+  health.Show(creature, before);
+  health.Change(creature, after, SECONDS);
+  if (!after.IsDead) _state->SetText("");
 }
 
 void ResultUnitCard::ShowPlayer(const MatchAccount& account, bool isOwner) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "battle/model/match_data.h"
 #include "battle/model/match_result_unit.h"
+#include "commands/creatures/creature.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/previews/preview_image_loader.h"
@@ -18,6 +19,8 @@ class ResultUnitCard : public Engine::Component {
   void ArrangeTemplate() override;
 
   void ShowUnit(const MatchResultUnit& unit);
+  // Where wounds stay, in place of what it has left: how that has changed.
+  void ShowHealth(const Creature& creature, const CreatureHpState& before, const CreatureHpState& after);
   void ShowPlayer(const MatchAccount& account, bool isOwner);
   void ShowVote(Vote vote);
 

@@ -25,6 +25,7 @@ constexpr Destination DESTINATIONS[] = {
     {GameState::CampaignMap, "IDS_LOADING_CAMPAIGN", "campaign", Engine::Hex(0x98692E)},
     {GameState::IsleOfTrial, "IDS_LOADING_ISLE", "arena", Engine::Hex(0x2E7F90)},
     {GameState::IsleOfTrialHard, "IDS_LOADING_HARD_ISLE", "arena", Engine::Hex(0x7D3180)},
+    {GameState::VaVezerode, "IDS_LOADING_CAMERA", "camera", Engine::Hex(0x3E7C8C)},
     {GameState::IotDrone, "IDS_LOADING_ISLE_DRONE", "drone", Engine::Hex(0x5C4A98)},
 };
 

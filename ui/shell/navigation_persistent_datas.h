@@ -11,7 +11,7 @@ namespace Zal {
 
 // --- The tabs of the screens that can be opened on one of them
 enum class PlayerInfoTab : int32_t { None, Settings, PlayerLevel, NewsCenter2, Mail, Achievements };
-enum class SocialTab : int32_t { None, Friendlist, Referral };
+enum class SocialTab : int32_t { None, Friendlist, Referral, Alliance };
 enum class GameModeSubMenu : int32_t { None, Campaign, PvpBattles, Tour };
 enum class CollectibleTeamTab : int32_t { None, MyTeam, MySkins, MyEmotes, Recycling };
 enum class LegacyIconBadgeTab : int32_t { None, Legacy, Badge };

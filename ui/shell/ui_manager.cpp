@@ -30,7 +30,10 @@ void UIManager::OnCreated() {
   Engine::Touches::Of(GetWorld()).AllowsMany = false;
   InterfaceInput::Of(GetWorld()).IsBlocked = [this] { return IsInputsAllBlocked(); };
   _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent, [](GameState, GameState next) {
-    if (next != GameState::MainMenu && next != GameState::Bootstrap) OpenPanel::CloseAll();
+    // The campaign and tours are pages of the main menu.
+    const bool isPage =
+        next == GameState::MainMenu || next == GameState::CampaignMap || next == GameState::TourMap;
+    if (!isPage && next != GameState::Bootstrap) OpenPanel::CloseAll();
   });
   _listeners.Add(EventDelegate::DataInitializedEvent, this, &UIManager::OnDataInitialized);
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, &LayoutHelper::InitializeFromPrefs);

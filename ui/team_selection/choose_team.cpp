@@ -18,8 +18,8 @@ void ChooseTeam(const Ptr<PveInitializeStrategy>& strategy, CreatureDeckContextI
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PveInitializeStrategy::PVE_INITIALIZATION_STRATEGY, strategy);
   parameters->addParam(Selection::MAX_PLAYER_COUNT, strategy->GetPlayerCount());
-  if (const auto deck = PlayerSave::Instance().TryGetCreatureDeck(kind, deckId))
-    parameters->addParam(Selection::CREATURE_LIST, deck->CreatureList);
+  const auto deck = PlayerSave::Instance().TryGetCreatureDeck(kind, deckId);
+  parameters->addParam(Selection::CREATURE_LIST, deck ? deck->CreatureList : strategy->GetFormerTeam());
   parameters->addParam(Selection::CANCEL_ACTION, Selection::TeamAction(keep));
   parameters->addParam(Selection::START_ACTION,
                        Selection::TeamAction([keep, start = std::move(start)](const Team& team) {

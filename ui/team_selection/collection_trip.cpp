@@ -3,13 +3,17 @@
 #include "creatures/cards/creature_ways.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/world.h"
+#include "events/game_state_events.h"
 #include "events/shell_events.h"
 #include "events/team_selection_events.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/team_selection/popup_campaign_shortcut_confirmation.h"
 #include "ui/team_selection/pve_team_select_controller.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -27,9 +31,31 @@ Engine::Routine Travel(Ptr<CreatureStaticData> species, std::function<void()> op
   openSelection();
 }
 
+bool IsAtPage(int32_t page) {
+  return ScrollRectSnap::IsValid() && ScrollRectSnap::Instance().CurrentScreen() == page;
+}
+bool IsInCollection() {
+  return IsAt(GameState::CharacterSheet) ||
+         (IsAt(GameState::MainMenu) && IsAtPage(MainMenuIndexes::ROSTER_INDEX));
+}
+
+Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, std::function<void()> openSelection) {
+  CallToActionHelper::DispatchCampaignShortcutBanner();
+  CreatureWays::OpenSheet(species);
+  co_await Engine::Until([] { return IsAt(GameState::CharacterSheet); });
+  co_await Engine::Until([] { return !IsInCollection(); });
+  bool isMapShown = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::NodeMapLoadingEndedEvent, [&isMapShown] { isMapShown = true; });
+  const auto isArrived = [&isMapShown] { return isMapShown || !IsAtPage(MainMenuIndexes::BATTLE_INDEX); };
+  co_await Engine::Until(isArrived);
+  CallToActionHelper::RemoveCampaignShortcutBanner();
+  if (IsAt(GameState::CampaignMap)) openSelection();
+}
+
 }  // namespace
 
-void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection) {
+void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection, WayBack wayBack) {
   using Offer = PopupTwoActionWithBack;
   if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
   const bool isNew = creature.IsLockedAndUnlockReady();
@@ -38,10 +64,15 @@ void OfferCollectionTrip(const Creature& creature, std::function<void()> openSel
   parameters->addParam(Offer::BodyId,
                        std::string(isNew ? "IDS_TOASTER_CREATE_CREATURE" : "IDS_TOASTER_EVOLVE_CREATURE"));
   parameters->addParam(Offer::OkId, std::string("IDS_GO_TO_COLLECTION"));
-  parameters->addParam(Offer::OkCallbackId, Popup::Action([species = creature.Data, openSelection] {
-                         PopupManager::Instance().Close(PveTeamSelectController::POPUP_ID);
-                         Engine::World::Current().Routines.Start(Travel(species, openSelection));
-                       }));
+  const Popup::Action leave = [species = creature.Data, openSelection, wayBack] {
+    PopupManager::Instance().Close(PveTeamSelectController::POPUP_ID);
+    Engine::World::Current().Routines.Start(wayBack == WayBack::FromSheet
+                                                ? Travel(species, openSelection)
+                                                : TravelUntilBattle(species, openSelection));
+  };
+  // He must know where his mission waits.
+  const Popup::Action askToLeave = [leave] { PopupCampaignShortcutConfirmation::Ask(leave); };
+  parameters->addParam(Offer::OkCallbackId, wayBack == WayBack::FromSheet ? leave : askToLeave);
   if (!isNew) {
     parameters->addParam(Offer::Action2Id, std::string("IDS_ADD_TO_TEAM"));
     parameters->addParam(Offer::Action2Callback,

@@ -6,7 +6,12 @@
 
 namespace Zal {
 
-// Asks whether he wants that. The selection is closed then, and opened anew once he is back in the main menu.
-void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection);
+// What brings him back: that he leaves the creature's sheet, or that he opens the battle tab. Until he does, the tab
+// reminds him of his mission, and he can look after other creatures, too.
+enum class WayBack { FromSheet, ByBattleTab };
+
+// Asks whether he wants that. The selection is closed then, and opened anew once he is back.
+void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection,
+                         WayBack wayBack = WayBack::FromSheet);
 
 }  // namespace Zal

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/campaign/campaign_progression.h"
+#include "commands/campaign/campaign_states.h"
 #include "commands/creatures/clamped_creature.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
@@ -12,7 +12,10 @@
 #include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/campaign_data.h"
+#include "data/records/settings/game_settings_configuration.h"
+#include "events/analytics_events.h"
 #include "session/player/player_save.h"
+#include "ui/button_click_parameters.h"
 #include "ui/team_selection/collection_trip.h"
 #include "ui/team_selection/popup_pve_info.h"
 #include "ui/team_selection/start_pve_battle.h"
@@ -32,6 +35,10 @@ void OpenDescription(const std::string& title, const std::vector<Ptr<IDescriptio
   parameters->addParam("EndTime", int64_t(0));
   parameters->addParam("DisplayTimer", false);
   RunningGame::Current().ShowPopup("PopupChallengeDesciption", parameters);
+}
+
+void ReportClick(const char* button) {
+  EventDelegate::FireButtonClick(New<ButtonClickParameters>("PveTeamSelectPopup", button, 0));
 }
 
 }  // namespace
@@ -116,13 +123,13 @@ std::string CampaignInitializeStrategy::MissionGuid() const {
 }
 
 std::string CampaignInitializeStrategy::GetMissionNumber() const {
-  const auto& progression = PlayerSave::Instance().Get<CampaignProgression>();
-  const auto campaign = DataLink<CampaignData>(progression.CampaignDataGuid).GetNoWarning();
-  const auto chapter = campaign ? campaign->FirstChapter.GetNoWarning() : nullptr;
-  if (!chapter) return "";
-  const auto mission = std::ranges::find(chapter->Missions, MissionGuid(), &CampaignMissionData::Link::Guid);
-  if (mission == chapter->Missions.end()) return "";
-  return Localize("IDS_MISSION_NUMBER", {mission - chapter->Missions.begin() + 1});
+  const CampaignStates states(PlayerSave::Instance().Get<CampaignProgression>());
+  const int32_t index = states.Campaign().GetMissionIndex(MissionGuid());
+  return index < 0 ? "" : Localize("IDS_MISSION_NUMBER", {index + 1});
+}
+
+std::vector<std::string> CampaignInitializeStrategy::GetFormerTeam() const {
+  return PlayerSave::Instance().Get<CampaignProgression>().PlayerSavedTeam;
 }
 
 std::vector<std::string> CampaignInitializeStrategy::DescribeSpecialObjectives() const {
@@ -151,13 +158,20 @@ void CampaignInitializeStrategy::OnInfoButtonClicked() const {
 }
 
 bool CampaignInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t requiredLevel) const {
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  if (settings && !settings->EnableCampaignShortcut) return false;
   const bool isTooLow = creature.Level < requiredLevel;
   return (isTooLow && creature.HasEnoughDnaToEvolveToLevel(requiredLevel)) ||
          creature.HasOmegaUpgradeAvailable();
 }
 
 void CampaignInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
-  OfferCollectionTrip(creature, [mission = MissionGuid()] { StartCampaignMission(mission); });
+  ReportClick("go_to_creature_collection");
+  const auto comeBack = [mission = MissionGuid()] {
+    ReportClick("back_to_mission");
+    StartCampaignMission(mission);
+  };
+  OfferCollectionTrip(creature, comeBack, WayBack::ByBattleTab);
 }
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "commands/creatures/creature.h"
 #include "data/records/battles/brawl_data.h"
 #include "data/records/battles/pve_battle_data.h"
+#include "data/records/resources/resource_cost.h"
 
 namespace Zal {
 
@@ -32,6 +33,8 @@ class PveInitializeStrategy : public Engine::Object {
   // How many creatures the player brings.
   virtual int32_t GetPlayerCount() const;
   virtual Creatures GetEligibleCreatures() const;
+  // Species with whom he fought battles like this one, for the first time that he picks a team for it.
+  virtual std::vector<std::string> GetFormerTeam() const { return {}; }
   // Whom the battle's rules name, and the player hasn't met.
   virtual Creatures GetUndiscoveredCreatures() const { return {}; }
   // What a place of the team is called, where that matters; a localisation key.
@@ -45,6 +48,15 @@ class PveInitializeStrategy : public Engine::Object {
   virtual bool ShouldShowCta(const Creature& /*creature*/, int32_t /*requiredLevel*/) const { return false; }
   // The player wants to know more of such a creature.
   virtual void HandleCTACreateOrEvolveClick(const Creature& /*creature*/) const {}
+
+  // --- Where wounds stay from one battle to the next
+  virtual bool ShowsHealth() const { return false; }
+  // The dead can't fight. None for a creature that can't be brought back.
+  virtual Ptr<IResourceCost> GetRestoreCost(const Creature& /*creature*/) const { return nullptr; }
+  virtual void HandleRestoreClick(const Ptr<Creature>& /*creature*/) const {}
+
+  // What the player is asked when he could bring more creatures; empty for nothing.
+  virtual std::string GetSmallTeamWarning() const { return ""; }
 
   // The creatures as the battle's rules make them. Those that may not take part are left out.
   Creatures ClampCreatures(Creatures creatures) const;
@@ -75,6 +87,7 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   Ptr<IPveBattleData> GetBattleData() const override;
   // Those that the player has only seen, too: he can make them.
   Creatures GetEligibleCreatures() const override;
+  std::vector<std::string> GetFormerTeam() const override;
   void OnInfoButtonClicked() const override;
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
   void HandleCTACreateOrEvolveClick(const Creature& creature) const override;

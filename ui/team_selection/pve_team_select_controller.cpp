@@ -4,14 +4,17 @@
 
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/interface/layout_group.h"
 #include "events/battle_tab_events.h"
+#include "events/campaign_events.h"
 #include "events/match_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -110,6 +113,9 @@ void PveTeamSelectController::OnEnabled() {
   _listeners.Add(EventDelegate::MatchCreationCanceled, [this](const std::string&) { OnNotStarted(); });
   _listeners.Add(EventDelegate::UseCreatureForPveTeamEvent,
                  [this] { Place(std::exchange(_offered, nullptr)); });
+  const auto restored = [this](bool hasSucceeded, const std::string&) { OnCreatureRestored(hasSucceeded); };
+  _listeners.Add(EventDelegate::TourCreatureRestoreEvent, restored);
+  _listeners.Add(EventDelegate::IOTCreatureRestoreEvent, restored);
   SetBackAction([this] { OnClickCloseButton(); });
   _picker->OnCardShown = [this](CreaturePickerCard& card) { MarkCard(card); };
 }
@@ -137,6 +143,7 @@ void PveTeamSelectController::MakeOpponentSlots() {
   for (const Ptr<Creature>& creature : _initStrategy->GetOpponentTeam()) {
     TeamSelectIcon& icon = Engine::Instantiate(_iconTemplate, _opponentRow.Get());
     icon.IsOpponent = true;
+    icon.ShowsHealth = _initStrategy->ShowsHealth();
     icon.AssignCreature(creature);
   }
 }
@@ -162,6 +169,7 @@ void PveTeamSelectController::MakePlayerSlots(int32_t count, const std::vector<s
       icon.Restrictions = SlotValidator(rules[place]->GetConstraints());
       icon.Recommendations = SlotValidator(rules[place]->GetRecommendations());
     }
+    icon.ShowsHealth = _initStrategy->ShowsHealth();
     icon.SetNumber(i + 1);
     icon.OnTapped = [this, i] { OnTeamCardClicked(i); };
     icon.OnRemoved = [this, i] { OnCreatureRemoved(i); };
@@ -209,11 +217,22 @@ bool PveTeamSelectController::IsCreatureInTeam(const std::string& species) const
   return std::ranges::any_of(_playerSlots, [&species](const Icon& slot) { return slot->Holds(species); });
 }
 
+void PveTeamSelectController::OnCreatureRestored(bool hasSucceeded) {
+  if (!hasSucceeded || !_initStrategy) return;
+  _creatures = _initStrategy->GetEligibleCreatures();
+  OnTeamChanged();
+  ShowRoster();
+}
+
 void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature) {
   const Icon slot = SelectedSlot();
   if (!slot || IsCreatureInTeam(creature->CreatureDataId)) return;
   if (IsUnknown(creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
   if (IsInSanctuary(*creature)) return Toast("IDS_CREATURE_IN_SANCTUARY");
+  if (creature->IsDeadInTour()) {
+    if (!_initStrategy->GetRestoreCost(*creature)) return Toast("IDS_TEAMSELECT_FALLEN");
+    return _initStrategy->HandleRestoreClick(creature);
+  }
   const int32_t level = slot->Restrictions.GetRequiredLevel();
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
   if (_initStrategy->ShouldShowCta(*creature, level)) {
@@ -275,7 +294,7 @@ bool PveTeamSelectController::CanStartFight() const {
 
 bool PveTeamSelectController::IsCreatureAvailable(const CreatureValidity& validity) const {
   return validity.IsCreatureValid && validity.IsLevelValid && !IsInSanctuary(*validity.Creature) &&
-         !IsCreatureInTeam(validity.Creature->CreatureDataId);
+         !validity.Creature->IsDeadInTour() && !IsCreatureInTeam(validity.Creature->CreatureDataId);
 }
 
 bool PveTeamSelectController::HasCreatureFor(const TeamSelectIcon& slot) const {
@@ -299,6 +318,7 @@ void PveTeamSelectController::ShowRoster() {
   const auto rank = [slot](const Creature& creature) {
     const auto itself = PlayerSave::Instance().GetCreature(creature.CreatureDataId);
     if (!slot || !itself) return 3;
+    if (creature.IsDeadInTour()) return 2;
     if (slot->Restrictions.GetCreatureValidity(itself, WrongLevel::IsInvalid).IsLevelValid) return 0;
     return itself->HasEnoughDnaToEvolveToLevel(slot->Restrictions.GetRequiredLevel()) ? 1 : 2;
   };
@@ -348,6 +368,7 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
   const Icon slot = SelectedSlot();
   const Ptr<Creature>& creature = card.GetCreature();
   if (!slot || !creature) return;
+  MarkHealth(card, *creature);
   if (IsUnknown(creature)) {
     card.Card().ShowSpecies(*creature->Data, CardLook::Unknown);
     return card.Card().ShowLine(CreatureCard::Line::None);
@@ -357,14 +378,39 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
       slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsLevelValid;
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
   card.Card().Restriction->Owner().SetActive(isResting || !isLevelValid);
-  if (isResting || !_initStrategy->ShouldShowCta(*creature, slot->Restrictions.GetRequiredLevel())) return;
+  const bool isHurt = !creature->CreatureHpState->IsHealthy();
+  if (isResting || isHurt || !_initStrategy->ShouldShowCta(*creature, slot->Restrictions.GetRequiredLevel()))
+    return;
   card.Offer(Localize(PlayerSave::Instance().IsCreatureOwned(*creature->Data) ? "IDS_EVOLVE" : "IDS_CREATE"));
+}
+
+// The healthy ones need no bar.
+void PveTeamSelectController::MarkHealth(CreaturePickerCard& card, const Creature& creature) const {
+  const CreatureHpState& state = *creature.CreatureHpState;
+  if (!_initStrategy->ShowsHealth() || state.IsHealthy()) return DinoCardHealthState::TakeFrom(card.Owner());
+  const bool canReturn = bool(_initStrategy->GetRestoreCost(creature));
+  DinoCardHealthState::PutOn(card.Owner()).Show(creature, state, canReturn);
 }
 
 // --- Leaving
 
 void PveTeamSelectController::OnClickStartChallenge() {
   if (!CanStartFight()) return;
+  const std::string warning = _initStrategy->GetSmallTeamWarning();
+  const bool hasMore = std::ranges::any_of(
+      _playerSlots, [this](const Icon& slot) { return !slot->GetCreature() && HasCreatureFor(*slot); });
+  if (warning.empty() || !hasMore) return StartChallenge();
+  PopupConfirmation::Ask({.Title = Localize("IDS_CONDITIONAL_OFFER_CONFIRM_TITLE"),
+                          .Message = warning,
+                          .Confirm =
+                              [self = Ref<PveTeamSelectController>(*this)] {
+                                if (self) self->StartChallenge();
+                              },
+                          .ConfirmText = Localize("IDS_BATTLE"),
+                          .DenyText = Localize("IDS_BACK")});
+}
+
+void PveTeamSelectController::StartChallenge() {
   _isStarting = true;
   _startButton->SetInteractable(false);
   _closeButton->SetInteractable(false);

@@ -53,6 +53,8 @@ class PveTeamSelectController : public Popup {
   void OnCreatureRemoved(int32_t index);
   void OnTeamChanged();
   bool IsCreatureInTeam(const std::string& species) const;
+  // Somebody has been brought back.
+  void OnCreatureRestored(bool hasSucceeded);
   Icon SelectedSlot() const;
 
   // --- The creatures to choose from
@@ -61,6 +63,7 @@ class PveTeamSelectController : public Popup {
   // What the player could do so that somebody fits; empty when somebody does.
   std::string GetAdvice(const TeamSelectIcon& slot) const;
   void MarkCard(CreaturePickerCard& card) const;
+  void MarkHealth(CreaturePickerCard& card, const Creature& creature) const;
   bool IsCreatureAvailable(const CreatureValidity& validity) const;
   bool HasCreatureFor(const TeamSelectIcon& slot) const;
   bool IsUnknown(const Ptr<Creature>& creature) const {
@@ -69,6 +72,7 @@ class PveTeamSelectController : public Popup {
 
   // --- Leaving
   void OnClickStartChallenge();
+  void StartChallenge();
   void OnNotStarted();
   void OnClickCloseButton();
 

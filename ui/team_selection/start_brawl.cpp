@@ -1,5 +1,8 @@
 #include "ui/team_selection/start_brawl.h"
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/live_events/live_event_facts.h"
+#include "analytics/tournaments/tournament_facts.h"
 #include "battle/match/match_controller.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
@@ -8,6 +11,10 @@
 namespace Zal {
 
 void StartBrawl(const Ptr<BrawlEvent>& brawl) {
+  EventDelegate::Properties report;
+  TournamentFacts::AddPerks(report, *brawl);
+  AddLiveEvent(report, *brawl);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::BrawlBegin, std::move(report));
   ChooseTeam(Engine::New<BrawlInitializeStrategy>(brawl), CreatureDeckContextId::BRAWL, brawl->TrackingId,
              [id = brawl->TrackingId](const auto&) {
                MatchController& match = MatchController::Instance();

@@ -28,6 +28,7 @@ void CreateMatch(const PveBattle& battle, Team team) {
   match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {COMPUTER}});
   const auto parameters = New<Parameters>(battle.Options);
   parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, team);
+  if (battle.WhenStarted) battle.WhenStarted();
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
 }
 
@@ -38,9 +39,12 @@ void StartPveBattle(const PveBattle& battle) {
              [battle](const Team& team) { CreateMatch(battle, team); });
 }
 
-void StartCampaignMission(const std::string& missionGuid) {
+namespace {
+
+// None for a mission that isn't there.
+std::optional<PveBattle> BattleOf(const std::string& missionGuid) {
   const auto mission = DataLink<CampaignMissionData>(missionGuid).GetNoWarning();
-  if (!mission) return;
+  if (!mission) return std::nullopt;
   // Somebody explains the first battle, until it is won.
   const auto rules = mission->BattleData.GetNoWarning();
   const bool isTutorial =
@@ -50,7 +54,25 @@ void StartCampaignMission(const std::string& missionGuid) {
                    .Mode = isTutorial ? GameMode::Battle_Tuto : GameMode::Campaign,
                    .DeckId = missionGuid};
   battle.Options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, missionGuid);
-  StartPveBattle(battle);
+  return battle;
+}
+
+}  // namespace
+
+void StartCampaignMission(const std::string& missionGuid) {
+  if (const auto battle = BattleOf(missionGuid)) StartPveBattle(*battle);
+}
+
+void FightCampaignMission(const std::string& missionGuid) {
+  const auto battle = BattleOf(missionGuid);
+  if (!battle) return;
+  Team team;
+  for (const auto& creature : battle->Strategy->GetEligibleCreatures()) {
+    const bool isOwned = PlayerSave::Instance().GetOwnedCreature(creature->CreatureDataId) != nullptr;
+    if (isOwned && std::ssize(team) < battle->Strategy->GetPlayerCount())
+      team.push_back(creature->CreatureDataId);
+  }
+  CreateMatch(*battle, team);
 }
 
 }  // namespace Zal

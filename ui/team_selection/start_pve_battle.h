@@ -18,11 +18,15 @@ struct PveBattle {
   std::string DeckId;
   // What the server needs besides the team: the mode's keys of BattleInputCommandParameters.
   Ptr<Parameters> Options = Engine::New<Parameters>();
+  // He has chosen, and the server is asked for the match. May be none.
+  std::function<void()> WhenStarted;
 };
 
 void StartPveBattle(const PveBattle& battle);
 
 // Nothing happens for a mission that isn't there. The server refuses one that isn't open yet.
 void StartCampaignMission(const std::string& missionGuid);
+// The same without a choice: the first creatures that may take part fight.
+void FightCampaignMission(const std::string& missionGuid);
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 #include "ui/team_selection/team_select_icon.h"
 
 #include "creatures/cards/card_parts.h"
+#include "creatures/cards/dino_card_health_state.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
 
@@ -71,10 +72,17 @@ void TeamSelectIcon::Refresh() {
   _creature ? _slot->ShowCreature(_creature, _sorting, _showsClass)
             : _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
   if (_creature && IsOpponent) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
+  ShowHealth();
   _removeButton->Owner().SetActive(_creature && OnRemoved);
   const bool isAdvised =
       !_creature || Recommendations.GetCreatureValidity(_creature, WrongLevel::IsInvalid).IsCreatureValid;
   _cautionIcon->Owner().SetActive(!isAdvised);
+}
+
+void TeamSelectIcon::ShowHealth() {
+  Engine::SceneObject& card = _slot->Card().Owner();
+  if (!_creature || !ShowsHealth) return DinoCardHealthState::TakeFrom(card);
+  DinoCardHealthState::PutOn(card).Show(*_creature, *_creature->CreatureHpState);
 }
 
 }  // namespace Zal

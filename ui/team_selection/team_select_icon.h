@@ -19,6 +19,7 @@ class TeamSelectIcon : public Engine::Component {
   const Ptr<Creature>& GetCreature() const { return _creature; }
   void AssignCreature(const Ptr<Creature>& creature);
   bool IsOpponent = false;
+  bool ShowsHealth = false;
   void UnassignCreature();
   bool Holds(const std::string& species) const { return _creature && _creature->CreatureDataId == species; }
   void UpdateVisual(RosterSortingType sorting, bool showsClass);
@@ -36,6 +37,7 @@ class TeamSelectIcon : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
+  void ShowHealth();
 
   Engine::Ref<CreatureSlot> _slot;
   Engine::Ref<Engine::Button> _removeButton;

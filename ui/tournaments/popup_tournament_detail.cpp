@@ -1,5 +1,7 @@
 #include "ui/tournaments/popup_tournament_detail.h"
 
+#include <algorithm>
+
 #include "battle/match/match_controller.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/logging/log_wrapper.h"
@@ -13,6 +15,7 @@
 #include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/popup_edit_team.h"
@@ -63,6 +66,7 @@ void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_timerText", _timerText);
   fields("_standing", _standing);
+  fields("_allianceBonus", _allianceBonus);
   fields("_description", _description);
   fields("_carousel", _carousel);
   fields("_rules", _rules);
@@ -71,6 +75,7 @@ void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_editButton", _editButton);
   fields("_rulesDescriptionButton", _rulesDescriptionButton);
   fields("_rewardListButton", _rewardListButton);
+  fields("_leaderboardButton", _leaderboardButton);
   fields("_startButton", _startButton);
   fields("_closeButton", _closeButton);
 }
@@ -91,6 +96,7 @@ void PopupTournamentDetail::OnEnabled() {
   SetLabel(_editButton, Localize("IDS_TOURNAMENT_EDIT_TEAM"));
   SetLabel(_rulesDescriptionButton, Localize("IDS_TOURNAMENT_RULES"));
   SetLabel(_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
+  SetLabel(_leaderboardButton, Localize("IDS_LEADERBOARD"));
   CloseOnClick(_closeButton, &PopupTournamentListController::Open);
   _listeners.Add(_startButton->Clicked, [this] {
     if (const Action action = _action) action();
@@ -98,6 +104,7 @@ void PopupTournamentDetail::OnEnabled() {
   _listeners.Add(_editButton->Clicked, [this] { PopupEditTeam::OpenFor(_tournamentEvent); });
   _listeners.Add(_rulesDescriptionButton->Clicked, [this] { OpenRules(); });
   _listeners.Add(_rewardListButton->Clicked, [this] { PopupEventRewardList::OpenFor(_tournamentEvent); });
+  _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(_tournamentEvent); });
   _listeners.Add(_timerText->Callback, this, &PopupTournamentDetail::Refresh);
   _listeners.Add(EventDelegate::TeamEdited, this, &PopupTournamentDetail::Refresh);
   _listeners.Add(EventDelegate::TournamentLoaded, this, &PopupTournamentDetail::Refresh);
@@ -124,6 +131,7 @@ void PopupTournamentDetail::Refresh() {
   if (!_tournamentEvent) return;
   const TournamentTeam team(*_tournamentEvent);
   ShowStanding();
+  _allianceBonus->Show(*_tournamentEvent);
   ShowTime();
   ShowTeam(team);
   ShowAction(team);

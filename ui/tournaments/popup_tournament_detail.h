@@ -4,6 +4,7 @@
 #include "commands/tournaments/tournament_event.h"
 #include "ui/popups/popup.h"
 #include "ui/tournaments/battle_restriction_view.h"
+#include "ui/tournaments/participation_bonus.h"
 #include "ui/tournaments/reward_preview_carousel.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
@@ -43,11 +44,13 @@ class PopupTournamentDetail : public Popup {
   Ref<Text> _title, _description;
   Ref<Timer> _timerText;
   Ref<Text> _standing;
+  Ref<ParticipationBonus> _allianceBonus;
   Ref<RewardPreviewCarousel> _carousel;
   Ref<BattleRestrictionView> _rules;
   std::vector<Ref<PreviewImageLoader>> _team;
   Ref<Text> _errorMessage;
-  Ref<Button> _startButton, _editButton, _rulesDescriptionButton, _rewardListButton, _closeButton;
+  Ref<Button> _startButton, _editButton, _rulesDescriptionButton, _rewardListButton, _leaderboardButton,
+      _closeButton;
 
   Engine::Ptr<ITournamentEvent> _tournamentEvent;
   Action _action;

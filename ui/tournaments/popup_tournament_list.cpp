@@ -1,22 +1,26 @@
 #include "ui/tournaments/popup_tournament_list.h"
 
+#include "commands/alliance/championship_event.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "events/battle_tab_events.h"
 #include "events/shell_events.h"
+#include "features/live_events/live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/popup_tournament_detail.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 790, HEIGHT = 160, PRIZE_HEIGHT = 240;  // of one in the list
+constexpr float WIDTH = 790, HEIGHT = 184, PRIZE_HEIGHT = 240;  // of one in the list
 
 }  // namespace
 
@@ -28,6 +32,8 @@ void TournamentListItemController::Describe(Fields& fields) {
   fields("_score", _score);
   fields("_prize", _prize);
   fields("_openButton", _openButton);
+  fields("_leaderboardButton", _leaderboardButton);
+  fields("_alliancePoints", _alliancePoints);
 }
 
 void TournamentListItemController::ArrangeTemplate() {
@@ -35,8 +41,10 @@ void TournamentListItemController::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
   PlaceFromTop(*_name, MARGIN, 14, {TEXTS, 48});
   PlaceFromTop(*_timer, MARGIN, 64, {TEXTS, 40});
-  PlaceFromTop(*_score, MARGIN, 106, {TEXTS, 40});
-  PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 36, {220, 92});
+  PlaceFromTop(*_score, MARGIN, 116, {TEXTS - 100, 40});
+  PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 16, {220, 88});
+  PlaceFromTop(*_leaderboardButton, WIDTH - 220 - MARGIN, 112, {220, 60});
+  PlaceFromTop(*_alliancePoints, WIDTH - 220 - 2 * MARGIN - 80, 112, {80, 60});
   PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
   _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
   StyleLabel(*_name, 36, Engine::TextAlignment::Left);
@@ -48,6 +56,11 @@ void TournamentListItemController::ArrangeTemplate() {
 void TournamentListItemController::OnEnabled() {
   _listeners.Add(_openButton->Clicked, [this] {
     if (const auto open = OnOpened) open();
+  });
+  _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(_event); });
+  _listeners.Add(_alliancePoints->Clicked, [this] {
+    const std::string factor = std::to_string(_event->GetSettings().AlliancePointsMultiplier) + "X";
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_ALLIANCE_POINT_COUNT", {factor}));
   });
   _listeners.Add(_timer->Callback, [this] {
     if (const auto tell = OnTimeOver) tell();
@@ -64,8 +77,19 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   _prize->Owner().SetActive(isOpenToHim);
   Owner().Get<Engine::LayoutElement>()->PreferredHeight = isOpenToHim ? HEIGHT + PRIZE_HEIGHT : HEIGHT;
   if (isOpenToHim) _prize->SetupRewardPreview(*tournament, 0, 0);
+  // A ranking begins with the tournament.
+  _leaderboardButton->Owner().SetActive(tournament->IsRunning() || tournament->IsOver());
+  SetLabel(*_leaderboardButton, Localize("IDS_LEADERBOARD"));
+  ShowMultiplier();
   ShowButton();
   ShowTime();
+}
+
+void TournamentListItemController::ShowMultiplier() {
+  const int64_t multiplier = _event->GetSettings().AlliancePointsMultiplier;
+  _alliancePoints->Owner().SetActive(multiplier > 0 &&
+                                     !LiveEvents<IAllianceChampionshipEvent>::Running().empty());
+  SetLabel(*_alliancePoints, "x" + std::to_string(multiplier));
 }
 
 // He has taken part, and waits for what he has won.
@@ -114,6 +138,7 @@ void PopupTournamentListController::Open() { PopupManager::Instance().Show(POPUP
 void PopupTournamentListController::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
+  fields("_championship", _championship);
   fields("_tournaments", _tournaments);
   fields("_closeButton", _closeButton);
 }
@@ -150,6 +175,7 @@ void PopupTournamentListController::Refresh() {
     };
     row.Initialize(tournament);
   });
+  _championship->Refresh();
   const bool isEmpty = all.GetTournaments(KIND).empty();
   _message->Owner().SetActive(isEmpty);
   _message->SetText(Localize("IDS_TOASTER_TTE_PVP_UNAVAILABLE"));

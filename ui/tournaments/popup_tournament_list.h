@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/tournaments/tournament_event.h"
 #include "engine/scene/template.h"
+#include "social/championship/championship_widget.h"
 #include "ui/popups/popup.h"
 #include "ui/tournaments/reward_preview_carousel.h"
 #include "ui/widgets/rows.h"
@@ -26,11 +27,13 @@ class TournamentListItemController : public Engine::Component {
   void ShowButton();
   void ShowTime();
   bool AreRanksComputed() const;
+  // How often the championship's points count here.
+  void ShowMultiplier();
 
   Ref<Text> _name, _score;
   Ref<Timer> _timer;
   Ref<RewardPreviewCarousel> _prize;  // until he takes part
-  Ref<Button> _openButton;
+  Ref<Button> _openButton, _leaderboardButton, _alliancePoints;
   Engine::Ptr<ITournamentEvent> _event;
   Engine::Listeners _listeners;
 };
@@ -51,6 +54,7 @@ class PopupTournamentListController : public Popup {
   void Refresh();
 
   Ref<Text> _title, _message;
+  Ref<ChampionshipWidget> _championship;
   Ref<Engine::SceneObject> _tournaments;
   Rows<TournamentListItemController> _rows{_tournaments};
   Ref<Button> _closeButton;

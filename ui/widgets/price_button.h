@@ -29,6 +29,10 @@ class PriceButton : public Engine::Component {
   void SetCost(const Engine::Ptr<Cost>& cost, int32_t level) {
     Show([cost, level] { return Price{cost->GetCostString(level), cost->CanBuy(level)}; });
   }
+  // Says something else than a price, such as that it is sold out.
+  void SetText(const std::string& text) {
+    Show([text] { return Price{text, true}; });
+  }
   bool CanAfford() const { return !_source || _source().CanBuy; }
 
   Engine::Ref<Engine::Button> Button;

@@ -2,6 +2,7 @@
 
 #include "data/records/resources/resource_type_data.h"
 #include "engine/rendering/sprite.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -13,6 +14,27 @@ void SectionShopBannerView::Describe(Engine::Fields& fields) {
 }
 
 void SectionShopBannerView::ArrangeTemplate() {
+  constexpr float MARGIN = 24, ICON = 52, COUNTER = 180, TIMER = 300;
+  // From the right edge, in the middle of the banner's height; the heading has what they leave.
+  const auto place = [](const Engine::Component& part, float right, Engine::Vector2 size) {
+    PutPart(part.Owner(), {}, size);
+    Engine::RectTransform& area = Engine::RectOf(part);
+    area.SetAnchors({1, 0.5f}, {1, 0.5f});
+    area.SetPivot({1, 0.5f});
+    area.SetAnchoredPosition({-right, 0});
+  };
+  place(*_currencyCounter, MARGIN, {COUNTER, 50});
+  place(*_currencyIcon, MARGIN + COUNTER + 8, {ICON, ICON});
+  place(*_timer, MARGIN, {TIMER, 50});
+  PutPart(_headerText->Owner(), {}, {500, 60});
+  Engine::RectTransform& header = _headerText->Rect();
+  header.SetAnchors({0, 0.5f}, {0, 0.5f});
+  header.SetPivot({0, 0.5f});
+  header.SetAnchoredPosition({MARGIN, 0});
+  _headerText->SetText("");
+  _headerText->FontSize = 40;
+  _headerText->IsBold = true;
+  _headerText->Alignment = Engine::TextAlignment::Left;
   SetCurrencyCounterActive(false);
   SetTimerActive(false);
 }

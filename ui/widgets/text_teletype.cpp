@@ -1,7 +1,10 @@
 #include "ui/widgets/text_teletype.h"
 
+#include <algorithm>
+
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "engine/scene/world.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -48,14 +51,17 @@ void TextTeletype::ShowCharacters(size_t count) {
   }
 }
 
-// Blanks come with the letter before them.
+// Blanks come with the letter before them. On a slow device, several letters come with a frame.
 Engine::Routine TextTeletype::Type() {
-  for (size_t i = 0; i < _colours.size(); i++) {
-    if (i > 0 && _textTarget->Shown().Characters[i].Code != ' ') {
-      if (TypingSound) AudioManager::Instance().PlayAudioEventOneOff(TypingSound);
-      co_await Engine::Seconds(TypingSpeedByCharacterInSeconds);
+  for (double time = 0; _shown < _colours.size(); time += GetWorld().Clock.Delta()) {
+    const auto due = static_cast<size_t>(time / std::max(TypingSpeedByCharacterInSeconds, 0.001f)) + 1;
+    if (due > _shown) {
+      ShowCharacters(std::min(due, _colours.size()));
+      while (_shown < _colours.size() && _textTarget->Shown().Characters[_shown].Code == ' ')
+        ShowCharacters(_shown + 1);
+      if (TypingSound && _shown % 3 == 0) AudioManager::Instance().PlayAudioEventOneOff(TypingSound);
     }
-    ShowCharacters(i + 1);
+    if (_shown < _colours.size()) co_await Engine::NextFrame();
   }
   _typing = {};
   EventDelegate::FireTypingEnded();

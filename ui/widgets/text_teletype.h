@@ -17,7 +17,7 @@ class TextTeletype : public Engine::Component {
   void Skip();
   bool IsTyping() const { return _typing.IsRunning(); }
 
-  float TypingSpeedByCharacterInSeconds = 0.15f;
+  float TypingSpeedByCharacterInSeconds = 0.03f;
   Engine::Ptr<AudioEvent> TypingSound;  // may be none
 
  private:

@@ -441,6 +441,7 @@ TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
   TextTeletype& dialog = Add<TextTeletype>("Dialog");
   int ends = 0;
   EventDelegate::TypingTextEnded.Add([&ends] { ends++; });
+  dialog.TypingSpeedByCharacterInSeconds = 0.09f;
   const auto visible = [&dialog] {
     const auto text = dialog.Owner().Get<Engine::Text>();
     int count = 0;
@@ -449,7 +450,7 @@ TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
   };
   EventDelegate::FireStartTypingText("Hi <b>you</b>");
   EXPECT_EQ(visible(), 1);
-  _world.Step(2, 0.1f);
+  _world.Step(0.1f);
   EXPECT_EQ(visible(), 3) << "with the blank";
   _world.Step(10, 0.1f);
   EXPECT_EQ(visible(), 6);

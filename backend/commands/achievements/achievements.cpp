@@ -4,6 +4,8 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
+#include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/older_achievements.h"
 #include "backend/player/beginning.h"
@@ -151,6 +153,24 @@ void ClaimStep(Session& session, const ClaimAchievement_Request& request, ClaimA
   payout.Tell(answer);
 }
 
+void SetProgress(Session& session, const CheatAchievementV2Progress_Request& request,
+                 CheatAchievementV2Progress_Response& answer) {
+  RequireDeveloper(session);
+  Achievements& achievements = AchievementsOf(*session.Player);
+  std::vector<std::string> wanted = request.AchievementSection;
+  if (!request.AchievementGuid.empty()) wanted.push_back(request.AchievementGuid);
+  answer.AchievementMap.emplace();
+  for (const std::string& guid : wanted) {
+    const auto progress = achievements.ByGuid.find(guid);
+    const auto data = DataLink<AchievementV2Data>(guid).GetNoWarning();
+    if (progress == achievements.ByGuid.end() || !data || !data->Requirement) continue;
+    AdjustGoal(*session.Player, *data->Requirement, progress->second,
+               {request.AchievementAdjustType, request.ProgressValue});
+    (*answer.AchievementMap)[guid] = progress->second;
+  }
+  if (answer.AchievementMap->empty()) throw Refused(CommandResults::INVALID);
+}
+
 }  // namespace
 
 const Area ACHIEVEMENTS([](CommandTable& commands) {
@@ -168,6 +188,7 @@ const Area ACHIEVEMENTS([](CommandTable& commands) {
       });
   commands.Add<ClaimAchievementV2_Request>(&Claim);
   commands.Add<ClaimAchievement_Request>(&ClaimStep);
+  commands.Add<CheatAchievementV2Progress_Request>(&SetProgress);
 });
 const Area ACHIEVEMENT_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Achievements>(); });

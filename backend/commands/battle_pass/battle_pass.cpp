@@ -6,7 +6,9 @@
 #include "backend/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
+#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "data/records/resources/resource_type_data.h"
 
@@ -33,6 +35,25 @@ void GainPoints(Account& player, const PassExperienceGained& gained) {
   const auto season = RunningSeason(player.World);
   if (gained.Pass.empty() || !season) return;
   TellSteps(player, *season, PassOf(player).AddExperience(*season, gained.Amount));
+}
+
+// Analytics hear when he begins, and when he has come further.
+template <class Answer>
+void TellProgress(Account& player, Answer& answer) {
+  const auto season = RunningSeason(player.World);
+  BattlePass& pass = PassOf(player);
+  const int32_t told = std::exchange(pass.ToldStep, pass.CurrentStepIndex);
+  if (!season || told == pass.CurrentStepIndex) return;
+  OrvexNet::GameServerMap facts = {{"current_battle_pass_season_name", season->Name},
+                                   {"current_battle_pass_node", pass.CurrentStepIndex}};
+  if (told < 0) {
+    const auto sold = static_cast<int32_t>(season->GetPurchasableSteps().size());
+    facts["nb_nodes"] = sold;
+    facts["nb_bonus_nodes"] = season->GetStepCount() - sold;
+    return Track(answer, &TrackingConfiguration::BattlePassStart, std::move(facts));
+  }
+  facts["track_info"] = pass.PlayerOwnsPass ? "paid" : "free";
+  Track(answer, &TrackingConfiguration::BattlePassProgress, std::move(facts));
 }
 
 // --- Rewards
@@ -77,6 +98,43 @@ void Buy(Session& session, const PurchaseBattlePassStep_Request& request,
   TellSteps(*session.Player, *season, request.StepPurchaseAmount);
   answer.NewResourcesValues = payout.Totals();
   answer.Save = PassOf(*session.Player);
+  TellProgress(*session.Player, answer);
+}
+
+// --- The passes that open the paid track
+
+enum class SoldPass { None, Premium, Upgrade, Grand };
+
+SoldPass SoldPassOf(const BattlePassEvent& season, const std::string& id) {
+  const auto is = [&](const Ptr<StoreItemObject>& product) { return product && product->ItemId == id; };
+  return is(season.BattlePassProduct)             ? SoldPass::Premium
+         : is(season.DiscountGrandPremiumProduct) ? SoldPass::Upgrade
+         : is(season.GrandPremiumPassProduct)     ? SoldPass::Grand
+                                                  : SoldPass::None;
+}
+
+// Who has the premium pass can only have the upgrade, and who hasn't gets both in one.
+void FindPass(Account& player, const ItemSought& sought) {
+  const auto season = RunningSeason(player.World);
+  if (!season || season->IsOver()) return;
+  const BattlePass& pass = PassOf(player);
+  const SoldPass sold = SoldPassOf(*season, sought.Guid);
+  const bool canHave = sold == SoldPass::Upgrade ? pass.PlayerOwnsPass && !pass.PlayerOwnsGrandPremiumPass
+                                                 : sold != SoldPass::None && !pass.PlayerOwnsPass;
+  if (!canHave) return;
+  sought.Found = sold == SoldPass::Premium   ? season->BattlePassProduct
+                 : sold == SoldPass::Upgrade ? season->DiscountGrandPremiumProduct
+                                             : season->GrandPremiumPassProduct;
+  sought.Found->ItemGUID = sought.Guid;
+}
+
+void OpenPaidTrack(Account& player, const ItemSold& bought) {
+  const auto season = RunningSeason(player.World);
+  const SoldPass sold = season ? SoldPassOf(*season, bought.Item.ItemGUID) : SoldPass::None;
+  if (sold == SoldPass::None) return;
+  BattlePass& pass = PassOf(player);
+  pass.PlayerOwnsPass = true;
+  pass.PlayerOwnsGrandPremiumPass = sold != SoldPass::Premium;
 }
 
 // --- For developers
@@ -88,7 +146,8 @@ void Adjust(Session& session, const Cheat_AdjustBattlePassProgress_Request& requ
   BattlePass& pass = PassOf(*session.Player);
   const int64_t step = int64_t(pass.CurrentStepIndex) + request.StepDelta;
   pass.CurrentStepIndex = static_cast<int32_t>(std::clamp<int64_t>(step, 0, season->GetStepCount()));
-  pass.AddExperience(*season, request.ExperienceDelta);
+  const int64_t points = int64_t(std::exchange(pass.Experience, 0)) + request.ExperienceDelta;
+  pass.AddExperience(*season, points);
   answer.Save = pass;
 }
 
@@ -99,6 +158,15 @@ void Reset(Session& session, const Cheat_ResetBattlePassProgress_Request&,
   answer.Save = PassOf(*session.Player);
 }
 
+template <class Request>
+void AddOwnershipCheat(CommandTable& commands, void (*set)(BattlePass&, bool isOwned)) {
+  commands.Add<Request>([set](Session& session, const Request& request, BattlePass_Response& answer) {
+    RequireDeveloper(session);
+    set(PassOf(*session.Player), request.IsPassOwned);
+    answer.Save = PassOf(*session.Player);
+  });
+}
+
 // What only asks how far he is, or says what he has seen.
 template <class Request>
 void AddWithSave(CommandTable& commands, void (*keep)(BattlePass&, const Request&) = nullptr) {
@@ -106,6 +174,7 @@ void AddWithSave(CommandTable& commands, void (*keep)(BattlePass&, const Request
       [keep](Session& session, const Request& request, typename Request::ResponseType& answer) {
         BattlePass& pass = PassOf(*session.Player);
         if (keep) keep(pass, request);
+        TellProgress(*session.Player, answer);
         answer.Save = pass;
       });
 }
@@ -133,10 +202,21 @@ const Area BATTLE_PASS([](CommandTable& commands) {
   commands.Add<PurchaseBattlePassStep_Request>(&Buy);
   commands.Add<Cheat_AdjustBattlePassProgress_Request>(&Adjust);
   commands.Add<Cheat_ResetBattlePassProgress_Request>(&Reset);
+  AddOwnershipCheat<Cheat_SetPaidBattlePassOwnership_Request>(commands, [](BattlePass& pass, bool isOwned) {
+    pass.PlayerOwnsPass = isOwned;
+    pass.PlayerOwnsGrandPremiumPass &= isOwned;
+  });
+  AddOwnershipCheat<Cheat_SetGrandPremiumBattlePassOwnership_Request>(
+      commands, [](BattlePass& pass, bool isOwned) {
+        pass.PlayerOwnsGrandPremiumPass = isOwned;
+        pass.PlayerOwnsPass |= isOwned;
+      });
 });
 const Area BATTLE_PASS_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<BattlePass>(); });
   deeds.On<PassExperienceGained>(&GainPoints);
+  deeds.On<ItemSought>(&FindPass);
+  deeds.On<ItemSold>(&OpenPaidTrack);
 });
 
 }  // namespace Backend

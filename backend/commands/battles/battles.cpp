@@ -6,8 +6,10 @@
 #include "backend/battle/matches.h"
 #include "backend/battle/opponents.h"
 #include "backend/command_table.h"
+#include "backend/companions.h"
 #include "backend/lobbies/lobbies.h"
 #include "backend/player/beginning.h"
+#include "backend/player/friendships.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
 #include "backend/reliable_messages.h"
@@ -49,7 +51,17 @@ void BeginBetween(Session& session, Account& opponent, const CreateMatch_Request
     answer.MatchLoopUUID = own->LoopId;
     return;
   }
-  if (own || matches.Find(opponent)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
+  if (own) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
+  if (ModeOf(request.GameMode) == GameMode::FriendlyChallenge) {
+    if (!AreFriends(*session.Player, opponent.Id)) throw Refused(CommandResults::INVALID);
+    if (IsCompanion(opponent.Id)) {
+      const auto match = matches.Begin(*session.World, AgainstCompanion(*session.Player, opponent, request));
+      match->Introduce(opponent, opponent.Get<Status>().Title);
+      answer.MatchLoopUUID = match->LoopId;
+      return;
+    }
+  }
+  if (matches.Find(opponent)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
   auto& waiting = session.World->Live<Waiting>().Since;
   const int64_t now = session.World->Clock.Time();
   const auto asked = waiting.find({opponent.Id, session.Player->Id});

@@ -6,10 +6,12 @@
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"
+#include "backend/player/friendships.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
 #include "commands/battle/brawl_coins.h"
 #include "commands/battle/replay_messages.h"
+#include "commands/campaign/campaign_developer_messages.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
@@ -101,6 +103,18 @@ TEST_F(BattleRewardsTest, TheLastMissionClearsItsChapter) {
   });
 }
 
+TEST_F(BattleRewardsTest, OnlyDevelopersWinMissionsWithoutABattle) {
+  SetCampaignProgression_Request request;
+  for (int32_t i = 1; i <= 8; ++i)
+    request.CampaignMissionGuidList.push_back("mission_meadow_" + std::to_string(i));
+  request.IsAddCampaignMissionGuidList = true;
+  EXPECT_EQ(Ask(request).Result, CommandResults::FEATURE_DISABLED);
+  World->IsForDevelopers = true;
+  EXPECT_EQ(Ask(request).Progression->ClearedChapters, std::vector<std::string>{"chapter_meadow"});
+  request.IsAddCampaignMissionGuidList = false;
+  EXPECT_TRUE(Ask(request).Progression->ClearedChapters.empty());
+}
+
 TEST_F(BattleRewardsTest, TheDaysFirstVictoriesInTheArenaPayMost) {
   std::vector<int64_t> coins;
   for (int i = 0; i < 4; ++i) coins.push_back(Coins(*Fight("pc2", nullptr, true)));
@@ -149,14 +163,26 @@ TEST_F(BattleRewardsTest, WhoBeginsAnewHasFoughtNoBattles) {
   EXPECT_EQ(Ask(MatchInProgress_Request()).Result, CommandResults::NO_MATCH_IN_PROGRESS);
 }
 
-TEST_F(BattleRewardsTest, PlayersFightOneAnotherWhenBothWantTo) {
+TEST_F(BattleRewardsTest, FriendsFightOneAnotherWhenBothWantTo) {
   const auto ben = Join("ben"), cleo = Join("cleo");
+  const auto befriend = [this](const Ptr<Session>& one, const Ptr<Session>& other) {
+    World->Act([&] {
+      using Friends = Friendships;
+      one->Player->Get<Friends>().Set(other->Player->Id, Friends::Status::Confirmed, 0,
+                                      Friends::Source::InGame);
+      other->Player->Get<Friends>().Set(one->Player->Id, Friends::Status::Confirmed, 0,
+                                        Friends::Source::InGame);
+    });
+  };
   const auto challenge = [this](const Ptr<Session>& one, const Ptr<Session>& other) {
     CreateMatch_Request request;
     request.GameMode = "frc";
     request.PlayerIds = {{one->Player->Id}, {other->Player->Id}};
     return Ask(request, one);
   };
+  EXPECT_EQ(challenge(Player, ben).Result, CommandResults::INVALID) << "they don't know each other";
+  befriend(Player, ben);
+  befriend(Player, cleo);
   for (int i = 0; i < 2; i++) EXPECT_EQ(challenge(Player, ben).MatchLoopUUID, "") << "he hasn't been asked";
   const std::string loop = challenge(ben, Player).MatchLoopUUID;
   EXPECT_NE(loop, "");

@@ -25,7 +25,8 @@ void End(Session& session, const Cheat_EndMatch_Request& request, Cheat_EndMatch
   for (const MatchSetup::Seat& seat : match.Setup.Seats) {
     if (seat.Account == session.Player->Id) own = seat.Side;
   }
-  const auto wanted = CheatEndMatchCondition(request.EndMatchCondition);
+  if (!request.EndMatchCondition) return match.Decide(match.LeadingSide());
+  const auto wanted = CheatEndMatchCondition(*request.EndMatchCondition);
   match.Decide(wanted == CheatEndMatchCondition::Win    ? own
                : wanted == CheatEndMatchCondition::Loss ? 1 - own
                                                         : MatchUpdate_MatchEnded::DRAW);
@@ -34,22 +35,35 @@ void End(Session& session, const Cheat_EndMatch_Request& request, Cheat_EndMatch
 void Strengthen(Session& session, const Cheat_CombatMultiplier_Request& request,
                 Cheat_CombatMultiplier_Response&) {
   Battlefield& field = MatchOf(session, request.LoopUUID).Field();
-  for (const auto& [unit, percent] : request.IdMultiplierList) {
-    if (Fighter* fighter = field.Find(unit)) fighter->AttackFactor = static_cast<float>(percent) / 100;
+  for (const auto& [unit, thousandths] : request.IdMultiplierList) {
+    if (Fighter* fighter = field.Find(unit))
+      fighter->AttackFactor = static_cast<float>(std::max(thousandths, 0)) / 1000;
   }
 }
 
 void Force(Session& session, const Cheat_SetAbilities_Request& request, Cheat_SetAbilities_Response& answer) {
   Match& match = MatchOf(session, request.LoopUUID);
+  if (!match.IsChoosing()) throw Refused(CommandResults::MATCH_IN_WRONG_PHASE);
+  const auto isClear = [](const ActionChoiceData& choice) {
+    return choice.Ability_Id == Cheat_SetAbilities_Request::CLEAR_ABILITY;
+  };
   for (const auto& choice : request.CheatPlayersActionChoice) {
     const Fighter* fighter = match.Field().OnSeat(choice->PlayerSeatId);
-    const auto ability = static_cast<int32_t>(choice->Ability_Id);
-    if (fighter && fighter->GetAbility(ability)) {
-      match.ForceAbility(choice->PlayerSeatId, ability, request.CheatOverrideLengthActionChoice);
-    } else {
+    if (!fighter || (!isClear(*choice) && !fighter->GetAbility(static_cast<int32_t>(choice->Ability_Id))))
       answer.InvalidAbilityPlayers.push_back(choice->PlayerSeatId);
+  }
+  if (!answer.InvalidAbilityPlayers.empty()) {
+    answer.Result = CommandResults::INVALID;
+    return;
+  }
+  for (const auto& choice : request.CheatPlayersActionChoice) {
+    if (isClear(*choice)) {
+      match.TakeBack(choice->PlayerSeatId);
+    } else {
+      match.ForceAbility(choice->PlayerSeatId, static_cast<int32_t>(choice->Ability_Id));
     }
   }
+  match.TimeToChoose = request.CheatOverrideLengthActionChoice;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/battle/opponents.h"
+#include "backend/battle/searches.h"
 #include "backend/command_table.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
@@ -42,13 +43,9 @@ void Tell(const Account& player, const MatchmakingMakeRequest& own, int64_t oppo
 // So that one person can play a brawl, the computer comes when nobody else does. In other modes players ask for it.
 void SendComputerLater(World& world, int64_t account, int64_t number) {
   world.Clock.After(Orvex::TimeSpan::FromSeconds(10), [&world, account, number] {
-    auto& searches = world.Live<Searches>().ByAccount;
+    const auto& searches = world.Live<Searches>().ByAccount;
     const auto own = searches.find(account);
-    const auto player = world.FindAccount(account);
-    if (own == searches.end() || own->second.Number != number || !player) return;
-    const MatchmakingMakeRequest wanted = own->second.Wanted;
-    searches.erase(own);
-    Tell(*player, wanted, COMPUTER_BRAWLER, wanted.MatchPointsSelf);
+    if (own != searches.end() && own->second.Number == number) AnswerSearch(world, account, COMPUTER_BRAWLER);
   });
 }
 
@@ -88,6 +85,16 @@ void TellScore(Session& session, const GetMatchmakingScore_Request& request,
 }
 
 }  // namespace
+
+void AnswerSearch(World& world, int64_t account, int64_t opponent) {
+  auto& searches = world.Live<Searches>().ByAccount;
+  const auto own = searches.find(account);
+  const auto player = world.FindAccount(account);
+  if (own == searches.end() || !player) return;
+  const MatchmakingMakeRequest wanted = own->second.Wanted;
+  searches.erase(own);
+  Tell(*player, wanted, opponent, wanted.MatchPointsSelf);
+}
 
 const Area MATCHMAKING([](CommandTable& commands) {
   commands.Add<GetMatchmakingScore_Request>(&TellScore);

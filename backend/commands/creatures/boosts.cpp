@@ -1,12 +1,16 @@
 // Boosts: points that the player invests in a creature's attack, health and speed.
 #include "commands/collection/boosts.h"
 
+#include <algorithm>
+
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
+#include "commands/collection/creature_cheats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/aep_tier.h"
@@ -89,9 +93,41 @@ void Refund(Session& session, const RefundAEPFromCreature_Request& request,
   answer.RefundAmount = static_cast<int32_t>(refund);
 }
 
+// --- For developers
+
+void TakeBack(Session& session, const DebugRemoveAEPFromCreature_Request& request,
+              DebugRemoveAEPFromCreature_Response& answer) {
+  RequireDeveloper(session);
+  const Boost boost = FindBoost(*session.Player, request.CreatureId, request.AEPGuid);
+  const int64_t amount = std::min(request.Amount, boost.Points());
+  if (amount < 1) throw Refused(CommandResults::INPUT_INVALID);
+  boost.Boosted->AddToAEP(boost.Resource->TypeId, -amount);
+  session.Player->Get<Resources>().Amounts[boost.Resource->TypeId] += amount;
+  answer.CreatureId = request.CreatureId;
+  answer.AEPResourceTypeId = boost.Resource->TypeId;
+  answer.ResourceAmount = static_cast<int32_t>(amount);
+}
+
+void SetLevel(Session& session, const DebugSetAEPTierLevel_Request& request,
+              DebugSetAEPTierLevel_Response& answer) {
+  RequireDeveloper(session);
+  const Boost boost = FindBoost(*session.Player, request.CreatureId, request.AEPGuid);
+  const auto present = boost.Tier->GetTierLevelInformation(boost.Points());
+  if (!present) throw Refused(CommandResults::INPUT_INVALID);
+  const int64_t level =
+      std::clamp<int64_t>(int64_t{present->Level} + request.WantedTierLevel, 0, boost.Tier->GetMaxLevel());
+  const int64_t points = boost.Tier->GetPointsForLevel(static_cast<int32_t>(level));
+  boost.Boosted->SetAepPoints(boost.Resource->TypeId, points);
+  answer.CreatureId = request.CreatureId;
+  answer.AEPResourceTypeId = boost.Resource->TypeId;
+  answer.Amount = static_cast<int32_t>(points);
+}
+
 }  // namespace
 
 const Area BOOSTS([](CommandTable& commands) {
+  commands.Add<DebugRemoveAEPFromCreature_Request>(&TakeBack);
+  commands.Add<DebugSetAEPTierLevel_Request>(&SetLevel);
   commands.Add<SpendAEPOnCreature_Request>(&Spend);
   commands.Add<RefundAEPFromCreature_Request>(&Refund);
 });

@@ -5,10 +5,12 @@
 #include "backend/command_table.h"
 #include "backend/player/decks.h"
 #include "backend/player/evolution.h"
+#include "backend/player/ftue.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
 #include "commands/collection/creature_lists.h"
 #include "commands/collection/grow_creature.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -21,12 +23,23 @@ using namespace Zal;
 
 namespace {
 
-// A team takes its first creatures by itself.
 void JoinTeam(Account& player, const std::string& species, UnlockCreature_Response& answer) {
-  const Ptr<CreatureDeck> team = player.Get<Decks>().Main();
-  if (team->CreatureList.size() >= CreatureDeck::MAX_CREATURE_PER_DECK || team->Contains(species)) return;
-  team->CreatureList.push_back(species);
-  answer.Decks = {team};
+  if (const Ptr<CreatureDeck> team = player.Get<Decks>().Join(species)) answer.Decks = {team};
+}
+
+// One that costs nothing: the tutorial gives it, or a developer takes it.
+void GiveForFree(Account& player, const std::string& species, UnlockCreature_Response& answer) {
+  const auto record = DataLink<CreatureStaticData>(species).GetNoWarning();
+  const bool isTutorials = TakeTutorialCreature(player, species);
+  if (!record || !record->IsPlayable() || (!isTutorials && !player.World.IsForDevelopers))
+    throw Refused(CommandResults::INPUT_INVALID);
+  player.Get<Creatures>().Add(species, record->Rarity()->BaseLevel);
+  answer.Creatures = {player.Get<Creatures>().Find(species)};
+  answer.Discovered = DiscoverHybridsOf(player, species);
+  JoinTeam(player, species, answer);
+  player.Did(CreatureCreated{species});
+  if (isTutorials)
+    Track(answer, &TrackingConfiguration::Unlock, FactsOf(*player.Get<Creatures>().Find(species)));
 }
 
 void Create(Session& session, const UnlockCreature_Request& request, UnlockCreature_Response& answer) {
@@ -37,6 +50,7 @@ void Create(Session& session, const UnlockCreature_Request& request, UnlockCreat
     answer.Creatures = {owned};
     return;
   }
+  if (request.BypassChecks) return GiveForFree(player, request.CreatureUID, answer);
   const Ptr<Creature> discovered = creatures.FindDiscovered(request.CreatureUID);
   if (!discovered) throw Refused(CommandResults::NOT_DISCOVERED);
   const Ptr<CreatureStaticData> species = discovered->Data;
@@ -50,6 +64,7 @@ void Create(Session& session, const UnlockCreature_Request& request, UnlockCreat
   answer.Discovered = DiscoverHybridsOf(player, request.CreatureUID);
   JoinTeam(player, request.CreatureUID, answer);
   player.Did(CreatureCreated{request.CreatureUID});
+  Track(answer, &TrackingConfiguration::Unlock, FactsOf(*creatures.Find(request.CreatureUID)));
   GainExperience(player, ExperienceForCreature(), answer);
 }
 
@@ -74,20 +89,17 @@ void Evolve(Session& session, const EvolveCreature_Request& request, EvolveCreat
 
   Payout payout(player);
   int64_t dna = 0;
+  const int32_t before = creature->Level;
   for (int64_t i = 0; i < request.NumberOfEvolution; i++) dna += RaiseLevel(*creature, payout);
   answer.Creatures = {player.Get<Creatures>().Find(request.CreatureUID)};
   answer.ModifiedResources = payout.Totals();
-  for (const Ptr<Creature>& hybrid : DiscoverHybridsOf(player, request.CreatureUID)) {
-    UpdateCreatureDiscoveredList_Response discovery;
-    discovery.DiscoveredCreature = hybrid;
-    session.Push(CommandIds::UPDATE_CREATURE_DISCOVERED_LIST, discovery);
-  }
+  TellHybridsOf(session, request.CreatureUID);
   player.Did(CreatureEvolved{request.CreatureUID, creature->Level});
   GainExperience(player, ExperienceForDna(*creature->Data, dna), answer);
-  Track(answer, &TrackingConfiguration::Evolve,
-        {{"creature_id", creature->CreatureDataId},
-         {"creature_name", creature->Data->DevName},
-         {"creature_level", creature->Level}});
+  Track(answer, &TrackingConfiguration::Evolve, FactsOf(*creature));
+  const int32_t prestige = CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(*creature->Data);
+  if (before < prestige && creature->Level >= prestige)
+    Track(answer, &TrackingConfiguration::PrestigeUnlock, FactsOf(*creature));
 }
 
 void TellCreatures(Session& session, const GetCreatureList_Request& request,

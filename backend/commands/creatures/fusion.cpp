@@ -6,6 +6,7 @@
 #include "backend/player/status.h"
 #include "backend/rewards/draw.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/collection/fuse_creatures.h"
 #include "commands/collection/generic_dna.h"
 #include "commands/creatures/fusion_rules.h"
@@ -40,17 +41,21 @@ std::vector<MultiFusionTierData> DrawWins(const CreatureDNAResource& dna, int64_
     wins.emplace_back(int64_t(win.VfxTier), std::min<int64_t>(win.DnaAmount, room));
     room -= wins.back().DnaAmount;
   }
-  if (wins.empty()) throw Refused(CommandResults::FAILED);
+  if (wins.empty()) throw Refused(room > 0 ? CommandResults::FAILED : CommandResults::DNA_REACH_LIMIT);
   return wins;
 }
 
+// Without the checks, whoever can pay the DNA and the coins can fuse.
+enum class FusionChecks { All, None };
 std::vector<MultiFusionTierData> Fuse(Account& player, const std::string& hybridGuid, int64_t times,
-                                      CreatureProgress_Response& answer) {
+                                      CreatureProgress_Response& answer,
+                                      FusionChecks checks = FusionChecks::All) {
   const Ptr<CreatureStaticData> hybrid = DataLink<CreatureStaticData>(hybridGuid).GetNoWarning();
   const auto recipes = hybrid ? DataManager::Instance().GetRecipeFor(*hybrid) : std::vector<Ptr<Recipe>>();
   if (recipes.empty()) throw Refused(CommandResults::RECIPE_NOT_FOUND);
   const Recipe& recipe = *recipes.front();
-  const std::string check = FusionRules::Check(recipe, times);
+  const std::string check =
+      checks == FusionChecks::None ? CommandResults::OK : FusionRules::Check(recipe, times);
   if (check != CommandResults::OK) throw Refused(check);
 
   const auto wins = DrawWins(*hybrid->DnaResource(), times, player);
@@ -65,12 +70,22 @@ std::vector<MultiFusionTierData> Fuse(Account& player, const std::string& hybrid
     experience += ExperienceForDna(*ingredient, dna);
   }
   payout.Take(recipe.CashCurrency.GetOrDefault()->TypeId, FusionRules::GetPrice(recipe, made));
-  int64_t won = 0;
-  for (const MultiFusionTierData& win : wins) won += payout.Add(*hybrid->DnaResource(), win.DnaAmount);
+  int64_t won = 0, highestTier = 0;
+  for (const MultiFusionTierData& win : wins) {
+    won += payout.Add(*hybrid->DnaResource(), win.DnaAmount);
+    highestTier = std::max<int64_t>(highestTier, win.Tier);
+  }
 
   answer.ModifiedResources = payout.Totals();
   if (const Ptr<Creature> owned = player.Get<Creatures>().Find(hybridGuid)) answer.Creatures = {owned};
   player.Did(CreaturesFused{hybridGuid, made, won});
+  Track(answer, &TrackingConfiguration::Fusion,
+        {{"first_creature_id", recipe.Ingredient1.Guid},
+         {"second_creature_id", recipe.Ingredient2.Guid},
+         {"target_creature_id", hybridGuid},
+         {"draw_value", won},
+         {"number_of_fusions", made},
+         {"highest_tier", highestTier}});
   GainExperience(player, experience, answer);
   return wins;
 }
@@ -81,13 +96,14 @@ Ptr<GameServerMap> MapOf(const MultiFusionTierData& win) {
 
 void FuseMany(Session& session, const MultiFusionCreature_Request& request,
               MultiFusionCreature_Response& answer) {
+  const bool isFree = request.Bypass_Checks && session.World->IsForDevelopers;
   const auto config = GetConfiguration<MultiFusionConfiguration>();
-  const bool isOffered = config && std::ranges::count(config->BatchingOptions, request.FusionTimes) > 0 &&
-                         request.FusionTimes > 0;
-  if (!isOffered) throw Refused(CommandResults::INPUT_INVALID);
+  const bool isOffered =
+      isFree || (config && std::ranges::count(config->BatchingOptions, request.FusionTimes) > 0);
+  if (!isOffered || request.FusionTimes < 1) throw Refused(CommandResults::INPUT_INVALID);
   MultiFusionTierData total(0, 0);
-  for (const MultiFusionTierData& win :
-       Fuse(*session.Player, request.CreatureUID, request.FusionTimes, answer)) {
+  for (const MultiFusionTierData& win : Fuse(*session.Player, request.CreatureUID, request.FusionTimes,
+                                             answer, isFree ? FusionChecks::None : FusionChecks::All)) {
     answer.StepTiers.push_back(MapOf(win));
     total.Tier = std::max(total.Tier, win.Tier);
     total.DnaAmount += win.DnaAmount;
@@ -114,6 +130,7 @@ void Convert(Session& session, const ConvertGenericDNA_Request& request, Convert
   payout.Add(*creature->Data->DnaResource(), amount);
   answer.CreatureId = request.CreatureUID;
   answer.ModifiedResources = payout.Totals();
+  Track(answer, &TrackingConfiguration::GenericDnaConversion, FactsOf(*creature));
 }
 
 void KeepThatHybridWasShown(Session& session, const HybridCreationAddCreature_Request& request,

@@ -9,6 +9,7 @@
 #include "backend/player/evolution.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/recycling/recycling_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -90,6 +91,9 @@ void Recycle(Session& session, const Recycling_Request& request, Recycling_Respo
     payout.Give(rewards.BonusReward);
   payout.Tell(answer);
   answer.Save = save;
+  OrvexNet::SessionList recycled;
+  for (const auto& [species, _] : request.DnaInTank) recycled.emplace_back(species);
+  Track(answer, &TrackingConfiguration::Recycle, {{"creature_ids", std::move(recycled)}});
 }
 
 void BuyExtra(Session& session, const BuyExtraRecycling_Request&, BuyExtraRecycling_Response& answer) {

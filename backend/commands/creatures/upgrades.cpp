@@ -3,6 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/creatures.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/collection/creature_tracks.h"
 #include "commands/collection/stat_points.h"
 #include "creatures/stats/creature_stat_distribution_helper.h"
@@ -103,6 +104,9 @@ void BuyMilestone(Session& session, const PurchaseCreatureMilestone_Request& req
   creature->MilestoneLevel = answer.CurrentMilestoneLevel = next;
   answer.CreatureUID = request.CreatureGuid;
   answer.NewResourcesValues = payout.Totals();
+  auto report = FactsOf(*creature);
+  report["new_milestone_unlock_order"] = next + 1;
+  Track(answer, &TrackingConfiguration::MilestoneUnlock, std::move(report));
 }
 
 using PrestigeLevels = std::vector<Ptr<CreaturePrestigeLevelData>>;

@@ -1,6 +1,7 @@
 // The gifts of the day. A day counts as soon as the client asks on it.
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/rewards/payout.h"
 #include "commands/daily_login/daily_login_messages.h"
@@ -68,6 +69,27 @@ void Claim(Session& session, const DailyLoginReward_Request& request, DailyLogin
   payout.Tell(answer);
 }
 
+// As developers wish it to be.
+void Change(DailyLogins& logins, const GetDailyLoginDailyReset_Request& wanted, int64_t now) {
+  constexpr int64_t DAY = 24 * 3'600'000;
+  const int64_t before = std::clamp<int64_t>(wanted.CheatGridDay, 1, DailyLoginSave::GRID_DAY_COUNT) - 1;
+  logins.GridStartTimestamp = DailyLoginSave::GetDailyReset(now) - before * DAY;
+  logins.DailyLoginCountGrid = before - std::clamp<int64_t>(wanted.CheatMissedDays, 0, before);
+  logins.LastCollectedGridRewardTimestamp = 0;
+  logins.TotalDailyLoginCount = std::max<int64_t>(wanted.CheatTotalLogins, 0);
+  if (wanted.CheatResetsBigGifts) logins.CollectedBigGiftsLoginCount = 0;
+}
+
+void ResetDay(Session& session, const GetDailyLoginDailyReset_Request& request,
+              GetDailyLoginDailyReset_Response& answer) {
+  DailyLogins& logins = Today(*session.Player);
+  if (request.IsCheatActive) {
+    RequireDeveloper(session);
+    Change(logins, request, session.World->Clock.Time());
+  }
+  answer.Save = Today(*session.Player);
+}
+
 }  // namespace
 
 const Area DAILY_LOGIN([](CommandTable& commands) {
@@ -75,10 +97,7 @@ const Area DAILY_LOGIN([](CommandTable& commands) {
       [](Session& session, const GetDailyLoginSave_Request&, GetDailyLoginSave_Response& answer) {
         answer.Save = Today(*session.Player);
       });
-  commands.Add<GetDailyLoginDailyReset_Request>(
-      [](Session& session, const GetDailyLoginDailyReset_Request&, GetDailyLoginDailyReset_Response& answer) {
-        answer.Save = Today(*session.Player);
-      });
+  commands.Add<GetDailyLoginDailyReset_Request>(&ResetDay);
   commands.Add<DailyLoginReward_Request>(&Claim);
 });
 const Area DAILY_LOGIN_DEEDS([](Deeds& deeds) {

@@ -5,10 +5,13 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
+#include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/status.h"
+#include "backend/player/store.h"
+#include "backend/player/unlocks.h"
 #include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
@@ -31,12 +34,18 @@ constexpr int64_t HOUR = 3'600'000;
 
 struct Guide : GrowthGuideSave {
   static constexpr const char* KIND = "growth guide";
+  void Describe(Engine::Fields& fields) {
+    GrowthGuideSave::Describe(fields);
+    fields("told", ToldDays, Engine::Optional{});
+  }
+  std::vector<std::string> ToldDays;  // of whose beginning analytics know
 };
 
 bool IsEligible(Account& player) {
   const auto unlocking = GetConfiguration<UnlockableConfiguration>();
   return unlocking &&
-         player.Get<Status>().Level >= unlocking->GetUnlockableRequiredLevel(Unlockable::GrowthGuide);
+         (player.Get<Unlocks>().Times.contains(NameOf(Unlockable::GrowthGuide)) ||
+          player.Get<Status>().Level >= unlocking->GetUnlockableRequiredLevel(Unlockable::GrowthGuide));
 }
 
 // --- Days
@@ -82,6 +91,50 @@ Guide& GuideOf(Account& player) {
   return guide;
 }
 
+// --- For analytics
+
+OrvexNet::GameServerMap DayFacts(const std::string& guid, const GGTrackData& track,
+                                 const GrowthGuideDaySave& day) {
+  const auto place = std::ranges::find(track.DayList, guid, &DataLink<GGDayData>::Guid);
+  return {{"gg_day_id", guid},
+          {"gg_day_name", guid},
+          {"day_number", static_cast<int32_t>(place - track.DayList.begin()) + 1},
+          {"nb_of_missions", static_cast<int32_t>(day.GrowthGuideMissionProgresses.size())}};
+}
+
+OrvexNet::GameServerMap TrackFacts(const std::string& guid, const GrowthGuideTrackSave& track) {
+  return {{"gg_track_id", guid},
+          {"gg_track_name", guid},
+          {"nb_of_days", static_cast<int32_t>(track.GrowthGuideDaySaves.size())},
+          {"type_player", "New Player"}};
+}
+
+// The player has it in place of another one that doesn't fit him.
+bool IsFallback(const std::string& day, const std::string& mission) {
+  const auto data = DataLink<GGDayData>(day).GetNoWarning();
+  return data && std::ranges::any_of(data->DayMissions, [&](const auto& choice) {
+           const auto missions = choice.GetNoWarning();
+           return missions && missions->GetIndexOfMission(DataLink<GGMissionData>(mission)) > 0;
+         });
+}
+
+// What has begun since the player last asked.
+void TellNews(Account& player, ICommand_Response_Results& answer) {
+  Guide& guide = GuideOf(player);
+  for (const auto& [trackGuid, track] : guide.TrackSaves) {
+    const auto data = DataLink<GGTrackData>(trackGuid).GetNoWarning();
+    if (!data) continue;
+    if (guide.ToldDays.empty())
+      Track(answer, &TrackingConfiguration::GrowthGuideStart, TrackFacts(trackGuid, track));
+    for (const auto& [dayGuid, day] : track.GrowthGuideDaySaves) {
+      if (day.GrowthGuideMissionProgresses.empty() || std::ranges::count(guide.ToldDays, dayGuid) > 0)
+        continue;
+      guide.ToldDays.push_back(dayGuid);
+      Track(answer, &TrackingConfiguration::GrowthGuideDayActive, DayFacts(dayGuid, *data, day));
+    }
+  }
+}
+
 // --- What the player does
 
 void Advance(Account& player, const GoalProgress& done) {
@@ -109,6 +162,7 @@ void CollectMissions(Session& session, const CollectGrowthGuideMission_Request& 
   GrowthGuideTrackSave* const track = GuideOf(player).FindTrack(request.TrackGuid);
   GrowthGuideDaySave* const day = track ? track->GrowthGuideDaySaves.Find(request.DayGuid) : nullptr;
   if (!day || request.MissionGuids.empty()) throw Refused(CommandResults::INVALID);
+  const auto data = DataLink<GGTrackData>(request.TrackGuid).GetNoWarning();
   Payout payout(player);
   for (const std::string& guid : request.MissionGuids) {
     MissionProgress* const mission = day->GrowthGuideMissionProgresses.Find(guid);
@@ -117,16 +171,20 @@ void CollectMissions(Session& session, const CollectGrowthGuideMission_Request& 
     if (!mission->Is(State::ReadyToCollect)) throw Refused(CommandResults::CANT_COLLECT);
     mission->SetState(State::Complete);
     ++track->GGMissionsCompleted;
-    if (const auto data = DataLink<GGMissionData>(guid).GetNoWarning())
-      payout.Give(data->Reward.GetNoWarning());
-    Track(answer, &TrackingConfiguration::GrowthGuideMissionComplete, {{"mission", guid}});
+    if (const auto missionData = DataLink<GGMissionData>(guid).GetNoWarning())
+      payout.Give(missionData->Reward.GetNoWarning());
+    if (!data) continue;
+    OrvexNet::GameServerMap facts = DayFacts(request.DayGuid, *data, *day);
+    facts["mission_id"] = facts["mission_name"] = guid;
+    facts["is_fallback"] = IsFallback(request.DayGuid, guid);
+    Track(answer, &TrackingConfiguration::GrowthGuideMissionComplete, std::move(facts));
   }
   day->DayComplete = day->IsComplete();
   track->Finished = track->IsComplete(player.World.Clock.Time());
-  if (day->DayComplete)
-    Track(answer, &TrackingConfiguration::GrowthGuideDayComplete, {{"day", request.DayGuid}});
+  if (day->DayComplete && data)
+    Track(answer, &TrackingConfiguration::GrowthGuideDayComplete, DayFacts(request.DayGuid, *data, *day));
   if (track->Finished)
-    Track(answer, &TrackingConfiguration::GrowthGuideComplete, {{"track", request.TrackGuid}});
+    Track(answer, &TrackingConfiguration::GrowthGuideComplete, TrackFacts(request.TrackGuid, *track));
   for (size_t i = 0; i < request.MissionGuids.size(); i++) player.Did(GuideMissionDone{});
   answer.TrackGuid = request.TrackGuid, answer.DayGuid = request.DayGuid;
   answer.MissionGuids = request.MissionGuids;
@@ -151,15 +209,73 @@ void CollectMilestone(Session& session, const CollectGrowthGuideMilestoneReward_
   payout.Tell(answer);
 }
 
-void CompleteAll(Session& session, const CheatCompleteAllMissions_Request&,
-                 CheatCompleteAllMissions_Response& answer) {
-  RequireDeveloper(session);
-  Guide& guide = GuideOf(*session.Player);
+// --- Offers
+
+// None unless it is on sale.
+GrowthGuideOfferSave* FindOffer(Account& player, const std::string& itemGuid) {
+  if (!IsEligible(player)) return nullptr;
+  const int64_t now = player.World.Clock.Time();
+  for (auto& [_, track] : GuideOf(player).TrackSaves)
+    for (auto& [guid, day] : track.GrowthGuideDaySaves)
+      for (auto& [id, offer] : day.GrowthGuideOffers)
+        if (offer.StoreItemGuid == itemGuid && !offer.Purchased && offer.ExpirationTimer > now) return &offer;
+  return nullptr;
+}
+
+// --- For developers
+
+template <class Request>
+void AddCheat(CommandTable& commands, void (*change)(Account& player, Guide& guide, const Request&)) {
+  commands.Add<Request>(
+      [change](Session& session, const Request& request, CheatGrowthGuide_Response& answer) {
+        RequireDeveloper(session);
+        change(*session.Player, GuideOf(*session.Player), request);
+        answer.Save = GuideOf(*session.Player);  // with the days that have come now
+      });
+}
+
+void CompleteAll(Account&, Guide& guide, const CheatCompleteAllMissions_Request&) {
   for (auto& [_, track] : guide.TrackSaves)
     for (auto& [guid, day] : track.GrowthGuideDaySaves)
       for (auto& [id, mission] : day.GrowthGuideMissionProgresses)
         if (mission.Is(State::InProgress)) mission.SetState(State::ReadyToCollect);
-  answer.Save = guide;
+}
+
+// One that was collected counts no more once it begins anew.
+void SetMission(Account& player, Guide& guide, const CheatProgressGGMissions_Request& request) {
+  const auto data = DataLink<GGMissionData>(request.MissionGuid).GetNoWarning();
+  if (!data || !data->Requirement) throw Refused(CommandResults::INVALID);
+  const RequirementData& asked = *data->Requirement;
+  for (auto& [_, track] : guide.TrackSaves) {
+    for (auto& [guid, day] : track.GrowthGuideDaySaves) {
+      MissionProgress* const mission = day.GrowthGuideMissionProgresses.Find(request.MissionGuid);
+      if (!mission) continue;
+      const bool wasComplete = mission->Is(State::Complete);
+      AdjustGoal(player, asked, *mission,
+                 {request.TransformationType, asked.GetCurrentAmount(mission->Progress) + request.Amount});
+      if (!wasComplete || mission->Is(State::Complete)) return;
+      track.GGMissionsCompleted = std::max<int64_t>(track.GGMissionsCompleted - 1, 0);
+      track.Finished = day.DayComplete = false;
+      return;
+    }
+  }
+  throw Refused(CommandResults::INVALID);
+}
+
+void SetMilestones(Account&, Guide& guide, const CheatUpdateGrowthGuideMilestoneProgress_Request& request) {
+  GrowthGuideTrackSave* const track = guide.FindTrack(request.TrackGuid);
+  if (!track || request.MilestoneProgress < 0) throw Refused(CommandResults::INVALID);
+  track->GGMissionsCompleted = request.MilestoneProgress;
+}
+
+void AdvanceDays(Account& player, Guide& guide, const CheatAdvanceGrowthGuideDay_Request& request) {
+  constexpr int64_t YEAR = 365 * 24 * HOUR;
+  const int64_t time = std::clamp<int64_t>(request.Hours, -YEAR, YEAR) * HOUR +
+                       std::clamp<int64_t>(request.Minutes, -YEAR, YEAR) * (HOUR / 60);
+  const int64_t now = player.World.Clock.Time();
+  for (auto& [_, track] : guide.TrackSaves)
+    for (auto& [guid, day] : track.GrowthGuideDaySaves)
+      if (!day.IsUnlocked(now)) day.DayUnlockTimer = std::clamp(day.DayUnlockTimer - time, now, now + YEAR);
 }
 
 }  // namespace
@@ -169,18 +285,31 @@ const Area GROWTH_GUIDE([](CommandTable& commands) {
       [](Session& session, const GetGrowthGuideSave_Request&, GetGrowthGuideSave_Response& answer) {
         answer.Ineligible = !IsEligible(*session.Player);
         answer.Save = GuideOf(*session.Player);
+        TellNews(*session.Player, answer);
       });
   commands.Add<UpdateGrowthGuide_Request>(
       [](Session& session, const UpdateGrowthGuide_Request&, UpdateGrowthGuide_Response& answer) {
+        TellNews(*session.Player, answer);
         answer.Save = GuideOf(*session.Player);
       });
   commands.Add<CollectGrowthGuideMission_Request>(&CollectMissions);
   commands.Add<CollectGrowthGuideMilestoneReward_Request>(&CollectMilestone);
-  commands.Add<CheatCompleteAllMissions_Request>(&CompleteAll);
+  AddCheat(commands, &CompleteAll);
+  AddCheat(commands, &SetMission);
+  AddCheat(commands, &SetMilestones);
+  AddCheat(commands, &AdvanceDays);
+  AddCheat<CheatResetGrowthGuide_Request>(
+      commands, [](Account& player, Guide&, const auto&) { player.Forget<Guide>(); });
 });
 const Area GROWTH_GUIDE_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Guide>(); });
   deeds.On<GoalProgress>(&Advance);
+  deeds.On<ItemSought>([](Account& player, const ItemSought& sought) {
+    if (FindOffer(player, sought.Guid)) sought.Found = StoreItemObject::Find(sought.Guid);
+  });
+  deeds.On<ItemSold>([](Account& player, const ItemSold& sold) {
+    if (auto* const offer = FindOffer(player, sold.Item.ItemGUID)) offer->Purchased = true;
+  });
 });
 
 }  // namespace Backend

@@ -3,6 +3,7 @@
 #include "backend/command_fixture.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/player/status.h"
+#include "backend/player/unlocks.h"
 #include "commands/growth_guide/guide_messages.h"
 
 namespace Backend {
@@ -42,13 +43,14 @@ TEST_F(GuideTest, DaysOpenOneAfterAnother) {
   EXPECT_TRUE(Day(SECOND).GrowthGuideMissionProgresses.empty());
   DoEverything();
   World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
-  EXPECT_EQ(Day(FIRST).CountMissions(State::ReadyToCollect), 3);
+  EXPECT_EQ(Day(FIRST).CountMissions(State::ReadyToCollect), 4);
   EXPECT_EQ(Day(SECOND).GrowthGuideMissionProgresses.size(), 3u);
   EXPECT_LT(Day(SECOND).CountMissions(State::ReadyToCollect), 3) << "what he did before doesn't count";
 }
 
 TEST_F(GuideTest, MissionsAndTheirMilestonesArePaidOnce) {
-  const std::vector<std::string> missions = {"guide_fly_drones", "guide_collect_dna", "guide_supply_drops"};
+  const std::vector<std::string> missions = {"guide_fly_drones", "guide_collect_dna", "guide_supply_drops",
+                                             "guide_first_team"};
   EXPECT_EQ(Collect(FIRST, missions), CommandResults::CANT_COLLECT);
   EXPECT_EQ(Collect(SECOND, {"guide_own_creatures"}), CommandResults::INVALID);
   DoEverything();
@@ -64,7 +66,10 @@ TEST_F(GuideTest, MissionsAndTheirMilestonesArePaidOnce) {
 }
 
 TEST_F(GuideTest, BeginsWithTheLevelThatOpensIt) {
-  Look([](Account& player) { player.Get<Status>().Level = 1; });
+  Look([](Account& player) {
+    player.Get<Status>().Level = 1;
+    player.Get<Unlocks>().Times.clear();
+  });
   const auto answer = Ask(GetGrowthGuideSave_Request());
   EXPECT_TRUE(answer.Ineligible);
   EXPECT_TRUE(answer.Save->TrackSaves.empty());

@@ -23,6 +23,7 @@ const Area LIVE_EVENTS([](CommandTable& commands) {
     if (from < 0 || request.DateEnd < from || request.DateEnd > LATEST || request.DateEnd - from > LONGEST)
       throw BadRequest("No such time.");
     answer.Events = session.World->Data.Schedule().During(from, request.DateEnd);
+    if (session.Player) session.Player->Did(LiveEventsAsked{from, request.DateEnd, answer.Events});
   });
 });
 

@@ -3,9 +3,11 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/framework/command_ids.h"
 #include "commands/login_calendar/login_calendar_messages.h"
 #include "data/records/resources/resource_type_data.h"
@@ -21,6 +23,18 @@ struct LoginCalendars : LoginCalendarSave {
 };
 using RunningCalendars = std::vector<Ptr<LoginCalendarEvent>>;
 
+OrvexNet::GameServerMap FactsOf(const LoginCalendarEvent& calendar, const CalendarProgress& progress) {
+  const auto waiting = static_cast<int32_t>(progress.UncollectedSegmentIndexes.size());
+  return {{"liveops_event_temporal", calendar.TemporalName},
+          {"liveops_campaign_id", calendar.TrackingId.substr(0, calendar.TrackingId.find('/'))},
+          {"calendar_id", calendar.TrackingId},
+          {"calendar_name", calendar.Name},
+          {"calendar_start_time", calendar.Actual.UtcBeginAt.ToText()},
+          {"calendar_end_time", calendar.Actual.UtcEndAt.ToText()},
+          {"nb_times_collected", progress.HighestUnlockedSegmentIndex + 1 - waiting},
+          {"nb_rewards_available", waiting}};
+}
+
 // One login for each time frame, counted from the event's beginning.
 void CountLogin(CalendarProgress& progress, const LoginCalendarEvent& calendar, int64_t now) {
   const int32_t next = progress.HighestUnlockedSegmentIndex + 1;
@@ -34,19 +48,35 @@ void CountLogin(CalendarProgress& progress, const LoginCalendarEvent& calendar, 
   progress.UncollectedSegmentIndexes.push_back(next);
 }
 
-LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running) {
+// The answer takes along what analytics hear.
+LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running,
+                            ICommand_Response_Results& answer) {
   LoginCalendars& calendars = player.Get<LoginCalendars>();
   std::erase_if(calendars.CalendarProgressDict, [&](const auto& progress) {
     return std::ranges::find(running, progress.first, &LoginCalendarEvent::TrackingId) == running.end();
   });
-  for (const auto& calendar : running)
-    CountLogin(calendars.CalendarProgressDict[calendar->TrackingId], *calendar, player.World.Clock.Time());
+  for (const auto& calendar : running) {
+    const bool isNew = !calendars.CalendarProgressDict.contains(calendar->TrackingId);
+    CalendarProgress& progress = calendars.CalendarProgressDict[calendar->TrackingId];
+    const size_t before = progress.UncollectedSegmentIndexes.size();
+    CountLogin(progress, *calendar, player.World.Clock.Time());
+    if (isNew) Track(answer, &TrackingConfiguration::LoginCalendarStarted, FactsOf(*calendar, progress));
+    if (progress.UncollectedSegmentIndexes.size() > before)
+      Track(answer, &TrackingConfiguration::LoginCalendarNewRewardReady, FactsOf(*calendar, progress));
+  }
   return calendars;
 }
 
-RunningCalendars RunningNow(World& world) {
-  const int64_t now = world.Clock.Time();
-  return EventsDuring<LoginCalendarEvent>(world, now, now + 1);
+// Those for everybody, and those that are only his.
+RunningCalendars RunningFor(Account& player) {
+  const int64_t now = player.World.Clock.Time();
+  RunningCalendars calendars = EventsDuring<LoginCalendarEvent>(player.World, now, now + 1);
+  std::vector<OrvexNet::ScheduledEvent> own;
+  player.Did(LiveEventsAsked{now, now + 1, own});
+  for (const auto& event : own)
+    if (const auto made = MakeEvent(player.World, event); made && made.As<LoginCalendarEvent>())
+      calendars.push_back(made.As<LoginCalendarEvent>());
+  return calendars;
 }
 
 // False when he has no room for it.
@@ -61,25 +91,48 @@ bool Pay(Payout& payout, const ResourceOrReferenceRewardObject& reward, bool may
 
 void Claim(Session& session, const ClaimLoginCalendarReward_Request& request,
            ClaimLoginCalendarReward_Response& answer) {
-  const RunningCalendars running = RunningNow(*session.World);
-  LoginCalendars& calendars = CalendarsOf(*session.Player, running);
+  const RunningCalendars running = RunningFor(*session.Player);
+  LoginCalendars& calendars = CalendarsOf(*session.Player, running, answer);
   Payout payout(*session.Player);
   bool isSomethingReady = false;
   for (const auto& calendar : running) {
     if (std::ranges::count(request.EventIdList, calendar->TrackingId) == 0) continue;
-    std::erase_if(calendars.CalendarProgressDict[calendar->TrackingId].UncollectedSegmentIndexes,
-                  [&](int32_t segment) {
-                    if (!request.ClaimAllRewards && segment != request.SegmentIndex) return false;
-                    isSomethingReady = true;
-                    const auto reward = GetSegmentReward(*calendar, segment);
-                    if (!reward || Pay(payout, *reward, request.ClaimIfOverflow)) return true;
-                    answer.OverflowSegmentIndexes[calendar->TrackingId].push_back(segment);
-                    return false;
-                  });
+    CalendarProgress& progress = calendars.CalendarProgressDict[calendar->TrackingId];
+    const size_t before = progress.UncollectedSegmentIndexes.size();
+    std::erase_if(progress.UncollectedSegmentIndexes, [&](int32_t segment) {
+      if (!request.ClaimAllRewards && segment != request.SegmentIndex) return false;
+      isSomethingReady = true;
+      const auto reward = GetSegmentReward(*calendar, segment);
+      if (!reward || Pay(payout, *reward, request.ClaimIfOverflow)) return true;
+      answer.OverflowSegmentIndexes[calendar->TrackingId].push_back(segment);
+      return false;
+    });
+    if (progress.UncollectedSegmentIndexes.size() < before)
+      Track(answer, &TrackingConfiguration::LoginCalendarGiftCollected, FactsOf(*calendar, progress));
   }
   if (!isSomethingReady) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
   answer.Save = calendars;
   payout.Tell(answer);
+}
+
+void Modify(Session& session, const CheatModifyLoginCalendarSave_Request& request,
+            CheatModifyLoginCalendarSave_Response& answer) {
+  RequireDeveloper(session);
+  const RunningCalendars running = RunningFor(*session.Player);
+  const auto calendar = std::ranges::find(running, request.EventId, &LoginCalendarEvent::TrackingId);
+  if (calendar == running.end()) throw Refused(CommandResults::INVALID);
+  LoginCalendars& calendars = CalendarsOf(*session.Player, running, answer);
+  CalendarProgress& progress = calendars.CalendarProgressDict[request.EventId];
+  const auto last = static_cast<int32_t>(GetSegmentCount(**calendar)) - 1;
+  progress.LoginCount = std::max(request.LoginCount, 0);
+  progress.HighestUnlockedSegmentIndex = std::clamp(request.HighestUnlockedSegmentIndex, -1, last);
+  progress.LastLoginTimestamp = (*calendar)->Actual.UtcBeginAt.ToUnixMilliseconds() +
+                                std::max(request.LoginTimeFrame, 0) * GetTimeFrameLength(**calendar);
+  progress.UncollectedSegmentIndexes.clear();
+  for (int32_t segment = 0; segment <= progress.HighestUnlockedSegmentIndex; segment++)
+    if (std::ranges::count(request.UncollectedSegmentIndexes, segment) > 0)
+      progress.UncollectedSegmentIndexes.push_back(segment);
+  answer.Save = calendars;
 }
 
 }  // namespace
@@ -87,9 +140,10 @@ void Claim(Session& session, const ClaimLoginCalendarReward_Request& request,
 const Area LOGIN_CALENDARS([](CommandTable& commands) {
   commands.Add<UpdateLoginCalendarSave_Request>(
       [](Session& session, const UpdateLoginCalendarSave_Request&, UpdateLoginCalendarSave_Response& answer) {
-        answer.Save = CalendarsOf(*session.Player, RunningNow(*session.World));
+        answer.Save = CalendarsOf(*session.Player, RunningFor(*session.Player), answer);
       });
   commands.Add<ClaimLoginCalendarReward_Request>(&Claim);
+  commands.Add<CheatModifyLoginCalendarSave_Request>(&Modify);
 });
 const Area LOGIN_CALENDAR_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<LoginCalendars>(); });

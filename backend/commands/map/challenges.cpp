@@ -9,9 +9,11 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/collection/challenge_commands.h"
 #include "commands/map/challenge_messages.h"
 #include "data/records/resources/resource_type_data.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
 
@@ -48,6 +50,22 @@ void Continue(Session& session, const BuyContinueChallenge_Request& request,
       New<PVEChallengeProgression>(ProgressOf(*session.Player, request.EventTrackingId));
 }
 
+// Those whose live event is over are forgotten. Analytics hear how far he had come.
+void ForgetOldOnes(Account& player, GetPVEChallengeProgressions_Response& answer) {
+  OrvexNet::SessionList expired;
+  std::vector<std::string> old;
+  for (auto& [id, progress] : player.Get<Challenges>().Progress) {
+    if (FindChallenge(player.World, id)) continue;
+    old.push_back(id);
+    if (progress.WinCounter + progress.LossCounter > 0)
+      expired.emplace_back(OrvexNet::SfcSerializer::ToMap(progress));
+  }
+  for (const std::string& id : old) player.Get<Challenges>().Progress.Remove(id);
+  if (!expired.empty())
+    Track(answer, &TrackingConfiguration::PVEChallengesExpired,
+          {{"PVEChallengesExpired", std::move(expired)}});
+}
+
 void EndBattle(Account& player, const BattleEnded& battle) {
   const MatchSetup& setup = battle.Match.Setup;
   const std::string& id = setup.Subject->PveEventId;
@@ -70,6 +88,7 @@ const Area CHALLENGES([](CommandTable& commands) {
   commands.Add<GetPVEChallengeProgressions_Request>([](Session& session,
                                                        const GetPVEChallengeProgressions_Request&,
                                                        GetPVEChallengeProgressions_Response& answer) {
+    ForgetOldOnes(*session.Player, answer);
     for (const auto& [id, _] : session.Player->Get<Challenges>().Progress)
       answer.Progressions.push_back(New<PVEChallengeProgression>(ProgressOf(*session.Player, id)));
   });

@@ -6,8 +6,11 @@
 #include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/command_table.h"
+#include "backend/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
+#include "backend/player/donations.h"
+#include "backend/player/isles.h"
 #include "backend/player/recycling.h"
 #include "backend/player/status.h"
 #include "commands/battle/brawl_coins.h"
@@ -51,6 +54,13 @@ void PayDailyCrests(Account& player, const BattleEnded& battle) {
   if (config && crests > 0) battle.Pay->Give(config->BrawlDailyRewardType.GetNoWarning(), crests);
 }
 
+// Whoever asks next finds a new one.
+void EndDay(Account& player) {
+  player.Forget<DailyLimits>();
+  player.Get<Recycling>().Day = 0;
+  player.Get<Donations>().Day = 0;
+}
+
 }  // namespace
 
 const Area DAILY_LIMITS([](CommandTable& commands) {
@@ -59,9 +69,15 @@ const Area DAILY_LIMITS([](CommandTable& commands) {
         answer.DailyLimitsSave = Today(session);
       });
   commands.Add<StartNewDay_Request>(
-      [](Session& session, const StartNewDay_Request&, StartNewDay_Response& answer) {
+      [](Session& session, const StartNewDay_Request& request, StartNewDay_Response& answer) {
+        if (request.IsCheat) {
+          RequireDeveloper(session);
+          EndDay(*session.Player);
+        }
         answer.DailyLimitsSave = Today(session);
         answer.RecyclingSave = Recycling::Of(*session.Player);
+        answer.DonationSave = Donations::Of(*session.Player);
+        answer.IOTSave = IslesOf(*session.Player);
       });
   commands.Add<GetBrawlDailyVictoryLimit_Request>(
       [](Session& session, const GetBrawlDailyVictoryLimit_Request&,

@@ -11,6 +11,7 @@
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
+#include "backend/player/ftue.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
 #include "commands/map/drone_scores.h"
@@ -95,13 +96,12 @@ void Start(Session& session, const DroneStart_Request& request, DroneStart_Respo
 
 // --- The end
 
-// No darts bring more than this.
-int64_t MostDna(const DroneCompleted_Request& request, const CreatureStaticData& species) {
-  const auto rules = species.Rarity()->DroneData.GetOrDefault();
-  const int64_t darts = std::max(request.CommonDartUsed, 0);
-  const int64_t centre = std::clamp<int64_t>(request.CenterHitCount, 0, darts);
-  const int64_t others = std::clamp<int64_t>(request.TargetHitCount, centre, darts) - centre;
-  return std::min<int64_t>(rules->DnaCap(), centre * rules->CentreDna() + others * rules->MaxDna());
+// The tutorial's drones need no darts.
+int64_t Believable(const DroneCompleted_Request& request, const CreatureStaticData& species) {
+  const auto drones = GetConfiguration<DroneConfigurationManager>();
+  if (drones && drones->IsInUnlimitedDrone() && drones->IsCreatureAllowedForUnlimitedDrone(species.Rarity()))
+    return drones->GetUnlimitedDroneDnaCap();
+  return MostDna(species, request.CommonDartUsed, request.TargetHitCount, request.CenterHitCount);
 }
 
 // Answers whether the place is empty from now on.
@@ -133,7 +133,9 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
     if (!species || !isOpen || games.Place != request.SpawnLocation)
       throw Refused(CommandResults::INPUT_INVALID);
   }
-  const int64_t dna = std::clamp<int64_t>(request.DnaAmount, 0, MostDna(request, *species));
+  if (request.SpawnLocation == TutorialCatch::PLACE && !TutorialCatch::Take(player, request.CreatureId))
+    throw Refused(CommandResults::INPUT_INVALID);
+  const int64_t dna = std::clamp<int64_t>(request.DnaAmount, 0, Believable(request, *species));
   answer.IsNewDroneDino = !player.Get<Creatures>().Find(request.CreatureId) &&
                           !player.Get<Creatures>().FindDiscovered(request.CreatureId);
   Payout payout(player);
@@ -156,7 +158,8 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
   answer.Rewards = payout.Rewards();
   const int64_t most = species->Rarity()->DroneData.GetOrDefault()->DnaCap();
   player.Did(DroneGameFinished{request.CreatureId, dna, request.TargetHitCount, request.CenterHitCount,
-                               request.CommonDartUsed, ScoreFor(dna, most)});
+                               request.CommonDartUsed, ScoreFor(dna, most),
+                               request.SpawnLocation.starts_with("orvex_phero_")});
 }
 
 void Exit(Session& session, const DroneExited_Request& request, DroneExited_Response& answer) {
@@ -219,6 +222,14 @@ void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoF
 }
 
 }  // namespace
+
+int64_t MostDna(const CreatureStaticData& species, int64_t darts, int64_t hits, int64_t centreHits) {
+  const auto rules = species.Rarity()->DroneData.GetOrDefault();
+  darts = std::max<int64_t>(darts, 0);
+  const int64_t centre = std::clamp<int64_t>(centreHits, 0, darts);
+  const int64_t others = std::clamp<int64_t>(hits, centre, darts) - centre;
+  return std::min<int64_t>(rules->DnaCap(), centre * rules->CentreDna() + others * rules->MaxDna());
+}
 
 const Area DRONE_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<DroneGames>(); });

@@ -4,6 +4,7 @@
 
 #include "backend/coordinates.h"
 #include "backend/live_events.h"
+#include "backend/player/ftue.h"
 #include "backend/player/scent.h"
 #include "base/values/seeded_random.h"
 #include "base/values/text.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr int MOST_FALLBACKS = 8;   // of a bucket; in bad data they lead in a circle
 constexpr int32_t CELL_LEVEL = 13;  // in which places are looked for
 constexpr int64_t PATIENCE = 60;    // seconds that the player may look at a scent's last creature
+constexpr int64_t DAY = 86'400;     // seconds
 
 bool Lists(const std::string& types, const std::string& type) {
   return !type.empty() && std::ranges::count(Orvex::Split(types, ','), type) > 0;
@@ -165,7 +167,6 @@ std::optional<int64_t> FindByScent(Account& player, const DroneStart_Request& cr
 // Those that the map puts forward to new players. Each comes once a day.
 std::optional<int64_t> FindRequired(const Account& player, const DroneStart_Request& creature,
                                     const CreatureStaticData& species) {
-  constexpr int64_t DAY = 86'400;
   const auto required = PostFTUERequiredDinosData::GetRequiredDinos(true);
   for (size_t i = 0; i < required.size(); i++) {
     if (creature.LocationId != "orvex_required" + std::to_string(i)) continue;
@@ -185,10 +186,15 @@ Ptr<CreatureStaticData> FindOnMap(const std::string& species) {
 std::optional<int64_t> FindSpawn(Account& player, const DroneStart_Request& creature) {
   const auto species = FindOnMap(creature.DinoGuid);
   if (!species) return std::nullopt;
+  if (creature.Bypass_Checks && player.World.IsForDevelopers) return player.World.Clock.Time() / 1000 + DAY;
   if (creature.Source == NameOf(SpawnSource::Normal)) return FindUsual(player, creature, *species);
   if (creature.Source == NameOf(SpawnSource::Event)) return FindAtObject(player, creature, *species);
   if (creature.Source == NameOf(SpawnSource::Pheromone)) return FindByScent(player, creature, *species);
   if (creature.Source == NameOf(SpawnSource::Required)) return FindRequired(player, creature, *species);
+  // The next one stands there at once.
+  if (creature.Source == NameOf(SpawnSource::Tutorial) && creature.LocationId == TutorialCatch::PLACE &&
+      TutorialCatch::IsOffered(player, creature.DinoGuid))
+    return player.World.Clock.Time() / 1000;
   return std::nullopt;
 }
 

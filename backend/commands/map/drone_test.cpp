@@ -6,6 +6,7 @@
 #include "backend/player/resources.h"
 #include "backend/player/scent.h"
 #include "base/values/text.h"
+#include "commands/map/drone_cheats.h"
 #include "commands/map/drone_scores.h"
 #include "map/town/town_fixture.h"
 
@@ -155,6 +156,25 @@ TEST_F(DroneTest, WhoLeavesPaysHisDartsAndGetsNothing) {
   EXPECT_EQ(Ask(request).Result, CommandResults::OK);
   EXPECT_EQ(Darts(), darts - 3);
   EXPECT_NE(Ask(Outcome(10, 2)).Result, CommandResults::OK);
+}
+
+TEST_F(DroneTest, OnlyDevelopersChooseWhomTheyMeetAndWhatTheyHaveReached) {
+  DroneStart_Request forced = At(PARKS[0], "anvilmaw", "");
+  forced.LocationId = forced.OriginalGooglePlaceId = "orvex_forced_1";
+  forced.Source = NameOf(SpawnSource::Required);
+  forced.Bypass_Checks = true;
+  Cheat_SetDroneHighScore_Request score;
+  score.CreatureId = "mossback";
+  score.DroneHighScore = 700;
+  EXPECT_EQ(Start(forced), CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Ask(score).Result, CommandResults::FEATURE_DISABLED);
+
+  World->IsForDevelopers = true;
+  EXPECT_EQ(Start(forced), CommandResults::OK);
+  EXPECT_EQ(Ask(score).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(GetDroneHighScores_Request()).HighScoresMap->at("mossback"), 700);
+  score.DroneHighScore = -1;
+  EXPECT_EQ(Ask(score).Result, CommandResults::INVALID);
 }
 
 }  // namespace

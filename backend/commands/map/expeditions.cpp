@@ -4,10 +4,13 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/live_events.h"
+#include "backend/player/advertisements.h"
 #include "backend/player/battle_pass.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
+#include "backend/player/tracker.h"
 #include "backend/rewards/payout.h"
+#include "backend/tracking.h"
 #include "commands/expeditions/expedition_messages.h"
 #include "commands/expeditions/expedition_rules.h"
 #include "data/framework/assets_manager.h"
@@ -18,6 +21,7 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/store/ads_configuration.h"
 
 namespace Backend {
 
@@ -55,6 +59,20 @@ Expeditions& ExpeditionsOf(Account& player) {
     owned.push_back({.IsOwned = !slot->UnlockCost, .SlotIndex = int64_t(i)});
   }
   return expeditions;
+}
+
+void Report(Account& player, const ExpeditionDroneRecord& drone, ICommand_Response_Results& answer,
+            Ptr<TrackingEvent> TrackingConfiguration::*event) {
+  const Ptr<Creature> creature = player.Get<Creatures>().Find(drone.CreatureId);
+  if (!creature || !creature->Data) return;
+  auto report = FactsOf(*creature);
+  // Of a player's trips to one creature, no two begin at the same time.
+  report["expedition_drone_uuid"] = drone.CreatureId + "_" + std::to_string(drone.ExpeditionDroneSentTime) +
+                                    "_" + std::to_string(player.Id);
+  report["tracked_creature"] = player.Get<Tracker>().IsTracked(drone.CreatureId);
+  report["duration"] = int64_t(drone.TimeToReturn);
+  report["liveops_event_tracking_id"] = drone.EventId.empty() ? "na" : drone.EventId;
+  Track(answer, event, std::move(report));
 }
 
 // --- Sending
@@ -139,14 +157,20 @@ void Send(Session& session, const SendExpeditionDrone_Request& request,
   answer.CreatureId = trip.Creature;
   answer.Save = expeditions;
   answer.ModifiedResources = payout.Totals();
+  Report(player, *drone, answer, &TrackingConfiguration::SendExpeditionDrone);
 }
 
 // --- Collecting
 
 void BringBack(const ExpeditionDroneRecord& drone, const CollectExpeditionDrone_Request& request,
-               Payout& payout, const World& world) {
+               Payout& payout, Account& player) {
   if (drone.DroneState() == State::ReadyToCollect) return;
-  const auto price = request.SpeedupCurrency ? SpeedUpCost(SecondsLeft(drone, world)) : nullptr;
+  if (request.SpeedupTapjoy &&
+      SecondsLeft(drone, player.World) <= AdPlacementData::SECONDS_SPARED + PATIENCE) {
+    CountAdvertisement(player, AdPlacementName::EXPEDITION_DRONE, drone.CreatureId);
+    return;
+  }
+  const auto price = request.SpeedupCurrency ? SpeedUpCost(SecondsLeft(drone, player.World)) : nullptr;
   if (!price) throw Refused(CommandResults::NOT_READY_TO_COLLECT);
   payout.Take({price});
 }
@@ -180,7 +204,7 @@ void Collect(Session& session, const CollectExpeditionDrone_Request& request,
   if (found == expeditions.ExpeditionDroneRecords.end()) throw Refused(CommandResults::INPUT_INVALID);
   ExpeditionDroneRecord& drone = **found;
   Payout payout(player);
-  BringBack(drone, request, payout, player.World);
+  BringBack(drone, request, payout, player);
   drone.SetState(State::Collected);
   // A player who begins with another creature needs no training any more.
   expeditions.ExpeditionDroneTrainingDone = true;
@@ -195,6 +219,16 @@ void Collect(Session& session, const CollectExpeditionDrone_Request& request,
   answer.CreatureId = drone.CreatureId;
   answer.Save = expeditions;
   payout.Tell(answer);
+  Report(player, drone, answer, &TrackingConfiguration::CollectExpeditionDrone);
+}
+
+void Shorten(Account& player, const WaitShortened& wait) {
+  if (wait.Placement != AdPlacementName::EXPEDITION_DRONE) return;
+  for (const Drone& drone : ExpeditionsOf(player).GetInProgressExpeditionDroneRecords()) {
+    if (drone->CreatureId != wait.Purpose) continue;
+    drone->TimeToReturn -= AdPlacementData::SECONDS_SPARED;
+    wait.IsKnown = true;
+  }
 }
 
 // --- Slots
@@ -238,6 +272,7 @@ const Area EXPEDITIONS([](CommandTable& commands) {
 });
 const Area EXPEDITION_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Expeditions>(); });
+  deeds.On<WaitShortened>(&Shorten);
 });
 
 }  // namespace Backend

@@ -3,8 +3,12 @@
 #include "backend/command_fixture.h"
 #include "backend/player/battle_pass.h"
 #include "backend/player/creatures.h"
+#include "backend/player/daily_limits.h"
 #include "backend/player/resources.h"
+#include "commands/expeditions/expedition_cheats.h"
 #include "commands/expeditions/expedition_messages.h"
+#include "commands/store/advertisement_messages.h"
+#include "data/records/store/ads_configuration.h"
 
 namespace Backend {
 namespace {
@@ -65,6 +69,26 @@ TEST_F(ExpeditionsTest, ADroneBringsDnaOnceItIsBack) {
   EXPECT_TRUE(dna >= 60 && dna <= 120) << dna;
   EXPECT_TRUE(collected.Save->GetInProgressAndCollectableDronesNormalSlot().empty());
   EXPECT_EQ(Collect("mossback").Result, CommandResults::INPUT_INVALID) << "it brings DNA once";
+}
+
+TEST_F(ExpeditionsTest, AdvertisementsBringTheDroneBackSoonerUpToTheLimitOfTheDay) {
+  Send("mossback", 20);
+  CollectExpeditionDrone_Request collect;
+  collect.CreatureID = "mossback", collect.SpeedupTapjoy = true;
+  EXPECT_EQ(Ask(collect).Result, CommandResults::NOT_READY_TO_COLLECT);
+  UpdateAdLimit_Request watched;
+  watched.AdPlacementName = AdPlacementName::EXPEDITION_DRONE, watched.AdPlacementKey = "mossback";
+  EXPECT_EQ(Ask(watched).CurrentLimitCount, 1);
+  EXPECT_EQ(Ask(GetExpeditionDroneSave_Request()).Save->GetOngoingDroneForCreature("mossback")->TimeToReturn,
+            5 * 60);
+  EXPECT_EQ(Ask(collect).Result, CommandResults::OK);
+
+  Send("mossback", 20);
+  Look([](Account& player) {
+    DailyLimitsSave& today = DailyLimits::Of(player, player.World.Clock.Time());
+    EXPECT_EQ(std::exchange(today.AdsWatchedFor(AdPlacementName::EXPEDITION_DRONE, "mossback"), 5), 2);
+  });
+  EXPECT_EQ(Ask(watched).Result, CommandResults::DAILY_REQUEST_LIMIT);
 }
 
 TEST_F(ExpeditionsTest, PlayersWhoPayHaveTheDroneAtOnce) {
@@ -136,6 +160,23 @@ TEST_F(ExpeditionsTest, TheFirstTripIsFreeAndShort) {
   EXPECT_TRUE(collected.Save->ExpeditionDroneTrainingDone);
   EXPECT_EQ(Held(SorvelResourceType::Dart), darts);
   EXPECT_EQ(Send("mossback", 0, true).Result, CommandResults::INPUT_INVALID) << "once";
+}
+
+TEST_F(ExpeditionsTest, DevelopersNeedNotWait) {
+  Send("mossback", 20);
+  CheatAccelerateEd_Request request;
+  request.CreatureID = "mossback";
+  request.AccelerateInMin = 15;
+  EXPECT_EQ(Ask(request).Result, CommandResults::FEATURE_DISABLED);
+  World->IsForDevelopers = true;
+  EXPECT_EQ(Ask(request).Record->TimeToReturn, 5 * 60);
+  EXPECT_EQ(Collect("mossback").Result, CommandResults::NOT_READY_TO_COLLECT);
+  EXPECT_EQ(Ask(request).Record->DroneState(), State::ReadyToCollect);
+  EXPECT_EQ(Collect("mossback").Result, CommandResults::OK);
+  EXPECT_EQ(Ask(request).Result, CommandResults::INVALID) << "it is back";
+
+  EXPECT_EQ(Ask(CheatResetHasDoneEdTraining_Request()).Result, CommandResults::OK);
+  EXPECT_FALSE(Ask(GetExpeditionDroneSave_Request()).Save->ExpeditionDroneTrainingDone);
 }
 
 }  // namespace

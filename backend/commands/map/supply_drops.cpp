@@ -5,15 +5,18 @@
 #include "backend/command_table.h"
 #include "backend/deeds.h"
 #include "backend/live_events.h"
+#include "backend/player/advertisements.h"
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
+#include "base/values/text.h"
 #include "commands/map/supply_drop_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_limit_per_level.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/store/ads_configuration.h"
 
 namespace Backend {
 
@@ -63,6 +66,7 @@ void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_R
   for (const auto& [typeId, amount] : payout.Given()) {
     if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
   }
+  if (session.World->IsForDevelopers) answer.RewardHistory = Orvex::Join(payout.Ways, ",");
   payout.Tell(answer);
   answer.DailyLimitsSave = today;
 }
@@ -93,7 +97,7 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
   session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType(), isOfEvent});
 }
 
-// What an advertisement is worth. Nobody tells the server that he has watched one, so each wait can be spared once.
+// For an advertisement, each wait can be spared once.
 void ResetCooldown(Session& session, const ResetCooldownSupplyDrop_Request& request,
                    ResetCooldownSupplyDrop_Response&) {
   MapObjects& objects = session.Player->Get<MapObjects>();
@@ -102,6 +106,7 @@ void ResetCooldown(Session& session, const ResetCooldownSupplyDrop_Request& requ
   MapObjectTimeSave& timer = objects.TimerOf(request.TimerId);
   if (!objects.ExtraFrom.emplace(timer.Id, timer.NextInteractionTime).second)
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  CountAdvertisement(*session.Player, AdPlacementName::SUPPLY_DROP, std::to_string(request.TimerId));
   timer.LastInteractionTime = timer.NextInteractionTime = 0;
 }
 

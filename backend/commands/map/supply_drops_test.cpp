@@ -1,6 +1,7 @@
 #include "backend/command_fixture.h"
 #include "backend/player/map_objects.h"
 #include "backend/player/resources.h"
+#include "base/values/text.h"
 #include "commands/map/supply_drop_messages.h"
 
 namespace Backend {
@@ -90,6 +91,16 @@ TEST_F(SupplyDropsTest, WhatIsNoSupplyDropOrOutOfReachStaysClosed) {
   request.DistanceState = "o";
   EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID);
   Look([](Account& player) { EXPECT_TRUE(player.Get<MapObjects>().Timers.empty()); });
+}
+
+TEST_F(SupplyDropsTest, DevelopersSeeWhatWasDrawn) {
+  EXPECT_EQ(Collect(5).RewardHistory, "");
+  World->IsForDevelopers = true;
+  const std::string history = Collect(6).RewardHistory;
+  const std::vector<std::string> ways = Orvex::Split(history, ',');
+  ASSERT_EQ(ways.size(), 2u) << history;
+  EXPECT_EQ(ways[0].find('-'), std::string::npos) << "darts come in any case";
+  EXPECT_TRUE(ways[1].starts_with("draw_rare_find-")) << history;
 }
 
 }  // namespace Backend

@@ -4,16 +4,20 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/commands/missions/mission_facts.h"
 #include "backend/developers.h"
+#include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
+#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
 #include "commands/framework/command_ids.h"
+#include "commands/framework/tracking_data.h"
 #include "commands/missions/mission_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/feature_events.h"
@@ -108,9 +112,69 @@ void AddMissions(Account& player, const MissionV2SelectionBucketData& bucket, Mi
   }
 }
 
+// --- What was finished and not collected
+
+bool IsBonusEarned(Account& player, const std::string& periodGuid,
+                   const MissionV2TimePeriodProgress& period) {
+  const auto bucket = BucketOf(player, periodGuid);
+  const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
+  const int32_t wanted = selection ? selection->MaxCompletionsForBonusReward : 0;
+  const int32_t enough = wanted > 0 ? std::min(wanted, period.GetTotalMissions()) : period.GetTotalMissions();
+  return bucket && !period.BonusClaimed && enough > 0 && period.GetCompletedMissions() >= enough;
+}
+
+// When its time is over, it is his all the same. It is paid once the new missions have begun, which hear of it.
+struct Leftover {
+  std::string Period;  // empty for live events
+  MissionV2TimePeriodProgress Progress;
+  std::vector<Ptr<MissionV2Data>> Missions;
+  bool HasBonus = false;
+};
+
+Leftover Close(Account& player, const std::string& guid, MissionV2TimePeriodProgress& period) {
+  Leftover left{.Period = guid};
+  for (auto& [mission, progress] : period.MissionsMap) {
+    if (!progress.Is(State::ReadyToCollect)) continue;
+    progress.SetState(State::Complete);
+    if (const auto data = DataLink<MissionV2Data>(mission).GetNoWarning()) left.Missions.push_back(data);
+  }
+  left.HasBonus = IsBonusEarned(player, guid, period);
+  period.BonusClaimed |= left.HasBonus;
+  left.Progress = period;
+  return left;
+}
+
+void PayRewards(Account& player, Payout& payout, const std::string& periodGuid,
+                const MissionV2TimePeriodProgress* period, const MissionV2Data& mission) {
+  const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
+  payout.Give(period && rules ? period->RewardsOf(mission, *rules) : mission.Reward.GetNoWarning());
+  player.Did(MissionClaimed{periodGuid, mission.MissionType, periodGuid.empty()});
+}
+
+void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
+              const MissionV2TimePeriodProgress& period) {
+  const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
+  if (rules) payout.Give(period.BonusOf(BucketOf(player, periodGuid)->BonusReward.GetNoWarning(), *rules));
+  player.Did(MissionBonusClaimed{periodGuid});
+  player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
+}
+
+void Pay(Account& player, const std::vector<Leftover>& leftovers) {
+  Payout payout(player);
+  for (const Leftover& left : leftovers) {
+    const auto* const period = left.Period.empty() ? nullptr : &left.Progress;
+    for (const auto& mission : left.Missions) PayRewards(player, payout, left.Period, period, *mission);
+    if (left.HasBonus) PayBonus(player, payout, left.Period, left.Progress);
+  }
+  KeepUntilSeen(player, payout);
+}
+
+// --- What there is to do now
+
 // Each is there as long as its event.
-void FollowEvents(Account& player, Missions& missions) {
+void FollowEvents(Account& player, Missions& missions, std::vector<Leftover>& leftovers) {
   const int64_t now = player.World.Clock.Time();
+  const std::map<std::string, std::string> formerData = missions.DataOfEvents;
   const MissionsByGuid former = std::exchange(missions.MissionGlimraMap, {});
   missions.DataOfEvents.clear();
   for (const auto& event : EventsDuring<MissionV2Event>(player.World, now, now + 1)) {
@@ -126,6 +190,14 @@ void FollowEvents(Account& player, Missions& missions) {
       missions.NewEventMissions.push_back(id);
     }
   }
+  for (const auto& [id, mission] : former) {
+    const auto data = formerData.find(id);
+    if (missions.MissionGlimraMap.contains(id) || !mission.Is(State::ReadyToCollect) ||
+        data == formerData.end())
+      continue;
+    if (const auto left = DataLink<MissionV2Data>(data->second).GetNoWarning())
+      leftovers.push_back({.Missions = {left}});
+  }
 }
 
 // Whoever has earned a period's bonus gets more in the next one.
@@ -140,6 +212,7 @@ int32_t NextStreakStep(const MissionV2TimePeriodData& period, const MissionV2Tim
 Missions& MissionsOf(Account& player) {
   Missions& missions = player.Get<Missions>();
   const int64_t now = player.World.Clock.Time();
+  std::vector<Leftover> leftovers;
   const auto segment = SegmentOf(player);
   for (const auto& bucket :
        segment ? segment->MissionTimePeriodBuckets : decltype(segment->MissionTimePeriodBuckets)()) {
@@ -148,6 +221,7 @@ Missions& MissionsOf(Account& player) {
     if (!period || !selection || !period->ReadyForRelease || period->TimePeriodDuration < 1) continue;
     auto& progress = missions.MissionTimePeriodMap[bucket->TimePeriod.Guid];
     if (now < progress.EndTime) continue;
+    if (progress.EndTime > 0) leftovers.push_back(Close(player, bucket->TimePeriod.Guid, progress));
     const int64_t length = period->TimePeriodDuration * HOUR;
     const int32_t step = progress.EndTime > 0 ? NextStreakStep(*period, progress) : 0;
     progress = {};
@@ -158,8 +232,27 @@ Missions& MissionsOf(Account& player) {
     begun.clear();
     for (const auto& [guid, _] : progress.MissionsMap) begun.push_back(guid);
   }
-  FollowEvents(player, missions);
+  FollowEvents(player, missions, leftovers);
+  if (!leftovers.empty()) Pay(player, leftovers);
   return missions;
+}
+
+// For analytics. Without a period, the mission is one of a live event.
+void Tell(Account& player, ICommand_Response_Results& answer, MissionFacts::Moment moment,
+          const std::string& period, const std::string& guid) {
+  Missions& missions = player.Get<Missions>();
+  const auto rules = DataLink<MissionV2TimePeriodData>(period).GetNoWarning();
+  const MissionFacts facts{
+      .Guid = guid,
+      .Data = missions.DataOf(period, guid),
+      .Progress = missions.GetMissionProgress(period, guid),
+      .Period = missions.GetTimePeriodProgress(period),
+      .PeriodHours = rules ? rules->TimePeriodDuration : 0,
+      .Event = period.empty() ? FindRunningEvent<Orvex::GlimraEvent>(player.World, guid) : nullptr};
+  Track(answer,
+        moment == MissionFacts::Moment::Begun ? &TrackingConfiguration::MissionBegin
+                                              : &TrackingConfiguration::MissionEnd,
+        facts.At(moment, player.World.Clock.Time()));
 }
 
 void GetSave(Session& session, const GetMissionV2Save_Request&, GetMissionV2Save_Response& answer) {
@@ -168,10 +261,8 @@ void GetSave(Session& session, const GetMissionV2Save_Request&, GetMissionV2Save
   answer.NewTimePeriodMissions = std::exchange(missions.NewMissions, {});
   answer.NewGlimraMissions = std::exchange(missions.NewEventMissions, {});
   const auto track = [&](const std::string& period, const std::vector<std::string>& begun) {
-    for (const std::string& mission : begun) {
-      if (const auto data = missions.DataOf(period, mission))
-        Track(answer, &TrackingConfiguration::MissionBegin, {{"mission", data->DevName}});
-    }
+    for (const std::string& mission : begun)
+      Tell(*session.Player, answer, MissionFacts::Moment::Begun, period, mission);
   };
   for (const auto& [period, begun] : answer.NewTimePeriodMissions) track(period, begun);
   track("", answer.NewGlimraMissions);
@@ -207,31 +298,8 @@ void PayMission(Account& player, Payout& payout, Reward_Response& answer, const 
   Missions& missions = player.Get<Missions>();
   missions.GetMissionProgress(periodGuid, guid)->SetState(State::Complete);
   const auto mission = missions.DataOf(periodGuid, guid);
-  const auto* const period = missions.GetTimePeriodProgress(periodGuid);
-  const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
-  if (mission)
-    payout.Give(period && rules ? period->RewardsOf(*mission, *rules) : mission->Reward.GetNoWarning());
-  Track(answer, &TrackingConfiguration::MissionEnd, {{"mission", mission ? mission->DevName : guid}});
-  player.Did(MissionClaimed{periodGuid, mission ? mission->MissionType : MissionSectionType::Invalid,
-                            periodGuid.empty()});
-}
-
-bool IsBonusEarned(Account& player, const std::string& periodGuid,
-                   const MissionV2TimePeriodProgress& period) {
-  const auto bucket = BucketOf(player, periodGuid);
-  const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
-  const int32_t wanted = selection ? selection->MaxCompletionsForBonusReward : 0;
-  const int32_t enough = wanted > 0 ? std::min(wanted, period.GetTotalMissions()) : period.GetTotalMissions();
-  return bucket && !period.BonusClaimed && enough > 0 && period.GetCompletedMissions() >= enough;
-}
-
-void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
-              MissionV2TimePeriodProgress& period) {
-  period.BonusClaimed = true;
-  const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
-  if (rules) payout.Give(period.BonusOf(BucketOf(player, periodGuid)->BonusReward.GetNoWarning(), *rules));
-  player.Did(MissionBonusClaimed{periodGuid});
-  player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
+  if (mission) PayRewards(player, payout, periodGuid, missions.GetTimePeriodProgress(periodGuid), *mission);
+  Tell(player, answer, MissionFacts::Moment::Ended, periodGuid, guid);
 }
 
 void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
@@ -258,6 +326,7 @@ void ClaimBonus(Session& session, const ClaimMissionV2BonusReward_Request& reque
   if (period->BonusClaimed) throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   if (!IsBonusEarned(*session.Player, request.TimePeriodGuid, *period))
     throw Refused(CommandResults::FAIL_TO_CLAIM);
+  period->BonusClaimed = true;
   Payout payout(*session.Player);
   PayBonus(*session.Player, payout, request.TimePeriodGuid, *period);
   answer.TimePeriodGuid = request.TimePeriodGuid;
@@ -276,8 +345,9 @@ void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
   payReady("", missions.MissionGlimraMap);
   for (auto& [periodGuid, period] : missions.MissionTimePeriodMap) {
     payReady(periodGuid, period.MissionsMap);
-    if (IsBonusEarned(*session.Player, periodGuid, period))
-      PayBonus(*session.Player, payout, periodGuid, period);
+    if (!IsBonusEarned(*session.Player, periodGuid, period)) continue;
+    period.BonusClaimed = true;
+    PayBonus(*session.Player, payout, periodGuid, period);
   }
   answer.Save = missions;
   payout.Tell(answer);
@@ -300,11 +370,13 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
   Payout payout(*session.Player);
   if (const auto price = rules->RerollProperties->GetContinueCost(period->RerollsUsed)) payout.Take({price});
   ++period->RerollsUsed;
+  Tell(*session.Player, answer, MissionFacts::Moment::Replaced, request.TimePeriodGuid, request.MissionGuid);
+  // The choice itself is told, too, in the same words.
+  Track(answer, &TrackingConfiguration::MissionReroll, *answer.Log->evt.back()->properties);
   period->MissionsMap.erase(request.MissionGuid);
   Begin(*session.Player, DataLink<MissionV2Data>(next).GetNoWarning(), period->MissionsMap[next]);
   const auto former = DataLink<MissionV2Data>(request.MissionGuid).GetNoWarning();
-  Track(answer, &TrackingConfiguration::MissionReroll,
-        {{"mission", former ? former->DevName : request.MissionGuid}});
+  Tell(*session.Player, answer, MissionFacts::Moment::Begun, request.TimePeriodGuid, next);
   session.Player->Did(
       MissionRerolled{request.TimePeriodGuid, former ? former->MissionType : MissionSectionType::Invalid});
   answer.Save = missions;
@@ -315,37 +387,47 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
 
 // --- For developers
 
-void Adjust(Account& player, const Ptr<MissionV2Data>& data, const CheatMissionV2Progress_Request& request,
-            MissionV2Progress& mission) {
-  using Cheat = CheatMissionV2Progress_Request;
-  if (!data || !data->Requirement || mission.Is(State::Complete)) return;
-  const int64_t target = data->Requirement->GetTargetAmount();
-  const int64_t sum = data->Requirement->GetCurrentAmount(mission.Progress) + request.ProgressValue;
-  const std::string& type = request.MissionAdjustType;
-  mission.Progress = {};
-  if (type == Cheat::RESET) return Begin(player, data, mission);
-  const int64_t amount = type == Cheat::COMPLETE          ? target
-                         : type == Cheat::NEARLY_COMPLETE ? target - 1
-                                                          : std::clamp<int64_t>(sum, 0, target);
-  mission.Progress[std::string(AchievementV2RequirementParameters::REQUIREMENT_AMOUNT)] = amount;
-  mission.SetState(amount >= target ? State::ReadyToCollect : State::InProgress);
-}
-
-void Cheat(Session& session, const CheatMissionV2Progress_Request& request,
-           CheatMissionV2Progress_Response& answer) {
+void SetProgress(Session& session, const CheatMissionV2Progress_Request& request,
+                 CheatMissionV2Progress_Response& answer) {
   RequireDeveloper(session);
   Missions& missions = MissionsOf(*session.Player);
   const std::string& period = request.TimePeriodGuid;
-  if (auto* const all = missions.GetTimePeriodProgress(period); all && request.AffectsAllInTimePeriod) {
-    for (auto& [guid, mission] : all->MissionsMap)
-      Adjust(*session.Player, missions.DataOf(period, guid), request, mission);
+  const auto adjust = [&](const std::string& guid, MissionV2Progress& mission) {
+    if (const auto data = missions.DataOf(period, guid); data && data->Requirement)
+      AdjustGoal(*session.Player, *data->Requirement, mission,
+                 {request.MissionAdjustType, request.ProgressValue});
+  };
+  if (request.AffectsAllInTimePeriod) {
+    auto* const all = missions.GetTimePeriodProgress(period);
+    for (auto& [guid, mission] : all ? all->MissionsMap : missions.MissionGlimraMap) adjust(guid, mission);
   } else {
     const std::string& guid = period.empty() ? request.TrackingId : request.MissionGuid;
     auto* const mission = missions.GetMissionProgress(period, guid);
     if (!mission) throw Refused(CommandResults::INVALID);
-    Adjust(*session.Player, missions.DataOf(period, guid), request, *mission);
+    adjust(guid, *mission);
   }
   answer.Save = missions;
+}
+
+template <class Request>
+void AddPeriodCheat(CommandTable& commands,
+                    void (*change)(MissionV2TimePeriodProgress& period, const Request&)) {
+  commands.Add<Request>(
+      [change](Session& session, const Request& request, CheatMissionV2Progress_Response& answer) {
+        RequireDeveloper(session);
+        auto* const period = MissionsOf(*session.Player).GetTimePeriodProgress(request.TimePeriodGuid);
+        if (!period) throw Refused(CommandResults::INVALID);
+        change(*period, request);
+        answer.Save = MissionsOf(*session.Player);  // one that is over now has begun anew
+      });
+}
+
+void MoveStreak(MissionV2TimePeriodProgress& period, const CheatMissionV2AdjustStreakStep_Request& request) {
+  const auto rules = DataLink<MissionV2TimePeriodData>(request.TimePeriodGuid).GetNoWarning();
+  const auto streak = rules ? rules->StreakMultiplier : nullptr;
+  const int64_t last = streak && streak->IsValid() ? std::ssize(streak->StepList) - 1 : 0;
+  period.StreakStep = static_cast<int32_t>(
+      std::clamp<int64_t>(int64_t(period.StreakStep) + request.StreakStepDelta, 0, last));
 }
 
 }  // namespace
@@ -356,7 +438,14 @@ const Area MISSIONS([](CommandTable& commands) {
   commands.Add<ClaimMissionV2BonusReward_Request>(&ClaimBonus);
   commands.Add<ClaimMissionV2AllRewards_Request>(&ClaimAll);
   commands.Add<RerollMissionV2_Request>(&Reroll);
-  commands.Add<CheatMissionV2Progress_Request>(&Cheat);
+  commands.Add<CheatMissionV2Progress_Request>(&SetProgress);
+  AddPeriodCheat<CheatMissionV2ResetRerolls_Request>(
+      commands, [](auto& period, const auto&) { period.RerollsUsed = 0; });
+  AddPeriodCheat<CheatMissionV2AdjustStreakStep_Request>(commands, &MoveStreak);
+  AddPeriodCheat<CheatMissionV2AdjustTimePeriodRefresh_Request>(
+      commands, [](auto& period, const auto& request) {
+        period.EndTime = std::max<int64_t>(request.RefreshTimeValue, 1);
+      });
 });
 const Area MISSION_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Missions>(); });

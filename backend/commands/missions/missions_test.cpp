@@ -2,6 +2,8 @@
 
 #include "backend/command_fixture.h"
 #include "backend/goals/goal_progress.h"
+#include "backend/goals/play_deeds.h"
+#include "backend/player/missed_rewards.h"
 #include "commands/missions/mission_messages.h"
 #include "data/records/resources/reward_list.h"
 
@@ -61,6 +63,28 @@ TEST_F(MissionsTest, ANewDayBringsNewMissionsAndPaysMoreAfterABonus) {
   EXPECT_EQ(next.NewTimePeriodMissions.at("missions_of_the_day").size(), 3u);
   EXPECT_EQ(Today().StreakStep, 1);
   EXPECT_FALSE(Today().BonusClaimed);
+}
+
+TEST_F(MissionsTest, WhatWasFinishedIsHisWhenTheDayIsOver) {
+  const std::string event = GoToEvent("Steady hand");
+  Today();
+  DoEverything();
+  int32_t claimed = 0;
+  World->Deeds.On<MissionClaimed>([&](Account&, const MissionClaimed&) { claimed++; });
+  const auto missed = [this] {
+    size_t count = 0;
+    Look([&](Account& player) { count = player.Get<UnseenRewards>().Rewards.Ids().size(); });
+    return count;
+  };
+  const size_t before = missed();
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(72));
+  EXPECT_EQ(Today().StreakStep, 1) << "he had earned the bonus";
+  EXPECT_FALSE(Save().MissionGlimraMap.contains(event));
+  EXPECT_EQ(claimed, 4) << "the event's, too";
+  EXPECT_EQ(missed(), before + 1);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  Today();
+  EXPECT_EQ(missed(), before + 1) << "once";
 }
 
 TEST_F(MissionsTest, ALiveEventsMissionIsThereAsLongAsTheEvent) {

@@ -18,17 +18,13 @@ void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite
   Lobby* const lobby = Lobbies(world).Find(request.LobbyLoopUuid);
   if (!lobby || !lobby->Data->ContainsPlayer(session.Player->Id))
     throw Refused(LobbyActionResult::LobbyNotExists);
-  LobbyStoredInvite invitation;
-  invitation.LoopUUID = lobby->Id();
-  invitation.LobbyLat = lobby->Data->LobbyLat;
-  invitation.LobbyLng = lobby->Data->LobbyLng;
-  invitation.RaidDataId = lobby->Data->LobbyRaidDataId;
-  invitation.InviterAccountId = session.Player->Id;
-  invitation.InviterGamerName = lobby->Data->GetPlayer(session.Player->Id)->ProfileName;
-  invitation.InviterGamerIcon = lobby->Data->GetPlayer(session.Player->Id)->PlayerGamerIcon;
-  invitation.InviteExpirationDate = std::min(request.LobbyInviteExpirationTime, lobby->Data->GetEndTime());
+  LobbyStoredInvite invitation = InvitationFrom(*lobby, session.Player->Id);
+  invitation.InviteExpirationDate =
+      std::min(request.LobbyInviteExpirationTime, invitation.InviteExpirationDate);
   for (const LobbyAccountToInvite& invited : request.AccountsToInvite) {
-    if (const auto guest = world.FindAccount(invited.AccountId)) Invite(*lobby, *guest, invitation);
+    if (const auto guest = world.FindAccount(invited.AccountId))
+      Invite(*lobby, *guest, invitation,
+             invited.SendPushNotification ? InvitationWay::Rings : InvitationWay::OnlyInGame);
   }
   answer.LobbyData = New<LobbyData>(*lobby->Data);
 }

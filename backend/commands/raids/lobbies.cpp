@@ -9,6 +9,7 @@
 #include "backend/command_table.h"
 #include "backend/companions.h"
 #include "backend/coordinates.h"
+#include "backend/developers.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
 #include "backend/player/creatures.h"
@@ -17,6 +18,7 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/creatures/clamped_creature.h"
+#include "commands/raids/lobby_cheats.h"
 #include "commands/social/raid_messages.h"
 #include "data/records/battles/raid_data.h"
 
@@ -194,6 +196,21 @@ void SetPlace(LobbyData& lobby, const OrvLatLng& place) {
   lobby.LobbyLng = Orvex::ToText(place.Lng);
 }
 
+// Not before this command has ended: the others ask as players do.
+void Fill(Session& session, const CheatLobbyFill_Request& request, CheatLobbyFill_Response&) {
+  RequireDeveloper(session);
+  const Lobby& lobby = LobbyOf(session, request.LobbyLoopUuid);
+  std::vector<Ptr<Creature>> creatures;
+  for (const std::string& species : request.LobbyCreatureID) {
+    const Ptr<Creature> creature = session.Player->Get<Creatures>().Find(species);
+    if (!creature) throw Refused(Result::FailedToAddCreature);
+    creatures.push_back(creature);
+  }
+  session.World->Clock.After(Orvex::TimeSpan(), [&world = *session.World, id = lobby.Id(), creatures] {
+    FillLobby(world, id, creatures);
+  });
+}
+
 void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyStartRaid_Response& answer) {
   const Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
   if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
@@ -255,6 +272,7 @@ const Area RAID_LOBBIES([](CommandTable& commands) {
         Choose(LobbyOf(session, request.LobbyLoopUuid), *session.Player, request.LobbyCreatureID);
       });
   commands.Add<LobbyAddMessage_Request>(&AddMessage);
+  commands.Add<CheatLobbyFill_Request>(&Fill);
   commands.Add<LobbyStartRaid_Request>(&StartRaidOf);
   commands.Add<LobbyLoopQuitOrKick_Request>(&QuitOrKick);
   commands.Add<LobbyLoopTransferPlayers_Request>(&Transfer);

@@ -39,9 +39,13 @@ void EndRaid(Account& player, const BattleEnded& battle) {
 void Edit(Session& session, const EditRaidSave_Request& request, EditRaidSave_Response& answer) {
   RequireDeveloper(session);
   Raids& raids = session.Player->Get<Raids>();
+  int64_t more = 0;
+  request.Modifications->Read("v", more);
+  constexpr int64_t MOST = 1'000'000;
+  if (more < -MOST || more > MOST) throw Refused(CommandResults::INVALID);
   RaidParticipation& raid = raids.Participations[request.RaidId];
   raid.RaidId = request.RaidId;
-  request.Modifications->Read("v", raid.VictoryCount);
+  raid.VictoryCount = std::max<int64_t>(raid.VictoryCount + more, 0);
   raid.BattleCount = std::max(raid.BattleCount, raid.VictoryCount);
   answer.Save = raids;
 }

@@ -1,12 +1,15 @@
 // Who comes back after a long time gets the returner pass, and reaches its steps with missions.
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/commands/returning/welcome.h"
+#include "backend/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"
 #include "backend/player/status.h"
+#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
-#include "commands/returning/returner_pass_messages.h"
+#include "commands/returning/returning_cheats.h"
 #include "commands/session/welcome_back_bootstrap.h"
 #include "data/records/events/welcome_back_events.h"
 #include "data/records/settings/welcome_back_config_data.h"
@@ -32,31 +35,50 @@ struct Returning : WelcomeBackSave {
 
 DateTime Now(Account& player) { return DateTime::FromUnixMilliseconds(player.World.Clock.Time()); }
 
-// One time after the other, not before the former one is long over.
-bool GetsPass(Account& player, const Returning& returning) {
-  const auto rules = GetConfiguration<WelcomeBackConfigData>();
-  const auto since = [&](DateTime then) { return (Now(player) - then).TotalDays(); };
-  const bool wasAway =
-      returning.LastSeen > 0 && since(DateTime::FromUnixMilliseconds(returning.LastSeen)) >= DAYS_AWAY;
-  const auto& former = returning.ReturnerPass;
-  return wasAway && rules &&
-         (!former || since(DateTime{former->PassStartTimestamp}) >= rules->ReturnerPassCooldown);
+double DaysSince(Account& player, DateTime then) {
+  return (Now(player) - then).TotalMilliseconds() / static_cast<double>(WelcomeDay(player.World));
 }
 
-void Welcome(Session& session, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {
-  Account& player = *session.Player;
-  Returning& returning = player.Get<Returning>();
+// One time after the other, not before the former one is long over.
+bool GetsPass(Account& player, const Returning& returning, int32_t cooldown) {
+  const auto& former = returning.ReturnerPass;
+  return !former || DaysSince(player, DateTime{former->PassStartTimestamp}) >= cooldown;
+}
+
+void Begin(Account& player, WBReturnerPass& pass) {
+  pass.PassStartTimestamp = Now(player).Ticks();
+  const TimeSpan length = TimeSpan::FromMilliseconds(DAYS_OF_PASS * WelcomeDay(player.World));
+  pass.PassExpiryTimestamp = (Now(player) + length).Ticks();
+}
+
+void WelcomeBack(Account& player, Returning& returning) {
+  const auto cooldowns = GetConfiguration<WelcomeBackConfigData>();
+  if (!cooldowns) return;
+  const int64_t now = player.World.Clock.Time();
+  BeginWelcome(player, returning.FeatureMap, WelcomeBackSave::GIFT, cooldowns->GiftCooldown);
+  BeginWelcome(player, returning.FeatureMap, WelcomeBackSave::OFFERS, cooldowns->OfferCalendarCooldown);
+  BeginWelcome(player, returning.FeatureMap, WelcomeBackSave::CALENDAR, cooldowns->DailyLoginCooldown);
+  BeginWelcome(player, returning.FeatureMap, WelcomeBackSave::NEWS_RECAP, cooldowns->NewsRecapCooldown);
+  BeginWelcome(player, returning.FeatureMap, WelcomeBackSave::NEWS_GUIDE, cooldowns->NewsGuideCooldown);
+  returning.LastSessionTimeTrack = {now, now - returning.LastSeen};
   const auto rules = GetConfiguration<ReturnerPassConfig>();
-  if (rules && GetsPass(player, returning)) {
+  if (rules && GetsPass(player, returning, cooldowns->ReturnerPassCooldown)) {
     WBReturnerPass& pass = returning.ReturnerPass.emplace();
-    pass.PassStartTimestamp = Now(player).Ticks();
-    pass.PassExpiryTimestamp = (Now(player) + TimeSpan::FromDays(DAYS_OF_PASS)).Ticks();
+    Begin(player, pass);
     pass.PlayerInitialLevel = player.Get<Status>().Level;
     pass.PointsPerStep = rules->PointsPerStep;
     pass.FreeRewardTrackGuid = rules->FreeTrack.Guid;
     pass.PaidRewardTrackGuid = rules->PaidTrack.Guid;
     returning.FeatureMap[WelcomeBackSave::RETURNER_PASS] = {};
   }
+}
+
+void Welcome(Session& session, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {
+  Account& player = *session.Player;
+  Returning& returning = player.Get<Returning>();
+  const bool wasAway = returning.LastSeen > 0 &&
+                       DaysSince(player, DateTime::FromUnixMilliseconds(returning.LastSeen)) >= DAYS_AWAY;
+  if (wasAway) WelcomeBack(player, returning);
   if (returning.ReturnerPass && returning.ReturnerPass->IsOver(Now(player)))
     returning.FeatureMap.erase(WelcomeBackSave::RETURNER_PASS);
   returning.LastSeen = player.World.Clock.Time();
@@ -103,6 +125,67 @@ void Buy(Session& session, const PurchaseReturnerPassStep_Request&,
   answer.NewResourcesValues = payout.Totals();
 }
 
+// --- For developers
+
+void Adjust(Session& session, const Cheat_AdjustReturnerPassProgress_Request& request,
+            Cheat_AdjustReturnerPassProgress_Response& answer) {
+  RequireDeveloper(session);
+  WBReturnerPass& pass = RunningPass(*session.Player);
+  const auto add = [](int32_t& value, int32_t change, int32_t most) {
+    value = static_cast<int32_t>(std::clamp<int64_t>(int64_t{value} + change, 0, std::max(most, 0)));
+  };
+  add(pass.CurrentStepIndex, request.StepValue, pass.GetStepCount());
+  add(pass.CurrentMissionPoints, request.PointsValue, pass.PointsPerStep - 1);
+  answer.ReturnerPass = pass;
+}
+
+// He has it still, and it is as new.
+void Reset(Session& session, const Cheat_ResetReturnerPass_Request&,
+           Cheat_ResetReturnerPass_Response& answer) {
+  RequireDeveloper(session);
+  auto& pass = session.Player->Get<Returning>().ReturnerPass;
+  if (!pass) throw Refused(CommandResults::INVALID);
+  Begin(*session.Player, *pass);
+  pass->CurrentStepIndex = pass->CurrentMissionPoints = pass->LastStepSeen = 0;
+  pass->PlayerOwnsPass = false;
+  pass->FreeRewardsCollected.clear(), pass->PaidRewardsCollected.clear();
+  answer.ReturnerPass = pass;
+}
+
+void SetDay(Session& session, const Cheat_SetWBTimeDivider_Request& request,
+            Cheat_SetWBTimeDivider_Response&) {
+  RequireDeveloper(session);
+  constexpr int64_t SHORTEST = 1'000, LONGEST = 86'400'000;  // a second, and a day
+  if (request.TimeDivider < SHORTEST || request.TimeDivider > LONGEST) throw Refused(CommandResults::INVALID);
+  WelcomeDay(*session.World) = request.TimeDivider;
+}
+
+// --- Its paid track is sold while it runs
+
+bool IsPaidTrack(const std::string& guid) {
+  const auto rules = GetConfiguration<ReturnerPassConfig>();
+  return rules && rules->PaidPassProduct.Guid == guid;
+}
+
+WBReturnerPass* PassOpenedBy(Account& player, const std::string& guid) {
+  auto& pass = player.Get<Returning>().ReturnerPass;
+  return pass && !pass->IsOver(Now(player)) && IsPaidTrack(guid) ? &*pass : nullptr;
+}
+
+void FindPaidTrack(Account& player, const ItemSought& sought) {
+  if (PassOpenedBy(player, sought.Guid)) sought.Found = StoreItemObject::Find(sought.Guid);
+}
+
+void CheckPaidTrack(Account& player, const ItemAsked& asked) {
+  const WBReturnerPass* const pass = PassOpenedBy(player, asked.Item.ItemGUID);
+  if (pass && pass->PlayerOwnsPass) throw Refused(CommandResults::NO_PURCHASES_LEFT);
+}
+
+void OpenPaidTrack(Account& player, const ItemSold& sold) {
+  WBReturnerPass* const pass = PassOpenedBy(player, sold.Item.ItemGUID);
+  if (pass) pass->PlayerOwnsPass = sold.Answer.IsWelcomeBackReturnerPass = true;
+}
+
 }  // namespace
 
 const Area RETURNING([](CommandTable& commands) {
@@ -113,6 +196,14 @@ const Area RETURNING([](CommandTable& commands) {
       });
   commands.Add<CollectReturnerPassReward_Request>(&Collect);
   commands.Add<PurchaseReturnerPassStep_Request>(&Buy);
+  commands.Add<Cheat_AdjustReturnerPassProgress_Request>(&Adjust);
+  commands.Add<Cheat_ResetReturnerPass_Request>(&Reset);
+  commands.Add<Cheat_SetWBTimeDivider_Request>(&SetDay);
+  commands.Add<Cheat_GetWBTimeDivider_Request>(
+      [](Session& session, const Cheat_GetWBTimeDivider_Request&, Cheat_GetWBTimeDivider_Response& answer) {
+        RequireDeveloper(session);
+        answer.TimeDivider = WelcomeDay(*session.World);
+      });
   commands.Add<SetReturnerPassLastStepSeen_Request>([](Session& session,
                                                        const SetReturnerPassLastStepSeen_Request& request,
                                                        SetReturnerPassLastStepSeen_Response& answer) {
@@ -123,6 +214,9 @@ const Area RETURNING([](CommandTable& commands) {
 });
 const Area RETURNING_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Returning>(); });
+  deeds.On<ItemSought>(&FindPaidTrack);
+  deeds.On<ItemAsked>(&CheckPaidTrack);
+  deeds.On<ItemSold>(&OpenPaidTrack);
   deeds.On<PlayerLeft>([](Account& player, const PlayerLeft&) {
     player.Get<Returning>().LastSeen = player.World.Clock.Time();
   });

@@ -8,6 +8,7 @@
 #include "backend/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/live_events.h"
+#include "backend/player/advertisements.h"
 #include "backend/player/beginning.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
@@ -21,6 +22,7 @@
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "data/records/store/ads_configuration.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
@@ -139,7 +141,10 @@ void PayForTimeLeft(const BattleIncubator& incubator, const OpenBattleIncubator_
       event.empty() ? nullptr : FindRunningEvent<PvPIncubatorCostReductionEvent>(player.World, event);
   if (!event.empty() && !reduction) throw Refused(CommandResults::ERROR_WITH_EVENT);
   const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
-  // Nobody tells the server yet that a player has watched an advertisement.
+  if (request.SkipCost && left <= AdPlacementData::SECONDS_SPARED + PATIENCE) {
+    CountAdvertisement(player, AdPlacementName::BATTLE_INCUBATOR, std::to_string(incubator.IncubatorId));
+    return;
+  }
   if (!price || request.SkipCost) throw Refused(CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE);
   payout.Take({price}, CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE);
   player.Did(IncubatorSpedUp());
@@ -155,6 +160,19 @@ void Open(Session& session, const OpenBattleIncubator_Request& request,
   payout.Give(answer.Incubator->Reward());
   player.Did(IncubatorOpened{IncubatorType::PVP});
   payout.Tell(answer);
+}
+
+void Shorten(Account& player, const WaitShortened& wait) {
+  if (wait.Placement != AdPlacementName::BATTLE_INCUBATOR) return;
+  const auto& all = IncubatorsOf(player).BattleIncubatorList;
+  const auto meant = std::ranges::find_if(
+      all, [&](const auto& one) { return std::to_string(one->IncubatorId) == wait.Purpose; });
+  if (meant == all.end() || !(*meant)->IsIncubating(player.World.Clock.Time())) return;
+  (*meant)->ConsumedAds++;
+  IncubatorsOf(player);
+  wait.Answer.Incubators.emplace();
+  for (const auto& one : all) wait.Answer.Incubators->push_back(New<BattleIncubator>(*one));
+  wait.IsKnown = true;
 }
 
 // --- The one of the day
@@ -233,10 +251,13 @@ void OpenDaily(Session& session, const OpenDailyBattleIncubator_Request&,
 void SetDaily(Session& session, const SetDailyBattleIncubator_Request& request,
               SetDailyBattleIncubator_Response& answer) {
   RequireDeveloper(session);
-  if (request.ResetDailyIncubator) session.Player->Forget<DailyIncubators>();
-  DailyBattleIncubator& incubator = *DailyOf(*session.Player)[0];
-  const int64_t most = DailyBattleIncubator::RequiredPoints();
-  incubator.CurrentPoints = static_cast<int32_t>(std::clamp<int64_t>(request.Points, 0, most));
+  DailyBattleIncubators& incubators = DailyOf(*session.Player);
+  if (request.ResetDailyIncubator) {
+    incubators.erase(incubators.begin());
+  } else {
+    const int64_t most = DailyBattleIncubator::RequiredPoints();
+    incubators[0]->CurrentPoints = static_cast<int32_t>(std::clamp<int64_t>(request.Points, 0, most));
+  }
   answer.DailyIncubatorList = Copy(DailyOf(*session.Player));
 }
 
@@ -270,6 +291,7 @@ const Area BATTLE_INCUBATOR_DEEDS([](Deeds& deeds) {
   deeds.On<BattleEnded>(&PayIncubator);
   deeds.On<BattleEnded>(&PayPoints);
   deeds.On<BattleIncubatorWon>(&Keep);
+  deeds.On<WaitShortened>(&Shorten);
 });
 
 }  // namespace Backend

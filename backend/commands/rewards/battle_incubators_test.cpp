@@ -4,6 +4,8 @@
 #include "commands/battle_incubators/battle_incubator_messages.h"
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "commands/battle_incubators/daily_incubator_messages.h"
+#include "commands/store/advertisement_messages.h"
+#include "data/records/store/ads_configuration.h"
 
 namespace Backend {
 namespace {
@@ -86,6 +88,23 @@ TEST_F(BattleIncubatorsTest, OpeningItEarlierCostsWhatTheClientShows) {
   EXPECT_EQ(opened.Result, CommandResults::OK);
   ASSERT_EQ(opened.ModifiedResources.size(), 1u);
   EXPECT_EQ(opened.ModifiedResources[0].ResourceAmount, 0);
+}
+
+TEST_F(BattleIncubatorsTest, AdvertisementsShortenItsTimeAndEndTheLastOfIt) {
+  Fight("pc2", nullptr, true);
+  const int64_t id = List().at(0)->IncubatorId;
+  UpdateAdLimit_Request watched;
+  watched.AdPlacementName = AdPlacementName::BATTLE_INCUBATOR, watched.AdPlacementKey = std::to_string(id);
+  EXPECT_EQ(Ask(watched).Result, CommandResults::INVALID) << "it hasn't begun";
+  const int64_t all = Change<UnlockBattleIncubator_Request>(id).Incubator->IncubatingTime;
+  const auto shorter = Ask(watched);
+  EXPECT_EQ(shorter.CurrentLimitCount, 1) << "what was refused doesn't count";
+  EXPECT_EQ(shorter.Incubators->at(0)->SecondsLeft(World->Clock.Time()), std::max<int64_t>(all - 900, 0));
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(double(std::max<int64_t>(all - 2 * 900, 0))));
+  SetGems(0);
+  OpenBattleIncubator_Request open;
+  open.IncubatorId = id, open.SkipCost = true;
+  EXPECT_EQ(Ask(open).Result, CommandResults::OK);
 }
 
 TEST_F(BattleIncubatorsTest, WithoutAFreePlaceThePlayerIsToldSo) {

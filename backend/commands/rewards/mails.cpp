@@ -4,6 +4,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
+#include "backend/player/identities.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "backend/rules.h"
@@ -13,6 +14,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/resources/sorvel_resource_type.h"
 
 namespace Backend {
 
@@ -23,7 +25,7 @@ using OrvexNet::InGameMessage;
 namespace {
 
 constexpr const char* CONSUMED = "c";
-constexpr int32_t GIVE_RESOURCE = 80, GIVE_RESET_TOKEN = 86;  // types of mail
+constexpr int32_t GIVE_RESOURCE = 80, THANK_FOR_LINK = 82, GIVE_RESET_TOKEN = 86;  // types of mail
 
 void TellMails(Session& session, const GetMail_Request& request, GetMail_Response& answer) {
   auto& mails = session.Player->Get<Mailbox>().Mails;
@@ -109,6 +111,24 @@ void MarkAsRead(Session& session, const OrvexNet::InGameMessagesReadRequest& req
   if (mail && mail->Status == "ur") mail->Status = "r";
 }
 
+// --- Linked accounts
+
+struct LinkReward {
+  static constexpr const char* KIND = "link_reward";
+  void Describe(Engine::Fields& fields) { fields("given", IsGiven); }
+  bool IsGiven = false;
+};
+
+void ThankForLink(Session& session, const FacebookConnect_Request&, FacebookConnect_Response&) {
+  LinkReward& reward = session.Player->Get<LinkReward>();
+  if (!session.Player->Get<Identities>().Find("facebook")) throw Refused(CommandResults::FAILED);
+  if (std::exchange(reward.IsGiven, true)) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  constexpr int64_t GEMS = 50;
+  SendMail(
+      *session.Player,
+      {{"type", THANK_FOR_LINK}, {"rt", std::to_string(int(SorvelResourceType::Hardcash))}, {"a", GEMS}});
+}
+
 // --- New players
 
 Fields ContentOf(const JsonValue::Object& mail) {
@@ -141,11 +161,7 @@ const Area MAILS([](CommandTable& commands) {
   commands.Add<ProcessMail_Request>(&Process);
   commands.Add<OrvexNet::InGameMessagesConsumeRequest>(&Consume);
   commands.Add<OrvexNet::InGameMessagesReadRequest>(&MarkAsRead);
-  // No social account can be linked to those of this server.
-  commands.Add<FacebookConnect_Request>(
-      [](Session&, const FacebookConnect_Request&, FacebookConnect_Response&) {
-        throw Refused(CommandResults::FAILED);
-      });
+  commands.Add<FacebookConnect_Request>(&ThankForLink);
 });
 
 const Area MAIL_DEEDS([](Deeds& deeds) {

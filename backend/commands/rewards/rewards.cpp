@@ -2,7 +2,9 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
+#include "backend/player/creatures.h"
 #include "backend/player/status.h"
+#include "backend/resource_report.h"
 #include "backend/rewards/payout.h"
 #include "commands/collection/resource_transformation.h"
 #include "commands/rewards/arena_reward.h"
@@ -47,7 +49,10 @@ void GrantArena(Session& session, const GetArenaUnlockedReward_Request& request,
 void Transform(Session& session, const ResourceTransformation_Request& request,
                ResourceTransformation_Response& answer) {
   if (!request.IncreasedResources.empty()) RequireDeveloper(session);
-  Payout payout(*session.Player);
+  ResourceReport::Omit(*session.Player);                          // only developers' menus ask for less, too
+  Payout payout(*session.Player, PayoutKind::RealMoneyPurchase);  // which fills the whole inventory
+  const Creatures& creatures = session.Player->Get<Creatures>();
+  const size_t known = creatures.Discovered.size();
   for (const TypeAmount& less : request.DecreasedResources)
     payout.Take(static_cast<int32_t>(less.ResourceType), less.ResourceAmount);
   for (const TypeAmount& more : request.IncreasedResources) {
@@ -57,6 +62,8 @@ void Transform(Session& session, const ResourceTransformation_Request& request,
     payout.Add(*resource, more.ResourceAmount);
   }
   answer.Resources = payout.Totals();
+  for (size_t i = known; i < creatures.Discovered.size(); i++)
+    answer.Creatures.push_back(creatures.FindDiscovered(creatures.Discovered[i]->CreatureDataId));
 }
 
 }  // namespace

@@ -54,6 +54,7 @@ void LeaveCreature(Companion& companion, const SanctuaryPlace& place) {
   auto& random = player.World.Random;
   SanctuaryAddDino_Request request;
   request.Place = place;
+  request.IsLocalAcces = true;
   request.CreatureId =
       candidates[static_cast<size_t>(random.Next(0, static_cast<int32_t>(candidates.size())))];
   // The last enclosure opens with the sanctuary's level.

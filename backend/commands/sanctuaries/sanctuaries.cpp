@@ -18,7 +18,6 @@
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "commands/sanctuaries/save_messages.h"
-#include "commands/sanctuaries/shared_messages.h"
 #include "commands/sanctuaries/storage_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
@@ -204,7 +203,8 @@ void Leave(Session& session, const SanctuaryAddDino_Request& request, SanctuaryA
   sanctuary->EnclosuresList[static_cast<size_t>(request.EnclosureIndex)]->DinosList().push_back(dino);
   away.All.push_back(dino);
   TellSanctuary(player, sanctuary, Action::ACTION_ADD_DINO, dino);
-  player.Did(CreatureLeftInSanctuary{request.CreatureId});
+  player.Did(CreatureLeftInSanctuary{request.CreatureId, sanctuary->SanctuaryLat, sanctuary->SanctuaryLng,
+                                     request.IsLocalAcces});
 }
 
 // --- Care
@@ -334,13 +334,6 @@ const Area SANCTUARIES([](CommandTable& commands) {
     session.Player->Get<Status>().IsSanctuaryTutorialCompleted = request.IsCompleted;
     answer.IsCompleted = request.IsCompleted;
   });
-  // Nobody is in an alliance yet: nothing is shared.
-  commands.Add<GetSharedSanctuaryList_Request>(
-      [](Session& session, const GetSharedSanctuaryList_Request&, GetSharedSanctuaryList_Response&) {
-        UpdateSharedSanctuaries_Response event;
-        event.Result = CommandResults::OK;
-        PushReliably(*session.Player, CommandIds::UPDATE_SANCTUARY_LIST, event);
-      });
 });
 const Area SANCTUARY_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<CreaturesAway>(); });

@@ -1,5 +1,6 @@
 #include "backend/player/sanctuaries.h"
 
+#include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
@@ -11,6 +12,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/save_messages.h"
+#include "commands/sanctuaries/shared_messages.h"
 #include "commands/sanctuaries/storage_messages.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
@@ -45,6 +47,7 @@ class SanctuariesTest : public CommandFixture {
     SanctuaryAddDino_Request request;
     request.Place = _place;
     request.CreatureId = species;
+    request.IsLocalAcces = true;
     EXPECT_EQ(Ask(request, player).Result, CommandResults::OK);
     return Last<SanctuaryStorageReceived_Response>(player ? "ben" : "ann",
                                                    CommandIds::SANCTUARY_STORAGE_RECEIVED);
@@ -144,6 +147,31 @@ TEST_F(SanctuariesTest, TheMapShowsWhatIsThere) {
                         .Parameters = {{"latitude", _place.Lat}, {"longitude", _place.Lng}}});
   EXPECT_TRUE(Orvex::Contains(answer.ToJson(), "\"mossback\""));
   EXPECT_TRUE(Orvex::Contains(answer.ToJson(), "\"" + _place.Lat + "\""));
+}
+
+TEST_F(SanctuariesTest, WhereAMemberHasLeftACreatureHisAllianceCanVisitForAWhile) {
+  const auto ben = Join("ben");
+  World->Act([&] {
+    Alliance& alliance = FoundAlliance(*Player->Player, {.Name = "River Folk"});
+    JoinAlliance(*ben->Player, alliance, ben->Player->Id);
+  });
+  const auto shared = [&] {
+    return Last<UpdateSharedSanctuaries_Response>("ben", CommandIds::UPDATE_SANCTUARY_LIST)
+        .Sanctuaries->Sanctuaries;
+  };
+  Leave("mossback");
+  ASSERT_EQ(shared().size(), 1u);
+  EXPECT_EQ(shared()[0]->PointId(), _place.PointId);
+  SanctuaryRequestBatchStorage_Request visit;
+  visit.StorageIds = std::to_string(shared()[0]->StorageId);
+  Ask(visit, ben);
+  EXPECT_EQ(Last<SanctuaryBatchStorageReceived_Response>("ben", CommandIds::SANCTUARY_BATCH_STORAGE_RECEIVED)
+                .SanctuaryObjectList->size(),
+            1u);
+
+  World->Clock.Advance(TimeSpan::FromHours(4));
+  Ask(GetSharedSanctuaryList_Request(), ben);
+  EXPECT_TRUE(shared().empty());
 }
 
 }  // namespace

@@ -5,9 +5,11 @@
 #include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
+#include "backend/player/ftue.h"
 #include "backend/player/login.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/player/unlocks.h"
 #include "commands/collection/account_commands.h"
 #include "commands/collection/developer_commands.h"
 #include "commands/collection/unlock_commands.h"
@@ -23,7 +25,7 @@ namespace {
 
 // --- Accounts
 
-// What he has is only told to himself.
+// What he has is only told to himself, also while he plays with another account.
 Ptr<AccountDetails> Describe(Account& player, bool isOwn) {
   auto details = New<AccountDetails>();
   details->LastLoginDate = player.Get<Login>().LastLogin;
@@ -40,7 +42,8 @@ Ptr<AccountDetails> Describe(Account& player, bool isOwn) {
 void TellAccounts(Session& session, const GetAccountInfo_Request& request, GetAccountInfo_Response& answer) {
   for (const int64_t id : request.AccountIds) {
     if (const auto account = session.World->FindAccount(id))
-      answer.AccountDetails.push_back(Describe(*account, id == session.Player->Id));
+      answer.AccountDetails.push_back(
+          Describe(*account, id == session.Player->Id || session.OtherAccounts.contains(id)));
   }
 }
 
@@ -69,24 +72,19 @@ void WearTitle(Session& session, const SetPlayerTitle_Request& request, SetPlaye
 
 // --- Features
 
-// When each has opened, by the names of Unlockable.
-struct Unlocks {
-  static constexpr const char* KIND = "unlocks";
-  void Describe(Engine::Fields& fields) { fields("times", Times); }
+// As clients read it.
+Fields SaveOf(const Unlocks& unlocks) {
+  auto features = New<Fields>();
+  for (const auto& [feature, time] : unlocks.Times) (*features)[feature] = time;
+  return {{GetUnlockSave_Response::UNLOCK_SAVE, features}};
+}
 
-  // As clients read it.
-  Fields ToSave() const {
-    auto features = New<Fields>();
-    for (const auto& [feature, time] : Times) (*features)[feature] = time;
-    return {{GetUnlockSave_Response::UNLOCK_SAVE, features}};
-  }
-  std::map<std::string, int64_t> Times;
-};
-
-// Nobody plays the tutorial yet: what opens at its end is open to all.
-bool CanOpen(const UnlockableListItem& item, int32_t level) {
+// At his level, at the end of the tutorial, or when that leads him there.
+bool CanOpen(Account& player, const UnlockableListItem& item, int32_t level) {
   const auto feature = item.Data.GetNoWarning();
-  return feature && (feature->IsUnlockedAtFTUEEnd || level >= feature->RequiredLevel);
+  if (!feature) return false;
+  return level >= feature->RequiredLevel || (feature->IsUnlockedAtFTUEEnd && player.Get<Ftue>().IsComplete) ||
+         DoesTutorialOpen(player, item.FeatureUnlocked);
 }
 
 void Open(Session& session, const SetUnlockable_Request& request, SetUnlockable_Response& answer) {
@@ -96,11 +94,13 @@ void Open(Session& session, const SetUnlockable_Request& request, SetUnlockable_
   const auto& items = configuration->GetUnlockableListItems();
   const auto item = std::ranges::find(items, *feature, &UnlockableListItem::FeatureUnlocked);
   if (item == items.end()) throw Refused(CommandResults::INVALID);
-  if (!CanOpen(**item, session.Player->Get<Status>().Level)) throw Refused(CommandResults::NOT_ENOUGH_LEVEL);
+  if (!session.World->IsForDevelopers &&
+      !CanOpen(*session.Player, **item, session.Player->Get<Status>().Level))
+    throw Refused(CommandResults::NOT_ENOUGH_LEVEL);
   Unlocks& unlocks = session.Player->Get<Unlocks>();
   unlocks.Times.try_emplace(request.UnlockableId, session.World->Clock.Time());
   answer.UnlockableId = request.UnlockableId;
-  answer.UnlockSave = unlocks.ToSave();
+  answer.UnlockSave = SaveOf(unlocks);
 }
 
 // Who has played for long has seen them open.
@@ -108,7 +108,7 @@ void OpenForGrownPlayer(Account& player, const Beginning& beginning) {
   const auto configuration = GetConfiguration<UnlockableConfiguration>();
   if (beginning.Level == 1 || !configuration) return;
   for (const auto& item : configuration->GetUnlockableListItems()) {
-    if (CanOpen(*item, beginning.Level))
+    if (CanOpen(player, *item, beginning.Level))
       player.Get<Unlocks>().Times[NameOf(item->FeatureUnlocked)] = player.World.Clock.Time();
   }
 }
@@ -169,7 +169,7 @@ const Area ACCOUNT([](CommandTable& commands) {
   commands.Add<SetPlayerTitle_Request>(&WearTitle);
   commands.Add<GetUnlockSave_Request>(
       [](Session& session, const GetUnlockSave_Request&, GetUnlockSave_Response& answer) {
-        answer.UnlockSave = session.Player->Get<Unlocks>().ToSave();
+        answer.UnlockSave = SaveOf(session.Player->Get<Unlocks>());
       });
   commands.Add<SetUnlockable_Request>(&Open);
 

@@ -3,14 +3,17 @@
 
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
+#include "backend/player/daily_limits.h"
 #include "backend/player/decks.h"
 #include "backend/player/mailbox.h"
+#include "backend/player/recycling.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "commands/collection/account_commands.h"
 #include "commands/collection/collectible_commands.h"
 #include "commands/collection/developer_commands.h"
 #include "commands/collection/mail_commands.h"
+#include "commands/collection/start_new_day.h"
 #include "commands/collection/unlock_commands.h"
 #include "commands/news/news_commands.h"
 #include "commands/rewards/reward_parameters.h"
@@ -151,6 +154,21 @@ TEST_F(AccountTest, OnlyDevelopersChangeTheirPlayersAtWill) {
   EXPECT_THAT(Owned(), Not(Contains("emote_roar")));
   Look([](Account& player) { EXPECT_THAT(player.Get<Decks>().Main()->CreatureList, IsEmpty()); });
   EXPECT_THAT(Mails(Player), SizeIs(2));
+}
+
+TEST_F(AccountTest, OnlyDevelopersBeginANewDayBeforeTheMorning) {
+  Look([](Account& player) {
+    DailyLimits::Of(player, player.World.Clock.Time()).DailyVictory = 3;
+    Recycling::Of(player).NbRecycling = 2;
+  });
+  StartNewDay_Request early;
+  early.IsCheat = true;
+  EXPECT_EQ(Ask(early).Result, CommandResults::FEATURE_DISABLED);
+  EXPECT_EQ(Ask(StartNewDay_Request()).DailyLimitsSave->DailyVictory, 3);
+  World->IsForDevelopers = true;
+  const auto morning = Ask(early);
+  EXPECT_EQ(morning.DailyLimitsSave->DailyVictory, 0);
+  EXPECT_EQ(morning.RecyclingSave->NbRecycling, 0);
 }
 
 TEST_F(AccountTest, TheTutorialCountsAsCompleteUntilItIsBegunAnew) {

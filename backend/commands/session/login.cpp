@@ -3,11 +3,16 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/identities.h"
+#include "backend/player/social_claims.h"
 #include "backend/player/status.h"
+#include "backend/service_table.h"
 #include "backend/side_server.h"
+#include "base/support/guid.h"
 #include "net/auth/legislation.h"
 #include "net/auth/login_requests.h"
 #include "net/protocol/network_time_manager.h"
+#include "net/webservices/account_credentials.h"
 
 namespace Backend {
 
@@ -30,18 +35,42 @@ void Fill(BaseLoginResponse& answer, Account& player) {
   answer.LastLoginDate = login.LastLogin;
   answer.AccountId = player.Id;
   answer.CustomerId = "F" + std::to_string(player.Id);
-  answer.OnlineOptionsVersion = player.World.Data.Version();
+  answer.OnlineOptionsVersion = player.World.Data.Present(player.Id)->Version();
   answer.AgeStatus = AgeStatusOf(login, *answer.Time);
   answer.ProgressionLevel = player.Get<Status>().Level;
   answer.TotalSpent = player.Get<Status>().TotalSpent;
   answer.LastDeviceUid = login.LastDevice;
 }
 
-void LogIn(Session& session, const LoginVisitorRequest& request, LoginResponse<VisitorIdentity>& answer) {
+// --- What proves who somebody is, for each kind of identity
+
+Claim ClaimOf(World&, const VisitorIdentity& identity) {
+  return {Claim::VISITOR, identity.Name, identity.SecretKey};
+}
+// Instead of the token, there may be the id for which the web services took it.
+Claim ClaimOf(World& world, const FacebookIdentity& identity) {
+  if (!identity.Uuid.empty()) return world.Live<SocialClaims>().Take(identity.Uuid);
+  return {"facebook", identity.ProviderId, identity.AccessToken};
+}
+Claim ClaimOf(World&, const GoogleIdentity& identity) {
+  return {"google", identity.ProviderId, identity.AccessToken};
+}
+Claim ClaimOf(World&, const GameCenterIdentity& identity) {
+  return {"game_center", identity.GameCenterPlayerId, identity.Signature};
+}
+Claim ClaimOf(World&, const AppleIdentity& identity) {
+  const std::string& token = identity.RefreshToken.empty() ? identity.IdentityToken : identity.RefreshToken;
+  return {"apple", identity.UserId, token};
+}
+
+// --- Logging in
+
+template <class Identity>
+void LogIn(Session& session, const LoginRequest<Identity>& request, LoginResponse<Identity>& answer) {
   if (session.Player) throw BadRequest("Somebody is logged in already.");
-  const auto [name, secret] = request.Credential;
+  const Claim claim = ClaimOf(*session.World, request.Credential);
   const auto player =
-      request.Credential.IsComplete() ? LogInVisitor(*session.World, name, secret) : Engine::Ptr<Account>();
+      claim.Name.empty() || claim.Secret.empty() ? Engine::Ptr<Account>() : LogInWith(*session.World, claim);
   if (!player) {
     answer.Result = LoginResult::CredentialError;
     return;
@@ -52,10 +81,113 @@ void LogIn(Session& session, const LoginVisitorRequest& request, LoginResponse<V
   login.SessionCount++;
   login.LastLogin = *answer.Time;
   login.LastDevice = request.DeviceUid;
+  login.AnalyticsSession = request.AV2SessionUUID ? request.AV2SessionUUID->ToText() : "";
   answer.SessionCount = answer.SessionId = login.SessionCount;
-  session.VisitorSecret = secret;
+  if constexpr (std::same_as<Identity, VisitorIdentity>) session.Visitor = request.Credential;
+  if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
   session.LogIn(player);
   answer.Salt = session.Salt();
+}
+
+// --- Further identities
+
+// An account has one of each kind, but a visitor for each of the player's devices.
+template <class Identity>
+void Link(Session& session, const AddCredentialRequest<Identity>& request,
+          AddCredentialResponse<Identity>& answer) {
+  constexpr bool isVisitor = std::same_as<Identity, VisitorIdentity>;
+  const Claim claim = ClaimOf(*session.World, request.Credential);
+  const Judgement judgement = Judge(*session.World, claim);
+  if (claim.Name.empty() || claim.Secret.empty() || judgement.Standing == Standing::Refused) {
+    answer.Result = CredentialResult::ThirdPartyFailed;
+  } else if (!isVisitor && session.Player->Get<Identities>().Find(claim.Service)) {
+    answer.Result = CredentialResult::AlreadyAdded;
+  } else if (judgement.Standing == Standing::Proved) {
+    answer.Result = CredentialResult::AlreadyUsed;
+    answer.OtherAccountId = judgement.Account;
+    session.OtherAccounts.insert(judgement.Account);
+  } else {
+    AddIdentity(*session.Player, claim);
+    if constexpr (isVisitor) session.Visitor = request.Credential;
+  }
+  if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
+}
+
+void TellCredentials(const Session& session, const GetCredentialsRequest&, GetCredentialsResponse& answer) {
+  const Identities& known = session.Player->Get<Identities>();
+  if (const auto* const facebook = known.Find("facebook")) answer.Facebook.emplace().Id = facebook->Name;
+  if (const auto* const google = known.Find("google")) answer.Google.emplace().Id = google->Name;
+  if (const auto* const gameCenter = known.Find("game_center"))
+    answer.GameCenter.emplace().Id = gameCenter->Name;
+  if (const auto* const apple = known.Find("apple")) answer.Apple.emplace().Id = apple->Name;
+  if (session.Visitor.IsComplete()) answer.Visitor = session.Visitor;
+}
+
+// Only of accounts that the player has proved to be his own. The web services have longer words for the same.
+std::map<std::string, std::string> InfosOf(const Session& session, int64_t id,
+                                           const std::vector<std::string>& keys) {
+  static const std::map<std::string, std::string> SERVICES = {
+      {"cp", "game_center"},           {"gi", "google"},      {"su", "apple"},
+      {"gameCenterId", "game_center"}, {"gPlayId", "google"}, {"signInAppleId", "apple"}};
+  std::map<std::string, std::string> found;
+  const auto account = session.OtherAccounts.contains(id) ? session.World->FindAccount(id) : nullptr;
+  if (!account) return found;
+  for (const std::string& key : keys) {
+    const auto service = SERVICES.find(key);
+    if (service == SERVICES.end()) continue;
+    if (const auto* const one = account->Get<Identities>().Find(service->second)) found[key] = one->Name;
+  }
+  return found;
+}
+
+void TellInfos(Session& session, const CredentialInfoAccountsRequest& request,
+               CredentialInfoAccountsResponse& answer) {
+  for (const int64_t id : request.AccountIds) {
+    const auto infos = Engine::New<Fields>();
+    for (const auto& [key, name] : InfosOf(session, id, request.CredentialInfoKeys)) (*infos)[key] = name;
+    if (!infos->empty()) answer.CredentialInfo.push_back({id, infos});
+  }
+}
+
+// --- The same by the web services, for clients that keep it away from the game server
+
+const Session& SessionOf(const Account& player) {
+  const Engine::Ptr<Session> session = player.World.FindSession(player.Id);
+  if (!session) throw BadRequest("He has gone.");
+  return *session;
+}
+
+void TellAccount(Account& player, const AccountCredentialsBody& body, AccountCredentialsResponse& answer) {
+  const Session& session = SessionOf(player);
+  if (body.Uuid.empty() || body.Uuid != session.CredentialsTicket) throw BadRequest("This is no ticket.");
+  GetCredentialsResponse known;
+  TellCredentials(session, {}, known);
+  if (known.Facebook) answer.Social.emplace().Id = known.Facebook->Id;
+  if (known.GameCenter) answer.GameCenter.emplace().Id = known.GameCenter->Id;
+  if (known.Google) answer.GooglePlay.emplace().Id = known.Google->Id;
+  if (known.Apple) answer.SignInApple.emplace().Id = known.Apple->Id;
+  if (known.Visitor) answer.Visitor = {known.Visitor->Name, known.Visitor->SecretKey};
+}
+
+void TellAccounts(Account& player, const AccountCredentialInfosBody& body,
+                  AccountCredentialInfosResponse& answer) {
+  for (const int64_t id : body.AccountIds) {
+    const auto infos = InfosOf(SessionOf(player), id, body.InfoKeys);
+    if (infos.empty()) continue;
+    answer.CredentialInfo.emplace_back().AccountId = id;
+    for (const auto& [key, name] : infos) answer.CredentialInfo.back().CredentialInfoKeyToValue[key] = name;
+  }
+}
+
+void DisableAll(Session& session, const DisableAllCredentialsRequest&, DisableAllCredentialsResponse&) {
+  RemoveIdentities(*session.Player);
+  session.Visitor = {};
+}
+
+template <class Identity>
+void AddIdentityKind(CommandTable& commands) {
+  commands.Add<LoginRequest<Identity>>(&LogIn<Identity>);
+  commands.Add<AddCredentialRequest<Identity>>(&Link<Identity>);
 }
 
 }  // namespace
@@ -64,16 +196,28 @@ const Area LOGIN([](CommandTable& commands) {
   commands.Add<TimeRequest>([](Session& session, const TimeRequest&, TimeResponse& answer) {
     answer.Time = session.World->Clock.Time();
   });
-  commands.Add<LoginVisitorRequest>(&LogIn);
+  AddIdentityKind<VisitorIdentity>(commands);
+  AddIdentityKind<FacebookIdentity>(commands);
+  AddIdentityKind<GoogleIdentity>(commands);
+  AddIdentityKind<GameCenterIdentity>(commands);
+  AddIdentityKind<AppleIdentity>(commands);
   AddSessionBasics(commands);
-  commands.Add<GetCredentialsRequest>(
-      [](Session& session, const GetCredentialsRequest&, GetCredentialsResponse& answer) {
-        answer.Visitor = VisitorIdentity{session.Player->Get<Login>().VisitorName, session.VisitorSecret};
+  commands.Add<GetCredentialsRequest>(&TellCredentials);
+  commands.Add<GetCredentialsUuidRequest>(
+      [](Session& session, const GetCredentialsUuidRequest&, GetCredentialsUuidResponse& answer) {
+        answer.Uuid = session.CredentialsTicket = Orvex::Guid::NewGuid().ToText();
       });
+  commands.Add<CredentialInfoAccountsRequest>(&TellInfos);
+  commands.Add<DisableAllCredentialsRequest>(&DisableAll);
   commands.Add<UpdateUserInfoRequest>(
       [](Session& session, const UpdateUserInfoRequest& request, UpdateUserInfoResponse&) {
         if (request.AccountBirthDate) session.Player->Get<Login>().BirthDate = request.AccountBirthDate;
       });
+});
+
+const Area LOGIN_SERVICES([](ServiceTable& services) {
+  services.Add<AccountCredentialsRequest>(&TellAccount);
+  services.Add<AccountCredentialInfosRequest>(&TellAccounts);
 });
 
 }  // namespace Backend

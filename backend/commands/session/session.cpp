@@ -2,6 +2,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/player/login.h"
+#include "backend/player/release_dates.h"
 #include "backend/player/status.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/game_settings.h"
@@ -78,10 +79,13 @@ const Area SESSION([](CommandTable& commands) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
       });
   // Nothing is switched off.
-  commands.Add<GetKillSwitch_Request>([](Session&, const GetKillSwitch_Request&, GetKillSwitch_Response&) {});
+  commands.Add<GetKillSwitch_Request>(
+      [](Session& session, const GetKillSwitch_Request&, GetKillSwitch_Response& answer) {
+        answer.Config.CreatureReleaseDate = ReleaseDates::AreOffFor(*session.Player);
+      });
   commands.Add<VersionCheck_Request>(
       [](Session& session, const VersionCheck_Request& request, VersionCheck_Response&) {
-        if (request.OnlineOptionVersion != session.World->Data.Version())
+        if (request.OnlineOptionVersion != session.World->Data.Present(session.Player->Id)->Version())
           throw Refused(CommandResults::FAILED);
       });
   commands.Add<GetGameSettingSave_Request>(&TellSettings);

@@ -1,10 +1,12 @@
 // What the game asks when it starts.
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/ftue.h"
 #include "backend/player/login.h"
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
 #include "commands/session/start_bootstrap.h"
+#include "data/records/tutorials/tutorial_step.h"
 
 namespace Backend {
 
@@ -24,13 +26,22 @@ void SendData(Session& session, const AuthoredData_Request& request, AuthoredDat
     });
   };
   const std::vector<std::string>& wanted = request.RequestAuthoredDataUnitNames;
-  for (const AuthoredDataUnit& unit : session.World->Data.Units()) {
+  const auto data = session.World->Data.Start(session.Player->Id);
+  for (const AuthoredDataUnit& unit : data->Units()) {
     if (!wanted.empty() && std::ranges::find(wanted, unit.Name) == wanted.end()) continue;
     answer.AuthoredDataUnits.push_back(unit);
     if (isKept(unit)) answer.AuthoredDataUnits.back().Data = nullptr;
   }
-  answer.OnlineOptionVersion = session.World->Data.Version();
+  answer.OnlineOptionVersion = data->Version();
   answer.CdnUrl = session.World->ContentUrl;
+}
+
+// One that isn't there any more is followed by the present one. Answers whether it is.
+bool RestartOldTutorial(Account& player) {
+  Ftue& ftue = player.Get<Ftue>();
+  if (ftue.IsComplete || DataLink<FTUEData>(ftue.FtueDataGuid).GetNoWarning()) return false;
+  ftue.Restart();
+  return true;
 }
 
 }  // namespace
@@ -46,6 +57,7 @@ const Area START([](CommandTable& commands) {
       [](Session& session, const StartBootstrap_Request&, StartBootstrap_Response& answer) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
         answer.IsNewUser = session.Player->Get<Login>().SessionCount == 1;
+        answer.HasFtueRestart = RestartOldTutorial(*session.Player);
       });
 });
 

@@ -5,7 +5,11 @@
 #include "backend/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/ftue.h"
+#include "backend/player/login.h"
 #include "backend/player/status.h"
+#include "backend/rewards/payout.h"
+#include "backend/tracking.h"
+#include "commands/framework/command_ids.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/tutorials/tutorial_step.h"
@@ -50,6 +54,16 @@ void CompleteStep(Session& session, const CompleteFtueStep_Request& request, Com
   if (std::ranges::find(steps, request.GUID) == steps.end()) steps.push_back(request.GUID);
 }
 
+void GiveGift(Session& session, const RewardFtueGift_Request& request, RewardFtueGift_Response& answer) {
+  const auto reward = DataLink<RewardData>(request.RewardId).GetNoWarning();
+  if (!reward) throw Refused(CommandResults::INVALID_ID);
+  if (!TakeTutorialGift(*session.Player, request.RewardId))
+    throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  Payout payout(*session.Player);
+  payout.Give(reward);
+  payout.Tell(answer);
+}
+
 void TellTutorials(Session& session, const GetTutorials_Request&, GetTutorials_Response& answer) {
   const Tutorials& tutorials = session.Player->Get<Tutorials>();
   answer.AllTutorialsDisabled = tutorials.AreAllDisabled;
@@ -67,11 +81,26 @@ void KeepTutorial(Session& session, const SetTutorialState_Request& request, Set
                                           request.TutorialCompleted};
 }
 
+// A new player, and the tutorial that he has got.
+void TellBirth(Account& player, GetFtue_Response& answer) {
+  Ftue& ftue = player.Get<Ftue>();
+  if (std::exchange(ftue.IsAssignmentTold, true) || player.Get<Login>().SessionCount != 1) return;
+  Track(answer, &TrackingConfiguration::Born,
+        {{"game_context", "new_account"},
+         {"game_sub_context", "new_account"},
+         {"server_api", CommandIds::GET_FTUE}});
+  const auto tutorial = DataLink<FTUEData>(ftue.FtueDataGuid).GetNoWarning();
+  if (tutorial && !ftue.IsComplete)
+    Track(answer, &TrackingConfiguration::FtueAssigned,
+          {{"Ftue Name", tutorial->TrackingKey}, {"ftue_data_guid", ftue.FtueDataGuid}});
+}
+
 }  // namespace
 
 const Area TUTORIALS([](CommandTable& commands) {
   commands.Add<GetFtue_Request>([](Session& session, const GetFtue_Request&, GetFtue_Response& answer) {
     answer.Progress = session.Player->Get<Ftue>();
+    TellBirth(*session.Player, answer);
   });
   commands.Add<StartFtue_Request>(&StartFtue);
   commands.Add<CompleteFtueStep_Request>(&CompleteStep);
@@ -80,6 +109,7 @@ const Area TUTORIALS([](CommandTable& commands) {
         session.Player->Get<Ftue>().IsComplete = request.IsComplete;
         answer.Progress = session.Player->Get<Ftue>();
       });
+  commands.Add<RewardFtueGift_Request>(&GiveGift);
   commands.Add<GetTutorials_Request>(&TellTutorials);
   commands.Add<SetTutorialState_Request>(&KeepTutorial);
   commands.Add<SetRaidTutorialDone_Request>(

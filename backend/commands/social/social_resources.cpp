@@ -1,7 +1,8 @@
 // Rights that players buy and use up later. The first change of a name costs nothing.
+#include "backend/player/social_resources.h"
+
 #include "backend/area.h"
 #include "backend/command_table.h"
-#include "backend/player/claimed.h"
 #include "backend/rewards/payout.h"
 #include "backend/session.h"
 #include "commands/social/social_resource_messages.h"
@@ -13,16 +14,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-struct SocialResources {
-  static constexpr const char* KIND = "social_resources";
-  void Describe(Engine::Fields& fields) {
-    fields("owned", Owned);
-    fields("free", FreeOnes);
-  }
-  std::map<std::string, int64_t> Owned;
-  Claimed FreeOnes;
-};
 
 void Tell(Session& session, const GetSocialResources_Request&, GetSocialResources_Response& answer) {
   for (const auto& [id, count] : session.Player->Get<SocialResources>().Owned)

@@ -7,9 +7,12 @@
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
 #include "backend/command_table.h"
+#include "backend/companions.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/resources.h"
+#include "backend/player/scores.h"
+#include "backend/player/scores_of_neighbours.h"
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
@@ -30,15 +33,6 @@ namespace {
 
 // --- Entering
 
-TournamentSave StandingOf(Account& player) {
-  TournamentSave save = player.Get<Tournaments>();
-  for (auto& [id, progression] : save.Progressions) {
-    if (const auto tournament = FindTournament(player.World, id))
-      progression.FinalRank = RankOf(player.World, *tournament, progression);
-  }
-  return save;
-}
-
 // Who has many trophies begins a season with fewer.
 int32_t TrophiesToBeginWith(int32_t trophies) {
   const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies);
@@ -51,8 +45,10 @@ int32_t TrophiesToBeginWith(int32_t trophies) {
 
 int64_t ScoreToBeginWith(Account& player, const ITournamentEvent& tournament) {
   Status& status = player.Get<Status>();
-  if (tournament.GetType() == TournamentType::Seasonal)
+  if (tournament.GetType() == TournamentType::Seasonal) {
+    status.CurrentPvPSeasonalWinLossScore = 0;
     return status.Trophies = TrophiesToBeginWith(status.Trophies);
+  }
   const auto arena = DataManager::Instance().GetArenaDataByTrophies(status.Trophies);
   const auto data = tournament.GetTournamentData();
   int64_t score = 0;
@@ -76,6 +72,7 @@ void Enter(Session& session, const SubscribeToTournament_Request& request,
     payout.Take(cost->GetResourceTypeData()->TypeId, cost->GetValue(0));
     answer.ModifiedResources = payout.Totals();
   }
+  if (!IsCompanion(player.Id)) LetNeighboursEnter(player.World, *tournament);
   const int32_t before = player.Get<Status>().Trophies;
   TournamentProgression& own = player.Get<Tournaments>().Progressions[tournament->TrackingId];
   own.EventId = answer.SubscribedTournamentId = tournament->TrackingId;
@@ -122,6 +119,22 @@ int64_t MedalsFor(Account& player, const BattleEnded& battle, const ITournamentD
   return battle.IsWon ? rule->GetMedalWon() + bonus : -rule->GetMedalLost() - bonus;
 }
 
+// The best of a season count their victories and defeats.
+void CountInEliteArena(Account& player, const BattleEnded& battle, const ITournamentEvent& season,
+                       const TournamentProgression& own) {
+  if (battle.IsDraw || season.GetType() != TournamentType::Seasonal ||
+      season.EliteArenaWinLossLeaderboardId == 0 ||
+      !DataManager::Instance().MeetsEliteArenaRequirements(own.Score, RankOf(player, season)))
+    return;
+  Ranking& ranking = RankingOf(player.World, season.EliteArenaWinLossLeaderboardId);
+  ranking.Put(player.Id, EliteScoreAfter(ranking.ScoreOf(player.Id).Present, battle.IsWon));
+  UpdatePvPSeasonalWinLossScore_Response update;
+  update.Result = CommandResults::OK;
+  update.WinLossScore = player.Get<Status>().CurrentPvPSeasonalWinLossScore =
+      ranking.ScoreOf(player.Id).Present;
+  PushReliably(player, CommandIds::UPDATE_PVP_SEASONAL_WIN_LOSS_SCORE, update);
+}
+
 void CountBattle(Account& player, const BattleEnded& battle) {
   const std::string& id = battle.Match.Setup.Subject->TournamentEventId;
   auto* const own = player.Get<Tournaments>().Find(id);
@@ -130,6 +143,8 @@ void CountBattle(Account& player, const BattleEnded& battle) {
   own->BattleCount++;
   own->NumberOfTakedowns += battle.Defeated;
   battle.End->TournamentEventId = id;
+  player.Did(TournamentBattleEnded{*tournament, *own, battle});
+  CountInEliteArena(player, battle, *tournament, *own);
   const auto data = tournament->GetTournamentData();
   if (tournament->GetType() != TournamentType::SpecialEvent || !data) return;
   battle.Reward->TrophiesInit = own->Score;
@@ -137,16 +152,13 @@ void CountBattle(Account& player, const BattleEnded& battle) {
   battle.Reward->TrophiesChanged = static_cast<int32_t>(score - own->Score);
   own->Score = own->MatchmakingScore = score;
   own->HighScore = std::max(own->HighScore, score);
+  Place(player, *tournament, *own);
 }
 
-// The first battle is counted only after it has changed the trophies.
-void TellRank(Account& player, TournamentProgression own) {
-  const auto season = FindTournament(player.World, own.EventId);
-  if (!season) return;
-  own.BattleCount = std::max(own.BattleCount, 1);
+void TellRank(Account& player, const ITournamentEvent& season) {
   UpdatePvPSeasonalRank_Response update;
   update.Result = CommandResults::OK;
-  update.Rank = player.Get<Status>().CurrentPvPSeasonalRank = RankOf(player.World, *season, own);
+  update.Rank = player.Get<Status>().CurrentPvPSeasonalRank = RankOf(player, season);
   PushReliably(player, CommandIds::UPDATE_PVP_SEASONAL_RANK, update);
 }
 
@@ -157,7 +169,10 @@ void FollowTrophies(Account& player, const TrophiesChanged& deed) {
       continue;
     own.Score = own.MatchmakingScore = deed.Trophies;
     own.HighScore = std::max(own.HighScore, own.Score);
-    TellRank(player, own);
+    const auto season = FindTournament(player.World, id);
+    if (!season) continue;
+    Place(player, *season, own);
+    TellRank(player, *season);
   }
 }
 
@@ -171,7 +186,7 @@ void Collect(Session& session, const EndTournament_Request& request, EndTourname
     throw Refused(CommandResults::INVALID);
   if (own->RewardCollected) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
   own->RewardCollected = true;
-  own->FinalRank = RankOf(*session.World, *tournament, *own);
+  own->FinalRank = RankOf(player, *tournament);
   const auto data = tournament->GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
   const int64_t score = tournament->GetSettings().UseHighScoreForRewards ? own->HighScore : own->Score;
@@ -221,6 +236,15 @@ void ConvertCrests(Session& session, const BrawlCrestConversion_Request&,
 }
 
 }  // namespace
+
+TournamentSave StandingOf(Account& player) {
+  TournamentSave save = player.Get<Tournaments>();
+  for (auto& [id, progression] : save.Progressions) {
+    if (const auto tournament = FindTournament(player.World, id))
+      progression.FinalRank = RankOf(player, *tournament);
+  }
+  return save;
+}
 
 const Area TOURNAMENTS([](CommandTable& commands) {
   commands.Add<GetTournament_Request>(

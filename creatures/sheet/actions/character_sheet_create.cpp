@@ -1,5 +1,6 @@
 #include "creatures/sheet/actions/character_sheet_create.h"
 
+#include "creatures/sheet/actions/fusion_debug_values.h"
 #include "creatures/sheet/character_sheet_model.h"
 #include "creatures/sheet/fusion_bubbles.h"
 #include "data/framework/assets_manager.h"
@@ -47,13 +48,21 @@ void CharacterSheetCreate::OnEnabled() {
 
 void CharacterSheetCreate::OnPressed() {
   if (!BeginFusion(1)) return Refresh();
+  if (FusionDebugValues::IsDryRun()) return StartDryRun();
   Execute(CommandIds::FUSION_CREATURE, 1);
+}
+
+void CharacterSheetCreate::StartDryRun() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("isSucceeded", !FusionDebugValues::DryRunFailure);
+  EventDelegate::FireStartDnaConversionFlowEvent(parameters);
 }
 
 void CharacterSheetCreate::OnAnswered(const Ptr<FusionCreature_Response>& response) {
   if (!HasFused(*response, 1)) return;
   _isFusing = true;
-  _vfxTier = TierOf(CharacterSheetModel::Instance().FindCreature()->Dna - _currentDnaAmount);
+  _vfxTier = FusionDebugValues::TierFor(
+      TierOf(CharacterSheetModel::Instance().FindCreature()->Dna - _currentDnaAmount));
   StartFlow(_vfxTier, *response);
 }
 

@@ -13,6 +13,7 @@ class CharacterSheetCreate : public FusionPanel {
  private:
   void OnEnabled() override;
   void OnPressed() override;
+  void StartDryRun();
   void OnAnswered(const Ptr<FusionCreature_Response>& response);
   void ShowGain();
 

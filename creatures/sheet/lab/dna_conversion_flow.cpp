@@ -28,10 +28,11 @@ void DnaConversionFlow::OnEnabled() {
 void DnaConversionFlow::StartFlow(const Engine::Ptr<Parameters>& parameters) {
   LogWrapper::Log("Start Conversion Flow");
   EventDelegate::FireStartIconDrainEvent();
-  Start(Play(parameters->getParam<int32_t>("VfxTier")));
+  // Only developers see how it fails.
+  Start(Play(parameters->getParam<int32_t>("VfxTier", 0), parameters->getParam<bool>("isSucceeded", true)));
 }
 
-Engine::Routine DnaConversionFlow::Play(int32_t tier) {
+Engine::Routine DnaConversionFlow::Play(int32_t tier, bool isSucceeded) {
   // The creature gathers itself.
   const std::function<void(float)> gather = [this](float progress) {
     if (!_normalCreature) return;
@@ -40,6 +41,10 @@ Engine::Routine DnaConversionFlow::Play(int32_t tier) {
   };
   Engine::Routine suspense = Animate(SUSPENSE_TIME, Easing::Linear, gather);
   co_await std::move(suspense);
+  if (!isSucceeded) {
+    RefillIcons();
+    co_return;
+  }
   EventDelegate::FireSuspenseEndedEvent();
   if (_normalCreature) _normalCreature->Get<LabCreatureAnimator>()->FusionDnaGained();
   const auto result = Engine::New<Parameters>();

@@ -16,7 +16,7 @@ class DnaConversionFlow : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void StartFlow(const Engine::Ptr<Parameters>& parameters);
-  Engine::Routine Play(int32_t tier);
+  Engine::Routine Play(int32_t tier, bool isSucceeded);
   void RefillIcons();
   void CollectExperience();
   void End();

@@ -16,7 +16,7 @@ using LocalizationDataWrapper = AuthoredObjectWrapper<LocalizationData>;
 
 struct CountryEntry : Record {
   std::string LocId;     // the key of the country's name
-  std::string Iso31661;  // its two-letter code
+  std::string Iso31661;  // its three-letter code
 
   void Describe(Fields& fields) override;
 };

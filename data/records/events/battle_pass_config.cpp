@@ -1,8 +1,19 @@
 #include "data/records/events/battle_pass_config.h"
 
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/events/perk_data.h"
 #include "data/records/resources/resource_cost.h"
 
 namespace Zal {
+
+int64_t BattlePassConfig::PointsWithPerk(int64_t points) {
+  const auto config = GetConfiguration<BattlePassConfig>();
+  const auto perk = config ? config->BonusXpPerk.GetNoWarning() : nullptr;
+  return perk && RunningGame::Current().HasActiveSubscription()
+             ? points + points * perk->PercentageBonus / 100
+             : points;
+}
 
 void BattlePassConfig::Describe(Fields& fields) {
   fields("xpps", XpPerStep);

@@ -18,6 +18,9 @@ struct BattlePassConfig : Record {
   int32_t EndingSoonTimerBeforeGracePeriod = 72;  // from the first reminder to the end period
   int64_t PremiumPassCTACooldown = 168;           // from one invitation to buy the premium pass to the next
 
+  // What a reward of so many points is for the player: members get more.
+  static int64_t PointsWithPerk(int64_t points);
+
   void Describe(Fields& fields) override;
 };
 using BattlePassConfigWrapper = AuthoredObjectWrapper<BattlePassConfig>;

@@ -4,12 +4,23 @@
 
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/store/store_item_object.h"
 
 namespace Zal {
 
 void CreatureListObject::Describe(Fields& fields) { fields("crl", CreatureList); }
 void CreatureNewlyAddedToTrackerEvent::Describe(Fields& fields) { fields("ncl", NewCreaturesList); }
 void FreeIncubatorEvent::Describe(Fields& fields) { fields("fi", FreeIncubator); }
+
+void FreeIncubatorEvent::ChangeItem(StoreItemObject& item) const {
+  if (item.ItemId != "TimedFreeIncubator") return;
+  const auto product = New<ProductObject>();
+  product->ProductType = ProductType::Reward;
+  product->RewardProduct = New<RewardProductObject>();
+  product->RewardProduct->RewardData = DataLink<RewardData>(FreeIncubator.Guid);
+  item.ItemProduct = product;
+  if (item.AdStoreObject) item.AdStoreObject->AdPlacementBonusReward = product;
+}
 
 void PostFTUERequiredDinosEvent::Describe(Fields& fields) {
   fields("rdone", RequiredDinoLinks[0]);

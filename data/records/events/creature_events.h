@@ -6,6 +6,8 @@
 
 namespace Zal {
 
+class StoreItemObject;
+
 // A pool of species, made of several lists.
 struct CreatureListObject : Orvex::GlimraObject {
   std::vector<Ptr<CreatureStaticListDataObject>> CreatureList;
@@ -33,6 +35,8 @@ struct CreatureNewlyAddedToTrackerEvent : Orvex::GlimraEvent {
 struct FreeIncubatorEvent : Orvex::GlimraEvent {
   DataLink<RewardIncubatorV2Data> FreeIncubator;  // the store gives it away
 
+  // Puts it in the place of the usual one. Nothing happens to other items.
+  void ChangeItem(StoreItemObject& item) const;
   std::string GetDescription() const override { return "This is a Glimra FreeIncubatorEvent"; }
   void Describe(Fields& fields) override;
 };

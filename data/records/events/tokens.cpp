@@ -6,6 +6,7 @@
 #include "data/records/events/battle_pass_config.h"
 #include "data/records/events/battle_pass_event.h"
 #include "data/records/events/brawl_event.h"
+#include "data/records/events/community_event.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/daily_login_data.h"
 #include "data/records/events/event_settings.h"
@@ -16,6 +17,7 @@
 #include "data/records/events/perk_data.h"
 #include "data/records/events/radar_events.h"
 #include "data/records/events/radar_settings_event.h"
+#include "data/records/events/store_live_events.h"
 #include "data/records/events/tour_events.h"
 #include "data/records/events/welcome_back_events.h"
 #include "data/records/events/xsolla_catalog_event.h"
@@ -51,6 +53,7 @@ void RegisterLiveEvents() {
   GlimraTypes::Add<BattlePassEvent>("9714A217-F62B-4390-857E-5C569778E108");
   GlimraTypes::Add<BrawlCrestConversionEvent>("2FB2BD30-21B0-4C1A-96C3-69BDFE04264C");
   GlimraTypes::Add<BrawlEvent>("5745202D-2D18-40EB-B4EA-976A360E9CC3");
+  GlimraTypes::Add<CommunityEvent>("7D167C49-432A-4E9C-BC73-A0539B7389F8");
   GlimraTypes::Add<ContextualOffersOverrideEvent>("4F0656AF-750A-4E4E-87F1-1F308B5BBB81");
   GlimraTypes::Add<CreatureCostReductionEvent>("E52EC4EB-F788-454A-8C42-DA8B99FD539E");
   GlimraTypes::Add<CreatureNewlyAddedToTrackerEvent>("84755DB5-7EBB-4367-92F2-E228BCA9A572");
@@ -68,6 +71,8 @@ void RegisterLiveEvents() {
   GlimraTypes::Add<RadarBucketEvent>("F429F607-25EB-40ED-B4D2-A1B3287DA348");
   GlimraTypes::Add<RadarSettingsEvent>("90398C08-FC4C-483E-A17D-8627078596A5");
   GlimraTypes::Add<RaidWeeklyEvent>("CB980C7B-4A95-483A-B85B-8AB22DE55384");
+  GlimraTypes::Add<SpecialOfferEventV2>("AB3F5F3D-3638-44D2-BA4B-725AEA21F494");
+  GlimraTypes::Add<StoreConfigEventV2>("C67998CF-2D35-4164-8623-09FCC1924B0E");
   GlimraTypes::Add<TestGlimraEvent>("C9EB5FE6-FB56-4755-8C88-B0E9627EB00C");
   GlimraTypes::Add<TourBattleEvent>("FF7DE22C-8EE5-4B9D-A61E-11C0B1467137");
   GlimraTypes::Add<TourEvent>("64155674-91FF-411F-90A0-1912916F22B5");

@@ -3,6 +3,7 @@
 #include "data/framework/type_tokens.h"
 #include "data/records/map/battle_objectives.h"
 #include "data/records/map/campaign_data.h"
+#include "data/records/map/campaign_presentation.h"
 #include "data/records/map/cell_prominence.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/map/isle_battle_data.h"
@@ -119,6 +120,8 @@ void RegisterCampaignRecords(TypeTokens& tokens) {
   tokens.Add<CampaignCourseData>("CaCoDa");
   tokens.Add<CampaignData>("CaDa");
   tokens.Add<CampaignMissionData>("CaMiDa");
+  tokens.Add<CampaignScrollingConfiguration>("CaScCo");
+  tokens.Add<CampaignSfxData>("CSfxDa");
   tokens.Add<CampaignSpecialObjectiveData>("CaSpOb");
   tokens.Add<CampaignDialogAbilityWrapper>("cdaw");
   tokens.Add<CampaignNPCDialogData>("CdDa");

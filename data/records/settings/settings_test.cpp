@@ -7,6 +7,7 @@
 #include "data/records/settings/geoloc_arena_data.h"
 #include "data/records/settings/gps_less_data.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "data/records/settings/server_corrections.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "data/records/tokens.h"
 #include "engine/core/listeners.h"
@@ -100,6 +101,22 @@ TEST_F(SettingsTest, WhatTheDataLeavesOutIsNotTracked) {
   EXPECT_EQ(tracking->Level->Name, "level");
   EXPECT_EQ(tracking->SessionStart, nullptr);
   EXPECT_EQ(tracking->LocationZones.size(), 1u);
+}
+
+TEST_F(SettingsTest, CorrectionsAreDeliveredByTheirNames) {
+  AnniversaryBadgeGiveawayConfiguration badges;
+  badges.Enabled = true;
+  badges.DateBadgeJsonPairs.resize(2);
+  badges.DateBadgeJsonPairs[0].Collectible.Guid = "cake";
+  EXPECT_THROW(badges.ToKeyContent(), Engine::InvalidOperation) << "two for one day";
+  badges.DateBadgeJsonPairs[1].Date = 5;
+  badges.DateBadgeJsonPairs[1].Collectible.Guid = "candle";
+  EXPECT_THAT(badges.ToKeyContent(),
+              ElementsAre(std::pair("ANNIVBADGEGIVEAWAY",
+                                    R"({"Enabled":true,"BadgeJsonData":{"0":"cake","5":"candle"}})")));
+  EXPECT_THAT(AepResetConfiguration().ToKeyContent(),
+              ElementsAre(std::pair("AEP_RESET", R"({"Enabled":false,"TotalAepUsed":[],"DefaultAttack":0,)"
+                                                 R"("DefaultHealth":0,"DefaultSpeed":0})")));
 }
 
 TEST_F(SettingsTest, ZonesMayReachAroundTheEarth) {

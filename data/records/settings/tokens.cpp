@@ -13,12 +13,15 @@
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/settings/loading_tips_data.h"
 #include "data/records/settings/omega_global_config.h"
+#include "data/records/settings/rate_this_app_config.h"
+#include "data/records/settings/server_corrections.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "data/records/settings/welcome_back_config_data.h"
 
 namespace Zal {
 
 void RegisterSettingsRecords(TypeTokens& tokens) {
+  tokens.Add<AepReset2PurchaseToRefund>("AepRP2R");
   tokens.Add<BrawlConfigData>("BwCfg");
   tokens.Add<FontStyleConfig>("FtStCg");
   tokens.Add<FontStyleConfigData>("FtStCgDa");
@@ -47,6 +50,7 @@ void RegisterSettingsRecords(TypeTokens& tokens) {
   tokens.Add<TipsGroupTier>("TpsGpTier");
   tokens.Add<TipsGroupTierTrophy>("TpsGpTierTphy");
   tokens.Add<TrackingCondition>("TrCond");
+  tokens.Add<RateThisAppConfig>("RaThApCf");
   tokens.Add<TrackingConfiguration>("TrConf");
   tokens.Add<TrackingEvent>("TrEv");
   tokens.Add<UserProperty>("UsPr");

@@ -22,7 +22,10 @@ void GiftingTimeWindow::Describe(Fields& fields) {
 
 namespace {
 
-DateTime Now() { return DateTime::FromUnixMilliseconds(RunningGame::Current().ServerTime()).ToLocal(); }
+DateTime Now() {
+  return DateTime::FromUnixMilliseconds(RunningGame::Current().ServerTime()).ToLocal() +
+         GiftingTimeWindow::Ahead();
+}
 
 DateTime TimeThisWeek(SocialGiftDateType day, int32_t hour) {
   const int32_t dayOfWeek = GiftingTimeWindow::GetDayOfWeekFromDateType(day);
@@ -30,6 +33,11 @@ DateTime TimeThisWeek(SocialGiftDateType day, int32_t hour) {
 }
 
 }  // namespace
+
+TimeSpan& GiftingTimeWindow::Ahead() {
+  thread_local TimeSpan ahead;
+  return ahead;
+}
 
 bool GiftingTimeWindow::PassWeeklyGiftTimeWindowCheck() const {
   if (StartDate == SocialGiftDateType::None || EndDate == SocialGiftDateType::None) return false;
@@ -43,6 +51,12 @@ DateTime GiftingTimeWindow::GetCurrentWeekEndTime() const { return TimeThisWeek(
 
 DateTime GiftingTimeWindow::GetNextAdmissibleTimeInLocal() const {
   return GetCurrentWeekStartTime() + TimeSpan::FromDays(DAYS_IN_A_WEEK);
+}
+
+int64_t GiftingTimeWindow::SecondsUntilNext(int32_t hour) const {
+  const DateTime now = Now(), thisWeek = TimeThisWeek(StartDate, hour);
+  const DateTime next = thisWeek > now ? thisWeek : thisWeek + TimeSpan::FromDays(DAYS_IN_A_WEEK);
+  return int64_t((next - now).TotalSeconds());
 }
 
 DateTime GiftingTimeWindow::GetTargetDayOfThisWeek(int32_t dayOfWeek) {

@@ -18,12 +18,18 @@ struct GiftingTimeWindow : Record {
   SocialGiftDateType EndDate = SocialGiftDateType::Monday;
   int32_t EndTime = 0;
 
+  // How far its clock is ahead of the device's, for this thread: developers look at other days.
+  static Orvex::TimeSpan& Ahead();
+
   // Never without both days.
   bool PassWeeklyGiftTimeWindowCheck() const;
   Orvex::DateTime GetCurrentWeekStartTime() const;
   Orvex::DateTime GetCurrentWeekEndTime() const;
   // When the window opens next week.
   Orvex::DateTime GetNextAdmissibleTimeInLocal() const;
+
+  // Until this hour of the day on which the window opens, this week or the next.
+  int64_t SecondsUntilNext(int32_t hour) const;
 
   // The beginning of a day of this week.
   static Orvex::DateTime GetTargetDayOfThisWeek(int32_t dayOfWeek);

@@ -51,6 +51,9 @@ TEST_F(SocialTest, WeeklyGiftsAreOpenInTheirWindow) {
   GiftingTimeWindow window;
   window.StartDate = Tuesday;
   EXPECT_EQ(window.GetNextAdmissibleTimeInLocal().ToText(), "2026-01-13 00:00:00");
+  constexpr int64_t HOUR = 3600;
+  EXPECT_EQ(window.SecondsUntilNext(17), 5 * HOUR);
+  EXPECT_EQ(window.SecondsUntilNext(12), 7 * 24 * HOUR);
   EXPECT_EQ(GiftingTimeWindow::GetStringFromDayOfWeek(6), "SATURDAY");
   EXPECT_EQ(GiftingTimeWindow::GetStringFromDayOfWeek(7), "MONDAY");
 }

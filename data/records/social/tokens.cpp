@@ -4,6 +4,7 @@
 #include "data/records/social/emote_data.h"
 #include "data/records/social/ftci_data.h"
 #include "data/records/social/gift_allowed_object.h"
+#include "data/records/social/guild_sorting.h"
 #include "data/records/social/referred_friends.h"
 #include "data/records/social/social_gifting.h"
 #include "data/records/social/social_resource_data.h"
@@ -23,8 +24,10 @@ void RegisterSocialRecords(TypeTokens& tokens) {
 
   tokens.Add<FriendshipProgressItem>("FrPrIt");
   tokens.Add<FriendshipProgressTracker>("FrPrTr");
+  tokens.Add<GuildListSortConfigurationData>("GiLiSoCoDa");
   tokens.Add<IconElement>("IcEl");
   tokens.Add<IconElementsList>("IcElLi");
+  tokens.Add<MalusDifferenceTrophies>("MaDiTr");
   tokens.Add<ReferredFriendConfig>("ReFrCf");
   tokens.Add<ReferredFriendTriggers>("ReFrTr");
   tokens.Add<SocialResourceData>("SocRDa");

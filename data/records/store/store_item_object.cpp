@@ -1,6 +1,7 @@
 #include "data/records/store/store_item_object.h"
 
 #include "core/logging/log_wrapper.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Zal {
@@ -143,7 +144,8 @@ Ptr<StoreItemObject> StoreItemObject::ConvertToStoreItemObject(const Ptr<StoreIt
   if (data->ItemProduct || !data->AdPlacementData) {
     object->ItemProduct = ProductObject::ConvertProductDataToProductObject(data->ItemProduct);
   }
-  object->AdStoreObject = AdPlacementStoreObject::ConvertToAdPlacementStoreObject(data->AdPlacementData);
+  if (data->AdPlacementData)
+    object->AdStoreObject = AdPlacementStoreObject::ConvertToAdPlacementStoreObject(data->AdPlacementData);
   return object;
 }
 
@@ -157,6 +159,21 @@ Ptr<TimedStoreItemObject> TimedStoreItemObject::ConvertTimedStoreItemDataToTimed
   object->CountdownInMilliseconds = data->CountdownInMilliseconds;
   object->IsTimerStarted = data->IsTimerStarted;
   return object;
+}
+
+Ptr<StoreItemObject> StoreItemObject::Find(const std::string& guid) {
+  // Offers have ids of their own: a link would take them for broken ones.
+  Ptr<StoreItemData> data;
+  for (const auto& [each, item] : GetTable<StoreItemData>())
+    if (each == guid) data = item;
+  if (!data) return nullptr;
+  const auto timed = data.As<TimedStoreItemData>();
+  const Ptr<StoreItemObject> item =
+      timed
+          ? Ptr<StoreItemObject>(TimedStoreItemObject::ConvertTimedStoreItemDataToTimedStoreItemObject(timed))
+          : ConvertToStoreItemObject(data);
+  item->ItemGUID = guid;
+  return item;
 }
 
 }  // namespace Zal

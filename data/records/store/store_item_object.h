@@ -45,6 +45,8 @@ class StoreItemObject : public Orvex::GlimraObject {
   static Ptr<RewardCollectibleData> GetCollectibleItem(const Ptr<StoreItemObject>& item);
   static bool ContainsAllOwnedCollectibles(const Ptr<StoreItemObject>& item);
   static Ptr<StoreItemObject> ConvertToStoreItemObject(const Ptr<StoreItemData>& data);
+  // The authored item of this GUID, a TimedStoreItemObject when it has a timer; or none.
+  static Ptr<StoreItemObject> Find(const std::string& guid);
 
   void Describe(Fields& fields) override;
 };

@@ -120,7 +120,7 @@ TEST_F(StoreTest, AuthoredItemsAreConverted) {
   EXPECT_EQ(TakeMessages().size(), 1u) << "an item with an advertisement needs no product";
   item->AdPlacementData = nullptr;
   EXPECT_EQ(StoreItemObject::ConvertToStoreItemObject(item)->ItemProduct, nullptr);
-  EXPECT_THAT(TakeMessages(), ElementsAre(EndsWith("productData is null"), EndsWith("AdStoreData is null")));
+  EXPECT_THAT(TakeMessages(), ElementsAre(EndsWith("productData is null")));
 }
 
 TEST_F(StoreTest, LiveEventsBringItems) {

@@ -85,16 +85,4 @@ void OpenDailyBattleIncubator_Dispatcher::CommandCallBack(
   EventDelegate::FireOpenDailyBattleIncubator(response->DailyIncubatorList);
 }
 
-// --- For developers
-
-void SetDailyBattleIncubator_Dispatcher::Fill(SetDailyBattleIncubator_Request& request) {
-  request.Points = Arguments().getParam<int64_t>(POINTS);
-  request.ResetDailyIncubator = Arguments().getParam<bool>(RESET);
-}
-
-void SetDailyBattleIncubator_Dispatcher::CommandCallBack(
-    const Ptr<SetDailyBattleIncubator_Response>& response) {
-  if (TakeOver(CommandId, response)) EventDelegate::SetReadDailyBattleIncubator(response->DailyIncubatorList);
-}
-
 }  // namespace Zal

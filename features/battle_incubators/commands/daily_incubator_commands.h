@@ -38,18 +38,4 @@ class OpenDailyBattleIncubator_Dispatcher : public NetworkCommand<OpenDailyBattl
   void CommandCallBack(const Ptr<OpenDailyBattleIncubator_Response>& response) override;
 };
 
-// Ends with EventDelegate::SetDailyBattleIncubator.
-class SetDailyBattleIncubator_Dispatcher : public NetworkCommand<SetDailyBattleIncubator_Request> {
- public:
-  static constexpr const char* POINTS = "pts";  // int64_t
-  static constexpr const char* RESET = "rdil";  // bool
-
-  explicit SetDailyBattleIncubator_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::SET_DAILY_BATTLE_INCUBATOR) {}
-
- protected:
-  void Fill(SetDailyBattleIncubator_Request& request) override;
-  void CommandCallBack(const Ptr<SetDailyBattleIncubator_Response>& response) override;
-};
-
 }  // namespace Zal

@@ -35,7 +35,6 @@ IncubatorInterfaceManager::IncubatorInterfaceManager(const CommandServices& serv
   AddCommand<GetDailyBattleIncubatorList_Dispatcher>();
   AddCommand<ReadDailyBattleIncubator_Dispatcher>();
   AddCommand<OpenDailyBattleIncubator_Dispatcher>();
-  AddCommand<SetDailyBattleIncubator_Dispatcher>();
   _battles.Add(EventDelegate::ProcessMatchEnded, &TakeOverBattle);
 }
 

@@ -4,10 +4,12 @@
 
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "engine/interface/layout_group.h"
 #include "events/friend_events.h"
+#include "social/alliance/guild_provider.h"
 #include "social/friends/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/presence/presence_controller.h"
@@ -89,6 +91,9 @@ void PopupLobbyInvitePlayer::OnFriendsKnown() {
   if (!_cells.empty() || !_lobbyController) return;
   std::vector<int64_t> accounts =
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
+  for (const int64_t account : GuildProvider::Instance().AccountIds())
+    if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
+  std::erase(accounts, RunningGame::Current().AccountId());
   const bool hasFriends = !accounts.empty();
   std::erase_if(accounts,
                 [this](int64_t account) { return _lobbyController->Lobby()->ContainsPlayer(account); });

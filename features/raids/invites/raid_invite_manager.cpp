@@ -15,11 +15,15 @@
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/matchmaking/raid_reports.h"
 #include "features/unlocks/unlock_manager.h"
+#include "map/world/forced_map.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/gamer_id_provider.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/main_menu/main_menu_state.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -71,6 +75,8 @@ void RaidInviteManager::InviteCooldown::Describe(Engine::Fields& fields) {
 void RaidInviteManager::OnCreated() {
   NotificationProvider& notifications = NotificationProvider::Instance();
   _listeners.Add(notifications.Received<RaidInvite>(), this, &RaidInviteManager::OnInvited);
+  _listeners.Add(notifications.Opened<RaidInvite>(),
+                 [this](const Invite& invite) { _onEnterGameRaidInvite = invite; });
   _listeners.Add(notifications.Received<RaidInviteRejected>(), this, &RaidInviteManager::OnRejected);
   _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved,
@@ -91,6 +97,11 @@ void RaidInviteManager::OnFrame() {
   };
   const auto old = std::ranges::find_if(_invites.Items, isOver);
   if (old != _invites.Items.end()) RejectInvitation(Invite(*old), RejectInviteReason::TimeOver);
+  // He may have tapped the notification when the main menu had long been there.
+  const bool isFree = HasOnEnterGameRaidInvite() &&
+                      GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+                      !MainMenuSequencer::IsUnderWay();
+  if (isFree) AcceptOnEnterGameRaidInvite();
 }
 
 void RaidInviteManager::Watch(Engine::Listeners& listeners, const std::function<void()>& changed) {
@@ -180,6 +191,20 @@ void RaidInviteManager::RejectInvitation(const Invite& invite, RejectInviteReaso
   EventDelegate::FireLobbyInviteRemoved(invite);
 }
 
+// The server tells him when he is too late.
+void RaidInviteManager::AcceptOnEnterGameRaidInvite() {
+  const Invite opened = std::exchange(_onEnterGameRaidInvite, nullptr);
+  if (!opened) return;
+  RaidReports::RememberInvitation(opened->LoopUUID);
+  Answer(Keys::LOBBY_ACTION_ACCEPTING_INVITATION, *opened);
+  RemoveFromServer(opened->LoopUUID);
+  for (const Invite& invite : std::vector(_invites.Items)) {
+    if (invite->LoopUUID != opened->LoopUUID) continue;
+    Remove(invite);
+    EventDelegate::FireLobbyInviteAccepted(invite);
+  }
+}
+
 void RaidInviteManager::Remove(const Invite& invite) {
   std::erase(_invites.Items, invite);
   _invites.Save();
@@ -223,6 +248,7 @@ void RaidInviteManager::OnRejected(const Ptr<RaidInviteRejected>& rejected) {
 
 // False while an earlier one runs.
 bool RaidInviteManager::StartCooldown(int64_t account) {
+  if (!ForcedMap::Instance().IsInviteCooldownOn) return true;
   const bool isRunning =
       std::ranges::find(_cooldowns.Items, account, &InviteCooldown::AccountId) != _cooldowns.Items.end();
   if (!isRunning) _cooldowns.Items.push_back({account, NetworkTimer::GetServerTime()});

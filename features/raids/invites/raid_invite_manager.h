@@ -6,8 +6,8 @@
 
 #include "commands/raids/lobby_data.h"
 #include "commands/social/raid_messages.h"
+#include "core/prefs/account_list.h"
 #include "core/singleton/component_singleton.h"
-#include "features/raids/invites/account_list.h"
 
 namespace Zal {
 
@@ -24,6 +24,10 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   void AcceptInvitation(const Invite& invite);
   // The inviter only hears of what the player himself is the reason for.
   void RejectInvitation(const Invite& invite, RejectInviteReason reason);
+
+  // --- The one whose notification has brought him to the game. It waits for the main menu (enter_lobby_state.h).
+  bool HasOnEnterGameRaidInvite() const { return bool(_onEnterGameRaidInvite); }
+  void AcceptOnEnterGameRaidInvite();
 
   // --- Players who mustn't disturb him any more
   bool IsPlayerMuted(int64_t account) const { return _muted.Contains(account); }
@@ -57,6 +61,7 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   bool StartCooldown(int64_t account);
 
   int64_t _account = 0;  // whose lists these are
+  Invite _onEnterGameRaidInvite;
   AccountList<Invite> _invites{"raid_invites_key_"};
   AccountList<InviteCooldown> _cooldowns{"raid_invites_cooldown_key_"};
   AccountList<int64_t> _muted{"raid_mute_player_key_"};

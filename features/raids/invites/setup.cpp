@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "features/raids/invites/enter_lobby_state.h"
 #include "features/raids/invites/popup_lobby_invite_player.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "ui/popups/popup_templates.h"
@@ -10,6 +11,7 @@ namespace Zal {
 const Setup RAID_INVITATIONS([](Engine::World& world) {
   DefineManager<RaidInviteManager>(world);
   DefinePopup<PopupLobbyInvitePlayer>(world);
+  DefineMainMenuStep<EnterLobbyState>(world);
 });
 
 }  // namespace Zal

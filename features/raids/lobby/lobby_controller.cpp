@@ -17,6 +17,7 @@
 #include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_lobby_kick_player.h"
+#include "features/raids/matchmaking/raid_reports.h"
 #include "map/world/spawns/raid_schedule_manager.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -104,6 +105,7 @@ void LobbyController::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [this] { PopupRaidInfo::OpenPopup(GetRaidData()); });
   _listeners.Add(_lobbyTimer->Callback, this, &LobbyController::OnTimesUp);
   _listeners.Add(_matchmaking->Changed, this, &LobbyController::ShowPlayers);
+  _listeners.Add(EventDelegate::RaidStarted, [this] { RaidReports::EndLobby(_lobby, "raid_started"); });
 }
 
 void LobbyController::OnDisabled() { _listeners.Clear(); }
@@ -298,16 +300,19 @@ void LobbyController::SetPaused(bool isPaused) {
 
 void LobbyController::OnCloseLobby() {
   SetPaused(true);
-  PopupConfirmation::Ask({.Title = "loc:IDS_EXIT_LOBBY_TITLE",
-                          .Message = "loc:IDS_LOBBY_QUIT_DESC",
-                          .Confirm = WhileOpen([](LobbyController& lobby) { lobby.QuitLobby(); }),
-                          .Deny = WhileOpen([](LobbyController& lobby) { lobby.SetPaused(false); }),
-                          .Tag = PopupTag::Lobby});
+  PopupConfirmation::Ask(
+      {.Title = "loc:IDS_EXIT_LOBBY_TITLE",
+       .Message = "loc:IDS_LOBBY_QUIT_DESC",
+       .Confirm = WhileOpen([](LobbyController& lobby) { lobby.QuitLobby("raid_canceled"); }),
+       .Deny = WhileOpen([](LobbyController& lobby) { lobby.SetPaused(false); }),
+       .Tag = PopupTag::Lobby});
 }
 
 // Whatever the server says to it, the player is out.
-void LobbyController::QuitLobby() {
+void LobbyController::QuitLobby(const char* report) {
   if (!_lobby) return LobbyManager::Instance().CloseLobbyPopup();
+  RaidReports::EndLobby(_lobby, report);
+  RaidReports::EndSearch("Canceled");
   LobbyManager::Instance().QuitOrKickFromLobby(_lobby->LobbyLoopUUID, RunningGame::Current().AccountId(),
                                                [](bool) { LobbyManager::Instance().CloseLobbyPopup(); });
 }
@@ -315,7 +320,7 @@ void LobbyController::QuitLobby() {
 void LobbyController::LoadAllianceTab() {
   SetPaused(true);
   ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
-  QuitLobby();
+  QuitLobby("redirected_to_alliance_hub");
 }
 
 }  // namespace Zal

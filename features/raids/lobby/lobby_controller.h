@@ -64,7 +64,7 @@ class LobbyController : public Engine::Component {
   void OnStartRaid();
   void WarnWhoIsAlone();
   void StartRaid();
-  void QuitLobby();
+  void QuitLobby(const char* report);
   // While the player is asked something, nothing is asked of the server, and nobody counts its silence.
   void SetPaused(bool isPaused);
   Popup::Action WhileOpen(void (*action)(LobbyController& lobby));

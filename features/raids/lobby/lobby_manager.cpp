@@ -13,6 +13,7 @@
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "features/raids/matchmaking/loop_congregate_controller.h"
+#include "features/raids/matchmaking/raid_reports.h"
 #include "features/raids/selection/popup_lobby_select_dino_to_add.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "net/protocol/sfc_serializer.h"
@@ -78,6 +79,7 @@ void LobbyManager::CreateLobby(const NewLobby& lobby) {
   arguments->addParam(Keys::LOBBY_LNG, CoordinateText(lobby.Place.Lng));
   arguments->addParam(Keys::IS_BYPASS_CHECK, !IsRaidDayValidationOn);
   arguments->addParam(Keys::LOBBY_IS_MATCHMAKING, lobby.IsMatchmaking);
+  if (lobby.IsMatchmaking) RaidReports::BeginSearch(RaidReports::Search::WithTheLobby);
   EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
 }
 
@@ -204,8 +206,10 @@ void LobbyManager::OnAdded(const Ptr<LobbyData>& lobby) {
   OpenLobbyPopup(lobby);
 }
 
-void LobbyManager::OnKicked(const Ptr<LobbyData>&) {
+void LobbyManager::OnKicked(const Ptr<LobbyData>& lobby) {
   CloseLobbyPopup();
+  RaidReports::EndSearch(std::string("ErrorGenerated - ") + LobbyActionResult::LobbyPlayerKicked);
+  RaidReports::EndLobby(lobby, "raid_Kick");
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_TITLE"));
   parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_DESC"));

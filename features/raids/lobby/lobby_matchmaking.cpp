@@ -9,6 +9,7 @@
 #include "data/records/battles/raid_data.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/matchmaking/raid_matchmaking_manager.h"
+#include "features/raids/matchmaking/raid_reports.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {
@@ -52,6 +53,7 @@ void LobbyMatchmaking::SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyDat
   RaidMatchmakingManager& manager = RaidMatchmakingManager::Instance();
   _lobby = lobby;
   _isMine = lobby->IsLobbyOwner(RunningGame::Current().AccountId());
+  RaidReports::FollowLobby(former, lobby);
   if (former && former->LobbyPlayers.size() != lobby->LobbyPlayers.size())
     manager.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
   if (former && former->LobbyPlayers.size() > 1 && HasSomebodyJoined(*former, *lobby)) {
@@ -86,7 +88,9 @@ void LobbyMatchmaking::OnStartPressed() {
                           .Message = "loc:IDS_RAID_MATCHMAKE_LOBBY_INFO",
                           .Confirm =
                               [self = Engine::Ref(*this)] {
-                                if (self) self->TryToStart();
+                                if (!self) return;
+                                RaidReports::BeginSearch(RaidReports::Search::FromTheLobby);
+                                self->TryToStart();
                               },
                           .ConfirmText = "loc:IDS_ACTIVATE",
                           .Buttons = PopupConfirmation::Mode::Confirm,

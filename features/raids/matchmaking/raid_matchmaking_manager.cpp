@@ -9,6 +9,7 @@
 #include "data/records/battles/raid_data.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
+#include "features/raids/matchmaking/raid_reports.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -43,6 +44,7 @@ void RaidMatchmakingManager::StartMatchmaking(const Ptr<LobbyData>& lobby, Found
   const auto [role, pool] = DrawRole(players, raid->HumanPlayerCount, share(random), share(random));
   _role = role;
   _isOn = true;
+  RaidReports::SetRole(role, pool);
   SetServerMatchmaking(true, lobby->LobbyRaidDataId + std::to_string(pool),
                        DataManager::Instance().Data.RaidMatchmakingConfigData->RoleChangeInterval);
 }
@@ -81,6 +83,7 @@ void RaidMatchmakingManager::OnPeriodOver() {
   if (!_isOn) return;
   if (_role != RaidMatchmakingRole::Foundable) return BeginAnew();
   _role = RaidMatchmakingRole::None;
+  RaidReports::SetRole(_role, 0);
   _periodEnd = NetworkTimer::GetServerTime() +
                DataManager::Instance().Data.RaidMatchmakingConfigData->FindableCoolOffTime;
 }
@@ -107,6 +110,7 @@ void RaidMatchmakingManager::StopMatchmaking(Server server, std::function<void()
   // Who is to tell the server still does so when others stop it, too.
   if (!_isCanceling || server == Server::IsTold) _server = server;
   _isOn = false;
+  RaidReports::SetRole(RaidMatchmakingRole::None, 0);
   if (_periodEnd == 0 || (_role == RaidMatchmakingRole::None && !_isCanceling)) return StopNow();
   _role = RaidMatchmakingRole::None;
   _isCanceling = true;

@@ -35,7 +35,15 @@ void CollectableReward::SetWidth(float width) {
 }
 
 void CollectableReward::OnEnabled() {
-  _listeners.Add(_collectButton->Clicked, [this] { Start(Collect()); });
+  _listeners.Add(_collectButton->Clicked, [this] {
+    if (!Before) {
+      Start(Collect());
+      return;
+    }
+    Before([self = Engine::Ref(*this)] {
+      if (self && self->CanCollect()) self->Start(self->Collect());
+    });
+  });
   _listeners.Add(_collectButton->NotInteractableOnClick, this, &CollectableReward::ExplainState);
 }
 

@@ -36,6 +36,8 @@ class CollectableReward : public Engine::Component {
   void OnCollect(MakeRequest make) {
     _ask = [make] { return AskServer(New<decltype(make())>(make())); };
   }
+  // Something to tell him first, which then has him go on; none: he collects at once.
+  std::function<void(std::function<void()> goOn)> Before;
   void SetState(RewardState state);
   RewardState GetState() const { return _state; }
   bool CanCollect() const { return _state == RewardState::ReadyToCollect; }

@@ -37,7 +37,7 @@ void PopupBuyConfirmation::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_timerText", _timerText);
   fields("_icon", _icon);
-  fields("_rewardAmount", _rewardAmount);
+  fields("_amount", _rewardAmount);
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
   fields("_closeButton", _closeButton);

@@ -1,11 +1,14 @@
 #include "features/rewards/lists/reward_cell.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
 #include "features/rewards/lists/reward_preview.h"
@@ -31,6 +34,13 @@ void RewardCell::SetPreviewEnabled(bool isEnabled) {
   _infoButton->Owner().SetActive(isEnabled && _reward && RewardPreview::HasContents(*_reward));
 }
 
+float RewardCell::KeepLegible(float scale) {
+  constexpr float SMALLEST = 26, LARGEST = 72, LINE = 1.25f;
+  const float usual = _amount->FontSize;
+  _amount->FontSize = std::max(usual, std::min(SMALLEST / std::max(scale, 0.01f), LARGEST));
+  return (_amount->FontSize - usual) * LINE;
+}
+
 void RewardCell::ShowAmount(int64_t amount) {
   _amount->Owner().SetActive(amount > 0);
   _amount->SetText(std::to_string(amount));
@@ -44,7 +54,8 @@ void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, Ico
   // Subscribers get more of it.
   const bool isRaised =
       kind == RewardPreviewCell::BattlePassXp && RunningGame::Current().HasActiveSubscription();
-  if (isRaised) _amount->SetText(Orvex::Format("<color=#FFF143>{0}</color>", amount));
+  if (isRaised)
+    _amount->SetText(Orvex::Format("<color=#FFF143>{0}</color>", BattlePassConfig::PointsWithPerk(amount)));
   _reward = reward;
   SetPreviewEnabled(true);
 }
@@ -92,6 +103,18 @@ RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
   cell.Show(reward, amount, options.Style);
   if (!options.HasPreview) cell.SetPreviewEnabled(false);
   return {cell};
+}
+
+void FitRewardRow(Engine::SceneObject& row, size_t count, Engine::Vector2 room) {
+  constexpr float WIDTH = 260, HEIGHT = 336, SPACE = 40;
+  const float needed = float(std::max<size_t>(count, 1)) * (WIDTH + SPACE) - SPACE;
+  float height = HEIGHT;
+  const float usual = std::min(room.X / needed, room.Y / HEIGHT);
+  for (const auto& cell : row.GetAllBelow<RewardCell>())
+    height = std::max(height, HEIGHT + cell->KeepLegible(usual));
+  const float scale = std::min(room.X / needed, room.Y / height);
+  Engine::RectOf(row).SetSize({needed, height});
+  row.LocalScale = Engine::Vector3(scale, scale, 1);
 }
 
 }  // namespace Zal

@@ -23,6 +23,8 @@ class RewardCell : public Engine::Component {
   // As the server has granted it.
   void Show(const Reward& reward);
   void SetPreviewEnabled(bool isEnabled);
+  // For a cell that is shown smaller than it is made: answers how much higher its amount has become.
+  float KeepLegible(float scale);
 
  private:
   void OnEnabled() override;
@@ -60,6 +62,14 @@ RewardCells AddRewardCells(Engine::SceneObject& parent, const std::vector<Item>&
     all.insert(all.end(), cells.begin(), cells.end());
   }
   return all;
+}
+
+void FitRewardRow(Engine::SceneObject& row, size_t count, Engine::Vector2 room);
+// The same side by side, as large as the room allows. What was there before goes.
+template <class Items>
+void ShowRewardRow(Engine::SceneObject& parent, const Items& items, Engine::Vector2 room) {
+  for (Engine::SceneObject* const former : parent.Children()) former->GetWorld().Destroy(*former);
+  FitRewardRow(parent, AddRewardCells(parent, items).size(), room);
 }
 
 }  // namespace Zal

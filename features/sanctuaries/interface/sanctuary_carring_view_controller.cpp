@@ -107,6 +107,8 @@ void SanctuaryCarringViewController::OnEnabled() {
                  [this](const Ptr<GetPlayerTitle_Response>& response) {
                    if (response) ShowTitle(response->Profiles);
                  });
+  _listeners.Add(EventDelegate::RequestSelectedSanctuaryCreature,
+                 [this] { EventDelegate::FireNotifySelectedSanctuaryCreature(_dinoPoint); });
   _listeners.Add(EventDelegate::SanctuaryCareSucceededEvent, this, &Self::OnCareSucceeded);
   _listeners.Add(EventDelegate::SanctuaryCareFailedEvent, [this] {
     Toast("IDS_SANCTUARY_CARE_FAILED");

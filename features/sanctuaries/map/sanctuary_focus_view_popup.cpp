@@ -9,6 +9,7 @@
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 #include "map/world/gps/gps_less_manager.h"
+#include "social/alliance/guild_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -76,6 +77,13 @@ void SanctuaryFocusViewPopup::Warn(const std::string& text) {
   _warningText->SetText(text);
 }
 
+static const char* WhyOutOfReachWithoutPosition() {
+  const bool isChild = RunningGame::Current().IsChild();
+  if (GuildProvider::Instance().HasGuild())
+    return isChild ? "IDS_SANCTUARY_INACCESSIBLE_ALLIANCE" : "IDS_SANCTUARY_INACCESSIBLE_ALLIANCE_GPS";
+  return isChild ? "IDS_SANCTUARY_INACCESSIBLE_NO_ALLIANCE_CHILD" : "IDS_SANCTUARY_INACCESSIBLE_NO_ALLIANCE";
+}
+
 void SanctuaryFocusViewPopup::OnRangeChanged(Distance::Value state) {
   const bool isUnlocked = SanctuaryManager::CheckIfSantuariesUnlocked(false);
   const bool isFar = state == Distance::OutOfRange || state == Distance::CulledRange;
@@ -83,9 +91,7 @@ void SanctuaryFocusViewPopup::OnRangeChanged(Distance::Value state) {
   _enterButton->Owner().SetActive(isUnlocked && !isFar && !isGpsLess);
   SayHint(_warningText, "IDS_GET_CLOSER_TO_OPEN", isUnlocked && isGpsLess);
   if (!isUnlocked) return Warn(SanctuaryManager::LockedText());
-  if (isGpsLess)
-    return Warn(Localize(RunningGame::Current().IsChild() ? "IDS_SANCTUARY_INACCESSIBLE_NO_ALLIANCE_CHILD"
-                                                          : "IDS_SANCTUARY_INACCESSIBLE_NO_ALLIANCE"));
+  if (isGpsLess) return Warn(Localize(WhyOutOfReachWithoutPosition()));
   Warn(isFar ? Localize("IDS_GET_CLOSER_TO_OPEN")
        : _sanctuaryController && !_sanctuaryController->SanctuaryObject->HasCreature()
            ? Localize("IDS_SANCTUARY_EMPTY")

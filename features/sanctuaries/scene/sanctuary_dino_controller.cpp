@@ -50,8 +50,12 @@ Engine::MeshRenderer& AddProp(Engine::SceneObject& creature, const Engine::Ptr<E
 }  // namespace
 
 void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species) {
+  Initialize(species, AddFigure(Owner(), *species));
+}
+
+void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species,
+                                         Engine::SceneObject& model) {
   _species = species;
-  Engine::SceneObject& model = AddFigure(Owner(), *species);
   model.Add<GroundShadow>();
   _animator = model.Get<Engine::Animator>();
   _food = AddProp(Owner(), FoodModel());

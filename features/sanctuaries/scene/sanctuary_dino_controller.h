@@ -14,7 +14,9 @@ namespace Zal {
 class SanctuaryDinoController : public Engine::Component, public Engine::IPressListener {
  public:
   void Describe(Engine::Fields&) override {}
+  // In its usual look, or as a model that stands below this object already.
   void Initialize(const Engine::Ptr<CreatureStaticData>& species);
+  void Initialize(const Engine::Ptr<CreatureStaticData>& species, Engine::SceneObject& model);
 
   bool IsAnimationPlaying() const { return _isAnimationPlaying; }
   // Nothing happens while another one plays. It shows which care it likes most.
@@ -25,6 +27,8 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
   void ResetAnimation();
   // From where its meals and games are seen, while there are any; else none.
   Engine::Ref<Engine::SceneObject> AnimationCamera() const;
+
+  SanctuarySfxController& Voice() { return _sfx; }
 
   Engine::Event<> Clicked;
 

@@ -14,6 +14,10 @@ class SanctuarySfxController {
 
   // The sounds come later, if the owner is still there.
   void Load(const CreatureStaticData& species, Engine::Component& owner);
+  // One that is there already.
+  void SetSound(PlayingAudio kind, const Engine::Ptr<AudioEvent>& sound) {
+    _sounds.at(static_cast<size_t>(kind)) = sound;
+  }
   void Listen() { _isPlaying = PlayingAudio::None; }
   void Mute();
 

@@ -2,6 +2,8 @@
 
 #include "core/setup/definitions.h"
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"
+#include "features/sanctuaries/shared/shared_sanctuary_access_controller.h"
+#include "social/alliance/screens/guild_modules.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -9,6 +11,7 @@ namespace Zal {
 const Setup SHARED_SANCTUARIES([](Engine::World& world) {
   DefineManager<SharedSanctuaryManager>(world);
   DefinePopup<PopupSharedSanctuary>(world);
+  DefineGuildWidget<SharedSanctuaryAccessController>(world, SharedSanctuaryAccessController::SIZE);
 });
 
 }  // namespace Zal

@@ -18,8 +18,6 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Vector2 SIZE{520, 190};
-
 bool ComesFromSanctuaryOfAlliance() {
   return GameStateController::IsValid() &&
          GameStateController::Instance().GetPreviousState() == GameState::Sanctuary &&
@@ -53,7 +51,6 @@ void SharedSanctuaryAccessController::ArrangeTemplate() {
 
 void SharedSanctuaryAccessController::OnEnabled() {
   using Self = SharedSanctuaryAccessController;
-  SetLabel(*_button, "");
   SwitchOn(false);
   _listeners.Add(_button->Clicked, &Self::OnClick);
   _listeners.Add(_timer->Callback, this, &Self::ShowBest);
@@ -87,6 +84,7 @@ void SharedSanctuaryAccessController::ShowBest() {
 
 void SharedSanctuaryAccessController::SwitchOn(bool isOn) {
   _button->SetInteractable(isOn);
+  SetLabel(*_button, isOn ? "" : Localize("IDS_SANCTUARY_NOTHING_SHARED"));
   for (Engine::SceneObject* part : {&_highlight->Owner(), &_sanctuaryLevel->Owner(), &_timer->Owner()})
     part->SetActive(isOn);
   if (!isOn || !std::exchange(_triggerSharedSanctuaryPopup, false)) return;

@@ -11,6 +11,7 @@ namespace Zal {
 
 class SharedSanctuaryAccessController : public Engine::Component {
  public:
+  static constexpr Engine::Vector2 SIZE{520, 190};
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 

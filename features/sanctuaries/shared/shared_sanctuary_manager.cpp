@@ -3,11 +3,16 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "commands/framework/command_ids.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/map/sanctuary_config.h"
+#include "events/command_events.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/shared_sanctuary_save_content.h"
 #include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -36,6 +41,24 @@ void SharedSanctuaryManager::OnCreated() {
                    RequestForSanctuariesObject();
                    RefreshCallToAction();
                  });
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &SharedSanctuaryManager::OnGuildChanged);
+}
+
+void SharedSanctuaryManager::OnGuildChanged() {
+  const int64_t guildId = GuildProvider::Instance().GuildId();
+  if (std::exchange(_guildId, guildId) == guildId) return;
+  _asking.Stop();
+  Reset();
+  if (guildId != 0) _asking = Start(AskAgainAndAgain());
+}
+
+// The server tells what is new by itself; this finds out what it couldn't tell.
+Engine::Routine SharedSanctuaryManager::AskAgainAndAgain() {
+  while (const auto settings = GetConfiguration<SanctuaryConfig>()) {
+    if (settings->SharingIsEnabled)
+      EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_SHARED_SANCTUARY_LIST);
+    co_await Engine::Seconds(static_cast<float>(settings->RefreshSharingList));
+  }
 }
 
 void SharedSanctuaryManager::RequestForSanctuariesObject() {

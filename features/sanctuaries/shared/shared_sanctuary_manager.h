@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/sanctuaries/sanctuary_object.h"
 #include "core/singleton/component_singleton.h"
+#include "engine/scene/routine.h"
 #include "features/sanctuaries/commands/shared_sanctuaries.h"
 
 namespace Zal {
@@ -36,9 +37,13 @@ class SharedSanctuaryManager : public ComponentSingleton<SharedSanctuaryManager>
   void OnReceived(const Ptr<SanctuaryObject>& sanctuary, bool isOk);
   void Take(const Ptr<SanctuaryObject>& sanctuary);
   void Show();
+  void OnGuildChanged();
+  static Engine::Routine AskAgainAndAgain();
 
   Ptr<GuildSharedSanctuaryList> _sharedSanctuariesId = New<GuildSharedSanctuaryList>();
   Shared _sharedSanctuaryData;
+  int64_t _guildId = 0;
+  Engine::RoutineHandle _asking;
   Engine::Listeners _listeners;
 };
 

@@ -1,7 +1,6 @@
 #include "features/unlocks/actions/conditional_actions.h"
 
 #include "data/framework/running_game.h"
-#include "events/friend_events.h"
 #include "events/shell_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/unlocks/unlock_manager.h"
@@ -28,7 +27,6 @@ bool Unlock(Unlockable feature) {
 
 bool LockedBattleConditionalAction::CanExecute() const { return !IsUnlocked(Unlockable::Battle); }
 void LockedBattleConditionalAction::Execute() {
-  EventDelegate::OnCloseTooltipActions();
   if (!Unlock(Unlockable::Battle)) EventDelegate::FireLockedBattleEvent();
 }
 

@@ -3,12 +3,17 @@
 #include "core/params/parameters.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/isle_config.h"
+#include "data/records/map/isle_objective.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
+#include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
+#include "map/drone/drone_records.h"
 #include "map/drone/isle/isle_drone_ui_controller.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
@@ -19,15 +24,23 @@ namespace Zal {
 
 using Outcome = std::optional<IsleDroneResult>;
 
-Engine::Task<Outcome> PlayIsleDrone(Engine::Ptr<IsleDroneLaunch> launch) {
+namespace {
+
+void GoHunting(const Engine::Ptr<IsleDroneLaunch>& launch) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IotDrone);
-  EventDelegate::FireShouldShowNetworkPopup(false);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
   parameters->addParam("radarDinoStaticData", launch->Species);
   parameters->addParam("eventTrackingId", launch->EventTrackingId);
   parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
   GameStateController::Instance().ChangeState(GameState::IotDrone, parameters);
+}
+
+}  // namespace
+
+Engine::Task<Outcome> PlayIsleDrone(Engine::Ptr<IsleDroneLaunch> launch) {
+  EventDelegate::FireShouldShowNetworkPopup(false);
+  GoHunting(launch);
   const Engine::Task<Outcome> played = launch->Played.GetTask();
   launch = nullptr;  // the game has it now: who never ends can't keep this waiting for ever
   const Outcome result = co_await played;
@@ -37,6 +50,7 @@ Engine::Task<Outcome> PlayIsleDrone(Engine::Ptr<IsleDroneLaunch> launch) {
 
 void DroneGameControllerIot::OnEnabled() {
   DroneGameControllerBase::OnEnabled();
+  _listeners.Add(EventDelegate::IotDroneWinCheat, this, &DroneGameControllerIot::Win);
   _listeners.Add(EventDelegate::IotDroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
     Init(parameters->getParam<Engine::Ptr<IsleDroneLaunch>>(IsleDroneLaunch::PARAMETER));
   });
@@ -58,27 +72,83 @@ void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
     _objectives.Begin(tier->DroneRequirements);
   UpdateObjectives();
   LoadingScreenManager::Instance().CloseLoadingScreen();
+  _startTime = GetWorld().Clock.UnixMilliseconds() / 1000;
+  const auto record = Engine::New<DroneStartEventParameters>();
+  record->DroneId = DroneId();
+  record->StartBatteryLevel = 100;
+  EventDelegate::FireDroneStartEvent(record);
 }
 
 void DroneGameControllerIot::UpdateObjectives() {
   const bool isOver = _objectives.Update({.Dna = _dna,
                                           .DirectHits = _hits.Centre,
                                           .DirectHitsInARow = _hits.InARow,
-                                          .DartsFired = Drone().GetDartsFired()});
+                                          .DartsFired = DartsFired()});
   if (const auto hud = GetWorld().Find<IsleDroneUiController>()) hud->SetObjectives(_objectives.Results());
   if (isOver) EndWhenDartHasLanded();
 }
 
+void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32_t directHits,
+                                 int32_t directHitsInARow) {
+  _dna = std::max(_dna, dna);
+  _dartsOfCheat = darts - Drone().GetDartsFired();
+  _hits = {.Centre = directHits, .InARow = directHitsInARow, .Others = hits - directHits};
+  Hud().SetDna(_dna, _setting.DnaCap);
+  UpdateObjectives();
+}
+
+std::string DroneGameControllerIot::DroneId() const {
+  return std::to_string(RunningGame::Current().AccountId()) + "_" + std::to_string(_startTime);
+}
+
+// The species isn't told by its id: offers after a flight are for those of the map.
+void DroneGameControllerIot::RecordEnd() const {
+  const auto record = Engine::New<DroneEndEventParameters>();
+  const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
+  record->DroneId = DroneId();
+  record->StartEpoch = _startTime;
+  record->StartDateStringTimestamp = start.ToText();
+  record->StartDateString = start.ToText("yyyy-MM-dd");
+  record->Duration = GetWorld().Clock.UnixMilliseconds() / 1000 - _startTime;
+  record->ActivePlayDuration = static_cast<int64_t>(ActiveTime());
+  record->StartBatteryLevel = 100;
+  record->EndReason = EndReason();
+  record->CreatureName = _launch->Species->DevName;
+  record->CreatureRarity = _launch->Species->Rarity()->DevName;
+  record->CreatureClass = _launch->Species->CreatureClass()->DevName;
+  record->DnaCollected = _dna;
+  record->StartDartCount = _setting.Darts;
+  record->EndDartCount = _setting.Darts - DartsFired();
+  record->DartUsedCount = DartsFired();
+  record->DartHitCount = _hits.Others;
+  record->DartPerfectHitCount = _hits.Centre;
+  record->DartDinoHitCount = _hits.Body;
+  record->DartMissCount = DartsFired() - _hits.Others - _hits.Centre - _hits.Body;
+  record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
+  record->EventTrackingId = _launch->EventTrackingId;
+  record->IsleName = _launch->IsleId;
+  record->NodeId = _launch->NodeId;
+  record->IsIsleHard = _launch->IsIsleHard;
+  if (const Ptr<DroneNodeTierData> tier = _launch->Node->GetFirstTier()) {
+    for (const auto& requirement : tier->DroneRequirements)
+      record->Requirements += (record->Requirements.empty() ? "" : ",") + requirement->DevNameKey;
+  }
+  EventDelegate::FireDroneEndEvent(record);
+}
+
 void DroneGameControllerIot::OnCompleted(End end) {
+  RecordEnd();
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
   if (end == End::Left) return (void)_launch->Played.SetResult(Outcome());
+  const auto hud = GetWorld().Find<IsleDroneUiController>();
   _launch->Played.SetResult(IsleDroneResult{.OperationUid = OperationUidGenerator::GetOperationUID(),
                                             .DnaAmount = _dna,
-                                            .DartsUsed = Drone().GetDartsFired(),
+                                            .DartsUsed = DartsFired(),
                                             .HitCount = _hits.Others + _hits.Centre,
                                             .DirectHitCount = _hits.Centre,
                                             .ConsecutiveDirectHits = _hits.InARow,
-                                            .AreObjectivesMet = _objectives.AreAllMet()});
+                                            .AreObjectivesMet = _objectives.AreAllMet(),
+                                            .IsRetrying = hud && hud->IsRetrying()});
 }
 
 }  // namespace Zal

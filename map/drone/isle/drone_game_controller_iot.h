@@ -16,12 +16,14 @@ struct IsleDroneResult {
   int64_t OperationUid = 0;
   int64_t DnaAmount = 0, DartsUsed = 0, HitCount = 0, DirectHitCount = 0, ConsecutiveDirectHits = 0;
   bool AreObjectivesMet = false;
+  bool IsRetrying = false;  // he wants to hunt again at once
 };
 
 struct IsleDroneLaunch : Engine::Object {
   Engine::Ptr<CreatureStaticData> Species;
   Engine::Ptr<DroneIsleNodeData> Node;
-  std::string EventTrackingId;
+  std::string EventTrackingId, IsleId, NodeId;
+  bool IsIsleHard = false;
 
   // The state's parameter that holds this.
   static constexpr std::string_view PARAMETER = "IsleDroneLaunch";
@@ -33,15 +35,27 @@ struct IsleDroneLaunch : Engine::Object {
 Engine::Task<std::optional<IsleDroneResult>> PlayIsleDrone(Engine::Ptr<IsleDroneLaunch> launch);
 
 class DroneGameControllerIot : public DroneGameControllerBase {
+ public:
+  const Engine::Ptr<IsleDroneLaunch>& Launch() const { return _launch; }
+
  private:
   void OnEnabled() override;
   void Init(const Engine::Ptr<IsleDroneLaunch>& launch);
+  // As if the darts had been fired.
+  void Win(int32_t dna, int32_t darts, int32_t hits, int32_t directHits, int32_t directHitsInARow);
+  int32_t DartsFired() const { return Drone().GetDartsFired() + _dartsOfCheat; }
   void UpdateObjectives() override;
   bool EndsWithAllDna() const override { return false; }
+  bool AlwaysShowsResult() const override { return true; }
   void OnCompleted(End end) override;
+  // For analytics.
+  std::string DroneId() const;
+  void RecordEnd() const;
 
   Engine::Ptr<IsleDroneLaunch> _launch;
   DroneObjectives _objectives;
+  int32_t _dartsOfCheat = 0;
+  int64_t _startTime = 0;  // seconds since 1970
 };
 
 }  // namespace Zal

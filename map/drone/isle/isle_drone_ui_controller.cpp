@@ -1,28 +1,13 @@
 #include "map/drone/isle/isle_drone_ui_controller.h"
 
-#include <algorithm>
-
-#include "base/values/text.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
-namespace {
-
-std::string TextOf(const DroneObjectiveResult& objective) {
-  std::string text =
-      Orvex::Format("{0}  {1}/{2}", objective.Objective->GetDynamicDescription(),
-                    std::min(objective.Value, objective.RequiredAmount), objective.RequiredAmount);
-  if (objective.RemainingDarts >= 0) text += Orvex::Format("  <sprite=19>{0}", objective.RemainingDarts);
-  if (!objective.Success) return text;
-  return Orvex::Format("<color={0}>{1}</color>", *objective.Success ? "#8DE36B" : "#FF7A6B", text);
-}
-
-}  // namespace
-
 void IsleDroneUiController::Describe(Engine::Fields& fields) {
   DroneUiController::Describe(fields);
   fields("_objectives", _objectives);
+  fields("_huntResult", _huntResult);
 }
 
 void IsleDroneUiController::ArrangeTemplate() {
@@ -34,13 +19,18 @@ void IsleDroneUiController::ArrangeTemplate() {
   _objectives->FontSize = 38;
   _objectives->IsRaycastTarget = false;
   _objectives->SetText("");
+  PutPart(_huntResult->Owner(), {0, 60}, {860, 620});
 }
 
 void IsleDroneUiController::SetObjectives(const std::vector<DroneObjectiveResult>& objectives) {
-  std::string lines;
-  for (const DroneObjectiveResult& objective : objectives)
-    lines += (lines.empty() ? "" : "\n") + TextOf(objective);
-  _objectives->SetText(lines);
+  _results = objectives;
+  _objectives->SetText(IsleHuntResult::Describe(objectives));
+}
+
+void IsleDroneUiController::ShowResult(int32_t /*dna*/, int32_t /*cap*/, bool /*countsHighScore*/) {
+  EndHud();
+  _objectives->SetText("");
+  _huntResult->Show(_results);
 }
 
 }  // namespace Zal

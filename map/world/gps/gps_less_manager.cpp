@@ -13,6 +13,7 @@
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
+#include "features/unlocks/free_screen.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
@@ -20,6 +21,7 @@
 #include "net/webservices/status.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -135,9 +137,14 @@ std::optional<OrvLatLng> GpsLessManager::GetStart() {
   return start;
 }
 
-void GpsLessManager::TellOfMode() {
+Engine::Routine GpsLessManager::TellOfMode() {
+  // The main menu may have news for him first.
+  Engine::Routine waiting = WaitForFreeScreen(1);
+  co_await std::move(waiting);
+  const auto isFree = [] { return !MainMenuSequencer::IsUnderWay() && IsScreenFree(); };
+  co_await Engine::Until(isFree);
   const auto settings = GetConfiguration<GpsLessConfiguration>();
-  if (!settings) return;
+  if (!settings) co_return;
   const auto& info =
       RunningGame::Current().IsChild() ? settings->GpsLessModeInfoCoppa : settings->GpsLessModeInfo;
   const auto parameters = Engine::New<Parameters>();
@@ -147,9 +154,10 @@ void GpsLessManager::TellOfMode() {
 }
 
 void GpsLessManager::OnMapCreated() {
+  if (!RunningGame::Current().IsTutorialComplete()) return;  // he is told afterwards
   const bool isActive = IsGpsLessModeActive();
   if (isActive == PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen) return;
-  if (isActive) TellOfMode();
+  if (isActive) Start(TellOfMode());
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(GpsLessCommandParameters::GPSLESS_INFO_POPUP_SEEN, isActive);
   EventDelegate::OnExecuteCommand(CommandIds::GPSLESS_SET_INFO_POPUP_SEEN, parameters);
@@ -161,6 +169,15 @@ void GpsLessManager::SetGpsLessModeOverride(bool active) {
   if (const auto layers = GetConfiguration<MapLayerSystemConfig>())
     layers->SetMapLayer(active ? Layer::GpsLess : Layer::Base);
   EventDelegate::ReloadMap();
+}
+
+void GpsLessManager::GoTo(const std::string& locationGuid) {
+  ForceNewLocation = true;
+  SaveLocation(locationGuid);
+  // It is his before the server has said so.
+  PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid = locationGuid;
+  _isSaving = ForceNewLocation = false;
+  SetGpsLessModeOverride(true);
 }
 
 void GpsLessManager::OnFocusBannerClicked() {

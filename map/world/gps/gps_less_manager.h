@@ -22,6 +22,8 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
 
   // Forces the mode on.
   void SetGpsLessModeOverride(bool active);
+  // The same, at a place of the player's choice, which the server keeps.
+  void GoTo(const std::string& locationGuid);
   // The server gives the player another place the next time.
   bool ForceNewLocation = false;
   // Until the scents have seen it.
@@ -44,7 +46,7 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
  private:
   Engine::Ptr<GpsLessLocationData> PickByContinent();
   OrvLatLng ChooseStart(const GpsLessLocationData& location);
-  void TellOfMode();
+  Engine::Routine TellOfMode();
   void SaveLocation(const std::string& guid);
 
   bool _isSaving = false;

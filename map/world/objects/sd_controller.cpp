@@ -1,7 +1,14 @@
 #include "map/world/objects/sd_controller.h"
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/properties.h"
+#include "analytics/live_events/live_event_facts.h"
+#include "commands/rewards/resource_rewards.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
@@ -10,6 +17,7 @@
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
+#include "map/world/places/playable_location_wrapper.h"
 #include "map/world/radar_manager.h"
 #include "map/world/render/vibration_manager.h"
 #include "ui/popups/popup_manager.h"
@@ -19,6 +27,38 @@ namespace Zal {
 
 using Engine::New;
 using Keys = GeoInputCommandParameters;
+
+namespace {
+
+std::string DayPeriod() {
+  constexpr const char* NAMES[] = {"Dawn", "Day", "Dusk", "Night"};
+  const auto moment = static_cast<size_t>(RunningGame::Current().CurrentDayMoment());
+  return moment < std::size(NAMES) ? NAMES[moment] : NOT_AVAILABLE;
+}
+
+void AddRewards(Properties& report, const Reward::Rewards& rewards) {
+  int64_t darts = 0, coins = 0, gems = 0, scents = 0;
+  std::vector<std::string> scentNames;
+  for (const auto& reward : rewards) {
+    const auto one = reward.As<ResourceReward>();
+    if (!one) continue;
+    const int64_t amount = one->GetRewardAmount();
+    if (one->ResourceType == int32_t(SorvelResourceType::Dart)) darts += amount;
+    if (one->ResourceType == int32_t(SorvelResourceType::Softcash)) coins += amount;
+    if (one->ResourceType == int32_t(SorvelResourceType::Hardcash)) gems += amount;
+    const auto scent = one->GetResource().As<PheromoneResourceData>();
+    if (!scent) continue;
+    scents += amount;
+    scentNames.push_back(scent->DevName);
+  }
+  report["sd_reward_darts"] = darts;
+  report["sd_reward_soft_cash"] = coins;
+  report["sd_reward_hard_cash"] = gems;
+  report["sd_reward_scent_capsule"] = scents;
+  report["sd_scent_capsule_name"] = scentNames.empty() ? std::any(NOT_AVAILABLE) : std::any(scentNames);
+}
+
+}  // namespace
 
 void SDController::Describe(Engine::Fields& fields) {
   fields("_box", _box);
@@ -137,10 +177,32 @@ void SDController::CollectSupplyDrop() {
   EventDelegate::OnExecuteCommand(CommandIds::SUPPLY_DROP_COLLECT, parameters);
 }
 
-void SDController::OnServerAck(bool ok, const Reward::Rewards&) {
+void SDController::OnServerAck(bool ok, const Reward::Rewards& rewards) {
   SupplyDrop = MapObjectSave::TimerOf(SupplyDrop->Id);
   RestartCooldown();
-  if (!ok) EventDelegate::EndOnOpenSupplyDrop(false);
+  ok ? ReportOpened(rewards) : EventDelegate::EndOnOpenSupplyDrop(false);
+}
+
+void SDController::ReportOpened(const Reward::Rewards& rewards) const {
+  const Ptr<IMapObjectFeature> feature = _supplyDropData.As<IMapObjectFeature>();
+  const auto place = Location ? Location->LocationEntry : nullptr;
+  Properties report = {{"geo_object_id", std::to_string(SupplyDrop->Id)},
+                       {"geo_object_idref", feature ? feature->GetTemporaryGuid() : NOT_AVAILABLE},
+                       {"day_period", DayPeriod()},
+                       {"longitude_location", place ? place->Longitude() : 0},
+                       {"latitude_location", place ? place->Latitude() : 0},
+                       {"location_id", Location ? Location->LocationId() : NOT_AVAILABLE},
+                       {"distance", place ? place->Distance() : 0},
+                       {"proeminence_score", place ? double(place->Prominence()) : 0},
+                       {"nb_reward", int32_t(rewards.size())},
+                       {"ad_watched", false},
+                       {"ad_present", false},
+                       {"sd_type", EventId().empty() ? "regular" : "event"},
+                       {"distance_state", Distance::GetStringValueFromEnum(GetDistanceState())}};
+  AddRewards(report, rewards);
+  AddLiveEvent(report, EventId());
+  AddLocationAccuracy(report);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::MapObjectOpened, std::move(report));
 }
 
 void SDController::SetupExtraSpin() {

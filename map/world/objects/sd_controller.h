@@ -45,6 +45,7 @@ class SDController : public FocusableMapObject {
  private:
   void FindParts();
   void OnServerAck(bool ok, const Reward::Rewards& rewards);
+  void ReportOpened(const Reward::Rewards& rewards) const;
   void OnCooldownReset();
   void RestartCooldown();
   void UpdateCooldownVisual();

@@ -4,6 +4,7 @@
 
 #include "engine/core/log.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/world/forced_map.h"
 #include "net/runtime/cache_library.h"
 #include "net/services/geolocation_caches.h"
 #include "session/login/orvex_net_wrapper.h"
@@ -35,6 +36,13 @@ std::vector<uint64_t> GetGrid5x5LongRangeCells(uint64_t middle, int32_t level) {
   }
   const std::vector<uint64_t> inner(cells.begin() + 1, cells.end());
   for (const uint64_t cell : inner) addNeighborsOf(cell);
+  if (!ForcedMap::Instance().HasNoCorners) return cells;
+  // Only one of the inner cells touches a corner.
+  std::erase_if(cells, [&](uint64_t cell) {
+    const std::vector<uint64_t> around = GeolocUtils::GetCellNeighborsId(level, cell);
+    const auto isInner = [&inner](uint64_t neighbor) { return std::ranges::count(inner, neighbor) > 0; };
+    return std::ranges::count(inner, cell) == 0 && std::ranges::count_if(around, isInner) == 1;
+  });
   return cells;
 }
 

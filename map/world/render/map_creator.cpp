@@ -3,6 +3,7 @@
 #include "analytics/hub/performance_trace.h"
 #include "base/values/text.h"
 #include "core/params/parameters.h"
+#include "data/framework/running_game.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "map/world/gps/gps_component.h"
@@ -74,6 +75,7 @@ void MapCreatorRadar::OnFrame() {
 }
 
 void MapCreatorRadar::CreateMapWhenPossible() {
+  if (MadeUpPlace && !RunningGame::Current().IsTutorialComplete()) return CreateMap(*MadeUpPlace);
   if (GpsLessManager::IsGpsLessModeActive()) {
     constexpr OrvLatLng LONDON{51.511, -0.085};
     return CreateMap(GpsLessManager::Instance().GetStart().value_or(LONDON));

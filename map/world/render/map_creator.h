@@ -44,6 +44,9 @@ class MapCreator : public Engine::Component {
 
 class MapCreatorRadar : public MapCreator {
  public:
+  // Where the map lies while the tutorial is played, whoever is where; nothing: where the player is.
+  static inline std::optional<OrvLatLng> MadeUpPlace;
+
   void LoadMapWithPosition(Engine::Vector3 position) override;
 
  private:

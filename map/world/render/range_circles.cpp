@@ -26,14 +26,18 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float WIDTH = 2.5f;       // of the line, in metres
 constexpr float COMPASS_SPEED = 3;  // a part of the way, each second
 
-constexpr int PIECES = 72;  // of a whole circle
+float DroneRangeOf(const DroneConfigurationManager& drones) {
+  const auto& drone = RunningGame::Current().HasActiveSubscription() ? drones.VipDroneConfiguration
+                                                                     : drones.DefaultDroneConfiguration;
+  return drone && drone->BatteryData ? drone->BatteryData->MaxDistanceToEnter : 0;
+}
 
-// A part of a circle on both sides of what lies ahead.
-void AddCircle(Engine::MeshBuilder& builder, float radius, const Colour& colour, int pieces = PIECES,
-               float width = WIDTH) {
+}  // namespace
+
+void RangeCircles::AddCircle(Engine::MeshBuilder& builder, float radius, const Colour& colour, int pieces,
+                             float width) {
   const auto corner = [](int piece, float distance) {
     const float angle = 2 * std::numbers::pi_v<float> * float(piece) / PIECES;
     return Vector3(std::sin(angle) * distance, 1, std::cos(angle) * distance);
@@ -44,14 +48,6 @@ void AddCircle(Engine::MeshBuilder& builder, float radius, const Colour& colour,
         colour);
   }
 }
-
-float DroneRangeOf(const DroneConfigurationManager& drones) {
-  const auto& drone = RunningGame::Current().HasActiveSubscription() ? drones.VipDroneConfiguration
-                                                                     : drones.DefaultDroneConfiguration;
-  return drone && drone->BatteryData ? drone->BatteryData->MaxDistanceToEnter : 0;
-}
-
-}  // namespace
 
 void RangeLabel::ArrangeTemplate() {
   Canvas->SetMode(Engine::RenderMode::World);

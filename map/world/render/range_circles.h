@@ -7,6 +7,10 @@
 #include "engine/rendering/mesh_renderer.h"
 #include "ui/main_menu/map_hud.h"
 
+namespace Engine {
+class MeshBuilder;
+}
+
 namespace Zal {
 
 // Hangs in the world.
@@ -26,6 +30,11 @@ class RangeCircles : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+
+  // A circle on the ground, or the part of it that lies ahead. The width is that of its line, in metres.
+  static constexpr int PIECES = 72;  // of a whole circle
+  static void AddCircle(Engine::MeshBuilder& builder, float radius, const Engine::Colour& colour,
+                        int pieces = PIECES, float width = 2.5f);
 
  private:
   void OnCreated() override;

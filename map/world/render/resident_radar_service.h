@@ -31,6 +31,8 @@ class ResidentRadarService : public ComponentSingleton<ResidentRadarService> {
   void EnableMap(bool enable);
   // It is gone with the end of the frame.
   void DestroyMap();
+  // It has a place on earth, where things can be put.
+  bool IsMapCreated() const { return _map && _map->Creator().IsMapCreated(); }
   // Everything within sight is drawn.
   bool IsMapComplete() const { return _map && _map->Creator().IsComplete(); }
 

@@ -18,6 +18,7 @@
 #include "engine/scene/random.h"
 #include "engine/scene/template.h"
 #include "events/map_events.h"
+#include "features/tutorials/steps/return_to_lab.h"
 #include "map/drone/drone_session.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/location_manager.h"
@@ -75,6 +76,7 @@ void DinoPointController::Begin(const DinoPointPlan& plan) {
   info.IsLongRange = info.CellLevel == GeolocUtils::LongRangeCellLevel();
   info.NumericId = plan.PointId, info.LocationId = plan.PlaceId;
   info.TypeList = plan.PlaceTypes, info.Source = plan.Source, info.EventId = plan.EventId;
+  info.IsForced = plan.IsForced;
   info.OriginalEntry = {plan.OriginalEntry->Id(), plan.CenterPoint.Lat, plan.CenterPoint.Lng,
                         plan.OriginalEntry->Prominence()};
   info.SpawnLife = plan.SpawnData ? plan.SpawnData->GetSpawnPeriodDuration() : 86'400;
@@ -85,10 +87,30 @@ void DinoPointController::Begin(const DinoPointPlan& plan) {
     info.CreationTime = Orvex::SeededRandom(GeolocUtils::LongIdToInt(plan.PointId)).Next(0, info.SpawnLife);
   }
   _forcedDino = plan.ForcedDino, _raidData = plan.RaidData, _isDinoPosOffset = plan.IsDinoPosOffset;
+  _launch = plan.Launch;
+  CountTypes();
+}
+
+void DinoPointController::CountTypes() {
   _totalTypeWeight = 0;
-  for (const std::string& type : info.TypeList) {
+  for (const std::string& type : _info->TypeList) {
     _totalTypeWeight += BucketManager::Instance().GetTypeWeight(type);
   }
+}
+
+void DinoPointController::OnLocationEdited() {
+  _info->IsForced = true;
+  _forcedDino = DataLink<CreatureStaticData>(_info->DinoGuid).GetNoWarning();
+  CountTypes();
+  const SpawnPlace& place = _info->OriginalEntry;
+  Engine::Vector3 position =
+      RadarManager::Instance().MapService().FromLatLngToVector3(place.Latitude, place.Longitude);
+  position.Y = 0;
+  Owner().SetPosition(position);
+  DeSpawnDino();
+  // At once, also where the player has caught the one before.
+  _cycle.DateOfDeath = _cycle.End;
+  _isDinoCollected = false;
 }
 
 // --- Its creatures
@@ -293,7 +315,7 @@ int32_t DinoPointController::GetCurrentHuntAmount() const {
 }
 
 void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
-  if (!_dinoStaticData || IsHuntLimitReached() || !CanPayDarts()) return CancelLaunch();
+  if (!_dinoStaticData || IsHuntLimitReached() || (!_launch && !CanPayDarts())) return CancelLaunch();
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
   launch->Species = _dinoStaticData, launch->Spawn = _info;
@@ -306,7 +328,7 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   launch->WhenCollected = [self = Engine::Ref(*this)] {
     if (self) self->SetIsDinoCollected();
   };
-  Launch(*this, launch).Forget();
+  _launch ? _launch(launch) : Launch(*this, launch).Forget();
 }
 
 void DinoPointController::CancelLaunch() const {
@@ -317,6 +339,7 @@ Engine::Task<> DinoPointController::Launch(Engine::Ref<DinoPointController> self
   try {
     const Engine::Task<> played = PlayDrone(launch);
     co_await played;
+    CallToActionReturnLab::ShowWhenBack();
   } catch (const std::exception& failure) {
     LogWrapper::LogError(std::string("The drone couldn't start: ") + failure.what());
     if (self) self->CancelLaunch();

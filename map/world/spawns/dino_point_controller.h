@@ -31,10 +31,13 @@ struct DinoPointPlan {
   // In seconds since 1970; without one, it follows from the place.
   std::optional<int32_t> CreationTime;
   Ptr<CreatureStaticData> ForcedDino;  // the only one that shows up here
+  bool IsForced = false;               // by a developer
   std::string EventId;
   Ptr<Zal::RaidData> RaidData;
   SpawnSource Source = SpawnSource::Normal;
   Ptr<PlayableLocationWrapper> OriginalEntry;
+  // Gets the drone that the player wants to send, instead of its being sent. He needs no darts then.
+  std::function<void(const Ptr<DroneLaunch>&)> Launch;
 };
 
 class DinoPointController : public Engine::Component {
@@ -56,6 +59,8 @@ class DinoPointController : public Engine::Component {
   bool IsCollected() const { return _isDinoCollected; }
   void SetIsDinoCollected();
   void DeSpawnDino();
+  // A developer has changed LocationInfo: it brings the creature that stands there now, or draws one when there is none.
+  void OnLocationEdited();
   // For the next creature only.
   void SetGuarenteedBucket(std::vector<GuaranteedBucket> buckets) { _guaranteedBuckets = std::move(buckets); }
 
@@ -80,6 +85,7 @@ class DinoPointController : public Engine::Component {
   void OnDestroyed() override { DeSpawnDino(); }
 
   void Execute();
+  void CountTypes();
   void StartCycle(int64_t now);
   void SpawnDino();
   Ptr<CreatureStaticData> ChooseDino();
@@ -100,6 +106,7 @@ class DinoPointController : public Engine::Component {
   std::vector<GuaranteedBucket> _guaranteedBuckets;
   int32_t _totalTypeWeight = 0;
   bool _isDinoPosOffset = false;
+  std::function<void(const Ptr<DroneLaunch>&)> _launch;
 
   SpawnCycle _cycle;
   std::optional<Orvex::SeededRandom> _random;  // of the present cycle

@@ -13,6 +13,7 @@
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
+#include "map/world/forced_map.h"
 #include "map/world/objects/map_object_factory.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/radar_manager.h"
@@ -50,7 +51,8 @@ bool RadarCell::IsLongRange() const {
 // --- Filling the cell
 
 void RadarCell::RefreshCell() {
-  if (_places.empty()) return;
+  // New players see nothing but what the tutorial shows them.
+  if (_places.empty() || !RunningGame::Current().IsTutorialComplete()) return;
   const PlaceList partners = FindPartners();
   PlaceList places = SortPlaces(_places, _s2CellId);
   LeaveRoomFor(partners, places);
@@ -175,7 +177,8 @@ void RadarCell::AddRaids(const PlaceList& places, int32_t most) {
 
 void RadarCell::AddRaid(const DataLink<RaidData>& link, const PlaceList& places,
                         Orvex::SeededRandom& random) {
-  const Ptr<RaidData> raid = link.Get();
+  const std::string& forced = ForcedMap::Instance().Raid;
+  const Ptr<RaidData> raid = forced.empty() ? link.Get() : DataLink<RaidData>(forced).Get();
   const Ptr<CreatureStaticData> boss = raid ? raid->GetBossStaticData() : nullptr;
   if (!boss) return;
   const auto place = static_cast<size_t>(random.Next(0, static_cast<int32_t>(places.size())));

@@ -43,7 +43,11 @@ TEST_F(RadarCellTest, CreaturesAreSeenFromNearAndGoneWhenTheyWereCaught) {
   const Ptr<RadarCell> cell = MakeCell();
   _world.Step(10, 0.3f);
   const auto points = cell->GetDinoPoints();
-  const auto found = std::ranges::find_if(points, [](const auto& point) { return point->IsDinoChosen(); });
+  // It stays for longer than the test takes.
+  const int64_t later = NetworkTimer::GetServerTime() / 1000 + 120;
+  const auto found = std::ranges::find_if(points, [later](const auto& point) {
+    return point->IsDinoChosen() && point->GetNextSpawnCycleTime() > later;
+  });
   ASSERT_NE(found, points.end());
   DinoPointController& point = **found;
   LocationManager::Instance().SetCurrentPlayerPos(point.Owner().Position());

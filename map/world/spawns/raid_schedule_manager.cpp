@@ -5,6 +5,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/world/forced_map.h"
 #include "map/world/sun_times.h"
 
 namespace Zal {
@@ -39,8 +40,10 @@ RaidDensityProcessor* RaidScheduleManager::GetTodayDensity() {
   const RaidDailyData* const today = GetTodayRaidData();
   if (!today || today->RaidList.empty()) return nullptr;
   if (std::exchange(_densityDay, today->Day) != today->Day) _density.reset();
-  if (!_density)
-    _density.emplace(today->GetDensityParentLevel(), GeolocUtils::LongRangeCellLevel(), today->RaidList);
+  const int32_t forced = ForcedMap::Instance().RaidParentLevel;
+  const int32_t level = forced ? forced : today->GetDensityParentLevel();
+  if (std::exchange(_densityLevel, level) != level) _density.reset();
+  if (!_density) _density.emplace(level, GeolocUtils::LongRangeCellLevel(), today->RaidList);
   return &*_density;
 }
 

@@ -27,6 +27,7 @@ class RaidScheduleManager : public Singleton<RaidScheduleManager> {
   std::vector<RaidDailyData> _weekDays;
   std::optional<RaidDensityProcessor> _density;
   RaidDailyData::DayOfWeek _densityDay{};
+  int32_t _densityLevel = 0;
 };
 
 }  // namespace Zal

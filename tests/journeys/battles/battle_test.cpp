@@ -142,7 +142,7 @@ TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
   LeavePicture("Replay");
   const int32_t turns = result->getParam<int32_t>(MatchUpdateParameters::TURN_COUNTER);
   EXPECT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == turns; }, watch));
-  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(RunUntilState(GameState::ArenaInfo)) << "back in the menu, his first arena is celebrated";
   EXPECT_FALSE(match.Settings.IsReplay);
 }
 

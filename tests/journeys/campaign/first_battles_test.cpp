@@ -1,63 +1,23 @@
 // The first battles of a new player, from the page or the place where they begin to their result, and back.
-#include "battle/match/match_controller.h"
-#include "battle/model/match_update_parameters.h"
-#include "commands/campaign/campaign_progression.h"
 #include "data/manager/data_manager.h"
-#include "events/match_events.h"
+#include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/world/objects/map_object_factory.h"
-#include "session/player/player_save.h"
-#include "tests/journeys/fixtures/map_fixture.h"
-#include "tests/journeys/fixtures/quick_player.h"
-#include "ui/battle_tab/battle_mode_menu_controller.h"
-#include "ui/results/result_layout_controller.h"
-#include "ui/team_selection/pve_team_select_controller.h"
+#include "tests/journeys/fixtures/campaign_fixture.h"
 
 namespace Zal {
 namespace {
 
-class FirstBattlesJourney : public MapFixture {
+class FirstBattlesJourney : public CampaignFixture {
  protected:
-  // The first creature that is offered for each place, until none is left.
-  void PickTeamAndStart(const std::string& picture) {
-    ASSERT_TRUE(
-        RunUntil([] { return PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID); }));
-    _world->Step(20, 0.05f);
-    LeavePicture(picture + "Selection");
-    Engine::SceneObject& screen = *PopupManager::Instance().GetLastPopupOpened();
-    for (const auto& creature : PlayerSave::Instance().OwnedCreatures()) {
-      const auto card = screen.GetBelow<CreaturePicker>()->FindCard(creature->CreatureDataId);
-      if (card && Engine::WhatBlocksTap(card->Card()).empty()) Engine::Tap(card->Card());
+  // After his first battle, the player hears of his first arena. The mascot may have a word before.
+  void LeaveFirstResult() {
+    while (PopupManager::Instance().IsPopupOpen(PopupTutorialDialog::POPUP_ID)) {
+      Engine::Tap(Engine::Vector2(540, 1300));
       _world->Step(10, 0.05f);
     }
-    LeavePicture(picture + "Team");
-    TapPart(screen, "_startButton");
-  }
-  // Answers whether he has won.
-  bool FightToTheEnd(const std::string& picture) {
-    const MatchController& match = MatchController::Instance();
-    bool isWon = false;
-    Engine::Listeners listeners;
-    listeners.Add(EventDelegate::ShowUpResultScreen, [&](const Ptr<Parameters>& result) {
-      isWon = result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID) == match.GetMyTeamIndex();
-    });
-    EXPECT_TRUE(RunUntil([&match] { return match.IsMatchStarted(); }));
-    QuickPlayer player;
-    const auto playOn = [&] {
-      player.Play();
-      _world->Step(0.5f);
-    };
-    EXPECT_TRUE(Engine::RepeatUntil([&match] { return match.CurrentTurn == 1; }, playOn));
-    LeavePicture(picture + "Battle");
-    EXPECT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<ResultLayoutController>()); }, playOn));
-    _world->Step(60, 0.05f);
-    LeavePicture(picture + "Result");
-    return isWon;
-  }
-  // After his first battle, the player hears of his first arena.
-  void LeaveResult() {
-    TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
+    LeaveResult();
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
     _world->Step(40, 0.05f);
   }
@@ -66,19 +26,16 @@ class FirstBattlesJourney : public MapFixture {
 TEST_F(FirstBattlesJourney, TheFirstMissionIsWonAndRemembered) {
   OpenMap();
   Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
-  ScrollRectSnap::Instance().TriggerToggle(MainMenuIndexes::BATTLE_INDEX);
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<BattleModeMenuController>()); }));
-  _world->Step(20, 0.05f);
-  Engine::Tap(*Orvex::FindObject(_world->Find<BattleModeMenuController>()->Owner(), "_campaignTab")
-                   ->Get<Engine::Toggle>());
-  _world->Step(5, 0.05f);
+  OpenCampaign();
   LeavePicture("FirstCampaign");
-  TapPart(_world->Find<CampaignPage>()->Owner(), "_startButton");
+  TapMission(0);
+  LeavePicture("FirstMission");
+  TapOnPopup("_startButton");
   PickTeamAndStart("First");
   ASSERT_TRUE(FightToTheEnd("First"));
-  const auto& campaign = PlayerSave::Instance().Get<CampaignProgression>();
-  EXPECT_TRUE(RunUntil([&campaign] { return campaign.IsClearedOrCompletedState("mission_meadow_1"); }));
-  LeaveResult();
+  EXPECT_TRUE(RunUntil(
+      [] { return States().GetMissionState("mission_meadow_1") == CampaignEntityState::Completed; }));
+  LeaveFirstResult();
   LeavePicture("FirstArena");
 }
 
@@ -107,7 +64,7 @@ TEST_F(FirstBattlesJourney, ATowerIsFoughtFromTheMap) {
       std::ranges::count_if(
           towers, [](const auto& one) { return one.second->WinCounter + one.second->LossCounter == 1; }),
       1);
-  LeaveResult();
+  LeaveFirstResult();
   LeavePicture("TowerAfterwards");
 }
 

@@ -33,7 +33,8 @@ class GiftsJourney : public DaysFixture {
 TEST_F(GiftsJourney, EachDayBringsOneGiftAlsoAfterARestart) {
   ASSERT_NO_FATAL_FAILURE(Play());
   ASSERT_NO_FATAL_FAILURE(Open(MapButtonPlace::Gift));
-  ASSERT_NO_FATAL_FAILURE(TapToday());
+  LeavePicture("GiftsOfTheDay");
+  TapOnPopup("_collectTodayButton");
   ASSERT_TRUE(SeeRewards());
   EXPECT_FALSE(IsWaiting());
   ASSERT_NO_FATAL_FAILURE(Play());
@@ -48,7 +49,7 @@ TEST_F(GiftsJourney, TheDeviceRemindsWhoeverLeavesOfTheNextGift) {
   _world->SetPaused(true);
   const auto& waiting = _world->Get<Engine::Device>().Notifications.Scheduled();
   EXPECT_TRUE(std::ranges::any_of(waiting, [](const Engine::Notification& each) {
-    return each.Content.Text == "Your next daily gift is waiting for you.";
+    return each.Content.Text == "Coins are waiting for you today. Come and collect them!";
   }));
 }
 
@@ -61,8 +62,7 @@ TEST_F(GiftsJourney, CalendarsOpenByThemselvesOnceADay) {
   ASSERT_TRUE(SeeRewards());
   _world->Step(20, 0.05f);
   LeavePicture("OtherCalendar");
-  // Closing collects what is left.
-  TapOnPopup("_closeButton");
+  TapOnPopup("_collectButton");
   ASSERT_TRUE(SeeRewards());
   ASSERT_TRUE(RunUntil([] { return !IsCalendarOpen(); }));
   EXPECT_FALSE(LoginCalendarManager::HasRewardReady());

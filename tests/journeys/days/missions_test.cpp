@@ -2,6 +2,7 @@
 #include "commands/framework/ask.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "commands/missions/mission_messages.h"
+#include "core/developers/debug_options.h"
 #include "engine/interface/scroll_view.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_growth_guide.h"
@@ -24,7 +25,7 @@ class MissionsJourney : public DaysFixture {
   void DoAllMissions() {
     CheatMissionV2Progress_Request done;
     done.TimePeriodGuid = DAY, done.AffectsAllInTimePeriod = true;
-    done.MissionAdjustType = CheatMissionV2Progress_Request::COMPLETE;
+    done.MissionAdjustType = GoalAdjustment::COMPLETE;
     Ask(done).Forget();
     ASSERT_TRUE(RunUntil([] { return MissionV2Manager::RewardsReadyToCollect() >= 3; }));
   }
@@ -37,6 +38,7 @@ class MissionsJourney : public DaysFixture {
     }
     FAIL() << button;
   }
+  const DeveloperMode _developer;
 };
 
 TEST_F(MissionsJourney, OneIsReplacedAndAllAreCollectedWithTheirBonus) {

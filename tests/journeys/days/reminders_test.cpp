@@ -15,6 +15,7 @@ TEST_F(RemindersJourney, TheServerKnowsWhoWantsNoInvitations) {
   ASSERT_NO_FATAL_FAILURE(Play());
   TapPart(_world->Find<TopBarButtons>()->Owner(), "_profileButton");
   _world->Step(20, 0.05f);
+  LeavePicture("Profile");
   TapOnPopup("_remindersButton");
   _world->Step(20, 0.05f);
   LeavePicture("Reminders");

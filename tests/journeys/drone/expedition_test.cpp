@@ -1,8 +1,12 @@
 // A player sends his first expedition drone from the map, and has what it brings after a restart.
+#include "engine/device/device.h"
 #include "events/reward_events.h"
+#include "features/notifications/reminders.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/scene/reward_view.h"
+#include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_training.h"
+#include "map/tracker/popup_creature_track_ed.h"
 #include "map/tracker/tracker_button.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
@@ -69,10 +73,34 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
     return screen->ExpeditionDroneSlots()[0]->CurrentState() == ExpeditionDroneSlot::State::InProgress;
   };
   ASSERT_TRUE(RunUntil(isOut));
+  const auto left = [] { return ExpeditionDroneManager::CalculateDroneReturnLeftTimeInSec("mossback"); };
+  const int64_t whole = left();
+  Tap(screen->ExpeditionDroneSlots()[0]->Owner().Get<CreatureSlot>()->Card());
+  LeavePicture("ExpeditionAdvertisement");
+  TapOpenPopup("_watchButton");
+  EXPECT_TRUE(RunUntil([&] { return left() <= whole - 900; })) << "an advertisement shortens the trip";
+  Engine::PressBackButton();
+  _world->Step(5, 0.1f);
   Engine::PressBackButton();
   _world->Step(5, 0.1f);
   EXPECT_TRUE(_world->Find<CreatureTrackerEdButtonTimer>()->IsActive) << "the map tells when it is back";
   LeavePicture("TrackerButtonWithDrone");
+
+  // He turns to something else until his device says that it is back.
+  auto& device = _world->Get<Engine::Device>().Notifications;
+  _world->SetFocus(false);
+  device.ShowDue(_world->Clock.UnixMilliseconds() + int64_t(24) * 3600 * 1000);
+  const auto said = std::ranges::find(device.Displayed(), int32_t(NotificationId::ExpeditionDrone),
+                                      &Engine::Notification::Id);
+  ASSERT_NE(said, device.Displayed().end());
+  EXPECT_EQ(said->Content.Text, "Your expedition drone is back. See what it has found!");
+  const Engine::Notification tapped = *said;
+  _world->SetFocus(true);
+  device.Open(tapped);
+  EXPECT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupCreatureTrackEd::POPUP_ID); }));
+  _world->Step(5, 0.1f);
+  EXPECT_TRUE(_world->Find<PopupExpeditionDroneOverview>()) << "the tab with the drones";
+  LeavePicture("ExpeditionByNotification");
 
   Play();
   EXPECT_EQ(Dna(), before + 5) << "the server says the same";

@@ -42,6 +42,16 @@ class MapTest : public MapFixture {
     return Nearest<DinoPointController>(
         [&placeId](const DinoPointController& point) { return point.GetPlaceId() == placeId; });
   }
+  // So that no large creature stands in front of what is to be tapped.
+  void HuntAllAround(const Engine::SceneObject& thing) {
+    for (const auto& point : _world->FindAll<DinoPointController>()) {
+      if ((point->Owner().Position() - thing.Position()).Length() > 60 || !point->IsDinoChosen()) continue;
+      PlayerSave::Instance().CollectedSpawnPoint[point->GetPlaceId()] =
+          int32_t(point->GetNextSpawnCycleTime());
+      point->SetIsDinoCollected();
+    }
+    _world->Step(40, 0.05f);
+  }
   Engine::Button& ButtonOf(std::string_view popup, std::string_view name) const {
     return *Orvex::FindObject(*PopupManager::Instance().GetPopupById(popup), name)->Get<Engine::Button>();
   }
@@ -117,6 +127,7 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
   const auto drop = Nearest<SDController>([](const SDController& found) { return found.EventId().empty(); });
   ASSERT_TRUE(WalkTo(drop->Owner(), [&drop] { return !drop || drop->IsInRange(); }));
   ASSERT_TRUE(drop);
+  HuntAllAround(drop->Owner());
   const auto open = [&](const std::string& picture) {
     TapOnMap(drop->Owner());
     ASSERT_TRUE(
@@ -136,6 +147,8 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
     const auto& day = GrowthGuideManager::TrackSave()->GrowthGuideDaySaves.At("guide_day_1");
     return day.GrowthGuideMissionProgresses.At("guide_supply_drops").Progress.Get<int64_t>("rqam") == 1;
   })) << "the growth guide counts it";
+  // Some drops can be opened once more after an advertisement.
+  if (PopupManager::Instance().IsPopupOpen(PopupSupplyDropFocusView::POPUP_ID)) TapOnPopup("_closeButton");
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
 
   open("MapSupplyDropWaits");

@@ -3,6 +3,7 @@
 #include "data/records/map/isle_node_data.h"
 #include "map/drone/isle/drone_game_controller_iot.h"
 #include "map/drone/isle/isle_drone_ui_controller.h"
+#include "map/drone/isle/isle_hunt_result.h"
 #include "map/town/town_places.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/objects/map_object_out_of_range.h"
@@ -94,7 +95,11 @@ TEST_F(SightsTest, AHuntOnATrialIsleEndsWithItsObjectives) {
   ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
   _world->Step(20, 0.03f);
   LeavePicture("IsleHunt");
-  for (int shots = 0; shots < 60 && !hunt.IsDone(); shots++) {
+  const auto result = [this] {
+    const auto found = _world->Find<IsleHuntResult>();
+    return found && found->Owner().IsActive() ? found : nullptr;
+  };
+  for (int shots = 0; shots < 60 && !result(); shots++) {
     DroneFlight::Aim(*_world);
     DroneFlight::Shoot(*_world);
     _world->Step(28, 0.03f);
@@ -102,6 +107,8 @@ TEST_F(SightsTest, AHuntOnATrialIsleEndsWithItsObjectives) {
   }
   _world->Step(20, 0.05f);
   LeavePicture("IsleHuntResult");
+  ASSERT_TRUE(result());
+  TapPart(result()->Owner(), "_continueButton");
   ASSERT_TRUE(RunUntil([&hunt] { return hunt.IsDone(); }));
   ASSERT_TRUE(hunt.Result());
   EXPECT_GT(hunt.Result()->DnaAmount, 0);

@@ -41,9 +41,11 @@ TEST_F(WalkTest, ThePlayerGoesWhereHeClicked) {
   for (const Engine::Vector2 point : {Engine::Vector2(0.3f, 0.45f), Engine::Vector2(0.7f, 0.2f)}) {
     const Engine::Ray ray = Engine::Camera::Main(*_world)->ViewRay(point);
     const Engine::Vector3 ground = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
+    // The town may be drawn around another middle on the way.
+    const OrvLatLng clicked = RadarManager::Instance().MapService().FromVector3ToLatLng(ground);
     _walk->GoTo(Engine::Vector2(point.X * screen.X, point.Y * screen.Y));
-    WalkFor(40);
-    EXPECT_LT((LocationManager::Instance().CurrentPlayerVectPosition() - ground).Length(), 3);
+    WalkFor(80);
+    EXPECT_LT(GeolocUtils::DistanceInMeter(clicked, Player()), 3);
   }
 }
 

@@ -1,9 +1,16 @@
 // Players find friends by their names, and among the neighbours.
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "engine/interface/dropdown.h"
 #include "engine/interface/input_field.h"
+#include "events/friend_events.h"
+#include "features/links/in_app_link.h"
 #include "social/friends/friend_provider.h"
 #include "social/friends/friends_page.h"
 #include "social/gamer_id_provider.h"
-#include "tests/journeys/fixtures/game_fixture.h"
+#include "social/profiles/open_profile.h"
+#include "tests/journeys/fixtures/shared_backend.h"
+#include "ui/popups/generic/popup_ok.h"
 
 namespace Zal {
 namespace {
@@ -13,44 +20,118 @@ class FriendsJourney : public GameFixture {
   using Status = FriendProvider::FriendshipStatus;
 
   Engine::SceneObject& Page() { return _world->Find<FriendsPage>()->Owner(); }
-  std::string Message() { return Orvex::FindObject(Page(), "_message")->Get<Engine::Text>()->GetText(); }
+  void OpenPage() {
+    ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+    EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
+    ASSERT_TRUE(RunUntil([this] { return bool(RowOf("Rowan")); }));
+    _world->Step(20, 0.05f);
+  }
   // The row of somebody; none when he isn't listed.
   Engine::Ref<Engine::SceneObject> RowOf(const std::string& name) {
-    for (const auto& row : Page().GetAllBelow<FriendRow>())
-      if (Orvex::FindObject(row->Owner(), "_name")->Get<Engine::Text>()->GetText() == name)
-        return row->Owner();
+    for (const auto& row : Page().GetAllBelow<FriendRow>()) {
+      const auto text = Orvex::FindObject(row->Owner(), "_name");
+      if (text->IsActive() && text->Get<Engine::Text>()->GetText() == name) return row->Owner();
+    }
     return nullptr;
   }
   static size_t Count(Status status) { return FriendProvider::Instance().GetAccountIds(status).size(); }
+  static std::string Message() {
+    return Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_message")
+        ->Get<Engine::Text>()
+        ->GetText();
+  }
+  static Engine::InputField& Input(Engine::SceneObject& screen, std::string_view name) {
+    return *Orvex::FindObject(screen, name)->Get<Engine::InputField>();
+  }
   void AskFor(const std::string& name) {
-    Orvex::FindObject(Page(), "_nameInput")->Get<Engine::InputField>()->SetText(name);
-    TapPart(Page(), "_addButton");
+    Input(*PopupManager::Instance().GetLastPopupOpened(), "_nameInput").SetText(name);
+    TapOnPopup("_addButton");
   }
 };
 
 TEST_F(FriendsJourney, NeighboursBecomeFriendsAndPart) {
-  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
-  ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
-  ASSERT_TRUE(RunUntil([this] { return bool(RowOf("Rowan")); }));
-  _world->Step(20, 0.05f);
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  OpenPage();
   LeavePicture("FriendsAtFirst");
-
   TapPart(*RowOf("Rowan"), "_agreeButton");
   ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 1; })) << "he is glad of everybody";
-  AskFor("Rex#12");
-  ASSERT_TRUE(RunUntil([this] { return Message().starts_with("That didn't work"); }));
-  EXPECT_EQ(Count(Status::SentPending), 0u);
+
+  TapPart(Page(), "_addButton");
+  LeavePicture("FindFriends");
+  AskFor("Rex#1234");
+  ASSERT_TRUE(RunUntil([] { return Message() == Localize("IDS_BAD_GAMER_ID"); }));
   AskFor("mirelle#2290");
   ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 2; }));
   AskFor("Tobin#7351");
   ASSERT_TRUE(RunUntil([] { return Count(Status::SentPending) == 1; })) << "he makes up his mind";
+  TapOnPopup("_importButton");
+  ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 4; })) << "whom he knows elsewhere";
+  TapOnPopup("_linkButton");
+  ASSERT_TRUE(RunUntil([] { return Message() == Localize("IDS_FRIENDS_LINK_COPIED"); }));
+  const std::string link = _world->Get<Engine::Device>().Clipboard;
+  EXPECT_TRUE(link.starts_with("ourgame://friends/")) << link;
+  TapOnPopup("_closeButton");
   ASSERT_TRUE(RunUntil([this] { return bool(RowOf("Tobin")); }));
   _world->Step(20, 0.05f);
   LeavePicture("Friends");
 
-  TapPart(*RowOf("Rowan"), "_partButton");
+  // A part of a name is enough to find somebody.
+  Input(Page(), "_searchInput").SetText("IRE");
+  _world->Step();
+  EXPECT_TRUE(RowOf("Mirelle") && !RowOf("Rowan"));
+  Input(Page(), "_searchInput").SetText("");
+  _world->Step();
+
+  TapPart(*RowOf("Rowan"), "_rowButton");
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(SHORT_PROFILE_POPUP); }));
+  const auto team = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_team");
+  ASSERT_TRUE(RunUntil([&team] { return team->IsActive(); })) << "with whom he fights";
+  _world->Step(20, 0.05f);
+  LeavePicture("Profile");
+  TapOnPopup("_removeButton");
   TapOnPopup("_confirmButton");
-  ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 1; }));
+  ASSERT_TRUE(RunUntil([] { return Count(Status::Confirmed) == 3; }));
+}
+
+TEST_F(FriendsJourney, ANameThatOffendsIsReported) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  OpenPage();
+  TapPart(*RowOf("Rowan"), "_rowButton");
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(SHORT_PROFILE_POPUP); }));
+  TapOnPopup("_reportButton");
+  Engine::SceneObject& form = *PopupManager::Instance().GetLastPopupOpened();
+  Orvex::FindObject(form, "_reasonList")->Get<Engine::Dropdown>()->SetValue(4);
+  // Typed as on the device's keyboard, with a new line.
+  Input(form, "_additionalInfo").Focus();
+  _world->Step();
+  const auto keyboard = _world->Get<Engine::Device>().Keyboard.Entry();
+  ASSERT_TRUE(keyboard);
+  keyboard->Text = "He isn't\nRowan";
+  _world->Step(3, 0.05f);
+  EXPECT_EQ(Input(form, "_additionalInfo").GetText(), "He isn't\nRowan");
+  LeavePicture("ReportName");
+  TapOnPopup("_submitButton");
+  EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), Localize("IDS_REPORT_NAME_SUBMITTED_DESC"));
+}
+
+using FriendLinkJourney = SharedBackendFixture;
+
+TEST_F(FriendLinkJourney, WhoOpensAnInvitationHasAFriend) {
+  const auto come = [this](const std::string& device, const std::string& link) {
+    StartGameAs(Words(device));
+    _world->Get<InAppLink>().Address = link;
+    return RunUntilState(GameState::MainMenu);
+  };
+  StartBackend({.Level = 12});
+  ASSERT_TRUE(come("his", ""));
+  const Engine::Task<std::string> asked = FriendProvider::GetLink();
+  ASSERT_TRUE(RunUntil([&asked] { return asked.IsDone(); }));
+  const std::string link = asked.Result();
+  ASSERT_TRUE(come("hers", link));
+  const auto friends = [] {
+    return FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).size();
+  };
+  EXPECT_TRUE(RunUntil([&] { return friends() == 1; }));
 }
 
 }  // namespace

@@ -17,6 +17,14 @@ class NamesJourney : public GameFixture {
         ->Get<Engine::Text>()
         ->GetText();
   }
+  // A new player gets one by himself. He is called so from the beginning.
+  void WaitForFirstName() {
+    ASSERT_TRUE(RunUntil([this] { return OwnName().starts_with("Trainer"); }));
+    const std::string first = OwnName();
+    ASSERT_TRUE(RunUntil(
+        [] { return GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Validated; }));
+    EXPECT_EQ(OwnName(), first);
+  }
   // What the popup that is open says under a name; empty when it doesn't show that.
   static std::string TextOf(std::string_view name) {
     const auto popup = PopupManager::Instance().GetLastPopupOpened();
@@ -34,7 +42,7 @@ class NamesJourney : public GameFixture {
 TEST_F(NamesJourney, APlayerChoosesAName) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
-  ASSERT_TRUE(RunUntil([this] { return OwnName().starts_with("Trainer"); }));
+  WaitForFirstName();
 
   const auto open = [this] {
     TapPart(_world->Find<TopBarButtons>()->Owner(), "_nameButton");
@@ -62,15 +70,23 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
 TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
-  ASSERT_TRUE(RunUntil([this] { return OwnName().starts_with("Trainer"); }));
+  WaitForFirstName();
   const auto picture = [] { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId; };
+  TapPart(_world->Find<TopBarButtons>()->Owner(), "_profileButton");
+  _world->Step(40, 0.05f);
+  LeavePicture("AboutYou");
   const auto open = [this](std::string_view button) {
-    TapPart(_world->Find<TopBarButtons>()->Owner(), "_nameButton");
     TapOnPopup(button);
     _world->Step(20, 0.05f);
   };
   const int64_t before = picture();
   open("_pictureButton");
+  LeavePicture("ChooseBadge");
+  const size_t badges = _world->FindAll<PictureCell>().size();
+  Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(PopupChoosePicture::POPUP_ID);
+  Engine::Tap(*Orvex::FindObject(popup, "_everybodysTab")->Get<Engine::Toggle>());
+  _world->Step(20, 0.05f);
+  EXPECT_GT(_world->FindAll<PictureCell>().size(), badges);
   LeavePicture("ChoosePicture");
   for (const auto& cell : _world->FindAll<PictureCell>()) {
     if (!Orvex::FindObject(cell->Owner(), "_pictureButton")->Get<Engine::Button>()->IsInteractable())
@@ -78,7 +94,8 @@ TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
     TapPart(cell->Owner(), "_pictureButton");
     break;
   }
-  ASSERT_TRUE(RunUntil([&] { return picture() != before; }));
+  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(PopupChoosePicture::POPUP_ID); }));
+  EXPECT_NE(picture(), before);
 
   open("_titleButton");
   LeavePicture("ChooseTitle");

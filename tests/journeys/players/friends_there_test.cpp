@@ -1,6 +1,7 @@
 // Two people, each with a whole game of his own, see each other come, fight and go.
 #include <fstream>
 
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/friend_events.h"
 #include "session/login/login_manager.h"
@@ -100,14 +101,18 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
 
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
   const auto relation = [this] {
-    const auto row = _world->Find<FriendRow>();
-    return row ? Orvex::FindObject(row->Owner(), "_relation")->Get<Engine::Text>()->GetText() : "";
+    for (const auto& row : _world->FindAll<FriendRow>()) {
+      const auto text = Orvex::FindObject(row->Owner(), "_relation");
+      if (text->IsActive()) return text->Get<Engine::Text>()->GetText();
+    }
+    return std::string();
   };
-  ASSERT_TRUE(RunUntil([&] { return relation().find("Online") != std::string::npos; })) << relation();
+  ASSERT_TRUE(RunUntil([&] { return relation().find(Localize("IDS_ONLINE_GENERIC")) != std::string::npos; }))
+      << relation();
   _world->Step(20, 0.05f);
   LeavePicture("FriendThere");
   other.Kill();
-  ASSERT_TRUE(RunUntil([&] { return relation().find("Offline") != std::string::npos; })) << relation();
+  ASSERT_TRUE(RunUntil([&] { return relation().find("<1") != std::string::npos; })) << relation();
   EXPECT_EQ(seen.back(), PresenceStatus::Offline);
 }
 

@@ -23,9 +23,14 @@ class TwoPlayersJourney : public SharedBackendFixture {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
   }
-  // As somebody who has so many trophies that he meets people.
-  void MeetOpponent() {
+  // As somebody who has so many trophies that he meets people. Who waits for long gets the computer, so both ask at once.
+  void MeetOpponent(const std::string& folder) {
     GoToMainMenu();
+    Write(folder + "/ready", "");
+    ASSERT_TRUE(RunUntil([&folder] {
+      return std::ifstream(folder + "/../own/ready").good() &&
+             std::ifstream(folder + "/../other/ready").good();
+    }));
     PlayerSave::Instance().PlayerStatus->Trophies = 400;
     MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
     EventDelegate::OnAskForMatchMaking(New<Parameters>());
@@ -64,7 +69,7 @@ class TwoPlayersJourney : public SharedBackendFixture {
 TEST_F(TwoPlayersJourney, TwoPeopleMeetAndSeeTheSameBattle) {
   const auto fight = [this](const Told& told) {
     StartGameAs(told);
-    MeetOpponent();
+    MeetOpponent(told[0]);
     return Fight();
   };
   if (const auto told = SecondProcess::Told()) return Write((*told)[0] + "/seen", fight(*told));

@@ -132,6 +132,7 @@ TEST_F(LobbyJourney, ThePlayerGathersOthersAndBeatsTheBoss) {
 
 TEST_F(LobbyJourney, AKilledClientFindsBackIntoTheLobby) {
   OpenMap(Engine::PermissionStatus::Allowed, Backend::Beginning{.Level = 7});
+  Backend().Change([](Backend::Settings& settings) { settings.IsForDevelopers = true; });
   const auto boss = MakeBoss();
   boss->ForceFocus();
   ASSERT_TRUE(RunUntil([] { return IsOpen(PopupRadarBossFocusView::POPUP_ID); }));

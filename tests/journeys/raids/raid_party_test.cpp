@@ -1,12 +1,16 @@
 // Several people fight a raid, each with a whole game of his own: friends who were invited to a lobby, and members who agree
 // to give up.
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
+#include <gmock/gmock.h>
 
 #include "backend/companions.h"
 #include "commands/map/raid_save.h"
+#include "engine/device/device.h"
 #include "features/raids/invites/lobby_invite_notification.h"
 #include "features/raids/invites/popup_lobby_invite_player.h"
+#include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "session/player/player_save.h"
@@ -137,6 +141,39 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   EXPECT_EQ(Raids(), std::pair(1L, 1L));
   EXPECT_TRUE(first.Succeeds());
   EXPECT_TRUE(second.Succeeds());
+}
+
+TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
+  const auto wasInvited = [this] { return std::ifstream(_home.PathOf("invited")).good(); };
+  if (const auto told = SecondProcess::Told()) {
+    const std::filesystem::path home = std::filesystem::path((*told)[0]).parent_path();
+    GoToMap(*told);
+    int64_t guest = 0;
+    ASSERT_TRUE(std::ifstream(home / "own" / "there") >> guest);
+    OpenLobby("raid_anvilmaw");
+    bool isSent = false;
+    RaidInviteManager::Instance().InviteAccounts(*Lobby(), {guest}, [&isSent](bool) { isSent = true; });
+    ASSERT_TRUE(RunUntil([&isSent] { return isSent; }));
+    std::ofstream(home / "invited") << "yes" << std::flush;
+    EXPECT_TRUE(RunUntil([guest] { return bool(Lobby()->GetPlayer(guest)); }));
+    return;
+  }
+  StartBackend({.Level = 20});
+  GoToMap(Words("own"));
+  _world.reset();
+  SecondProcess other(Words("other"));
+  ASSERT_TRUE(Engine::RepeatUntil(wasInvited, [] {}));
+  StartGameAs(Words("own"));
+  auto& device = _world->Get<Engine::Device>().Notifications;
+  ASSERT_TRUE(RunUntil([&device] { return !device.Displayed().empty(); }));
+  const Engine::Notification said = device.Displayed().back();
+  EXPECT_EQ(said.Content.Title, "A raid awaits you!");
+  EXPECT_THAT(said.Content.Text, testing::HasSubstr(" wants to fight Anvilmaw with you."));
+  device.Open(said);
+  EXPECT_TRUE(RunUntil([] { return bool(Lobby()); }));
+  _world->Step(10, 0.05f);
+  LeavePicture("RaidLobbyByNotification");
+  EXPECT_TRUE(other.Succeeds());
 }
 
 // One of them comes back into the raid before.

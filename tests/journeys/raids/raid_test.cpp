@@ -19,7 +19,7 @@ class RaidBattleJourney : public BattleFixture {
     // Who may fight any day's raids.
     Backend().Change([](Backend::Settings& settings) { settings.IsForDevelopers = true; });
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+    ASSERT_TRUE(CollectFirstArena());
     MatchController::Instance().Settings.GameMode = GameMode::Raid;
     MatchController::Instance().SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {-30}});
     const auto options = New<Parameters>();

@@ -9,13 +9,14 @@
 #include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "tests/journeys/fixtures/developer_fixture.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 #include "ui/widgets/tooltip_manager.h"
 
 namespace Zal {
 namespace {
 
-class SanctuaryJourneyTest : public MapFixture {
+class SanctuaryJourneyTest : public DeveloperSteps<MapFixture> {
  protected:
   Engine::Ref<SanctuaryController> NearestSanctuary() {
     Engine::Ref<SanctuaryController> nearest;
@@ -99,6 +100,7 @@ class SanctuaryJourneyTest : public MapFixture {
 };
 
 TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
+  const DeveloperMode developer;
   OpenMap(Engine::PermissionStatus::Allowed,
           Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
   ASSERT_NO_FATAL_FAILURE(Enter());
@@ -136,7 +138,16 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   _world->FindAll<EnclosureController>().front()->ShowDino(other);
   _world->Step(20, 0.05f);
   LeavePicture("SanctuaryCare");
+  const auto ahead = [this] {
+    OpenMenu(DebugMenuId::Caring);
+    LeavePicture("CaringMenu");
+    const std::string dna = Menu().FindRow("Food DNA")->Entry().Value;
+    CloseMenus();
+    return dna;
+  };
+  const std::string before = ahead();
   ASSERT_TRUE(Care(CaringType::Food));
+  EXPECT_TRUE(before.ends_with(", " + ahead())) << "developers see what further care brings";
   LeavePicture("SanctuaryReward");
   EXPECT_TRUE(Care(CaringType::Play));
   LeavePicture("SanctuaryPlay");
@@ -156,6 +167,11 @@ TEST_F(SanctuaryJourneyTest, ACreatureStaysAndComesHomeWithDna) {
   })) << "the map shows that he has a creature there";
   _world->Step(20, 0.05f);
   LeavePicture("SanctuaryOpenOnMap");
+  _world->SetPaused(true);
+  const auto& reminders = _world->Get<Engine::Device>().Notifications.Scheduled();
+  EXPECT_TRUE(std::ranges::any_of(reminders, [](const auto& one) {
+    return one.Content.Text.starts_with("One of your creatures is back");
+  }));
 
   // Later, after a restart, it is back.
   _walk.reset();

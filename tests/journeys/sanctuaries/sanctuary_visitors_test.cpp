@@ -3,6 +3,7 @@
 #include "backend/companions.h"
 #include "base/values/numbers.h"
 #include "creatures/cards/creature_ways.h"
+#include "events/friend_events.h"
 #include "events/reward_events.h"
 #include "events/sanctuary_events.h"
 #include "features/mailbox/mailbox_controller.h"
@@ -12,9 +13,12 @@
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/popups/popup_sanctuary_returning_creatures.h"
 #include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
+#include "features/sanctuaries/shared/popup_shared_sanctuary.h"
+#include "features/sanctuaries/shared/shared_sanctuary_access_controller.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
 #include "session/player/player_save.h"
+#include "social/alliance/guild_actions.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -174,6 +178,35 @@ TEST_F(SanctuaryVisitorsJourney, OneLeavesACreatureAnotherCaresForItAndTheOwnerH
   CollectReturned();
   EXPECT_EQ(creature->Dna, before + stay->GetEndOfDurationDnaRewardAmount());
   EXPECT_FALSE(SanctuaryManager::IsCreatureInSanctuary(species));
+}
+
+TEST_F(SanctuaryVisitorsJourney, AMemberSharesWhereHisCreatureIsWithHisAllianceAndGoesThereFromAfar) {
+  StartBackend({.Level = 12});
+  GoToMainMenu(Words("own"));
+  const auto found = GuildProvider::GetProfile("Fern Keepers");
+  ASSERT_TRUE(RunUntil([&found] { return found.IsDone(); }));
+  GuildActions::Join(found.Result()->GuildId.value()).Forget();
+  ASSERT_TRUE(RunUntil([] { return GuildProvider::Instance().HasGuild(); }));
+  Enter();
+  LeaveCreature();
+  GoHome();
+
+  TurnToPage(MainMenuIndexes::SOCIAL_INDEX);
+  EventDelegate::FireOpenSocialTab(SocialTab::Alliance);
+  ASSERT_TRUE(RunUntil([] { return !SharedSanctuaryManager::Instance().SharedSanctuariesData().empty(); }));
+  _world->Step(20, 0.05f);
+  LeavePicture("SharedInHub");
+  TapPart(_world->Find<SharedSanctuaryAccessController>()->Owner(), "_button");
+  const auto isListOpen = [] { return PopupManager::Instance().IsPopupOpen(PopupSharedSanctuary::POPUP_ID); };
+  ASSERT_TRUE(RunUntil(isListOpen));
+  _world->Step(20, 0.05f);
+  LeavePicture("SharedList");
+  TapOnPopup("_goToSanctuaryButton");
+  WaitForSanctuary();
+  GoHome();
+  EXPECT_TRUE(RunUntil(isListOpen)) << "he comes back to where he was";
+  _world->Step(20, 0.05f);
+  LeavePicture("SharedBack");
 }
 
 }  // namespace

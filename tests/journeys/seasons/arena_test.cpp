@@ -3,24 +3,11 @@
 #include "fx/interface/arena_unlock_animation.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/arenas/arena_info_screen.h"
-#include "ui/battle_tab/battle_mode_menu_controller.h"
-#include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
 namespace {
 
-class ArenaJourney : public BattlePageFixture {
- protected:
-  // The button leads there first.
-  void EnterSeason() {
-    TapBattle();
-    ASSERT_TRUE(RunUntil([] {
-      return bool(
-          TournamentEventManager::Instance().GetEarliestTournamentSubscribed(TournamentType::Seasonal));
-    }));
-    _world->Step(2, 0.05f);
-  }
-};
+class ArenaJourney : public BattlePageFixture {};
 
 TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   StartGame(Player::IsAbsent);
@@ -28,7 +15,7 @@ TEST_F(ArenaJourney, ANewPlayerBeginsABattle) {
   LeavePicture("BattlePage");
   EnterSeason();
   TapBattle();
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
+  ASSERT_TRUE(SeeSearch());
   _world->Step(2, 0.01f);
   LeavePicture("MatchMaking");
   ASSERT_TRUE(RunUntilState(GameState::Battle));
@@ -70,19 +57,6 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
     const auto page = _world->Find<MainMenuBattleController>();
     return page && page->Owner().IsActive();
   })) << "back on the page from which he came";
-}
-
-TEST_F(ArenaJourney, TheFirstMissionOfTheCampaignAsksForATeam) {
-  StartGame(Player::IsAbsent);
-  ASSERT_TRUE(OpenBattlePage());
-  Engine::Tap(*Orvex::FindObject(_world->Find<BattleModeMenuController>()->Owner(), "_campaignTab")
-                   ->Get<Engine::Toggle>());
-  _world->Step(5, 0.05f);
-  LeavePicture("Campaign");
-  Engine::Tap(
-      *Orvex::FindObject(_world->Find<CampaignPage>()->Owner(), "_startButton")->Get<Engine::Button>());
-  ASSERT_TRUE(
-      RunUntil([] { return PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID); }));
 }
 
 }  // namespace

@@ -48,6 +48,10 @@ TEST_F(IncubatorJourney, AnIncubatorFromTheArenaIsStartedAndOpened) {
   ASSERT_TRUE(RunUntil([this] { return Shown() == State::Unlocked; }));
   _world->Step(10, 0.05f);
   LeavePicture("IncubatorRuns");
+  TapPlace();
+  _world->Step(10, 0.05f);
+  LeavePicture("IncubatorAdvertisement");
+  TapOnPopup("_closeButton");
 
   StartGame(Player::IsAbsent);
   Backend().Servers()->Advance(Orvex::TimeSpan::FromHours(24));  // the client learns it when it logs in

@@ -1,6 +1,7 @@
 // A player hears of the new season, collects and buys steps of its pass, and gets what he left when it has ended.
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
+#include "core/developers/debug_options.h"
 #include "engine/device/device.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_battle_pass.h"
@@ -8,6 +9,8 @@
 #include "features/login_calendar/popup_login_calendar.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/missions/mission_row.h"
+#include "features/returning/popup_welcome_back.h"
+#include "features/returning/popup_welcome_back_gift.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
@@ -22,15 +25,18 @@ class PassJourney : public GameFixture {
   // The game begins by itself. From then on somebody is there who reads what it has to tell.
   void Play(std::optional<Backend::Beginning> beginning = {}) {
     StartGame(Player::IsAbsent, beginning);
-    Backend().Change([](Backend::Settings& settings) { settings.IsForDevelopers = true; });
     Backend().Servers()->Advance(_ahead);
     ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().Has<BattlePassSave>(); }));
     _world->Get<Engine::Device>().TestLab = {};
   }
   bool SeePopupOf(std::string_view id) {
     const bool isOpen = RunUntil([id] {
-      // On some days, a calendar comes before it.
-      if (PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID)) Engine::PressBackButton();
+      // On some days, a calendar comes before it, and after weeks a welcome with its gift.
+      using Gift = PopupWelcomeBackGift;
+      for (const std::string_view other : {PopupLoginCalendar::POPUP_ID, PopupWelcomeBack::POPUP_ID,
+                                           Gift::POPUP_ID_NYSSA, Gift::POPUP_ID_TREX})
+        if (PopupManager::Instance().IsPopupOpen(other)) Engine::PressBackButton();
+      if (RewardCollectController::Instance().IsCollecting()) Engine::PressBackButton();
       return PopupManager::Instance().IsPopupOpen(id);
     });
     _world->Step(40, 0.05f);
@@ -60,6 +66,7 @@ class PassJourney : public GameFixture {
   int64_t _season = 0;  // when it began
   Orvex::TimeSpan _ahead;
   int _pictures = 0;
+  const DeveloperMode _developer;
 };
 
 TEST_F(PassJourney, ASeasonIsPlayedFromItsBeginningToItsEnd) {

@@ -3,9 +3,14 @@
 #include "commands/tournaments/tournament_save.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/tournaments/tournament_event_manager.h"
+#include "fx/interface/data_icons.h"
 #include "session/player/resource_manager.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_provider.h"
+#include "social/leaderboards/leaderboard_provider.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
+#include "ui/results/result_top_rank.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 #include "ui/tournaments/popup_season_reward_cap.h"
 #include "ui/tournaments/popup_tournament_detail.h"
@@ -27,6 +32,20 @@ class TournamentJourney : public BattlePageFixture {
                          2 * ITournamentEvent::COMPUTING_DELTA_TIME -
                          Engine::World::Current().Clock.UnixMilliseconds();
     Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(left));
+  }
+  // The next championship of the alliances has begun by then.
+  void GoToTuesday() {
+    constexpr int64_t DAY = 86'400'000, WEEK = 7 * DAY,
+                      TUESDAY = 5 * DAY + DAY / 2;  // 1970 began on a Thursday
+    const int64_t now = Engine::World::Current().Clock.UnixMilliseconds();
+    const int64_t left = WEEK - (now - TUESDAY) % WEEK;
+    Backend().Servers()->Advance(Orvex::TimeSpan::FromMilliseconds(double(left)));
+  }
+  bool JoinAlliance() {
+    const auto found = GuildProvider::GetProfile("Fern Keepers");
+    if (!RunUntil([&found] { return found.IsDone(); })) return false;
+    GuildActions::Join(found.Result()->GuildId.value_or(0)).Forget();
+    return RunUntil([] { return GuildProvider::Instance().HasGuild(); });
   }
   // He needs the developers' commands.
   static void WinAtOnce() {
@@ -71,7 +90,56 @@ TEST_F(TournamentJourney, APlayerFightsInATournamentAndIsPaidAfterIt) {
   LeavePicture("TournamentIsOver");
   TapOnPopup("_startButton");
   ASSERT_TRUE(RunUntil([&id] { return Save().IsRewardCollected(id); }));
-  EXPECT_EQ(Save().GetPlayerRank(id), 1) << "he was alone";
+  EXPECT_GT(Save().GetPlayerRank(id), 0) << "among his neighbours";
+}
+
+TEST_F(TournamentJourney, ABattleCountsForTheAllianceToo) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 20});
+  Backend().Change([](Backend::Settings& settings) { settings.BattlePace = 0; });
+  GoToTuesday();
+  ASSERT_TRUE(OpenBattlePage());
+  ASSERT_TRUE(JoinAlliance());
+  const auto all = TournamentEventManager::Instance().GetAllActiveTournaments(CUP);
+  const auto found =
+      std::ranges::find_if(all, [](const auto& each) { return ParticipationBonus::IsOffered(*each); });
+  ASSERT_NE(found, all.end());
+  const auto tournament = *found;
+  const std::string& id = tournament->TrackingId;
+  PopupTournamentDetail::OpenFor(tournament);
+  _world->Step(10, 0.05f);
+  TapOnPopup("_startButton");
+  ASSERT_TRUE(RunUntil([&id] { return Save().IsSubscribedToTournament(id); }));
+  _world->Step(10, 0.05f);
+  LeavePicture("TournamentBonus");
+  TapOnPopup("_startButton");
+  ASSERT_TRUE(GetIntoBattle());
+  ASSERT_TRUE(FightToResult());
+  const auto result = _world->Find<ResultLayoutController>();
+  // The computer has no place there, but one of his neighbours would have.
+  const auto opponent = Orvex::FindObject(result->Owner(), "_opponentRank");
+  EXPECT_FALSE(opponent->IsActive());
+  const auto ranking = LeaderboardProvider::Instance().Get(tournament->CurrentLeaderboardId);
+  ASSERT_TRUE(RunUntil([&ranking] { return !ranking->IsEmpty(); }));
+  BattleResult other;
+  other.TournamentId = id, other.OpponentId = ranking->Scores().TopScores.begin()->first;
+  opponent->Get<ResultRank>()->ShowOpponent(other);
+  EXPECT_TRUE(opponent->IsActive());
+  _world->Step(100, 0.05f);
+  EXPECT_TRUE(RunUntil([&id] { return Save().GetPlayerRank(id) > 0; }));
+  _world->Step(20, 0.05f);
+  LeavePicture("TournamentResult");
+  EXPECT_TRUE(Orvex::FindObject(result->Owner(), "_alliance")->IsActive());
+  if (Save().GetPlayerNumberOfTakedowns(id) == 0) return;  // he has defeated nobody
+  LeaveResult();
+  // A place among the first three is celebrated.
+  if (const auto celebration = _world->Find<ResultTopRank>()) TapPart(celebration->Owner(), "CloseButton");
+
+  // He comes back to the tournament, and sees them fly into the bar.
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<DataIconMovement>()); }));
+  _world->Step(4, 0.05f);
+  LeavePicture("TournamentTakedownsFly");
+  _world->Step(60, 0.05f);
+  LeavePicture("TournamentTakedownsCounted");
 }
 
 TEST_F(TournamentJourney, ASeasonLeadsFromTheBattlePageToItsRewardsAndTheNextOne) {

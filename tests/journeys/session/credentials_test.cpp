@@ -1,6 +1,5 @@
 // A player who wants to log in with an account of a platform, too.
 #include "engine/scene/template.h"
-#include "engine/testing/expected_mistake.h"
 #include "events/session_events.h"
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
@@ -49,23 +48,36 @@ class CredentialsTest : public GameFixture {
 };
 
 TEST_F(CredentialsTest, AMethodThatCannotBeAddedIsReported) {
-  const Engine::ExpectedMistake noPopupYet("PopupAddCredentialError is Missing");
+  _platform->IsInstalled = false;
   bool hasFailed = false;
   EventDelegate::AddCredentialErrorEvent.Add([&] { hasFailed = true; });
   LoginManager& manager = LoginManager::Instance();
   const int64_t account = manager.AccountId();
   const auto adding = manager.Start(manager.AddCredential(*_platform));
-  EXPECT_TRUE(manager.IsLoginInProgress);
   EXPECT_TRUE(RunUntil([&] { return !adding.IsRunning(); }));
   EXPECT_TRUE(hasFailed);
   EXPECT_FALSE(manager.IsLoginInProgress);
   EXPECT_EQ(manager.AccountId(), account);
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen("PopupAddCredentialError"));
 }
 
 TEST_F(CredentialsTest, AConflictWithoutAWayOutIsCancelled) {
   const auto listener = New<CredentialListener>();
   listener->OnConflict({*_platform, 7, {ConflictResolution::LocalAccount}});
   EXPECT_EQ(_platform->AddCredentialTask()->SelectedConflictResolution, ConflictResolution::Cancel);
+}
+
+TEST_F(CredentialsTest, OnlyPossibleAnswersAreOffered) {
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  const auto listener = New<CredentialListener>();
+  using enum ConflictResolution;
+  listener->OnConflict({*_platform, 7, {LocalAccount, SwitchAccount, Cancel}});
+  SeePopup("PopupCredentialConflict");
+  LeavePicture("CredentialConflict");
+  auto& popup = *PopupManager::Instance().GetLastPopupOpened();
+  EXPECT_FALSE(Orvex::FindObject(popup, "_keepRemoteButton")->IsActive());
+  TapOnPopup("_keepLocalButton");
+  EXPECT_EQ(_platform->AddCredentialTask()->SelectedConflictResolution, LocalAccount);
 }
 
 TEST_F(CredentialsTest, ALoginNeedsAnInstalledMethodAndNoSession) {

@@ -1,7 +1,10 @@
 // What the client needs of the machine that it is started on.
 #include <SDL2/SDL.h>
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
+#include "app/desktop_notifier.h"
 #include "app/two_processes.h"
 #include "app/walk.h"
 #include "app/window.h"
@@ -52,6 +55,52 @@ TEST_F(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
 TEST_F(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   EXPECT_FALSE(Window::Open(SCREEN));
+}
+
+// What the desktop has to show notifications is a program of this name.
+class NotifierTest : public testing::Test {
+ protected:
+  NotifierTest() { _device.Notifications.RegisterChannel({.Id = "news"}); }
+  ~NotifierTest() override { setenv("PATH", _path.c_str(), 1); }
+  void Install(const std::string& script) {
+    _programs.Write("notify-send", "#!/bin/sh\n" + script);
+    std::filesystem::permissions(_programs.PathOf("notify-send"), std::filesystem::perms::owner_all);
+    setenv("PATH", (_programs.Path() + ":/bin").c_str(), 1);
+  }
+  bool RunUntil(const std::function<bool()>& isOver) {
+    return Engine::RepeatUntil(isOver, [this] {
+      _world.Step(0.01f);
+      _notifier.Step();
+    });
+  }
+
+  const std::string _path = std::getenv("PATH");
+  Engine::TemporaryFolder _programs;
+  Engine::World _world;
+  Engine::Device& _device = _world.Get<Engine::Device>();
+  int _shown = 0;
+  DesktopNotifier _notifier{_world, [this] { _shown++; }};
+};
+
+TEST_F(NotifierTest, AClickOnTheDesktopBringsThePlayerToWhatItIsAbout) {
+  Install("echo \"$@\" >" + _programs.PathOf("said") + "\necho default");
+  _device.Notifications.Show("news", {.Title = "--A raid", .Text = "<b> & you", .Data = "raid"});
+  ASSERT_TRUE(RunUntil([this] { return _device.Notifications.OpenedGame.has_value(); }));
+  EXPECT_EQ(_device.Notifications.OpenedGame->Content.Data, "raid");
+  EXPECT_EQ(_shown, 1);
+  std::string said;
+  std::getline(std::ifstream(_programs.PathOf("said")) >> std::ws, said);
+  EXPECT_TRUE(said.ends_with("-- --A raid &lt;b> &amp; you")) << said;
+}
+
+TEST_F(NotifierTest, WithoutANotifierTheGameAsksByItself) {
+  Install("exit 1");
+  _device.Questions.UsualAnswer = nullptr;
+  _device.Notifications.Show("news", {.Text = "Your drone is back."});
+  ASSERT_TRUE(RunUntil([this] { return _device.Questions.Current() != nullptr; }));
+  EXPECT_EQ(_device.Questions.Current()->Text, "Your drone is back.");
+  _device.Questions.Answer(0);
+  EXPECT_TRUE(RunUntil([this] { return _device.Notifications.OpenedGame.has_value(); }));
 }
 
 class MemoryTest : public GameFixture {};

@@ -2,6 +2,7 @@
 #include "features/links/in_app_link.h"
 #include "features/mailbox/mail_news_navigation.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/popup_deeplink.h"
 #include "ui/popups/generic/popup_ok.h"
 
 namespace Zal {
@@ -21,6 +22,11 @@ TEST_F(LinksTest, LeadIntoTheGame) {
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(MailNewsNavigation::POPUP_ID); }));
   _world->Step(10, 0.05f);
   LeavePicture();
+}
+
+TEST_F(LinksTest, BringAGiftOnce) {
+  ComeBy("ourgame://gift?campaignId=TOWNFAIR", 5);
+  EXPECT_EQ(SeePopup(PopupDeeplink::POPUP_ID), "Your link has been redeemed. Have fun with it!");
 }
 
 TEST_F(LinksTest, SayWhatThePlayerLacks) {

@@ -31,7 +31,9 @@ class MailboxTest : public GameFixture {
   }
   void OpenMailbox() {
     LeavePicture("MapButtons");
-    Engine::Tap(*_world->Find<MapButtons>()->Find(MapButtonPlace::Mail));
+    const auto button = _world->Find<MapButtons>()->Find(MapButtonPlace::Mail);
+    ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); }));
+    Engine::Tap(*button);
     _world->Step(10, 0.05f);
     LeavePicture("Mailbox");
   }

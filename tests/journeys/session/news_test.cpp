@@ -24,7 +24,7 @@ class NewsJourney : public GameFixture {
   }
   void OpenNews() {
     const auto button = [this] { return _world->Find<MapButtons>()->Find(MapButtonPlace::Mail); };
-    ASSERT_TRUE(RunUntil([&] { return bool(button()); }));
+    ASSERT_TRUE(RunUntil([&] { return button() && Engine::WhatBlocksTap(*button()).empty(); }));
     Engine::Tap(*button());
     _world->Step(10, 0.05f);
     Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_newsTab")

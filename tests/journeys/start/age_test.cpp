@@ -1,15 +1,18 @@
 // Who must tell his age, and what comes of it.
 #include <gmock/gmock.h>
 
+#include "app/system_dialogs.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
 #include "events/session_events.h"
 #include "net/auth/legislation.h"
+#include "net/runtime/network_information.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/login/orvex_net_wrapper.h"
+#include "social/menu/social_page.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -74,6 +77,10 @@ TEST_F(AgeTest, AChildAndAGrownUpAreAskedOnceAndMayDoWhatTheirAgeAllows) {
       EXPECT_EQ(analytics.IsCollecting(), !player.IsChild) << "whoever asks for it";
       EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState(),
                 player.IsChild ? OrvexNet::LegislationState::Underage : OrvexNet::LegislationState::Overage);
+      ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+      ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<SocialPage>()); }));
+      Engine::SceneObject& social = _world->Find<SocialPage>()->Owner();
+      EXPECT_EQ(Orvex::FindObject(social, "_referralTab")->IsActive(), !player.IsChild);
     };
     see();
     StartIn("US");
@@ -112,7 +119,13 @@ TEST_F(AgeTest, InEuropeNothingIsCountedWithoutConsent) {
   TellAge("30");
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  SeePopup(PopupConfirmation::POPUP_ID);
+  // He is asked when he has closed what else there is to read.
+  ASSERT_TRUE(RunUntil([] {
+    const PopupManager& popups = PopupManager::Instance();
+    if (popups.IsPopupOpen(PopupConfirmation::POPUP_ID)) return true;
+    if (popups.IsPopupOpen()) Engine::PressBackButton();
+    return false;
+  }));
   LeavePicture("PopupConsent");
   EXPECT_FALSE(isCounted());
   TapOnPopup("_confirmButton");
@@ -146,6 +159,12 @@ TEST_F(AgeTest, WhatPlayersAgreeToCanBeRead) {
     }
   }
   EXPECT_EQ(pages, 8u);
+
+  // Whatever leads there, such as a mail.
+  CarryOutRequests(*_world);
+  const std::string root = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl;
+  _world->Get<Engine::Device>().Requests.OpenAddress(root + "/legal/terms");
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupWebLink::POPUP_ID));
 }
 
 }  // namespace

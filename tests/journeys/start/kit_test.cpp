@@ -56,7 +56,7 @@ TEST_F(KitTest, ThePlayerDownloadsTheTextsOfTheGameOnce) {
   EXPECT_THAT(_log, HasSubstr("Got response 200 from GET"));
   Start(settings);
   EXPECT_THAT(_log, HasSubstr("Got response 304 from GET"));
-  EXPECT_THAT(_log, Not(HasSubstr("Got response 200")));
+  EXPECT_THAT(_log, Not(HasSubstr("Got response 200 from GET")));
 }
 
 }  // namespace

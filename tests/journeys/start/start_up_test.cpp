@@ -299,7 +299,9 @@ TEST_F(StartUpTest, WhoHasLoggedOutChoosesHowToLogIn) {
   EventDelegate::FireRevokePermissionsAndPurgeCredentials();
   ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
   EXPECT_FALSE(LoginManager::Instance().IsLoginInProgress);
-  _world->Step();
+  _world->Step(40, 0.5f);
+  Engine::SceneObject& connection = _world->Find<ConnectivityController>()->Owner();
+  EXPECT_FALSE(Orvex::FindObject(connection, "_message")->IsActive()) << "nobody waits for the server";
   LeavePicture();
   Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));

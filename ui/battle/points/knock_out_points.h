@@ -16,6 +16,7 @@ class KnockOutPoints : public Engine::Component {
 
   // Whose points these are.
   void SetTeamIndex(int32_t teamIndex);
+  int32_t TeamIndex() const { return _teamIndex; }
   int32_t ShownPoints() const { return _shown; }
 
  private:

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "battle/match/match_controller.h"
-#include "battle/model/match_ended.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
@@ -16,14 +15,14 @@
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
-#include "events/battle_result_events.h"
 #include "events/battle_tutorial_events.h"
 #include "events/command_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
+#include "features/narrative/popup_campaign_dialog.h"
+#include "features/tutorials/ftue.h"
 #include "ui/battle/battle_parts.h"
 #include "ui/battle/battle_ui_controller.h"
-#include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -33,6 +32,14 @@ using namespace BattleParts;
 namespace {
 
 constexpr float MARGIN = 12, SWING = 14, BEYOND = 60;  // the last of the screen's edges
+
+// What the player was shown and has done.
+void Track(const std::string& action, TutorialBattleInteractibleId element) {
+  static constexpr const char* NAMES[] = {"DinoSwap1", "DinoSwap2", "DinoSwap3", "DinoSwap4", "Swap",
+                                          "Ability1",  "Ability2",  "Ability3",  "Ability4"};
+  const auto place = static_cast<size_t>(element) - 1;
+  if (place < std::size(NAMES)) FTUE::Instance().TrackSubStep(action + NAMES[place]);
+}
 
 }  // namespace
 
@@ -79,6 +86,8 @@ void TutorialBattleController::OnEnabled() {
 void TutorialBattleController::OnDisabled() {
   _listeners.Clear();
   EventDelegate::IsBattleTutorial = nullptr;
+  // Who only listens is played for, until the battle is over.
+  if (PopupManager::IsValid()) PopupManager::Instance().Close(PopupCampaignDialog::POPUP_ID);
 }
 
 void TutorialBattleController::ListenToBattle() {
@@ -97,6 +106,9 @@ void TutorialBattleController::ListenToBattle() {
     _chosen = isAbility ? Action::AbilitySelected : Action::DinoSelected;
   });
   _listeners.Add(BattleTutorialTriggered, [this] { OnTutorialBattleAction(_chosen); });
+  _listeners.Add(TutorialBattleActionEvent, [this](const std::vector<Action>& actions, bool) {
+    for (const Action action : actions) OnTutorialBattleAction(action);
+  });
   _listeners.Add(AbilitySlotHoldEvent,
                  [this](const Engine::Ref<Unit>&, int32_t) { OnTutorialBattleAction(Action::AbilityHold); });
   _listeners.Add(HealthBarClickedEvent, [this](const Engine::Ref<Unit>&) {
@@ -105,11 +117,6 @@ void TutorialBattleController::ListenToBattle() {
   });
   _listeners.Add(SwapButtonClicked,
                  [this](BottomHudViewMode) { OnTutorialBattleAction(Action::SwapSelected); });
-  _listeners.Add(InitializeVictoryScreen, [this](const Ptr<Parameters>& result, int32_t, int32_t) {
-    const auto winner =
-        result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID, MatchUpdate_MatchEnded::DRAW);
-    ShowEndDialog(winner == MatchController::Instance().GetMyTeamIndex());
-  });
 }
 
 // --- Steps
@@ -132,16 +139,22 @@ void TutorialBattleController::GoToNextStep() {
     _currentStep = _data->TutorialBattleSteps[_nextStep++].Get();
   _nextDialog = 0;
   _time = 0;
-  if (!_currentStep) {
-    SetShown(*_dialog, false);
-    return EventDelegate::FireTutorialBattleCompletedEvent();
+  if (_currentStep) {
+    ShowNextDialog();
+    return ShowNarrative();
   }
-  ShowNextDialog();
+  SetShown(*_dialog, false);
+  EventDelegate::FireTutorialBattleCompletedEvent();
 }
 
 // What is reported in another step is of no account.
 void TutorialBattleController::OnTutorialBattleAction(Action action) {
-  if (_currentStep && _currentStep->ActionId == action) GoToNextStep();
+  if (!_currentStep || _currentStep->ActionId != action) return;
+  const Element element = _currentStep->InteractibleId;
+  if (action == Action::DinoSelected) Track("DinoSelected", element);
+  if (action == Action::AbilitySelected) Track("AbilitySelected", element);
+  if (action == Action::SwapSelected) Track("", element);
+  GoToNextStep();
 }
 
 // --- What is said
@@ -162,27 +175,20 @@ void TutorialBattleController::ShowNextDialog() {
   RectOf(*_dialog).SetAnchors({0.5f, height}, {0.5f, height});
 }
 
+// With more to say, somebody takes the whole screen.
+void TutorialBattleController::ShowNarrative() const {
+  const auto narrative = _currentStep->BigDialogs.GetNoWarning();
+  if (!narrative) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupCampaignDialog::NARRATIVE_DATA, narrative);
+  parameters->addParam(PopupCampaignDialog::CLOSE_BUTTON, false);
+  PopupCampaignDialog::OpenPopup(parameters);
+}
+
 void TutorialBattleController::OnDialogTapped() {
   if (!_currentStep) return;
   if (_nextDialog < _currentStep->Dialogs.size()) return ShowNextDialog();
   OnTutorialBattleAction(Action::DialogCompleted);
-}
-
-void TutorialBattleController::ShowEndDialog(bool isWon) const {
-  if (!_data) return;
-  const auto& dialogs = isWon ? _data->VictoryDialogs : _data->DefeatDialogs;
-  std::string title, text;
-  for (const auto& link : dialogs) {
-    const auto dialog = link.Get();
-    if (!dialog) continue;
-    if (title.empty()) title = Localize(dialog->TitleStringId);
-    text += (text.empty() ? "" : "\n") + Localize(dialog->BodyStringId);
-  }
-  if (text.empty()) return;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupInfo::TITLE_KEY, title);
-  parameters->addParam(PopupInfo::MESSAGE_KEY, text);
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
 }
 
 // --- What it is about
@@ -234,7 +240,7 @@ void TutorialBattleController::OnFrame() {
 
 void TutorialBattleController::LeaveOpen(const Engine::Rectangle& place, bool isOnlyOne) {
   const float swing = SWING * std::abs(std::sin(_time * 4));
-  RectOf(*_pointer).SetAnchoredPosition({place.Right() - 30, place.Bottom() + 20 - swing});
+  RectOf(*_pointer).SetAnchoredPosition({place.Right() - 70, place.Bottom() + 70 - swing});
   if (!isOnlyOne) return;
   const Vector2 half = RectOf(*this).Size() / 2 + Vector2(BEYOND, BEYOND);
   const Engine::Rectangle around[] = {

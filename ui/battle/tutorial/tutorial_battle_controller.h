@@ -1,6 +1,5 @@
 // Walks a new player through his first battle. Each step of the battle's tutorial says something, points at what it is about,
-// and goes on when the player has done what it waits for. Where a step says so, nothing else can be touched meanwhile. After
-// the battle it has a word for the winner, or for the loser.
+// and goes on when the player has done what it waits for. Where a step says so, nothing else can be touched meanwhile.
 #pragma once
 #include "data/records/map/tutorial_battle_data.h"
 #include "engine/interface/image.h"
@@ -33,8 +32,8 @@ class TutorialBattleController : public Engine::Component {
   void OnTutorialBattleAction(Action action);
 
   void ShowNextDialog();
+  void ShowNarrative() const;
   void OnDialogTapped();
-  void ShowEndDialog(bool isWon) const;
 
   Engine::Ref<Engine::SceneObject> FindElement(Element element) const;
   // Where it is within this object; none when it isn't to be seen.

@@ -10,6 +10,7 @@ void PopupStartEndFeature::Describe(Fields& fields) {
   fields("_body", _body);
   fields("_timerText", _timerText);
   fields("_actionButton", _actionButton);
+  fields("_secondButton", _secondButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -33,9 +34,17 @@ void PopupStartEndFeature::SetPopupParameters(const Parameters& parameters) {
     _timerText->StartTimer();
   }
 
-  _actionButton->Owner().SetActive(parameters.hasParam(ACTION) && parameters.hasParam(ACTION_CALLBACK));
-  SetLabel(_actionButton, parameters.getParam<std::string>(ACTION));
-  CloseOnClick(_actionButton, parameters.getParam<Action>(ACTION_CALLBACK));
+  SetAction(_actionButton, parameters, ACTION, ACTION_CALLBACK);
+  SetAction(_secondButton, parameters, ACTION_2, ACTION_2_CALLBACK);
+}
+
+void PopupStartEndFeature::SetAction(const Ref<Button>& button, const Parameters& parameters,
+                                     std::string_view text, std::string_view callback) {
+  const bool isThere = parameters.hasParam(text) && parameters.hasParam(callback);
+  button->Owner().SetActive(isThere);
+  if (!isThere) return;
+  SetLabel(button, parameters.getParam<std::string>(text));
+  CloseOnClick(button, parameters.getParam<Action>(callback));
 }
 
 void PopupStartEndFeature::ClosePopup() {

@@ -15,6 +15,8 @@ class PopupStartEndFeature : public Popup {
   static constexpr std::string_view TIMER = "Timer";                     // int64_t, milliseconds
   static constexpr std::string_view ACTION = "Action";                   // the button's text
   static constexpr std::string_view ACTION_CALLBACK = "ActionCallback";  // Popup::Action
+  // The same for another button; none without them.
+  static constexpr std::string_view ACTION_2 = "Action2", ACTION_2_CALLBACK = "Action2Callback";
 
   void Describe(Fields& fields) override;
   void ClosePopup() override;
@@ -24,11 +26,14 @@ class PopupStartEndFeature : public Popup {
   void OnEnabled() override;
 
  private:
+  void SetAction(const Ref<Button>& button, const Parameters& parameters, std::string_view text,
+                 std::string_view callback);
+
   Ref<Text> _title;
   Ref<PreviewImageLoader> _picture;
   Ref<Text> _body;
   Ref<Timer> _timerText;
-  Ref<Button> _actionButton;
+  Ref<Button> _actionButton, _secondButton;
   Ref<Button> _closeButton;
 };
 

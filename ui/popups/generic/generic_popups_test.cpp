@@ -2,7 +2,6 @@
 #include "core/prefs/local_data_manager.h"
 #include "engine/interface/toggle.h"
 #include "events/shell_events.h"
-#include "store/subscription_manager.h"
 #include "ui/popups/generic/notices.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -12,7 +11,6 @@
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_raid_warning.h"
-#include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/generic/store_popups.h"
@@ -129,30 +127,9 @@ TEST_F(GenericPopupsTest, NobodyLeavesALobbyTransfer) {
   EXPECT_TRUE(_popups.IsPopupOpen());
 }
 
-TEST_F(GenericPopupsTest, ARestoreAlwaysComesToAnEnd) {
-  SubscriptionManager& store = _world.AddObject("Store").Add<SubscriptionManager>();
-  int asked = 0;
-  SubscriptionManager::Answer answer;
-  store.RestoreTransactions = [&](SubscriptionManager::Answer callback) { asked++, answer = callback; };
-  _popups.Show(PopupRestore::POPUP_ID);
-  Tap("_restoreButton");
-  _world.Step(3, 25);
-  EXPECT_EQ(TextOf("_body"), "[IDS_APPSTORE_SYNC_FAIL]");
-  answer(true);
-  EXPECT_EQ(TextOf("_body"), "[IDS_APPSTORE_SYNC_FAIL]") << "too late";
-  Tap("_doneButton");
-  EXPECT_FALSE(_popups.IsPopupOpen());
-
-  _popups.Show(PopupRestore::POPUP_ID);
-  Tap("_restoreButton");
-  answer(true);
-  EXPECT_EQ(TextOf("_body"), "[IDS_SUBSCRIPTION_RESTORE_FAIL]") << "there was nothing to restore";
-  EXPECT_EQ(asked, 2);
-}
-
 TEST_F(GenericPopupsTest, TutorialsAreTypedUntilThePlayerIsImpatient) {
   PopupTutorial::OpenRaidPopupTutorial();
-  _world.Step(20, 0.1f);
+  EXPECT_NE(TextOf("_body"), "");
   SeePopup();
   Tap("_continueButton");
   EXPECT_TRUE(_popups.IsPopupOpen()) << "this showed the rest of the text";

@@ -25,10 +25,11 @@ class PopupOk : public Popup {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
 
+  Ref<Button> _okButton;
+
  private:
   Ref<Text> _title;
   Ref<Text> _body;
-  Ref<Button> _okButton;
   Action _okAction;
 };
 

@@ -45,20 +45,16 @@ void PopupTutorial::OnEnabled() {
 void PopupTutorial::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize(parameters.getParam<std::string>(TITLE)));
   const std::string body = Localize(parameters.getParam<std::string>(BODY));
-  Ref<Text> shown = _body->Sibling<Text>();
-  const bool isTyped = parameters.getParam<bool>(TYPE_WRITE);
-  shown->SetText(isTyped ? "" : body);
-  if (isTyped) Start(Type(body));
+  // At once, so that nobody sees a popup without words.
+  if (parameters.getParam<bool>(TYPE_WRITE))
+    _body->StartTypingText(body);
+  else
+    _body->Sibling<Text>().SetText(body);
   _raidTutoDescription->Owner().SetActive(!parameters.getParam<bool>(TUTO_DESC));
 
   const auto character = parameters.getParam<MovieCharacter>(CHARACTER);
   _corvin->Owner().SetActive(character == MovieCharacter::Corvin);
   _nyssa->Owner().SetActive(character == MovieCharacter::Nyssa);
-}
-
-Engine::Routine PopupTutorial::Type(std::string text) {
-  co_await Engine::Seconds(0.75);
-  _body->StartTypingText(text);
 }
 
 void PopupTutorial::ClosePopup() { _body->IsTyping() ? _body->Skip() : Popup::ClosePopup(); }

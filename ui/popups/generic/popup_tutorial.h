@@ -31,8 +31,6 @@ class PopupTutorial : public Popup {
   void OnEnabled() override;
 
  private:
-  Engine::Routine Type(std::string text);
-
   Ref<Text> _title;
   Ref<Engine::Image> _corvin;
   Ref<Engine::Image> _nyssa;

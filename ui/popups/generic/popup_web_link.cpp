@@ -6,6 +6,7 @@
 #include "engine/web/web_client.h"
 #include "net/runtime/network_information.h"
 #include "session/login/orvex_net_wrapper.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -18,13 +19,20 @@ void PopupWebLink::Describe(Fields& fields) {
 
 namespace {
 
-// Browsers don't know the authority that signs its certificate.
 bool IsOnOwnServer(const std::string& url) {
   return OrvexNetWrapper::IsUsable() &&
          url.starts_with(OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl);
 }
 
 }  // namespace
+
+bool PopupWebLink::ShowOwnPage(const std::string& url) {
+  if (!IsOnOwnServer(url)) return false;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(URL_KEY, url);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+  return true;
+}
 
 void PopupWebLink::SetPopupParameters(const Parameters& parameters) {
   const auto url = parameters.getParam<std::string>(URL_KEY);
@@ -45,7 +53,10 @@ Engine::Routine PopupWebLink::ShowPage(PopupWebLink* self, std::string url) {
   const Engine::Task<Engine::WebResponse> sent =
       self->GetWorld().Get<Engine::WebClient>().Send({.Url = url, .TimeoutSeconds = 10});
   const Engine::WebResponse response = co_await sent;
-  if (response.Result != Engine::WebResult::Success) co_return;
+  if (response.Result != Engine::WebResult::Success) {
+    self->_title->SetText(Localize("IDS_WEB_LINK_FAILED"));
+    co_return;
+  }
   const size_t end = response.Body.find('\n');
   self->_title->SetText(response.Body.substr(0, end));
   self->_url->SetText(end == std::string::npos ? "" : response.Body.substr(end + 1));

@@ -2,6 +2,7 @@
 
 #include "core/setup/definitions.h"
 #include "ui/popups/generic/notices.h"
+#include "ui/popups/generic/popup_action_cost_with_back.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_deeplink.h"
@@ -12,7 +13,6 @@
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/generic/popup_raid_warning.h"
-#include "ui/popups/generic/popup_restore.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -24,6 +24,7 @@
 namespace Zal {
 
 const Setup GENERIC_POPUPS([](Engine::World& world) {
+  DefinePopup<PopupActionCostWithBack>(world);
   DefinePopup<PopupBasic>(world);
   DefinePopup<PopupDeeplink>(world);
   DefinePopup<PopupConfirmation>(world);
@@ -37,7 +38,6 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupOkCancel>(world);
   DefinePopup<PopupPermissions>(world);
   DefinePopup<PopupRaidWarning>(world);
-  DefinePopup<PopupRestore>(world);
   DefinePopup<PopupStoreError>(world);
   DefinePopup<PopupTutorial>(world);
   DefinePopup<PopupTwoActionWithBack>(world);

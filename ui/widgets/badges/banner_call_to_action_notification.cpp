@@ -53,9 +53,10 @@ std::string BannerCallToActionNotification::TextOfBanner() const {
 
 void BannerCallToActionNotification::Refresh() {
   CallToActionNotification::Refresh();
-  const bool isSpecial = GetLevelState() == BannerLevel;
+  const std::string words = GetLevelState() == BannerLevel ? TextOfBanner() : "";
+  const bool isSpecial = !words.empty();
   _banner->Owner().SetActive(isSpecial);
-  _bannerText->SetText(TextOfBanner());
+  _bannerText->SetText(words);
   SetDotVisible(!isSpecial);
   if (!Timer) return;
   Timer->SetSpecialOfferState(isSpecial);

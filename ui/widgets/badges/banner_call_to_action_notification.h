@@ -16,7 +16,8 @@ class BannerCallToActionNotification : public CallToActionNotification {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // What the banner says for what was filed under this key. Without such words it shows the thing's message.
+  // What the banner says for what was filed under this key. Without such words it shows the thing's message; what has none,
+  // either, is counted as usual.
   void AddBanner(std::string key, std::string locId);
   // What hangs out the banner.
   LevelType BannerLevel = LevelType::Special;

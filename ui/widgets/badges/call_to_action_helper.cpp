@@ -143,7 +143,7 @@ void CallToActionHelper::RemoveRecycling() { ClearMessage(RECYCLING); }
 // --- Battles and the campaign
 
 void CallToActionHelper::DispatchSeasonalTournament(const std::string& trackingId) {
-  File(trackingId, Id::Battle, Flag::Clear, Level::Special);
+  File(trackingId, Id::Battle, Flag::Clear, Level::Special, Localize("IDS_SEASON_BANNER"));
 }
 void CallToActionHelper::DispatchLiveopsTournament(const std::string& trackingId) {
   File(trackingId, Id::LiveopsTournament, Flag::Clear, Level::Collectable);
@@ -309,6 +309,9 @@ void CallToActionHelper::ShowDailyGift(bool isReady) { Show("DailyGift", Id::Dai
 void CallToActionHelper::ShowLoginCalendar(bool isReady) {
   Show("LoginCalendar", Id::LoginCalendar, isReady);
 }
+
+void CallToActionHelper::ShowFreeStoreItem(bool isReady) { Show("FreeStoreItem", Id::Store, isReady); }
+void CallToActionHelper::ShowPurchaseGift(bool isReady) { Show("PurchaseGift", Id::Ftci, isReady); }
 
 void CallToActionHelper::ShowGrowthGuideReward(bool isReady) {
   Show("GrowthGuide", Id::GrowthGuide, isReady);

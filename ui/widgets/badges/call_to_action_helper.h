@@ -126,6 +126,8 @@ class CallToActionHelper {
   // --- Gifts for those who come back
   static void ShowDailyGift(bool isReady);
   static void ShowLoginCalendar(bool isReady);
+  static void ShowPurchaseGift(bool isReady);
+  static void ShowFreeStoreItem(bool isReady);
   static void ShowGrowthGuideReward(bool isReady);
 
   // --- The tracker of creatures and its drones

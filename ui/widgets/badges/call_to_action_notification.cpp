@@ -64,7 +64,7 @@ void CallToActionNotification::OnFirstFrame() {
   if (!_control) return;
   Owner().SetParent(&_control->Owner(), Engine::KeepPlace::Local);
   _image->Rect().SetAnchors({1, 1}, {1, 1});
-  _image->Rect().SetAnchoredPosition({-SIDE / 4, -SIDE / 4});
+  _image->Rect().SetAnchoredPosition({-SIDE / 2, -SIDE / 4});  // also on the screen's edge
 }
 
 void CallToActionNotification::OnEnabled() {

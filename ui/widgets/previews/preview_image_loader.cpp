@@ -62,7 +62,7 @@ void PreviewImageLoader::OnAssetLoaded(bool success, const std::string& fileName
                                        const Ptr<Engine::Object>& asset) {
   if (fileName != _fileName) return;
   _listeners.Clear();
-  if (success) Show(asset.As<Sprite>());
+  success ? Show(asset.As<Sprite>()) : ShowStandIn(fileName.substr(0, fileName.rfind('.')));
 }
 
 void PreviewImageLoader::ShowCreature(const CreatureStaticData& species) {

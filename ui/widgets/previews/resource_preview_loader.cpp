@@ -20,7 +20,9 @@ void ResourcePreviewLoader::Surround(const Ptr<CreatureStaticData>& dnaOf, Frame
   Engine::SceneObject* shown = Owner().FindChild(FRAME);
   if (!shown && frame == Frame::Skin) {
     shown = &Owner().AddChild(FRAME);
-    shown->Add<Engine::Image>().IsRaycastTarget = false;
+    auto& shine = shown->Add<Engine::Image>();
+    shine.Colour = Engine::Hex(0xFFC94D, 0.2f);  // the picture is to be seen through it
+    shine.IsRaycastTarget = false;
     Engine::RectOf(*shown).Stretch();
   }
   if (shown) shown->SetActive(frame == Frame::Skin);

@@ -1,0 +1,15 @@
+// What a change has brought the player and taken from him, thing by thing, as the maker's analytics want it.
+#pragma once
+#include "analytics/hub/properties.h"
+#include "sdk/analytics/records/purchase_events.h"
+
+namespace Zal {
+
+// Whether the game has yet to take the change over. Then it is part of the balances that are told until it has.
+enum class Balances { BeforeChange, AfterChange };
+
+std::vector<Kestova::Analytics::BalanceChange> ItemDeltasOf(const Properties& change, Balances balances);
+Kestova::Analytics::BalanceChange ToReported(Kestova::Analytics::Resource resource, int32_t delta,
+                                             int32_t finalBalance);
+
+}  // namespace Zal

@@ -1,0 +1,77 @@
+#include "core/setup/setup.h"
+
+#include "analytics/economy/change_rules.h"
+#include "analytics/economy/item_deltas.h"
+#include "analytics/service/av2_analytics_service.h"
+#include "analytics/service/reports.h"
+#include "commands/battle_pass/battle_pass_save.h"
+#include "sdk/analytics/records/social_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+using namespace Kestova::Analytics;
+
+namespace {
+
+std::string TextOf(const Properties& properties, const std::string& name) {
+  return CustomDataOf(properties, {name}, {})[name];
+}
+
+void TellChange(AV2AnalyticsService& service, const Properties& change) {
+  const ChangeAction action = ActionOf(change);
+  service.Queue(
+      ItemAction{.Action = action.Action,
+                 .ItemDeltas = ItemDeltasOf(change, Balances::BeforeChange),
+                 .ReasonForBonus = action.ReasonForBonus,
+                 .ProductBundleId = TextOf(change, "reward_id_name")},
+      CustomDataOf(change, {"transformation_context", "transformation_subcontext", "resource_change_category",
+                            "resource_change_reason", "economic_change_type", "is_discounted"}));
+}
+
+void TellPassPoints(AV2AnalyticsService& service, const Properties& gain) {
+  const auto points = int32_t(GetProperty<int64_t>(gain, "exp_amount").value_or(0));
+  const int32_t held = PlayerSave::Instance().Get<BattlePassSave>().Experience;
+  service.Queue(ItemAction{.Action = Action::Bonus,
+                           .ItemDeltas = {{ToReported(
+                               {"battle_pass_exp", ResourceClass::Durable, ResourceUsageType::Immediate},
+                               points, held + points)}},
+                           .ReasonForBonus = "Battle pass exp points"},
+                CustomDataOf(gain, {"transformation_context", "transformation_subcontext"}));
+}
+
+void TellWebPurchase(AV2AnalyticsService& service, const Properties& purchase) {
+  const auto id = Orvex::Guid::Parse(TextOf(purchase, "purchaseUUID"));
+  service.Queue(
+      ItemAction{
+          .Action = Action::BuyWithExternalPurchase,
+          .ItemDeltas = ItemDeltasOf(purchase, Balances::AfterChange),
+          .ProductBundleId = TextOf(purchase, "productId"),
+          .ExternalPurchaseService = ExternalPurchaseServiceRecord{.Type = ExternalPurchaseService::Xsolla,
+                                                                   .PurchaseUUID = id ? Uuid(*id) : Uuid()}},
+      CustomDataOf(purchase, {"transformation_context", "transformation_subcontext",
+                              "resource_change_category", "resource_change_reason", "economic_change_type"}));
+}
+
+// The same request has the same identifier from its beginning to its end.
+void DefineGift(Engine::World& world, AnalyticsUtilities::EventEntry event,
+                ClubGiftRequestActionType action) {
+  DefineReport(world, event, [action](AV2AnalyticsService& service, const Properties& gift) {
+    const std::string id = TextOf(gift, "gift_request_uuid");
+    service.Queue(ClubGiftRequestLifecycle{.ClubId = id, .RequestUUID = ItemUuid(id), .Action = action},
+                  DefaultCustomData());
+  });
+}
+
+}  // namespace
+
+const Setup ECONOMY_REPORTS([](Engine::World& world) {
+  DefineReport(world, &TrackingConfiguration::ResourceChanged, &TellChange);
+  DefineReport(world, &TrackingConfiguration::BattlePassExpCollect, &TellPassPoints);
+  DefineReport(world, &TrackingConfiguration::XsollaPurchase, &TellWebPurchase);
+  DefineGift(world, &TrackingConfiguration::GiftingCreate, ClubGiftRequestActionType::CreateGiftRequest);
+  DefineGift(world, &TrackingConfiguration::GiftingDonate, ClubGiftRequestActionType::GrantGiftRequest);
+  DefineGift(world, &TrackingConfiguration::GiftingCollect, ClubGiftRequestActionType::CompleteGiftRequest);
+});
+
+}  // namespace Zal

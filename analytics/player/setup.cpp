@@ -1,0 +1,224 @@
+// Keeps what analytics know about the player up to date: his account and his device with each connection, the rest whenever it
+// changes.
+#include "core/setup/setup.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/firebase_analytics_manager.h"
+#include "analytics/hub/properties.h"
+#include "analytics/live_events/live_event_facts.h"
+#include "commands/achievements/achievement_saves.h"
+#include "commands/battle_incubators/battle_incubator.h"
+#include "commands/battle_pass/battle_pass_save.h"
+#include "core/setup/definitions.h"
+#include "core/singleton/component_singleton.h"
+#include "creatures/stats/creature_helper.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/core/listeners.h"
+#include "engine/device/device.h"
+#include "events/achievement_events.h"
+#include "events/collection_events.h"
+#include "events/creature_sheet_events.h"
+#include "events/friend_events.h"
+#include "events/incubator_events.h"
+#include "events/mission_events.h"
+#include "events/player_events.h"
+#include "events/session_events.h"
+#include "events/store_events.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "net/runtime/session_information.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "social/friends/friend_provider.h"
+#include "social/referral/referral_news.h"
+
+namespace Zal {
+
+namespace {
+
+using Tracked = TrackingConfiguration;
+
+void Set(AnalyticsUtilities::PropertyEntry property, std::any value) {
+  AnalyticsUtilities::SetUserProperty(property, std::move(value));
+}
+
+// --- The account, and the device
+
+void TellAccount() {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  const int64_t account = session->AccountId().value_or(0), spent = session->TotalSpent().value_or(0);
+  Set(&Tracked::AccountId, account);
+  Set(&Tracked::CustomerId, session->CustomerId());
+  Set(&Tracked::TotalSpent, spent);
+  Set(&Tracked::PayingUser, spent > 0);
+  FirebaseAnalyticsManager::SetUserProperty(&Tracked::AccountId, account);
+  FirebaseAnalyticsManager::SetUserProperty(&Tracked::PayingUser, spent > 0);
+  const auto credentials = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>();
+  const std::string first = credentials->GetPrimaryMethod().value_or(NOT_AVAILABLE);
+  AnalyticsUtilities::SetOnceUserProperty(&Tracked::FirstLoginType, first);
+  Set(&Tracked::PrimaryLoginType, first);
+  std::vector<std::string> methods;
+  for (const auto* const method : credentials->GetAvailableLoginMethods())
+    methods.emplace_back(method->Identifier());
+  Set(&Tracked::LoginType, methods);
+}
+
+void TellDevice() {
+  const Engine::Device& device = Engine::World::Current().Get<Engine::Device>();
+  const char* const status = RunningGame::Current().HasActiveSubscription() ? "Subscriber" : "Regular";
+  Set(&Tracked::GameName, "TAMRIK2");
+  Set(&Tracked::FirstPlatform, "Android");
+  Set(&Tracked::DeviceModel, device.Identity.Model.empty() ? NOT_AVAILABLE : device.Identity.Model);
+  Set(&Tracked::UserStatus, status);
+  const auto names = GetConfiguration<TrackingConfiguration>();
+  if (names && names->UserStatus) FirebaseAnalyticsManager::SetUserProperty(names->UserStatus->Name, status);
+}
+
+// --- What he has
+
+void TellDeck() {
+  Properties levels;
+  for (const auto& creature : PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP))
+    if (creature && creature->Data) levels[creature->Data->DevName] = creature->Level;
+  Set(&Tracked::TeamCreatures, levels);
+}
+
+void TellBoosts() {
+  using Kind = AepTierData::AttributeType;
+  const std::pair<AnalyticsUtilities::PropertyEntry, SorvelResourceType> balances[] = {
+      {&Tracked::BalanceAEPHealth, SorvelResourceType::AEP_Health},
+      {&Tracked::BalanceAEPAttack, SorvelResourceType::AEP_Attack},
+      {&Tracked::BalanceAEPSpeed, SorvelResourceType::AEP_Speed},
+      {&Tracked::BalanceAEPHealthResetToken, SorvelResourceType::AEP_Health_Reset_Token},
+      {&Tracked::BalanceAEPAttackResetToken, SorvelResourceType::AEP_Attack_Reset_Token},
+      {&Tracked::BalanceAEPSpeedResetToken, SorvelResourceType::AEP_Speed_Reset_Token}};
+  for (const auto& [property, type] : balances)
+    Set(property, ResourceManager::Instance().GetCurrencyAmount(int32_t(type)));
+  std::vector<std::string> tiers;
+  for (const auto& creature : PlayerSave::Instance().AllCreatures()) {
+    const auto levelOf = [&](Kind kind) {
+      return std::to_string(CreatureHelper::GetBoost(*creature, kind).Level);
+    };
+    tiers.push_back(creature->Data ? "[" + levelOf(Kind::Health) + "," + levelOf(Kind::Attack) + "," +
+                                         levelOf(Kind::Speed) + "]"
+                                   : "[na, na, na]");
+  }
+  if (tiers.empty()) tiers.emplace_back(NOT_AVAILABLE);
+  Set(&Tracked::CreatureAttributesTiers, tiers);
+}
+
+void TellAchievements(const EventDelegate::Dictionary<std::string, Ptr<AchievementV2Progress>>& progress) {
+  const auto count = [&](AchievementV2Progress::AchievementV2RewardState state) {
+    return int32_t(std::ranges::count_if(progress, [&](const auto& one) { return one.second->Is(state); }));
+  };
+  Set(&Tracked::NbAchievements, count(AchievementV2Progress::AchievementV2RewardState::Complete));
+  Set(&Tracked::NbAchievementsUnlocked, int32_t(progress.size()));
+  Set(&Tracked::NbAchievementsInProgress, count(AchievementV2Progress::AchievementV2RewardState::InProgress));
+}
+
+void TellFriends() {
+  const auto friends = FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
+  Set(&Tracked::NbFriends, int64_t(friends.size()));
+  Set(&Tracked::FriendsAccountIds,
+      friends.empty() ? std::any(std::string(NOT_AVAILABLE)) : std::any(friends));
+}
+
+// Who has brought him into the game, and whom he has.
+void TellRecruits() {
+  const ReferredFriendSave& save = ReferralNews::Save();
+  const int64_t mentor = save.MentorProgress ? save.MentorProgress->ReferredFriendInfo.FriendAccountId : 0;
+  Set(&Tracked::MentorId, mentor > 0 ? std::to_string(mentor) : NOT_AVAILABLE);
+  std::vector<std::string> recruits;
+  for (const auto& slot : save.Recruits())
+    if (slot.ReferredFriendInfo.FriendAccountId > 0)
+      recruits.push_back(std::to_string(slot.ReferredFriendInfo.FriendAccountId));
+  Set(&Tracked::RecruitIds, recruits);
+}
+
+class PlayerReports : public ComponentSingleton<PlayerReports> {
+  void OnCreated() override {
+    _listeners.Add(EventDelegate::GameServerConnected, [] {
+      TellDevice();
+      TellAccount();
+    });
+    _listeners.Add(EventDelegate::SubscriptionStatusChanged, [](const auto&...) { TellDevice(); });
+    _listeners.Add(EventDelegate::PlayerLevelChangedEvent,
+                   [] { Set(&Tracked::Level, PlayerSave::Instance().PlayerStatus->Level); });
+    _listeners.Add(EventDelegate::ExperienceReceived, [](int64_t) {
+      Set(&Tracked::Experience, PlayerSave::Instance().PlayerStatus->Experience);
+    });
+    _listeners.Add(EventDelegate::DeckUpdatedChanged, &TellDeck);
+    _listeners.Add(EventDelegate::IncubatorsUpdatedEvent, [] {
+      Set(&Tracked::IncubatorUsed,
+          int32_t(PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList.size()));
+    });
+    _listeners.Add(EventDelegate::OpenDailyBattleIncubator, [](const auto&) {
+      AnalyticsUtilities::AddUserProperty(&Tracked::NbDailyBattleIncubators, 1);
+    });
+    _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [](const Ptr<BattlePassSave>& pass) {
+      Set(&Tracked::CurrentBattlePassNode, pass->CurrentStepIndex);
+    });
+    _listeners.Add(EventDelegate::AchievementsV2Updated, &TellAchievements);
+    _listeners.Add(EventDelegate::GetFriends, &TellFriends);
+    _listeners.Add(EventDelegate::ReferredFriendSaveLoaded, &TellRecruits);
+    const auto onBoost = [](const Properties& report) {
+      TellBoosts();
+      AnalyticsUtilities::LogEvent(&Tracked::AEPUse, report);
+    };
+    _listeners.Add(EventDelegate::TrackAEPUsed, onBoost);
+    _listeners.Add(EventDelegate::TrackAEPRefunded, onBoost);
+    _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
+      AnalyticsUtilities::LogEvent(&Tracked::FeatureUnlock,
+                                   {{"unlocked_feature_name", std::string(NameOf(feature))}},
+                                   ServiceKind::AV2);
+    });
+    FollowOffers();
+  }
+  void OnShutDown() override { _listeners.Clear(); }
+
+  void FollowOffers() {
+    _listeners.Add(EventDelegate::OnIncubatorInspected,
+                   [](const std::string& reward, const std::string& product, const std::string& context,
+                      const std::string& subContext) {
+                     AnalyticsUtilities::LogEvent(&Tracked::IncubatorPreviewOpened,
+                                                  {{"reward_name", reward},
+                                                   {"feature_id", "Incubator Preview"},
+                                                   {"interaction_type", "click"},
+                                                   {"transformation_context", context},
+                                                   {"transformation_subcontext", subContext},
+                                                   {"productId", product}},
+                                                  ServiceKind::AV2);
+                   });
+    _listeners.Add(EventDelegate::OnIncubatorRewardPreview,
+                   [](const std::string& reward, const std::string& context, const std::string& subContext) {
+                     AnalyticsUtilities::LogEvent(&Tracked::IncubatorDinoListPreviewOpened,
+                                                  {{"reward_name", reward},
+                                                   {"feature_id", "Dino List Preview"},
+                                                   {"interaction_type", "click"},
+                                                   {"transformation_context", context},
+                                                   {"transformation_subcontext", subContext}},
+                                                  ServiceKind::AV2);
+                   });
+    _listeners.Add(EventDelegate::WelcomeBackGiftTrackingEvent,
+                   [](PopupWelcomeBackGiftVersion version, const std::string& event) {
+                     Properties report = {{"visual", int32_t(version) == 0 ? "Nyssa" : "TRex"}};
+                     AddLiveEvent(report, event);
+                     AnalyticsUtilities::LogEvent(&Tracked::WelcomeBackGift, std::move(report));
+                   });
+  }
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace
+
+const Setup PLAYER_REPORTS([](Engine::World& world) { DefineManager<PlayerReports>(world); });
+
+}  // namespace Zal

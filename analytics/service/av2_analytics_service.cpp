@@ -1,0 +1,292 @@
+#include "analytics/service/av2_analytics_service.h"
+
+#include <algorithm>
+
+#include "analytics/creatures/creature_items.h"
+#include "analytics/economy/transactions.h"
+#include "analytics/hub/analytics_manager.h"
+#include "analytics/hub/tracking_words.h"
+#include "analytics/service/experiments.h"
+#include "analytics/service/player_state.h"
+#include "analytics/service/reports.h"
+#include "commands/framework/ask.h"
+#include "data/framework/assets_manager.h"
+#include "engine/device/device.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "events/store_events.h"
+#include "net/protocol/sfc_limiter.h"
+#include "net/runtime/build_information.h"
+#include "net/runtime/configuration.h"
+#include "net/runtime/network_information.h"
+#include "net/runtime/session_information.h"
+#include "net/webservices/status.h"
+#include "platform/consent/compliance_service.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/movo_service.h"
+#include "sdk/analytics/records/social_events.h"
+#include "sdk/common/scoped_service.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "session/time/time_util.h"
+
+namespace Zal {
+
+using TheKit = Kestova::Analytics::AnalyticsService;
+using Kestova::ComplianceService;
+using Kestova::PermissionName;
+using Kestova::PermissionValue;
+using namespace Kestova::Analytics;
+
+namespace {
+
+bool IsConnected() { return LoginManager::IsValid() && LoginManager::Instance().IsConnected(); }
+
+ConnectionType GetConnectionType() {
+  if (!IsConnected()) return ConnectionType::Offline;
+  const Engine::Reachability reachability = Engine::World::Current().Get<Engine::Device>().Reachability;
+  return reachability == Engine::Reachability::ReachableViaLocalAreaNetwork ? ConnectionType::Local
+                                                                            : ConnectionType::Mobile;
+}
+
+// None before the player's age and choices can be known.
+ComplianceService* Compliance() {
+  using Kestova::ScopedService;
+  return ScopedService::Has<ComplianceService>() ? &ScopedService::GetService<ComplianceService>() : nullptr;
+}
+bool IsPermitted(PermissionName name) {
+  const ComplianceService* const compliance = Compliance();
+  return !compliance || compliance->PlayerPermission(name) == PermissionValue::Permitted;
+}
+
+// A notification that he has tapped leads to the game, too.
+AppOpenMethod GetOpenMethod() {
+  Engine::World& world = Engine::World::Current();
+  if (!world.Get<OpeningLink>().Find().empty()) return AppOpenMethod::URL;
+  const bool isNotified = world.Get<Engine::Device>().Notifications.OpenedGame.has_value();
+  return isNotified ? AppOpenMethod::LocalNotification : AppOpenMethod::Standard;
+}
+std::optional<std::string> GetOpenInfo() {
+  const std::string link = Engine::World::Current().Get<OpeningLink>().Find();
+  return link.empty() ? std::nullopt : std::optional(link);
+}
+
+// The kit's classes of age begin with the one that isn't known yet.
+std::optional<Kestova::Analytics::AgeClass> ToReported(Kestova::AgeClass age) {
+  if (age == Kestova::AgeClass::UnknownAge) return std::nullopt;
+  return Kestova::Analytics::AgeClass(int(age) - 1);
+}
+
+}  // namespace
+
+void AV2AnalyticsService::Begin() {
+  AnalyticsManager& manager = AnalyticsManager::Instance();
+  if (!manager.GetAnalyticsService(ServiceKind::AV2)) manager.AddService(Engine::New<AV2AnalyticsService>());
+}
+
+AV2AnalyticsService::AV2AnalyticsService() { FollowGame(); }
+
+bool AV2AnalyticsService::IsEnabledByServer() {
+  return !OrvexNetWrapper::IsUsable() ||
+         !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(SERVICE_NAME);
+}
+
+TheKit* AV2AnalyticsService::Kit() {
+  return IsEnabledByServer() && Kestova::ScopedService::Has<TheKit>() ? &TheKit::Service() : nullptr;
+}
+
+std::optional<Orvex::Guid> AV2AnalyticsService::SessionId() {
+  const TheKit* const kit = Kit();
+  return kit ? std::optional(kit->SessionUuid().Value()) : std::nullopt;
+}
+
+// --- The kit
+
+void AV2AnalyticsService::StartKit() {
+  if (Kestova::ScopedService::Has<TheKit>() || !OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info() ||
+      !IsEnabledByServer() || LegislationUtil::AgeGate::ShowAgeGate())
+    return;
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  const bool isDevelopment = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->IsDevelopment;
+  auto settings = configuration->GetObjectOrDefault<AnalyticsSettings>();
+  settings.Game = {GAME_NAME, Market::Google};
+  settings.AppBuild = isDevelopment ? AppBuild::DevelopmentBuildOnly : AppBuild::ProductionBuildOnly;
+  settings.IsPink = isDevelopment;
+  settings.UserIdPrecedence = {IdType::ThirdPartyUserIdentifier, IdType::KestovaId,
+                               IdType::SignInWithAppleUserId, IdType::FacebookId};
+  if (settings.CollectorEndpointUri.empty())
+    settings.CollectorEndpointUri = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl +
+                                    "app/analytics-collector/v1/messages";
+  settings.IsPlayerChild = Compliance() && Compliance()->State().AgeClass == Kestova::AgeClass::Child;
+  settings.MayTellAdvertisingId = IsPermitted(PermissionName::BehavioralMarketingAdvertising);
+  const auto ifKnown = [isKnown = _isPlayerKnown](auto get) {
+    return [isKnown, get]() -> std::optional<decltype(get())> {
+      return *isKnown ? std::optional(get()) : std::nullopt;
+    };
+  };
+  TheKit::Init(settings, {.GameBalances = ifKnown(&GetGameBalances),
+                          .PlayerState = ifKnown(&GetPlayerState),
+                          .SessionStartCustomData = &DefaultCustomData,
+                          .SessionEndCustomData = &DefaultCustomData,
+                          .ConnectionType = &GetConnectionType,
+                          .OpenMethod = &GetOpenMethod,
+                          .OpenInfo = &GetOpenInfo});
+  TellIdentifiers();
+  TellChoices();
+}
+
+void AV2AnalyticsService::TellIdentifiers() {
+  TheKit* const kit = Kit();
+  if (!kit) return;
+  AnalyticsIdentifiers& identifiers = kit->Identifiers();
+  identifiers.SetIdentifier(IdType::Movo, Kestova::MovoService::Service().GetIdentifier());
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  identifiers.SetIdentifier(IdType::ThirdPartyUserIdentifier,
+                            session->AccountId() ? std::to_string(*session->AccountId()) : "");
+  identifiers.SetIdentifier(IdType::BackendId, session->CustomerId());
+}
+
+// By his age, and by what he agreed to.
+void AV2AnalyticsService::TellChoices() {
+  TheKit* const kit = Kit();
+  if (!kit || !Compliance()) return;
+  kit->SetPushNotificationsRestricted(!IsPermitted(PermissionName::PushNotifications));
+  auto platform = Kestova::EngineCommonService::Service().GetPlatformIdentifiers();
+  if (!IsPermitted(PermissionName::BehavioralMarketingAdvertising)) platform.AdvertisingId = {};
+  kit->Identifiers().SetPlatformIdentifiers(platform);
+
+  const Kestova::ComplianceState& state = Compliance()->State();
+  if (std::exchange(_toldAge, state.AgeClass) != state.AgeClass)
+    kit->SetAgeState(ToReported(state.AgeClass), ToReported(state.PreviousAgeClass));
+  const PermissionValue* const sharing = state.ComplianceStatus.Find(Kestova::ComplianceOption::DataSharing);
+  if (!sharing || std::exchange(_toldSharing, *sharing) == *sharing) return;
+  kit->SendCompliance(
+      {{ComplianceOption::DataSharing,
+        *sharing == PermissionValue::Permitted ? ComplianceChoice::OptIn : ComplianceChoice::OptOut}});
+}
+
+// --- The game
+
+void AV2AnalyticsService::FollowGame() {
+  if (OrvexNetWrapper::IsUsable()) {
+    _listeners.Add(OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Changed, this,
+                   &AV2AnalyticsService::StartKit);
+  }
+  if (Compliance()) _listeners.Add(Compliance()->Changed, [this] { StartKit(), TellChoices(); });
+  _listeners.Add(EventDelegate::GameServerConnected,
+                 [this] { StartKit(), TellIdentifiers(), TellChoices(); });
+  _listeners.Add(EventDelegate::ReloadingGame, [this] {
+    _isPaying = false, SendPending();  // the goods come another time
+    if (TheKit* const kit = Kit()) kit->AppReloading();
+  });
+  _listeners.Add(EventDelegate::onNewSession, [this](float) {
+    *_isPlayerKnown = true;
+    TellIdentifiers(), TellChoices();
+    if (TheKit* const kit = Kit()) kit->AppInitialized();
+    for (const auto& tell : std::exchange(_early, {})) tell();
+    TellFirstSessionOfDay();
+    SendPending();
+    TellExperiments();
+  });
+  AnalyticsManager& manager = AnalyticsManager::Instance();
+  _listeners.Add(manager.TrackDataEventsStart, [this] { _isInAnswer = true; });
+  _listeners.Add(manager.TrackDataEventsEnd, [this] {
+    _isInAnswer = false, SendPending();
+    ChangesOfAnswer::Present().All.clear();
+  });
+  // Paid, but the goods are still to come. A payment that failed brings none.
+  _listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [this](const auto& paid, const auto& error) {
+    _isPaying = !error;
+    if (paid && Kit()) Queue(ToReported(*paid), PurchaseFacts(*paid));
+    if (error) SendPending();
+  });
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
+                 [this](const auto&) { _isPaying = false, SendPending(); });
+}
+
+void AV2AnalyticsService::TellFirstSessionOfDay() {
+  const bool isNew =
+      OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->NewAccount().value_or(false);
+  if (!isNew && TimeUtil::IsSameDay(TimeUtil::GetTimeAtLastLogin(), TimeUtil::GetCurrentTime(), false))
+    return;
+  UpiInventory inventory;
+  for (const auto& creature : PlayerSave::Instance().OwnedCreatures())
+    if (creature->Data)
+      inventory.Inventory.push_back(ItemOf(*creature, creature->Level, Moment::AfterAnswer));
+  Send(std::move(inventory), DefaultCustomData());
+  Send(ItemAction{.Action = Action::NoChange},
+       {{"transformation_context", TrackingContextType::DailyFirstLogin},
+        {"transformation_subcontext", TrackingSubContextType::ResourceBalance}});
+}
+
+void AV2AnalyticsService::TellExperiments() {
+  if (!Kit()) return;
+  OnlineStorageRead_Request request;
+  request.Key = Experiments::KEY;
+  const auto asked = Ask(request);
+  asked.WhenDone([this, asked, life = std::weak_ptr(_life)] {
+    const auto answer = asked.Result();
+    if (life.expired() || !HasSucceeded(answer) || answer->Content.empty()) return;
+    Send(AbTestGroup{.ExperimentTreatments = TreatmentsOf(answer->Content)}, DefaultCustomData());
+  });
+}
+
+void AV2AnalyticsService::LogEvent(const std::string& eventName, const Properties& properties) {
+  const auto configuration = GetConfiguration<TrackingConfiguration>();
+  if (!configuration || !Kit()) return;
+  for (const Report& report : Engine::World::Current().Get<Reports>().All) {
+    const Ptr<TrackingEvent>& event = (*configuration).*report.Event;
+    if (event && event->Name == eventName) report.Tell(*this, properties);
+  }
+}
+
+// --- What belongs together
+
+void AV2AnalyticsService::Queue(ItemAction action, CustomData customData) {
+  const auto same =
+      std::ranges::find(_changes, action.Action, [](const Change& one) { return one.Action.Action; });
+  if (same != _changes.end() && action.ItemDeltas) {
+    auto& deltas = same->Action.ItemDeltas;
+    if (!deltas) deltas.emplace();
+    deltas->insert(deltas->end(), action.ItemDeltas->begin(), action.ItemDeltas->end());
+  } else {
+    _changes.push_back({std::move(action), std::move(customData)});
+  }
+  if (!_isInAnswer) SendPending();
+}
+
+void AV2AnalyticsService::Queue(Kestova::Analytics::Transaction transaction, CustomData customData) {
+  if (_transaction) Send(_transaction->first, _transaction->second);  // never held back by another one
+  _transaction.emplace(std::move(transaction), std::move(customData));
+}
+
+void AV2AnalyticsService::Follow(Follower follower) {
+  _followers.push_back(std::move(follower));
+  if (!_isInAnswer) SendPending();
+}
+
+void AV2AnalyticsService::SendPending() {
+  Uuid payment, change;
+  const auto isPurchase = [](const Change& one) { return one.Action.Action == Action::BuyWithIAP; };
+  if (_transaction && !_isPaying) {
+    const auto goods = std::ranges::find_if(_changes, isPurchase);
+    if (goods != _changes.end()) _transaction->first.ProductDetails = goods->Action.ItemDeltas;
+    payment = Send(_transaction->first, _transaction->second);
+    _transaction.reset();
+  }
+  std::vector<Change> waiting;
+  for (Change& one : std::exchange(_changes, {})) {
+    if (isPurchase(one) && _isPaying) {
+      waiting.push_back(std::move(one));
+      continue;
+    }
+    if (isPurchase(one) && payment.HasValue()) one.Action.TransactionUUID = payment;
+    const Uuid sent = Send(std::move(one.Action), one.Data);
+    if (!change.HasValue()) _latestChange = change = sent;
+  }
+  _changes = std::move(waiting);
+  for (const Follower& follower : std::exchange(_followers, {})) follower(change);
+}
+
+}  // namespace Zal

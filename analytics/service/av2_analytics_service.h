@@ -1,0 +1,102 @@
+// Tells the maker's analytics (sdk/analytics) what the game reports: each report becomes an event with the player's
+// state and what he has. The status service can switch it off; then nothing is collected.
+//
+// Several events of one answer of the server belong together: the change of what the player has comes first, and the
+// others refer to it. So they wait until the answer has been told. Main thread.
+#pragma once
+#include "analytics/hub/analytics_service.h"
+#include "engine/core/listeners.h"
+#include "platform/consent/compliance_state.h"
+#include "sdk/analytics/analytics_service.h"
+
+namespace Zal {
+
+class AV2AnalyticsService : public AnalyticsService {
+ public:
+  // By which the status service switches it off.
+  static constexpr const char* SERVICE_NAME = "KESTOVAAV2";
+  static constexpr const char* GAME_NAME = "com.orvex.tamrik2";
+
+  // Begins when the kit's common service is there; changes nothing when it has begun.
+  static void Begin();
+  AV2AnalyticsService();
+
+  static bool IsEnabledByServer();
+  // Of the player at the moment; none while it is off.
+  static std::optional<Orvex::Guid> SessionId();
+  // None while it is off.
+  static Kestova::Analytics::AnalyticsService* Kit();
+
+  ServiceKind Kind() const override { return ServiceKind::AV2; }
+  void LogEvent(const std::string& eventName, const EventDelegate::Properties& properties) override;
+
+  // Sends an event, and answers by which identifier others may refer to it. How far the player is waits until he is known.
+  template <class Record>
+  Kestova::Analytics::Uuid Send(Record record, const std::map<std::string, std::string>& customData) {
+    if constexpr (std::is_same_v<Record, Kestova::Analytics::GameProgress>) {
+      if (!*_isPlayerKnown) {
+        _early.push_back([this, record, customData] { Send(record, customData); });
+        return {};
+      }
+    }
+    auto* const kit = Kit();
+    return kit ? kit->Send(std::move(record), customData) : Kestova::Analytics::Uuid();
+  }
+
+  // --- What belongs to an answer of the server; sent at once when there is none
+  using CustomData = std::map<std::string, std::string>;
+  // Changes by the same action are one event.
+  void Queue(Kestova::Analytics::ItemAction action, CustomData customData);
+  // Refers to the change that the answer brought.
+  template <class Record>
+  requires requires(Record record) { record.ItemActionUUID; }
+  void Queue(Record record, CustomData customData) {
+    Follow([this, record, customData](const Kestova::Analytics::Uuid& change) mutable {
+      if (change.HasValue()) record.ItemActionUUID = change;
+      Send(record, customData);
+    });
+  }
+  // For what is reported once the answer has been taken over: the latest change of what the player has.
+  const Kestova::Analytics::Uuid& LatestChange() const { return _latestChange; }
+  // A payment: it goes before the change that it brings, which refers to it.
+  void Queue(Kestova::Analytics::Transaction transaction, CustomData customData);
+
+ private:
+  struct Change {
+    Kestova::Analytics::ItemAction Action;
+    CustomData Data;
+  };
+  using Follower = std::function<void(const Kestova::Analytics::Uuid& change)>;
+
+  // The kit takes the player's facts from its callbacks, and his names when it sends.
+  void SetUserID(const std::string&) override {}
+  void SetUserProperty(const std::string&, const std::any&) override {}
+  void SetOnceUserProperty(const std::string&, const std::any&) override {}
+  void AddUserProperty(const std::string&, int32_t) override {}
+
+  // As soon as it is known whether it is wanted, and how old the player is: that counts from the first event on.
+  void StartKit();
+  void FollowGame();
+  void TellIdentifiers();
+  void TellChoices();
+  void TellFirstSessionOfDay();
+  void TellExperiments();
+  void Follow(Follower follower);
+  void SendPending();
+
+  Engine::Listeners _listeners;
+  bool _isInAnswer = false, _isPaying = false;
+  // The kit may ask when this is gone.
+  const std::shared_ptr<bool> _isPlayerKnown = std::make_shared<bool>(false);
+  std::vector<Change> _changes;
+  Kestova::Analytics::Uuid _latestChange;
+  std::vector<std::function<void()>> _early;
+  std::vector<Follower> _followers;
+  std::optional<std::pair<Kestova::Analytics::Transaction, CustomData>> _transaction;
+  std::optional<Kestova::AgeClass> _toldAge;
+  std::optional<Kestova::PermissionValue> _toldSharing;
+  // Answers may come when this is gone.
+  const std::shared_ptr<bool> _life = std::make_shared<bool>();
+};
+
+}  // namespace Zal

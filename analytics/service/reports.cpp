@@ -1,0 +1,49 @@
+#include "analytics/service/reports.h"
+
+#include "analytics/service/av2_analytics_service.h"
+#include "base/support/hash_helper.h"
+#include "base/values/text.h"
+#include "net/runtime/configuration.h"
+#include "net/runtime/session_information.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+CustomData DefaultCustomData() {
+  const bool isThere = OrvexNetWrapper::IsUsable();
+  return {{"collectedEnvironment",
+           isThere ? OrvexNetWrapper::GetService<OrvexNet::Configuration>()->GetString("Environment")
+                   : NOT_AVAILABLE}};
+}
+
+std::vector<std::string> NamesIn(std::string_view listed) {
+  std::vector<std::string> names;
+  for (const std::string& name : Orvex::Split(listed, ','))
+    if (!name.empty()) names.emplace_back(Orvex::Trim(name));
+  return names;
+}
+
+// The digest's first three fields are read as little-endian numbers.
+Kestova::Analytics::Uuid ItemUuid(const std::string& itemId) {
+  if (!OrvexNetWrapper::IsUsable()) return {};
+  const auto account = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AccountId();
+  if (!account) return {};
+  const auto digest = Orvex::HashWriter::DigestOf(
+      Orvex::DigestKind::Md5, AV2AnalyticsService::GAME_NAME + DefaultCustomData()["collectedEnvironment"] +
+                                  std::to_string(*account) + itemId);
+  constexpr size_t ORDER[] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
+  Orvex::Guid guid;
+  for (size_t i = 0; i < guid.Bytes.size(); i++) guid.Bytes[i] = digest[ORDER[i]];
+  return guid;
+}
+
+CustomData CustomDataOf(const Properties& properties, const std::vector<std::string>& names,
+                        CustomData data) {
+  for (const std::string& name : names) {
+    const std::any* const value = properties.Find(name);
+    data[name] = value ? ConvertToString(*value) : NOT_AVAILABLE;
+  }
+  return data;
+}
+
+}  // namespace Zal

@@ -1,0 +1,17 @@
+#include "core/setup/setup.h"
+
+#include "analytics/service/av2_analytics_service.h"
+#include "analytics/service/player_state.h"
+#include "commands/framework/define_command.h"
+#include "commands/session/online_storage.h"
+#include "session/login/login_gates.h"
+
+namespace Zal {
+
+const Setup ANALYTICS_SERVICE([](Engine::World& world) {
+  DefineOwnFacts(world);
+  world.Get<LoginGates>().AnalyticsSession = &AV2AnalyticsService::SessionId;
+  DefineCommand<OnlineStorageRead_Request>(world);
+});
+
+}  // namespace Zal

@@ -1,0 +1,138 @@
+#include "app/system_dialogs.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "app/browser.h"
+#include "core/util/localize.h"
+#include "engine/core/log.h"
+#include "engine/device/device.h"
+#include "engine/files/preferences.h"
+#include "engine/scene/world.h"
+#include "ui/popups/generic/popup_web_link.h"
+
+namespace Zal {
+
+namespace {
+
+using Engine::PermissionStatus;
+using Names = std::vector<std::string>;
+
+// What one decision of the player covers, by the page of the settings where he can change it.
+struct Use {
+  std::string Page, Text;
+  Names Permissions;
+};
+const std::vector<Use>& Uses() {
+  static const std::vector<Use> uses = {
+      {"location",
+       "IDS_SYSTEM_USE_LOCATION",
+       {"android.permission.ACCESS_FINE_LOCATION", "android.permission.ACCESS_COARSE_LOCATION"}},
+      {"notifications", "IDS_SYSTEM_USE_NOTIFICATIONS", {Engine::Permissions::NOTIFICATIONS}},
+      {"camera", "IDS_SYSTEM_USE_CAMERA", {"android.permission.CAMERA"}},
+      {"pictures", "IDS_SYSTEM_USE_PICTURES", {"android.permission.WRITE_EXTERNAL_STORAGE"}},
+      {"microphone", "IDS_SYSTEM_USE_MICROPHONE", {"android.permission.RECORD_AUDIO"}},
+  };
+  return uses;
+}
+
+std::string KeyOf(const std::string& permission) { return "system_" + permission; }
+
+void Remember(Engine::World& world, const Names& names) {
+  const Engine::Permissions& permissions = world.Get<Engine::Device>().Permissions;
+  for (const std::string& name : names)
+    world.Get<Engine::Preferences>().SetInteger(KeyOf(name), int32_t(permissions.Status(name)));
+}
+
+void Recall(Engine::World& world) {
+  for (const Use& use : Uses()) {
+    for (const std::string& name : use.Permissions) {
+      const int32_t status = world.Get<Engine::Preferences>().GetInteger(KeyOf(name));
+      const bool isAnswer =
+          status == int32_t(PermissionStatus::Allowed) || status == int32_t(PermissionStatus::Denied);
+      world.Get<Engine::Device>().Permissions.Set(
+          name, isAnswer ? PermissionStatus(status) : PermissionStatus::NotRequested);
+    }
+  }
+}
+
+// All that is wanted at once is one question.
+Engine::Task<> AskForPending(Engine::World& world) {
+  Engine::Device& device = world.Get<Engine::Device>();
+  const Names pending = device.Permissions.Pending();
+  std::string text;
+  for (const Use& use : Uses()) {
+    const bool isWanted = std::ranges::find_first_of(use.Permissions, pending) != use.Permissions.end();
+    if (isWanted) text += (text.empty() ? "" : "\n") + Localize(use.Text);
+  }
+  Engine::SystemQuestion question{Localize("IDS_SYSTEM_PERMISSION"),
+                                  text.empty() ? pending.front() : text,
+                                  {Localize("IDS_SYSTEM_ALLOW"), Localize("IDS_SYSTEM_FORBID")}};
+  const auto asked = device.Questions.Ask(std::move(question));
+  const size_t answer = co_await asked;
+  device.Permissions.Answer(answer == 0 ? PermissionStatus::Allowed : PermissionStatus::Denied);
+  Remember(world, pending);
+}
+
+Engine::Task<> ChangeSettings(Engine::World& world, std::string page) {
+  const auto use = std::ranges::find(Uses(), page, &Use::Page);
+  if (use == Uses().end()) {
+    Engine::LogWarning("System", "There is no page of settings for " + page + ".");
+    co_return;
+  }
+  Engine::Device& device = world.Get<Engine::Device>();
+  Engine::SystemQuestion question{Localize("IDS_SYSTEM_SETTINGS"),
+                                  Localize(use->Text),
+                                  {Localize("IDS_SYSTEM_ALLOW"), Localize("IDS_SYSTEM_FORBID")}};
+  const auto asked = device.Questions.Ask(std::move(question));
+  const size_t answer = co_await asked;
+  for (const std::string& name : use->Permissions)
+    device.Permissions.Set(name, answer == 0 ? PermissionStatus::Allowed : PermissionStatus::Denied);
+  Remember(world, use->Permissions);
+}
+
+Engine::Task<> Rate(Engine::World& world) {
+  Engine::SystemQuestion question{
+      Localize("IDS_SYSTEM_RATING"),
+      Localize("IDS_SYSTEM_RATING_TEXT"),
+      {"5 / 5", "4 / 5", "3 / 5", "2 / 5", "1 / 5", Localize("IDS_SYSTEM_LATER")}};
+  const std::vector<std::string> answers = question.Answers;
+  const auto asked = world.Get<Engine::Device>().Questions.Ask(std::move(question));
+  const size_t answer = co_await asked;
+  Engine::LogInfo("System", "The player's rating: " + answers[answer]);
+}
+
+void Share(Engine::World& world, const std::string& what) {
+  Engine::Device& device = world.Get<Engine::Device>();
+  device.Clipboard = what;
+  device.Questions.Ask({Localize("IDS_SYSTEM_COPIED"), what, {Localize("IDS_OK")}}).Forget();
+}
+
+}  // namespace
+
+void AskForPermissions(Engine::World& world) {
+  Recall(world);
+  Engine::Permissions& permissions = world.Get<Engine::Device>().Permissions;
+  permissions.UsualAnswer.reset();
+  permissions.Requested.Add([&world] { AskForPending(world).Forget(); });
+}
+
+void CarryOutRequests(Engine::World& world) {
+  world.Get<Engine::Device>().Requests.CarryOut = [&world](const Engine::SystemRequest& request) {
+    switch (request.Kind) {
+      case Engine::SystemRequestKind::OpenAddress:
+        if (!PopupWebLink::ShowOwnPage(request.Target)) OpenInBrowser(request.Target);
+        return;
+      case Engine::SystemRequestKind::OpenSettings:
+        return ChangeSettings(world, request.Target).Forget();
+      case Engine::SystemRequestKind::AskForRating:
+        return Rate(world).Forget();
+      case Engine::SystemRequestKind::Share:
+        return Share(world, request.Target);
+      case Engine::SystemRequestKind::Vibrate:
+        return;  // desktops can't
+    }
+  };
+}
+
+}  // namespace Zal

@@ -1,0 +1,121 @@
+#include "backend/alliances/neighbours.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "backend/alliances/requests.h"
+#include "backend/companions.h"
+
+namespace Backend {
+
+using OrvexNet::GuildType;
+
+namespace {
+
+constexpr double PAUSE = 5, NEXT_COMES_AFTER = 60;  // seconds
+constexpr int64_t MOST_IN_ONE = 3;
+
+struct NeighboursAlliance {
+  const char *Name, *Description;
+  int64_t Icon;
+  const char* Country;
+  GuildType Type;
+  std::vector<int64_t> Members;  // by their numbers, the leader first
+};
+
+const std::vector<NeighboursAlliance>& Theirs() {
+  static const std::vector<NeighboursAlliance> ALL = {
+      {"Fern Keepers",
+       "We share what we find, and everybody is welcome.",
+       0x000201030001,
+       "CAN",
+       GuildType::Open,
+       {0, 2, 3}},
+      {"Night Watch",
+       "For those who are out after dark. Ask, and we will see.",
+       0x010302000203,
+       "GBR",
+       GuildType::Closed,
+       {1, 4}}};
+  return ALL;
+}
+
+void Found(World& world, const NeighboursAlliance& what) {
+  Companion leader(world, what.Members[0]);
+  Alliance& alliance =
+      FoundAlliance(leader.Player(), {what.Name, what.Description, what.Icon, what.Country, what.Type});
+  while (alliance.Name.State == ModeratedText::Status::Pending) LookAtTexts(world, alliance);
+  for (size_t i = 1; i < what.Members.size(); i++) {
+    const Companion member(world, what.Members[i]);
+    JoinAlliance(member.Player(), alliance, member.Player().Id);
+  }
+}
+
+// Which alliances they look after in a moment, and when the next one may come into one.
+struct Attention {
+  std::set<int64_t> Alliances;
+  std::map<int64_t, int64_t> NextFrom;
+};
+
+void AnswerRequests(World& world, Alliance& alliance) {
+  if (!IsCompanion(alliance.Leader())) return;
+  Account leader(world, alliance.Leader());
+  for (const AccountSince& request : std::vector(alliance.Requests)) Admit(leader, alliance, request.Account);
+}
+
+void AnswerInvitations(const Companion& companion, const Alliance& alliance) {
+  Account& neighbour = companion.Player();
+  for (const auto& invitation : std::vector(TiesOf(neighbour).Invitations)) {
+    if (invitation.Alliance == alliance.Id && AcceptInvitation(neighbour, alliance.Id, invitation.Sender))
+      std::erase_if(TiesOf(neighbour).Invitations,
+                    [&](const auto& one) { return one.Alliance == alliance.Id; });
+  }
+}
+
+// Somebody who is in none comes, or asks. Answers whether there was one.
+bool Come(World& world, const Alliance& alliance) {
+  const auto isTheirs = [](const AllianceMember& member) { return IsCompanion(member.Account); };
+  if (IsCompanion(alliance.Leader()) || std::ranges::count_if(alliance.Members, isTheirs) >= MOST_IN_ONE)
+    return false;
+  for (int64_t number = 0; number < COMPANION_COUNT; number++) {
+    const Companion companion(world, number);
+    Account& neighbour = companion.Player();
+    if (AllianceOf(neighbour) || !neighbour.Get<AllianceTies>().Asked.empty()) continue;
+    return alliance.Type == GuildType::Open ? !EnterAlliance(neighbour, alliance.Id)
+                                            : !AskForAdmission(neighbour, alliance.Id);
+  }
+  return false;
+}
+
+void ActAfter(World& world, int64_t id, double seconds) {
+  world.Clock.After(Orvex::TimeSpan::FromSeconds(seconds), [&world, id] {
+    Attention& attention = world.Live<Attention>();
+    attention.Alliances.erase(id);
+    Alliance* const alliance = FindAlliance(world, id);
+    if (!alliance) return void(attention.NextFrom.erase(id));
+    AnswerRequests(world, *alliance);
+    for (int64_t number = 0; number < COMPANION_COUNT; number++)
+      AnswerInvitations(Companion(world, number), *alliance);
+    int64_t& nextFrom = attention.NextFrom[id];
+    if (world.Clock.Time() < nextFrom || !Come(world, *alliance)) return;
+    nextFrom = world.Clock.Time() + int64_t(NEXT_COMES_AFTER * 1000);
+    ActAfter(world, id, NEXT_COMES_AFTER);
+  });
+}
+
+}  // namespace
+
+void BeginNeighbours(World& world) {
+  for (const NeighboursAlliance& what : Theirs()) {
+    const auto is = [&](int64_t number) { return AllianceOf(world, FIRST_COMPANION + number); };
+    if (!FindAllianceByName(world, what.Name) && std::ranges::none_of(what.Members, is)) Found(world, what);
+  }
+}
+
+void LetNeighboursAct(World& world, int64_t alliance) {
+  BeginNeighbours(world);
+  if (world.Live<Attention>().Alliances.insert(alliance).second) ActAfter(world, alliance, PAUSE);
+}
+
+}  // namespace Backend

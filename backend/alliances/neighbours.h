@@ -1,0 +1,15 @@
+// The players whom the computer plays (backend/companions.h) have alliances, too: one that takes everybody, and one whose
+// leader is asked. Those who are in neither join a player's.
+#pragma once
+#include "backend/world.h"
+
+namespace Backend {
+
+// Founds their alliances when there are none.
+void BeginNeighbours(World& world);
+
+// A moment later they answer who has asked them, and come into the alliance themselves. To be called whenever somebody waits
+// for them.
+void LetNeighboursAct(World& world, int64_t alliance);
+
+}  // namespace Backend

@@ -1,0 +1,156 @@
+// Battles of tournaments bring points to the player's alliance, and its championship pays each member by the tier that they have
+// reached together.
+#include "backend/alliances/championship.h"
+
+#include "backend/alliances/missions.h"
+#include "backend/area.h"
+#include "backend/battle/battle_ended.h"
+#include "backend/battle/match.h"
+#include "backend/command_table.h"
+#include "backend/developers.h"
+#include "backend/goals/play_deeds.h"
+#include "backend/live_events.h"
+#include "backend/player/scores.h"
+#include "backend/player/tournaments.h"
+#include "backend/reliable_messages.h"
+#include "backend/rewards/payout.h"
+#include "commands/alliance/championship_messages.h"
+#include "commands/framework/command_ids.h"
+#include "commands/tournaments/tournament_event.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+struct ChampionshipSave : AllianceSave {
+  static constexpr const char* KIND = "championships";
+};
+
+// --- Points
+
+// Each creature that he defeats counts, and once so many are defeated in one tournament, there is a bonus.
+void CountBattle(Account& player, const TournamentBattleEnded& deed) {
+  constexpr int64_t FOR_EACH = 10, TO_WIN = 3;
+  if (!deed.Tournament.IsRunning()) return;
+  const BattleEnded& battle = deed.Battle;
+  const TournamentSettings& settings = deed.Tournament.GetSettings();
+  const int64_t multiplier = std::max<int64_t>(settings.AlliancePointsMultiplier, 1);
+  // Also when the opponents have given up.
+  const int64_t defeated = battle.IsWon ? std::max<int64_t>(battle.Defeated, TO_WIN) : battle.Defeated;
+  int64_t points = AddPoints(player, defeated * FOR_EACH * multiplier);
+  bool& isBonusGiven = deed.Own.IsParticipationAlliancePointsGiven;
+  if (deed.Tournament.CanGiveBonusPoint() && !isBonusGiven &&
+      deed.Own.NumberOfTakedowns >= settings.NumberOfTakedowns) {
+    const int64_t bonus = AddPoints(player, settings.AllianceBonusPoints * multiplier);
+    isBonusGiven = bonus > 0;
+    points += bonus;
+  }
+  if (points == 0) return;
+  battle.Reward->AlliancePoints = points;
+  battle.End->ChampionshipEventId = RunningChampionship(player.World)->TrackingId;
+}
+
+// What somebody who goes has brought to the running championship goes with him.
+void Forget(Account& player, const AllianceLeft& deed) {
+  const auto championship = RunningChampionship(player.World);
+  if (!championship) return;
+  const int64_t id = championship->CurrentLeaderboardId;
+  ChampionshipPoints& points = PointsOf(player.World, id, deed.Alliance);
+  if (points.Members.erase(std::to_string(player.Id)) == 0 && !deed.HasEnded) return;
+  Ranking& ranking = RankingOf(player.World, id);
+  if (points.Members.empty() || deed.HasEnded) return ranking.Remove(deed.Alliance);
+  ranking.Put(deed.Alliance, points.Total());
+}
+
+// As the championship names it. Higher tiers have that of the last one.
+std::string RewardOf(const IAllianceChampionshipEvent& championship, int32_t tier) {
+  const auto& incubators = championship.GetIncubatorList();
+  return incubators[std::min(size_t(tier), incubators.size() - 1)].Guid;
+}
+
+void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestAllianceInfo_Response&) {
+  Account& player = *session.Player;
+  const Alliance* const alliance = AllianceOf(player);
+  AlliancePointsChanged news;
+  news.Result = alliance ? CommandResults::OK : CommandResults::INPUT_INVALID;
+  if (alliance) {
+    const ChampionshipPoints& points = PointsOf(player.World, request.ScoreId, alliance->Id);
+    news.SubmittedScore = points.Of(player.Id);
+    news.TotalScore = points.Total();
+    for (const auto& [account, each] : points.Members)
+      news.Contributors.All.push_back({std::stoll(account), each});
+    if (const auto championship = FindChampionship(player.World, request.ScoreId)) {
+      news.ExpectedTierLevel = championship->GetTierIndex(news.TotalScore);
+      if (news.ExpectedTierLevel >= 0)
+        news.ExpectedRewardGuid = RewardOf(*championship, news.ExpectedTierLevel);
+    }
+  }
+  PushReliably(player, CommandIds::UPDATE_ALLIANCE_POINTS, news);
+  if (alliance) player.Did(AllianceProgressSeen{alliance->Id});
+}
+
+// --- The reward
+
+void Collect(Session& session, const CollectAllianceReward_Request& request,
+             CollectAllianceReward_Response& answer) {
+  Account& player = *session.Player;
+  const Alliance* const alliance = AllianceOf(player);
+  const auto championship = FindRunningEvent<IAllianceChampionshipEvent>(*session.World, request.AllianceId);
+  if (!championship || championship->CurrentLeaderboardId != request.ScoreId ||
+      !championship->IsChampionshipOver(session.World->Clock.Time()))
+    throw Refused(CommandResults::INPUT_INVALID);
+  ChampionshipSave& save = player.Get<ChampionshipSave>();
+  if (save.HasCollected(request.ScoreId)) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  // Who came after its end has nothing to do with it.
+  const int64_t end = championship->GetTournamentEndDate().ToUnixMilliseconds();
+  if (!alliance || alliance->Find(player.Id)->Since >= end)
+    throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
+  const ChampionshipPoints& points = PointsOf(player.World, request.ScoreId, alliance->Id);
+  const int32_t tier = championship->GetTierIndex(points.Total());
+  const auto reward = championship->GetReward(tier);
+  if (!reward) throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
+  save.SetCollected(request.ScoreId, championship->TrackingId, tier);
+  Payout payout(player, PayoutKind::Purchase);
+  payout.Give(reward);
+  payout.Tell(answer);
+  answer.EventTrackingId = championship->TrackingId;
+  answer.AlliancePoints = points.Total(), answer.AlliancePointsContribution = points.Of(player.Id);
+  answer.FinalTier = tier;
+  answer.RewardId = RewardOf(*championship, tier);
+  player.Did(IncubatorOpened{CollectingIncubatorRequirement::IncubatorType::Championship});
+}
+
+// --- For developers
+
+void Change(Session& session, const AddAlliancePoints_Request& request, AddAlliancePoints_Response& answer) {
+  RequireDeveloper(session);
+  Account& player = *session.Player;
+  const Alliance* const alliance = AllianceOf(player);
+  if (!alliance) throw Refused(CommandResults::INPUT_INVALID);
+  if (request.Score != 0) AddPoints(player.World, request.ScoreId, alliance->Id, player.Id, request.Score);
+  if (!request.Modifications) return;
+  player.Get<ChampionshipSave>().Progressions[std::to_string(request.ScoreId)].RewardCollected =
+      request.Modifications->RewardCollected;
+  answer.RewardCollectedModified = true;
+}
+
+}  // namespace
+
+const Area ALLIANCE_CHAMPIONSHIP([](CommandTable& commands) {
+  commands.Add<GetAllianceSave_Request>(
+      [](Session& session, const GetAllianceSave_Request&, GetAllianceSave_Response& answer) {
+        answer.Save = session.Player->Get<ChampionshipSave>();
+      });
+  commands.Add<RequestAllianceInfo_Request>(&Tell);
+  commands.Add<CollectAllianceReward_Request>(&Collect);
+  commands.Add<AddAlliancePoints_Request>(&Change);
+});
+const Area ALLIANCE_CHAMPIONSHIP_DEEDS([](Deeds& deeds) {
+  deeds.On<TournamentBattleEnded>(&CountBattle);
+  deeds.On<AllianceLeft>(&Forget);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<ChampionshipSave>(); });
+});
+
+}  // namespace Backend

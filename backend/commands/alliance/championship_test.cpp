@@ -1,0 +1,111 @@
+#include "backend/alliances/championship.h"
+
+#include "backend/alliances/neighbours.h"
+#include "backend/command_fixture.h"
+#include "backend/player/scores.h"
+#include "backend/player/scores_of_neighbours.h"
+#include "commands/alliance/championship_messages.h"
+#include "commands/tournaments/tournament_event.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using Orvex::TimeSpan;
+
+class ChampionshipTest : public CommandFixture {
+ protected:
+  ChampionshipTest() : CommandFixture({.Level = 5}) {
+    World->IsForDevelopers = true;
+    World->Act([this] { Id = FoundAlliance(*Player->Player, {.Name = "River Folk"}).Id; });
+    Other = Join("ben");
+    Enter(Other);
+    Begin();
+  }
+  void Begin() {
+    EventId = GoToEvent("Championship of the alliances");
+    World->Act([this] { ScoreId = RunningChampionship(*World)->CurrentLeaderboardId; });
+  }
+  void Enter(const Engine::Ptr<Session>& who) {
+    World->Act([&] { JoinAlliance(*who->Player, *FindAlliance(*World, Id), who->Player->Id); });
+  }
+  void Leave(const Engine::Ptr<Session>& who) {
+    World->Act([&] { LeaveAlliance(*who->Player, *FindAlliance(*World, Id), who->Player->Id); });
+  }
+  void Bring(const Engine::Ptr<Session>& who, int64_t points) {
+    who->Player->Act([&] { EXPECT_EQ(AddPoints(*who->Player, points), points); });
+  }
+  int64_t Total(int64_t championship) {
+    int64_t total = 0;
+    World->Act([&] {
+      total = PointsOf(*World, championship, Id).Total();
+      EXPECT_EQ(RankingOf(*World, championship).ScoreOf(Id).Present, total) << "as the ranking says";
+    });
+    return total;
+  }
+  CollectAllianceReward_Response Collect(const Engine::Ptr<Session>& who) {
+    CollectAllianceReward_Request request;
+    request.AllianceId = EventId, request.ScoreId = ScoreId;
+    return Ask(request, who);
+  }
+
+  int64_t Id = 0, ScoreId = 0;
+  std::string EventId;
+  Engine::Ptr<Session> Other;
+};
+
+TEST_F(ChampionshipTest, EachMemberCollectsForAllOfThemOnce) {
+  Bring(Player, 200);
+  Bring(Other, 60);
+  EXPECT_EQ(Collect(Player).Result, CommandResults::INPUT_INVALID) << "it still runs";
+  World->Clock.Advance(TimeSpan::FromDays(6));
+  const auto late = Join("cat");
+  Enter(late);
+  EXPECT_EQ(Collect(late).Result, CommandResults::REWARD_NOT_ELIGIBLE);
+  for (const auto& who : {Player, Other}) {
+    const auto answer = Collect(who);
+    EXPECT_EQ(answer.FinalTier, 1);
+    EXPECT_FALSE(answer.Rewards.empty());
+    EXPECT_EQ(Collect(who).Result, CommandResults::REWARD_ALREADY_COLLECTED);
+  }
+  EXPECT_TRUE(Ask(GetAllianceSave_Request()).Save->HasCollected(ScoreId));
+}
+
+TEST_F(ChampionshipTest, WhoLeavesTakesHisPointsOutOfTheRunningOneOnly) {
+  Bring(Player, 100);
+  Bring(Other, 50);
+  const int64_t former = ScoreId;
+  Begin();
+  EXPECT_NE(ScoreId, former);
+  Bring(Player, 10);
+  Bring(Other, 30);
+  Leave(Other);
+  EXPECT_EQ(Total(former), 150);
+  EXPECT_EQ(Total(ScoreId), 10);
+}
+
+TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
+  World->Act([this] { BeginNeighbours(*World); });
+  for (int i = 0; i < 5; i++) {
+    World->Act([this] {
+      const int64_t now = World->Clock.Time();
+      for (const auto& tournament : EventsDuring<ITournamentEvent>(*World, now, now + 1))
+        LetNeighboursFight(*World, tournament->CurrentLeaderboardId);
+    });
+    World->Clock.Advance(TimeSpan::FromMinutes(3));
+  }
+  World->Act([this] {
+    const int64_t theirs = FindAllianceByName(*World, "Fern Keepers")->Id;
+    EXPECT_GT(PointsOf(*World, ScoreId, theirs).Total(), 0);
+    EXPECT_GT(RankingOf(*World, ScoreId).RankOf(theirs), 0);
+  });
+}
+
+TEST_F(ChampionshipTest, TheBestFiftyCount) {
+  ChampionshipPoints points;
+  for (int i = 1; i <= 52; i++) points.Members[std::to_string(i)] = i;
+  EXPECT_EQ(points.Total(), 52 * 53 / 2 - 3);
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,89 @@
+// Where a member has left a creature himself, his alliance can visit from afar for a while.
+#include <algorithm>
+
+#include "backend/alliances/alliance.h"
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/companions.h"
+#include "backend/player/sanctuaries.h"
+#include "backend/reliable_messages.h"
+#include "commands/framework/command_ids.h"
+#include "commands/sanctuaries/shared_messages.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/map/sanctuary_config.h"
+#include "map/geo/geoloc_utils.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+struct SharedSanctuaries {
+  static constexpr const char* KIND = "shared_sanctuaries";
+  void Describe(Engine::Fields& fields) { fields("all", All); }
+  std::vector<Engine::Ptr<GuildSharedSanctuary>> All;  // the latest last
+};
+
+SharedSanctuaries& SharedIn(World& world, int64_t alliance) {
+  auto& shared = world.States.Get<SharedSanctuaries>(std::to_string(alliance));
+  std::erase_if(shared.All,
+                [&world](const auto& one) { return one->TimestampEndSharing <= world.Clock.Time(); });
+  return shared;
+}
+
+void Tell(const Account& player) {
+  UpdateSharedSanctuaries_Response event;
+  event.Result = CommandResults::OK;
+  event.Sanctuaries = Engine::New<GuildSharedSanctuaryList>();
+  if (const Alliance* const alliance = AllianceOf(player))
+    event.Sanctuaries->Sanctuaries = SharedIn(player.World, alliance->Id).All;
+  PushReliably(player, CommandIds::UPDATE_SANCTUARY_LIST, event);
+}
+
+void TellAll(World& world, const Alliance& alliance) {
+  for (const AllianceMember& member : alliance.Members)
+    if (!IsCompanion(member.Account)) Tell(Account(world, member.Account));
+}
+
+void Share(Account& player, const CreatureLeftInSanctuary& left) {
+  const auto settings = GetConfiguration<SanctuaryConfig>();
+  const Alliance* const alliance = AllianceOf(player);
+  if (!alliance || !settings || !settings->SharingIsEnabled ||
+      !(left.IsThere ? settings->LocalSharing : settings->RemoteSharing))
+    return;
+  const auto shared = Engine::New<GuildSharedSanctuary>();
+  shared->Latitude = left.Latitude, shared->Longitude = left.Longitude;
+  shared->StorageId = static_cast<int64_t>(std::stoull(shared->PointId()));
+  shared->AccountIdSharer = player.Id;
+  shared->TimestampEndSharing = player.World.Clock.Time() + settings->SharingDuration * 1000;
+  auto& all = SharedIn(player.World, alliance->Id).All;
+  std::erase_if(all, [&](const auto& one) { return one->StorageId == shared->StorageId; });
+  if (std::ssize(all) >= settings->MaxSharingLimit) return;
+  all.push_back(shared);
+  TellAll(player.World, *alliance);
+  if (!IsCompanion(player.Id))
+    PushReliably(player, CommandIds::SANCTUARY_IS_SHARED, SanctuaryIsShared_Response());
+}
+
+// What he has shared goes with him.
+void Forget(const Account& player, const AllianceLeft& deed) {
+  if (deed.HasEnded) return player.World.States.Remove<SharedSanctuaries>(std::to_string(deed.Alliance));
+  std::erase_if(SharedIn(player.World, deed.Alliance).All,
+                [&player](const auto& one) { return one->AccountIdSharer == player.Id; });
+}
+
+}  // namespace
+
+const Area SHARED_SANCTUARIES([](CommandTable& commands) {
+  commands.Add<GetSharedSanctuaryList_Request>(
+      [](Session& session, const GetSharedSanctuaryList_Request&, GetSharedSanctuaryList_Response&) {
+        Tell(*session.Player);
+      });
+});
+const Area SHARING([](Deeds& deeds) {
+  deeds.On<CreatureLeftInSanctuary>(&Share);
+  deeds.On<AllianceLeft>(&Forget);
+});
+
+}  // namespace Backend

@@ -1,0 +1,147 @@
+#include "backend/gifts.h"
+
+#include "backend/alliances/alliance.h"
+#include "backend/command_fixture.h"
+#include "backend/player/creatures.h"
+#include "backend/player/donations.h"
+#include "backend/player/resources.h"
+#include "commands/gifts/gift_messages.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class GiftsTest : public CommandFixture {
+ protected:
+  GiftsTest() {
+    Change(Player, [this](Account& ann) {
+      Alliance& alliance = FoundAlliance(ann, {.Name = "Rovers"});
+      _alliance = alliance.Id;
+      JoinAlliance(*Bob->Player, alliance, ann.Id);
+    });
+    for (const auto& member : {Player, Bob}) {
+      Change(member, [this](Account& account) {
+        account.Get<Creatures>().Add("mossback", 3);
+        Dna = DataLink<CreatureDNAResource>("mossback_dna").Get()->TypeId;
+        account.Get<Resources>().Amounts[Dna] = 100;
+        account.Get<Resources>().Amounts[Coins] = 0;
+      });
+    }
+  }
+  static void Change(const Engine::Ptr<Session>& player, const std::function<void(Account&)>& change) {
+    player->Player->Act([&] { change(*player->Player); });
+  }
+  static int64_t Held(const Engine::Ptr<Session>& player, int32_t resource) {
+    int64_t held = 0;
+    Change(player, [&](Account& account) { held = account.Get<Resources>().Of(resource); });
+    return held;
+  }
+  CreateGift_Response AskFor(int64_t resource) {
+    CreateGift_Request request;
+    request.GuildId = _alliance, request.ResourceId = resource;
+    return Ask(request);
+  }
+  DonateGift_Request Donation(int64_t gift) {
+    DonateGift_Request request;
+    request.GuildId = _alliance, request.GiftId = gift, request.AccountIdToDonate = Player->Player->Id;
+    return request;
+  }
+  std::string Donate(int64_t gift) { return Ask(Donation(gift), Bob).Result; }
+  std::string Collect(int64_t gift, const Engine::Ptr<Session>& by) {
+    CollectGift_Request request;
+    request.GuildId = _alliance, request.GiftId = gift;
+    return Ask(request, by).Result;
+  }
+
+  const Engine::Ptr<Session> Bob = Join("bob");
+  static constexpr int32_t Coins = static_cast<int32_t>(SorvelResourceType::Softcash);
+  int32_t Dna = 0;
+  int64_t _alliance = 0;
+};
+
+TEST_F(GiftsTest, WhatOneAsksForOthersGiveAndHeTakesItOnce) {
+  const CreateGift_Response asked = AskFor(Dna);
+  ASSERT_EQ(asked.Result, CommandResults::OK);
+  EXPECT_EQ(asked.RequestedResourceAmount, 60);
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::COOLDOWN);
+  EXPECT_EQ(Collect(asked.GuildGiftId, Player), CommandResults::CANT_COLLECT);
+
+  // His line breaks: the same donation comes again.
+  DonateGift_Request donation = Donation(asked.GuildGiftId);
+  donation.KeyTimeStamp = 77;
+  EXPECT_EQ(Ask(donation, Bob).DonatedAmount, 10);
+  EXPECT_EQ(Ask(donation, Bob).DonatedAmount, 10);
+  EXPECT_EQ(Held(Bob, Dna), 90);
+  EXPECT_EQ(Held(Bob, Coins), 20);
+  EXPECT_EQ(Ask(Donation(asked.GuildGiftId)).Result, CommandResults::INPUT_INVALID) << "to himself";
+
+  for (int i = 0; i < 5; i++) EXPECT_EQ(Donate(asked.GuildGiftId), CommandResults::OK);
+  EXPECT_EQ(Donate(asked.GuildGiftId), CommandResults::GIFT_COMPLETED);
+  EXPECT_EQ(Collect(asked.GuildGiftId, Bob), CommandResults::NOTHING_TO_COLLECT);
+  EXPECT_EQ(Collect(asked.GuildGiftId, Player), CommandResults::OK);
+  EXPECT_EQ(Collect(asked.GuildGiftId, Player), CommandResults::NOTHING_TO_COLLECT);
+  EXPECT_EQ(Held(Player, Dna), 160);
+}
+
+TEST_F(GiftsTest, WhoLeavesTakesAlongWhatHeWasGiven) {
+  EXPECT_EQ(Donate(AskFor(Dna).GuildGiftId), CommandResults::OK);
+  Change(Player, [](Account& player) { LeaveAlliance(player, *AllianceOf(player), player.Id); });
+  EXPECT_EQ(Held(Player, Dna), 110);
+  Change(Bob, [](Account& bob) { EXPECT_TRUE(GiftsOf(bob)->All.empty()); });
+}
+
+TEST_F(GiftsTest, ThereAreLimits) {
+  EXPECT_EQ(AskFor(Coins).Result, CommandResults::INPUT_INVALID);
+  const int64_t first = AskFor(Dna).GuildGiftId;
+  Change(Bob, [this](Account& bob) { bob.Get<Resources>().Amounts[Dna] = 9; });
+  EXPECT_EQ(Donate(first), CommandResults::NOT_ENOUGH_RESOURCES);
+  Change(Bob, [this](Account& bob) {
+    bob.Get<Resources>().Amounts[Dna] = 100;
+    Donations::Of(bob).GiftDailyInfo.AddReward(Coins, 190);
+  });
+  EXPECT_EQ(Donate(first), CommandResults::DAILY_DONATION_REWARD_LIMIT);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  EXPECT_EQ(Donate(first), CommandResults::GIFT_EXPIRED);
+
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::OK);
+  Change(Player, [](Account& player) {
+    GiftDailyInfo& today = Donations::Of(player).GiftDailyInfo;
+    today.GiftsRequested = 3, today.NextRequestTime = 0;
+  });
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::DAILY_REQUEST_LIMIT);
+  Change(Player, [](Account& player) { EndAlliance(player, *AllianceOf(player)); });
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::ACCOUNT_NOT_IN_GUILD);
+}
+
+TEST_F(GiftsTest, DevelopersGetTheirLimitsBack) {
+  ASSERT_EQ(AskFor(Dna).Result, CommandResults::OK);
+  ASSERT_EQ(AskFor(Dna).Result, CommandResults::COOLDOWN);
+  EXPECT_EQ(Ask(DebugEditGift_Request::ResetAll()).Result, CommandResults::FEATURE_DISABLED);
+  World->IsForDevelopers = true;
+  const auto answer = Ask(DebugEditGift_Request::ResetAll());
+  EXPECT_EQ(answer.DonationSave.value().GiftDailyInfo.GiftsRequested, 0);
+  EXPECT_EQ(AskFor(Dna).Result, CommandResults::OK);
+}
+
+TEST_F(GiftsTest, DevelopersSayWhichDayItIsForWeeklyGifts) {
+  CreateGift_Request request;
+  request.GuildId = _alliance;
+  Change(Player, [&request](Account& player) {
+    player.Get<Creatures>().Add("duskanvil", 15);
+    request.ResourceId = DataLink<CreatureDNAResource>("duskanvil_dna").Get()->TypeId;
+  });
+  const auto askOn = [&](Orvex::DateTime localTime) {
+    request.LocalTimeOffset = localTime.ToUnixMilliseconds() - World->Clock.Time();
+    return Ask(request).Result;
+  };
+  const Orvex::DateTime friday(2026, 12, 25, 18, 0, 0, Orvex::DateKind::Utc),
+      sunday(2026, 12, 27, 18, 0, 0, Orvex::DateKind::Utc);
+  World->IsForDevelopers = true;
+  EXPECT_EQ(askOn(sunday), CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
+  EXPECT_EQ(askOn(friday), CommandResults::OK);
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,123 @@
+// What the neighbours do in an alliance: they answer in its chat, give what others ask for, and ask for something now and then.
+#include "backend/commands/gifts/neighbours.h"
+
+#include <algorithm>
+
+#include "backend/alliances/alliance.h"
+#include "backend/area.h"
+#include "backend/chat.h"
+#include "backend/companions.h"
+#include "backend/gifts.h"
+#include "backend/player/creatures.h"
+#include "backend/player/donations.h"
+#include "backend/player/resources.h"
+#include "commands/gifts/gift_rules.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+
+using Engine::Ptr;
+using Orvex::TimeSpan;
+using namespace Zal;
+
+namespace {
+
+constexpr int64_t BETWEEN_ANSWERS = 20'000;  // milliseconds
+const auto THINKING = TimeSpan::FromMilliseconds(4'000), BETWEEN_GIFTS = TimeSpan::FromMilliseconds(15'000);
+
+constexpr std::array ENGLISH = {"Hello there!",         "Good to hear from you.",    "Sounds good to me.",
+                                "I'm out on the map.",  "Anybody up for a raid?",    "Well said!",
+                                "My Mossback says hi.", "Need any DNA? Just ask us."};
+constexpr std::array GERMAN = {"Hallo zusammen!",
+                               "Schön, von dir zu hören.",
+                               "Klingt gut.",
+                               "Ich bin gerade unterwegs.",
+                               "Wer hat Lust auf einen Raid?",
+                               "Gut gesagt!",
+                               "Mein Mossback grüßt euch.",
+                               "Brauchst du DNA? Bitte uns einfach darum."};
+static_assert(ENGLISH.size() == GERMAN.size());
+
+// 0 when there is none.
+int64_t AnyNeighbourIn(World& world, int64_t allianceId) {
+  std::vector<int64_t> members;
+  if (const Alliance* const alliance = FindAlliance(world, allianceId))
+    for (const AllianceMember& member : alliance->Members)
+      if (IsCompanion(member.Account)) members.push_back(member.Account);
+  return members.empty() ? 0 : members[size_t(world.Random.Next(0, int32_t(members.size())))];
+}
+
+// When they have last answered in an alliance.
+struct LastAnswers {
+  std::map<int64_t, int64_t> ByAlliance;
+};
+
+// They don't talk into everything.
+void Answer(Account& player, const ChatMessagePosted& message) {
+  World& world = player.World;
+  int64_t& last = world.Live<LastAnswers>().ByAlliance[message.Alliance];
+  if (world.Clock.Time() < last + BETWEEN_ANSWERS) return;
+  last = world.Clock.Time();
+  const int64_t neighbour = AnyNeighbourIn(world, message.Alliance);
+  if (neighbour == 0) return;
+  const auto& sentences = message.Language == "de" ? GERMAN : ENGLISH;
+  const char* const sentence = sentences[size_t(world.Random.Next(0, int32_t(sentences.size())))];
+  world.Clock.After(THINKING, [&world, neighbour, alliance = message.Alliance, sentence] {
+    const Alliance* const own = AllianceOf(world, neighbour);
+    if (own && own->Id == alliance) Say(world, alliance, neighbour, sentence);
+  });
+}
+
+// One portion after the other, until it is complete.
+void GiveLater(World& world, int64_t alliance, int64_t giftId) {
+  world.Clock.After(BETWEEN_GIFTS, [&world, alliance, giftId] {
+    const int64_t neighbour = AnyNeighbourIn(world, alliance);
+    AllianceGifts* const gifts = world.States.Find<AllianceGifts>(std::to_string(alliance));
+    Gift* const gift = gifts ? gifts->Find(giftId) : nullptr;
+    if (neighbour == 0 || !gift || GiftRules::IsCompleted(*gift) || GiftRules::IsExpired(*gift)) return;
+    Companion giver(world, neighbour - FIRST_COMPANION);
+    GiveTo(*gift, giver.Player(), GiftRules::DonationAmountOf(*gift));
+    GiveLater(world, alliance, giftId);
+  });
+}
+
+void Give(Account& player, const DnaRequested&) {
+  const AllianceGifts* const gifts = GiftsOf(player);
+  if (gifts && !gifts->All.empty()) GiveLater(player.World, AllianceOf(player)->Id, gifts->All.back()->Id);
+}
+
+// What the player has most of; 0 when he has nothing to give.
+int64_t DnaToSpareOf(Account& player) {
+  int64_t best = 0, most = 0;
+  for (const Ptr<Creature>& creature : player.Get<Creatures>().Owned) {
+    const auto species = DataLink<CreatureStaticData>(creature->CreatureDataId).GetNoWarning();
+    const auto dna = species ? species->DnaResourceData.GetNoWarning() : nullptr;
+    if (!dna || GiftRules::TypeOf(dna->TypeId) != SocialGiftType::DailyGift) continue;
+    const int64_t held = player.Get<Resources>().Of(dna->TypeId);
+    if (held > most) most = held, best = dna->TypeId;
+  }
+  return best;
+}
+
+}  // namespace
+
+void LetNeighbourAsk(Account& player) {
+  AllianceGifts* const gifts = GiftsOf(player);
+  if (!gifts) return;
+  const auto isOver = [](const Ptr<Gift>& gift) {
+    return IsCompanion(gift->Requester) && GiftRules::IsExpired(*gift);
+  };
+  std::erase_if(gifts->All, isOver);
+  if (std::ranges::any_of(gifts->All, [](const auto& gift) { return IsCompanion(gift->Requester); })) return;
+  const int64_t neighbour = AnyNeighbourIn(player.World, AllianceOf(player)->Id);
+  const int64_t dna = neighbour == 0 ? 0 : DnaToSpareOf(player);
+  if (dna != 0) AskForGift(Companion(player.World, neighbour - FIRST_COMPANION).Player(), dna);
+}
+
+const Area NEIGHBOURS([](Deeds& deeds) {
+  deeds.On<ChatMessagePosted>(&Answer);
+  deeds.On<DnaRequested>(&Give);
+});
+
+}  // namespace Backend

@@ -1,0 +1,93 @@
+// On some nodes of the trial isles, the player hunts a creature with the drone. What its darts can bring at most is known, so
+// that nobody claims more.
+#include <algorithm>
+
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/player/drone.h"
+#include "backend/player/isles.h"
+#include "commands/isles/isle_messages.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_data.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+struct Hits {
+  int64_t Dna, Darts, Centre, InARow;
+};
+
+Hits Believe(const IOTDroneCompleted_Request& request, const CreatureStaticData& species) {
+  const int64_t darts = std::max<int64_t>(request.DartsUsed, 0);
+  const int64_t centre = std::clamp<int64_t>(request.DirectHitCount, 0, darts);
+  const int64_t most = MostDna(species, darts, request.HitCount, centre);
+  return {.Dna = std::clamp<int64_t>(request.DnaAmount, 0, most),
+          .Darts = darts,
+          .Centre = centre,
+          .InARow = std::clamp<int64_t>(request.ConsecutiveDirectHits, 0, centre)};
+}
+
+bool IsMet(const IOTSpecialObjectiveData& objective, const Hits& hits) {
+  const auto reached = [&] {
+    switch (objective.GetKind()) {
+      case SpecialObjectiveKind::DroneCollectDna:
+      case SpecialObjectiveKind::DroneCollectDnaLimitedDarts:
+        return hits.Dna;
+      case SpecialObjectiveKind::DroneConsecutiveDirectHits:
+        return hits.InARow;
+      default:
+        return hits.Centre;
+    }
+  };
+  const int32_t mostDarts = objective.GetDroneMaxDarts();
+  return reached() >= objective.GetDroneRequiredAmount() && (mostDarts < 1 || hits.Darts <= mostDarts);
+}
+
+void Start(Session& session, const IOTDroneStart_Request& request, IOTDroneStart_Response& answer) {
+  Account& player = *session.Player;
+  const auto node =
+      NodeToPayFor(player, request.EventId, request.IsleId, request.NodeGuid).Data.As<DroneIsleNodeData>();
+  if (!node || node->CreatureData.Guid != request.CreatureGuid || !node->CreatureData.GetNoWarning())
+    throw Refused(CommandResults::INPUT_INVALID);
+  player.Get<Isles>().Hunt = request.NodeGuid;
+  answer.CreatureGuid = request.CreatureGuid;
+}
+
+// What the first step asks passes the node, and is paid once. Darts are gone either way.
+void Complete(Session& session, const IOTDroneCompleted_Request& request,
+              IOTDroneCompleted_Response& answer) {
+  Account& player = *session.Player;
+  const OpenNode open = EnteredNodeOf(player, request.EventId, request.IsleId, request.NodeGuid);
+  const auto node = open.Data.As<DroneIsleNodeData>();
+  const auto species = node ? node->CreatureData.GetNoWarning() : nullptr;
+  if (!species || player.Get<Isles>().Hunt != request.NodeGuid) throw Refused(CommandResults::INPUT_INVALID);
+  Payout payout(player);
+  const Hits hits = Believe(request, *species);
+  if (hits.Darts > 0) payout.Take(SorvelResourceType::Dart, hits.Darts);
+  player.Get<Isles>().Hunt.clear();
+  const auto tier = node->GetFirstTier();
+  answer.PlayerWon = !tier || std::ranges::all_of(tier->DroneRequirements, [&](const auto& objective) {
+    return !objective || IsMet(*objective, hits);
+  });
+  if (answer.PlayerWon) {
+    TakeTicket(payout, player, *open.Isle, *open.Progress);
+    for (const auto& reward : tier ? tier->RewardList : decltype(tier->RewardList)())
+      if (reward && reward->RewardItem) payout.Give(*reward->RewardItem);
+    answer.RequiredNodesToUnlock = PassNode(*open.Progress, request.NodeGuid);
+  }
+  answer.NodeGuid = request.NodeGuid;
+  answer.Save = IslesOf(player);
+  payout.Tell(answer);
+}
+
+}  // namespace
+
+const Area ISLE_HUNTS([](CommandTable& commands) {
+  commands.Add<IOTDroneStart_Request>(&Start);
+  commands.Add<IOTDroneCompleted_Request>(&Complete);
+});
+
+}  // namespace Backend

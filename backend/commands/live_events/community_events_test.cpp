@@ -1,0 +1,105 @@
+#include "backend/command_fixture.h"
+#include "backend/goals/play_deeds.h"
+#include "backend/player/drone.h"
+#include "backend/player/resources.h"
+#include "commands/live_events/community_messages.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using State = CommunityEventRewardState::CommunityRewardState;
+
+class CommunityEventsTest : public CommandFixture {
+ protected:
+  CommunityEventProgress Progress(const std::string& counter, const Engine::Ptr<Session>& player = nullptr) {
+    const auto answer = Ask(GetCommunityEventsSave_Request(), player);
+    const auto* const found = answer.Save ? answer.Save->Find(counter) : nullptr;
+    return found ? *found : CommunityEventProgress();
+  }
+  auto Collect(const std::string& counter, const std::string& reward,
+               const Engine::Ptr<Session>& player = nullptr) {
+    CommunityEventCollectReward_Request request;
+    request.CounterUniqueId = counter, request.RewardId = reward;
+    return Ask(request, player).Result;
+  }
+  static void OpenIncubators(Session& player, int count) {
+    player.Player->Act([&] {
+      for (int i = 0; i < count; i++)
+        player.Player->Did(IncubatorOpened{CollectingIncubatorRequirement::IncubatorType::PVP});
+    });
+  }
+};
+
+TEST_F(CommunityEventsTest, AllFillOneCounterAndWhoGaveHisPartIsPaidAlsoLater) {
+  const std::string counter = GoToEvent("Everybody opens incubators");
+  const auto ben = Join("ben");
+  EXPECT_EQ(Progress(counter).CommunityProgressGoal, 160);
+  OpenIncubators(*Player, 1);
+  OpenIncubators(*ben, 40);
+  EXPECT_GE(Progress(counter).CommunityProgress, 41);
+  EXPECT_EQ(Progress(counter).PlayerProgress, 1);
+  EXPECT_EQ(Collect(counter, "0"), CommandResults::INVALID) << "his part is too small";
+  OpenIncubators(*Player, 1);
+  EXPECT_EQ(Collect(counter, "0"), CommandResults::OK);
+  EXPECT_EQ(Collect(counter, "0"), CommandResults::INVALID) << "he has had it";
+  EXPECT_EQ(Collect(counter, "2"), CommandResults::INVALID) << "nobody is so far";
+
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(100));
+  OpenIncubators(*ben, 60);
+  const auto told = [](const auto& message) {
+    return message.first == "j.rdma" || message.first == "j.cepc";
+  };
+  EXPECT_TRUE(std::ranges::any_of(Pushed["ann"], told)) << "everybody hears of the goal";
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(40));
+  const int64_t before = Progress(counter).CommunityProgress;
+  OpenIncubators(*ben, 5);
+  EXPECT_EQ(Progress(counter).CommunityProgress, before) << "the counter has closed";
+  EXPECT_EQ(Progress(counter).RewardsMap.Find("2")->RewardState, State::ReadyToCollect);
+  EXPECT_EQ(Collect(counter, "2"), CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(30));
+  EXPECT_EQ(Collect(counter, "1"), CommandResults::INVALID) << "the event is over";
+}
+
+TEST_F(CommunityEventsTest, OnlyWhatTheEventAsksForCountsAndTheServerRemembersWhatThePlayerHasSeen) {
+  const std::string counter = GoToEvent("Everybody follows scents");
+  const auto fly = [this](bool isFromScent) {
+    Player->Player->Act([&] {
+      Player->Player->Did(DroneGameFinished{.Species = "puddlefang", .Dna = 10, .IsFromScent = isFromScent});
+    });
+  };
+  fly(false);
+  EXPECT_EQ(Progress(counter).PlayerProgress, 0);
+  fly(true);
+  EXPECT_EQ(Progress(counter).PlayerProgress, 1);
+
+  CommunityEventAction_Request seen;
+  seen.CounterUniqueId = counter;
+  seen.NewEventPopupSeen = seen.MinimumProgressionSeen = true;
+  seen.PreviouslySeenCommunityProgress = 1'000'000;  // more than there is
+  const auto answer = Ask(seen);
+  const CommunityEventProgress& told = *answer.Save->Find(counter);
+  EXPECT_EQ(told.NewEventPopupSeenCount, 1);
+  EXPECT_GT(told.NewEventPopupLastSeen, 0);
+  EXPECT_TRUE(told.MinimumProgressionSeen);
+  EXPECT_FALSE(told.HubEntered);
+  EXPECT_EQ(told.PreviouslySeenCommunityProgress, told.CommunityProgress);
+}
+
+TEST_F(CommunityEventsTest, DevelopersSayHowFarAllAreAndWhatCanBeCollected) {
+  const std::string counter = GoToEvent("Everybody opens incubators");
+  CheatCommunityEventUpdateProgress_Request cheat;
+  cheat.CounterUniqueId = counter;
+  cheat.CommunityProgressIncrement = 30, cheat.PlayerProgressIncrement = 7;
+  cheat.ModifiedRewardStates = {{"0", "Collected"}, {"2", "ReadyToCollect"}};
+  EXPECT_EQ(Ask(cheat).Result, CommandResults::FEATURE_DISABLED);
+  World->IsForDevelopers = true;
+  EXPECT_EQ(Ask(cheat).Result, CommandResults::OK);
+  EXPECT_GE(Progress(counter).CommunityProgress, 30);
+  EXPECT_EQ(Progress(counter).PlayerProgress, 7);
+  EXPECT_EQ(Collect(counter, "0"), CommandResults::INVALID);
+  EXPECT_EQ(Collect(counter, "2"), CommandResults::OK) << "though nobody is so far";
+}
+
+}  // namespace
+}  // namespace Backend

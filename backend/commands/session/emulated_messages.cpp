@@ -1,0 +1,26 @@
+// For developers: the server tells a client whatever they want it to hear.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/developers.h"
+#include "backend/reliable_messages.h"
+#include "commands/session/emulate_direct_message.h"
+#include "net/protocol/message_registry.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+const Area EMULATED_MESSAGES([](CommandTable& commands) {
+  commands.Add<EmulateReliableDirectMessageRequest>([](Session& session,
+                                                       const EmulateReliableDirectMessageRequest& request,
+                                                       EmulateReliableDirectMessageResponse&) {
+    RequireDeveloper(session);
+    const auto* const known = OrvexNet::MessageRegistry::Instance().FindServerMessage(request.Key);
+    const auto event = known ? known->New().As<OrvexNet::SfcServerEvent>() : nullptr;
+    if (!event) throw Refused(CommandResults::INVALID);
+    if (request.Message) OrvexNet::SfcSerializer::InitializeObject(*event, *request.Message);
+    PushReliably(*session.Player, request.Key, *event);
+  });
+});
+
+}  // namespace Backend

@@ -1,0 +1,65 @@
+// With what accounts can be reached, and that nobody reaches those of others.
+#include "backend/player/identities.h"
+
+#include "backend/command_fixture.h"
+#include "commands/collection/account_commands.h"
+#include "net/auth/login_requests.h"
+
+namespace Backend {
+namespace {
+
+using namespace OrvexNet;
+
+class IdentitiesTest : public CommandFixture {
+ protected:
+  static GoogleIdentity Google(const std::string& secret = "secret") { return {"google-user", secret}; }
+
+  CredentialResult Link(const GoogleIdentity& identity, Engine::Ptr<Session> player = nullptr) {
+    AddCredentialRequest<GoogleIdentity> request;
+    request.Credential = identity;
+    return Ask(request, player).Result;
+  }
+  // On a device of its own. 0 when he is refused.
+  int64_t LogIn(const GoogleIdentity& identity) {
+    const auto device = Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<Fields>&) {});
+    LoginRequest<GoogleIdentity> request;
+    request.Credential = identity;
+    Ask(request, device);
+    const int64_t account = device->Player ? device->Player->Id : 0;
+    device->End();
+    return account;
+  }
+};
+
+TEST_F(IdentitiesTest, ALinkedServiceLeadsToTheAccountOnlyWithItsSecret) {
+  const int64_t account = Player->Player->Id;
+  EXPECT_EQ(Link(Google()), CredentialResult::Success);
+  EXPECT_EQ(Link({"another-user", "x"}), CredentialResult::AlreadyAdded);
+  EXPECT_EQ(LogIn(Google("guessed")), 0);
+  EXPECT_EQ(LogIn(Google()), account);
+  const auto ben = Join("ben");
+  EXPECT_EQ(Link(Google("guessed"), ben), CredentialResult::ThirdPartyFailed);
+  EXPECT_EQ(Link(Google(), ben), CredentialResult::AlreadyUsed);
+}
+
+TEST_F(IdentitiesTest, OnlyWhoHasProvedItSeesWhatAnotherAccountHas) {
+  World->NewPlayers.Fortune = Fortune::Rich;
+  const auto ben = Join("ben"), cleo = Join("cleo");
+  Zal::GetAccountInfo_Request asks;
+  asks.AccountIds = {ben->Player->Id};
+  EXPECT_EQ(Link(Google(), ben), CredentialResult::Success);
+  EXPECT_EQ(Link(Google(), cleo), CredentialResult::AlreadyUsed);
+  EXPECT_GT(Ask(asks, cleo).AccountDetails[0]->HardCash, 0);
+  EXPECT_EQ(Ask(asks).AccountDetails[0]->HardCash, 0);
+}
+
+TEST_F(IdentitiesTest, AnAccountWithoutIdentitiesCantBeReached) {
+  const int64_t account = Player->Player->Id;
+  Link(Google());
+  EXPECT_TRUE(Ask(DisableAllCredentialsRequest()).Ok);
+  EXPECT_NE(LogIn(Google()), account);
+  World->Act([&] { EXPECT_NE(LogInVisitor(*World, "ann", "key")->Id, account); });
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,83 @@
+#include "backend/command_fixture.h"
+#include "backend/player/friendships.h"
+#include "commands/social/referral_cheats.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class ReferralTest : public CommandFixture {
+ protected:
+  Engine::Ptr<Session> Recruit(const std::string& name) {
+    const auto friendOfHis = Join(name);
+    AddOrUpdateReferredFriend_Request join;
+    join.InvitationToken = Ask(RAFTokenCreated_Request()).Save.CreatedTokens.back().Token;
+    EXPECT_EQ(Ask(join, friendOfHis).Result, CommandResults::OK);
+    return friendOfHis;
+  }
+  ReferredFriendSave Save(const Engine::Ptr<Session>& player = nullptr) {
+    return Ask(GetReferredFriend_Request(), player).Save;
+  }
+};
+
+TEST_F(ReferralTest, RecruitsWhoStayAwayMakeRoomAndThePlayerHearsOfItOnce) {
+  const auto ben = Recruit("ben");
+  EXPECT_EQ(Save().Recruits().size(), 1u);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(27));
+  EXPECT_EQ(Save().Recruits().size(), 1u);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(2));
+  const ReferredFriendSave save = Save();
+  EXPECT_TRUE(save.Recruits().empty());
+  EXPECT_TRUE(save.AutoRemovalUsed);
+  EXPECT_EQ(save.AutoRemovedMenteeIds, std::vector{ben->Player->Id});
+  EXPECT_EQ(save.GetMenteeInfo(ben->Player->Id)->ReferredFriendInfo.Relationship,
+            ReferralFriendRelationship::FormerMentee);
+  Look([&](Account& player) { EXPECT_FALSE(AreFriends(player, ben->Player->Id)); });
+  EXPECT_FALSE(Save(ben).MentorProgress);
+  Ask(UpdateReferredFriendFlags_Request());
+  EXPECT_FALSE(Save().AutoRemovalUsed);
+  EXPECT_TRUE(Save().HasSeenTab);
+}
+
+TEST_F(ReferralTest, OnlyTheTwoThemselvesEndWhatTheyHaveToDoWithOneAnother) {
+  const auto ben = Recruit("ben"), eve = Join("eve");
+  StartAutoAcceptFriend_Request accept;
+  accept.MenteeIds = {ben->Player->Id, eve->Player->Id};
+  EXPECT_EQ(Ask(accept).AccountsToAccept, std::vector{ben->Player->Id}) << "others must ask";
+  ForceCleanReferredFriendSave_Request clean;
+  clean.MentorId = Player->Player->Id, clean.MenteeId = ben->Player->Id;
+  EXPECT_NE(Ask(clean, eve).Result, CommandResults::OK);
+  EXPECT_EQ(Save().Recruits().size(), 1u);
+  EXPECT_EQ(Ask(clean, ben).Result, CommandResults::OK);
+  EXPECT_TRUE(Save().Recruits().empty());
+}
+
+TEST_F(ReferralTest, DevelopersMakeRecruitsOfAnybodyAndSayHowFarTheyAre) {
+  const auto ben = Join("ben");
+  const int64_t id = ben->Player->Id;
+  DebugAddMentorOrMentee_Request add;
+  add.MentorId = Player->Player->Id, add.MenteeId = id;
+  EXPECT_EQ(Ask(add).Result, CommandResults::FEATURE_DISABLED);
+  World->IsForDevelopers = true;
+  EXPECT_EQ(Ask(add, Join("eve")).Result, ReferralCheatResults::INVALID) << "she is none of them";
+  EXPECT_EQ(Ask(add).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(add).Result, ReferralCheatResults::IS_RECRUIT);
+
+  DebugChangeRecruitProgress_Request change;
+  change.MenteeId = id, change.NewValue = 1000;
+  const int32_t most = Ask(change).Save.GetMenteeInfo(id)->CurrentProgressTier;
+  ClaimReferredFriendReward_Request claim;
+  claim.IsMentor = true, claim.MenteeId = id, claim.RewardTier = most;
+  EXPECT_EQ(Ask(claim).Result, CommandResults::OK);
+
+  DebugWipeMentorMentees_Request wipe;
+  wipe.MenteeId = id;
+  EXPECT_TRUE(Ask(wipe).Save.RecruitSlotProgresses.empty());
+  EXPECT_FALSE(Save(ben).MentorProgress);
+  Ask(add);
+  EXPECT_TRUE(Save().GetMenteeInfo(id)->LastProgressTierCollected.empty()) << "all begins anew";
+}
+
+}  // namespace
+}  // namespace Backend

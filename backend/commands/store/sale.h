@@ -1,0 +1,18 @@
+// Sells an item of the store: price, limit, timer and offer come from the records and the running events, whatever the
+// client says.
+#pragma once
+#include "backend/player/store.h"
+
+namespace Backend {
+
+// What is sold under this GUID to this player at the moment; refuses the command when nothing is.
+Engine::Ptr<Zal::StoreItemObject> FindItemOnSale(Account& player, const std::string& guid);
+// Refuses the command when the item can't be had now: it is sold out, its timer runs, or somebody objects.
+void RequireOnSale(Account& player, const Zal::StoreItemObject& item, PaidWith paid);
+// Takes the price, unless it was paid in real money, gives what the item brings, and tells the answer.
+void Sell(Account& player, const Zal::StoreItemObject& item, PaidWith paid, Zal::StorePurchase& answer);
+
+// Of an item that costs real money; 0 for any other.
+int64_t PriceInCents(World& world, const Zal::StoreItemObject& item);
+
+}  // namespace Backend

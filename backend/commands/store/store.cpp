@@ -1,0 +1,115 @@
+// The store: what can be had, and purchases with resources. Those for real money are in payments.cpp.
+#include "backend/area.h"
+#include "backend/command_table.h"
+#include "backend/commands/store/sale.h"
+#include "backend/developers.h"
+#include "backend/player/beginning.h"
+#include "backend/player/missed_rewards.h"
+#include "commands/rewards/reward_parameters.h"
+#include "commands/rewards/webstore_purchases.h"
+#include "core/logging/log_wrapper.h"
+#include "data/records/resources/collectible_type_data.h"
+#include "data/records/resources/resource_kinds.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+// What is in an incubator, the player sees when he opens it.
+void TakeOut(const OrvexNet::GameServerMap& reward, MissedRewards& rest) {
+  const OrvexNet::SessionValue* const contents = reward.Find(RewardParameters::REWARD_ARRAY);
+  if (contents && !contents->IsNull())
+    for (const OrvexNet::SessionValue& each : *contents->ToList())
+      if (const auto* const map = each.If<Ptr<OrvexNet::GameServerMap>>()) TakeOut(**map, rest);
+  const auto type = reward.Get<int64_t>(RewardParameters::RESOURCE_TYPE);
+  for (auto& [_, resources] : rest.Resources) {
+    for (TypeAmount& one : resources.List)
+      if (type != 0 && one.ResourceType == type)
+        one.ResourceAmount -= reward.Get<int64_t>(RewardParameters::RESOURCE_AMOUNT);
+    std::erase_if(resources.List, [](const TypeAmount& one) { return one.ResourceAmount <= 0; });
+  }
+  for (auto& [_, collectibles] : rest.Collectibles)
+    std::erase(collectibles.Ids, reward.Get<std::string>(CollectibleParameters::COLLECTIBLE_ID));
+}
+
+// What was bought outside of the game. The player has yet to see it.
+void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
+                     GetWebstorePurchases_Response& answer) {
+  const std::string guid = std::exchange(session.World->WebOrder, "");
+  const auto item = guid.empty() ? nullptr : StoreItemObject::Find(guid);
+  if (!guid.empty() && !item) LogWrapper::LogError("Nobody sells what was ordered: " + guid);
+  if (!item) return;
+  StorePurchase goods;
+  Sell(*session.Player, *item, PaidWith::RealMoney, goods);
+  answer.Purchases = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);
+  for (const std::string& id : answer.Purchases->Ids())
+    if (id != goods.MissedRewardId) answer.Purchases->Remove(id);
+  for (const auto& reward : goods.Rewards) {
+    if (reward->Get<std::string>(RewardParameters::REWARD_TYPE) != RewardParameters::RewardIncubator)
+      continue;
+    answer.Incubators.push_back(reward);
+    TakeOut(*reward, *answer.Purchases);
+  }
+}
+
+// Once with each start of the game.
+void TellItems(Session& session, const GetStoreItemsList_Request&, GetStoreItemsList_Response& answer) {
+  answer.Save = StorePurchases::Of(*session.Player);
+}
+
+void Buy(Session& session, const BuyStoreItem_Request& request, BuyStoreItem_Response& answer) {
+  Account& player = *session.Player;
+  if (!player.Get<StorePurchases>().TakeOperation(request.OperationUID))
+    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  if (request.OnlineOptionVersion != 0 &&
+      request.OnlineOptionVersion != player.World.Data.Of(player.Id)->Version())
+    throw Refused(CommandResults::INVALID_OO_VERSION);
+  const auto item = FindItemOnSale(player, request.ItemId);
+  const PaidWith paid = request.AdBonusAwarded ? PaidWith::Advertisement : PaidWith::Resources;
+  RequireOnSale(player, *item, paid);
+  Sell(player, *item, paid, answer);
+}
+
+// --- Sold elsewhere: packs of boosts, beside the creature that lacks them.
+
+void FindBoostPack(Account&, const ItemSought& sought) {
+  const auto item = StoreItemObject::Find(sought.Guid);
+  const auto product = item && item->ItemProduct ? item->ItemProduct->ResourceProduct : nullptr;
+  if (product && product->ResourceTypeData.GetNoWarning().As<AEPResourceData>()) sought.Found = item;
+}
+
+// --- For developers
+
+void MoveTimer(Session& session, const DebugSetTimedStoreItemTimer_Request& request,
+               DebugSetTimedStoreItemTimer_Response& answer) {
+  RequireDeveloper(session);
+  int64_t& end = session.Player->Get<StorePurchases>().TimedStoreItems[request.StoreItemId];
+  end = std::max(end, session.World->Clock.Time()) + request.Timestamp;
+  answer.StoreItemId = request.StoreItemId, answer.Timestamp = end;
+}
+
+void Cheat(Session& session, const CheatStore_Request& request, CheatStore_Response& answer) {
+  RequireDeveloper(session);
+  StorePurchases& store = StorePurchases::Of(*session.Player);
+  if (request.Modifications && request.Modifications->ResetsPurchaseLimits)
+    store.StoreItemsPurchaseLimit.clear();
+  answer.StoreItemsPurchaseLimit = store.StoreItemsPurchaseLimit;
+}
+
+}  // namespace
+
+const Area STORE([](CommandTable& commands) {
+  commands.Add<GetWebstorePurchases_Request>(&DeliverWebOrder);
+  commands.Add<GetStoreItemsList_Request>(&TellItems);
+  commands.Add<BuyStoreItem_Request>(&Buy);
+  commands.Add<DebugSetTimedStoreItemTimer_Request>(&MoveTimer);
+  commands.Add<CheatStore_Request>(&Cheat);
+});
+const Area STORE_DEEDS([](Deeds& deeds) {
+  deeds.On<ItemSought>(&FindBoostPack);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<StorePurchases>(); });
+});
+
+}  // namespace Backend

@@ -1,0 +1,279 @@
+#include "backend/command_fixture.h"
+#include "backend/player/battle_pass.h"
+#include "backend/player/mailbox.h"
+#include "backend/player/resources.h"
+#include "backend/player/status.h"
+#include "commands/collection/get_player_status.h"
+#include "commands/rewards/reward_factory.h"
+#include "commands/rewards/reward_parameters.h"
+#include "commands/store/payment_messages.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/store/store_config.h"
+#include "data/records/store/store_item_object.h"
+#include "data/records/store/vip_offers.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+using Type = SorvelResourceType;
+
+class StoreTest : public CommandFixture {
+ protected:
+  // A day has just begun, so that no other one begins meanwhile.
+  StoreTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {
+    constexpr int64_t DAY = 86'400'000;
+    World->Clock.Advance(Orvex::TimeSpan::FromMilliseconds(DAY - World->Clock.Time() % DAY));
+  }
+
+  BuyStoreItem_Response Buy(const std::string& guid, bool hasWatchedAd = false) {
+    BuyStoreItem_Request request;
+    request.ItemId = guid;
+    request.AdBonusAwarded = hasWatchedAd;
+    request.OperationUID = ++_operation;
+    return Ask(request);
+  }
+  int64_t Has(Type type) {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(type); });
+    return amount;
+  }
+
+  int64_t _operation = 0;
+};
+
+TEST_F(StoreTest, CoinsCostGemsOnceForEachPurchase) {
+  const int64_t gems = Has(Type::Hardcash), coins = Has(Type::Softcash);
+  BuyStoreItem_Request request;
+  request.ItemId = "store_coins_pouch";
+  request.OperationUID = 7;
+  const auto bought = Ask(request);
+  EXPECT_EQ(bought.Result, CommandResults::OK);
+  EXPECT_EQ(bought.StoreItemId, "store_coins_pouch");
+  EXPECT_EQ(bought.Rewards.size(), 1u);
+  EXPECT_EQ(Ask(request).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+  EXPECT_EQ(Has(Type::Hardcash), gems - 100);
+  EXPECT_EQ(Has(Type::Softcash), coins + 1000);
+
+  Look([](Account& player) { player.Get<Resources>().Amounts[int32_t(Type::Hardcash)] = 99; });
+  EXPECT_EQ(Buy("store_coins_pouch").Result, CommandResults::NOT_ENOUGH_RESOURCES);
+  EXPECT_EQ(Has(Type::Hardcash), 99);
+  for (const char* const notForSale : {"store_gems_pouch", "store_guide_clutch", "nothing", ""})
+    EXPECT_EQ(Buy(notForSale).Result, CommandResults::INVALID) << notForSale;
+  request.OperationUID = 8, request.OnlineOptionVersion = 1;
+  EXPECT_EQ(Ask(request).Result, CommandResults::INVALID_OO_VERSION);
+}
+
+// What the records say can be paid and given, in a form that clients understand.
+TEST_F(StoreTest, EverythingInItsSectionsCanBeBought) {
+  std::vector<std::string> guids;
+  Look([&](Account&) {
+    for (const auto& section : DataManager::Instance().Data.StoreDefaultConfig->GetSectionList())
+      for (const auto& link : section->StoreItems) {
+        const auto item = StoreItemObject::Find(link.Guid);
+        if (item->ItemCost->ResourceCost && item->ItemProduct) guids.push_back(link.Guid);
+      }
+  });
+  EXPECT_GT(guids.size(), 10u);
+  for (const std::string& guid : guids) {
+    Look([](Account& player) {
+      for (const Type type : {Type::Hardcash, Type::Softcash, Type::BrawlCoins})
+        player.Get<Resources>().Amounts[int32_t(type)] = 100'000;
+    });
+    const auto bought = Buy(guid);
+    EXPECT_EQ(bought.Result, CommandResults::OK) << guid;
+    Look([&](Account&) {
+      EXPECT_EQ(RewardFactory::CreateRewardsFrom(bought.Rewards).size(), bought.Rewards.size()) << guid;
+    });
+    EXPECT_FALSE(bought.Rewards.empty()) << guid;
+  }
+}
+
+TEST_F(StoreTest, LimitsEndWithTheDayAndTimersWithTheirTime) {
+  Look([](Account& player) { player.Get<Resources>().Amounts[int32_t(Type::BrawlCoins)] = 100'000; });
+  BuyStoreItem_Response last;
+  for (int i = 0; i < 3; i++) last = Buy("store_brawl_epic_dna");
+  EXPECT_EQ(last.StoreItemsPurchaseLimit["store_brawl_epic_dna"].PurchaseCount, 3);
+  EXPECT_EQ(Buy("store_brawl_epic_dna").Result, CommandResults::NO_PURCHASES_LEFT);
+
+  const auto free = Buy("store_free_incubator");
+  EXPECT_EQ(free.Result, CommandResults::OK);
+  const int64_t end = free.UpdatedTimedStoreItem.at("store_free_incubator");
+  EXPECT_NEAR(double(end - World->Clock.Time()), 21'600'000, 60'000);
+  EXPECT_EQ(Buy("store_free_incubator").Result, CommandResults::NOT_ENOUGH_RESOURCES) << "not yet";
+  EXPECT_EQ(Ask(GetStoreItemsList_Request()).Save.TimedStoreItems.at("store_free_incubator"), end);
+
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1));
+  EXPECT_TRUE(Ask(GetStoreItemsList_Request()).Save.StoreItemsPurchaseLimit.empty());
+  EXPECT_EQ(Buy("store_brawl_epic_dna").Result, CommandResults::OK);
+  EXPECT_EQ(Buy("store_free_incubator").Result, CommandResults::OK);
+}
+
+TEST_F(StoreTest, AnAdvertisementBringsItsRewardSoManyTimesADay) {
+  EXPECT_EQ(Buy("store_free_darts").Result, CommandResults::INVALID) << "only for an advertisement";
+  EXPECT_EQ(Buy("store_coins_pouch", true).Result, CommandResults::INVALID) << "there is none for it";
+  for (int i = 1; i <= 5; i++) {
+    const auto seen = Buy("store_free_darts", true);
+    EXPECT_EQ(seen.CurrentLimitCount, i);
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(2));
+    if (i < 5) continue;
+    EXPECT_EQ(seen.AdPlacementName, "FreeDartPlacement");
+  }
+}
+
+TEST_F(StoreTest, OffersAreSoldWhileTheyRunAndUpToTheirLimit) {
+  const std::string offer = GoToEvent("Coin rush");
+  const int64_t coins = Has(Type::Softcash);
+  EXPECT_EQ(Buy(offer).Result, CommandResults::OK);
+  const auto last = Buy(offer);
+  EXPECT_EQ(last.SpecialOfferPurchases.Get<int64_t>(offer), 2);
+  EXPECT_EQ(Buy(offer).Result, CommandResults::NO_PURCHASES_LEFT);
+  EXPECT_EQ(Has(Type::Softcash), coins + 5000);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(2));
+  EXPECT_EQ(Buy(offer).Result, CommandResults::INVALID);
+}
+
+TEST_F(StoreTest, AnEventGivesABetterIncubatorAway) {
+  const auto collect = [this] {
+    return Buy("store_free_incubator").Rewards.at(0)->Get<std::string>(RewardParameters::RewardId);
+  };
+  GoToEvent("A better free clutch");
+  EXPECT_EQ(collect(), "incubator_nest");
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(25));
+  EXPECT_EQ(collect(), "incubator_clutch");
+}
+
+TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
+  const int64_t gems = Has(Type::Hardcash);
+  const auto products = Ask(GetProductList_Request()).Products;
+  for (const auto& product : products) EXPECT_GT(product.PriceInCent, 0) << product.ProductKey;
+  Look([&](Account&) {
+    for (const auto& [guid, item] : DataManager::Instance().Data.StoreItemData.Dictionary()) {
+      const auto cost = StoreItemObject::Find(guid)->ItemCost;
+      if (!cost || !cost->RealMoneyCost) continue;
+      EXPECT_TRUE(std::ranges::count(products, cost->RealMoneyCost->ProductKey, &MoneyProduct::ProductKey))
+          << guid;
+    }
+  });
+  RealMoneyPurchaseIntent_Request intent;
+  intent.ProductKey = "gems_1", intent.StoreItemGuid = "store_gems_wagon";
+  EXPECT_EQ(Ask(intent).Result, CommandResults::INVALID) << "another product costs that";
+  intent.StoreItemGuid = "store_gems_pouch";
+  EXPECT_EQ(Ask(intent).Result, CommandResults::OK);
+  EXPECT_EQ(Has(Type::Hardcash), gems);
+
+  RegisterPayment_Request payment;
+  payment.TransactionId = "1", payment.ProductKey = "gems_1";
+  EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(payment).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+  const auto bob = Join("bob");
+  EXPECT_EQ(Ask(payment, bob).Result, CommandResults::OPERATION_ALREADY_PROCESSED) << "it was ann's";
+  EXPECT_EQ(Has(Type::Hardcash), gems + 250);
+  const auto deliveries = [this] {
+    return std::ranges::count(Pushed["ann"], "j.spt", [](const auto& each) { return each.first; });
+  };
+  EXPECT_EQ(deliveries(), 1);
+
+  payment.TransactionId = "2", payment.IsLate = true;
+  EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
+  EXPECT_EQ(Has(Type::Hardcash), gems + 500);
+  EXPECT_EQ(deliveries(), 1) << "the main menu tells him";
+  Look([](Account& player) { EXPECT_EQ(player.Get<Status>().TotalSpent, 398); });
+  payment.TransactionId = "3", payment.ProductKey = "a castle";
+  EXPECT_EQ(Ask(payment).Result, CommandResults::THIRD_PARTY_ERROR);
+}
+
+TEST_F(StoreTest, ThePassOfTheSeasonIsSoldOnce) {
+  GoToEvent("Battle pass");
+  const auto intend = [this](const char* pass, const char* product) {
+    RealMoneyPurchaseIntent_Request intent;
+    intent.ProductKey = product, intent.StoreItemGuid = pass;
+    return Ask(intent).Result;
+  };
+  const auto pay = [this](const char* product) {
+    RegisterPayment_Request payment;
+    payment.TransactionId = payment.ProductKey = product;
+    return Ask(payment).Result;
+  };
+  EXPECT_EQ(intend("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::INVALID);
+  EXPECT_EQ(intend("pass_premium", "pass_premium"), CommandResults::OK);
+  EXPECT_EQ(pay("pass_premium"), CommandResults::OK);
+  EXPECT_EQ(intend("pass_premium", "pass_premium"), CommandResults::INVALID) << "he has it";
+  Look([](Account& player) {
+    EXPECT_TRUE(PassOf(player).PlayerOwnsPass);
+    EXPECT_FALSE(PassOf(player).PlayerOwnsGrandPremiumPass);
+  });
+  EXPECT_EQ(intend("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::OK);
+  EXPECT_EQ(pay("pass_grand_upgrade"), CommandResults::OK);
+  Look([](Account& player) { EXPECT_TRUE(PassOf(player).PlayerOwnsGrandPremiumPass); });
+}
+
+TEST_F(StoreTest, TheGuideSellsItsOffersOnceAndOnTheirDays) {
+  const int64_t coins = Has(Type::Softcash);
+  EXPECT_EQ(Buy("store_guide_darts").Result, CommandResults::OK);
+  EXPECT_EQ(Has(Type::Softcash), coins - 50);
+  EXPECT_EQ(Buy("store_guide_darts").Result, CommandResults::INVALID);
+  EXPECT_EQ(Buy("store_guide_clutch").Result, CommandResults::INVALID) << "on another day";
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(3));
+  EXPECT_EQ(Buy("store_guide_clutch").Result, CommandResults::OK);
+}
+
+TEST_F(StoreTest, OnlyANewMembershipBringsDnaOnTop) {
+  GiveBonusDNAReward_Request bonus;
+  bonus.Amount = 1'000'000;
+  Look([&](Account&) {
+    const auto rules = GetConfiguration<DroneVIPUpsellConfig>();
+    for (const auto& [_, species] : GetTable<CreatureStaticData>())
+      if (rules->IsEligible(*species->Rarity()) && species->DnaResource())
+        bonus.ResourceType = species->DnaResource()->TypeId;
+  });
+  ASSERT_NE(bonus.ResourceType, 0);
+  EXPECT_EQ(Ask(bonus).Result, CommandResults::NO_REWARD);
+  RegisterPayment_Request payment;
+  payment.TransactionId = "member", payment.ProductKey = "com.orvex.tamrik2.subscription10_monthly";
+  EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
+  const auto given = Ask(bonus);
+  ASSERT_EQ(given.Rewards.size(), 1u);
+  EXPECT_LT(given.Rewards[0]->Get<int64_t>(RewardParameters::RESOURCE_AMOUNT), 10'000);
+  EXPECT_EQ(Ask(bonus).Result, CommandResults::NO_REWARD);
+}
+
+TEST_F(StoreTest, AMembershipLastsAMonthAndIsWelcomedOnce) {
+  const auto buy = [this](const std::string& transaction) {
+    RealMoneyPurchaseIntent_Request intent;
+    intent.ProductKey = "com.orvex.tamrik2.subscription10_monthly",
+    intent.StoreItemGuid = "store_subscription";
+    const std::string result = Ask(intent).Result;
+    if (result != CommandResults::OK) return result;
+    RegisterPayment_Request payment;
+    payment.ProductKey = intent.ProductKey, payment.TransactionId = transaction;
+    return Ask(payment).Result;
+  };
+  const auto status = [this] { return Ask(GetPlayerStatus_Request()).PlayerStatus; };
+  EXPECT_EQ(status()->CurrentSubscriptionType, 0);
+  EXPECT_EQ(buy("1"), CommandResults::OK);
+  EXPECT_EQ(status()->CurrentSubscriptionType, 1);
+  EXPECT_EQ(buy("2"), CommandResults::INVALID) << "he is a member";
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(29));
+  Look([](Account&) { EXPECT_TRUE(RunningGame::Current().HasActiveSubscription()); });
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1.1));
+  EXPECT_EQ(status()->CurrentSubscriptionType, 0);
+  EXPECT_EQ(buy("3"), CommandResults::OK);
+  EXPECT_EQ(status()->NbTimesSubscribed, 2);
+  Look([](Account& player) {
+    EXPECT_EQ(std::ranges::count_if(player.Get<Mailbox>().Mails,
+                                    [](const auto& mail) {
+                                      return mail->Content.template Get<std::string>("uid") ==
+                                             "FirstSubscriptionReward";
+                                    }),
+              1);
+  });
+}
+
+}  // namespace
+}  // namespace Backend

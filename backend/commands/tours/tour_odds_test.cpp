@@ -1,0 +1,104 @@
+// How many players come through the tours that ship, when both sides play as the computer does.
+#include <gtest/gtest.h>
+
+#include "backend/battle/opponents.h"
+#include "backend/battle/wounds.h"
+#include "backend/command_fixture.h"
+#include "backend/player/creatures.h"
+#include "backend/player/tours.h"
+#include "commands/tours/tour_battle.h"
+#include "commands/tours/tour_messages.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+class TourOddsTest : public CommandFixture {
+ protected:
+  TourOddsTest() : CommandFixture({.Level = 8}) {}
+
+  // The healthiest four, in the player's order.
+  static std::vector<std::string> TeamOf(Account& player, const TourBattleEvent& tour) {
+    std::vector<std::string> team;
+    std::vector<std::pair<int32_t, std::string>> living;
+    for (const auto& creature : PoolOf(player, tour)) {
+      const auto state = player.Get<Tours>().Save.GetCreatureHpState(creature->CreatureDataId);
+      const auto health = CreatureHealth::Of(*creature, state.Get());
+      if (!state->IsDead) living.emplace_back(-health.Left, creature->CreatureDataId);
+    }
+    std::ranges::sort(living);
+    for (const auto& [_, species] : living)
+      if (team.size() < 4) team.push_back(species);
+    return team;
+  }
+
+  static bool Fight(Account& player, const MatchSetup& setup, size_t node, int32_t seed) {
+    Battlefield field(setup.Mode, seed);
+    for (size_t seat = 0; seat < setup.Seats.size(); ++seat)
+      for (const auto& creature : setup.Seats[seat].Deck)
+        field.Add(setup.Seats[seat].Account, int64_t(seat), setup.Seats[seat].Side, creature);
+    Turn turn(field);
+    const ComputerPlayer mine{AIName::Norman, false};
+    const bool isBoss = field.HasBoss();
+    const auto hasWon = [&](int32_t side, int32_t points) {
+      return field.IsBeaten(1 - side) || (!isBoss && turn.PointsOf(side) >= points);
+    };
+    while (field.Turn < 50 && !hasWon(0, setup.PointsToWin) && !hasWon(1, setup.PointsToLose)) {
+      std::vector<Fighter*> entering;
+      for (int64_t seat = 0; seat < std::ssize(setup.Seats); ++seat) {
+        if (!field.OnSeat(seat) && !field.InHand(seat).empty())
+          entering.push_back(field.InHand(seat).front());
+      }
+      turn.Enter(entering);
+      turn.Begin();
+      std::vector<Choice> choices;
+      for (const Fighter* fighter : field.OnBoard())
+        choices.push_back((fighter->Side == 0 ? mine : setup.Computer).Choose(field, *fighter));
+      turn.Play(choices);
+      turn.NextRounds();
+    }
+    TourSave& save = player.Get<Tours>().Save;
+    for (const auto& fighter : field.Fighters) {
+      if (fighter->Side == 0)
+        KeepHealth(save.MyCreatureHps[fighter->Creature->CreatureDataId], fighter->Hp, fighter->MaxHp());
+    }
+    KeepWounds(field, 1, TourBattles::NamesOfOpponents(*RunningTour(player.World)->BattleNodeList[node]),
+               save.BattleNodeProgressList[node].OpponentCreaturesMap);
+    return hasWon(0, setup.PointsToWin) && !hasWon(1, setup.PointsToLose);
+  }
+};
+
+TEST_F(TourOddsTest, ManyOfThoseWhoMayBeginReachTheEndWithoutPaying) {
+  constexpr int32_t PLAYERS = 60, TRIES = 8;
+  for (const char* name : {"Tour of the Meadows", "Tour of the Tides"}) {
+    const std::string id = GoToEvent(name);
+    int32_t winners = 0;
+    Look([&](Account& player) {
+      const auto tour = RunningTour(player.World);
+      for (int32_t seed = 1; seed <= PLAYERS; ++seed) {
+        player.Get<Tours>() = {};
+        BeginTour(player, *tour);
+        auto& nodes = player.Get<Tours>().Save.BattleNodeProgressList;
+        size_t node = 0;
+        for (int32_t attempt = 0; node < nodes.size() && attempt < TRIES; ++attempt) {
+          const auto team = TeamOf(player, *tour);
+          if (team.empty()) break;
+          CreateMatch_Request request;
+          request.GameMode = "tte";
+          request.Options = New<GameServerMap>();
+          (*request.Options)["tteid"] = id, (*request.Options)["tteni"] = static_cast<int32_t>(node);
+          (*request.Options)["pdp"] = OrvexNet::SessionList(team.begin(), team.end());
+          if (!Fight(player, AgainstComputer(player, request), node, seed * TRIES + attempt)) continue;
+          nodes[node].Status = NodeStatus::Complete;
+          if (++node < nodes.size()) nodes[node].Status = NodeStatus::InProgress;
+        }
+        winners += node == nodes.size();
+      }
+    });
+    EXPECT_GE(winners, PLAYERS / 3) << name;
+  }
+}
+
+}  // namespace
+}  // namespace Backend

@@ -1,0 +1,21 @@
+#include "backend/player/deletion.h"
+
+#include "backend/player/identities.h"
+#include "backend/session.h"
+
+namespace Backend {
+
+void DeleteAccount(Session& session) {
+  session.World->States.WhenSaved([ending = Engine::Ptr<Session>(session.shared_from_this())] {
+    const Engine::Ptr<Account> player = ending->Player;
+    if (!player) return;
+    ending->End();
+    player->Act([&] {
+      player->Did(AccountDeleted());
+      RemoveIdentities(*player);
+      player->World.States.RemoveAll(std::to_string(player->Id));
+    });
+  });
+}
+
+}  // namespace Backend

@@ -1,0 +1,22 @@
+#include "backend/player/donations.h"
+
+namespace Backend {
+
+Donations& Donations::Of(Account& player) {
+  Donations& donations = player.Get<Donations>();
+  const int64_t now = player.World.Clock.Time(), today = now / 86'400'000;
+  // 1970 began on a Thursday, and weeks begin on Sundays.
+  const int64_t week = (today + 4) / 7;
+  if (std::exchange(donations.Day, today) != today) {
+    const int64_t cooldown = donations.GiftDailyInfo.NextRequestTime;
+    donations.GiftDailyInfo = {};
+    donations.GiftDailyInfo.NextRequestTime = cooldown;
+    std::erase_if(donations.DonationMap.Donations,
+                  [now](const auto& donation) { return donation.second.ExpirationTime < now; });
+  }
+  if (std::exchange(donations.Week, week) != week) donations.GiftWeeklyInfo = {};
+  donations.GiftWeeklyInfo.NextRequestTime = ((week + 1) * 7 - 4) * 86'400'000;
+  return donations;
+}
+
+}  // namespace Backend

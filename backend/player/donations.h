@@ -1,0 +1,29 @@
+// What a player has asked his alliance for, and has given to others. A new day and a new week begin with nothing.
+#pragma once
+#include "backend/account.h"
+#include "commands/gifts/donation_save.h"
+
+namespace Backend {
+
+// --- Deeds (backend/deeds.h), with the species' GUID
+struct DnaDonated {
+  std::string Species;
+  int64_t Amount = 1;
+};
+struct DnaRequested {
+  std::string Species;
+};
+
+struct Donations : Zal::DonationSave {
+  static constexpr const char* KIND = "donations";
+  void Describe(Engine::Fields& fields) {
+    fields("day", Day);
+    fields("week", Week);
+    DonationSave::Describe(fields);
+  }
+  static Donations& Of(Account& player);
+
+  int64_t Day = 0, Week = 0;  // to which the numbers belong, since 1970
+};
+
+}  // namespace Backend

@@ -1,0 +1,39 @@
+// Who is whose friend, and who would like to be. Both know the same of it at any time: backend/services/friends.cpp changes it.
+#pragma once
+#include <vector>
+
+#include "backend/account.h"
+#include "net/services/friends.h"
+
+namespace Backend {
+
+struct Friendship {
+  void Describe(Engine::Fields& fields);
+  int64_t Account = 0;
+  int32_t Kind = 0;  // a FriendshipStatus
+  int64_t Since = 0;
+  int32_t Source = static_cast<int32_t>(OrvexNet::FriendEntry::FriendshipSource::InGame);
+};
+
+struct Friendships {
+  using Status = OrvexNet::FriendEntry::FriendshipStatus;
+  using Source = OrvexNet::FriendEntry::FriendshipSource;
+
+  static constexpr const char* KIND = "friendships";
+  void Describe(Engine::Fields& fields) { fields("all", All); }
+
+  bool Has(int64_t account, Status status) const;
+  bool Knows(int64_t account) const;
+  void Remove(int64_t account);
+  // Those that nobody has answered in time.
+  void ForgetOldRequests(int64_t now);
+  void Set(int64_t account, Status status, int64_t since, Source source);
+
+  std::vector<Friendship> All;
+};
+
+inline bool AreFriends(Account& player, int64_t other) {
+  return player.Get<Friendships>().Has(other, Friendships::Status::Confirmed);
+}
+
+}  // namespace Backend

@@ -1,0 +1,33 @@
+#include "backend/player/membership.h"
+
+#include "backend/player/status.h"
+#include "data/records/store/store_item_data.h"
+
+namespace Backend {
+
+namespace {
+
+constexpr int64_t MONTH = 30 * 86'400'000LL;
+
+void Change(Status& status, Zal::SubscriptionType type) {
+  status.LastSubscriptionType = std::exchange(status.CurrentSubscriptionType, int32_t(type));
+}
+
+}  // namespace
+
+bool IsMember(Account& player) {
+  Status& status = player.Get<Status>();
+  const bool isOver =
+      status.CurrentSubscriptionType != 0 && player.World.Clock.Time() >= player.Get<Membership>().End;
+  if (isOver) Change(status, Zal::SubscriptionType::None);
+  return status.CurrentSubscriptionType != 0;
+}
+
+void BeginMembership(Account& player) {
+  Status& status = player.Get<Status>();
+  player.Get<Membership>().End = player.World.Clock.Time() + MONTH;
+  Change(status, Zal::SubscriptionType::Regular);
+  status.FirstTimeSubscription = ++status.NbTimesSubscribed == 1;
+}
+
+}  // namespace Backend

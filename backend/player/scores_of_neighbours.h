@@ -1,0 +1,19 @@
+// The players whom the computer plays (backend/companions.h) take part in seasons and tournaments, so that their lists live.
+#pragma once
+#include "backend/world.h"
+
+namespace Zal {
+
+class ITournamentEvent;
+
+}  // namespace Zal
+
+namespace Backend {
+
+// They enter it, and fight their first battles there. To be called whenever a player has entered.
+void LetNeighboursEnter(World& world, const Zal::ITournamentEvent& tournament);
+// If it is a tournament's that runs, some of them have fought there since somebody last looked. To be called whenever somebody
+// does.
+void LetNeighboursFight(World& world, int64_t leaderboard);
+
+}  // namespace Backend

@@ -1,0 +1,17 @@
+// What the player has bought in the web: the server hands it over when the client asks. It counts as yet to be seen from then
+// on (missed_rewards.h).
+#pragma once
+#include "commands/rewards/missed_rewards.h"
+
+namespace Zal {
+
+class GetWebstorePurchases_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  Ptr<MissedRewards> Purchases;  // none when there is nothing new
+  // As in a RewardAnswer. The player opens them, so that their contents stand nowhere else.
+  std::vector<Ptr<OrvexNet::GameServerMap>> Incubators;
+};
+class GetWebstorePurchases_Request : public SfcRequestFor<GetWebstorePurchases_Response> {};
+
+}  // namespace Zal

@@ -1,0 +1,62 @@
+#include "commands/social/profile_messages.h"
+
+#include <algorithm>
+
+namespace Zal {
+
+namespace {
+const SfcCommand<GetProfileInfo_Request> GET_PROFILES("j.csfgpi");
+const SfcCommand<GetLastLogin_Request> GET_LAST_LOGINS("j.csgllog");
+}  // namespace
+
+void ShortProfileInfo::Describe(Fields& fields) {
+  fields("id", AccountId);
+  fields("lvl", Level);
+  fields("lgt", FirstLoginTime);
+  fields("title", PlayerTitleIndex);
+  fields("exp", Experience);
+  fields("nxexp", ExperienceToNextLevel);
+  fields("cl", Creatures, Optional{});
+  fields("cdl", Decks, Optional{});
+  fields("rubds", RecentlyUnlockedBadges, Optional{});
+}
+
+std::vector<Ptr<Creature>> ShortProfileInfo::Team() const {
+  const auto isMain = [](const Ptr<CreatureDeck>& deck) {
+    return deck->GetContext() == CreatureDeckContextId::PVP &&
+           deck->DeckSubId == CreatureDeck::DEFAULT_DECK_SUBID;
+  };
+  auto deck = std::ranges::find_if(Decks, isMain);
+  if (deck == Decks.end()) deck = Decks.begin();
+  std::vector<Ptr<Creature>> team;
+  if (deck == Decks.end()) return team;
+  for (const std::string& species : (*deck)->CreatureList) {
+    const auto creature = std::ranges::find_if(
+        Creatures, [&](const Ptr<Creature>& owned) { return owned->CreatureDataId == species; });
+    if (creature != Creatures.end()) team.push_back(*creature);
+  }
+  return team;
+}
+
+void GetProfileInfo_Response::Describe(Fields& fields) {
+  fields("spl", Profiles, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void GetProfileInfo_Request::Describe(Fields& fields) {
+  fields("acc", AccountIds);
+  SfcRequestFor::Describe(fields);
+}
+
+void GetLastLogin_Response::Describe(Fields& fields) {
+  fields("plll", LastLogins);
+  fields("plul", Languages);
+  Command_Response_Results::Describe(fields);
+}
+
+void GetLastLogin_Request::Describe(Fields& fields) {
+  fields("pids", AccountIds);
+  SfcRequestFor::Describe(fields);
+}
+
+}  // namespace Zal

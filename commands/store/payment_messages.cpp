@@ -1,0 +1,61 @@
+#include "commands/store/payment_messages.h"
+
+#include "commands/framework/command_ids.h"
+
+namespace Zal {
+
+namespace {
+
+const SfcCommand<GetProductList_Request> GET_PRODUCTS("c.rp");
+const SfcCommand<RealMoneyPurchaseIntent_Request> INTENT(CommandIds::REAL_MONEY_PURCHASE_INTENT,
+                                                         {.Critical = CriticalLevel::High});
+const SfcCommand<RegisterPayment_Request> REGISTER("j.csrp");
+const SfcServerMessage<PostTransaction> GOODS(CommandIds::POST_TRANSACTION);
+
+}  // namespace
+
+// Both keys are the same: the game's own and the one that the device's store has.
+void MoneyProduct::Describe(Fields& fields) {
+  fields("k", ProductKey);
+  fields("sk", ProductKey);
+  fields("pr", PriceInCent);
+  fields("si", SubscriptionId, Optional{});
+  fields("nc", IsNonConsumable, Optional{});
+}
+
+void GetProductList_Response::Describe(Fields& fields) {
+  fields("np", ProductCount);
+  fields("p", Products);
+  Command_Response_OptionalResults::Describe(fields);
+}
+
+void GetProductList_Request::Describe(Fields& fields) {
+  fields("st", Store);
+  SfcRequestFor::Describe(fields);
+}
+
+void RealMoneyPurchaseIntent_Response::Describe(Fields& fields) {
+  fields("pk", ProductKey, Optional{});
+  fields("sig", StoreItemGuid, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void RealMoneyPurchaseIntent_Request::Describe(Fields& fields) {
+  fields("pk", ProductKey);
+  fields("sig", StoreItemGuid);
+  OperationRequest::Describe(fields);
+}
+
+void RegisterPayment_Request::Describe(Fields& fields) {
+  fields("ti", TransactionId);
+  fields("pk", ProductKey);
+  fields("late", IsLate, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void PostTransaction::Describe(Fields& fields) {
+  fields("sir", Purchase, Optional{});
+  CommandEventsResults::Describe(fields);
+}
+
+}  // namespace Zal

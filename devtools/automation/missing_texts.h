@@ -1,0 +1,25 @@
+// Remembers the keys for which no text was found while a scenario runs, each once.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+
+namespace Zal {
+
+class LocalizationTest : public Engine::Component {
+ public:
+  const std::vector<std::string>& UnlocalizedStrings() const { return _unlocalizedStrings; }
+  void PrintMissingLocalizations() const;
+
+ private:
+  void OnFirstFrame() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  void OnLocalizationNotFound(const std::string& key);
+
+  std::vector<std::string> _unlocalizedStrings;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

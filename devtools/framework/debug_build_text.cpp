@@ -1,0 +1,66 @@
+#include "devtools/framework/debug_build_text.h"
+
+#include "devtools/framework/debug_factory.h"
+#include "engine/interface/canvas.h"
+#include "events/debug_menu_events.h"
+#include "net/runtime/build_information.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr int32_t ABOVE_THE_GAME = 18'000;
+
+void SetLabel(const Engine::Ref<Engine::Button>& button, const std::string& label) {
+  button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+}
+
+void PutAtLeftEdge(Engine::Button& button, float up, Engine::Vector2 size) {
+  Engine::RectTransform& rect = Engine::RectOf(button);
+  rect.SetAnchors({0, 0.5f}, {0, 0.5f});
+  rect.SetSize(size);
+  rect.SetAnchoredPosition({size.X / 2, up});
+}
+
+}  // namespace
+
+void DebugBuildText::Describe(Engine::Fields& fields) {
+  fields("_versionButton", _versionButton);
+  fields("_menusButton", _menusButton);
+}
+
+void DebugBuildText::ArrangeTemplate() {
+  auto& canvas = Owner().Add<Engine::Canvas>();
+  canvas.SetSortingLayer("Error");
+  canvas.SortingOrder = ABOVE_THE_GAME;
+  PutAtLeftEdge(*_versionButton, 0, {150, 44});
+  PutAtLeftEdge(*_menusButton, 80, {150, 90});
+}
+
+void DebugBuildText::OnCreated() {
+  SetLabel(_menusButton, "Menus");
+  SetLabel(_versionButton, "");
+  _versionButton->Clicked.Add([this] { CountClick(); });
+  _menusButton->Clicked.Add([] { DebugFactory::Open(DebugMenuId::Cheat); });
+  _menusButton->Owner().SetActive(false);
+  _listeners.Add(EventDelegate::DebugMenuButtonsVisibilityToggledEvent,
+                 [this](bool isVisible) { _menusButton->Owner().SetActive(isVisible); });
+}
+
+// The version is known as soon as the network is there.
+void DebugBuildText::OnFrame() {
+  if (!OrvexNetWrapper::IsUsable()) return;
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  const std::string& revision = build->DevelopmentVersion;
+  SetLabel(_versionButton, "v" + build->GameVersion + (revision.empty() ? "" : " r" + revision));
+  SetEnabled(false);
+}
+
+void DebugBuildText::CountClick() {
+  if (++_clickCount < CLICK_ME_ONE_MORE_TIME) return;
+  _clickCount = 0;
+  DebugFactory::Instance().ToggleDebugMenuButtonsVisibility();
+}
+
+}  // namespace Zal

@@ -1,0 +1,144 @@
+#include "devtools/framework/debug_menu_page.h"
+
+#include <algorithm>
+
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/layout_group.h"
+#include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
+#include "net/runtime/build_information.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr int32_t ABOVE_THE_GAME = 19'000;  // and below the system's questions
+constexpr float SECONDS_BETWEEN_REFRESHES = 0.5f;
+constexpr size_t MOST_OPTIONS = 40;
+
+std::string ToLower(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+  return text;
+}
+
+// Who plays, on which build.
+std::string AccountText() {
+  if (!OrvexNetWrapper::IsUsable()) return "";
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  return "Account Id: " + std::to_string(LoginManager::Instance().AccountId()) +
+         "\nVersion: " + build->GameVersion + "  Revision: " + build->DevelopmentVersion;
+}
+
+}  // namespace
+
+void DebugMenuPage::Describe(Engine::Fields& fields) {
+  fields("_title", _title);
+  fields("_account", _account);
+  fields("_message", _message);
+  fields("_list", _list);
+  fields("_backButton", _backButton);
+  fields("_closeButton", _closeButton);
+  fields("_panel", _panel, Engine::LeftEmpty{});
+}
+
+void DebugMenuPage::ArrangeTemplate() {
+  const std::vector<Engine::SceneObject*> parts = Owner().Children();
+  auto& canvas = Owner().Add<Engine::Canvas>();
+  canvas.SetSortingLayer("Error");
+  canvas.SortingOrder = ABOVE_THE_GAME;
+  Owner().Add<Engine::Image>().Colour = Engine::Hex(0x000000, 0.6f);
+  _panel = Owner().AddChild("Panel");
+  _panel->Add<Engine::Panel>();
+  _panel->Add<Engine::Image>();
+  for (Engine::SceneObject* const part : parts) part->SetParent(_panel.Get());
+  auto& column = _list->Add<Engine::VerticalLayoutGroup>();
+  column.ControlsChildWidth = column.ControlsChildHeight = true;
+  Owner().SetActive(false);
+}
+
+void DebugMenuPage::OnCreated() {
+  _backButton->Clicked.Add([this] { GoBack(); });
+  _closeButton->Clicked.Add([] { EventDelegate::FireClickCloseDebugMenu(); });
+}
+
+void DebugMenuPage::OnEnabled() {
+  _free.emplace();
+  _open = OpenPanel([] { EventDelegate::FireClickCloseDebugMenu(); }, [this] { GoBack(); });
+}
+
+void DebugMenuPage::OnDisabled() {
+  _free.reset();
+  _open = {};
+  _kept.reset();
+  _choice.reset();
+}
+
+void DebugMenuPage::Open(const std::string& title, List list, const Engine::Ptr<Parameters>& arguments) {
+  _title->SetText(title);
+  _account->SetText(AccountText());
+  _message->SetText("");
+  _entries = std::move(list);
+  _arguments = arguments;
+  _kept.reset();
+  _choice.reset();
+  Owner().SetActive(true);
+  Refresh();
+}
+
+void DebugMenuPage::OnFrame() {
+  _sinceRefresh += GetWorld().Clock.UnscaledDelta();
+  if (_sinceRefresh >= SECONDS_BETWEEN_REFRESHES) Refresh();
+}
+
+void DebugMenuPage::Refresh() {
+  _sinceRefresh = 0;
+  DebugMenu menu(_kept, *_arguments);
+  _choice ? ListOptions(menu) : _entries(menu);
+  _rows.Show(menu.Entries(), [this](DebugRow& row, const DebugEntry& entry) {
+    row.OpenChoice = [this](const DebugEntry& choice) { OpenChoice(choice); };
+    row.Acted = [this] {
+      if (Owner().IsActive()) Refresh();
+    };
+    row.Show(entry);
+  });
+}
+
+void DebugMenuPage::OpenChoice(const DebugEntry& choice) {
+  _choice = OpenedChoice{choice.Label, "", choice.Options(), choice.Take};
+  Refresh();
+}
+
+void DebugMenuPage::ListOptions(DebugMenu& menu) {
+  menu.Search(_choice->Label, _choice->Search, [this](const std::string& typed) { _choice->Search = typed; });
+  const std::string wanted = ToLower(_choice->Search);
+  size_t found = 0;
+  for (const auto& [text, key] : _choice->Options) {
+    if (ToLower(text).find(wanted) == std::string::npos || ++found > MOST_OPTIONS) continue;
+    menu.Button(text, [this, key = key] {
+      const OpenedChoice chosen = *_choice;
+      _choice.reset();
+      chosen.Choose(key);
+    });
+  }
+  if (found > MOST_OPTIONS) menu.Value("More", std::to_string(found - MOST_OPTIONS));
+}
+
+void DebugMenuPage::GoBack() {
+  if (!_choice) return EventDelegate::FireBackDebugMenu();
+  _choice.reset();
+  Refresh();
+}
+
+Engine::Ref<DebugRow> DebugMenuPage::FindRow(const std::string& label) const {
+  for (size_t i = 0; i < _rows.Count(); i++) {
+    const DebugEntry& entry = _rows[i].Entry();
+    if (entry.Label == label || std::ranges::count(entry.Actions, label, &DebugEntry::Action::Label) > 0)
+      return _rows[i];
+  }
+  return nullptr;
+}
+
+}  // namespace Zal

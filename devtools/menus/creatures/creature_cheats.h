@@ -1,0 +1,12 @@
+// What the answers to developers' changes of their collection change in the running game.
+#pragma once
+
+namespace Engine {
+class World;
+}
+
+namespace Zal {
+
+void DefineCreatureCheats(Engine::World& world);
+
+}  // namespace Zal

@@ -1,0 +1,30 @@
+#include "devtools/menus/creatures/exported_files.h"
+
+#include <algorithm>
+
+#include "engine/files/directories.h"
+#include "engine/files/file.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+std::string ExportedFiles::PathOf(const std::string& folder) {
+  return Engine::World::Current().Get<Engine::Directories>().Persistent.PathOf(folder);
+}
+
+std::string ExportedFiles::NameFor(std::string text) {
+  const auto isSeparator = [](unsigned char letter) {
+    return letter == '/' || letter == '\\' || letter < ' ';
+  };
+  std::ranges::replace_if(text, isSeparator, '_');
+  return text;
+}
+
+std::string ExportedFiles::Write(const std::string& folder, const std::string& name,
+                                 const std::string& content) {
+  const std::string path = PathOf(folder + "/" + NameFor(name));
+  Engine::WriteFileAtomically(path, content, Engine::Flush::Later);
+  return path;
+}
+
+}  // namespace Zal

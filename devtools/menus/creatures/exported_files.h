@@ -1,0 +1,16 @@
+// What developers' menus write for people to read: files below the folder where the client keeps its own.
+#pragma once
+#include <string>
+
+namespace Zal {
+
+struct ExportedFiles {
+  // Of a folder below it.
+  static std::string PathOf(const std::string& folder);
+  // Names of creatures and abilities may hold any letters. None leads into another folder.
+  static std::string NameFor(std::string text);
+  // Makes the folder, and replaces the file. Answers its path.
+  static std::string Write(const std::string& folder, const std::string& name, const std::string& content);
+};
+
+}  // namespace Zal

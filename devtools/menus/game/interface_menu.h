@@ -1,0 +1,31 @@
+// Hides parts of the interface, for pictures without them.
+#pragma once
+#include <set>
+
+#include "core/singleton/component_singleton.h"
+#include "devtools/forward.h"
+#include "devtools/framework/debug_menu.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+enum class UiDebugId : int32_t { TopBar = 1, BottomBar = 2, CharacterSheet = 3 };
+
+void ShowInterfaceMenu(DebugMenu& menu);
+
+// Keeps them hidden also when they are built anew. There once, in developers' clients only.
+class UiDebugHandler : public ComponentSingleton<UiDebugHandler> {
+ public:
+  void Describe(Engine::Fields&) override {}
+  bool IsShown(UiDebugId part) const { return !_hidden.contains(part); }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnFrame() override;
+
+  std::set<UiDebugId> _hidden;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,11 @@
+// What players read now and then: the tips of loading screens, news, and popups.
+#pragma once
+#include "devtools/framework/debug_menu.h"
+
+namespace Zal {
+
+void ShowLoadingTipsMenu(DebugMenu& menu);
+void ShowNewsMenu(DebugMenu& menu);
+void ShowPopupsMenu(DebugMenu& menu);
+
+}  // namespace Zal

@@ -1,0 +1,96 @@
+#include "devtools/menus/game/same_server_menu.h"
+
+#include <map>
+
+#include "base/values/numbers.h"
+#include "base/values/text.h"
+#include "core/logging/log_wrapper.h"
+#include "net/auth/go_to_same_server.h"
+#include "net/webservices/status.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+namespace {
+
+using namespace OrvexNet;
+
+constexpr const char* STATE = "OK";
+
+std::string NameOf(GtssErrorArgs::ErrorCode error) {
+  using enum GtssErrorArgs::ErrorCode;
+  static const std::map<GtssErrorArgs::ErrorCode, std::string> names = {
+      {Failed, "Failed"},          {Offline, "Offline"}, {ServerError, "ServerError"},
+      {TimeOut, "TimeOut"},        {Decline, "Decline"}, {ResponseError, "ResponseError"},
+      {StatusError, "StatusError"}};
+  const auto place = names.find(error);
+  return place == names.end() ? "Unknown" : place->second;
+}
+
+// Hears of the service as long as the menu is open.
+struct Journey {
+  Journey() {
+    _listeners.Add(Service().OnSuccessEvent,
+                   [this](const GtssSuccessArgs& args) { Tell("Together: " + args.Id); });
+    _listeners.Add(Service().OnErrorEvent,
+                   [this](const GtssErrorArgs& args) { Tell("Failed: " + NameOf(args.Error)); });
+  }
+  static GoToSameServer& Service() { return *OrvexNetWrapper::GetService<GoToSameServer>(); }
+  void Tell(const std::string& line) {
+    LogWrapper::Log(line);
+    Log += (Log.empty() ? "" : "\n") + line;
+  }
+
+  std::string Typed, Log;
+  std::vector<int64_t> Accounts;
+
+ private:
+  Engine::Listeners _listeners;
+};
+
+// What is no number is left out.
+std::vector<int64_t> AccountsIn(const std::string& typed) {
+  std::vector<int64_t> accounts;
+  for (const std::string& piece : Orvex::Split(typed, ','))
+    if (const auto account = Orvex::ParseInteger(piece)) accounts.push_back(*account);
+  return accounts;
+}
+
+void Launch(const std::shared_ptr<Journey>& journey) {
+  journey->Tell("Request with state 'OK'");
+  Journey::Service().Request(journey->Accounts, STATE, [journey](const Ptr<GtssRequestIn>& answer) {
+    journey->Tell(answer ? "Request: " + answer->Uuid : "No answer");
+  });
+}
+
+void Cancel(const std::shared_ptr<Journey>& journey) {
+  journey->Tell("Cancelling");
+  Journey::Service().CancelLastRequest([journey](const Ptr<GtssCancelResponse>& answer) {
+    journey->Tell(answer && answer->Ok ? "Cancelled" : "Nothing to cancel");
+  });
+}
+
+}  // namespace
+
+void ShowSameServerMenu(DebugMenu& menu) {
+  auto& journey = menu.Keep<std::shared_ptr<Journey>>();
+  if (!journey) journey = std::make_shared<Journey>();
+  const auto& status = OrvexNetWrapper::GetService<StatusInfo>()->Info();
+  menu.Value("Account", std::to_string(LoginManager::Instance().AccountId()));
+  menu.Value("Server", status ? status->Hostname : "unknown");
+  menu.Input("Other accounts", journey->Typed, [journey](const std::string& typed) {
+    journey->Typed = typed;
+    journey->Accounts = AccountsIn(typed);
+  });
+  menu.Buttons({{"Launch", [journey] { Launch(journey); }},
+                {"Accept requests",
+                 [journey] {
+                   Journey::Service().ValidStates.emplace_back(STATE);
+                   journey->Tell("Accepts state 'OK'");
+                 }},
+                {"Cancel request", [journey] { Cancel(journey); }}});
+  menu.Value("Log", journey->Log);
+}
+
+}  // namespace Zal

@@ -1,0 +1,68 @@
+#include "core/setup/setup.h"
+
+#include "commands/campaign/campaign_developer_messages.h"
+#include "commands/isles/isle_messages.h"
+#include "commands/tours/tour_messages.h"
+#include "devtools/framework/cheat.h"
+#include "devtools/framework/debug_factory.h"
+#include "devtools/menus/roads/road_menus.h"
+#include "events/campaign_events.h"
+#include "events/game_state_events.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+
+namespace Zal {
+
+namespace {
+
+using Engine::New;
+
+// The player may be looking at it.
+void RebuildMap(GameState state) {
+  if (GameStateController::Instance().IsInCurrentState(state)) EventDelegate::FireNodeMapLoadingEndedEvent();
+}
+
+void TakeOver(const ChangedCampaign_Response& answer) {
+  if (!answer.Progression) return;
+  const auto former = New<CampaignProgression>(PlayerSave::Instance().Get<CampaignProgression>());
+  EventDelegate::FireCampaignProgressionReceivedEvent(former, answer.Progression);
+  RebuildMap(GameState::CampaignMap);
+}
+
+void TakeOver(const CheatTour_Response& answer) {
+  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  EventDelegate::FireTourSaveRetrieved(New<TourSave>(PlayerSave::Instance().Get<TourSave>()));
+  RebuildMap(GameState::TourMap);
+}
+
+void TakeOver(const IOTSave_Response& answer) {
+  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  EventDelegate::FireIOTSaveRetrieved(New<IOTSave>(PlayerSave::Instance().Get<IOTSave>()));
+}
+
+template <class... Requests>
+void Define(Engine::World& world) {
+  (DefineCheat<Requests>(world, [](const typename Requests::ResponseType& answer) { TakeOver(answer); }),
+   ...);
+}
+
+}  // namespace
+
+const Setup ROAD_MENUS([](Engine::World& world) {
+  DefineDebugMenu(world, DebugMenuId::CampaignMode, &ShowCampaignMenu,
+                  {GameState::MainMenu, GameState::CampaignMap});
+  DefineDebugMenu(world, DebugMenuId::SpecialObjectives, &ShowSpecialObjectivesMenu, {GameState::Battle});
+  Define<SetCampaignProgression_Request, ResetCampaignMissionSpecialObjectives_Request,
+         SetCompleteMissionSpecialObjectives_Request>(world);
+  DefineCheat<CheatCompleteCampaignSpecialObjectives_Request>(world);
+  DefineDebugMenu(world, DebugMenuId::Tour, &ShowTourMenu, {GameState::MainMenu, GameState::TourMap});
+  Define<CheatSetTourCreatureHP_Request, CheatSetTourNodeProgress_Request,
+         CheatResetTourCompletionCount_Request, CheatResetTourReplayBoughtCount_Request>(world);
+  DefineDebugMenu(world, DebugMenuId::IsleOfTrials, &ShowIsleMenu,
+                  {GameState::MainMenu, GameState::IsleOfTrial, GameState::IsleOfTrialHard});
+  Define<CheatIotSetCreatureDeadOrAlive_Request, CheatIotSetNodeState_Request, CheatResetIOTProgress_Request>(
+      world);
+  DefineDebugMenu(world, DebugMenuId::VaVezerode, &ShowSurroundingsMenu, {GameState::VaVezerode});
+});
+
+}  // namespace Zal

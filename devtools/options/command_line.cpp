@@ -1,0 +1,168 @@
+#include <cstdio>
+#include <filesystem>
+
+#include "base/values/numbers.h"
+#include "base/values/text.h"
+#include "data/framework/authored_json.h"
+#include "data/records/tokens.h"
+#include "devtools/options/options_tool.h"
+#include "devtools/options/type_helper.h"
+#include "engine/files/directories.h"
+#include "engine/files/file.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* HELP =
+    R"(tools/options COMMAND [OPTION...]: changes the game's data on a running server for developers.
+  list                  all that is changed
+  get KEY               what stands under a key
+  set KEY CONTENT       changes it; @FILE takes the content from a file
+  delete KEY            brings back what ships with the game
+  publish [KEY...]      takes tables and configurations from assets/data: all, or these; or what a definition says,
+                        which is a file ending in .json
+It speaks to the server that ./play --developer started last, unless an option says otherwise.
+Options:
+  --account ID          for this account alone; the game shows its number when it starts, as in F7
+  --home FOLDER         the server of the game that was started with the same
+  --access FILE         another server, whose administration.json this is
+  --package FOLDER      publish from here instead of assets
+)";
+
+constexpr const char* ACCESS = "backend/administration.json";
+constexpr int32_t LONGEST_LINE = 60;
+
+// Of the server that was started last, for whichever kind of player it is.
+std::string FindAccess() {
+  namespace files = std::filesystem;
+  const std::string usual = Engine::Directories::OfThisUser("assets", "fenrix").Persistent.Path();
+  std::string latest = usual + "/" + ACCESS;
+  std::error_code none;
+  for (const auto& folder : files::directory_iterator(files::path(usual).parent_path(), none)) {
+    const std::string access = folder.path() / ACCESS;
+    if (!folder.path().string().starts_with(usual) || !files::exists(access, none)) continue;
+    if (!files::exists(latest, none) || files::last_write_time(access) > files::last_write_time(latest))
+      latest = access;
+  }
+  return latest;
+}
+
+struct CommandLine {
+  explicit CommandLine(const std::vector<std::string>& arguments) {
+    for (size_t i = 0; i < arguments.size(); i++) {
+      if (!arguments[i].starts_with("--")) {
+        Words.push_back(arguments[i]);
+        continue;
+      }
+      if (i + 1 == arguments.size()) throw Engine::ArgumentError(arguments[i] + " needs a value.");
+      Take(arguments[i], arguments[i + 1]);
+      i++;
+    }
+    if (Access.empty()) Access = FindAccess();
+  }
+
+  std::vector<std::string> Words;
+  std::optional<int64_t> Account;
+  std::string Access;
+  Engine::Folder Package = Engine::Folder("assets");
+
+ private:
+  void Take(const std::string& name, const std::string& value) {
+    if (name == "--account") {
+      Account = Orvex::ParseInteger(value.starts_with('F') ? value.substr(1) : value);
+      if (!Account) throw Engine::ArgumentError("An account is a number, as in F7.");
+    } else if (name == "--home") {
+      Access = Engine::Directories::Below("assets", Engine::Folder(value)).Persistent.PathOf(ACCESS);
+    } else if (name == "--access") {
+      Access = value;
+    } else if (name == "--package") {
+      Package = Engine::Folder(value);
+    } else {
+      throw Engine::ArgumentError("There is no option " + name + ".");
+    }
+  }
+};
+
+OptionsTool SignIn(const CommandLine& line) {
+  if (!std::filesystem::exists(line.Access)) {
+    throw Engine::ArgumentError("There is no " + line.Access +
+                                ". A server for developers has one, as ./play --developer starts it.");
+  }
+  return OptionsTool(Orvex::SorvelConnectionInfo::SignIn(line.Access), line.Account);
+}
+
+void List(const OptionsTool& tool) {
+  for (const auto& [key, content] : tool.List()) {
+    const bool isLong = Orvex::Utf16Length(content) > LONGEST_LINE;
+    const std::string line = Orvex::Replace(Orvex::Utf16Prefix(content, LONGEST_LINE), "\n", " ");
+    std::printf("%s  %s%s\n", key.c_str(), line.c_str(), isLong ? "..." : "");
+  }
+}
+
+int Get(const OptionsTool& tool, const std::string& key) {
+  const std::optional<std::string> content = tool.Get(key);
+  if (!content) return std::fprintf(stderr, "Nothing stands under %s.\n", key.c_str()), 1;
+  return std::puts(content->c_str()), 0;
+}
+
+void Set(const OptionsTool& tool, const std::string& key, const std::string& content) {
+  if (!tool.Set(key, content.starts_with('@') ? Engine::ReadFile(content.substr(1)) : content))
+    return void(std::printf("It is kept, but the game has no data under %s.\n", key.c_str()));
+  std::printf("Games have it from their next start on. To undo it: tools/options delete %s\n",
+              Orvex::ToLiteral(key).c_str());
+}
+
+int Delete(const OptionsTool& tool, const std::string& key) {
+  if (tool.Delete(key) > 0) return 0;
+  return std::fprintf(stderr, "Nothing stands under %s.\n", key.c_str()), 1;
+}
+
+std::vector<Ptr<OnlineOptionDefinition>> Choose(const std::vector<std::string>& names,
+                                                const Engine::Folder& package) {
+  const std::vector<Ptr<OnlineOptionDefinition>> all = OptionsTool::AllDefinitions(package);
+  if (names.empty()) return all;
+  RegisterOptionDefinitions();
+  std::vector<Ptr<OnlineOptionDefinition>> chosen;
+  for (const std::string& name : names) {
+    const auto place =
+        std::ranges::find_if(all, [&](const auto& definition) { return definition->Name == name; });
+    chosen.push_back(place != all.end() ? *place
+                     : name.ends_with(".json")
+                         ? ReadRecord<OnlineOptionDefinition>(Engine::ReadFile(name), name)
+                         : nullptr);
+    if (!chosen.back()) throw Engine::ArgumentError("There is no " + name + " to publish.");
+  }
+  return chosen;
+}
+
+void Publish(const OptionsTool& tool, const CommandLine& line) {
+  const std::vector<std::string> names(line.Words.begin() + 1, line.Words.end());
+  for (const auto& definition : Choose(names, line.Package)) {
+    tool.Publish(*definition, line.Package);
+    std::puts(definition->Name.c_str());
+  }
+}
+
+int Run(const CommandLine& line) {
+  const std::string command = line.Words.empty() ? "" : line.Words[0];
+  const size_t count = line.Words.size();
+  if (command == "list" && count == 1) return List(SignIn(line)), 0;
+  if (command == "get" && count == 2) return Get(SignIn(line), line.Words[1]);
+  if (command == "set" && count == 3) return Set(SignIn(line), line.Words[1], line.Words[2]), 0;
+  if (command == "delete" && count == 2) return Delete(SignIn(line), line.Words[1]);
+  if (command == "publish") return Publish(SignIn(line), line), 0;
+  return std::fputs(HELP, stderr), 1;
+}
+
+}  // namespace
+
+int RunOptionsTool(const std::vector<std::string>& arguments) {
+  try {
+    return Run(CommandLine(arguments));
+  } catch (const Engine::Error& error) {
+    return std::fprintf(stderr, "%s\n", error.what()), 1;
+  }
+}
+
+}  // namespace Zal

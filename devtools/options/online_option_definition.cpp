@@ -1,0 +1,158 @@
+#include "devtools/options/online_option_definition.h"
+
+#include "base/values/text.h"
+#include "data/framework/authored_json.h"
+#include "data/framework/online_option_compression.h"
+#include "data/framework/online_option_utils.h"
+#include "data/framework/type_tokens.h"
+#include "data/manager/data_files.h"
+#include "data/manager/option_data.h"
+#include "devtools/options/derived_definitions.h"
+#include "devtools/options/type_helper.h"
+
+namespace Zal {
+
+namespace {
+
+std::string Quote(const std::string& text) { return Orvex::JsonValue(text).ToJson(); }
+
+// As a table's content begins with "{", has its records, and ends with "}".
+std::string WriteRecords(const DataDictionary& records) {
+  std::vector<std::string> members;
+  for (const auto& [guid, record] : records) members.push_back(Quote(guid) + ":" + WriteRecord(*record));
+  return "{" + Orvex::Join(members, ",") + "}";
+}
+
+}  // namespace
+
+Ptr<Record> ReadAnyRecord(const DataFiles& files, const std::string& guid) {
+  const std::string json = files.Read(guid);
+  const Orvex::JsonValue document = Orvex::JsonValue::Parse(json);
+  const Orvex::JsonValue* const type = document.Find("$type");
+  if (!type) throw Engine::InvalidOperation(guid + " doesn't name its class.");
+  Ptr<Record> record = ReadRecord(json, TypeTokens::Instance().BindToType(type->ToText()), guid);
+  if (!record) throw Engine::InvalidOperation(guid + " can't be read.");
+  return record;
+}
+
+void OnlineOptionsPayload::Add(const std::string& key, const std::string& plain,
+                               const std::string& compressed) {
+  if (!Contents.Add(key, plain) || !Contents.Add(OnlineOptionUtils::GetEncodedKey2(key), compressed))
+    throw Engine::InvalidOperation("The option " + key + " is there already.");
+  Checksums.Add(key, OnlineOptionUtils::GetChecksum(plain));
+}
+
+void OnlineOptionsPayload::Add(const std::string& key, const std::string& plain) {
+  Add(key, plain, OnlineOptionCompression::CompressDataAsJsonObject(plain));
+}
+
+void OnlineOptionDefinition::Describe(Fields& fields) { fields("n", Name); }
+
+Orvex::Dictionary<std::string, std::string> OnlineOptionDefinition::ToKeyContent(
+    const DataFiles& files) const {
+  OnlineOptionsPayload payload;
+  FillOnlineOption(files, payload);
+  return payload.Contents;
+}
+
+// --- Chosen records
+
+void SingleObjectDefinition::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
+  payload.Add(Name, WriteRecord(*ReadAnyRecord(files, Data.Guid)));
+}
+
+void SingleObjectDefinition::Describe(Fields& fields) {
+  fields("data", Data);
+  OnlineOptionDefinition::Describe(fields);
+}
+
+void SingleObjectReference::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
+  if (!files.Has(Data.Guid)) throw Engine::InvalidOperation("There is no record " + Data.Guid + ".");
+  payload.Add(Name, Data.Guid);
+}
+
+void MultipleObjectDefinition::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
+  DataDictionary records;
+  for (const auto& link : DataList) records[link.Guid] = ReadAnyRecord(files, link.Guid);
+  DictionaryDefinition::AddToPayload(payload, Name, records);
+}
+
+void MultipleObjectDefinition::Describe(Fields& fields) {
+  fields("list", DataList);
+  OnlineOptionDefinition::Describe(fields);
+}
+
+// --- Tables
+
+void DictionaryDefinition::Describe(Fields& fields) {
+  fields("f", FolderName);
+  fields("t", TypeName);
+  OnlineOptionDefinition::Describe(fields);
+}
+
+void DictionaryDefinition::FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const {
+  const AuthoredType* const type = TypeTokens::Instance().FindClass(TypeName);
+  if (!type) throw Engine::InvalidOperation("There is no record class \"" + TypeName + "\".");
+  FillPayloadWithDict(payload, GetDataFromAssets(files, *type));
+}
+
+DataDictionary DictionaryDefinition::GetDataFromAssets(const DataFiles& files,
+                                                       const AuthoredType& type) const {
+  DataDictionary records;
+  for (const auto& [guid, path] : files.Database()) {
+    if (!FolderName.empty() && !path.starts_with(FolderName + "/")) continue;
+    Ptr<Record> record = ReadAnyRecord(files, guid);
+    if (AddressAs(type, record)) records[guid] = std::move(record);
+  }
+  return records;
+}
+
+void DictionaryDefinition::FillPayloadWithDict(OnlineOptionsPayload& payload,
+                                               const DataDictionary& records) const {
+  const bool isLarge = MaxChunkSizeInKb > 0 && WriteRecords(records).size() > size_t(MaxChunkSizeInKb) * 1024;
+  isLarge ? AddAsChunksToPayload(payload, Name, MaxChunkSizeInKb, records)
+          : AddToPayload(payload, Name, records);
+}
+
+void DictionaryDefinition::AddToPayload(OnlineOptionsPayload& payload, const std::string& key,
+                                        const DataDictionary& records) {
+  const auto compressed = OnlineOptionUtils::CreateCompressedDictionary(records);
+  payload.Add(key, WriteRecords(records), Orvex::TypeHelper::Serialize(compressed).ToJson());
+}
+
+void DictionaryDefinition::AddAsChunksToPayload(OnlineOptionsPayload& payload, const std::string& key,
+                                                int32_t maxChunkSizeInKb, const DataDictionary& records) {
+  const size_t limit = size_t(std::max(maxChunkSizeInKb, 0)) * 1024;
+  int32_t count = 0;
+  size_t size = 0;
+  DataDictionary chunk;
+  const auto end = [&] {
+    if (chunk.empty()) return;
+    AddToPayload(payload, OptionData::ChunkKey(key, ++count), chunk);
+    chunk.clear();
+    size = 0;
+  };
+  for (const auto& [guid, record] : records) {
+    const size_t more = WriteRecords({{guid, record}}).size();
+    if (size + more > limit) end();
+    chunk[guid] = record;
+    size += more;
+  }
+  end();
+  payload.Add(key + std::string(OptionData::CHUNK_COUNT), OptionData::WriteChunkCount(count));
+}
+
+void RegisterOptionDefinitions() {
+  TypeTokens& tokens = TypeTokens::Instance();
+  tokens.Add<SingleObjectDefinition>("SingleObjectDefinition");
+  tokens.Add<SingleObjectReference>("SingleObjectReference");
+  tokens.Add<MultipleObjectDefinition>("MultipleObjectDefinition");
+  tokens.Add<DictionaryDefinition>("DictionaryDefinition");
+  tokens.Add<AchievementV2Definition>("AchievementV2Definition");
+  tokens.Add<GrowthGuideDefinition>("GrowthGuideDefinition");
+  tokens.Add<MissionV2Definition>("MissionV2Definition");
+  tokens.Add<IncubatorRarityDefinition>("IncubatorRarityDefinition");
+  tokens.Add<OnlineOptionDefinition>("OnlineOptionDefinition");
+}
+
+}  // namespace Zal

@@ -1,0 +1,16 @@
+// What can be wrong with a creature's model, from whether it is there at all to where effects sit on it. Each check tells what
+// it has found; an error ends them, since the later ones stand on the earlier.
+#pragma once
+#include <functional>
+
+#include "devtools/viewer/viewer_events.h"
+
+namespace Zal {
+
+using TellValidation = std::function<void(ValidationLevel, CreatureValidation, const std::string& message)>;
+
+// Without a model, the species tells why. Either may be none.
+void ValidateModel(const ViewerEvents::Object& model, const Engine::Ptr<CreatureStaticData>& species,
+                   CreatureType type, const TellValidation& tell);
+
+}  // namespace Zal

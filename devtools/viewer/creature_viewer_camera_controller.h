@@ -1,0 +1,40 @@
+// The viewer's eyes: a camera that fingers lead around the creature, and that of the surroundings, as the game looks at
+// them. The free one can go round by itself.
+#pragma once
+#include "devtools/viewer/viewer_events.h"
+#include "engine/core/listeners.h"
+#include "fx/camera/orbital_camera.h"
+
+namespace Zal {
+
+class CreatureViewerCameraController : public Engine::Component {
+ public:
+  // How much farther away creatures of these kinds are looked at, which are larger.
+  static constexpr float DRONE_CAMERA_DISTANCE_MULTIPLIER = 4, RADAR_CAMERA_DISTANCE_MULTIPLIER = 3.25f;
+
+  void Describe(Engine::Fields& fields) override { fields("_orbitalCamera", _orbitalCamera); }
+
+  // Looks through the scene's own camera, if it has one.
+  void UseSceneCamera(bool isOn);
+  bool IsUseSceneCamera() const { return _sceneCamera && _sceneCamera->IsActiveAndEnabled(); }
+  bool IsAutoRotationOn = false;
+  // While a list lies over the creature, the camera stays where it is.
+  void SetCameraAvailable(bool isAvailable) { _orbitalCamera->SetAvailable(isAvailable); }
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnSceneLoaded(const std::vector<Engine::SceneObject*>& roots, const std::string& name);
+  void OnDinoLoaded(bool isSuccess, CreatureType type, const ViewerEvents::Object& creature,
+                    const std::string& guid);
+
+  Engine::Ref<OrbitalCamera> _orbitalCamera;
+  Engine::Ref<Engine::Camera> _sceneCamera;
+  float _distance = 0;  // of the usual kinds
+  float _angle = 0;     // in degrees, while it goes round by itself
+  bool _hasCreature = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

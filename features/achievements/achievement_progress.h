@@ -1,0 +1,11 @@
+// What the server says of achievements takes the place of what the player had; badges and screens follow it.
+#pragma once
+#include "commands/achievements/achievement_saves.h"
+
+namespace Zal {
+
+void UpdateAchievements(const AchievementsByGuid& changed);
+// Of the older chains.
+void UpdateAchievements(const AchievementStepsByGuid& changed);
+
+}  // namespace Zal

@@ -1,0 +1,178 @@
+#include "features/augmented_reality/capture/capture_controls.h"
+
+#include <cmath>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "base/values/time.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
+#include "core/logging/log_wrapper.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/device/device.h"
+#include "engine/files/directories.h"
+#include "engine/files/file.h"
+#include "engine/painter/painter.h"
+#include "engine/scene/world.h"
+#include "engine/tasks/background.h"
+#include "features/sanctuaries/interface/view_parts.h"
+#include "session/player/player_save.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* FOLDER = "captures";  // of what the player hasn't kept yet
+
+void TellFailure(const std::exception_ptr& failure) {
+  LogWrapper::LogWarning(Engine::Describe(failure));
+  std::string body = "IDS_AR_CAPTURE_FAILED_BODY";
+  try {
+    std::rethrow_exception(failure);
+  } catch (const Engine::DiskFull&) {
+    body = "IDS_AR_CAPTURE_DISK_FULL_BODY";
+  } catch (...) {
+  }
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupOk::TitleId, std::string("IDS_AR_CAPTURE_FAILED_TITLE"));
+  parameters->addParam(PopupOk::BodyId, body);
+  parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
+  PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
+}
+
+}  // namespace
+
+void CaptureControls::Describe(Engine::Fields& fields) {
+  fields("_photoButton", _photoButton);
+  fields("_filmButton", _filmButton);
+  fields("_filmStopButton", _filmStopButton);
+  fields("_timerDisplay", _timerDisplay);
+}
+
+void CaptureControls::ArrangeTemplate() {
+  MakeInvisible(Owner().Add<Engine::Image>());
+  PutAt(_photoButton->Owner(), {0.5f, 0}, {0, 190}, {200, 200});
+  PutAt(_filmButton->Owner(), {0.5f, 0}, {230, 190}, {140, 140});
+  PutAt(_filmStopButton->Owner(), {0.5f, 0}, {0, 190}, {200, 200});
+  PutAt(_timerDisplay->Owner(), {0.5f, 0}, {0, 340}, {300, 80});
+  StyleLabel(*_timerDisplay, 60, Engine::TextAlignment::Centre);
+}
+
+Engine::PixelSize CaptureControls::GetVideoResolution(Engine::PixelSize screen) {
+  constexpr float SHORTER_SIDE = 720;
+  const float scale = SHORTER_SIDE / float(std::max(std::min(screen.Width, screen.Height), 1));
+  const auto size = [scale](int32_t pixels) { return (int32_t(scale * float(pixels)) + 3) / 4 * 4; };
+  return {size(screen.Width), size(screen.Height)};
+}
+
+std::string CaptureControls::NewPath(const char* ending) const {
+  const std::string time = Orvex::DateTime::FromUnixMilliseconds(GetWorld().Clock.UnixMilliseconds())
+                               .ToLocal()
+                               .ToText("yyyyMMdd-HH-mm-ss-fff");
+  const Engine::Folder& folder = GetWorld().Get<Engine::Directories>().TemporaryCache;
+  return folder.PathOf(std::string(FOLDER) + "/Korvath-" + time + ending);
+}
+
+// --- Stages
+
+void CaptureControls::OnEnabled() {
+  // What was left when the game broke off.
+  GetWorld().Get<Engine::Directories>().TemporaryCache.Delete(FOLDER);
+  _listeners.Add(_photoButton->Clicked, this, &CaptureControls::CapturePhoto);
+  _listeners.Add(_filmButton->Clicked, this, &CaptureControls::StartVideoCapture);
+  _listeners.Add(_filmStopButton->Clicked, this, &CaptureControls::StopVideoCapture);
+  Enter(Stage::Idle);
+}
+
+void CaptureControls::OnDisabled() {
+  _listeners.Clear();
+  _film.reset();
+}
+
+void CaptureControls::Enter(Stage stage) {
+  _stage = stage;
+  _photoButton->Owner().SetActive(stage == Stage::Idle);
+  _filmButton->Owner().SetActive(stage == Stage::Idle);
+  _filmStopButton->Owner().SetActive(stage == Stage::Recording);
+  _timerDisplay->Owner().SetActive(stage == Stage::Recording);
+  StageChanged.Raise();
+}
+
+void CaptureControls::Finish(const Engine::Task<>& written, const std::string& path, CaptureType type) {
+  if (!written.IsSuccessful()) {
+    Enter(Stage::Idle);
+    return TellFailure(written.Failure());
+  }
+  const bool isPhoto = type == CaptureType::Photo;
+  PlayerStatus& player = *PlayerSave::Instance().PlayerStatus;
+  (isPhoto ? player.NumberArPhotosTaken : player.NumberArVideosTaken)++;
+  AnalyticsUtilities::AddUserProperty(
+      isPhoto ? &TrackingConfiguration::NbArPhoto : &TrackingConfiguration::NbArVideo, 1);
+  Enter(Stage::Preview);
+  Captured.Raise(path, type);
+}
+
+// --- Photos
+
+void CaptureControls::CapturePhoto() {
+  if (_stage != Stage::Idle) return;
+  Enter(Stage::TakingPhoto);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Shutter"));
+  Start(TakePhoto(NewPath(".png")));
+}
+
+Engine::Routine CaptureControls::TakePhoto(std::string path) {
+  co_await Engine::EndOfFrame();
+  const Engine::PixelSize size = GetWorld().Get<Engine::Device>().Screen.PhysicalSize;
+  const auto view =
+      std::make_shared<const Engine::Drawing>(Engine::Painter::ViewOf(GetWorld(), size.Width, size.Height));
+  const Engine::Task<> written = Engine::RunInBackground([view, size, path] {
+    Engine::Picture picture(size.Width, size.Height);
+    view->DrawAloneOn(picture);
+    SavePng(picture, path);
+  });
+  const auto isWritten = [written] { return written.IsDone(); };
+  co_await Engine::Until(isWritten);
+  Finish(written, path, CaptureType::Photo);
+}
+
+// --- Videos
+
+void CaptureControls::StartVideoCapture() {
+  if (_stage != Stage::Idle) return;
+  const std::string path = NewPath(".mp4");
+  const Engine::PixelSize size = GetVideoResolution(GetWorld().Get<Engine::Device>().Screen.PhysicalSize);
+  _film = std::make_unique<Engine::Film>(
+      GetWorld(), Engine::Film::Settings{.Path = path, .Width = size.Width, .Height = size.Height});
+  Enter(Stage::Recording);
+  Start(RecordVideo(path));
+}
+
+void CaptureControls::StopVideoCapture() {
+  if (_stage == Stage::Recording) Enter(Stage::Finishing);
+}
+
+Engine::Routine CaptureControls::RecordVideo(std::string path) {
+  const Engine::Task<> written = _film->Ended();
+  while (!written.IsDone()) {
+    co_await Engine::EndOfFrame();
+    _film->Step();
+    const double left = MAX_DURATION - _film->Length();
+    _timerDisplay->SetText(std::to_string(std::max(int(std::ceil(left)), 0)));
+    if (left <= 0) StopVideoCapture();
+    if (_stage == Stage::Finishing) _film->End();
+  }
+  _film.reset();
+  Finish(written, path, CaptureType::Video);
+}
+
+// Whoever looks elsewhere has stopped filming, and finds what he has filmed.
+void CaptureControls::OnFocusChanged(bool hasFocus) {
+  if (!hasFocus) StopVideoCapture();
+}
+void CaptureControls::OnPauseChanged(bool isPaused) {
+  if (isPaused) StopVideoCapture();
+}
+
+}  // namespace Zal

@@ -1,0 +1,56 @@
+// The buttons with which the player photographs and films his creature. Pictures show what the camera sees, without the
+// interface. What he has taken opens in the preview; what can't be written is told to him.
+#pragma once
+#include <memory>
+
+#include "engine/core/listeners.h"
+#include "engine/device/screen.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/video/film.h"
+
+namespace Zal {
+
+class CaptureControls : public Engine::Component {
+ public:
+  enum class CaptureType { Photo, Video };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // What is shown follows from this alone, so that nothing can stay hidden.
+  enum class Stage { Idle, TakingPhoto, Recording, Finishing, Preview };
+  Stage CurrentStage() const { return _stage; }
+  Engine::Event<> StageChanged;
+
+  void CapturePhoto();
+  void StartVideoCapture();
+  void StopVideoCapture();
+  // The file is the preview's from now on, until that says that it has closed.
+  Engine::Event<const std::string& /*path*/, CaptureType> Captured;
+  void OnPreviewClosed() { Enter(Stage::Idle); }
+
+  static constexpr float MAX_DURATION = 30;  // seconds
+  // As large as others can well play it, and in the screen's proportions.
+  static Engine::PixelSize GetVideoResolution(Engine::PixelSize screen);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnFocusChanged(bool hasFocus) override;
+  void OnPauseChanged(bool isPaused) override;
+
+  void Enter(Stage stage);
+  Engine::Routine TakePhoto(std::string path);
+  Engine::Routine RecordVideo(std::string path);
+  void Finish(const Engine::Task<>& written, const std::string& path, CaptureType type);
+  std::string NewPath(const char* ending) const;
+
+  Engine::Ref<Engine::Button> _photoButton, _filmButton, _filmStopButton;
+  Engine::Ref<Engine::Text> _timerDisplay;
+  Stage _stage = Stage::Idle;
+  std::unique_ptr<Engine::Film> _film;  // while there is one
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

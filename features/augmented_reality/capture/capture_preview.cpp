@@ -1,0 +1,168 @@
+#include "features/augmented_reality/capture/capture_preview.h"
+
+#include <filesystem>
+
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "engine/assets/image_decoder.h"
+#include "engine/device/device.h"
+#include "engine/files/directories.h"
+#include "engine/files/file.h"
+#include "engine/scene/world.h"
+#include "engine/tasks/background.h"
+#include "features/augmented_reality/scene/ar_analytics.h"
+#include "features/sanctuaries/interface/view_parts.h"
+#include "platform/ar/ar_save_to_photos.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using CaptureType = CaptureControls::CaptureType;
+
+void CapturePreview::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground);
+  fields("_picture", _picture);
+  fields("_video", _video);
+  fields("_playVideo", _playVideo);
+  fields("_playSign", _playSign);
+  fields("_deleteButton", _deleteButton);
+  fields("_shareButton", _shareButton);
+  fields("_saveButton", _saveButton);
+}
+
+void CapturePreview::ArrangeTemplate() {
+  for (Engine::SceneObject* part : {&_ground->Owner(), &_picture->Owner(), &_playVideo->Owner()})
+    FillParent(*part);
+  _ground->Colour = Engine::Hex(0x0C1420);
+  Engine::RectOf(*_ground).SetOffsetMin({-60, -60});  // its corners are round
+  Engine::RectOf(*_ground).SetOffsetMax({60, 60});
+  _playVideo->Owner().Add<Engine::CanvasGroup>().Alpha = 0;
+  PutAt(_playSign->Owner(), {0.5f, 0.5f}, {0, 0}, {300, 300});
+  StyleLabel(*_playSign, 190, Engine::TextAlignment::Centre);
+  constexpr float WIDTH = 310, HEIGHT = 130, STEP = WIDTH + 30;
+  PutAt(_deleteButton->Owner(), {0.5f, 0}, {-STEP, 150}, {WIDTH, HEIGHT});
+  PutAt(_shareButton->Owner(), {0.5f, 0}, {0, 150}, {WIDTH, HEIGHT});
+  PutAt(_saveButton->Owner(), {0.5f, 0}, {STEP, 150}, {WIDTH, HEIGHT});
+}
+
+void CapturePreview::OnEnabled() {
+  _open = OpenPanel([this] { CleanupAndClose(); });
+  _listeners.Add(_deleteButton->Clicked, this, &CapturePreview::CleanupAndClose);
+  _listeners.Add(_saveButton->Clicked, [this] { Start(Save()); });
+  _listeners.Add(_shareButton->Clicked, this, &CapturePreview::Share);
+  _listeners.Add(_playVideo->Clicked, this, &CapturePreview::TogglePlay);
+  SetLabel(*_deleteButton, Localize("IDS_AR_DISCARD"));
+  SetLabel(*_saveButton, Localize("IDS_AR_SAVE"));
+  SetLabel(*_shareButton, Localize("IDS_AR_SHARE"));
+  SetLabel(*_playVideo, "");
+  _playSign->SetText("<sprite=play>");
+  // Children send nothing to anybody.
+  _shareButton->Owner().SetActive(!RunningGame::Current().IsChild());
+}
+
+void CapturePreview::OnDisabled() {
+  _listeners.Clear();
+  _open = {};
+}
+
+// --- What is shown
+
+void CapturePreview::Show(const std::string& path, CaptureType type) {
+  _path = path;
+  _type = type;
+  _picture->Texture = nullptr;
+  Owner().SetActive(true);
+  if (type == CaptureType::Video) return _video->Open(path);
+  Start(LoadPhoto(path));
+}
+
+Engine::Routine CapturePreview::LoadPhoto(std::string path) {
+  using Picture = Engine::Ptr<Engine::Texture>;
+  const Engine::Task<Picture> loading =
+      Engine::RunInBackground([path] { return Engine::DecodeImage(path, Engine::ReadFile(path)); });
+  const auto isLoaded = [loading] { return loading.IsDone(); };
+  co_await Engine::Until(isLoaded);
+  if (!loading.IsSuccessful() || !loading.Result()) {
+    LogWrapper::LogWarning("The photo can't be shown: " + path);
+  } else if (path == _path) {
+    _picture->Texture = loading.Result();
+  }
+}
+
+void CapturePreview::OnFrame() {
+  const bool isVideo = _type == CaptureType::Video;
+  if (isVideo) _picture->Texture = _video->Picture();
+  _picture->SetEnabled(bool(_picture->Texture));
+  _playSign->Owner().SetActive(isVideo && _picture->Texture && !_video->IsPlaying());
+}
+
+void CapturePreview::TogglePlay() {
+  if (_type == CaptureType::Video) _video->IsPlaying() ? _video->Pause() : _video->Play();
+}
+
+void CapturePreview::CleanupAndClose() {
+  std::error_code ignored;
+  if (!_path.empty()) std::filesystem::remove(std::exchange(_path, ""), ignored);
+  _video->Close();
+  Owner().SetActive(false);
+  Closed.Raise();
+}
+
+// --- What the player does with it
+
+Engine::Routine CapturePreview::Save() {
+  const bool isVideo = _type == CaptureType::Video;
+  const std::string path = _path;
+  const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(path, isVideo);
+  const ArSaveToPhotos::Outcome outcome = co_await saved;
+  if (path != _path || outcome == ArSaveToPhotos::Outcome::NotAllowed) co_return;
+  ToasterNotificationCenter& toaster = ToasterNotificationCenter::Instance();
+  if (outcome != ArSaveToPhotos::Outcome::Saved) {
+    toaster.Post(outcome == ArSaveToPhotos::Outcome::DiskFull ? "IDS_AR_CAPTURE_DISK_FULL_BODY"
+                                                              : "IDS_AR_CAPTURE_FAILED_BODY",
+                 ToasterLevel::Error);
+    co_return;
+  }
+  ArAnalytics::Counts& counts = ArAnalytics::Instance().Session;
+  (isVideo ? counts.VideosSaved : counts.PicturesSaved)++;
+  toaster.Post(isVideo ? "IDS_AR_VIDEO_SAVED" : "IDS_AR_PHOTO_SAVED");
+  _path.clear();
+  CleanupAndClose();
+}
+
+bool CapturePreview::AsksBeforeSharing() const {
+  constexpr uint64_t MEGABYTE = 1024 * 1024;
+  std::error_code isGone;
+  const uint64_t size = std::filesystem::file_size(_path, isGone);
+  return _type == CaptureType::Video && !isGone && size / MEGABYTE > MOBILE_DATA_THRESHOLD &&
+         GetWorld().Get<Engine::Device>().Reachability ==
+             Engine::Reachability::ReachableViaCarrierDataNetwork;
+}
+
+void CapturePreview::Share() {
+  if (!AsksBeforeSharing()) return DoShare();
+  const Engine::Ref<CapturePreview> self(*this);
+  PopupConfirmation::Ask(
+      {.Title = "loc:IDS_AR_VIDEO_SIZE_TITLE", .Message = "loc:IDS_AR_VIDEO_SIZE_BODY", .Confirm = [self] {
+         if (self && self->IsActiveAndEnabled()) self->DoShare();
+       }});
+}
+
+// The file stays for whoever gets it, until the system clears what can be had again.
+void CapturePreview::DoShare() {
+  const std::filesystem::path path = std::exchange(_path, "");
+  const std::filesystem::path shared =
+      GetWorld().Get<Engine::Directories>().TemporaryCache.PathOf("shared/" + path.filename().string());
+  std::error_code ignored;
+  std::filesystem::create_directories(shared.parent_path(), ignored);
+  std::filesystem::rename(path, shared, ignored);
+  GetWorld().Get<Engine::Device>().Requests.Share(shared.string());
+  ArAnalytics::Counts& counts = ArAnalytics::Instance().Session;
+  (_type == CaptureType::Video ? counts.VideosShared : counts.PicturesShared)++;
+  CleanupAndClose();
+}
+
+}  // namespace Zal

@@ -1,0 +1,39 @@
+// The interface over the player's surroundings: what of it is shown follows from what he does there. It leads out again.
+#pragma once
+#include "engine/interface/canvas_group.h"
+#include "features/augmented_reality/capture/capture_preview.h"
+#include "features/augmented_reality/interface/ar_caring_controller.h"
+#include "features/augmented_reality/interface/ar_options_menu.h"
+#include "features/augmented_reality/interface/ar_scanning.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+class ARNavigation : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void ShowParts();
+  void ShowScale();
+  void OnArBackButtonPressed();
+  static void BackToCharacterSheet();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<ARScanning> _scanning;
+  Engine::Ref<ARCaringController> _caring;
+  Engine::Ref<CaptureControls> _capture;
+  Engine::Ref<Engine::Text> _gestureHints, _scaleText;
+  Engine::Ref<Engine::Button> _exitButton, _rescanButton, _settingsButton;
+  Engine::Ref<AROptionsMenu> _options;
+  Engine::Ref<CapturePreview> _preview;
+  float _scaleShownFor = 0, _hintsShownFor = 0;  // seconds that are left
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

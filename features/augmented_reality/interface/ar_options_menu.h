@@ -1,0 +1,27 @@
+// What the player can change in the view of his surroundings: a brighter light, and whether things in them hide the creature.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/interface/toggle.h"
+#include "ui/shell/open_panel.h"
+
+namespace Zal {
+
+class AROptionsMenu : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  Engine::Ref<Engine::GradientImage> _ground;
+  Engine::Ref<Engine::Toggle> _brightness, _occlusion;
+  OpenPanel _open;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

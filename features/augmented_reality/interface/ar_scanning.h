@@ -1,0 +1,30 @@
+// Tells the player how the search for the floor goes, and sets his creature where he taps once it's found.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "features/augmented_reality/scene/game_scene_manager.h"
+
+namespace Zal {
+
+class ARScanning : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  float TextDurationDelay = 0.25f;  // seconds for which the floor must be seen before he is invited to tap
+  float LightingMissingThreshold = 0.5f;
+
+ private:
+  enum class State { Initializing, Invalid, MissingLighting, Valid };
+
+  void OnFrame() override;
+  State Judge() const;
+  void Show(State state);
+
+  Engine::Ref<Engine::GradientImage> _statusBanner;
+  Engine::Ref<Engine::Text> _statusText;
+  State _state = State::Initializing;
+  double _since = 0;  // it is so
+};
+
+}  // namespace Zal

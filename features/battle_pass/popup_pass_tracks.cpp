@@ -1,0 +1,79 @@
+#include "features/battle_pass/popup_pass_tracks.h"
+
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "data/records/resources/quantity.h"
+#include "data/records/resources/resource_type_data.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "store/catalogue/store_manager.h"
+#include "store/screens/store_item_offer.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupPassTracks::Open() { PopupManager::Instance().Show(POPUP_ID); }
+
+void PopupPassTracks::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_rewards", _rewards);
+  fields("_premiumName", _premiumName);
+  fields("_buyPremiumButton", _buyPremiumButton);
+  fields("_grandName", _grandName);
+  fields("_buyGrandButton", _buyGrandButton);
+  fields("_disclosure", _disclosure);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupPassTracks::OnEnabled() {
+  Popup::OnEnabled();
+  const auto season = BattlePassManager::Season();
+  if (!season || season->IsOver()) return ClosePopup();
+  const bool hasPremium = BattlePassManager::Save().PlayerOwnsPass;
+  _title->SetText(Localize(hasPremium ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
+  _description->SetText(Localize("IDS_PASS_PREMIUM_DESC"));
+  _disclosure->SetText(Localize("IDS_IAP_DISCLOSURE"));
+  BattlePassManager::OnInvitationSeen();
+  ShowHighlights();
+  Offer(_premiumName, _buyPremiumButton, hasPremium ? nullptr : season->BattlePassProduct);
+  Offer(_grandName, _buyGrandButton,
+        hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct);
+  CloseOnClick(_closeButton);
+}
+
+// The best of what the paid track brings.
+void PopupPassTracks::ShowHighlights() {
+  const auto season = BattlePassManager::Season();
+  for (Engine::SceneObject* const cell : _rewards->Children()) GetWorld().Destroy(*cell);
+  for (int32_t step = 0; step < season->GetStepCount(); step++) {
+    const auto given = season->GetSteps()[size_t(step)]->GetRewardSafe(int32_t(PassTrack::Paid));
+    const auto reward = season->GetReward(step, int32_t(PassTrack::Paid));
+    if (given && given->HighValue && reward)
+      AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward));
+  }
+}
+
+void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& button,
+                            const Ptr<StoreItemObject>& product) {
+  const bool isSold = product && product->HasCost();
+  name->Owner().SetActive(isSold);
+  button->Owner().SetActive(isSold);
+  if (!isSold) return;
+  product->ItemGUID = product->ItemId;
+  const auto& updatePrice = GetWorld().Get<StoreRules>().UpdatePrice;
+  if (product->ItemCost->RealMoneyCost && updatePrice) updatePrice(*product->ItemCost->RealMoneyCost);
+  const auto gift = product->ItemProduct ? product->ItemProduct->ResourceProduct : nullptr;
+  const auto resource = gift ? gift->ResourceTypeData.GetNoWarning() : nullptr;
+  name->SetText(resource
+                    ? Localize("IDS_PASS_AND_MORE", {Localize(product->NameLoc), TextOfNumber(gift->Amount),
+                                                     Localize(resource->GetResourceLocalizeKeyName())})
+                    : Localize(product->NameLoc));
+  button->SetText(Localize(product->NameLoc) + "\n" + product->ItemCost->GetCostString());
+  CloseOnClick(button->Button, [product] {
+    StoreItemOffer::Confirm(product, {.Context = TrackingContextType::BattlePass,
+                                      .SubContext = TrackingSubContextType::UpsellBattlePass});
+  });
+}
+
+}  // namespace Zal

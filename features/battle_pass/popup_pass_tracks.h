@@ -1,0 +1,33 @@
+// Sells what opens the paid track of the season: the premium pass, or the grand one, which brings more at once. Who has the
+// premium pass gets the grand one for the difference.
+#pragma once
+#include "data/records/store/store_item_object.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/price_button.h"
+
+namespace Zal {
+
+class PopupPassTracks : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupBattlePassTrackUnlock";
+
+  static void Open();
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  void ShowHighlights();
+  void Offer(const Ref<Text>& name, const Ref<PriceButton>& button, const Ptr<StoreItemObject>& product);
+
+  Ref<Text> _title, _description;
+  Ref<Engine::SceneObject> _rewards;
+  Ref<Text> _premiumName;
+  Ref<PriceButton> _buyPremiumButton;
+  Ref<Text> _grandName;
+  Ref<PriceButton> _buyGrandButton;
+  Ref<Text> _disclosure;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,113 @@
+#include <algorithm>
+
+#include "events/campaign_events.h"
+#include "features/campaign/campaign_manager.h"
+#include "features/campaign/campaign_memory.h"
+#include "features/campaign/popup_campaign_course.h"
+#include "features/campaign/popup_campaign_objective.h"
+#include "features/campaign/popup_go_to_campaign.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+using State = CampaignEntityState;
+
+class CampaignTest : public GamePopupFixture {
+ protected:
+  CampaignTest() { Win({}); }
+  void Win(const std::vector<std::string>& missions) {
+    CampaignProgression now = PlayerSave::Instance().Get<CampaignProgression>();
+    const auto before = New<CampaignProgression>(now);
+    now.CampaignDataGuid = "campaign";
+    for (const std::string& mission : missions)
+      now.MakeMissionProgression(mission).BaseMissionNotDone = false;
+    PlayerSave::Instance().Set(now);
+    EventDelegate::FireCampaignProgressionReceivedEvent(before, New<CampaignProgression>(now));
+  }
+  void WinMeadow() {
+    std::vector<std::string> missions;
+    for (int32_t i = 1; i <= 8; i++) missions.push_back("mission_meadow_" + std::to_string(i));
+    PlayerSave::Instance().Get<CampaignProgression>().ClearedChapters.push_back("chapter_meadow");
+    Win(missions);
+  }
+
+  ToasterNotificationCenter& _toasts = _world.AddObject("Toasts").Add<ToasterNotificationCenter>();
+  CampaignManager& _campaign = _world.AddObject("Campaign").Add<CampaignManager>();
+};
+
+TEST_F(CampaignTest, WhatABattleHasChangedIsNewsUntilTheMapHasShownIt) {
+  _campaign.LookForNews();
+  EXPECT_TRUE(_campaign.News().ClearedMission.empty()) << "on a new device, nothing is news";
+  Win({"mission_meadow_1"});
+  _campaign.LookForNews();
+  EXPECT_EQ(_campaign.News().ClearedMission, "mission_meadow_1");
+  EXPECT_FALSE(_campaign.News().IsAboutChapters());
+  WinMeadow();
+  _campaign.LookForNews();
+  const CampaignNews news = _campaign.News();
+  EXPECT_EQ(news.UnlockedCourse, 1);
+  EXPECT_EQ(news.UnlockedChapters, (std::vector<std::string>{"chapter_brook", "chapter_meadow_beginner"}));
+  PopupCampaignCourse::ShowNews();
+  _world.Step(80, 0.05f);
+  SeePopup();
+  _campaign.LookForNews();
+  EXPECT_TRUE(_campaign.News().ClearedMission.empty());
+  EXPECT_FALSE(_campaign.News().IsAboutChapters());
+}
+
+TEST_F(CampaignTest, MissionsLeftOutAreMarkedUntilTheirChapterWasSeen) {
+  const auto marks = [] {
+    const CallToActionDispatcher& badges = CallToActionDispatcher::Instance();
+    return int(badges.HasAction("CAlert_mission_meadow_1")) +
+           int(badges.HasAction("CAlert_mission_meadow_2"));
+  };
+  Win({"mission_meadow_3"});
+  EXPECT_EQ(marks(), 2);
+  EXPECT_EQ(_campaign.FirstChapterWithNewMissions(), "chapter_meadow");
+  _campaign.SetChapterMissionsAsSeen("chapter_meadow");
+  EXPECT_EQ(marks(), 0);
+  Win({"mission_meadow_4"});
+  EXPECT_EQ(marks(), 0) << "he knows of them";
+}
+
+TEST_F(CampaignTest, AMissionBeginsAtTheHardestVersionThatIsOpen) {
+  PopupCampaignObjective::OpenPopup("mission_meadow_3");
+  SeePopup();
+  const auto start = [this] {
+    return Orvex::FindObject(*_popups.GetLastPopupOpened(), "_startButton")->IsActive();
+  };
+  EXPECT_FALSE(start());
+  _popups.CloseAllPopup();
+  WinMeadow();
+  PopupCampaignObjective::OpenPopup("mission_meadow_3");
+  SeePopup();
+  EXPECT_TRUE(start());
+  const auto tabs = _popups.GetLastPopupOpened()->GetAllBelow<Engine::Toggle>();
+  ASSERT_EQ(tabs.size(), 3u);
+  EXPECT_TRUE(tabs[1]->IsOn());
+  Engine::Tap(*tabs[2]);
+  EXPECT_TRUE(tabs[1]->IsOn()) << "the hardest one is closed";
+  Engine::Tap(*tabs[0]);
+  EXPECT_TRUE(tabs[0]->IsOn());
+}
+
+TEST_F(CampaignTest, WhoDoesntWantToBeAskedGoesAtOnce) {
+  int goes = 0;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupDailyMissionGoToCampaignConfirmation::OK_CALLBACK,
+                       Popup::Action([&goes] { goes++; }));
+  for (const bool isTicked : {false, true}) {
+    _popups.Show(PopupDailyMissionGoToCampaignConfirmation::POPUP_ID, parameters);
+    SeePopup();
+    if (isTicked) Engine::Tap(*_popups.GetLastPopupOpened()->GetBelow<Engine::Toggle>());
+    Tap("_confirmButton");
+    EXPECT_EQ(CampaignMemory::GoesToCampaignUnasked(), isTicked);
+  }
+  EXPECT_EQ(goes, 2);
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,143 @@
+#include "features/campaign/popup_campaign_course.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "core/util/localize.h"
+#include "events/campaign_events.h"
+#include "features/campaign/popup_campaign_celebration.h"
+#include "features/node_map/campaign_sfx_controller.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/scroll_rect_snap.h"
+
+namespace Zal {
+
+using State = CampaignEntityState;
+using Guids = CampaignManager::Guids;
+
+namespace {
+
+struct Entry {
+  std::string Chapter, Heading;
+};
+
+// How the player gets on from there.
+const char* HintOf(const CampaignStates& states, int32_t course) {
+  const State state = states.GetChapterCourseState(course);
+  const bool isLast = course + 1 == std::ssize(states.Campaign().Courses);
+  if (state == State::Completed) return isLast ? "IDS_CAMPAIGN_COMPLETED_POPUP_DESC" : "IDS_COURSE_COMPLETED";
+  if (state == State::Cleared) return "IDS_COMPLETE_ALL_DIFFICULTIES";
+  return isLast ? "IDS_CLEAR_CHAPTERS_DESC" : "IDS_CLEAR_STARTER_CHAPTERS_DESC";
+}
+
+std::string HeadingOf(const CampaignStates& states, int32_t course) {
+  constexpr auto EASIEST = CampaignData::Difficulty::Friendly;
+  const auto* const data = states.Campaign().GetChapterCourseData(course);
+  std::string heading = data ? Localize(data->CourseTitle, {course + 1}) : "";
+  if (states.GetChapterCourseState(course) != State::Locked)
+    heading += " · " + Localize("IDS_CLEARED", {states.GetChapterClearedCount(course, EASIEST),
+                                                states.GetChapterCount(course, EASIEST)});
+  return heading + "\n<size=32>" + Localize(HintOf(states, course)) + "</size>";
+}
+
+std::vector<Entry> MakeEntries() {
+  std::vector<Entry> entries;
+  const CampaignStates states = CampaignManager::States();
+  for (int32_t course = 0; course < std::ssize(states.Campaign().Courses); course++) {
+    std::string heading = HeadingOf(states, course);
+    for (const auto& chapter :
+         states.Campaign().GetChapterList(course, CampaignData::Difficulty::Friendly, true))
+      entries.push_back({chapter.Guid, std::exchange(heading, "")});
+  }
+  return entries;
+}
+
+// What has happened to a chapter at any of its difficulties; empty when nothing has.
+std::string DescribeNews(const CampaignNews& news, const std::string& chapter) {
+  const CampaignStates states = CampaignManager::States();
+  const Guids versions = states.Campaign().GetNextDifficultyChapters(chapter);
+  const auto isIn = [](const Guids& changed) {
+    return [&changed](const std::string& guid) { return std::ranges::find(changed, guid) != changed.end(); };
+  };
+  const bool isOfNewCourse =
+      CampaignChapterData::Link(chapter).GetOrDefault()->CourseIndex == news.UnlockedCourse &&
+      states.GetChapterState(chapter) != State::Locked;
+  if (isOfNewCourse || isIn(news.UnlockedChapters)(chapter)) return "IDS_CHAPTER_UNLOCKED";
+  if (std::ranges::any_of(versions, isIn(news.UnlockedChapters))) return "IDS_DIFFICULTY_UNLOCKED";
+  if (!std::ranges::any_of(versions, isIn(news.CompletedChapters))) return "";
+  const bool isAllDone = std::ranges::all_of(
+      versions, [&](const auto& one) { return states.GetChapterState(one) == State::Completed; });
+  return isAllDone ? "IDS_CAMPAIGN_CHAPTER_COMPLETED" : "IDS_DIFFICULTY_COMPLETED";
+}
+
+}  // namespace
+
+void PopupCampaignCourse::ShowNews() {
+  const CampaignNews news = CampaignManager::Instance().News();
+  CampaignManager::Instance().MarkNewsAsShown();
+  PopupManager::Instance().Show(POPUP_ID, [news](Engine::SceneObject& popup) {
+    auto& self = *popup.Get<PopupCampaignCourse>();
+    self._gliding.Stop();
+    self._gliding = self.Start(self.PlayNews(news));
+  });
+}
+
+void PopupCampaignCourse::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_chapters", _chapters);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupCampaignCourse::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_CAMPAIGN_CHAPTERS"));
+  _listeners.Add(EventDelegate::OnChapterSwitchEvent, [this] { ClosePopup(); });
+  ShowChapters();
+  _gliding = Start(GlideToChapter());
+}
+
+// To one in which he has skipped something, or else to his own.
+Engine::Routine PopupCampaignCourse::GlideToChapter() {
+  co_await Engine::NextFrame();  // the rows have their places then
+  CampaignManager& manager = CampaignManager::Instance();
+  const std::string skipped = CampaignManager::States().Campaign().GetLowestDifficultyOfChapter(
+      manager.FirstChapterWithNewMissions());
+  for (size_t i = 0; i < _rows.Count(); i++) {
+    if (_rows[i].ChapterGuid() != (skipped.empty() ? manager.SelectedChapterGuid() : skipped)) continue;
+    const Engine::Ref<Engine::RectTransform> place = Engine::RectOf(_rows[i]);
+    Engine::Routine gliding = GlideIntoView(place);
+    co_await std::move(gliding);
+  }
+}
+
+void PopupCampaignCourse::ShowChapters() {
+  _rows.Show(MakeEntries(), [this](ChapterRow& row, const Entry& entry) {
+    row.Show(entry.Chapter, entry.Heading);
+    row.WhenTapped = [this, chapter = entry.Chapter] {
+      chapter == CampaignManager::Instance().SelectedChapterGuid() ? ClosePopup() : ChooseChapter(chapter);
+    };
+  });
+}
+
+Engine::Routine PopupCampaignCourse::PlayNews(CampaignNews news) {
+  co_await Engine::NextFrame();  // the rows have their places then
+  for (size_t i = 0; i < _rows.Count(); i++) {
+    ChapterRow& row = _rows[i];
+    const std::string changed = DescribeNews(news, row.ChapterGuid());
+    if (changed.empty()) continue;
+    const Engine::Ref<Engine::RectTransform> place = Engine::RectOf(row);
+    Engine::Routine gliding = GlideIntoView(place);
+    co_await std::move(gliding);
+    CampaignSfxController::PlaySfx(&CampaignSfxData::ChapterUnlockSfx);
+    Engine::Routine showing = row.PlayAnim(Localize(changed));
+    co_await std::move(showing);
+  }
+  EventDelegate::FireOnCampaignSceneCompletionAnimDone();
+  if (news.Campaign == State::Completed)
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::CampaignModeEnd);
+  if (news.Campaign != State::Unlocked)
+    PopupCampaignCelebration::OpenPopup(news.Campaign == State::Completed);
+}
+
+}  // namespace Zal

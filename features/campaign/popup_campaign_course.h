@@ -1,0 +1,32 @@
+// All chapters of the campaign, course by course. The player chooses one here, and sees after a battle which ones have opened or
+// are complete. Raises EventDelegate::OnCampaignSceneCompletionAnimDone when he has seen that.
+#pragma once
+#include "features/campaign/campaign_manager.h"
+#include "features/campaign/chapter_row.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+class PopupCampaignCourse : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupCampaignCourse";
+  // What has changed since the map was last seen, and the campaign's end, if he has reached it.
+  static void ShowNews();
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  void ShowChapters();
+  Engine::Routine GlideToChapter();
+  Engine::Routine PlayNews(CampaignNews news);
+
+  Ref<Text> _title;
+  Ref<Engine::SceneObject> _chapters;
+  Rows<ChapterRow> _rows{_chapters};
+  Ref<Button> _closeButton;
+  Engine::RoutineHandle _gliding;
+};
+
+}  // namespace Zal

@@ -1,0 +1,92 @@
+#include "features/community_events/community_events.h"
+
+#include "commands/framework/fake_game_server.h"
+#include "commands/framework/interface_manager.h"
+#include "core/util/localize.h"
+#include "features/community_events/popup_community_events.h"
+#include "features/live_events/fake_live_events.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class CommunityEventsScreenTest : public GamePopupFixture {
+ protected:
+  CommunityEventsScreenTest() {
+    const CommandServices services{
+        .GameServer = _server,
+        .GetServerTime = [] { return int64_t(77); },
+        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
+    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+    _world.AddObject("Community").Add<CommunityEventsManager>();
+    CommunityEventObject& what = *_event->CommunityEventObject;
+    what.TitleLocId = "IDS_COMMUNITY_BATTLES", what.DescriptionLocId = "IDS_COMMUNITY_BATTLES_DESC";
+    what.PlayerMinimumRequirement = 3;
+    for (const auto& [goal, reward] :
+         {std::pair(50, "pass_few_coins"), std::pair(150, "pass_food"), std::pair(300, "pass_few_gems")}) {
+      const auto milestone = New<CommunityMilestoneObject>();
+      milestone->MilestoneGoalAmount = goal;
+      milestone->RewardItem = New<RewardProductObject>();
+      milestone->RewardItem->RewardData = DataLink<RewardData>(reward);
+      what.MilestoneSteps.push_back(milestone);
+    }
+    _events.Fetch();
+  }
+  void Tell(int64_t all, int64_t own) {
+    using State = CommunityEventRewardState::CommunityRewardState;
+    CommunityEventsSave save;
+    CommunityEventProgress& progress = save.EventsProgressMap[_event->CounterId()];
+    progress.CommunityProgress = all, progress.CommunityProgressGoal = 300;
+    progress.PlayerProgress = own, progress.PlayerEligibleForRewards = own >= 3;
+    progress.CounterEndTimestamp = _event->CounterEnd();
+    progress.RewardsMap["0"].RewardState = own >= 3 && all >= 50 ? State::ReadyToCollect : State::Unavailable;
+    CommunityEventsManager::Replace(save);
+  }
+
+  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+  FakeLiveEvents _events{_world};
+  const Ptr<CommunityEvent> _event = _events.Add<CommunityEvent>("together", {-1, 100});
+};
+
+TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
+  EXPECT_FALSE(CommunityEventsManager::Current()) << "nothing is known of it yet";
+  Tell(60, 1);
+  PopupCommunityEvents::Open();
+  _world.Step(0.1f);
+  EXPECT_EQ(TextOf("_total").find("60"), std::string::npos) << "it is counted up";
+  _world.Step(30, 0.1f);
+  SeePopup();
+  EXPECT_NE(TextOf("_total").find("60"), std::string::npos);
+  const auto reward = PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<CollectableReward>().at(0);
+  EXPECT_FALSE(reward->CanCollect()) << "his part is too small";
+  Tell(70, 3);
+  _world.Step(30, 0.1f);
+  SeePopup();
+  EXPECT_TRUE(reward->CanCollect());
+}
+
+TEST_F(CommunityEventsScreenTest, HeIsToldOfItsBeginningItsLastDayAndItsEnd) {
+  const auto tell = [this](double hoursLeft, const std::function<void(CommunityEventProgress&)>& change) {
+    _popups.CloseAllPopup();
+    CommunityEventsSave save;
+    CommunityEventProgress& progress = save.EventsProgressMap[_event->CounterId()];
+    progress.CounterEndTimestamp = _events.At(hoursLeft);
+    change(progress);
+    CommunityEventsManager::Replace(save);
+    if (!CommunityEventsManager::TellOfEvent()) return std::string();
+    SeePopup();
+    return TextOf("_title");
+  };
+  const auto nothing = [](auto&) {};
+  const auto hasLooked = [](CommunityEventProgress& progress) { progress.HubEntered = true; };
+  EXPECT_EQ(tell(60, nothing), Localize("IDS_COMM_EVENT_NEW"));
+  EXPECT_EQ(tell(60, [](auto& progress) { progress.NewEventPopupSeenCount = 1; }), "") << "once is enough";
+  EXPECT_EQ(tell(60, hasLooked), "");
+  EXPECT_EQ(tell(20, hasLooked), Localize("IDS_COMM_EVENT_ENDING_SOON"));
+  EXPECT_EQ(tell(-1, hasLooked), Localize("IDS_COMM_EVENT_OVER"));
+  EXPECT_EQ(tell(-1, nothing), "") << "he hasn't taken part";
+}
+
+}  // namespace
+}  // namespace Zal

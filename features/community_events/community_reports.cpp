@@ -1,0 +1,55 @@
+#include "features/community_events/community_reports.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/live_events/live_event_facts.h"
+
+namespace Zal {
+
+namespace {
+
+// How many milestones all players together have reached.
+int64_t StepOf(const CommunityEvent& event, const CommunityEventProgress& progress) {
+  return std::ranges::count_if(event.CommunityEventObject->MilestoneSteps, [&](const auto& step) {
+    return progress.CommunityProgress >= step->MilestoneGoalAmount;
+  });
+}
+
+bool IsAllCollected(const CommunityEventProgress& progress) {
+  using State = CommunityEventRewardState::CommunityRewardState;
+  return !progress.RewardsMap.empty() && std::ranges::all_of(progress.RewardsMap, [](const auto& reward) {
+    return reward.second.RewardState == State::Collected;
+  });
+}
+
+void Log(AnalyticsUtilities::EventEntry entry, const CommunityEvent& event,
+         EventDelegate::Properties report) {
+  AddLiveEvent(report, event);
+  AnalyticsUtilities::LogEvent(entry, std::move(report));
+}
+
+}  // namespace
+
+void ReportCommunityEvent(const CommunityEvent& event, const CommunityEventProgress& before,
+                          const CommunityEventProgress& now) {
+  const int64_t step = StepOf(event, now), given = now.PlayerProgress - before.PlayerProgress;
+  const bool isComplete = now.CommunityProgress >= now.CommunityProgressGoal;
+  if (!before.HubEntered && now.HubEntered)
+    Log(&TrackingConfiguration::CommunityEventsFirstHubEntry, event,
+        {{"current_community_challenge_step", step}});
+  if (!before.PlayerEligibleForRewards && now.PlayerEligibleForRewards)
+    Log(&TrackingConfiguration::CommunityEventsMinimumParticipationReached, event,
+        {{"amount_contributed", given}, {"current_community_challenge_step", step}});
+  if (given > 0)
+    Log(&TrackingConfiguration::CommunityEventsContribution, event,
+        {{"amount_contributed", given},
+         {"current_community_challenge_step", step},
+         {"max_community_challenge_steps", int64_t(event.CommunityEventObject->MilestoneSteps.size())},
+         {"is_community_challenge_complete", isComplete}});
+  if (!IsAllCollected(before) && IsAllCollected(now))
+    Log(&TrackingConfiguration::CommunityEventsFinalRewardCollected, event,
+        {{"total_amount_contributed", now.PlayerProgress}, {"is_community_challenge_complete", isComplete}});
+}
+
+}  // namespace Zal

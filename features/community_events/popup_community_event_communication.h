@@ -1,0 +1,36 @@
+// Tells of a community event: that it has begun, that its counter closes soon, or that it has closed.
+#pragma once
+#include "data/records/events/community_event.h"
+#include "features/news/news_picture.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupCommunityEventCommunication : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupCommunityEventCommunication";
+  enum class LayoutType : int32_t { NewEvent, EndingSoon, Ended };
+
+  // The time is until the counter closes, in milliseconds.
+  static void Open(LayoutType layout, const Ptr<CommunityEvent>& event, int64_t timeLeft);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  static constexpr std::string_view LAYOUT_TYPE = "LAYOUT_TYPE";            // LayoutType
+  static constexpr std::string_view EVENT = "event";                        // Ptr<CommunityEvent>
+  static constexpr std::string_view TIME_REMAINING_MS = "TimeRemainingMs";  // int64_t
+
+  Ref<Text> _title;
+  Ref<NewsPicture> _picture;
+  Ref<Text> _eventName, _description;
+  Ref<Timer> _timerText;
+  Ref<Button> _goButton, _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,75 @@
+#include "core/setup/setup.h"
+
+#include "commands/framework/define_command.h"
+#include "core/setup/definitions.h"
+#include "core/util/localize.h"
+#include "features/community_events/community_events.h"
+#include "features/community_events/popup_community_event_communication.h"
+#include "features/community_events/popup_community_event_info.h"
+#include "features/community_events/popup_community_events.h"
+#include "features/rewards/collect.h"
+#include "session/player/start_up_saves.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_templates.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+void TakeOver(const GetCommunityEventsSave_Response& answer) {
+  if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
+}
+void TakeOver(const CommunityEventAction_Response& answer) {
+  if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
+}
+void TakeOver(const CommunityEventCollectReward_Response& answer) {
+  if (answer.Save) CommunityEventsManager::Replace(*answer.Save);
+  Collect(answer);
+}
+void TakeOver(const CommunityEventProgressCompleted_Response& reached) {
+  CommunityEventsManager::Replace(reached.Save);
+  if (ToasterNotificationCenter::IsValid())
+    ToasterNotificationCenter::Instance().Post("IDS_COMMUNITY_REACHED");
+}
+
+// Once the counter has closed, the player only comes back for his rewards.
+bool IsButtonThere() {
+  const auto event = CommunityEventsManager::Current();
+  if (!event) return false;
+  return CommunityEventsManager::TimeLeftOf(*event) > 0 ||
+         CommunityEventsManager::ProgressOf(*event)->GetReadyToCollectRewardsCount() > 0;
+}
+
+std::string CaptionOfButton() {
+  const auto event = CommunityEventsManager::Current();
+  if (!event) return "";
+  const CommunityEventProgress& progress = *CommunityEventsManager::ProgressOf(*event);
+  const int64_t left = CommunityEventsManager::TimeLeftOf(*event);
+  if (left > 0 && !progress.HubEntered) return Localize("IDS_COMMUNITY_NEW");
+  if (progress.GetReadyToCollectRewardsCount() > 0) return Localize("IDS_COLLECT");
+  return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left));
+}
+
+}  // namespace
+
+const Setup COMMUNITY_EVENTS([](Engine::World& world) {
+  DefineCommand<GetCommunityEventsSave_Request>(world, &TakeOver);
+  DefineCommand<CommunityEventAction_Request>(world, &TakeOver);
+  DefineCommand<CommunityEventCollectReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefinePush<CommunityEventProgressCompleted_Response>(world, &TakeOver);
+  FetchAtStartUp<GetCommunityEventsSave_Request>(world);
+  DefineManager<CommunityEventsManager>(world);
+  DefinePopup<PopupCommunityEvents>(world);
+  DefinePopup<PopupCommunityEventCommunication>(world);
+  DefinePopup<PopupCommunityEventInfo>(world);
+  DefinePopup<PopupCommunityCreatures>(world);
+  DefineMapButton(world, MapButtonPlace::Community,
+                  {.TextKey = "IDS_COMMUNITY",
+                   .Badges = {CallToActionId::CommunityEventRewardReady},
+                   .Open = &PopupCommunityEvents::Open,
+                   .IsThere = &IsButtonThere,
+                   .Caption = &CaptionOfButton});
+});
+
+}  // namespace Zal

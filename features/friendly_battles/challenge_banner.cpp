@@ -1,0 +1,86 @@
+#include "features/friendly_battles/challenge_banner.h"
+
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/settings_events.h"
+#include "events/shell_events.h"
+#include "features/friendly_battles/friendly_battles.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 1000, HEIGHT = 250, TOP = 180, GAP = 20, PICTURE = 210;
+constexpr float TEXT_LEFT = PICTURE + 2 * GAP, TEXT_WIDTH = WIDTH - TEXT_LEFT - GAP;
+constexpr float ANSWER_WIDTH = (TEXT_WIDTH - GAP) / 2, ANSWER_HEIGHT = 96;
+
+}  // namespace
+
+void ChallengeBanner::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_face", _face);
+  fields("_picture", _picture);
+  fields("_challengerName", _challengerName);
+  fields("_question", _question);
+  fields("_acceptButton", _acceptButton);
+  fields("_rejectButton", _rejectButton);
+}
+
+void ChallengeBanner::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  const float left = (1080 - WIDTH) / 2;
+  PlaceFromTop(*_face, left, TOP, {WIDTH, HEIGHT});
+  MakeSurface(*_face, Engine::Hex(0x24476B));
+  _face->IsRaycastTarget = true;  // touches don't reach what is behind it
+  const auto put = [this](Engine::Component& part, float x, float y, Engine::Vector2 size) {
+    part.Owner().SetParent(&_face->Owner(), Engine::KeepPlace::Local);
+    PlaceFromTop(part, x, y, size);
+  };
+  put(*_picture, GAP, GAP, {PICTURE, PICTURE});
+  put(*_challengerName, TEXT_LEFT, GAP, {TEXT_WIDTH, 60});
+  put(*_question, TEXT_LEFT, GAP + 62, {TEXT_WIDTH, 50});
+  const float answers = HEIGHT - ANSWER_HEIGHT - GAP;
+  put(*_acceptButton, TEXT_LEFT, answers, {ANSWER_WIDTH, ANSWER_HEIGHT});
+  put(*_rejectButton, TEXT_LEFT + ANSWER_WIDTH + GAP, answers, {ANSWER_WIDTH, ANSWER_HEIGHT});
+  StyleLabel(*_challengerName, 46, Engine::TextAlignment::Left);
+  StyleLabel(*_question, 36, Engine::TextAlignment::Left);
+  _face->Owner().SetActive(false);
+}
+
+void ChallengeBanner::OnCreated() {
+  SetLabel(*_acceptButton, Localize("IDS_FRIENDLY_BATTLE_ACCEPT"));
+  SetLabel(*_rejectButton, Localize("IDS_FRIENDLY_BATTLE_DECLINE"));
+  _question->SetText(Localize("IDS_FRIENDLY_BATTLE_QUESTION"));
+  _listeners.Add(_acceptButton->Clicked, [] { FriendlyBattles::Instance().Accept(); });
+  _listeners.Add(_rejectButton->Clicked, [] { FriendlyBattles::Instance().Decline(); });
+  _listeners.Add(FriendlyBattles::Instance().ReceivedChanged, this, &ChallengeBanner::Refresh);
+  _listeners.Add(EventDelegate::OpenPlayerInfo, [this](const Ptr<Parameters>&) {
+    _isPlayerInfoOpen = true;
+    Refresh();
+  });
+  _listeners.Add(EventDelegate::ClosePlayerInfo, [this] {
+    _isPlayerInfoOpen = false;
+    Refresh();
+  });
+  for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
+    _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
+  Refresh();
+}
+
+void ChallengeBanner::Refresh() {
+  const auto* const challenge = FriendlyBattles::Instance().Received();
+  const bool isShown = challenge && !_isPlayerInfoOpen && !PopupManager::Instance().IsPopupOpen();
+  if (isShown) {
+    _challengerName->SetText(GamerIdProvider::GetPseudoFromGamerId(challenge->Friend.GamerId));
+    _picture->ShowPlayerBadge(challenge->Friend.IconId);
+    if (!_face->Owner().IsActive())
+      AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Raid_Invite"));
+  }
+  _face->Owner().SetActive(isShown);
+}
+
+}  // namespace Zal

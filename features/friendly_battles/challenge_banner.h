@@ -1,0 +1,29 @@
+// Says on the main menu that a friend wants to fight, while nothing else lies there. The player answers here.
+#pragma once
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+
+namespace Zal {
+
+class ChallengeBanner : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  void Refresh();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Text> _challengerName, _question;
+  Engine::Ref<Engine::Button> _acceptButton, _rejectButton;
+  bool _isPlayerInfoOpen = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

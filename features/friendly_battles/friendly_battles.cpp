@@ -1,0 +1,198 @@
+#include "features/friendly_battles/friendly_battles.h"
+
+#include <set>
+
+#include "battle/match/match_controller.h"
+#include "commands/social/friend_messages.h"
+#include "commands/social/notification_provider.h"
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/settings/game_settings_configuration.h"
+#include "engine/scene/world.h"
+#include "events/battle_tab_events.h"
+#include "events/friend_events.h"
+#include "events/game_state_events.h"
+#include "events/match_events.h"
+#include "events/session_events.h"
+#include "features/friendly_battles/challenge_banner.h"
+#include "features/matchmaking/match_making_main.h"
+#include "net/services/friends.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
+#include "social/friends/friend_action.h"
+#include "social/friends/friend_provider.h"
+#include "social/gamer_id_provider.h"
+#include "social/presence/presence_controller.h"
+#include "ui/main_menu/main_menu_state.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+void Refuse(int64_t account) {
+  const auto request = New<OrvexNet::NotifyRefusalFriendBattleRequest>();
+  request->Body->AccountId = account;
+  request->Send().Forget();
+}
+
+void Say(const char* key, const GamerInfo& gamer) {
+  if (ToasterNotificationCenter::IsValid())
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize(key, {GamerIdProvider::GetPseudoFromGamerId(gamer.GamerId)}));
+}
+
+// The player may want to know whom he has met.
+void RememberOpponents() {
+  const int64_t own = RunningGame::Current().AccountId();
+  for (const auto& side : MatchController::Instance().AccountsIdInTheMatch()) {
+    for (const int64_t account : std::set(side.begin(), side.end()))
+      if (account > 0 && account != own) FriendProvider::Suggest(account);
+  }
+}
+
+bool IsInMainMenu() { return GameStateController::Instance().IsInCurrentState(GameState::MainMenu); }
+
+}  // namespace
+
+void FriendlyBattles::OnCreated() {
+  _listeners.Add(EventDelegate::ChallengeFriend, this, &FriendlyBattles::ChallengeFriend);
+  NotificationProvider& news = NotificationProvider::Instance();
+  _listeners.Add(news.Received<FriendlyBattleRequest>(),
+                 [this](const Ptr<FriendlyBattleRequest>& asked) { Start(Receive(asked->Account())); });
+  _listeners.Add(news.Received<FriendlyBattleRequestRefusal>(),
+                 [this](const Ptr<FriendlyBattleRequestRefusal>& refused) { OnRefused(refused->Account()); });
+  _listeners.Add(EventDelegate::PresenceStatusChanged, this, &FriendlyBattles::OnPresenceChanged);
+  _listeners.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string&) { Change(State::None); });
+  _listeners.Add(EventDelegate::MatchStarted, [](const Ptr<Parameters>&) { RememberOpponents(); });
+  _listeners.Add(EventDelegate::MainMenuEntered, this, &FriendlyBattles::OnMainMenuEntered);
+  _listeners.Add(EventDelegate::UserDisconnected, [this] {
+    if (_state == State::Challenged) Change(State::None);
+  });
+  _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene& scene, Engine::LoadMode) {
+    if (scene.Name() == MainMenu_State::SCENE)
+      Engine::Instantiate(Engine::Template<ChallengeBanner>(), scene.Roots().front());
+  });
+}
+
+void FriendlyBattles::Change(State state, const FriendChallenge& challenge) {
+  const bool wasReceived = Received();
+  _state = state;
+  _challenge = challenge;
+  if (wasReceived || Received()) ReceivedChanged.Raise();
+}
+
+// --- The player challenges
+
+bool FriendlyBattles::CanFight(PresenceStatus presence) const {
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  const char* reason = nullptr;
+  if (settings && !settings->FriendlyBattlesEnabled) {
+    reason = "IDS_FRIENDLY_BATTLE_CLOSED";
+  } else if (!PlayerSave::Instance().IsPvpUnlocked()) {
+    reason = "IDS_FRIENDLY_BATTLE_DISABLED_PVP_LOCKED";
+  } else if (presence == PresenceStatus::BattleLocked) {
+    reason = "IDS_FRIENDLY_BATTLE_DISABLED_FRIEND_PVP_LOCKED";
+  } else if (presence != PresenceStatus::Available) {
+    reason = "IDS_FRIENDLY_BATTLE_FRIEND_BUSY";
+  }
+  if (reason) ToasterNotificationCenter::Instance().Post(reason);
+  return !reason;
+}
+
+void FriendlyBattles::ChallengeFriend(int64_t account, const GamerInfo& gamer) {
+  if (_state != State::None || !IsInMainMenu()) return;
+  if (!CanFight(PresenceController::Instance().GetStatus(account))) return;
+  TrackFriendAction(FriendAction::InviteBattle, account);
+  Change(State::Challenging, {account, gamer, NetworkTimer::GetServerTime()});
+  PresenceController::Instance().SetStatus(PresenceStatus::AskingForBattle);
+  LookForFriend(false);
+  Start(TellFriend(account));
+}
+
+void FriendlyBattles::LookForFriend(bool isAsked) {
+  MatchController::Instance().Settings.GameMode = GameMode::FriendlyChallenge;
+  const auto search = New<Parameters>();
+  search->addParam("id", RunningGame::Current().AccountId());
+  search->addParam("fid", _challenge.Account);
+  search->addParam("isfbr", isAsked);
+  search->addParam("fname", GamerIdProvider::GetPseudoFromGamerId(_challenge.Friend.GamerId));
+  EventDelegate::OnAskForMatchMaking(search);
+}
+
+// Only once the search is there, which he finds when he accepts, and which ends when he refuses at once.
+Engine::Routine FriendlyBattles::TellFriend(int64_t account) {
+  const auto isReady = [this] { return _state != State::Challenging || GetWorld().Find<MatchMakingMain>(); };
+  co_await Engine::Until(isReady);
+  if (_state != State::Challenging) co_return;
+  const auto request = New<OrvexNet::NotifyFriendBattleRequest>();
+  request->Body->AccountId = account;
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  if (!request->Continue() && _state == State::Challenging && _challenge.Account == account)
+    CallOff("IDS_FRIENDLY_BATTLE_NOT_SENT");
+}
+
+// --- A friend does
+
+Engine::Routine FriendlyBattles::Receive(int64_t account) {
+  if (_state == State::Challenged && _challenge.Account == account) co_return;
+  if (_state != State::None || !PlayerSave::Instance().IsPvpUnlocked()) co_return Refuse(account);
+  Change(State::Challenged, {account, {}, NetworkTimer::GetServerTime()});
+  PresenceController::Instance().SetStatus(PresenceStatus::ReceivedBattleInvite);
+  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({account});
+  const GamerInfos infos = co_await asked;
+  if (_state != State::Challenged || _challenge.Account != account) co_return;
+  const auto info = infos.find(account);
+  if (info != infos.end()) _challenge.Friend = info->second;
+  _challenge.IsNamed = true;
+  ReceivedChanged.Raise();
+}
+
+void FriendlyBattles::Accept() {
+  if (!Received() || !IsInMainMenu()) return;
+  TrackFriendAction(FriendAction::AcceptBattle, _challenge.Account, {.Since = _challenge.Time});
+  Change(State::Accepted, _challenge);
+  LookForFriend(true);
+}
+
+void FriendlyBattles::Decline() {
+  if (!Received()) return;
+  TrackFriendAction(FriendAction::RejectBattle, _challenge.Account, {.Since = _challenge.Time});
+  Refuse(_challenge.Account);
+  Change(State::None);
+  PresenceController::Instance().SetAvailable();
+}
+
+// --- Nothing comes of it
+
+void FriendlyBattles::CallOff(const char* reason) {
+  const GamerInfo gamer = _challenge.Friend;
+  const bool isLooking = _state == State::Challenging || _state == State::Accepted;
+  Change(State::None);
+  PresenceController::Instance().SetAvailable();
+  if (isLooking) EventDelegate::FireForceExitMatchmaking();
+  Say(reason, gamer);
+}
+
+void FriendlyBattles::OnRefused(int64_t account) {
+  if (_state != State::None && _challenge.Account == account)
+    CallOff(_state == State::Challenging ? "IDS_FRIENDLY_BATTLE_REFUSED" : "IDS_FRIENDLY_BATTLE_WITHDRAWN");
+}
+
+void FriendlyBattles::OnPresenceChanged(int64_t account, PresenceStatus presence) {
+  if (_state != State::None && _challenge.Account == account && presence == PresenceStatus::Offline)
+    CallOff("IDS_FRIENDLY_BATTLE_FRIEND_GONE");
+}
+
+// Without a match: he has left the search, or it has found nobody.
+void FriendlyBattles::OnMainMenuEntered() {
+  if (_state != State::Challenging && _state != State::Accepted) return;
+  if (_state == State::Challenging) TrackFriendAction(FriendAction::CancelBattle, _challenge.Account);
+  Refuse(_challenge.Account);
+  Change(State::None);
+  PresenceController::Instance().SetAvailable();
+}
+
+}  // namespace Zal

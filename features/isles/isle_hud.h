@@ -1,0 +1,36 @@
+// What lies over the map of a trial isle: its name, how long it is open, the tickets that are left and the way to more, and buttons
+// that look around, tell more, and lead away.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
+#include "ui/shell/ui_canvas.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class IsleHud : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void SetAlpha(float alpha) { _group->Alpha = alpha; }
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void BindButtons();
+  void Refresh();
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::CanvasGroup> _group;
+  Engine::Ref<Engine::Button> _backButton, _infoButton;
+  Engine::Ref<Engine::Button> _creaturesButton, _focusButton, _zoomButton, _otherIsleButton;
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Timer> _eventTimer;
+  Engine::Ref<Engine::Button> _ticketsButton;
+  Engine::Ref<Timer> _ticketsTimer;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,54 @@
+#include "features/isles/isle_initialize_strategy.h"
+
+#include "commands/isles/isle_battle.h"
+#include "core/util/localize.h"
+#include "features/isles/isle_of_trial_manager.h"
+#include "features/isles/isle_revival.h"
+#include "features/isles/popup_isle_objective.h"
+
+namespace Zal {
+
+using Engine::New;
+
+IsleInitializeStrategy::IsleInitializeStrategy(Isle isle, std::string node)
+    : _isle(std::move(isle)),
+      _nodeId(std::move(node)),
+      _node(DataLink<IsleNodeData>(_nodeId).GetNoWarning().As<FightIsleNodeData>()) {}
+
+// When the event has ended meanwhile, nothing changes any more.
+Isle IsleInitializeStrategy::Now() const {
+  Isle now = IsleOfTrialManager::Instance().Current();
+  return now.IsThere() && now.Guid() == _isle.Guid() ? now : _isle;
+}
+
+std::string IsleInitializeStrategy::GetEventTitle() const { return Localize(_node->NodeTitleLoc); }
+std::string IsleInitializeStrategy::GetEventDescription() const { return Localize("IDS_OPPONENT_TEAM_DESC"); }
+
+Ptr<IPveBattleData> IsleInitializeStrategy::GetBattleData() const {
+  const auto battle = _node->BattleData.GetNoWarning();
+  const IOTNodeProgression* const progress = _isle.Progress().GetNodeProgression(_nodeId);
+  return battle ? New<ScaledIsleBattle>(*battle, progress ? progress->ScalingLevel : 1) : nullptr;
+}
+
+PveInitializeStrategy::Creatures IsleInitializeStrategy::GetEligibleCreatures() const {
+  return Now().GetCreatures(*_node->BattleData.Get());
+}
+PveInitializeStrategy::Creatures IsleInitializeStrategy::GetUndiscoveredCreatures() const {
+  return _isle.GetUndiscoveredCreatures(*_node->BattleData.Get());
+}
+
+void IsleInitializeStrategy::OnInfoButtonClicked() const { PopupIsleObjective::Open(_nodeId); }
+
+Ptr<IResourceCost> IsleInitializeStrategy::GetRestoreCost(const Creature& creature) const {
+  return _isle.GetRestoreCost(creature);
+}
+
+void IsleInitializeStrategy::HandleRestoreClick(const Ptr<Creature>& creature) const {
+  IsleRevival::Offer(_isle, creature);
+}
+
+std::string IsleInitializeStrategy::GetSmallTeamWarning() const {
+  return _node.As<BossIsleNodeData>() ? Localize("IDS_TTE_BOSS_CONFIRMATION_DESC") : "";
+}
+
+}  // namespace Zal

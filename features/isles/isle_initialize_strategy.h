@@ -1,0 +1,35 @@
+// A battle on a trial isle: the creatures that it allows, with what they have left of their health.
+#pragma once
+#include "features/isles/isle.h"
+#include "ui/team_selection/pve_initialize_strategy.h"
+
+namespace Zal {
+
+class IsleInitializeStrategy : public PveInitializeStrategy {
+ public:
+  // The node must be one on which somebody fights.
+  IsleInitializeStrategy(Isle isle, std::string node);
+
+  std::string GetEventTitle() const override;
+  std::string GetEventDescription() const override;
+  Ptr<IPveBattleData> GetBattleData() const override;
+  Creatures GetEligibleCreatures() const override;
+  Creatures GetUndiscoveredCreatures() const override;
+  // Says again what it takes to win.
+  void OnInfoButtonClicked() const override;
+
+  bool ShowsHealth() const override { return true; }
+  Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const override;
+  void HandleRestoreClick(const Ptr<Creature>& creature) const override;
+  std::string GetSmallTeamWarning() const override;
+
+ private:
+  // As it is now: a revival changes it.
+  Isle Now() const;
+
+  const Isle _isle;
+  const std::string _nodeId;
+  Ptr<FightIsleNodeData> _node;
+};
+
+}  // namespace Zal

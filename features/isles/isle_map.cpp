@@ -1,0 +1,241 @@
+#include "features/isles/isle_map.h"
+
+#include <algorithm>
+
+#include "core/tween/animate.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_data.h"
+#include "engine/scene/world.h"
+#include "events/campaign_events.h"
+#include "events/game_state_events.h"
+#include "events/start_up_events.h"
+#include "features/isles/isle_dialogs.h"
+#include "features/isles/isle_hud.h"
+#include "features/isles/isle_reports.h"
+#include "features/isles/isle_tickets.h"
+#include "features/isles/isle_water_creature.h"
+#include "features/isles/popup_isle_celebration.h"
+#include "features/node_map/node_map_land.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WAY_SECONDS = 0.6f, FLIGHT_SECONDS = 3.5f;
+constexpr float NEAR = 42, FAR = 75;  // metres
+
+bool IsBusy() {
+  const bool isCollecting =
+      RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+  return isCollecting || PopupManager::Instance().IsPopupOpen();
+}
+
+Ptr<IsleNodeData> DataOf(const std::string& node) { return DataLink<IsleNodeData>(node).GetNoWarning(); }
+
+// None on an isle without a hunt.
+Ptr<CreatureStaticData> FindHunted(const std::vector<std::string>& nodes) {
+  for (const std::string& node : nodes)
+    if (const auto hunt = DataOf(node).As<DroneIsleNodeData>()) return hunt->CreatureData.GetNoWarning();
+  return nullptr;
+}
+
+// What waits there, for the player to see at a glance.
+std::string SymbolOf(const IsleNodeData& node) {
+  if (dynamic_cast<const DroneIsleNodeData*>(&node)) return "<sprite=dart>";
+  if (dynamic_cast<const ReviveIsleNodeData*>(&node)) return "<sprite=heart>";
+  return "<sprite=attack>";
+}
+
+// A pool waits until the player needs it.
+MapNode::Look LookOf(NodeStatus status, const std::string& node) {
+  if (status == NodeStatus::Complete) return MapNode::Look::Done;
+  if (status != NodeStatus::InProgress) return MapNode::Look::Closed;
+  return DataOf(node).As<ReviveIsleNodeData>() ? MapNode::Look::Open : MapNode::Look::Next;
+}
+
+}  // namespace
+
+void IsleMap::Describe(Engine::Fields& fields) {
+  fields("_cameraController", _cameraController);
+  fields("_path", _path);
+  fields("_landRoot", _landRoot);
+  fields("_nodeRoot", _nodeRoot);
+}
+
+void IsleMap::OnEnabled() {
+  _settingsBefore = GetWorld().Get<Engine::RenderSettings>();
+  Build();
+  _listeners.Add(EventDelegate::IsleOfTrialsSceneLoadedEvent,
+                 [] { LoadingScreenManager::Instance().CloseLoadingScreen(); });
+  _listeners.Add(EventDelegate::IOTSaveRetrieved, [this](const auto&) {
+    if (!_isArriving) Refresh({});
+  });
+  _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool) {
+    if (!_isArriving && !IsBusy()) IsleTickets::TellOfFreeOnes();
+  });
+}
+
+void IsleMap::OnDisabled() {
+  _listeners.Clear();
+  _arrival.Stop();
+  GetWorld().Get<Engine::RenderSettings>() = _settingsBefore;
+}
+
+bool IsleMap::IsInteractive() const {
+  return !_isArriving && !IsBusy() && !UIManager::IsPointerOverUiObject();
+}
+
+Engine::Ref<MapNode> IsleMap::FindNode(const std::string& node) const {
+  const auto found = std::ranges::find(_ids, node);
+  return found == _ids.end() ? Engine::Ref<MapNode>() : _nodes[static_cast<size_t>(found - _ids.begin())];
+}
+
+void IsleMap::Build() {
+  const Isle isle = IsleOfTrialManager::Instance().Current();
+  if (!isle.IsThere()) return;
+  const auto& nodes = isle.Progress().NodeProgressionList;
+  for (const auto& node : nodes) _ids.push_back(node.IOTNodeGuid);
+  std::vector<std::vector<size_t>> next(_ids.size());
+  for (size_t i = 0; i < _ids.size(); i++) {
+    const auto data = DataOf(_ids[i]);
+    if (!data) continue;
+    for (const auto& child : data->Children) {
+      const auto found = std::ranges::find(_ids, child.Guid);
+      if (found != _ids.end()) next[i].push_back(static_cast<size_t>(found - _ids.begin()));
+    }
+  }
+  const std::string& scene = isle.Data().SceneName;
+  _plan = NodeMapPlan::MakeBranches(next, scene);
+  NodeMapLand::AddTo(*_landRoot, _plan, scene);
+  _path->Lay(_plan);
+  for (size_t i = 0; i < _ids.size(); i++) AddNode(nodes[i], _plan.Places[i]);
+
+  const auto outcome = IsleOfTrialManager::Instance().TakeOutcome();
+  Refresh(outcome ? outcome->Opened : std::vector<std::string>());
+  const auto open = std::ranges::find(nodes, NodeStatus::InProgress, &IOTNodeProgression::Status);
+  _cameraController->Init([this] { return IsInteractive(); }, _plan.Bounds(), {});
+  _cameraController->SetZoomLevels({{.Distance = NEAR}, {.Distance = FAR}});
+  LookAt(outcome ? outcome->Node : open != nodes.end() ? open->IOTNodeGuid : "");
+  if (const auto species = FindHunted(_ids)) IsleWaterCreature::PlaceBeside(*_landRoot, _plan, *species);
+  _isArriving = true;
+  _arrival = Start(Arrive(outcome));
+}
+
+// The first place for one that isn't there.
+void IsleMap::LookAt(const std::string& node) {
+  const auto found = std::ranges::find(_ids, node);
+  const size_t place = found == _ids.end() ? 0 : static_cast<size_t>(found - _ids.begin());
+  if (place < _plan.Places.size()) _cameraController->MoveCameraToPosition(_plan.Places[place]);
+}
+
+void IsleMap::LookAtLastPlace() {
+  const Isle isle = IsleOfTrialManager::Instance().Current();
+  if (isle.IsThere()) LookAt(isle.Progress().LastCompletedNodeId);
+}
+
+void IsleMap::AddNode(const IOTNodeProgression& progress, Engine::Vector3 place) {
+  MapNode& node = MapNode::PlaceOn(*_nodeRoot, place);
+  _nodes.emplace_back(node);
+  const auto data = DataOf(progress.IOTNodeGuid);
+  if (!data) return;
+  node.SetTitle(SymbolOf(*data));
+  node.SetBoss(bool(data.As<BossIsleNodeData>()));
+  _listeners.Add(node.Clicked, [this, id = progress.IOTNodeGuid] {
+    if (IsInteractive()) IsleOfTrialManager::Instance().OpenNode(id);
+  });
+}
+
+void IsleMap::Refresh(const std::vector<std::string>& closed) {
+  const Isle isle = IsleOfTrialManager::Instance().Current();
+  if (!isle.IsThere()) return;
+  const auto statusOf = [&](const std::string& node) {
+    return std::ranges::count(closed, node) > 0 ? NodeStatus::Locked : isle.StatusOf(node);
+  };
+  for (size_t i = 0; i < _ids.size(); i++) _nodes[i]->Show(LookOf(statusOf(_ids[i]), _ids[i]));
+  for (size_t way = 0; way < _plan.Ways.size(); way++)
+    _path->SetFill(way, statusOf(_ids[_plan.Ways[way].To]) == NodeStatus::Locked ? 0.0f : 1.0f);
+}
+
+// --- The player comes
+
+Engine::Routine IsleMap::Arrive(std::optional<IsleOfTrialManager::Outcome> outcome) {
+  const Isle isle = IsleOfTrialManager::Instance().Current();
+  co_await Engine::Until([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); });
+  IsleReports::Open(isle);
+  if (IsleDialogs::IsArrival()) {
+    Engine::Routine flying = ShowIsle();
+    co_await std::move(flying);
+  }
+  Engine::Routine welcoming =
+      IsleDialogs::Tell(isle.Data().RootNode.Guid, IsleNodeTrigger::OnBecomeAvailable);
+  co_await std::move(welcoming);
+  if (outcome) {
+    Engine::Routine showing = outcome->IsWon ? ShowVictory(*outcome) : ShowDefeat(*outcome);
+    co_await std::move(showing);
+  }
+  _isArriving = false;
+  Refresh({});
+  if (outcome && outcome->IsRetrying) {
+    IsleOfTrialManager::Instance().OpenNode(outcome->Node);
+  } else if (!IsBusy()) {
+    IsleTickets::TellOfFreeOnes();
+  }
+}
+
+Engine::Routine IsleMap::ShowIsle() {
+  const InputBlock wait("Isle being shown");
+  const auto hud = GetWorld().Find<IsleHud>();
+  if (hud) hud->SetAlpha(0);
+  const Engine::Vector3 end = _plan.Places.back(), begin = _plan.Places.front();
+  Engine::Routine flying = Animate(FLIGHT_SECONDS, Easing::SineEaseInOut, [=, this](float share) {
+    _cameraController->MoveCameraToPosition(Engine::Lerp(end, begin, share));
+    if (hud) hud->SetAlpha(std::max(0.0f, 4 * share - 3));
+  });
+  co_await std::move(flying);
+}
+
+// What it has brought waits until he is here.
+Engine::Routine IsleMap::ShowVictory(IsleOfTrialManager::Outcome outcome) {
+  Engine::Routine telling = IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionWin);
+  co_await std::move(telling);
+  if (RewardCollectController::IsValid() && RewardCollectController::Instance().HasRewardToCollect())
+    RewardCollectController::Instance().CollectAllRewards();
+  co_await Engine::Until([] { return !IsBusy(); });
+  if (const auto passed = FindNode(outcome.Node)) {
+    Engine::Routine passing = passed->ChangeTo(MapNode::Look::Done);
+    co_await std::move(passing);
+  }
+  PopupIsleCelebration::Celebrate(IsleOfTrialManager::Instance().Current(), outcome.Node);
+  co_await Engine::Until([] { return !IsBusy(); });
+  Engine::Routine opening = ShowWay(outcome.Opened);
+  co_await std::move(opening);
+}
+
+Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
+  const std::function<void(float)> fill = [this, &opened](float share) {
+    for (size_t way = 0; way < _plan.Ways.size(); way++)
+      if (std::ranges::count(opened, _ids[_plan.Ways[way].To]) > 0) _path->SetFill(way, share);
+  };
+  Engine::Routine going = Animate(WAY_SECONDS, Easing::QuartEaseOut, fill);
+  co_await std::move(going);
+  for (const std::string& node : opened) {
+    const auto place = FindNode(node);
+    if (!place) continue;
+    Engine::Routine opening = place->ChangeTo(LookOf(NodeStatus::InProgress, node));
+    co_await std::move(opening);
+    Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnBecomeAvailable);
+    co_await std::move(telling);
+  }
+}
+
+Engine::Routine IsleMap::ShowDefeat(IsleOfTrialManager::Outcome outcome) {
+  Engine::Routine telling = IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionLoss);
+  co_await std::move(telling);
+}
+
+}  // namespace Zal

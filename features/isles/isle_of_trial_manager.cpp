@@ -1,0 +1,256 @@
+#include "features/isles/isle_of_trial_manager.h"
+
+#include <algorithm>
+
+#include "battle/commands/battle_input_parameters.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
+#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_config.h"
+#include "data/records/map/isle_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "events/campaign_events.h"
+#include "events/game_state_events.h"
+#include "events/start_up_events.h"
+#include "events/store_events.h"
+#include "features/isles/isle_dialogs.h"
+#include "features/isles/isle_initialize_strategy.h"
+#include "features/isles/isle_reports.h"
+#include "features/isles/popup_isle_difficulty.h"
+#include "features/isles/popup_isle_objective.h"
+#include "features/isles/popup_isle_pool.h"
+#include "features/live_events/live_events.h"
+#include "features/navigation/navigation_steps.h"
+#include "features/rewards/collect.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/states/game_state_controller.h"
+#include "store/purchases/purchase.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/team_selection/start_pve_battle.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+
+namespace {
+
+constexpr const char* TEAM = "isles";  // his last one is kept for all isles together
+constexpr auto DART = static_cast<int32_t>(SorvelResourceType::Dart);
+
+void Toast(const char* text) { ToasterNotificationCenter::Instance().Post(text); }
+
+template <class Data>
+Ptr<Data> NodeOf(const std::string& node) {
+  return DataLink<IsleNodeData>(node).GetNoWarning().As<Data>();
+}
+
+// The usual number, or more when the hunt asks for more hits.
+int64_t CountDartsFor(const DroneIsleNodeData& hunt) {
+  const auto config = GetConfiguration<IsleConfig>();
+  int64_t count = config ? config->UpsellDartsThreshold : 1;
+  const auto tier = hunt.GetFirstTier();
+  for (const auto& objective : tier ? tier->DroneRequirements : decltype(tier->DroneRequirements)())
+    if (objective && objective->GetKind() != SpecialObjectiveKind::DroneCollectDna &&
+        objective->GetKind() != SpecialObjectiveKind::DroneCollectDnaLimitedDarts)
+      count = std::max<int64_t>(count, objective->GetDroneRequiredAmount());
+  return count;
+}
+
+}  // namespace
+
+// --- The event
+
+bool IsleOfTrialManager::IsActive() { return Isle::Find(false).IsThere() || Isle::Find(true).IsThere(); }
+
+void IsleOfTrialManager::OnCreated() {
+  LiveEvents<IsleOfTrialsEvent>::Follow(_listeners, [this] { FollowEvent(); });
+  _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { FollowEvent(); });
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [this](const Ptr<Parameters>& purchase) {
+    const auto item = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    const Isle isle = Current();
+    if (isle.IsThere() && isle.Data().TicketUpsellStoreItem.Guid == item) Ask(GetIOTSave_Request()).Forget();
+  });
+  // Whoever begins anew has seen nothing yet.
+  _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _outcome.reset(); });
+}
+
+void IsleOfTrialManager::FollowEvent() {
+  const bool isOnIsle = GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial);
+  if (LiveEvents<IsleOfTrialsEvent>::Current()) return Ask(GetIOTSave_Request()).Forget();
+  if (!isOnIsle) return;
+  Toast("IDS_ISLE_OVER");
+  Leave();
+}
+
+// --- There and back
+
+void IsleOfTrialManager::Choose() {
+  const auto event = LiveEvents<IsleOfTrialsEvent>::Current();
+  event && event->IslesData.size() > 1 ? PopupManager::Instance().Show(PopupIsleDifficulty::POPUP_ID)
+                                       : Enter();
+}
+
+Ptr<Parameters> IsleOfTrialManager::SceneOf(const Isle& isle) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam("IOT_SCENE_NAME", isle.Data().SceneName);
+  parameters->addParam("IOT_SCENE_FOLDER_NAME", isle.Data().SceneFolderName);
+  return parameters;
+}
+
+void IsleOfTrialManager::Enter() {
+  if (!Current().IsThere()) IsHardMode = !IsHardMode;
+  const Isle isle = Current();
+  if (!isle.IsThere()) return Toast("IDS_PLACE_NOT_OPEN");
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  GameStateController::GoToIsleOfTrial(SceneOf(isle));
+}
+
+void IsleOfTrialManager::SwitchDifficulty() {
+  const Isle other = Isle::Find(!IsHardMode);
+  if (!other.IsThere()) return;
+  IsHardMode = !IsHardMode;
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  GameStateController::Instance().ReloadState(SceneOf(other));
+}
+
+void IsleOfTrialManager::Leave() {
+  PopupManager::Instance().CloseAllPopup();
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
+}
+
+Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species) {
+  const auto isAt = [](GameState state) { return GameStateController::Instance().IsInCurrentState(state); };
+  PopupManager::Instance().CloseAllPopup();
+  const auto opening = CharacterSheetNavigation::Perform(species, CharacterSheetSection::None);
+  co_await opening;
+  const std::function<bool()> hasLeft = [isAt] { return !isAt(GameState::CharacterSheet); };
+  co_await Engine::Until(hasLeft);
+  if (isAt(GameState::MainMenu) && IsActive()) Enter();
+}
+
+// --- Places
+
+void IsleOfTrialManager::OpenNode(const std::string& node) { Start(Visit(node)); }
+
+Engine::Routine IsleOfTrialManager::Visit(std::string node) {
+  const Isle isle = Current();
+  if (isle.IsThere() && isle.StatusOf(node) == NodeStatus::InProgress) {
+    Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnNodeTap);
+    co_await std::move(telling);
+  }
+  NodeOf<ReviveIsleNodeData>(node) ? OpenPool(node) : PopupIsleObjective::Open(node);
+}
+
+// It waits for a player who has lost nobody.
+void IsleOfTrialManager::OpenPool(const std::string& node) {
+  const Isle isle = Instance().Current();
+  const NodeStatus status = isle.IsThere() ? isle.StatusOf(node) : NodeStatus::Locked;
+  if (status != NodeStatus::InProgress)
+    return Toast(status == NodeStatus::Complete ? "IDS_ISLE_POOL_EMPTY" : "IDS_ISLE_NODE_CLOSED");
+  isle.GetFallen().empty() ? Toast("IDS_ISLE_POOL_WAITS") : PopupIslePool::Open(node);
+}
+
+void IsleOfTrialManager::StartTeamSelect(const std::string& node) {
+  const Isle isle = Current();
+  const auto fight = NodeOf<FightIsleNodeData>(node);
+  if (!isle.IsThere() || !fight || !fight->BattleData.GetNoWarning()) return;
+  PveBattle battle{.Strategy = New<IsleInitializeStrategy>(isle, node),
+                   .Mode = fight.As<BossIsleNodeData>() ? GameMode::IOT_BOSS_BATTLE : GameMode::IOT_BATTLE,
+                   .DeckId = TEAM};
+  battle.Options->addParam(BattleInputCommandParameters::IOT_EVENT_ID, isle.EventId());
+  battle.Options->addParam(BattleInputCommandParameters::IOT_ISLE_GUID, isle.Guid());
+  battle.Options->addParam(BattleInputCommandParameters::IOT_NODE_GUID, node);
+  if (node == isle.Data().RootNode.Guid && isle.Progress().LastCompletedNodeId.empty() &&
+      isle.Progress().DeadCreatureMap.empty())
+    battle.WhenStarted = [isle] { IsleReports::Begin(isle); };
+  StartPveBattle(battle);
+  Start(IsleDialogs::Tell(node, IsleNodeTrigger::OnEnterNode));
+}
+
+void IsleOfTrialManager::StartHunt(const std::string& node) {
+  const auto launch = New<IsleDroneLaunch>();
+  launch->Node = NodeOf<DroneIsleNodeData>(node);
+  launch->Species = launch->Node ? launch->Node->CreatureData.GetNoWarning() : nullptr;
+  const Isle isle = Current();
+  if (!launch->Species || !isle.IsThere()) return;
+  const int64_t missing = CountDartsFor(*launch->Node) - ResourceManager::Instance().GetCurrencyAmount(DART);
+  if (missing > 0)
+    return UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(DART), missing);
+  launch->EventTrackingId = isle.EventId(), launch->IsleId = isle.Guid(), launch->NodeId = node;
+  launch->IsIsleHard = isle.Data().IsHardMode;
+  Start(Hunt(launch, node));
+}
+
+// --- Hunts
+
+// The server judges what his darts have reached.
+Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::string node) {
+  const Isle isle = Current();
+  IOTDroneStart_Request start;
+  start.EventId = isle.EventId(), start.IsleId = isle.Guid(), start.NodeGuid = node;
+  start.CreatureGuid = launch->Node->CreatureData.Guid;
+  const auto asked = Ask(start);
+  const auto begun = co_await asked;
+  if (!HasSucceeded(begun)) {
+    Toast("IDS_GENERIC_FAIL_ERROR");
+    co_return;
+  }
+  PopupManager::Instance().CloseAllPopup();
+  const auto playing = PlayIsleDrone(std::exchange(launch, nullptr));
+  const std::optional<IsleDroneResult> played = co_await playing;
+  if (played) {
+    IOTDroneCompleted_Request end;
+    end.EventId = start.EventId, end.IsleId = start.IsleId, end.NodeGuid = node;
+    end.CreatureGuid = start.CreatureGuid;
+    end.OperationId = played->OperationUid;
+    end.DnaAmount = played->DnaAmount, end.DartsUsed = played->DartsUsed;
+    end.HitCount = played->HitCount, end.DirectHitCount = played->DirectHitCount;
+    end.ConsecutiveDirectHits = played->ConsecutiveDirectHits;
+    Engine::Routine reporting = Report(std::move(end), played->IsRetrying);
+    co_await std::move(reporting);
+  }
+  if (Current().IsThere()) co_return Enter();
+  Toast("IDS_ISLE_OVER");
+  Leave();
+}
+
+// An answer may get lost with the connection. The save knows then what has become of the hunt, and the main menu shows what it has
+// brought.
+Engine::Routine IsleOfTrialManager::Report(IOTDroneCompleted_Request end, bool isRetrying) {
+  const std::string node = end.NodeGuid;
+  const auto told = Ask(std::move(end));
+  const auto answer = co_await told;
+  if (HasSucceeded(answer) && answer->Save) {
+    _outcome = {node, answer->PlayerWon, answer->RequiredNodesToUnlock, isRetrying && !answer->PlayerWon};
+    co_return;
+  }
+  const auto asked = Ask(GetIOTSave_Request());
+  co_await asked;
+  const Isle isle = Current();
+  if (isle.IsThere()) _outcome = {node, isle.StatusOf(node) == NodeStatus::Complete, {}};
+}
+
+// --- The end of a battle
+
+void IsleOfTrialManager::UpdateProgress(const IOTMatchResult& result) {
+  if (!result.IOTSaveProgress) return;
+  PlayerSave::Instance().Set(*result.IOTSaveProgress);
+  if (!result.Tickets.empty()) ResourceManager::Instance().SetCurrencies(result.Tickets);
+  _outcome = {result.IOTNodeGuid, result.IsWinner, result.RequiredNodesToUnlock};
+  const Isle isle = Current();
+  if (isle.IsThere() && result.IsWinner) IsleReports::PassNode(isle, result.IOTNodeGuid);
+}
+
+void IsleOfTrialManager::RetryLast() {
+  if (_outcome) _outcome->IsRetrying = !_outcome->IsWon;
+}
+
+}  // namespace Zal

@@ -1,0 +1,16 @@
+// Brings back creatures that fell on an isle: each for a price, or some for nothing at a pool. Nobody stands up before the server
+// has said so.
+#pragma once
+#include "features/isles/isle.h"
+
+namespace Zal {
+
+struct IsleRevival {
+  // For its price. It must have one.
+  static void Offer(const Isle& isle, const Ptr<Creature>& creature);
+  // At a pool, which gives once. The callback follows when they are back.
+  static void OfferAtPool(const Isle& isle, const std::string& node, const Isle::Creatures& creatures,
+                          std::function<void()> whenBack);
+};
+
+}  // namespace Zal

@@ -1,0 +1,59 @@
+#include "features/isles/isle_tickets.h"
+
+#include "commands/framework/ask.h"
+#include "commands/isles/isle_messages.h"
+#include "core/util/localize.h"
+#include "data/records/store/store_item_object.h"
+#include "session/player/player_save.h"
+#include "session/time/time_util.h"
+#include "store/screens/store_item_offer.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/timer.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+
+std::string IsleTickets::Describe(const Isle& isle) {
+  return Localize("IDS_RATIO", {isle.CountTickets(), isle.Data().TicketCount});
+}
+
+void IsleTickets::OfferMore(const Isle& isle) {
+  ToasterNotificationCenter& toasters = ToasterNotificationCenter::Instance();
+  if (isle.CountPurchasesLeft() < 1) return toasters.Post("IDS_ISLE_TICKETS_SOLD_OUT");
+  if (const int64_t wait = isle.TimeToNextPurchase(); wait > 0) {
+    const auto time = Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(wait));
+    return toasters.PostLocalizedText(Localize("IDS_ISLE_TICKETS_LATER", {time}));
+  }
+  if (const auto item = StoreItemObject::Find(isle.Data().TicketUpsellStoreItem.Guid))
+    StoreItemOffer::Open(New<StoreItem>(item), {.Context = TrackingContextType::IOT,
+                                                .SubContext = TrackingSubContextType::UpsellIOTTicket});
+}
+
+int64_t IsleTickets::TimeToFreeOnes() {
+  const int64_t now = TimeUtil::GetCurrentTime();
+  return TimeUtil::GetNextEndOfDay(now) - now;
+}
+
+void IsleTickets::TellOfFreeOnes() {
+  std::string lines;
+  IOTUpdateTicketResetSeen_Request seen;
+  for (IsleProgression& progress : PlayerSave::Instance().Get<IOTSave>().IsleList) {
+    const auto data = DataLink<IsleData>(progress.IsleGuid).GetNoWarning();
+    if (!data || std::exchange(progress.HasSeenLastTicketReset, true)) continue;
+    const Isle isle = Isle::Find(data->IsHardMode);
+    if (!isle.IsThere()) continue;
+    seen.IsleIds.push_back(progress.IsleGuid);
+    lines += "\n<sprite=ticket> " + Localize(data->LocTitle) + "  " + Describe(isle);
+  }
+  if (seen.IsleIds.empty()) return;
+  Ask(seen).Forget();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_ISLE_NEW_TICKETS"));
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_ISLE_NEW_TICKETS_DESC") + "\n" + lines);
+  PopupManager::Instance().Show("PopupIsleNewTickets", parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,23 @@
+// The tickets of an isle, as the player reads about them, and the way to more: free ones come with each day, and a few can be
+// bought.
+//
+//   IsleTickets::OfferMore(isle);       // sells one, or says why not
+#pragma once
+#include "features/isles/isle.h"
+
+namespace Zal {
+
+struct IsleTickets {
+  // "3/5"
+  static std::string Describe(const Isle& isle);
+  static bool CanBuy(const Isle& isle) {
+    return isle.CountPurchasesLeft() > 0 && isle.TimeToNextPurchase() < 1;
+  }
+  static void OfferMore(const Isle& isle);
+  // In milliseconds.
+  static int64_t TimeToFreeOnes();
+  // Tells of new ones once, when nothing else is to be seen.
+  static void TellOfFreeOnes();
+};
+
+}  // namespace Zal

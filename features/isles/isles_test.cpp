@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "commands/framework/fake_game_server.h"
+#include "commands/framework/interface_manager.h"
+#include "features/isles/isle_of_trial_manager.h"
+#include "features/isles/popup_isle_objective.h"
+#include "features/live_events/fake_live_events.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/game_popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+constexpr const char *ISLE = "isle_tidal_shelf", *LANDING = "tidal_shelf_landing",
+                     *SHALLOWS = "tidal_shelf_shallows";
+constexpr int32_t TICKET = 742;
+
+// An isle whose first place is open, for a player who has used up his free tickets.
+class IslesTest : public GamePopupFixture {
+ protected:
+  IslesTest() {
+    _world.AddObject("States").Add<GameStateController>();
+    _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
+    const CommandServices services{
+        .GameServer = _server,
+        .GetServerTime = [] { return int64_t(77); },
+        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
+    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+    _events.Add<IsleOfTrialsEvent>("isles", {-1, 5})->IslesData = {DataLink<IsleData>(ISLE)};
+    IsleProgression isle;
+    isle.IOTEventId = "isles";
+    isle.IsleGuid = ISLE;
+    isle.FreeTicketUsage = 5;
+    isle.NodeProgressionList = {
+        {.IOTNodeGuid = LANDING, .Status = NodeStatus::InProgress, .TriggersSeen = {}},
+        {.IOTNodeGuid = SHALLOWS, .TriggersSeen = {}}};
+    IOTSave save;
+    save.IsleList = {isle};
+    PlayerSave::Instance().Set(save);
+    _events.Fetch();
+    _world.Step();
+  }
+  // Why the player can't begin there; empty when he can.
+  std::string ObstacleAt(const char* node) {
+    _manager.OpenNode(node);
+    _world.Step(10, 0.1f);
+    const std::string text = TextOf("_obstacleText");
+    _popups.CloseAllPopup();
+    _world.Step(10, 0.1f);
+    return text;
+  }
+
+  FakeLiveEvents _events{_world};
+  IsleOfTrialManager& _manager = _world.AddObject("Isles").Add<IsleOfTrialManager>();
+  const Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
+  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+};
+
+TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
+  EXPECT_THAT(ObstacleAt(SHALLOWS), testing::HasSubstr("The Landing"));
+  EXPECT_EQ(ObstacleAt(LANDING), "") << "a ticket can be bought";
+  PlayerSave::Instance().Get<IOTSave>().IsleList[0].TicketUpsellUsed = 3;
+  EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("No tickets"));
+  TypeAmount bought;
+  bought.ResourceType = TICKET, bought.ResourceAmount = 1;
+  ResourceManager::Instance().SetCurrencies({bought});
+  EXPECT_EQ(ObstacleAt(LANDING), "");
+}
+
+TEST_F(IslesTest, AResultWithoutASaveKeepsWhatIsThere) {
+  IOTMatchResult result;
+  result.IOTNodeGuid = LANDING;
+  result.IsWinner = true;
+  _manager.UpdateProgress(result);
+  ASSERT_TRUE(_manager.Current().IsThere());
+  EXPECT_FALSE(_manager.TakeOutcome());
+
+  result.IOTSaveProgress = PlayerSave::Instance().Get<IOTSave>();
+  result.IOTSaveProgress->IsleList[0].NodeProgressionList[0].Status = NodeStatus::Complete;
+  _manager.UpdateProgress(result);
+  EXPECT_EQ(_manager.Current().StatusOf(LANDING), NodeStatus::Complete);
+  EXPECT_TRUE(_manager.TakeOutcome().value().IsWon);
+  EXPECT_FALSE(_manager.TakeOutcome()) << "once";
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,60 @@
+#include "features/isles/popup_isle_creatures.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
+#include "events/campaign_events.h"
+#include "features/isles/isle_of_trial_manager.h"
+#include "features/isles/isle_revival.h"
+#include "features/live_events/live_events.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+void Toast(const char* text) { ToasterNotificationCenter::Instance().Post(text); }
+
+}  // namespace
+
+void PopupIsleCreatures::OnEnabled() {
+  PopupFighters::OnEnabled();
+  _listeners.Add(EventDelegate::IOTSaveRetrieved, [this](const auto&) { Show(); });
+  Show();
+}
+
+void PopupIsleCreatures::Show() {
+  const Isle isle = IsleOfTrialManager::Instance().Current();
+  if (!isle.IsThere()) return ClosePopup();
+  const auto known = isle.GetCreatures();
+  ShowHead(Localize(isle.Data().LocTitle),
+           Localize(known.empty() ? "IDS_ISLE_NO_CREATURES" : "IDS_ISLE_CREATURES_DESC"),
+           LiveEvents<IsleOfTrialsEvent>::Current());
+  _banner->ShowStandIn("isle");
+  ShowFighters(Localize("IDS_TOUR_INFO"), known, isle.GetUndiscoveredCreatures());
+}
+
+Ptr<IResourceCost> PopupIsleCreatures::GetRestoreCost(const Creature& creature) const {
+  const Isle isle = IsleOfTrialManager::Instance().Current();
+  return isle.IsThere() ? isle.GetRestoreCost(creature) : nullptr;
+}
+
+void PopupIsleCreatures::OnRosterCardClicked(const Ptr<Creature>& creature) {
+  if (IsUnknown(*creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
+  if (creature->CreatureHpState->IsDead) {
+    if (!GetRestoreCost(*creature)) return Toast("IDS_TEAMSELECT_FALLEN");
+    return IsleRevival::Offer(IsleOfTrialManager::Instance().Current(), creature);
+  }
+  const bool isReady = creature->IsLockedAndUnlockReady() || creature->IsEvolveReady();
+  if (!isReady) return CreatureWays::ShowTooltip(creature->Data);
+  const bool isNew = creature->IsLockedAndUnlockReady();
+  PopupConfirmation::Ask(
+      {.Title = Localize("IDS_GO_TO_COLLECTION_TITLE"),
+       .Message = Localize(isNew ? "IDS_TOASTER_CREATE_CREATURE" : "IDS_TOASTER_EVOLVE_CREATURE"),
+       .Confirm = [species = creature->Data] { IsleOfTrialManager::Instance().GoToCollection(species); },
+       .ConfirmText = Localize("IDS_GO_TO_COLLECTION"),
+       .DenyText = Localize("IDS_BACK"),
+       .Tag = PopupTag::IsleOfTrials});
+}
+
+}  // namespace Zal

@@ -1,0 +1,105 @@
+#include "core/setup/setup.h"
+
+#include "commands/creatures/restores.h"
+#include "commands/framework/define_command.h"
+#include "commands/isles/isle_messages.h"
+#include "core/setup/definitions.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/map/isle_data.h"
+#include "events/campaign_events.h"
+#include "features/isles/isle_hud.h"
+#include "features/isles/isle_map.h"
+#include "features/isles/isle_of_trial_manager.h"
+#include "features/isles/isle_of_trials_state.h"
+#include "features/isles/popup_isle_celebration.h"
+#include "features/isles/popup_isle_creatures.h"
+#include "features/isles/popup_isle_difficulty.h"
+#include "features/isles/popup_isle_info.h"
+#include "features/isles/popup_isle_objective.h"
+#include "features/isles/popup_isle_pool.h"
+#include "features/rewards/collect.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/player/start_up_saves.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+IOTSave& Save() { return PlayerSave::Instance().Get<IOTSave>(); }
+void TellOthers() { EventDelegate::FireIOTSaveRetrieved(New<IOTSave>(Save())); }
+
+void TakeOver(const IOTSave_Response& answer) {
+  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  TellOthers();
+}
+
+// What has been told around one place.
+void TakeOver(const IOTSaveDialogProgress_Response& answer) {
+  if (answer.FtueDialogsSeen) Save().FtueDialogsSeen = *answer.FtueDialogsSeen;
+  const IOTNodeProgression* const told =
+      answer.Progression ? answer.Progression->GetNodeProgression(answer.NodeId) : nullptr;
+  if (!told) return;
+  IsleProgression* const isle =
+      Save().GetIsleProgression(answer.Progression->IOTEventId, answer.Progression->IsleGuid);
+  IOTNodeProgression* const node = isle ? isle->GetNodeProgression(answer.NodeId) : nullptr;
+  if (node) node->TriggersSeen = told->TriggersSeen;
+}
+
+void TakeOver(const IOTUpdateNarrative_Response& answer) {
+  IsleProgression* const isle = answer.Progression ? Save().GetIsleProgression(answer.Progression->IOTEventId,
+                                                                               answer.Progression->IsleGuid)
+                                                   : nullptr;
+  if (isle) isle->IsNarrativeEnabled = answer.Progression->IsNarrativeEnabled;
+}
+
+void TakeOver(const IOTRestoreCreature_Response& answer) {
+  if (!answer.NewResourceValues.empty()) ResourceManager::Instance().SetCurrencies(answer.NewResourceValues);
+  IsleProgression* const isle = Save().GetIsleProgression(answer.IOTEventId, answer.IsleId);
+  CreatureHpState* const state = isle ? isle->DeadCreatureMap.Find(answer.CreatureGuid) : nullptr;
+  if (state) Heal(*state);
+  TellOthers();
+  EventDelegate::FireIOTCreatureRestoreEvent(true, answer.CreatureGuid);
+}
+
+void TakeOver(const IOTDroneCompleted_Response& answer) {
+  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  Collect(answer);
+  EventDelegate::FireIOTDroneCompletedEvent(answer.PlayerWon, answer.NodeGuid, answer.RequiredNodesToUnlock);
+}
+
+}  // namespace
+
+const Setup ISLES([](Engine::World& world) {
+  DefineCommand<GetIOTSave_Request>(world, &TakeOver);
+  DefineCommand<IOTRestoreCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<IOTCompleteReviveNode_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<IOTDroneStart_Request>(world);
+  DefineCommand<IOTDroneCompleted_Request>(world, &TakeOver);
+  DefineCommand<IOTSaveDialogProgress_Request>(world, &TakeOver);
+  DefineCommand<IOTUpdateNarrative_Request>(world, &TakeOver);
+  DefineCommand<IOTUpdateTicketResetSeen_Request>(world, &TakeOver);
+  DefineCommand<IOTSetPopupStartEndTimer_Request>(world, &TakeOver);
+  FetchAtStartUp<GetIOTSave_Request>(world);
+  DefineManager<IsleOfTrialManager>(world);
+  DefineMainMenuStep<IsleOfTrialsState>(world);
+  DefinePopup<PopupIsleObjective>(world);
+  DefinePopup<PopupIsleDifficulty>(world);
+  DefinePopup<PopupIsleCelebration>(world);
+  DefinePopup<PopupIsleInfo>(world);
+  DefinePopup<PopupInfo>(world, "PopupIsleNewTickets");
+  DefineScreenPopup<PopupIsleCreatures>(world);
+  DefineScreenPopup<PopupIslePool>(world);
+  // Each isle's record names its scene.
+  for (const char* const scene : {"Isle_TidalShelf", "Isle_StormReef"})
+    DefineScene<IsleMap, IsleHud>(world, scene);
+  DefineMapButton(world, MapButtonPlace::Event,
+                  {.TextKey = "IDS_UNLOCK_ISLES",
+                   .Open = [] { IsleOfTrialManager::Instance().Choose(); },
+                   .IsThere = &IsleOfTrialManager::IsActive});
+});
+
+}  // namespace Zal

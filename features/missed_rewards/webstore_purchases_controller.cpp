@@ -1,0 +1,55 @@
+#include "features/missed_rewards/webstore_purchases_controller.h"
+
+#include "commands/framework/ask.h"
+#include "commands/purchase_gift/purchase_gift_messages.h"
+#include "commands/rewards/reward_factory.h"
+#include "commands/rewards/webstore_purchases.h"
+#include "features/missed_rewards/missed_reward_batch_update.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "store/offers/offer_moments.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr double DELAY_IN_SECONDS = 30;
+
+}  // namespace
+
+Engine::Task<> WebstorePurchasesController::Show() {
+  const auto asked = Ask(GetWebstorePurchases_Request());
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer) || !answer->Purchases || answer->Purchases->IsEmpty()) co_return;
+  const Engine::TaskSource<> seen;
+  const Reward::Rewards incubators = RewardFactory::CreateRewardsFrom(answer->Incubators);
+  const auto open = [seen, incubators] {
+    if (incubators.empty()) return void(seen.SetResult());
+    RewardCollectController::Instance().CollectRewards(
+        {.Rewards = incubators,
+         .Origin = {.IsPurchase = true, .IsRealMoneyPurchase = true},
+         .WhenDone = [seen] { seen.SetResult(); }});
+  };
+  PopupMissedRewards::OpenPopup(answer->Purchases, open, PopupMissedRewards::Source::Web, incubators);
+  const auto closed = seen.GetTask();
+  co_await closed;
+  const auto updated = MissedRewardBatchUpdate::StartUpdate();
+  co_await updated;
+  Ask(GetFtciSave_Request()).Forget();  // a purchase may bring a gift
+}
+
+void WebstorePurchasesController::OnFrame() {
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (now < _nextLook) return;
+  _nextLook = now + DELAY_IN_SECONDS;
+  if (OfferMoments::IsPlayerFree()) Show().Forget();
+}
+
+void WebstorePurchasesState::Begin() {
+  const auto shown = WebstorePurchasesController::Show();
+  shown.WhenDone([step = weak_from_this()] {
+    if (const auto waiting = step.lock()) static_cast<WebstorePurchasesState&>(*waiting).Done();
+  });
+}
+
+}  // namespace Zal

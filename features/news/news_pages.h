@@ -1,0 +1,24 @@
+// The row of buttons below the news that lead to the game's pages elsewhere: pictures, videos, its forum. Not for those who are
+// too young for social networks.
+#pragma once
+#include <vector>
+
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+
+namespace Zal {
+
+class NewsCenterStaticLinks : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  std::vector<Engine::Ref<Engine::Button>> _pageButtons;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,66 @@
+#include "features/node_map/node_path.h"
+
+#include <algorithm>
+
+#include "engine/rendering/mesh_builder.h"
+
+namespace Zal {
+
+using Engine::Hex;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float STONE = 0.34f, GAP = 0.95f;  // metres: a stone's radius, and from one to the next
+constexpr float PLACE = 1.9f;                // around a place, none are seen
+
+void AddStone(Engine::MeshBuilder& builder, Vector3 place, bool isLit) {
+  const Vector3 top = place + Vector3(0, isLit ? 0.16f : 0.1f, 0);
+  builder.AddDisc(place + Vector3(0, 0.05f, 0), STONE * 1.3f, Hex(0x2A3A32, 0.45f), Hex(0x2A3A32, 0), 10);
+  isLit ? builder.AddDisc(top, STONE * 1.15f, Hex(0xFFF3B0), Hex(0xFFC23C), 10)
+        : builder.AddDisc(top, STONE, Hex(0xD8D2C2), Hex(0xA9A28F), 10);
+}
+
+}  // namespace
+
+void NodePath::Describe(Engine::Fields& fields) {
+  fields("_stones", _stones);
+  fields("_litStones", _litStones);
+}
+
+void NodePath::Lay(NodeMapPlan plan) {
+  _plan = std::move(plan);
+  _fills.assign(_plan.Ways.size(), 0);
+  _trailFill = 0;
+  Draw();
+}
+
+void NodePath::SetFill(size_t way, float share) {
+  _fills.at(way) = std::clamp(share, 0.0f, 1.0f);
+  Draw();
+}
+
+void NodePath::SetTrailFill(float places) {
+  _trailFill = places;
+  for (size_t way = 0; way < _fills.size(); way++) _fills[way] = std::clamp(places - float(way), 0.0f, 1.0f);
+  Draw();
+}
+
+void NodePath::Draw() {
+  Engine::MeshBuilder grey, lit;
+  for (size_t i = 0; i < _plan.Ways.size(); i++) {
+    const auto& way = _plan.Ways[i];
+    const Vector3 &from = _plan.Places[way.From], &to = _plan.Places[way.To];
+    const int count = std::max(2, static_cast<int>((to - from).Length() / GAP));
+    for (int stone = 1; stone < count; stone++) {
+      const float share = float(stone) / float(count);
+      const Vector3 place = _plan.PointOn(way, share);
+      if (std::min((place - from).Length(), (place - to).Length()) < PLACE) continue;
+      AddStone(share <= _fills[i] ? lit : grey, place, share <= _fills[i]);
+    }
+  }
+  _stones->Mesh = grey.Build("Stones");
+  _litStones->Mesh = lit.Build("Lit stones");
+}
+
+}  // namespace Zal

@@ -1,0 +1,29 @@
+// The stones that lead from one place of a map to the next. Those that the player has gone shine.
+#pragma once
+#include "engine/rendering/mesh_renderer.h"
+#include "features/node_map/node_map_plan.h"
+
+namespace Zal {
+
+class NodePath : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+
+  // None of the ways is gone.
+  void Lay(NodeMapPlan plan);
+  // How far the player is on one way: from 0 to 1.
+  void SetFill(size_t way, float share);
+  // The same for a trail: 2.5 lies midway between the third place and the fourth.
+  void SetTrailFill(float places);
+  float TrailFill() const { return _trailFill; }
+
+ private:
+  void Draw();
+
+  Engine::Ref<Engine::MeshRenderer> _stones, _litStones;
+  NodeMapPlan _plan;
+  std::vector<float> _fills;
+  float _trailFill = 0;
+};
+
+}  // namespace Zal

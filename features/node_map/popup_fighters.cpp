@@ -1,0 +1,87 @@
+#include "features/node_map/popup_fighters.h"
+
+#include "creatures/cards/card_parts.h"
+#include "creatures/cards/dino_card_health_state.h"
+#include "data/framework/running_game.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, PICTURE = 190;
+// Distances from the screen's upper edge.
+constexpr float HEAD = 40, ABOUT = HEAD + BUTTON + GAP, LIST = ABOUT + PICTURE + 2 * GAP;
+
+}  // namespace
+
+bool PopupFighters::IsUnknown(const Creature& creature) {
+  return !PlayerSave::Instance().IsCreatureDiscovered(creature.CreatureDataId);
+}
+
+void PopupFighters::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_banner", _banner);
+  fields("_description", _description);
+  fields("_timerText", _timerText);
+  fields("_picker", _picker);
+  fields("_closeButton", _closeButton);
+  fields("_sortingMenu", _sortingMenu);
+  fields("_filterMenu", _filterMenu);
+}
+
+void PopupFighters::Arrange(PopupTag tag, float footHeight) {
+  Sibling<PopupExtension>().Tag = tag;
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_banner, MARGIN, ABOUT, {PICTURE, PICTURE});
+  const float left = MARGIN + PICTURE + GAP, width = 1080 - MARGIN - left;
+  PlaceFromTop(*_description, left, ABOUT, {width, PICTURE - 60});
+  PlaceFromTop(*_timerText, left, ABOUT + PICTURE - 52, {width, 52});
+  StyleLabel(*_description, 32, Engine::TextAlignment::Left);
+  _description->Wraps = true;
+  _picker->MakeSections(2);
+  _picker->SetMenus(*_sortingMenu, *_filterMenu);
+  FillBelow(*_picker, LIST);
+  if (footHeight > 0) Engine::RectOf(*_picker).SetOffsetMin({0, footHeight});
+}
+
+void PopupFighters::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _listeners.Add(_picker->Picked, this, &PopupFighters::OnRosterCardClicked);
+  _picker->OnCardShown = [this](CreaturePickerCard& card) { MarkCard(card); };
+}
+
+void PopupFighters::ShowHead(const std::string& title, const std::string& description,
+                             const Ptr<Orvex::GlimraEvent>& event) {
+  _title->SetText(title);
+  _description->SetText(description);
+  _timerText->SetPreTextLocId("IDS_EVENT_ENDS_IN");
+  _timerText->CountDownTo(event);
+}
+
+void PopupFighters::ShowFighters(const std::string& title, const CreaturePicker::Creatures& known,
+                                 const CreaturePicker::Creatures& unknown) {
+  const auto rank = [](const Creature& creature) { return creature.IsOwned() ? creature.IsDeadInTour() : 2; };
+  _picker->Show({{.Title = title, .Creatures = known, .Rank = rank}, {.Creatures = unknown}});
+}
+
+void PopupFighters::MarkCard(CreaturePickerCard& card) const {
+  const auto& creature = card.GetCreature();
+  if (!creature) return;
+  if (creature->IsOwned()) {
+    const bool canReturn = bool(GetRestoreCost(*creature));
+    DinoCardHealthState::PutOn(card.Owner()).Show(*creature, *creature->CreatureHpState, canReturn);
+  } else {
+    DinoCardHealthState::TakeFrom(card.Owner());
+  }
+  card.Card().SanctuaryIcon->Owner().SetActive(
+      RunningGame::Current().IsInSanctuary(creature->CreatureDataId));
+  if (!IsUnknown(*creature)) return;
+  card.Card().ShowSpecies(*creature->Data, CardLook::Unknown);
+  card.Card().ShowLine(CreatureCard::Line::None);
+}
+
+}  // namespace Zal

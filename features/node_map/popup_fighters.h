@@ -1,0 +1,45 @@
+// The base of screens that list the creatures for a road of battles, with what they have left of their health: a tour's, or
+// those of a trial isle. Who derives from it says what it shows (ShowFighters), and what a tap on a creature does.
+#pragma once
+#include "creatures/picker/creature_picker.h"
+#include "data/records/resources/resource_cost.h"
+#include "ui/popups/popup.h"
+#include "ui/popups/popup_extension.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupFighters : public Popup {
+ public:
+  void Describe(Fields& fields) override;
+
+ protected:
+  // For ArrangeTemplate. A button at the foot leaves some of the list's room free.
+  void Arrange(PopupTag tag, float footHeight = 0);
+  void OnEnabled() override;
+
+  void ShowHead(const std::string& title, const std::string& description,
+                const Ptr<Orvex::GlimraEvent>& event);
+  // Both are copies with their wounds. The fallen come last.
+  void ShowFighters(const std::string& title, const CreaturePicker::Creatures& known,
+                    const CreaturePicker::Creatures& unknown = {});
+  virtual Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const = 0;
+  virtual void OnRosterCardClicked(const Ptr<Creature>& creature) = 0;
+  virtual void MarkCard(CreaturePickerCard& card) const;
+
+  static bool IsUnknown(const Creature& creature);
+
+  Ref<PreviewImageLoader> _banner;
+  Ref<CreaturePicker> _picker;
+
+ private:
+  Ref<Engine::Image> _background;
+  Ref<Text> _title, _description;
+  Ref<Timer> _timerText;
+  Ref<Button> _closeButton;
+  Ref<PopupSortingRosterController> _sortingMenu;
+  Ref<FilterMenu> _filterMenu;
+};
+
+}  // namespace Zal

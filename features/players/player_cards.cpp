@@ -1,0 +1,70 @@
+#include "features/players/player_cards.h"
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/achievements/achievement_v2_data.h"
+#include "data/records/features/player_badge_data.h"
+#include "engine/interface/layout_group.h"
+#include "features/achievements/achievement_list.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float SCALE = 0.82f, BADGE = 110;
+
+void PlaceInRow(Engine::SceneObject& row, Engine::Vector2 cell, int32_t columns) {
+  auto& grid = row.Add<Engine::GridLayoutGroup>();
+  grid.CellSize = cell;
+  grid.Spacing = {8, 8};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = columns;
+  grid.ChildAlignment = Engine::TextAlignment::Centre;
+}
+
+}  // namespace
+
+void TeamCard::Arrange(Engine::SceneObject& row) {
+  PlaceInRow(row, {CreatureCard::WIDTH * SCALE, CreatureCard::HEIGHT * SCALE}, 4);
+}
+
+void TeamCard::ArrangeTemplate() {
+  Engine::RectTransform& card = Engine::RectOf(*_card);
+  card.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+  card.SetPivot({0.5f, 0.5f});
+  card.SetAnchoredPosition({0, 0});
+  card.SetSize({CreatureCard::WIDTH, CreatureCard::HEIGHT});
+  _card->Owner().LocalScale = {SCALE, SCALE, 1};
+}
+
+void BadgeCell::Arrange(Engine::SceneObject& row) { PlaceInRow(row, {BADGE, BADGE}, 6); }
+
+std::vector<int32_t> BadgeCell::IconsOf(const std::vector<std::string>& badges) {
+  std::vector<int32_t> icons;
+  for (const std::string& guid : badges)
+    if (const auto badge = DataLink<PlayerBadgeData>(guid).GetNoWarning()) icons.push_back(badge->IconIndex);
+  return icons;
+}
+
+void BadgeCell::Describe(Engine::Fields& fields) {
+  fields("_hint", _hint, Engine::OnSameObject{});
+  fields("_badge", _badge);
+}
+
+void BadgeCell::ArrangeTemplate() { Engine::RectOf(*_badge).Stretch(); }
+
+// Others' badges don't give away what the player has yet to find out by himself.
+void BadgeCell::Fill(BadgeCell& cell, int32_t iconIndex) {
+  cell._badge->ShowPlayerBadge(iconIndex);
+  DataManager& data = DataManager::Instance();
+  const auto badge = data.GetPlayerBadgeDataFromIconIndex(iconIndex);
+  const auto earnedBy = badge ? data.GetAchievementAwardCollectible(*badge)
+                              : Orvex::Dictionary<std::string, Ptr<AchievementV2Data>>();
+  if (earnedBy.empty()) return cell._hint->SetText(Localize("IDS_BADGE"), Localize("IDS_BADGE_OF_EVENT"));
+  cell._hint->SetText(Localize("IDS_PROFILE_BADGES_SECRET_TITLE"),
+                      Localize("IDS_PROFILE_BADGES_SECRET_DESC"));
+  for (const AchievementEntry& known : AchievementList::Make().Entries)
+    if (earnedBy.Find(known.Guid)) cell._hint->SetText(known.Title, known.Description);
+}
+
+}  // namespace Zal

@@ -1,0 +1,68 @@
+#include "features/players/popup_recent_players.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "engine/interface/layout_group.h"
+#include "features/players/popup_report_player.h"
+#include "social/alliance/guild_provider.h"
+#include "social/friends/friend_provider.h"
+#include "social/profiles/public_profiles.h"
+
+namespace Zal {
+
+void RecentPlayerRow::Show(const std::string& gamerId, const std::function<void()>& chosen) {
+  _playerButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText(gamerId);
+  _playerButton->Clicked.Clear();
+  _playerButton->Clicked.Add(chosen);
+}
+
+void PopupRecentPlayers::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_players", _players);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupRecentPlayers::ArrangeTemplate() {
+  auto& list = _players->Add<Engine::GridLayoutGroup>();
+  list.CellSize = {720, 100};
+  list.Spacing = {14, 14};
+  list.Constraint = Engine::GridConstraint::FixedColumnCount;
+  list.ConstraintCount = 1;
+  list.ChildAlignment = Engine::TextAlignment::Centre;
+}
+
+void PopupRecentPlayers::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_GAMER_ID_RECENT_PLAYERS"));
+  _message->SetText(Localize("IDS_PROFILE_LOADING"));
+  Start(ShowPlayers());
+}
+
+// Opponents, friends, and the others in his alliance.
+Engine::Routine PopupRecentPlayers::ShowPlayers() {
+  constexpr size_t MOST = 30;
+  const FriendProvider& friends = FriendProvider::Instance();
+  std::vector<int64_t> accounts = friends.Suggested();
+  for (const auto& more : {friends.GetAccountIds(FriendProvider::FriendshipStatus::ReceivedPending),
+                           friends.GetAccountIds(FriendProvider::FriendshipStatus::Confirmed),
+                           GuildProvider::Instance().AccountIds()})
+    for (const int64_t account : more)
+      if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
+  std::erase(accounts, RunningGame::Current().AccountId());
+  if (accounts.size() > MOST) accounts.resize(MOST);
+  const auto asked = PublicProfiles::Get(accounts);
+  const PublicProfiles::ByAccount players = co_await asked;
+  _message->SetText(Localize(players.empty() ? "IDS_REPORT_NOBODY" : "IDS_SELECT_NAME"));
+  _rows.Show(players, [this](RecentPlayerRow& row, const auto& player) {
+    row.Show(player.second.GamerId, [this, account = player.first, name = player.second.GamerId] {
+      ClosePopup();
+      PopupReportPlayer::Open(account, name);
+    });
+  });
+}
+
+}  // namespace Zal

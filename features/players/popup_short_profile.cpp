@@ -1,0 +1,208 @@
+#include "features/players/popup_short_profile.h"
+
+#include "core/util/localize.h"
+#include "core/util/sprite_constant.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/player_badge_data.h"
+#include "engine/interface/layout_element.h"
+#include "events/friend_events.h"
+#include "events/session_events.h"
+#include "features/players/popup_report_player.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/screens/popup_guild_invite.h"
+#include "social/alliance/screens/popup_guild_profile.h"
+#include "social/friends/friend_action.h"
+#include "social/friends/friend_provider.h"
+#include "social/gamer_id_provider.h"
+#include "social/leaderboards/leaderboard_provider.h"
+#include "social/presence/presence_controller.h"
+#include "social/profiles/last_login_provider.h"
+#include "social/profiles/profile_info_provider.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Status = FriendProvider::FriendshipStatus;
+
+namespace {
+
+constexpr float PICTURE = 200, GUILD_ICON = 120;
+
+}  // namespace
+
+// --- Its parts
+
+void PopupShortProfile::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_picture", _picture);
+  fields("_playerTitle", _playerTitle);
+  fields("_facts", _facts);
+  fields("_guildIcon", _guildIcon);
+  fields("_guildButton", _guildButton);
+  fields("_team", _team);
+  fields("_badges", _badges);
+  fields("_fightButton", _fightButton);
+  fields("_addButton", _addButton);
+  fields("_inviteButton", _inviteButton);
+  fields("_removeButton", _removeButton);
+  fields("_reportButton", _reportButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupShortProfile::ArrangeTemplate() {
+  TeamCard::Arrange(*_team);
+  BadgeCell::Arrange(*_badges);
+  const auto size = [](Engine::Component& part, float edge) {
+    auto& element = part.Owner().Add<Engine::LayoutElement>();
+    element.PreferredWidth = element.PreferredHeight = edge;
+  };
+  size(*_picture, PICTURE);
+  size(*_guildIcon, GUILD_ICON);
+}
+
+void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
+  _account = parameters.getParam<int64_t>("AccountId");
+  _gamer = parameters.getParam<GamerInfo>("GamerInfo");
+  _title->SetText(GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId) + " <size=60%>" +
+                  GamerIdProvider::GetTagFromGamerId(_gamer.GamerId) + "</size>");
+  _picture->ShowPlayerBadge(_gamer.IconId);
+  _playerTitle->SetText("");
+  for (const auto& part : {_team, _badges}) part->SetActive(false);
+  for (Engine::SceneObject* const part : {&_guildIcon->Owner(), &_guildButton->Owner()})
+    part->SetActive(false);
+
+  CloseOnClick(_closeButton);
+  CloseOnClick(_guildButton, [this] { PopupGuildProfile::Open(_guild.GuildId); });
+  CloseOnClick(_fightButton, [this] { Fight(); });
+  CloseOnClick(_reportButton, [this] {
+    TrackFriendAction(FriendAction::Report, _account);
+    PopupReportPlayer::Open(_account, _gamer.GamerId);
+  });
+  _listeners.Add(_addButton->Clicked, [this] { Start(AskToBeFriends()); });
+  _listeners.Add(_removeButton->Clicked, [this] { AskWhetherToPart(); });
+  _listeners.Add(_inviteButton->Clicked, [this] { Start(Invite()); });
+  _listeners.Add(EventDelegate::GetFriends, this, &PopupShortProfile::ShowActions);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus) {
+    if (account != _account) return;
+    ShowFacts();
+    ShowActions();
+  });
+  _listeners.Add(EventDelegate::UserReconnected, [this] {
+    if (!_profile) Start(Fetch());
+  });
+  ShowFacts();
+  ShowActions();
+  Start(Fetch());
+  Start(FetchGuild());
+  Start(FetchTrophies());
+}
+
+// --- Who he is
+
+Engine::Routine PopupShortProfile::Fetch() {
+  const auto asked = ProfileInfoProvider::Get(_account);
+  _profile = co_await asked;
+  if (_profile) ShowProfile(*_profile);
+}
+
+void PopupShortProfile::ShowProfile(const ShortProfileInfo& profile) {
+  const auto title = DataManager::Instance().GetPlayerTitleDataFromTitleIndex(
+      static_cast<int32_t>(profile.PlayerTitleIndex));
+  _playerTitle->SetText(profile.PlayerTitleIndex > 0 && title ? Localize(title->Loc) : "");
+  const auto team = profile.Team();
+  _team->SetActive(!team.empty());
+  _cards.Show(team, &TeamCard::Fill);
+  const auto badges = BadgeCell::IconsOf(profile.RecentlyUnlockedBadges);
+  _badges->SetActive(!badges.empty());
+  _badgeCells.Show(badges, &BadgeCell::Fill);
+  ShowFacts();
+}
+
+Engine::Routine PopupShortProfile::FetchGuild() {
+  const auto asked = GuildProvider::GetShortProfiles({_account});
+  const GuildShortProfiles guilds = co_await asked;
+  const auto guild = guilds.find(_account);
+  if (guild == guilds.end() || guild->second.GuildId < 1) co_return;
+  _guild = guild->second;
+  _guildIcon->Owner().SetActive(true);
+  _guildIcon->Show(_guild.GuildIconId);
+  _guildButton->Owner().SetActive(true);
+  SetLabel(_guildButton, _guild.GuildAlias);
+  ShowActions();
+}
+
+Engine::Routine PopupShortProfile::FetchTrophies() {
+  const auto asked = LeaderboardProvider::GetScores({_account});
+  const auto scores = co_await asked;
+  if (!scores.contains(_account)) co_return;
+  _trophies = scores.at(_account);
+  ShowFacts();
+}
+
+void PopupShortProfile::ShowFacts() {
+  std::string facts =
+      _profile ? Localize("IDS_PROFILE_LEVEL", {_profile->Level}) : Localize("IDS_PROFILE_LOADING");
+  if (_trophies)
+    facts += "   " + std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(*_trophies);
+  const LeaderboardEntry season = LeaderboardProvider::GetSeasonalEntry(_account);
+  if (season.IsRanked()) facts += "   " + Localize("IDS_SEASON_RANK", {season.Rank});
+  const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
+  if (friendship && friendship->Status == Status::Confirmed)
+    facts += "\n" + DescribePresence(_account, PresenceController::Instance().GetStatus(_account));
+  _facts->SetText(facts);
+}
+
+// --- What can be done about him
+
+void PopupShortProfile::ShowActions() {
+  const bool isOther = _account != RunningGame::Current().AccountId();
+  const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
+  const bool isFriend = friendship && friendship->Status == Status::Confirmed;
+  const bool isAvailable = PresenceController::Instance().GetStatus(_account) == PresenceStatus::Available;
+  const auto show = [](const Ref<Button>& button, bool isShown, const char* label) {
+    button->Owner().SetActive(isShown);
+    SetLabel(button, Localize(label));
+  };
+  show(_fightButton, isFriend, "IDS_FRIENDS_FIGHT");
+  _fightButton->SetInteractable(isAvailable);
+  const bool hasAsked = friendship && friendship->Status == Status::ReceivedPending;
+  show(_addButton, FriendProvider::Instance().MayAsk(_account),
+       hasAsked ? "IDS_FRIENDS_ACCEPT" : "IDS_FRIENDS_ADD_FRIEND");
+  show(_removeButton, isFriend, "IDS_FRIENDS_REMOVE_TITLE");
+  show(_inviteButton, isOther && _guild.GuildId == 0 && GuildProvider::Instance().CanInviteMembers(),
+       "IDS_PLAYER_INVITE");
+  show(_reportButton, isOther, "IDS_REPORT_PLAYER");
+}
+
+void PopupShortProfile::Fight() { EventDelegate::FireChallengeFriend(_account, _gamer); }
+
+Engine::Routine PopupShortProfile::AskToBeFriends() {
+  const InputBlock wait("Friend being asked");
+  TrackFriendAction(FriendAction::InviteFriend, _account);
+  const Engine::Task<bool> asked = FriendProvider::SendFriendRequest(_account);
+  const bool isAsked = co_await asked;
+  ToasterNotificationCenter::Instance().Post(isAsked ? "IDS_FRIENDS_ASKED" : "IDS_GENERIC_FAIL_ERROR");
+}
+
+void PopupShortProfile::AskWhetherToPart() {
+  PopupConfirmation::Ask({.Title = "loc:IDS_FRIENDS_REMOVE_TITLE",
+                          .Message = Localize("IDS_FRIENDS_REMOVE_DESC",
+                                              {GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId)}),
+                          .Confirm = [account = _account] {
+                            TrackFriendAction(FriendAction::Delete, account);
+                            FriendProvider::RemoveFriend(account).Forget();
+                          }});
+}
+
+Engine::Routine PopupShortProfile::Invite() {
+  const InputBlock wait("Player being invited");
+  const auto asked = GuildActions::Invite(_account);
+  const auto answer = co_await asked;
+  _inviteButton->SetInteractable(false);
+  ToasterNotificationCenter::Instance().Post(GuildInviteResultKey(answer));
+}
+
+}  // namespace Zal

@@ -1,0 +1,139 @@
+#include "features/profile/player_details.h"
+
+#include "core/util/localize.h"
+#include "core/util/sprite_constant.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/features/player_badge_data.h"
+#include "engine/interface/layout_element.h"
+#include "events/alliance_events.h"
+#include "events/friend_events.h"
+#include "events/player_events.h"
+#include "events/settings_events.h"
+#include "session/player/player_save.h"
+#include "social/alliance/guild_provider.h"
+#include "social/alliance/screens/popup_guild_profile.h"
+#include "social/gamer_id_provider.h"
+#include "social/names/popup_choose_picture.h"
+#include "social/names/popup_choose_title.h"
+#include "social/names/popup_rename_confirmation.h"
+#include "social/profiles/profile_info_provider.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 900, HEIGHT = 1100, EDGE = 20, PICTURE = 230, LEFT = EDGE + PICTURE + 24, GUILD = 110;
+
+}  // namespace
+
+void PlayerDetails::Describe(Engine::Fields& fields) {
+  fields("_pictureButton", _pictureButton);
+  fields("_picture", _picture);
+  fields("_playerName", _playerName);
+  fields("_levelLine", _levelLine);
+  fields("_experienceLine", _experienceLine);
+  fields("_renameButton", _renameButton);
+  fields("_titleButton", _titleButton);
+  fields("_guildIcon", _guildIcon);
+  fields("_guildButton", _guildButton);
+  fields("_team", _team);
+  fields("_badges", _badges);
+}
+
+void PlayerDetails::ArrangeTemplate() {
+  auto& element = Owner().Add<Engine::LayoutElement>();
+  element.PreferredWidth = WIDTH, element.PreferredHeight = HEIGHT;
+  PlaceFromTop(*_pictureButton, EDGE, EDGE, {PICTURE, PICTURE});
+  PlaceFromTop(*_picture, EDGE + 25, EDGE + 25, {PICTURE - 50, PICTURE - 50});
+  _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  const float width = WIDTH - LEFT - EDGE;
+  PlaceFromTop(*_playerName, LEFT, EDGE, {width, 60});
+  PlaceFromTop(*_levelLine, LEFT, EDGE + 62, {width, 46});
+  PlaceFromTop(*_experienceLine, LEFT, EDGE + 104, {width, 40});
+  StyleLabel(*_playerName, 48, Engine::TextAlignment::Left);
+  StyleLabel(*_levelLine, 34, Engine::TextAlignment::Left);
+  StyleLabel(*_experienceLine, 28, Engine::TextAlignment::Left);
+  PlaceFromTop(*_renameButton, LEFT, EDGE + 148, {width / 2 - 8, 82});
+  PlaceFromTop(*_titleButton, LEFT + width / 2 + 8, EDGE + 148, {width / 2 - 8, 82});
+  PlaceFromTop(*_guildIcon, EDGE, 272, {GUILD, GUILD});
+  PlaceFromTop(*_guildButton, EDGE + GUILD + 20, 282, {WIDTH - GUILD - 2 * EDGE - 20, 90});
+  TeamCard::Arrange(*_team);
+  BadgeCell::Arrange(*_badges);
+  PlaceFromTop(Engine::RectOf(*_team), 0, 410, {WIDTH, 490});
+  PlaceFromTop(Engine::RectOf(*_badges), 0, 930, {WIDTH, 120});
+}
+
+void PlayerDetails::OnEnabled() {
+  SetLabel(*_pictureButton, "");
+  SetLabel(*_renameButton, Localize("IDS_PROFILE_RENAME"));
+  const auto open = [this](const Engine::Ref<Engine::Button>& button, std::string_view popup) {
+    _listeners.Add(button->Clicked, [popup] { PopupManager::Instance().Show(popup); });
+  };
+  _listeners.Add(_pictureButton->Clicked, [] { PopupChoosePicture::Open(PictureTab::Badges); });
+  open(_titleButton, PopupChooseTitle::POPUP_ID);
+  open(_renameButton, PopupRenameConfirmation::POPUP_ID);
+  _listeners.Add(_guildButton->Clicked, [] {
+    const GuildProvider& guild = GuildProvider::Instance();
+    if (guild.HasGuild()) return PopupGuildProfile::Open(guild.GuildId());
+    EventDelegate::OnClosePlayerInfo();
+    EventDelegate::FireOpenSocialTab(SocialTab::Alliance);
+  });
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PlayerDetails::ShowName);
+  _listeners.Add(EventDelegate::PlayerTitleChangedEvent, this, &PlayerDetails::ShowTitle);
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &PlayerDetails::ShowGuild);
+  ShowName();
+  ShowTitle();
+  ShowLevel();
+  ShowGuild();
+  Start(FetchTeam());
+}
+
+// Nobody changes a name that is still being looked at.
+void PlayerDetails::ShowName() {
+  const GamerIdProvider& names = GamerIdProvider::Instance();
+  const GamerInfo me = names.GetMyGamerInfo().begin()->second;
+  const bool isPending = names.MyNameState() == GamerIdProvider::NameState::PendingValidation;
+  const std::string tag =
+      isPending ? Localize("IDS_PROFILE_NAME_PENDING") : GamerIdProvider::GetTagFromGamerId(me.GamerId);
+  _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(me.GamerId) + " <size=60%>" + tag + "</size>");
+  _picture->ShowPlayerBadge(me.IconId);
+  _renameButton->Owner().SetActive(names.RemainingChanges() > 0 && !RunningGame::Current().IsChild());
+  _renameButton->SetInteractable(!isPending);
+}
+
+void PlayerDetails::ShowTitle() {
+  const int32_t worn = PlayerSave::Instance().PlayerStatus->Title;
+  const auto title = worn > 0 ? DataManager::Instance().GetPlayerTitleDataFromTitleIndex(worn) : nullptr;
+  SetLabel(*_titleButton, Localize(title ? title->Loc : "IDS_DPGTITLE_NONE"));
+}
+
+void PlayerDetails::ShowLevel() {
+  const auto& status = *PlayerSave::Instance().PlayerStatus;
+  _levelLine->SetText(Localize("IDS_PROFILE_LEVEL", {status.Level}) + "   " +
+                      std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(status.Trophies));
+  _experienceLine->SetText(
+      status.ExperienceToNextLevel > 0
+          ? Localize("IDS_PROFILE_EXPERIENCE", {status.Experience, status.ExperienceToNextLevel})
+          : Localize("IDS_PROFILE_MAX_LEVEL"));
+}
+
+void PlayerDetails::ShowGuild() {
+  const GuildProvider& guild = GuildProvider::Instance();
+  _guildIcon->Owner().SetActive(guild.HasGuild());
+  if (guild.HasGuild()) _guildIcon->Show(guild.IconId());
+  SetLabel(*_guildButton, guild.HasGuild() ? guild.Alias() : Localize("IDS_PROFILE_FIND_GUILD"));
+}
+
+Engine::Routine PlayerDetails::FetchTeam() {
+  const auto asked = ProfileInfoProvider::Get(RunningGame::Current().AccountId());
+  const Ptr<ShortProfileInfo> profile = co_await asked;
+  if (!profile) co_return;
+  _cards.Show(profile->Team(), &TeamCard::Fill);
+  _badgeCells.Show(BadgeCell::IconsOf(profile->RecentlyUnlockedBadges), &BadgeCell::Fill);
+}
+
+}  // namespace Zal

@@ -1,0 +1,71 @@
+#include "features/purchase_gift/ftci_store_banner.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
+#include "engine/painter/theme.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 1016, HEIGHT = 260, MARGIN = 24;
+constexpr float REWARDS = 360, TEXTS = WIDTH - REWARDS - 3 * MARGIN;
+
+}  // namespace
+
+void FtciStoreBannerController::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_nextTimer", _nextTimer);
+  fields("_rewards", _rewards);
+  fields("_goButton", _goButton);
+}
+
+void FtciStoreBannerController::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  PlacePart(*_title, {MARGIN, HEIGHT - 70, TEXTS, 50});
+  PlacePart(*_description, {MARGIN, 116, TEXTS, 70});
+  PlacePart(*_nextTimer, {MARGIN, 116, 340, 70});
+  PlacePart(*_goButton, {MARGIN, 22, 320, 84});
+  PutPart(*_rewards, {(WIDTH - REWARDS) / 2 - MARGIN, 0}, {REWARDS, HEIGHT});
+  StyleLabel(*_title, 38, Engine::TextAlignment::Left);
+  StyleLabel(*_description, 28, Engine::TextAlignment::Left);
+  _nextTimer->Text->Alignment = Engine::TextAlignment::Left;
+}
+
+void FtciStoreBannerController::OnEnabled() {
+  _listeners.Add(_goButton->Clicked, [] { PurchaseGifts::Open(); });
+}
+
+bool FtciStoreBannerController::Show(const StoreSection&, StoreFront) {
+  const auto gift = PurchaseGifts::IsShown() ? PurchaseGifts::Current() : std::nullopt;
+  const FtciGiftRewardModel* const next = gift ? gift->NextReward() : nullptr;
+  if (next) ShowGift(*gift, *next);
+  return next != nullptr;
+}
+
+void FtciStoreBannerController::ShowGift(const FtciGiftModel& gift, const FtciGiftRewardModel& next) {
+  const bool isReady = next.State == GiftRewardState::Unlocked;
+  MakeSurface(*_plate, isReady ? Engine::Theme::GO.Bottom : Engine::Theme::CARD.Bottom);
+  _title->SetText(Localize(gift.IsFirstPurchaseGift ? "IDS_FTCI_FIRST_PURCHASE_TITLE"
+                                                    : "IDS_FTCI_RETURN_PURCHASE_TITLE"));
+  _description->SetText(isReady ? Localize("IDS_FTCI_GIFT_UNLOCKED")
+                        : !gift.IsGranted
+                            ? Localize("IDS_FTCI_REAL_MONEY_GIFT_DESC", {gift.Rewards.back().Day()})
+                            : "");
+  SetLabel(*_goButton, Localize(isReady ? "IDS_COLLECT" : "IDS_FTCI_SHOW"));
+  _nextTimer->Owner().SetActive(next.IsUnlockedNext);
+  if (next.IsUnlockedNext) {
+    _nextTimer->SetPreTextLocId("IDS_FTCI_NEXT_IN");
+    _nextTimer->NetTimer = NetworkTimer::CreateFromTimestamp(next.IsUnlockedAtInMs);
+    _nextTimer->StartTimer();
+  }
+  ShowRewardRow(*_rewards, next.DelayedRewards->Rewards, {REWARDS, HEIGHT - MARGIN});
+}
+
+}  // namespace Zal

@@ -1,0 +1,39 @@
+// The gift for a purchase, with a card for each of its rewards: what a purchase would bring, what the player can collect of
+// it and when there is more, or that he has everything.
+#pragma once
+#include "creatures/figure/figure_view.h"
+#include "features/purchase_gift/ftci_card.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+class PopupFtciOffer : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupFtciOffer";
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+  void Refresh();
+  void ShowTexts(const FtciGiftData& data);
+  void Remember();
+  void IntroduceGifts();
+  Engine::Routine CloseByItself();
+  Engine::Routine Collect(int32_t rewardIndex);
+  void GoToPurchase();
+
+  Ref<Text> _title;
+  Ref<FigureView> _figure;
+  Ref<Text> _giftText, _description;
+  Ref<Engine::SceneObject> _cards;
+  Ref<Button> _goButton, _closeButton;
+  Rows<FtciCard> _rewardCards{_cards};
+  FtciGiftModel _gift;
+};
+
+}  // namespace Zal

@@ -1,0 +1,33 @@
+// Asks players how they like the game, after a good moment: a rare creature that they have unlocked, or something that they
+// have bought. Whoever likes it is led to the system's own rating. "Later" waits some days, any other answer ends it.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "data/records/forward.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+enum class RateAnswer : int32_t { NotSet = 0, Accept = 1, Later = 2, Decline = 4 };
+
+class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
+ public:
+  void Describe(Engine::Fields&) override {}
+
+  // Not in the tutorial.
+  bool CanDisplayPopup() const;
+  // Now, if he may be asked at all.
+  void AskToRateThisApp() const;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void AskAfterThis(bool isGoodMoment);
+  void OnMomentEnded();
+  Engine::Routine AskAfterGift();
+  void OnAnswered(RateAnswer answer);
+
+  bool _needToAsk = false;  // once what goes on now has ended
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,255 @@
+#include "features/returning/popup_welcome_back.h"
+
+#include <ranges>
+
+#include "base/values/text.h"
+#include "commands/framework/ask.h"
+#include "commands/returning/returner_pass_messages.h"
+#include "core/util/localize.h"
+#include "creatures/growth/up_sale.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/resources/resource_cost.h"
+#include "engine/interface/scroll_view.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "events/store_events.h"
+#include "features/live_events/live_events.h"
+#include "features/login_calendar/popup_login_calendar.h"
+#include "features/returning/welcome_back.h"
+#include "session/player/player_save.h"
+#include "store/screens/store_item_offer.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/toaster.h"
+#include "ui/widgets/tooltip.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<ResourceCost> PriceOfStep() {
+  const auto rules = GetConfiguration<ReturnerPassConfig>();
+  return rules ? rules->StepCost : nullptr;
+}
+
+}  // namespace
+
+void PopupWelcomeBack::Open() { PopupManager::Instance().Show(POPUP_ID); }
+
+void PopupWelcomeBack::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_passTab", _passTab);
+  fields("_offersTab", _offersTab);
+  fields("_passBadge", _passBadge);
+  fields("_offersBadge", _offersBadge);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_timerText", _timerText);
+  fields("_progress", _progress);
+  fields("_tracks", _tracks);
+  fields("_steps", _steps);
+  fields("_offers", _offers);
+  fields("_unlockButton", _unlockButton);
+  fields("_premiumButton", _premiumButton);
+  fields("_upButton", _upButton);
+  fields("_downButton", _downButton);
+  fields("_calendarButton", _calendarButton);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupWelcomeBack::ArrangeTemplate() {
+  _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
+  _tabs->AddTab(WelcomeBackTabId::ReturnerPass, *_passTab, _steps);
+  _tabs->AddTab(WelcomeBackTabId::ExclusiveOffers, *_offersTab, _offers->Owner());
+  _passBadge->PutOn(*_passTab, {CallToActionId::WelcomeBackReturnerPass});
+  _offersBadge->PutOn(*_offersTab, {CallToActionId::WelcomeBackFreeItemToCollect});
+}
+
+void PopupWelcomeBack::OnEnabled() {
+  Popup::OnEnabled();
+  EventDelegate::OnHideBottomHud(std::string(POPUP_ID));
+  CloseOnClick(_closeButton);
+  SetLabel(_calendarButton, Localize("IDS_RETURNER_CALENDAR_TAB"));
+  CloseOnClick(_calendarButton, &PopupLoginCalendar::Open);
+  _title->SetText(Localize("IDS_RETURNER_TITLE"));
+  _listeners.Add(_infoButton->Clicked, [this] {
+    Tooltip::Show(*_infoButton, Localize("IDS_STORE_RETURNER_PASS"), Localize("IDS_RETURNER_PASS_HOW"));
+  });
+  _listeners.Add(_upButton->Clicked, [this] { GoTo(Way::Up); });
+  _listeners.Add(_downButton->Clicked, [this] { GoTo(Way::Down); });
+  for (const auto& button : {_upButton, _downButton}) button->Owner().SetActive(false);
+  _listeners.Add(_unlockButton->Button->Clicked, [this] { Start(BuyStep()); });
+  _listeners.Add(_premiumButton->Button->Clicked, this, &PopupWelcomeBack::BuyPass);
+  _listeners.Add(_timerText->Callback, this, &PopupWelcomeBack::Refresh);
+  _listeners.Add(EventDelegate::ReturnerPassUpdatedEvent, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::OnStoreRebuilt, this, &PopupWelcomeBack::Refresh);
+  _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupWelcomeBack::GoToNextReward);
+  LiveEvents<WelcomeBackOfferEvent>::Follow(_listeners, [this] { Refresh(); });
+  _listeners.Add(_tabs->Selected, [this](WelcomeBackTabId) {
+    Refresh();
+    if (const auto view = _steps->GetAbove<Engine::ScrollView>()) view->SetVerticalPosition(1);
+  });
+  Refresh();
+}
+
+void PopupWelcomeBack::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
+}
+
+void PopupWelcomeBack::Refresh() {
+  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+  const bool hasOffers = !WelcomeBackManager::Offers().empty();
+  if (!pass && !hasOffers) return ClosePopup();
+  ShowTabs(pass, hasOffers);
+  const bool isPass = _tabs->Current() == WelcomeBackTabId::ReturnerPass;
+  for (Engine::Component* const part : std::initializer_list<Engine::Component*>{
+           _timerText.Get(), _progress.Get(), _unlockButton.Get(), _premiumButton.Get(), _infoButton.Get()})
+    part->Owner().SetActive(isPass);
+  _calendarButton->Owner().SetActive(!isPass && WelcomeBackManager::HasCalendar());
+  if (isPass && pass) ShowPass(*pass);
+  if (!isPass) ShowOffers();
+}
+
+// One whose time is over makes way for the other.
+void PopupWelcomeBack::ShowTabs(bool hasPass, bool hasOffers) {
+  const auto show = [&](Engine::Toggle& tab, const char* text, bool isThere, WelcomeBackTabId other) {
+    tab.Owner().SetActive(hasPass && hasOffers);
+    tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(text));
+    if (!isThere && _tabs->Current() != other) _tabs->Select(other);
+  };
+  show(*_passTab, "IDS_RETURNER_PASS_TAB", hasPass, WelcomeBackTabId::ExclusiveOffers);
+  show(*_offersTab, "IDS_RETURNER_OFFERS_TAB", hasOffers, WelcomeBackTabId::ReturnerPass);
+}
+
+// --- The pass
+
+void PopupWelcomeBack::ShowPass(const WBReturnerPass& pass) {
+  if (std::exchange(_shownPass, pass.PassStartTimestamp) != pass.PassStartTimestamp) {
+    _rows.Show(std::views::iota(0, pass.GetStepCount()),
+               [&](ReturnerPassRow& row, int32_t step) { row.Show(pass, step); });
+    _timerText->SetPreTextLocId("IDS_RETURNER_PASS_TIME");
+    _timerText->NetTimer.SetEndTimestamp(Orvex::DateTime{pass.PassExpiryTimestamp}.ToUnixMilliseconds());
+    _timerText->StartTimer();
+  }
+  for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(pass);
+  const bool isComplete = pass.CurrentStepIndex >= pass.GetStepCount();
+  _progress->SetText(isComplete
+                         ? Localize("IDS_PASS_COMPLETE")
+                         : Localize("IDS_RETURNER_PROGRESS", {pass.CurrentMissionPoints, pass.PointsPerStep,
+                                                              pass.CurrentStepIndex + 1}));
+  const auto price = PriceOfStep();
+  _unlockButton->Owner().SetActive(!isComplete && price);
+  if (price) _unlockButton->SetText(Localize("IDS_RETURNER_BUY_STEP") + "  " + price->GetCostString());
+  const auto paidTrack = WelcomeBackManager::PaidTrack();
+  _premiumButton->Owner().SetActive(!pass.PlayerOwnsPass && paidTrack);
+  if (paidTrack)
+    _premiumButton->SetText(Localize(paidTrack->NameLoc) + "  " + paidTrack->ItemCost->GetCostString());
+  if (pass.LastStepSeen < pass.CurrentStepIndex) TellSteps(pass);
+}
+
+void PopupWelcomeBack::TellSteps(const WBReturnerPass& pass) {
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_PASS_LEVEL_UNLOCKED", {pass.CurrentStepIndex - pass.LastStepSeen}));
+  for (int32_t step = pass.LastStepSeen; step < pass.CurrentStepIndex; step++)
+    if (std::cmp_less(step, _rows.Count())) _rows[size_t(step)].Celebrate();
+  SetReturnerPassLastStepSeen_Request seen;
+  seen.LastStep = pass.CurrentStepIndex;
+  // Once, however long the server takes.
+  PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass->LastStepSeen = pass.CurrentStepIndex;
+  Ask(seen).Forget();
+}
+
+void PopupWelcomeBack::GoToNextReward() {
+  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+  if (!pass || _rows.Count() == 0 || _tabs->Current() != WelcomeBackTabId::ReturnerPass) return;
+  const int32_t next = WelcomeBackManager::FirstToCollect(*pass).value_or(pass->CurrentStepIndex);
+  Start(GlideIntoView(Engine::RectOf(_rows[std::min(size_t(next), _rows.Count() - 1)])));
+}
+
+// --- Shortcuts to what is out of sight
+
+void PopupWelcomeBack::OnFirstFrame() {
+  constexpr float WIDTH = 560, HEIGHT = 84;
+  GoToNextReward();
+  const auto view = _steps->GetAbove<Engine::ScrollView>();
+  if (!view) return;
+  for (const auto& [button, edge] : {std::pair(_upButton, 1.0f), std::pair(_downButton, 0.0f)}) {
+    button->Owner().SetParent(&view->Owner(), Engine::KeepPlace::Local);
+    Engine::RectTransform& place = Engine::RectOf(*button);
+    place.SetAnchors({0.5f, edge}, {0.5f, edge});
+    place.SetPivot({0.5f, edge});
+    place.SetAnchoredPosition({0, 0});
+    place.SetSize({WIDTH, HEIGHT});
+  }
+}
+
+void PopupWelcomeBack::OnFrame() {
+  constexpr double SECONDS = 0.3;
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (now < _nextLook) return;
+  _nextLook = now + SECONDS;
+  ShowShortcut(_upButton, Way::Up);
+  ShowShortcut(_downButton, Way::Down);
+}
+
+std::optional<int32_t> PopupWelcomeBack::FindShortcut(Way way) const {
+  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+  const auto view = _steps->GetAbove<Engine::ScrollView>();
+  if (!pass || !view || _tabs->Current() != WelcomeBackTabId::ReturnerPass) return std::nullopt;
+  const Engine::Rectangle seen = view->Viewport().WorldRectangle();
+  const auto isInSight = [&](int32_t step) {
+    return seen.Overlaps(Engine::RectOf(_rows[size_t(step)]).WorldRectangle());
+  };
+  const auto count = static_cast<int32_t>(_rows.Count());
+  int32_t step = way == Way::Up ? 0 : count - 1;
+  while (step >= 0 && step < count && !isInSight(step)) step -= int32_t(way);
+  if (step < 0 || step >= count) return std::nullopt;
+  for (step += int32_t(way); step >= 0 && step < count; step += int32_t(way)) {
+    if (!isInSight(step) && ReturnerPassRow::InterestOf(*pass, step) != StepInterest::None) return step;
+  }
+  return std::nullopt;
+}
+
+void PopupWelcomeBack::ShowShortcut(const Ref<Button>& button, Way way) {
+  constexpr const char* TEXTS[] = {"", "IDS_RETURNER_SHORTCUT_COLLECT", "IDS_RETURNER_SHORTCUT_PRECIOUS",
+                                   "IDS_RETURNER_SHORTCUT_NEXT"};
+  const auto step = FindShortcut(way);
+  button->Owner().SetActive(step.has_value());
+  if (!step) return;
+  const StepInterest interest = ReturnerPassRow::InterestOf(*WelcomeBackManager::Pass(), *step);
+  SetLabel(button, Localize(TEXTS[size_t(interest)], {*step + 1}));
+}
+
+void PopupWelcomeBack::GoTo(Way way) {
+  if (const auto step = FindShortcut(way)) Start(GlideIntoView(Engine::RectOf(_rows[size_t(*step)])));
+}
+
+void PopupWelcomeBack::BuyPass() {
+  if (const auto item = WelcomeBackManager::PaidTrack())
+    StoreItemOffer::Confirm(item, {.Context = TrackingContextType::WelcomeBack,
+                                   .SubContext = TrackingSubContextType::ReturnerPass});
+}
+
+Engine::Routine PopupWelcomeBack::BuyStep() {
+  const auto price = PriceOfStep();
+  if (!price || !UpSale::CanPayOrOffer({price})) co_return;
+  const InputBlock wait("Step of the returner pass being bought");
+  const auto asked = Ask(PurchaseReturnerPassStep_Request());
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer))
+    ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+}
+
+// --- The offers
+
+void PopupWelcomeBack::ShowOffers() {
+  StoreSection section{New<StoreSectionData>(), WelcomeBackManager::Offers()};
+  section.Data->TitleName = "IDS_RETURNER_OFFERS";
+  section.Data->HeaderCurrency = SorvelResourceType::Hardcash;
+  section.Data->AnalyticSubContext = TrackingSubContextType::ExculsiveOffer;
+  _offers->Show(section, StoreFront::Base);
+}
+
+}  // namespace Zal

@@ -1,0 +1,117 @@
+#include "features/returning/welcome_back.h"
+
+#include <algorithm>
+
+#include "commands/framework/ask.h"
+#include "commands/returning/returner_pass_messages.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/events/special_offer_object.h"
+#include "events/mission_events.h"
+#include "events/store_events.h"
+#include "features/live_events/live_events.h"
+#include "features/login_calendar/login_calendar_manager.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "store/catalogue/store_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* PASS_BADGE = "ReturnerPass";
+
+const WelcomeBackSave& Save() { return PlayerSave::Instance().Get<WelcomeBackSave>(); }
+
+bool IsHis(const Orvex::GlimraEvent& event, const char* feature) {
+  return Save().Welcomes(feature, event.TrackingId);
+}
+
+}  // namespace
+
+Ptr<WelcomeBackGiftEvent> WelcomeBackManager::Gift() {
+  for (const auto& event : LiveEvents<WelcomeBackGiftEvent>::Running()) {
+    const bool isTaken = RunningGame::Current().SpecialOfferPurchases(event->TrackingId) > 0;
+    if (isTaken || !IsHis(*event, WelcomeBackSave::GIFT) || !event->RuntimeValidate()) continue;
+    event->GiftItem->ItemGUID = event->TrackingId;
+    return event;
+  }
+  return nullptr;
+}
+
+std::vector<Ptr<StoreItem>> WelcomeBackManager::Offers() {
+  std::vector<Ptr<StoreItem>> offers;
+  if (!IsValid()) return offers;
+  std::ranges::copy_if(Instance()._offers, std::back_inserter(offers), [](const Ptr<StoreItem>& item) {
+    return IsHis(*item->SpecialOffer->Event, WelcomeBackSave::OFFERS) && item->PurchasesLeft() != 0;
+  });
+  return offers;
+}
+
+// Each is looked at once: a faulty one would fill the log.
+void WelcomeBackManager::TakeOverOffers() {
+  _offers.clear();
+  for (const auto& event : LiveEvents<WelcomeBackOfferEvent>::Running()) {
+    const auto offer = event->RuntimeValidate() ? SpecialOfferEventAdapter::From(event) : nullptr;
+    if (offer) _offers.push_back(New<StoreItem>(offer->Offer->ItemToSell, offer));
+  }
+  std::ranges::stable_sort(_offers, {}, [](const auto& item) { return item->SpecialOffer->Offer->Priority; });
+  ShowBadges();
+}
+
+const WBReturnerPass* WelcomeBackManager::Pass() {
+  const auto& pass = Save().ReturnerPass;
+  const auto now = Orvex::DateTime::FromUnixMilliseconds(NetworkTimer::GetServerTime());
+  return pass && !pass->IsOver(now) ? &*pass : nullptr;
+}
+
+bool WelcomeBackManager::HasCalendar() {
+  return std::ranges::any_of(LoginCalendarManager::VisibleCalendars(), [](const auto& calendar) {
+    return IsHis(*calendar, WelcomeBackSave::CALENDAR);
+  });
+}
+
+Ptr<StoreItemObject> WelcomeBackManager::PaidTrack() {
+  const auto rules = GetConfiguration<ReturnerPassConfig>();
+  const auto item = rules ? StoreManager::Instance().GetStoreItem(rules->PaidPassProduct.Guid) : nullptr;
+  return item ? item->Object : nullptr;
+}
+
+std::optional<int32_t> WelcomeBackManager::FirstToCollect(const WBReturnerPass& pass) {
+  for (int32_t step = 0; step < pass.CurrentStepIndex; step++) {
+    if (pass.CanCollect(pass.FreeRewardTrackGuid, step) || pass.CanCollect(pass.PaidRewardTrackGuid, step))
+      return step;
+  }
+  return std::nullopt;
+}
+
+// --- Staying up to date
+
+// Missions bring him further, and so does what he buys.
+void WelcomeBackManager::OnEnabled() {
+  _listeners.Add(EventDelegate::MissionsV2Updated, &WelcomeBackManager::FetchPass);
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>&) { FetchPass(); });
+  _listeners.Add(EventDelegate::OnStoreRebuilt, &WelcomeBackManager::ShowBadges);
+  _listeners.Add(EventDelegate::ReturnerPassUpdatedEvent, [](const auto&) { ShowBadges(); });
+  LiveEvents<WelcomeBackOfferEvent>::Follow(_listeners, [this] { TakeOverOffers(); });
+}
+
+void WelcomeBackManager::FetchPass() {
+  if (Pass()) Ask(GetWelcomeBackSave_Request()).Forget();
+}
+
+void WelcomeBackManager::ShowBadges() {
+  using Badges = CallToActionHelper;
+  const WBReturnerPass* const pass = Pass();
+  pass&& FirstToCollect(*pass) ? Badges::DispatchWelcomeBackReturnerPass(PASS_BADGE)
+                               : Badges::RemoveWelcomeBackReturnerPass(PASS_BADGE);
+  for (const auto& event : LiveEvents<WelcomeBackOfferEvent>::Running()) {
+    const bool waits =
+        event->IsFreeOffer() && event->HasPurchaseLeft() && IsHis(*event, WelcomeBackSave::OFFERS);
+    waits ? Badges::DispatchWelcomeBackItemToCollect(event->TrackingId)
+          : Badges::RemoveWelcomeBackItemToCollect(event->TrackingId);
+  }
+}
+
+}  // namespace Zal

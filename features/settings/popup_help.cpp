@@ -1,0 +1,46 @@
+#include "features/settings/popup_help.h"
+
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "features/players/popup_recent_players.h"
+#include "platform/consent/legal_menu.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/support/ask_guardian.h"
+#include "platform/support/support_desk.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupHelp::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_faqButton", _faqButton);
+  fields("_supportButton", _supportButton);
+  fields("_reportButton", _reportButton);
+  fields("_legalMenuButton", _legalMenuButton);
+  fields("_consentButton", _consentButton);
+  fields("_creditsButton", _creditsButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupHelp::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_HELP_MENU"));
+  CloseOnClick(_closeButton);
+  const auto add = [this](const Ref<Button>& button, const char* text, const Action& action) {
+    SetLabel(button, Localize(text));
+    _listeners.Add(button->Clicked, action);
+  };
+  const auto show = [](std::string_view popup) { return [popup] { PopupManager::Instance().Show(popup); }; };
+  add(_faqButton, "IDS_SUPPORT_FAQ", [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
+  add(_supportButton, "IDS_SUPPORT_WRITE",
+      [] { GoOnWithGuardian([] { SupportDesk::Instance().ShowConversation(); }); });
+  add(_reportButton, "IDS_SETTINGS_REPORT", show(PopupRecentPlayers::POPUP_ID));
+  add(_legalMenuButton, "IDS_LEGAL_MENU", show(LegalMenu::POPUP_ID));
+  add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
+  add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
+  _consentButton->Owner().SetActive(OrvexNetWrapper::IsUsable() && LegislationUtil::IsInCountryForCMP() &&
+                                    !RunningGame::Current().IsChild());
+}
+
+}  // namespace Zal

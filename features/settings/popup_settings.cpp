@@ -1,0 +1,110 @@
+#include "features/settings/popup_settings.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/settings_events.h"
+#include "features/settings/popup_help.h"
+#include "features/settings/power_saving_manager.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "net/runtime/build_information.h"
+#include "platform/accounts/popup_account.h"
+#include "platform/consent/legislation_util.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "store/subscription/popup_vip_subscription.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+bool TogglePowerSaver::Load() const { return PowerSavingManager::Instance().PowerSaveEnabled(); }
+
+void TogglePowerSaver::Save(bool isOn) {
+  if (!isOn) return PowerSavingManager::Instance().SetPowerSaveEnabled(false);
+  const Engine::Ref<TogglePowerSaver> self(*this);
+  const auto answer = [self](bool isWanted) {
+    if (isWanted) PowerSavingManager::Instance().SetPowerSaveEnabled(true);
+    if (self) self->Refresh();
+  };
+  PopupConfirmation::Ask({.Title = "loc:IDS_POWER_SAVING_TITLE",
+                          .Message = "loc:IDS_POWER_SAVING_DESC",
+                          .Confirm = [answer] { answer(true); },
+                          .Deny = [answer] { answer(false); }});
+}
+
+bool ToggleOwnLocation::Load() const { return !GpsLessManager::IsGpsLessModeActive(); }
+
+// He sees at once what has become of the map.
+void ToggleOwnLocation::Save(bool isOn) {
+  GpsLessManager::Instance().SetGpsLessModeOverride(!isOn);
+  EventDelegate::FireTrackGpsSwitch(GpsLessManager::IsGpsLessModeActive());
+  PopupManager::Instance().Close(PopupSettings::POPUP_ID);
+  EventDelegate::OnClosePlayerInfo();
+  ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "");
+}
+
+void PopupSettings::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_sound", _sound);
+  fields("_music", _music);
+  fields("_metricSystem", _metricSystem);
+  fields("_powerSaving", _powerSaving);
+  fields("_ownLocation", _ownLocation);
+  fields("_helpshiftPrivacySetting", _helpshiftPrivacySetting);
+  fields("_advertisingPrivacySetting", _advertisingPrivacySetting);
+  fields("_accountButton", _accountButton);
+  fields("_membershipButton", _membershipButton);
+  fields("_achievementsButton", _achievementsButton);
+  fields("_supportMenuButton", _supportMenuButton);
+  fields("_version", _version);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupSettings::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_SETTINGS"));
+  const auto label = [](const Engine::Component& toggle, const char* key) {
+    toggle.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(key));
+  };
+  label(*_sound, "IDS_SETTINGS_SOUND");
+  label(*_music, "IDS_SETTINGS_MUSIC");
+  label(*_metricSystem, "IDS_SETTINGS_METRIC");
+  label(*_powerSaving, "IDS_SETTINGS_POWER_SAVING");
+  label(*_ownLocation, "IDS_SETTINGS_LOCATION");
+  label(*_helpshiftPrivacySetting, "IDS_SETTINGS_SUPPORT_PRIVACY");
+  label(*_advertisingPrivacySetting, "IDS_SETTINGS_ADVERTISING");
+  CloseOnClick(_closeButton);
+  AddWays();
+  const bool isChild = RunningGame::Current().IsChild();
+  const bool isOnline = OrvexNetWrapper::IsUsable();
+  _ownLocation->Owner().SetActive(GpsLessManager::IsValid() && GpsLessManager::AreGpsPermissionsGranted() &&
+                                  !isChild);
+  const bool hasChoices = !isChild && PrivacySettings::IsValid();
+  _helpshiftPrivacySetting->Owner().SetActive(hasChoices);
+  _advertisingPrivacySetting->Owner().SetActive(
+      hasChoices && LegislationUtil::AgeGate::CanUserSee(PermissionName::BehavioralMarketingAdvertising) ==
+                        PermissionValue::Permitted);
+  _version->SetText(
+      isOnline
+          ? Localize("IDS_VERSION", {OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->GameVersion})
+          : "");
+}
+
+void PopupSettings::AddWays() {
+  const auto add = [this](const Ref<Button>& button, const char* text, const Action& action) {
+    SetLabel(button, Localize(text));
+    _listeners.Add(button->Clicked, action);
+  };
+  add(_accountButton, "IDS_ACCOUNT", [] { PopupManager::Instance().Show(PopupAccount::POPUP_ID); });
+  add(_supportMenuButton, "IDS_HELP_MENU", [] { PopupManager::Instance().Show(PopupHelp::POPUP_ID); });
+  add(_membershipButton, "IDS_SETTINGS_MEMBERSHIP",
+      [] { PopupVipSubscription::Open({.Context = TrackingContextType::PlayerProfile}); });
+  add(_achievementsButton, "IDS_ACHIEVEMENTS", [this] {
+    ClosePopup();
+    EventDelegate::FireOpenPlayerProfile(PlayerInfoTab::Achievements);
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,25 @@
+// How many frames a second the game draws: as many as the device can well do, or half of them when the player wants to save
+// power. Where much moves under his finger, it stays smooth.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+class PowerSavingManager : public ComponentSingleton<PowerSavingManager> {
+ public:
+  void Describe(Engine::Fields&) override {}
+
+  // The player's choice, which stays on the device.
+  bool PowerSaveEnabled() const;
+  void SetPowerSaveEnabled(bool isEnabled);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Refresh(bool isExcepted = false);
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

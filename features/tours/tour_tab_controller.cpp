@@ -1,0 +1,164 @@
+#include "features/tours/tour_tab_controller.h"
+
+#include "commands/tours/tour_rules.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/features/unlockable_data.h"
+#include "events/campaign_events.h"
+#include "events/collection_events.h"
+#include "features/live_events/live_events.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/tours/popup_tour_info.h"
+#include "features/tours/tour_helper.h"
+#include "features/tours/tour_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
+#include "ui/widgets/timer.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 992, HEIGHT = 210, PICTURE = 170, MARGIN = 44, GAP = 16;
+constexpr const char* LAST_VISITED = "LastTourBattleEventVisited";
+
+std::string DescribeProgress(const TourSave& save, const TourBattleEvent& tour) {
+  if (TourHelper::IsTourTrackCompleted())
+    return Localize(save.ReplayCount > 0 ? "IDS_TTE_TRACK_COMPLETE_REPLAY" : "IDS_TTE_TRACK_COMPLTE");
+  return Localize("IDS_TOUR_PROGRESS", {save.GetCompletedNodeCount(), std::ssize(tour.BattleNodeList)}) +
+         " · " + Localize("IDS_TOUR_CREATURES_LEFT", {TourHelper::CountAvailable()});
+}
+
+}  // namespace
+
+void TourTabController::Describe(Engine::Fields& fields) {
+  fields("_infoBtn", _infoBtn);
+  fields("_bannerImage", _bannerImage);
+  fields("_tourBattleEventTitle", _tourBattleEventTitle);
+  fields("_progress", _progress);
+  fields("_tourEventTitle", _tourEventTitle);
+  fields("_subEventTimerText", _subEventTimer);
+  fields("_mainEventTimerText", _mainEventTimer);
+  fields("_restartEventButton", _restartEventButton);
+}
+
+void TourTabController::ArrangeTemplate() {
+  constexpr float LEFT = MARGIN + PICTURE + 2 * GAP, TEXT = WIDTH - PICTURE - 3 * GAP, TIME = 300;
+  PlaceFromTop(*_infoBtn, MARGIN, GAP, {WIDTH, HEIGHT});
+  PlaceFromTop(*_bannerImage, MARGIN + GAP, GAP + (HEIGHT - PICTURE) / 2, {PICTURE, PICTURE});
+  PlaceFromTop(*_tourBattleEventTitle, LEFT, GAP + 18, {TEXT - TIME, 60});
+  PlaceFromTop(*_subEventTimer, LEFT + TEXT - TIME, GAP + 22, {TIME, 52});
+  PlaceFromTop(*_progress, LEFT, GAP + 84, {TEXT, 48});
+  PlaceFromTop(*_tourEventTitle, LEFT, GAP + 144, {TEXT - TIME, 44});
+  PlaceFromTop(*_mainEventTimer, LEFT + TEXT - TIME, GAP + 140, {TIME, 52});
+  StyleLabel(*_tourBattleEventTitle, 46, Engine::TextAlignment::Left);
+  StyleLabel(*_progress, 32, Engine::TextAlignment::Left);
+  StyleLabel(*_tourEventTitle, 32, Engine::TextAlignment::Left);
+  PlaceFromTop(*_restartEventButton, MARGIN + WIDTH - 380, 2 * GAP + HEIGHT, {380, 100});
+  // No plate is painted between them and the map.
+  Engine::SceneObject& parts = GatherParts(*this);
+  PutPart(parts, {}, {});
+  Engine::RectOf(parts).Stretch();
+}
+
+std::string TourTabController::GetObstacle() {
+  if (!TourHelper::IsTourUnlocked()) {
+    const auto unlocks = GetConfiguration<UnlockableConfiguration>();
+    return Localize("IDS_TOUR_LOCKED",
+                    {unlocks ? unlocks->GetUnlockableRequiredLevel(Unlockable::Tour) : int32_t(1)});
+  }
+  if (TourHelper::IsTourActive()) return "";
+  const int64_t wait = TourHelper::GetTourUpcomingTime() - NetworkTimer::GetServerTime();
+  if (wait <= 0) return Localize("IDS_TOUR_NONE");
+  return Localize("IDS_TOUR_NEXT", {Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(wait))});
+}
+
+void TourTabController::OnEnabled() {
+  SetLabel(*_infoBtn, "");
+  _listeners.Add(_infoBtn->Clicked, &PopupTourInfo::Open);
+  const auto restart = [] {
+    if (!TourHelper::HasEnoughTimeRemaining())
+      return ToasterNotificationCenter::Instance().Post("IDS_TTE_ENDING_SOON");
+    TourHelper::HasEnoughCreaturesForReplay() ? TourManager::Instance().OfferReplay()
+                                              : TourManager::Instance().OfferMore();
+  };
+  _listeners.Add(_restartEventButton->Clicked, restart);
+  _listeners.Add(_restartEventButton->NotInteractableOnClick, restart);
+  const auto refresh = [this](const auto&...) { RefreshLayout(); };
+  _listeners.Add(EventDelegate::TourSaveRetrieved, refresh);
+  _listeners.Add(EventDelegate::ReloadRosterEvent, refresh);
+  _listeners.Add(EventDelegate::OpenTourInfoPopupEvent, &PopupTourInfo::Open);
+  LiveEvents<TourBattleEvent>::Follow(_listeners, [this] { RefreshLayout(); });
+  RefreshLayout();
+  _entering = Start(Enter());
+}
+
+void TourTabController::OnDisabled() {
+  _entering.Stop();
+  _closing.Stop();
+  _listeners.Clear();
+}
+
+void TourTabController::ForgetVisit() { LocalDataManager::Instance().DeleteStoredEntry(LAST_VISITED); }
+
+void TourTabController::RefreshLayout() {
+  const auto season = TourHelper::GetTourEvent();
+  const auto tour = TourHelper::GetTourBattleEvent();
+  if (!season || !tour) return;
+  TourHelper::ShowBanner(*_bannerImage);
+  _tourEventTitle->SetText(Localize("IDS_ASSAULT_EVENT_TITLE", {Localize(season->ThemeLoc)}));
+  _tourBattleEventTitle->SetText(Localize("IDS_TEAM_SUBEVENT_TITLE", {Localize(tour->TitleLoc)}));
+  _mainEventTimer->CountDownTo(season);
+  _subEventTimer->CountDownTo(tour);
+  _progress->SetText(DescribeProgress(PlayerSave::Instance().Get<TourSave>(), *tour));
+  SetupRestartButton();
+}
+
+// Who hasn't fought yet has no use for it. It greys when it is too late, which no event tells.
+void TourTabController::SetupRestartButton() {
+  const TourSave& save = PlayerSave::Instance().Get<TourSave>();
+  const bool hasReplays = TourHelper::IsReplayEnabled() && !save.MyCreatureHps.empty();
+  _restartEventButton->Owner().SetActive(hasReplays);
+  if (!hasReplays) return;
+  SetLabel(
+      *_restartEventButton,
+      Localize(TourHelper::HasEnoughCreaturesForReplay() ? "IDS_TOUR_RESTART" : "IDS_TOUR_GET_CREATURES"));
+  _restartEventButton->SetInteractable(TourHelper::HasEnoughTimeRemaining());
+  _closing.Stop();
+  _closing = Start([](Engine::Ref<ButtonSimpleStates> button) -> Engine::Routine {
+    co_await Engine::Until([] { return !TourHelper::HasEnoughTimeRemaining(); });
+    button->SetInteractable(false);
+  }(_restartEventButton));
+}
+
+// Rewards come first.
+Engine::Routine TourTabController::Enter() {
+  co_await Engine::Until([] {
+    const bool isCollecting =
+        RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+    return !isCollecting && GameStateController::Instance().IsInCurrentState(GameState::TourMap);
+  });
+  const auto season = TourHelper::GetTourEvent();
+  const auto tour = TourHelper::GetTourBattleEvent();
+  if (!season || !tour) co_return;
+  if (LocalDataManager::Instance().LoadStringEntry(LAST_VISITED, "") != tour->TrackingId)
+    ShowIntroduction(*season, *tour);
+  TourManager::Instance().OnTourEntered();
+}
+
+void TourTabController::ShowIntroduction(const TourEvent& season, const TourBattleEvent& tour) {
+  LocalDataManager::Instance().SaveSingleEntry(LAST_VISITED, tour.TrackingId);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_TTE_TRACK_BEGUN", {Localize(season.ThemeLoc)}));
+  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_TTE_CREATURE_SCALING_INFO_DESC"));
+  PopupManager::Instance().Show("PopupTTEScaling", parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,215 @@
+#include "features/tutorials/dialogs/popup_tutorial_dialog.h"
+
+#include <cmath>
+
+#include "core/util/localize.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/scene/world.h"
+#include "events/shell_events.h"
+#include "social/gamer_id_provider.h"
+#include "ui/battle/battle_parts.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using namespace BattleParts;
+
+namespace {
+
+constexpr float WIDTH = 1000, HEIGHT = 250, MARGIN = 50;
+constexpr double FADE = 0.333;
+
+// "${gamerid}" is the player's name, once he has one. Other variables stand in square brackets.
+std::string FillVariables(std::string text) {
+  for (size_t start = 0; (start = text.find("${", start)) != text.npos;) {
+    const size_t end = text.find('}', start);
+    if (end == text.npos) break;
+    const std::string word = text.substr(start + 2, end - start - 2);
+    const GamerIdProvider& names = GamerIdProvider::Instance();
+    std::string value = "[" + word + "]";
+    if (word == "gamerid") {
+      const GamerInfos known = names.GetMyGamerInfo();
+      const bool isChosen = names.MyNameState() == GamerIdProvider::NameState::Validated && !known.empty();
+      value = isChosen ? GamerIdProvider::GetPseudoFromGamerId(known.begin()->second.GamerId) : "";
+    }
+    text.replace(start, end - start + 1, value);
+    start += value.size();
+  }
+  return text;
+}
+
+// Ends the popup with whoever waits for it.
+struct OpenDialog {
+  explicit OpenDialog(Ref<PopupTutorialDialog> popup) : Popup(std::move(popup)) {}
+  ~OpenDialog() {
+    if (Popup && Engine::World::Exists() && Engine::World::Current().IsRunning()) Popup->ClosePopup();
+  }
+  OpenDialog(const OpenDialog&) = delete;
+  OpenDialog& operator=(const OpenDialog&) = delete;
+  const Ref<PopupTutorialDialog> Popup;
+};
+
+}  // namespace
+
+// --- Opening and closing
+
+Ref<PopupTutorialDialog> PopupTutorialDialog::Open(const Dialogs& dialogs, DialogEnd end) {
+  PopupManager& popups = PopupManager::Instance();
+  popups.Close(POPUP_ID);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(DIALOG_DATA, dialogs);
+  parameters->addParam(IS_CLICKABLE, end == DialogEnd::WaitsForTap);
+  popups.Show(POPUP_ID, parameters);
+  const auto popup = popups.GetPopupById(POPUP_ID);
+  return popup ? popup->Get<PopupTutorialDialog>() : nullptr;
+}
+
+Engine::Routine PopupTutorialDialog::Tell(Dialogs dialogs) {
+  const OpenDialog open(Open(dialogs));
+  bool isDone = false;
+  Engine::Listeners listeners;
+  if (open.Popup) listeners.Add(open.Popup->Done, [&isDone] { isDone = true; });
+  const auto isOver = [&] { return isDone || !open.Popup; };
+  co_await Engine::Until(isOver);
+}
+
+void PopupTutorialDialog::CloseOpen() {
+  const auto popup = PopupManager::Instance().GetPopupById(POPUP_ID);
+  if (popup) popup->Get<PopupTutorialDialog>()->ClosePopup();
+}
+
+void PopupTutorialDialog::ClosePopup() {
+  if (std::exchange(_isClosing, true)) return;
+  const bool isInstant = _next > 0 && _dialogData[_next - 1]->CloseInstantly;
+  isInstant || !Owner().IsActive() ? Popup::ClosePopup() : void(Start(FadeOut()));
+}
+
+Engine::Routine PopupTutorialDialog::FadeOut() {
+  Engine::CanvasGroup& group = Sibling<Engine::CanvasGroup>();
+  group.BlocksRaycasts = false;
+  for (double left = FADE; left > 0; left -= GetWorld().Clock.UnscaledDelta()) {
+    group.Alpha = static_cast<float>(left / FADE);
+    co_await Engine::NextFrame();
+  }
+  Popup::ClosePopup();
+}
+
+// --- Parts
+
+void PopupTutorialDialog::Describe(Fields& fields) {
+  fields("_shade", _shade);
+  fields("_quibbit", _quibbit);
+  fields("_dialogBox", _dialogBox);
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_nextArrow", _nextArrow);
+  fields("_image", _image);
+  fields("_imageTitle", _imageTitle);
+}
+
+void PopupTutorialDialog::ArrangeTemplate() {
+  Engine::SceneObject& parts = GatherParts(*this);
+  PutPart(parts, {}, {});
+  RectOf(parts).Stretch();
+  PutPart(_shade->Owner(), {}, {});
+  RectOf(*_shade).Stretch();
+  _shade->IsRaycastTarget = true;
+  PutPart(_quibbit->Owner(), {}, {340, 340});
+  PlaceSurface(*_dialogBox, {}, {WIDTH, HEIGHT}, Hex(0x1C3A5E));
+  _dialogBox->IsRaycastTarget = true;
+  for (Engine::SceneObject* const part : {&_title->Owner(), &_body->Owner(), &_nextArrow->Owner()})
+    part->SetParent(&_dialogBox->Owner(), Engine::KeepPlace::Local);
+  PlaceLabel(*_title, {0, 82}, {WIDTH - 80, 56}, 40, TextAlignment::Left);
+  PlaceLabel(_body->Sibling<Text>(), {0, -26}, {WIDTH - 80, 150}, 42, TextAlignment::Left);
+  _body->Sibling<Text>().Wraps = true;
+  _title->Colour = GOLD;
+  PlaceLabel(*_nextArrow, {WIDTH / 2 - 50, -HEIGHT / 2 + 40}, {60, 60}, 44);
+  _nextArrow->SetText("▼");
+  PutPart(_image->Owner(), {0, 60}, {760, 760});
+  const auto image = _image->FindSibling<Engine::Image>();
+  image->PreservesAspect = true, image->IsRaycastTarget = false;
+  PlaceLabel(*_imageTitle, {0, 500}, {WIDTH, 80}, 52);
+}
+
+void PopupTutorialDialog::OnEnabled() {
+  Popup::OnEnabled();
+  SetBackAction([this] { OnTapped(); });
+  _listeners.Add(EventDelegate::TypingTextEnded, this, &PopupTutorialDialog::OnTyped);
+  _listeners.Add(EventDelegate::CloseDialog, this, &PopupTutorialDialog::ClosePopup);
+  _listeners.Add(EventDelegate::FontChange, [this] {
+    if (_next > 0) ShowDialog(*_dialogData[_next - 1]);
+  });
+}
+
+// --- Dialogs
+
+void PopupTutorialDialog::SetPopupParameters(const Parameters& parameters) {
+  for (const auto& link : parameters.getParam<Dialogs>(DIALOG_DATA)) {
+    if (const auto dialog = link.Get()) _dialogData.push_back(dialog);
+  }
+  _isClickable = parameters.getParam<bool>(IS_CLICKABLE, true);
+  _dialogData.empty() ? Popup::ClosePopup() : ShowNextDialog();
+}
+
+void PopupTutorialDialog::OnTapped() {
+  if (_isClosing) return;
+  if (_body->IsTyping()) return _body->Skip();
+  if (_next < _dialogData.size()) return ShowNextDialog();
+  if (_isClickable) Done.Raise();
+}
+
+void PopupTutorialDialog::ShowNextDialog() {
+  ShowDialog(*_dialogData[_next++]);
+  if (_next == _dialogData.size() && !_isClickable) Sibling<Engine::CanvasGroup>().BlocksRaycasts = false;
+}
+
+void PopupTutorialDialog::ShowDialog(const TutorialDialogData& dialog) {
+  using Type = TutorialDialogImageData::DialogType;
+  const auto* const picture = dynamic_cast<const TutorialDialogImageData*>(&dialog);
+  const Type type = picture ? picture->Type : Type::OnlyText;
+  SetShown(*_image, false);
+  SetShown(*_imageTitle, false);
+  SetShown(*_dialogBox, type != Type::OnlyImage);
+  MakeSurface(*_shade, Hex(0x030810, dialog.FilterEnabled ? 0.5f : 0));
+  _shade->IsRaycastTarget = true;  // a tap anywhere goes on
+  _quibbit->Appear(dialog);
+  if (type == Type::OnlyImage) _quibbit->Owner().SetActive(false);
+  if (type != Type::OnlyText) ShowImage(*picture);
+  if (type != Type::OnlyImage) ShowText(dialog);
+  PlaceBox(dialog);
+}
+
+void PopupTutorialDialog::ShowText(const TutorialDialogData& dialog) {
+  _title->SetText(Localize(dialog.TitleStringId));
+  SetShown(*_nextArrow, false);
+  _body->StartTypingText(FillVariables(Localize(dialog.BodyStringId)));
+}
+
+void PopupTutorialDialog::ShowImage(const TutorialDialogImageData& dialog) {
+  SetShown(*_imageTitle,
+           dialog.Type == TutorialDialogImageData::DialogType::OnlyImage && !dialog.ImageTitle.empty());
+  _imageTitle->SetText(Localize(dialog.ImageTitle));
+  if (const auto picture = dialog.Image.Get()) _image->LoadImageFromBundle(*picture);
+}
+
+// Never at the very edge of the screen.
+void PopupTutorialDialog::PlaceBox(const TutorialDialogData& dialog) {
+  const float share = dialog.DialogBoxAnchor == VerticalAnchor::Top      ? 1
+                      : dialog.DialogBoxAnchor == VerticalAnchor::Bottom ? 0
+                                                                         : 0.5f;
+  RectOf(*_dialogBox).SetAnchors({0.5f, share}, {0.5f, share});
+  RectOf(*_dialogBox).SetPivot({0.5f, share});
+  RectOf(*_dialogBox).SetAnchoredPosition(dialog.DialogBoxOffset + Vector2(0, MARGIN * (1 - 2 * share)));
+}
+
+// Typed texts elsewhere raise the event, too.
+void PopupTutorialDialog::OnTyped() {
+  SetShown(*_nextArrow, !_body->IsTyping() && (_isClickable || _next < _dialogData.size()));
+}
+
+void PopupTutorialDialog::OnFrame() {
+  _time += GetWorld().Clock.UnscaledDelta();
+  RectOf(*_nextArrow).SetAnchoredY(-HEIGHT / 2 + 40 + 8 * std::sin(_time * 6));
+}
+
+}  // namespace Zal

@@ -1,0 +1,10 @@
+#include "core/setup/setup.h"
+
+#include "features/tutorials/dialogs/popup_tutorial_dialog.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup TUTORIAL_DIALOGS([](Engine::World& world) { DefineScreenPopup<PopupTutorialDialog>(world); });
+
+}  // namespace Zal

@@ -1,0 +1,138 @@
+// The player's first missions: he chooses one on the campaign's map, and fights until he has won it.
+#include "base/toolbox/scene_extensions.h"
+#include "commands/campaign/campaign_progression.h"
+#include "data/records/tutorials/game_steps.h"
+#include "data/records/tutorials/play_steps.h"
+#include "events/match_events.h"
+#include "features/campaign/popup_campaign_objective.h"
+#include "features/node_map/loading_gate.h"
+#include "features/node_map/node_map_scene_controller.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/tutorials/dialogs/popup_tutorial_dialog.h"
+#include "features/tutorials/ftue.h"
+#include "features/tutorials/step_player.h"
+#include "features/tutorials/steps/steps.h"
+#include "features/tutorials/tap_pointer.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+using Engine::Ref;
+using Engine::Routine;
+
+namespace {
+
+void Track(const std::string& name) { FTUE::Instance().TrackSubStep(name); }
+
+bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
+
+bool IsWon(const WaitForBattleEnd& step) {
+  return PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState(step.Mission.Guid);
+}
+
+// --- The map
+
+Ref<NodeMapSceneController> FindMap() { return Engine::World::Current().Find<NodeMapSceneController>(); }
+
+// A battle or its result may still be there.
+bool IsOnMenu() {
+  return (IsIn(GameState::MainMenu) || IsIn(GameState::CampaignMap)) && ScrollRectSnap::IsValid() &&
+         !LoadingScreenManager::Instance().IsLoadingScreenActive();
+}
+
+// Nothing moves there by itself.
+bool IsMapReady() {
+  const auto map = FindMap();
+  const auto gate = Engine::World::Current().Find<LoadingGate>();
+  return IsIn(GameState::CampaignMap) && IsOnMenu() && map && !map->MissionNodes().empty() &&
+         !map->IsInMissionUnlockFlow() && gate && !gate->IsShut() &&
+         !RewardCollectController::Instance().IsCollecting() &&
+         !RewardCollectController::Instance().IsAboutToCollect();
+}
+
+// The result of a battle leads there by itself.
+Routine GoToCampaign() {
+  co_await Engine::Until(&IsOnMenu);
+  Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Campaign;
+  co_await Engine::Seconds(0.5);  // where the menu opens by itself
+  if (ScrollRectSnap::IsValid() &&
+      ScrollRectSnap::Instance().CurrentScreen() != MainMenuIndexes::BATTLE_INDEX)
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "tutorial");
+  co_await Engine::Until(&IsMapReady);
+  {
+    const InputBlock block("What has been won is shown");  // a moment later
+    co_await Engine::Seconds(1);
+  }
+  co_await Engine::Until(&IsMapReady);
+}
+
+Routine LeaveOneMission(Ptr<BlockCampaignNodeInputs> step) {
+  co_await Engine::Until([] { return FindMap() && !FindMap()->MissionNodes().empty(); });
+  FindMap()->DisableMissionNodes(step->NodeIndexStillActive);
+}
+
+// --- The battle
+
+bool IsMissionChosen() { return PopupManager::Instance().IsPopupOpen(PopupCampaignObjective::POPUP_ID); }
+
+// Only the map's nodes can be tapped meanwhile.
+Routine WaitForMission() {
+  if (LedMenu* const menu = FTUE::Instance().Menu()) menu->BlockInputs();
+  co_await Engine::Until(&IsMissionChosen);
+  if (LedMenu* const menu = FTUE::Instance().Menu()) menu->UnblockInputs();
+  PopupTutorialDialog::CloseOpen();  // it may lie over the mission
+  const auto find = [] { return Engine::World::Current().Find<PopupCampaignObjective>(); };
+  co_await Engine::Until([find] { return bool(find()); });
+  const auto popup = find();
+  Orvex::FindObject(popup->Owner(), "_closeButton")->SetActive(false);
+  const TapPointer pointer(*Orvex::FindObject(popup->Owner(), "_startButton")->Get<Engine::Button>());
+  const auto isClosed = [popup] { return !popup; };
+  co_await Engine::Until(isClosed);
+  Track("battle_click_enter");
+}
+
+// Until the battle is there, or the server has none.
+Routine WaitForBattle() {
+  constexpr double PATIENCE = 20;  // seconds
+  bool isCancelled = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::MatchCreationCanceled, [&isCancelled](const auto&...) { isCancelled = true; });
+  for (double waited = 0; waited < PATIENCE && !isCancelled;
+       waited += Engine::World::Current().Clock.UnscaledDelta()) {
+    if (!IsIn(GameState::MainMenu) && !IsIn(GameState::CampaignMap)) co_return;
+    co_await Engine::NextFrame();
+  }
+}
+
+Routine Fight(Ptr<WaitForBattleEnd> step) {
+  if (step->Mission.IsEmpty()) throw Engine::InvalidOperation("The tutorial's battle has no mission.");
+  while (!IsWon(*step)) {
+    // A battle that was interrupted goes on.
+    if (!std::exchange(FTUE::Instance().IsBackInBattle, false)) {
+      co_await GoToCampaign();
+      // Who is quicker needs no advice.
+      if (!IsMissionChosen()) co_await PlayTutorialStep(step->AfterCampaignSceneLoaded);
+      co_await WaitForMission();
+    }
+    Track("battle_shown");
+    co_await WaitForBattle();
+    co_await Engine::Until(&IsOnMenu);
+  }
+  Track("reward_collection");
+  co_await GoToCampaign();  // he sees what is open now
+}
+
+}  // namespace
+
+void DefineCampaignSteps(Engine::World& world) {
+  DefineTutorialStep<BlockCampaignNodeInputs>(world, &LeaveOneMission);
+  DefineTutorialStep<WaitForBattleEnd>(world, &Fight);
+}
+
+}  // namespace Zal

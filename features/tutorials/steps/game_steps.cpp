@@ -1,0 +1,142 @@
+// What the player can touch, which map he sees, and what he is given.
+#include "data/records/tutorials/game_steps.h"
+
+#include "commands/collection/grow_creature.h"
+#include "commands/framework/ask.h"
+#include "creatures/sheet/actions/character_sheet_action_controller.h"
+#include "events/reward_events.h"
+#include "features/news/featured_news_manager.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/tutorials/ftue.h"
+#include "features/tutorials/step_player.h"
+#include "features/tutorials/steps/popup_welcome_gift.h"
+#include "features/tutorials/steps/steps.h"
+#include "map/world/render/map_creator.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/operation_uid_generator.h"
+#include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/progression/level_up_tally_screen.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+using Engine::Routine;
+
+namespace {
+
+// --- What the player can touch
+
+void Change(void (LedMenu::*change)()) {
+  if (LedMenu* const menu = FTUE::Instance().Menu()) (menu->*change)();
+}
+
+Routine HideBar(Ptr<HideBottomBar>) {
+  co_await Engine::Until(&BottomBarController::IsValid);
+  if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowBottomBar(false);
+}
+
+// --- The map
+
+// Far from any player, so that nobody takes it for his own street.
+constexpr OrvLatLng HALVERN{62.2, -30.4};
+
+void ShowFakeMap(const Ptr<EnableFakeMap>&) { MapCreatorRadar::MadeUpPlace = HALVERN; }
+
+// His new level comes right after what has earned it.
+Routine WaitForLevelUp() {
+  co_await Engine::NextFrame();
+  co_await Engine::Until(
+      [] { return !PopupManager::Instance().IsPopupOpen(LevelUpTallyScreenController::POPUP_ID); });
+}
+
+// The creature's sheet is still seen for a moment when the state has changed already.
+bool IsOnMenu() {
+  return !Engine::World::Current().Find<CharacterSheetActionController>() &&
+         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+         !LoadingScreenManager::Instance().IsLoadingScreenActive() && BottomBarController::IsValid() &&
+         !RewardCollectController::Instance().IsCollecting() &&
+         !RewardCollectController::Instance().IsAboutToCollect() &&
+         !RewardCollectController::Instance().HasRewardToCollect();
+}
+
+// A game with the drone that is still played leads there by itself.
+Routine GoToMap(Ptr<GoToRadar> step) {
+  FTUE::Instance().TrackSubStep("transition_to_radar");
+  const GameStateController& game = GameStateController::Instance();
+  const auto type = static_cast<GameStateController::RadarType>(step->RadarType);
+  co_await WaitForLevelUp();
+  if (!game.IsInCurrentState(GameState::Drone) && !game.IsInCurrentState(GameState::MainMenu)) {
+    const Engine::Task<> arrived = GameStateController::GoToRadar(true, type);
+    co_await arrived;
+  }
+  co_await Engine::Until(&IsOnMenu);
+  if (ScrollRectSnap::IsValid())
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "tutorial");
+}
+
+// --- Gifts
+
+Routine Give(Ptr<GiveDino> step) {
+  if (!step->Dino.GetNoWarning())
+    throw Engine::InvalidOperation("The tutorial gives a creature that isn't there.");
+  if (PlayerSave::Instance().GetOwnedCreature(step->Dino.Guid)) co_return;
+  UnlockCreature_Request request;
+  request.CreatureUID = step->Dino.Guid;
+  request.BypassChecks = true;
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
+  const auto asked = Ask(request);
+  co_await asked;
+}
+
+// Who has it already hears so from the server, and goes on.
+Routine GiveGift(Ptr<GiveRewardStep> step) {
+  const auto reward = step->Reward.GetNoWarning();
+  if (!reward) throw Engine::InvalidOperation("The tutorial's gift isn't there.");
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupWelcomeGift::REWARD, reward);
+  parameters->addParam(PopupWelcomeGift::REWARD_ID, step->Reward.Guid);
+  PopupManager::Instance().Show(PopupWelcomeGift::POPUP_ID, parameters);
+  FTUE::Instance().TrackSubStep("gift_popup");
+  co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(PopupWelcomeGift::POPUP_ID); });
+  co_await Engine::Until(&IsOnMenu);
+}
+
+Routine Save(Ptr<SaveStepCompletion> step) {
+  const Engine::Task<> saved = FTUE::Instance().SaveCompletion(step->Step);
+  co_await saved;
+}
+
+}  // namespace
+
+void DefineGameSteps(Engine::World& world) {
+  DefineTutorialStep<BlockInputs>(world, [](const Ptr<BlockInputs>&) { Change(&LedMenu::BlockInputs); });
+  DefineTutorialStep<UnblockInputs>(world,
+                                    [](const Ptr<UnblockInputs>&) { Change(&LedMenu::UnblockInputs); });
+  DefineTutorialStep<ShowBottomBar>(world, [](const Ptr<ShowBottomBar>&) {
+    if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowBottomBar(true);
+  });
+  DefineTutorialStep<HideBottomBar>(world, &HideBar);
+  DefineTutorialStep<InventorySetActive>(
+      world, [](const Ptr<InventorySetActive>& step) { EventDelegate::FireEnableInventory(step->Active); });
+  DefineTutorialStep<EscapeControllerEnable>(
+      world, [](const Ptr<EscapeControllerEnable>& step) { LeaveBackButton(step->Enable); });
+  DefineTutorialStep<EnableFeatureNews>(world, [](const Ptr<EnableFeatureNews>& step) {
+    FeaturedNewsManager::Instance().IsAllowed = step->Enable;
+  });
+  DefineTutorialStep<EnableFakeMap>(world, &ShowFakeMap);
+  DefineTutorialStep<SetRadarType>(world, [](const Ptr<SetRadarType>& step) {
+    GameStateController::LastSavedRadarType = static_cast<GameStateController::RadarType>(step->RadarType);
+  });
+  DefineTutorialStep<GoToRadar>(world, &GoToMap);
+  DefineTutorialStep<SaveStepCompletion>(world, &Save);
+  DefineTutorialStep<SendFTUETrackingEvent>(
+      world, [](const Ptr<SendFTUETrackingEvent>& step) { FTUE::Instance().TrackSubStep(step->StepId); });
+  DefineTutorialStep<GiveDino>(world, &Give);
+  DefineTutorialStep<GiveRewardStep>(world, &GiveGift);
+}
+
+}  // namespace Zal

@@ -1,0 +1,129 @@
+// Something is shown to the player, and mostly waits for his answer.
+#include "data/records/tutorials/popup_steps.h"
+
+#include "commands/session/start_bootstrap.h"
+#include "content/audio/audio_manager.h"
+#include "content/bundles/asset_references.h"
+#include "core/util/localize.h"
+#include "engine/scene/template.h"
+#include "events/map_events.h"
+#include "features/narrative/popup_campaign_dialog.h"
+#include "features/tutorials/dialogs/popup_tutorial_dialog.h"
+#include "features/tutorials/ftue.h"
+#include "features/tutorials/step_player.h"
+#include "features/tutorials/steps/steps.h"
+#include "features/unlocks/unlock_manager.h"
+#include "map/world/gps/gps_popups.h"
+#include "map/world/gps/location_permissions.h"
+#include "social/names/popup_choose_picture.h"
+#include "social/names/popup_rename.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::Routine;
+
+namespace {
+
+Routine WaitUntilClosed(std::string popupId) {
+  const auto isClosed = [&popupId] { return !PopupManager::Instance().IsPopupOpen(popupId); };
+  co_await Engine::Until(isClosed);
+}
+
+Routine Talk(Ptr<ShowPopupTutorialDialog> step) {
+  if (step->IsCloseOnClick)
+    co_await PopupTutorialDialog::Tell(step->Dialogs);
+  else
+    PopupTutorialDialog::Open(step->Dialogs, DialogEnd::Stays);
+  if (!step->TrackingStepName.empty()) FTUE::Instance().TrackSubStep(step->TrackingStepName);
+}
+
+Routine Narrate(Ptr<ShowBigPopupTutorialDialog> step) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupCampaignDialog::NARRATIVE_DATA, step->Dialogs.GetNoWarning());
+  parameters->addParam(PopupCampaignDialog::CLOSE_BUTTON, false);
+  PopupCampaignDialog::OpenPopup(parameters);
+  co_await WaitUntilClosed(std::string(PopupCampaignDialog::POPUP_ID));
+}
+
+Routine IntroduceGps(Ptr<ShowGpsIntroductionPopup> step) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(GpsIntroductionPopup::TITLE_KEY, Localize(step->TitleLocKey));
+  parameters->addParam(GpsIntroductionPopup::BODY_KEY, Localize(step->DescriptionLocKey));
+  parameters->addParam(GpsIntroductionPopup::DONE_KEY, Localize(step->DoneLocKey));
+  PopupManager::Instance().Show(GpsIntroductionPopup::POPUP_ID, parameters);
+  FTUE::Instance().TrackSubStep("GPS_intro_popup_shown");
+  const auto popup = PopupManager::Instance().GetPopupById(GpsIntroductionPopup::POPUP_ID);
+  if (!popup) co_return;
+  bool isDone = false;
+  Engine::Listeners listeners;
+  listeners.Add(popup->Get<GpsIntroductionPopup>()->Done, [&isDone] { isDone = true; });
+  const auto isOver = [&] { return isDone || !popup; };
+  co_await Engine::Until(isOver);
+  PopupManager::Instance().Close(GpsIntroductionPopup::POPUP_ID);
+}
+
+// As often as the player says no.
+Routine LeadToSettings(Ptr<ShowGpsDeepLinkPopup>) {
+  using State = LocationPermissionState;
+  const auto show = [] {
+    const State state = LocationPermissions::GetLocationPermissionState();
+    if (state != State::Denied && state != State::NotEnabled) return;
+    PopupManager::Instance().Show(GpsDeepLinkPopup::POPUP_ID);
+    FTUE::Instance().TrackSubStep("GPS_deeplink_popup_shown");
+  };
+  show();
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::LocationPermissionReceived, [show](const auto&...) { show(); });
+  co_await Engine::Until([] { return LocationPermissions::GetLocationPermissionState() == State::Granted; });
+}
+
+Routine TellOfRestart(Ptr<ShowPopupFTUERestart>) {
+  if (!std::exchange(StartBootstrap_Dispatcher::HasFtueRestart, false)) co_return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupOk::TitleId, std::string("IDS_FTUE2_POPUP_RESTART_TITLE"));
+  parameters->addParam(PopupOk::BodyId, std::string("IDS_FTUE2_POPUP_RESTART_DESC"));
+  parameters->addParam(PopupOk::OkId, std::string("IDS_OK"));
+  PopupManager::Instance().Show(PopupOk::POPUP_ID, parameters);
+  co_await WaitUntilClosed(std::string(PopupOk::POPUP_ID));
+}
+
+// He can keep the one that he has. Then he chooses a picture.
+Routine AskForName(Ptr<ShowPopupGamerId>) {
+  PopupRename::OpenInTutorial();
+  co_await WaitUntilClosed(std::string(PopupRename::POPUP_ID));
+  if (PopupManager::Instance().IsPopupOpen(PopupChoosePicture::POPUP_ID))
+    co_await WaitUntilClosed(std::string(PopupChoosePicture::POPUP_ID));
+}
+
+Routine Unlock(Ptr<ShowUnlockPopup> step) {
+  if (step->Unlock != Unlockable::None && !UnlockManager::Instance().IsUnlocked(step->Unlock))
+    UnlockManager::Instance().Unlock(step->Unlock);
+  if (step->UnlockPopupTemplate.IsEmpty()) co_return;
+  const auto loaded = GetObject(step->UnlockPopupTemplate);
+  const auto screen = co_await loaded;
+  if (!screen) co_return;
+  const auto sounded = GetObject(step->UnlockScreenAudioEvent);
+  const auto sound = co_await sounded;
+  const Engine::Ref<Engine::SceneObject> shown = Engine::Instantiate(*screen);
+  if (sound) AudioManager::Instance().PlayAudioEventOneOff(sound);
+  const auto isGone = [&shown] { return !shown; };
+  co_await Engine::Until(isGone);
+}
+
+}  // namespace
+
+void DefinePopupSteps(Engine::World& world) {
+  DefineTutorialStep<ShowPopupTutorialDialog>(world, &Talk);
+  DefineTutorialStep<ClosePopupTutorialDialog>(
+      world, [](const Ptr<ClosePopupTutorialDialog>&) { PopupTutorialDialog::CloseOpen(); });
+  DefineTutorialStep<ShowBigPopupTutorialDialog>(world, &Narrate);
+  DefineTutorialStep<ShowGpsIntroductionPopup>(world, &IntroduceGps);
+  DefineTutorialStep<ShowGpsDeepLinkPopup>(world, &LeadToSettings);
+  DefineTutorialStep<ShowPopupFTUERestart>(world, &TellOfRestart);
+  DefineTutorialStep<ShowPopupGamerId>(world, &AskForName);
+  DefineTutorialStep<ShowUnlockPopup>(world, &Unlock);
+}
+
+}  // namespace Zal

@@ -1,0 +1,254 @@
+// The player taps one thing: each step finds it, points at it, and waits for what the tap brings about.
+#include "data/records/tutorials/tap_steps.h"
+
+#include "base/toolbox/scene_extensions.h"
+#include "core/util/localize.h"
+#include "creatures/cards/creature_icon_roster_controller.h"
+#include "creatures/cards/roster_global_state.h"
+#include "creatures/roster/roster_section_controller.h"
+#include "creatures/sheet/actions/character_sheet_action_controller.h"
+#include "data/manager/data_manager.h"
+#include "events/collection_events.h"
+#include "events/creature_upgrade_events.h"
+#include "features/growth_guide/guide_rows.h"
+#include "features/growth_guide/popup_growth_guide.h"
+#include "features/navigation/navigation_steps.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "features/tutorials/ftue.h"
+#include "features/tutorials/step_player.h"
+#include "features/tutorials/steps/steps.h"
+#include "features/tutorials/tap_pointer.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/scroll_rect_snap.h"
+
+namespace Zal {
+
+using Engine::Ref;
+using Engine::Routine;
+
+namespace {
+
+TapPointer::Arrow ArrowOf(const PointingStep& step) {
+  return step.CallToAction.IsEmpty() ? TapPointer::Arrow::Hidden : TapPointer::Arrow::Shown;
+}
+void Track(const std::string& name) { FTUE::Instance().TrackSubStep(name); }
+
+template <class T>
+Ref<T> Seen() {
+  const Ref<T> found = Engine::World::Current().Find<T>();
+  return found && found->Owner().IsActive() && !LoadingScreenManager::Instance().IsLoadingScreenActive()
+             ? found
+             : nullptr;
+}
+
+// What an event says once.
+struct Heard {
+  bool IsOver = false;
+  Engine::Listeners Listeners;
+  template <class... Arguments>
+  explicit Heard(Engine::Event<Arguments...>& event) {
+    Listeners.Add(event, [this](const Arguments&...) { IsOver = true; });
+  }
+};
+
+// --- The main menu
+
+Routine TapTab(Ptr<ClickButtomBar> step) {
+  co_await Engine::Until([] { return bool(Seen<BottomBarController>()); });
+  const auto tab = BottomBarController::Instance().GetToggle(step->Tab);
+  if (!tab) throw Engine::InvalidOperation("The bottom bar has no such tab.");
+  if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowBottomBar(true);
+  const TapPointer pointer(*tab, ArrowOf(*step));
+  const Heard tapped(tab->Changed);
+  Track("toggle_to_" + tab->Owner().Name());
+  const auto isTapped = [&tapped] { return tapped.IsOver; };
+  co_await Engine::Until(isTapped);
+}
+
+// --- The growth guide
+
+Routine LeadToGuide(TapPointer::Arrow arrow) {
+  const auto find = [] {
+    const auto buttons = Seen<MapButtons>();
+    return buttons ? buttons->Find(MapButtonPlace::Guide) : nullptr;
+  };
+  co_await Engine::Until([find] { return bool(find()); });
+  const TapPointer pointer(*find(), arrow);
+  co_await Engine::Until([] { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); });
+}
+
+Routine OpenGuide(Ptr<ClickGrowthGuideButton> step) {
+  if (!UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide))
+    UnlockManager::Instance().Unlock(Unlockable::GrowthGuide);
+  if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowMapButtons(true);
+  co_await LeadToGuide(ArrowOf(*step));
+  Track("welcome_map");
+}
+
+Ref<CollectableReward> FirstCollectableMission() {
+  for (const auto& mission : Engine::World::Current().FindAll<GuideMissionRow>()) {
+    const auto reward = mission->Owner().GetBelow<CollectableReward>();
+    if (reward && reward->GetState() == CollectableReward::RewardState::ReadyToCollect) return reward;
+  }
+  return nullptr;
+}
+
+bool IsShowingRewards() {
+  const RewardCollectController& rewards = RewardCollectController::Instance();
+  return rewards.IsCollecting() || rewards.IsAboutToCollect();
+}
+
+// Who closes the guide is led there again.
+Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
+  const auto isOpen = [] { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); };
+  while (!IsShowingRewards()) {
+    if (!isOpen()) co_await LeadToGuide(ArrowOf(*step));
+    const auto isReady = [isOpen] { return !isOpen() || FirstCollectableMission(); };
+    co_await Engine::Until(isReady);
+    const auto reward = FirstCollectableMission();
+    if (!reward) continue;
+    co_await GlideIntoView(Engine::RectOf(*reward));
+    const auto button = reward ? reward->Owner().FindChild("_collectButton") : nullptr;
+    if (!button) continue;
+    const TapPointer pointer(Engine::RectOf(*button), ArrowOf(*step));
+    const auto isOver = [isOpen] { return IsShowingRewards() || !isOpen(); };
+    co_await Engine::Until(isOver);
+  }
+  co_await Engine::Until([] { return !IsShowingRewards(); });
+  PopupManager::Instance().Close(PopupGrowthGuide::POPUP_ID);
+}
+
+// --- Any popup
+
+Routine WaitForPopup(Ptr<ClickPopup> step) {
+  const auto isOpen = [step] { return PopupManager::Instance().IsPopupOpen(step->ObjectToFind); };
+  const double most = step->IsOptional ? ClickPopup::FIND_OPTIONAL_POPUP_MAX_DURATION : 1e9;
+  for (double waited = 0; !isOpen(); waited += Engine::World::Current().Clock.UnscaledDelta()) {
+    if (waited > most) co_return;
+    co_await Engine::NextFrame();
+  }
+  Track(step->ObjectToFind + "_popup_shown");
+  const auto isClosed = [&isOpen] { return !isOpen(); };
+  co_await Engine::Until(isClosed);
+}
+
+// --- A creature's sheet
+
+Routine Create(Ptr<ClickCreateDino> step) {
+  co_await Engine::Until([] { return bool(Seen<CharacterSheetUnlock>()); });
+  const Heard created(EventDelegate::UnlockFlowEndedEvent);
+  {
+    const Heard begun(EventDelegate::StartUnlockFlowEvent);
+    const TapPointer pointer(Seen<CharacterSheetUnlock>()->ActionButton());
+    const auto hasBegun = [&begun] { return begun.IsOver; };
+    co_await Engine::Until(hasBegun);
+  }
+  Track("create_dino_button_tap");
+  co_await PlayTutorialStep(step->AfterCreateClickAction);
+  Track("create_animations");
+  const auto isCreated = [&created] { return created.IsOver; };
+  co_await Engine::Until(isCreated);
+}
+
+Routine Evolve(Ptr<ClickEvolveDino> step) {
+  co_await Engine::Until([] { return bool(Seen<CharacterSheetEvolve>()); });
+  const Heard evolved(EventDelegate::EvolveFlowEndedEvent);
+  {
+    const Heard begun(EventDelegate::StartEvolveFlowEvent);
+    const TapPointer pointer(Seen<CharacterSheetEvolve>()->ActionButton());
+    const auto hasBegun = [&begun] { return begun.IsOver; };
+    co_await Engine::Until(hasBegun);
+  }
+  Track("evolve_button_tap");
+  co_await PlayTutorialStep(step->AfterCreateClickAction);
+  Track("evolve_animations");
+  const auto isEvolved = [&evolved] { return evolved.IsOver; };
+  co_await Engine::Until(isEvolved);
+}
+
+// --- The collection
+
+Routine OpenRoster(Ptr<NavigateToRoster> step) {
+  const Engine::Task<> opened =
+      RosterNavigationOpenToSection::Perform(static_cast<RosterSection>(step->SectionTypeStart));
+  co_await opened;
+}
+
+Routine Scroll(Ptr<RosterAutoScroll> step) {
+  co_await Engine::Seconds(1);
+  const Heard done(EventDelegate::RosterSectionScrollDone);
+  EventDelegate::FireRosterScrollToEvent(static_cast<RosterSection>(step->SectionTypeEnd),
+                                         step->ScrollDuration, step->EasingType);
+  const auto isDone = [&done] { return done.IsOver; };
+  co_await Engine::Until(isDone);
+}
+
+// The first that can be created, or raised.
+Ptr<CreatureStaticData> TargetOf(const ClickRosterDino& step) {
+  if (const auto forced = step.ForcedDinosaurToCreate.GetNoWarning()) return forced;
+  for (const auto& creature : PlayerSave::Instance().SeenCreatures())
+    if (creature->IsUnlockReady()) return creature->Data;
+  for (const auto& creature : PlayerSave::Instance().OwnedCreatures())
+    if (creature->IsEvolveReady()) return creature->Data;
+  throw Engine::InvalidOperation("The player has no creature that the tutorial could lead to.");
+}
+
+Ref<CreatureIconRosterController> FindIcon(const Ptr<CreatureStaticData>& species) {
+  const auto roster = Seen<RosterSectionController>();
+  if (!roster) return nullptr;
+  for (const auto& icon : roster->GetCurrentlyActiveIconControllers())
+    if (icon->GetStaticData() == species) return icon;
+  return nullptr;
+}
+
+// Taps on other cards do nothing meanwhile.
+struct RosterTarget {
+  explicit RosterTarget(const Ptr<CreatureStaticData>& species) {
+    RosterGlobalState::Instance().FtueTarget = species;
+  }
+  ~RosterTarget() { RosterGlobalState::Instance().FtueTarget = nullptr; }
+  RosterTarget(const RosterTarget&) = delete;
+  RosterTarget& operator=(const RosterTarget&) = delete;
+};
+
+Routine TapCreature(Ptr<ClickRosterDino> step) {
+  const Ptr<CreatureStaticData> species = TargetOf(*step);
+  const RosterTarget target(species);
+  const auto isThere = [&species] { return bool(FindIcon(species)); };
+  // The collection settles first.
+  co_await Engine::Until(isThere);
+  co_await Engine::Seconds(0.3);
+  co_await Engine::Until(isThere);
+  {
+    const auto icon = FindIcon(species);
+    icon->EnableTapAndHold(true);
+    const TapPointer pointer(*icon, ArrowOf(*step));
+    co_await Engine::Until(
+        [] { return GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet); });
+  }
+  Track("roster_dino_tap");
+  co_await PlayTutorialStep(step->AfterRosterClickAction);
+  co_await Engine::Until([] { return bool(Seen<CharacterSheetActionController>()); });
+}
+
+}  // namespace
+
+void DefineTapSteps(Engine::World& world) {
+  DefineTutorialStep<ClickButtomBar>(world, &TapTab);
+  DefineTutorialStep<ClickGrowthGuideButton>(world, &OpenGuide);
+  DefineTutorialStep<CollectGrowthGuideReward>(world, &CollectFromGuide);
+  DefineTutorialStep<ClickPopup>(world, &WaitForPopup);
+  DefineTutorialStep<ClickCreateDino>(world, &Create);
+  DefineTutorialStep<ClickEvolveDino>(world, &Evolve);
+  DefineTutorialStep<NavigateToRoster>(world, &OpenRoster);
+  DefineTutorialStep<RosterAutoScroll>(world, &Scroll);
+  DefineTutorialStep<ClickRosterDino>(world, &TapCreature);
+}
+
+}  // namespace Zal

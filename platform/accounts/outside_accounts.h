@@ -1,0 +1,43 @@
+// The player's accounts at other services, with which he finds his game again on another device. No company is asked: they
+// are kept in an encrypted file, which all the player's devices on this machine share, and chosen on the system's sheet. Each
+// has a secret of its own that proves to the game's server whose it is. Main thread only.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/fields/fields.h"
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+struct OutsideAccount {
+  void Describe(Engine::Fields& fields);
+  std::string Service;  // the identifier of its login method
+  std::string Id, Name;
+  // Nobody but the server sees it. Empty when the player has taken back that the game may use the account.
+  std::string Secret;
+};
+
+class OutsideAccounts {
+ public:
+  // Where the file is; none: with the device's own files.
+  std::string Folder;
+
+  // Whether the player has an account there already.
+  bool HasAny(std::string_view service) const;
+  // Who is signed in on this device, or none.
+  std::optional<OutsideAccount> UserOf(std::string_view service) const;
+  // Lets the player choose one, or make one. Answers whether he did.
+  Engine::Task<bool> SignIn(std::string service);
+  void SignOut(std::string_view service);
+  // All of them, for good: the game may use none of those that are signed in here.
+  void Revoke();
+
+ private:
+  std::string Path() const;
+  std::vector<OutsideAccount> Load() const;
+  void Save(const std::vector<OutsideAccount>& accounts) const;
+};
+
+}  // namespace Zal

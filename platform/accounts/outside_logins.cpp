@@ -1,0 +1,161 @@
+#include "platform/accounts/outside_logins.h"
+
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "net/auth/legislation.h"
+#include "net/auth/login_tasks.h"
+#include "net/auth/token_mask.h"
+#include "net/protocol/session_login.h"
+#include "platform/accounts/social_cookie.h"
+#include "session/login/orvex_net_wrapper.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+using Engine::Task;
+using OrvexNet::GetCredentialsResponse;
+using OrvexNet::TokenMask;
+
+namespace {
+
+OutsideAccounts& Accounts() { return Engine::World::Current().Get<OutsideAccounts>(); }
+
+// Signs the player in, unless he is.
+class Authentication : public OrvexNet::SteppedTask {
+ public:
+  explicit Authentication(std::string service) : _service(std::move(service)) {}
+
+ private:
+  Engine::Routine RunImpl() override {
+    if (Accounts().UserOf(_service)) co_return;
+    const Task<bool> asked = Accounts().SignIn(_service);
+    if (!co_await asked) Cancel();
+  }
+  const std::string _service;
+};
+
+bool IsRestricted(const OrvexNet::Legislation& law) {
+  return law.CurrentState() != OrvexNet::LegislationState::Inactive &&
+         law.CurrentState() != OrvexNet::LegislationState::Overage;
+}
+
+// --- What each service says of its user. Tokens are masked, as the server expects them.
+
+template <class Identity>
+Task<Identity> Prove(OutsideAccount user);
+
+template <>
+Task<OrvexNet::GoogleIdentity> Prove(OutsideAccount user) {
+  co_return OrvexNet::GoogleIdentity{user.Id, TokenMask::ToMask(user.Secret)};
+}
+template <>
+Task<OrvexNet::GameCenterIdentity> Prove(OutsideAccount user) {
+  OrvexNet::GameCenterIdentity identity;
+  identity.GameCenterPlayerId = user.Id;
+  identity.Signature = TokenMask::ToMask(user.Secret);
+  co_return identity;
+}
+template <>
+Task<OrvexNet::AppleIdentity> Prove(OutsideAccount user) {
+  OrvexNet::AppleIdentity identity;
+  identity.UserId = user.Id;
+  identity.RefreshToken = TokenMask::ToMask(user.Secret);
+  co_return identity;
+}
+template <>
+Task<OrvexNet::FacebookIdentity> Prove(OutsideAccount user) {
+  OrvexNet::FacebookIdentity identity;
+  const Task<std::string> exchanged = ExchangeForCookie(user.Id, user.Secret);
+  identity.Uuid = co_await exchanged;
+  if (!identity.Uuid.empty()) co_return identity;
+  identity.ProviderId = user.Id;
+  identity.AccessToken = TokenMask::ToMask(user.Secret);
+  co_return identity;
+}
+
+template <class Identity, auto Known>
+class LoginWith : public OutsideLogin {
+ public:
+  using OutsideLogin::OutsideLogin;
+
+  Task<Ptr<OrvexNet::BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken) override {
+    const auto request = Engine::New<OrvexNet::LoginRequest<Identity>>();
+    const Task<Identity> proved = Prove<Identity>(User().value());
+    request->Credential = co_await proved;
+    OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->Fill(*request);
+    co_return request;
+  }
+  Task<Ptr<OrvexNet::SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
+    const auto request = Engine::New<OrvexNet::AddCredentialRequest<Identity>>();
+    const Task<Identity> proved = Prove<Identity>(User().value());
+    request->Credential = co_await proved;
+    co_return request;
+  }
+
+ private:
+  const std::string* IdIn(const GetCredentialsResponse& account) const override {
+    const auto& known = account.*Known;
+    return known ? &known->Id : nullptr;
+  }
+};
+
+}  // namespace
+
+OutsideLogin::OutsideLogin(const Ptr<OrvexNet::LoginMethodServices>& services, std::string_view identifier,
+                           For players)
+    : LoginService(services),
+      _identifier(identifier),
+      _players(players),
+      _authentication(Engine::New<Authentication>(std::string(identifier))) {}
+
+bool OutsideLogin::IsValid() const {
+  return _players == For::Everybody || (!IsRestricted(*OrvexNetWrapper::GetService<OrvexNet::Coppa>()) &&
+                                        !IsRestricted(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>()));
+}
+
+bool OutsideLogin::CanAutoLogin() const {
+  return !IsRestricted(*OrvexNetWrapper::GetService<OrvexNet::Coppa>()) &&
+         !IsRestricted(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>()) && Accounts().HasAny(_identifier);
+}
+
+std::optional<OutsideAccount> OutsideLogin::User() const { return Accounts().UserOf(_identifier); }
+
+bool OutsideLogin::IsSameAccount(const GetCredentialsResponse& account) const {
+  const std::string* const id = IdIn(account);
+  const std::optional<OutsideAccount> user = User();
+  return id && user && *id == user->Id;
+}
+
+void OutsideLogin::ThirdPartyLogout() {
+  if (OrvexNetWrapper::IsUsable()) Accounts().SignOut(_identifier);
+}
+
+void OutsideLogins::OnCreated() {
+  _listeners.Add(EventDelegate::OrvexNetInitializedEvent, this, &OutsideLogins::Make);
+  // This is there before the login manager, which forgets afterwards who is signed in.
+  _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, [] { Accounts().Revoke(); });
+}
+
+void OutsideLogins::Make() {
+  using Known = GetCredentialsResponse;
+  const auto services = OrvexNetWrapper::GetService<OrvexNet::LoginMethodServices>();
+  const auto add = [&]<class Login>(std::type_identity<Login>, std::string_view name, OutsideLogin::For who) {
+    _logins.push_back(std::make_unique<Login>(services, name, who));
+  };
+  add(std::type_identity<LoginWith<OrvexNet::AppleIdentity, &Known::Apple>>(), "Apple",
+      OutsideLogin::For::GrownUps);
+  add(std::type_identity<LoginWith<OrvexNet::FacebookIdentity, &Known::Facebook>>(), "Facebook",
+      OutsideLogin::For::GrownUps);
+  add(std::type_identity<LoginWith<OrvexNet::GameCenterIdentity, &Known::GameCenter>>(), "GameCenter",
+      OutsideLogin::For::Everybody);
+  add(std::type_identity<LoginWith<OrvexNet::GoogleIdentity, &Known::Google>>(), "Google",
+      OutsideLogin::For::Everybody);
+}
+
+void OutsideLogins::OnDestroyed() {
+  _listeners.Clear();
+  _logins.clear();
+}
+
+}  // namespace Zal

@@ -1,0 +1,49 @@
+#include "platform/accounts/popup_account.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "net/runtime/session_information.h"
+#include "platform/support/ask_guardian.h"
+#include "platform/support/delete_account_controller.h"
+#include "platform/support/support_desk.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+void PopupAccount::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_platformLogin", _platformLogin);
+  fields("_facebook", _facebook);
+  fields("_gameCenter", _gameCenter);
+  fields("_apple", _apple);
+  fields("_supportKey", _supportKey);
+  fields("_copyButton", _copyButton);
+  fields("_deleteAccountButton", _deleteAccountButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupAccount::OnEnabled() {
+  Popup::OnEnabled();
+  const std::string key = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId();
+  _title->SetText(Localize("IDS_ACCOUNT"));
+  _message->SetText(Localize("IDS_ACCOUNT_DESC"));
+  _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {key}));
+  SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
+  SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_copyButton->Clicked, [this, key] {
+    GetWorld().Get<Engine::Device>().Clipboard = key;
+    ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_KEY_COPIED");
+  });
+  _deleteAccountButton->Owner().SetActive(SupportDesk::IsEnabledByServer());
+  _listeners.Add(_deleteAccountButton->Clicked, [this] {
+    ClosePopup();
+    GoOnWithGuardian([] { DeleteAccountController::Instance().Begin(); });
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,235 @@
+#include "platform/accounts/popup_multilog.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "commands/collection/account_commands.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "core/util/util.h"
+#include "events/session_events.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "net/auth/visitor.h"
+#include "session/login/login_manager.h"
+#include "session/login/login_method_name.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/time/time_util.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+using OrvexNet::CollisionArgs;
+using OrvexNet::CollisionResolution;
+using OrvexNet::ConflictArgs;
+using OrvexNet::ConflictResolution;
+
+namespace {
+
+// What an account has, so that the player knows it again. Without details only the title stands there.
+std::string Summarize(const std::string& title, const AccountDetails* details) {
+  std::string text = "<b>" + title + "</b>";
+  if (!details) return text;
+  const auto add = [&text](const char* key, const std::string& value) {
+    text += "\n" + Localize(key, {value});
+  };
+  const auto lastLogin = TimeUtil::TimestampToDateTime(details->LastLoginDate, true);
+  add("IDS_LAST_LOGGED_TIME", Util::FormatDate(lastLogin));
+  add("IDS_ACCOUNT_LEVEL", TextOfNumber(details->PlayerLvl));
+  add("IDS_DINOSAURS_COLLECTED", TextOfNumber(details->DinoAmount));
+  add("IDS_ACCOUNT_GEMS", TextOfNumber(details->HardCash));
+  add("IDS_ACCOUNT_COINS", TextOfNumber(details->SoftCash));
+  add("IDS_SUPPORT_KEY", details->CustomerKey);
+  return text;
+}
+
+std::string TitleOf(const ConflictArgs& conflict) {
+  return Localize("IDS_MULTILOG_OTHER", {NameOfLoginMethod(conflict.Service.Identifier())});
+}
+
+}  // namespace
+
+// --- Which progress to keep
+
+void PopupMultilogSwitch::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_localSave", _localSave);
+  fields("_remoteSave", _remoteSave);
+  fields("_switchButton", _switchButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupMultilogSwitch::OnEnabled() {
+  Popup::OnEnabled();
+  RequireAnswer();
+  SetLabel(_switchButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(_cancelButton, Localize("IDS_MULTILOG_KEEP"));
+  _listeners.Add(_switchButton->Clicked, this, &PopupMultilogSwitch::Confirm);
+  _listeners.Add(_cancelButton->Clicked, [this] {
+    ClosePopup();
+    EventDelegate::FireCredentialConflictResolved(ConflictResolution::Cancel);
+  });
+}
+
+void PopupMultilogSwitch::SetPopupParameters(const Parameters& parameters) {
+  _conflict = parameters.getParam<Ptr<ConflictArgs>>(CONFLICT);
+  _resolution = parameters.getParam<ConflictResolution>(RESOLUTION);
+  const std::string name = NameOfLoginMethod(_conflict->Service.Identifier());
+  _title->SetText(Localize("IDS_MULTILOG_TITLE"));
+  _message->SetText(Localize("IDS_MULTILOG_CONFLICT", {name}));
+  ShowSaves(nullptr, nullptr);
+  Start(FetchDetails());
+}
+
+void PopupMultilogSwitch::ShowSaves(const AccountDetails* local, const AccountDetails* remote) {
+  _localSave->SetText(Summarize(Localize("IDS_MULTILOG_PRESENT"), local));
+  _remoteSave->SetText(Summarize(TitleOf(*_conflict), remote));
+}
+
+Engine::Routine PopupMultilogSwitch::FetchDetails() {
+  GetAccountInfo_Request request;
+  request.AccountIds = {LoginManager::Instance().AccountId(), _conflict->OtherAccountId};
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer)) co_return;
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  Ptr<AccountDetails> own;
+  for (const Ptr<AccountDetails>& details : answer->AccountDetails)
+    (details->CustomerKey == session->CustomerId() ? own : _details) = details;
+  ShowSaves(own.Get(), _details.Get());
+}
+
+void PopupMultilogSwitch::Confirm() {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(CONFLICT, _conflict);
+  parameters->addParam(RESOLUTION, _resolution);
+  parameters->addParam(PopupMultilogConfirmation::DETAILS, _details);
+  ClosePopup();
+  PopupManager::Instance().Show(PopupMultilogConfirmation::POPUP_ID, parameters);
+}
+
+void PopupMultilogConfirmation::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_saveDescription", _saveDescription);
+  fields("_visitorWarning", _visitorWarning);
+  fields("_confirmButton", _confirmButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupMultilogConfirmation::OnEnabled() {
+  Popup::OnEnabled();
+  RequireAnswer();
+  _title->SetText(Localize("IDS_MULTILOG_SURE"));
+  SetLabel(_confirmButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(_cancelButton, Localize("IDS_MULTILOG_BACK"));
+}
+
+void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters) {
+  const auto conflict = parameters.getParam<Ptr<ConflictArgs>>(PopupMultilogSwitch::CONFLICT);
+  const auto resolution = parameters.getParam<ConflictResolution>(PopupMultilogSwitch::RESOLUTION);
+  const auto details = parameters.getParam<Ptr<AccountDetails>>(DETAILS);
+  _saveDescription->SetText(Summarize(TitleOf(*conflict), details.Get()));
+  const auto methods = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAllMethods();
+  const bool isVisitorOnly = methods.size() == 1 && methods.front() == OrvexNet::Visitor::IDENTIFIER;
+  // In that case the present account loses all that leads to it.
+  const bool isLost = isVisitorOnly || resolution == ConflictResolution::RemoteAccount;
+  _visitorWarning->SetText(isLost ? Localize("IDS_MULTILOG_WARNING") : "");
+  _listeners.Add(_confirmButton->Clicked, [this, resolution] {
+    ClosePopup();
+    EventDelegate::FireCredentialConflictResolved(resolution);
+  });
+  _listeners.Add(_cancelButton->Clicked, [this, conflict, resolution] {
+    const auto again = Engine::New<Parameters>();
+    again->addParam(PopupMultilogSwitch::CONFLICT, conflict);
+    again->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
+    ClosePopup();
+    PopupManager::Instance().Show(PopupMultilogSwitch::POPUP_ID, again);
+  });
+}
+
+// --- All answers that there are
+
+void PopupCredentialConflict::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_keepLocalButton", _keepLocalButton);
+  fields("_keepRemoteButton", _keepRemoteButton);
+  fields("_switchAccountButton", _switchAccountButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupCredentialConflict::OnEnabled() {
+  Popup::OnEnabled();
+  RequireAnswer();
+}
+
+void PopupCredentialConflict::SetPopupParameters(const Parameters& parameters) {
+  const auto conflict = parameters.getParam<Ptr<ConflictArgs>>(CONFLICT);
+  const std::string name = NameOfLoginMethod(conflict->Service.Identifier());
+  _title->SetText(Localize("IDS_MULTILOG_TITLE"));
+  _body->SetText(Localize("IDS_MULTILOG_CONFLICT", {name}));
+  const auto offer = [&](const Ref<Button>& button, const char* text, ConflictResolution resolution) {
+    const auto& available = conflict->AvailableResolutions;
+    button->Owner().SetActive(std::ranges::find(available, resolution) != available.end());
+    SetLabel(button, Localize(text, {name}));
+    _listeners.Add(button->Clicked, [this, resolution] {
+      ClosePopup();
+      EventDelegate::FireCredentialConflictResolved(resolution);
+    });
+  };
+  offer(_keepLocalButton, "IDS_MULTILOG_KEEP_AND_LINK", ConflictResolution::LocalAccount);
+  offer(_keepRemoteButton, "IDS_MULTILOG_TAKE_AND_LINK", ConflictResolution::RemoteAccount);
+  offer(_switchAccountButton, "IDS_MULTILOG_SWITCH", ConflictResolution::SwitchAccount);
+  offer(_cancelButton, "IDS_MULTILOG_KEEP", ConflictResolution::Cancel);
+}
+
+// --- Another account of the same kind
+
+void PopupMultilogCollision::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_switchButton", _switchButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupMultilogCollision::OnEnabled() {
+  Popup::OnEnabled();
+  RequireAnswer();
+  SetLabel(_switchButton, Localize("IDS_MULTILOG_SWITCH"));
+  SetLabel(_cancelButton, Localize("IDS_MULTILOG_KEEP"));
+  const auto answer = [this](const Ref<Button>& button, CollisionResolution resolution) {
+    _listeners.Add(button->Clicked, [this, resolution] {
+      ClosePopup();
+      EventDelegate::FireCredentialCollisionResolved(resolution);
+    });
+  };
+  answer(_switchButton, CollisionResolution::SwitchAccount);
+  answer(_cancelButton, CollisionResolution::Logout);
+}
+
+void PopupMultilogCollision::SetPopupParameters(const Parameters& parameters) {
+  const auto collision = parameters.getParam<Ptr<CollisionArgs>>(COLLISION);
+  _title->SetText(Localize("IDS_MULTILOG_TITLE"));
+  _message->SetText(Localize("IDS_MULTILOG_COLLISION", {NameOfLoginMethod(collision->Service.Identifier())}));
+}
+
+// --- It didn't work
+
+void PopupAddCredentialError::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_confirmButton", _confirmButton);
+}
+
+void PopupAddCredentialError::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_TITLE"));
+  _message->SetText(Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_BODY_ANDROID"));
+  SetLabel(_confirmButton, Localize("IDS_ADDCREDENTIAL_ERROR_POPUP_BUTTON"));
+  CloseOnClick(_confirmButton);
+}
+
+}  // namespace Zal

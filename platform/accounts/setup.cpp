@@ -1,0 +1,21 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "platform/accounts/outside_logins.h"
+#include "platform/accounts/popup_account.h"
+#include "platform/accounts/popup_multilog.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+const Setup ACCOUNTS([](Engine::World& world) {
+  DefineManager<OutsideLogins>(world);
+  DefinePopup<PopupAccount>(world);
+  DefinePopup<PopupAddCredentialError>(world);
+  DefinePopup<PopupCredentialConflict>(world);
+  DefinePopup<PopupMultilogCollision>(world);
+  DefinePopup<PopupMultilogConfirmation>(world);
+  DefinePopup<PopupMultilogSwitch>(world);
+});
+
+}  // namespace Zal

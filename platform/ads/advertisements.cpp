@@ -1,0 +1,184 @@
+#include "platform/ads/advertisements.h"
+
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/properties.h"
+#include "base/values/text.h"
+#include "commands/framework/ask.h"
+#include "commands/map/daily_limits.h"
+#include "commands/store/advertisement_messages.h"
+#include "content/audio/global_music_player.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/events/ads_config_override_event.h"
+#include "data/records/store/ads_configuration.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/advertisement_events.h"
+#include "features/live_events/live_events.h"
+#include "platform/ads/advertiser.h"
+#include "platform/consent/privacy_settings.h"
+#include "session/login/login_manager.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* VIDEO = "reward_video";
+constexpr const char* OFFERWALL = "offerwall";
+
+Ptr<AdPlacementData> RulesOf(const std::string& placement) {
+  const auto all = GetConfiguration<AdsConfiguration>();
+  return all ? all->Find(placement, AdPlacementData::ANDROID_PLATFORM) : nullptr;
+}
+
+int32_t LimitOf(const AdPlacementData& placement) {
+  for (const auto& event : LiveEvents<AdsConfigOverrideEvent>::Running())
+    if (const auto limit = event->GetLimitOverridedValue(placement.Id)) return *limit;
+  return placement.DailyLimit;
+}
+
+// None is left of what the player watched on another day.
+bool IsOfToday(const DailyLimitsSave& limits) {
+  return NetworkTimer::GetServerTime() < limits.GetNextResetTimeInMillisec();
+}
+
+// The game is silent meanwhile, and its session waits.
+class Pause {
+ public:
+  Pause() { SetPlaying(false); }
+  ~Pause() { SetPlaying(true); }
+  Pause(const Pause&) = delete;
+  Pause& operator=(const Pause&) = delete;
+
+ private:
+  static void SetPlaying(bool isPlaying) {
+    GlobalMusicPlayer& music = GlobalMusicPlayer::Instance();
+    music.EnableMusic(isPlaying && music.IsMusicSettingOn());
+    if (LoginManager::IsValid()) LoginManager::Instance().ShouldDisconnectUponBackground = isPlaying;
+  }
+};
+
+void ReportRequest(const AdPlacementData& placement, const char* type, bool isAvailable) {
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::AdRequested,
+                               {{"context", placement.AnalyticsContext},
+                                {"resource_type", placement.RewardName},
+                                {"resource_amount", placement.RewardAmount},
+                                {"ad_id", std::string(NOT_AVAILABLE)},
+                                {"ad_type", std::string(type)},
+                                {"ad_available", isAvailable}});
+  EventDelegate::FireAdRequested(placement.AnalyticsContext, NOT_AVAILABLE, type);
+}
+
+void ReportEnd(const AdPlacementData& placement, const char* type, bool hasStayed) {
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::AdCompleted,
+                               {{"context", placement.AnalyticsContext},
+                                {"resource_type", placement.RewardName},
+                                {"resource_amount", hasStayed ? placement.RewardAmount : 0},
+                                {"ad_id", std::string(NOT_AVAILABLE)},
+                                {"ad_type", std::string(type)},
+                                {"reward_collected", hasStayed}});
+  EventDelegate::FireAdCompleted(hasStayed);
+}
+
+// He sees one whatever he says.
+Engine::Task<bool> AskForConsent() {
+  Advertiser& advertiser = Engine::World::Current().Get<Advertiser>();
+  if (!advertiser.WantsToKnowPlayer || !PrivacySettings::IsValid()) co_return false;
+  constexpr PrivacyChoice CHOICE = PrivacyChoice::Advertising;
+  if (PrivacySettings::Instance().IsQuestionOpen(CHOICE)) {
+    const Engine::TaskSource<> answered;
+    PrivacySettings::Instance().AskPlayer(CHOICE, [answered] { answered.SetResult(); });
+    const Engine::Task<> waiting = answered.GetTask();
+    co_await waiting;
+  }
+  co_return PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(CHOICE);
+}
+
+Engine::Task<bool> Show(std::string placement, Advertiser::Kind kind) {
+  const char* const type = kind == Advertiser::Kind::Video ? VIDEO : OFFERWALL;
+  const auto rules = RulesOf(placement);
+  const bool canWatch = Advertisements::CanWatch(placement);
+  if (rules) ReportRequest(*rules, type, canWatch);
+  bool hasStayed = false;
+  if (canWatch) {
+    const auto asking = AskForConsent();
+    const bool mayKnowPlayer = co_await asking;
+    const Pause pause;
+    Advertiser& advertiser = Engine::World::Current().Get<Advertiser>();
+    advertiser.MayKnowPlayer = mayKnowPlayer;
+    const auto showing = advertiser.Show(kind);
+    hasStayed = co_await showing;
+    ReportEnd(*rules, type, hasStayed);
+  }
+  if (!hasStayed)
+    ToasterNotificationCenter::Instance().Post(canWatch ? "IDS_AD_LEFT_EARLY" : "IDS_AD_FAILED_BODY",
+                                               ToasterLevel::Error);
+  co_return hasStayed;
+}
+
+}  // namespace
+
+bool Advertisements::CanWatch(const std::string& placement) {
+  const auto rules = RulesOf(placement);
+  if (!rules || !rules->Enabled || RunningGame::Current().IsChild()) return false;
+  if (Engine::World::Current().Get<Engine::Device>().Memory.Figures().IsLow()) return false;
+  return WatchedToday(placement) < LimitOf(*rules);
+}
+
+int64_t Advertisements::WatchedToday(const std::string& placement) {
+  const auto& today = PlayerSave::Instance().Get<DailyLimitsSave>();
+  return IsOfToday(today) ? today.AdsWatchedAt(placement) : 0;
+}
+
+int32_t Advertisements::DailyLimitOf(const std::string& placement) {
+  const auto rules = RulesOf(placement);
+  return rules ? LimitOf(*rules) : 0;
+}
+
+Engine::Task<bool> Advertisements::Watch(std::string placement) {
+  return Show(std::move(placement), Advertiser::Kind::Video);
+}
+
+void Advertisements::Count(const std::string& placement, const std::string& purpose, int64_t watchedToday) {
+  auto& today = PlayerSave::Instance().Get<DailyLimitsSave>();
+  // All that is limited has begun anew, and the server knows how far it is.
+  if (!IsOfToday(today)) return FetchCounts();
+  today.AdsWatchedFor(placement, purpose) = watchedToday;
+  if (!CanWatch(placement)) EventDelegate::FireDailyAdsLimitReached(placement);
+}
+
+void Advertisements::FetchCounts() { Ask(GetDailyLimits_Request()).Forget(); }
+
+bool Advertisements::EndsWait(int64_t secondsLeft) { return secondsLeft <= AdPlacementData::SECONDS_SPARED; }
+
+std::string Advertisements::TextForWait(int64_t secondsLeft) {
+  return EndsWait(secondsLeft) ? Localize("IDS_AD_WAIT_OVER")
+                               : Localize("IDS_AD_WAIT_SHORTER", {AdPlacementData::SECONDS_SPARED / 60});
+}
+
+Engine::Task<bool> Advertisements::ShortenWait(std::string placement, std::string purpose) {
+  const auto watching = Watch(placement);
+  const bool hasWatched = co_await watching;
+  if (!hasWatched) co_return false;
+  UpdateAdLimit_Request request;
+  request.AdPlacementName = placement, request.AdPlacementKey = purpose;
+  request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  co_return HasSucceeded(answer);
+}
+
+Engine::Task<bool> Advertisements::DoTask() {
+  const auto doing = Show(AdPlacementName::OFFERWALL, Advertiser::Kind::Task);
+  const bool isDone = co_await doing;
+  if (!isDone) co_return false;
+  const auto asked = Ask(FinishOfferwallTask_Request());
+  const auto answer = co_await asked;
+  co_return HasSucceeded(answer);
+}
+
+}  // namespace Zal

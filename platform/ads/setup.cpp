@@ -1,0 +1,34 @@
+#include "core/setup/setup.h"
+
+#include "commands/framework/define_command.h"
+#include "commands/store/advertisement_messages.h"
+#include "data/records/store/ads_configuration.h"
+#include "events/incubator_events.h"
+#include "features/rewards/collect.h"
+#include "platform/ads/advertisements.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+void TakeOver(const UpdateAdLimit_Response& answer) {
+  Advertisements::Count(answer.AdPlacementName, answer.AdPlacementKey, answer.CurrentLimitCount);
+  if (!answer.Incubators) return;
+  PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList = *answer.Incubators;
+  EventDelegate::FireIncubatorsUpdatedEvent();
+}
+
+void TakeOver(const FinishOfferwallTask_Response& answer) {
+  Advertisements::Count(AdPlacementName::OFFERWALL, "", answer.TasksToday);
+  Collect(answer);
+}
+
+}  // namespace
+
+const Setup ADVERTISEMENTS([](Engine::World& world) {
+  DefineCommand<UpdateAdLimit_Request>(world, &TakeOver);
+  DefineCommand<FinishOfferwallTask_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+});
+
+}  // namespace Zal

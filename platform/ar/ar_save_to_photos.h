@@ -1,0 +1,15 @@
+// Moves a photo or a video from the game's own folder to where the player keeps his. He is asked first.
+#pragma once
+#include <string>
+
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+struct ArSaveToPhotos {
+  enum class Outcome { Saved, NotAllowed, DiskFull, Failed };
+  // Unless it is saved, the file stays where it is.
+  static Engine::Task<Outcome> Save(std::string path, bool isVideo);
+};
+
+}  // namespace Zal

@@ -1,0 +1,92 @@
+#include "platform/consent/privacy_settings.h"
+
+#include "commands/framework/ask.h"
+#include "events/analytics_events.h"
+#include "events/settings_events.h"
+#include "net/auth/legislation.h"
+#include "platform/consent/legislation_util.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "ui/button_click_parameters.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/shell/input_block.h"
+
+namespace Zal {
+
+namespace {
+
+struct ChoiceTexts {
+  const char *Title, *Message, *Allow, *Refuse;
+};
+constexpr ChoiceTexts TEXTS[] = {
+    {"loc:IDS_SUPPORT_PRIVACY_TITLE", "loc:IDS_CUSTOMER_SUPPORT_SETTINGS_DESC", "loc:IDS_DATA_PRIVACY_ENABLE",
+     "loc:IDS_DATA_PRIVACY_DISABLE"},
+    {"loc:IDS_INTEREST_AD_TITLE", "loc:IDS_INTEREST_AD_DESC", "loc:IDS_AGREE", "loc:IDS_DISAGREE"}};
+
+bool IsUnderage() {
+  const auto isUnderage = [](const OrvexNet::Legislation& law) {
+    return law.CurrentState() == OrvexNet::LegislationState::Underage;
+  };
+  return LegislationUtil::AgeGate::IsChild() || isUnderage(*OrvexNetWrapper::GetService<OrvexNet::Coppa>()) ||
+         isUnderage(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>());
+}
+
+void ReportAnswer(bool isAllowed) {
+  const auto click =
+      Engine::New<ButtonClickParameters>(isAllowed ? "agree" : "disagree", "ad_participation", isAllowed);
+  click->adsPopupButtonResult = isAllowed ? "Enabled" : "Disabled";
+  EventDelegate::FireButtonClick(click);
+}
+
+}  // namespace
+
+void PrivacySettings::OnCreated() {
+  _listeners.Add(EventDelegate::GameSettingSaveRetrieved, this, &PrivacySettings::TakeOver);
+}
+
+// Without an answer, what is known still holds.
+void PrivacySettings::TakeOver(const Ptr<GameSettingData>& saved) {
+  if (saved) _status = {saved->HelpshiftPrivacyStatus, saved->TapjoyPrivacyStatus};
+  if (IsUnderage()) _status.fill(PrivacyStatus::PRIVACY_ENABLED);
+  using enum PermissionName;
+  if (LegislationUtil::AgeGate::CanUserSee(BehavioralMarketingAdvertising) != PermissionValue::Permitted)
+    _status[size_t(PrivacyChoice::Advertising)] = PrivacyStatus::PRIVACY_ENABLED;
+  EventDelegate::FirePrivacySettingUpdated();
+}
+
+void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void()>& whenDone) {
+  const Engine::Ref<PrivacySettings> self(*this);
+  const auto answer = [self, choice, whenDone](bool isAllowed) {
+    return [self, choice, whenDone, isAllowed] {
+      if (choice == PrivacyChoice::Advertising) ReportAnswer(isAllowed);
+      self->Start(Save(choice, isAllowed, whenDone));
+    };
+  };
+  const ChoiceTexts& texts = TEXTS[size_t(choice)];
+  PopupConfirmation::Ask({.Title = texts.Title,
+                          .Message = texts.Message,
+                          .Confirm = answer(true),
+                          .Deny = answer(false),
+                          .ConfirmText = texts.Allow,
+                          .DenyText = texts.Refuse});
+}
+
+void PrivacySettings::Choose(PrivacyChoice choice, bool isAllowed) {
+  Start(Save(choice, isAllowed, nullptr));
+}
+
+Engine::Routine PrivacySettings::Save(PrivacyChoice choice, bool isAllowed, std::function<void()> whenDone) {
+  const InputBlock wait("Privacy being saved");
+  SetGameSettingSave_Request request;
+  (choice == PrivacyChoice::Support ? request.HelpshiftPrivacyStatus : request.TapjoyPrivacyStatus) =
+      isAllowed ? PrivacyStatus::PRIVACY_DISABLED : PrivacyStatus::PRIVACY_ENABLED;
+  const auto asked = Ask(request);
+  co_await asked;
+  if (whenDone) whenDone();
+}
+
+void PrivacySettingButton::OnEnabled() {
+  SettingToggle::OnEnabled();
+  _listeners.Add(EventDelegate::PrivacySettingUpdated, [this] { Refresh(); });
+}
+
+}  // namespace Zal

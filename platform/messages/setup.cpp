@@ -1,0 +1,10 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "platform/messages/push_messages.h"
+
+namespace Zal {
+
+const Setup PUSH_MESSAGES([](Engine::World& world) { DefineManager<PushMessages>(world); });
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+// Leads the player who wants no account any more: he confirms it twice, and then to the clerk of the support desk, who alone
+// deletes accounts. Afterwards nothing of it is left on this device, and the game begins anew.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+enum class AccountDeletionState : int32_t {
+  None,
+  RequestInitiated,
+  ConsentReceived,  // the conversation is open
+  Processing,       // he has chosen to delete the account
+  Done
+};
+
+class DeleteAccountController : public ComponentSingleton<DeleteAccountController> {
+ public:
+  void Begin();
+  AccountDeletionState State() const { return _state; }
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  void AskAgain();
+  void OpenConversation();
+  void OnUserReply(const std::string& text);
+  void OnSessionEnded(const std::string&);
+  void Cancel();
+
+  AccountDeletionState _state = AccountDeletionState::None;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

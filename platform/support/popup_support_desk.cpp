@@ -1,0 +1,100 @@
+#include "platform/support/popup_support_desk.h"
+
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "events/settings_events.h"
+#include "platform/support/support_desk.h"
+#include "platform/support/support_facts.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+void PopupSupportDesk::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_conversation", _conversation);
+  fields("_answerButtons", _answerButtons, Engine::Count{2});
+  fields("_messageInput", _messageInput);
+  fields("_sendButton", _sendButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupSupportDesk::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_SUPPORT_TITLE"));
+  _conversation->SetText("");
+  for (size_t i = 0; i < _answerButtons.size(); i++) {
+    _answerButtons[i]->Owner().SetActive(false);
+    _listeners.Add(_answerButtons[i]->Clicked,
+                   [this, i] { Start(Send(Localize(_answers[i]), _answers[i])); });
+  }
+  _messageInput->HasManyLines = true;
+  _messageInput->CharacterLimit = 250;
+  _messageInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_SUPPORT_HINT"));
+  _listeners.Add(_messageInput->Changed,
+                 [this](const std::string& text) { _sendButton->SetInteractable(!text.empty()); });
+  _messageInput->SetText("");
+  SetLabel(_sendButton, Localize("IDS_SUPPORT_SEND"));
+  _listeners.Add(_sendButton->Clicked, [this] { Start(Send(_messageInput->GetText(), "")); });
+  CloseOnClick(_closeButton);
+  Start(Load());
+}
+
+void PopupSupportDesk::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::FireHelpShiftSessionEnded("helpshiftSessionEnded");
+}
+
+void PopupSupportDesk::SetPopupParameters(const Parameters& parameters) {
+  _messageInput->SetText(parameters.getParam<std::string>(TEXT));
+  _topic = parameters.getParam<std::string>(TOPIC);
+}
+
+Engine::Routine PopupSupportDesk::Load() {
+  const InputBlock wait("Support being asked");
+  GetSupportConversation_Request request;
+  request.IsOpened = true;
+  const auto asked = Ask(request);
+  const auto conversation = co_await asked;
+  if (HasSucceeded(conversation)) Show(*conversation);
+}
+
+Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
+  const InputBlock wait("Support being written to");
+  WriteToSupport_Request request;
+  request.Text = text;
+  request.Answer = answer;
+  request.Topic = answer.empty() ? _topic : "";
+  request.Facts = GatherSupportFacts();
+  const auto asked = Ask(request);
+  const auto conversation = co_await asked;
+  if (!HasSucceeded(conversation)) {
+    ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_FAILED");
+    co_return;
+  }
+  _topic.clear();
+  _messageInput->SetText("");
+  Show(*conversation);
+  EventDelegate::FireHelpShiftUserReply(text);
+}
+
+void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {
+  std::string lines = conversation.Messages.empty() ? Localize("IDS_SUPPORT_WELCOME") : "";
+  for (const SupportMessage& message : conversation.Messages) {
+    if (!lines.empty()) lines += "\n\n";
+    lines += message.IsFromPlayer ? Localize("IDS_SUPPORT_YOU", {message.Text})
+                                  : Localize("IDS_SUPPORT_DESK", {Localize(message.Text)});
+  }
+  _conversation->SetText(lines);
+  _answers = conversation.Answers;
+  for (size_t i = 0; i < _answerButtons.size(); i++) {
+    _answerButtons[i]->Owner().SetActive(i < _answers.size());
+    if (i < _answers.size()) SetLabel(_answerButtons[i], Localize(_answers[i]));
+  }
+  // Who has to choose doesn't write.
+  _messageInput->Owner().SetActive(_answers.empty());
+  _sendButton->Owner().SetActive(_answers.empty());
+  SupportDesk::Instance().SetUnreadCount(conversation.UnreadCount);
+}
+
+}  // namespace Zal

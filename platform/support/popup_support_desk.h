@@ -1,0 +1,35 @@
+// The player's conversation with the support desk.
+#pragma once
+#include "commands/support/support_messages.h"
+#include "engine/interface/input_field.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupSupportDesk : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupSupportDesk";
+  // What the player may want to send first, and what it is about: texts, maybe empty.
+  static constexpr std::string_view TEXT = "text", TOPIC = "topic";
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Engine::Routine Load();
+  Engine::Routine Send(std::string text, std::string answer);
+  void Show(const SupportConversation_Response& conversation);
+
+  Ref<Text> _title, _conversation;
+  std::vector<Ref<Button>> _answerButtons;
+  Ref<Engine::InputField> _messageInput;
+  Ref<Button> _sendButton, _closeButton;
+  std::vector<std::string> _answers;
+  std::string _topic;
+};
+
+}  // namespace Zal

@@ -1,0 +1,109 @@
+#include "platform/support/support_facts.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_manager.h"
+#include "base/values/text.h"
+#include "core/util/util.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "data/records/settings/game_settings_configuration.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "features/notifications/notification_manager.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/legislation.h"
+#include "net/auth/login_service.h"
+#include "net/runtime/build_information.h"
+#include "net/runtime/session_information.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/privacy_settings.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/time/time_util.h"
+#include "social/gamer_id_provider.h"
+#include "store/subscription/subscription_manager.h"
+
+namespace Zal {
+
+namespace {
+
+using Facts = std::map<std::string, std::string>;
+
+// By which services his account can be reached: "Visitor-Google".
+std::string LoginMethods() {
+  std::vector<std::string> connected;
+  for (const auto* const method : OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods())
+    if (method->CredentialState == OrvexNet::CredentialState::Connected)
+      connected.emplace_back(method->Identifier());
+  return Orvex::Join(connected, "-");
+}
+
+std::string StateOfCoppa() {
+  static constexpr const char* NAMES[] = {"unknown", "inactive", "underage", "overage"};
+  return NAMES[size_t(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState())];
+}
+
+void AddDevice(Facts& facts) {
+  const Engine::DeviceIdentity& device = Engine::World::Current().Get<Engine::Device>().Identity;
+  facts["device_model"] = device.Model;
+  facts["os"] = device.OperatingSystem;
+  facts["game_version"] = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->GameVersion;
+}
+
+void AddSession(Facts& facts) {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  const int64_t spent = session->TotalSpent().value_or(0);
+  facts["account_id"] = std::to_string(session->AccountId().value_or(0));
+  facts["client_id"] = session->CustomerId();
+  facts["total_spend_amount"] = Orvex::Format("{0}.{1:00}", spent / 100, spent % 100);
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  facts["spending_tier"] =
+      SpendingTier(spent, settings ? settings->HelpshiftNormalTiers : std::vector<int32_t>());
+  facts["auth_type"] = LoginMethods();
+  facts["coppa_status"] = StateOfCoppa();
+  facts["underage_player"] = LegislationUtil::AgeGate::IsAdult() ? "False" : "True";
+  facts["Session_ID"] = AnalyticsManager::Instance().SessionId;
+  facts["vip_status"] = SubscriptionManager::IsSubscribed() ? "active" : "inactive";
+  if (NotificationManager::IsValid())
+    facts["Push Notifs"] = NotificationManager::Instance().IsPushNotificationEnabled() ? "yes" : "no";
+}
+
+void AddProgress(Facts& facts) {
+  const PlayerSave& save = PlayerSave::Instance();
+  const PlayerStatus& status = *save.PlayerStatus;
+  const int64_t playedFor = TimeUtil::GetCurrentTime() - status.FirstLoginDate;
+  const auto amount = [](SorvelResourceType type) {
+    return std::to_string(ResourceManager::Instance().GetCurrencyAmount(int32_t(type)));
+  };
+  facts["New_Player"] = playedFor < 7 * TimeUtil::DayInMs ? "yes" : "no";
+  facts["game_install_date"] = Util::FormatDate(TimeUtil::GetCurrentDateFromTime(status.FirstLoginDate));
+  facts["game_level"] = std::to_string(status.Level);
+  facts["Resource_Trophies"] = std::to_string(status.Trophies);
+  facts["Dinos_unlocked"] = std::to_string(save.OwnedCreatures().size());
+  facts["Number_Of_Sessions"] = std::to_string(save.SessionCount);
+  facts["Hardcash_Cash"] = amount(SorvelResourceType::Hardcash);
+  facts["Softcash_Coins"] = amount(SorvelResourceType::Softcash);
+  facts["Resource_Darts"] = amount(SorvelResourceType::Dart);
+  facts["gamerid"] = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId;
+}
+
+}  // namespace
+
+std::string SpendingTier(int64_t cents, std::vector<int32_t> thresholds) {
+  std::ranges::sort(thresholds);
+  const auto next = std::ranges::upper_bound(thresholds, cents / 100);
+  return "Tier " + std::to_string(next - thresholds.begin());
+}
+
+std::map<std::string, std::string> GatherSupportFacts() {
+  Facts facts;
+  if (!PrivacySettings::Instance().Allows(PrivacyChoice::Support)) return facts;
+  AddDevice(facts);
+  AddSession(facts);
+  AddProgress(facts);
+  return facts;
+}
+
+}  // namespace Zal

@@ -1,0 +1,52 @@
+#include "platform/tracking/attribution_reports.h"
+
+#include "data/framework/running_game.h"
+#include "engine/device/attribution.h"
+#include "engine/scene/world.h"
+#include "events/creature_upgrade_events.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "events/store_events.h"
+#include "net/protocol/sfc_limiter.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/consent/movo_service.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "store/purchases/in_app_purchase_controller.h"
+
+namespace Zal {
+
+namespace {
+Engine::Attribution& Service() { return Engine::World::Current().Get<Engine::Attribution>(); }
+}  // namespace
+
+void AttributionReports::OnCreated() {
+  _listeners.Add(EventDelegate::onNewSession, [this](float) { Start(); });
+  _listeners.Add(EventDelegate::SecondCreatureUnlockedEvent, [] {
+    if (IsEnabled()) Service().Track({.Name = "second_creature"});
+  });
+  _listeners.Add(EventDelegate::InAppPurchaseDoneEvent,
+                 [](const Ptr<IRegisterTransactionInformation>& info, const Ptr<IPurchaseError>& error) {
+                   if (!info || error || !IsEnabled()) return;
+                   const MoneyProduct* const product =
+                       InAppPurchaseController::Instance().FindProduct(info->Paid.ProductKey);
+                   if (product)
+                     Service().Track({"purchase", double(product->PriceInCent) / 100, info->Paid.Id});
+                 });
+}
+
+// What the player allows may change while he plays.
+bool AttributionReports::IsEnabled() {
+  constexpr const char* SERVICE_NAME = "ADJUST";
+  const bool isOn = !OrvexNetWrapper::IsUsable() ||
+                    !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(SERVICE_NAME);
+  return isOn && LegislationUtil::AgeGate::CanUserSee(PermissionName::BehavioralMarketingAdvertising) ==
+                     PermissionValue::Permitted;
+}
+
+void AttributionReports::Start() const {
+  if (!IsEnabled()) return;
+  Service().Start({{"accountId", std::to_string(RunningGame::Current().AccountId())},
+                   {"movo", Kestova::MovoService::Service().GetIdentifier()}});
+}
+
+}  // namespace Zal

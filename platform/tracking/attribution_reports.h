@@ -1,0 +1,18 @@
+// Tells the device's attribution service of milestones and payments, unless the player is too young or doesn't want it, or the
+// server has switched it off. There once, and in every scene.
+#pragma once
+#include "core/singleton/component_singleton.h"
+
+namespace Zal {
+
+class AttributionReports : public ComponentSingleton<AttributionReports> {
+ private:
+  void OnCreated() override;
+  void OnShutDown() override { _listeners.Clear(); }
+  static bool IsEnabled();
+  void Start() const;
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

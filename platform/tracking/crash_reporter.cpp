@@ -1,0 +1,85 @@
+#include "platform/tracking/crash_reporter.h"
+
+#include "core/logging/log_handler.h"
+#include "data/framework/running_game.h"
+#include "engine/core/error.h"
+#include "engine/device/crash_reports.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/game_state_events.h"
+#include "events/player_events.h"
+#include "events/start_up_events.h"
+#include "session/game_state.h"
+
+namespace Zal {
+
+namespace {
+
+Engine::CrashReports& Reports() { return Engine::World::Current().Get<Engine::CrashReports>(); }
+
+const char* NameOf(GameState state) {
+  static constexpr const char* NAMES[] = {
+      "None",         "Bootstrap",      "MainMenu",    "CharacterSheet", "Drone",          "MatchMaking",
+      "Battle",       "CreatureViewer", "ArenaInfo",   "VaVezerode",     "Sanctuary",      "CampaignMap",
+      "Intersection", "TourMap",        "IsleOfTrial", "IotDrone",       "IsleOfTrialHard"};
+  return NAMES[static_cast<int32_t>(state)];
+}
+
+void TellScenes() {
+  std::string names;
+  for (const Engine::Scene* const scene : Engine::World::Current().Scenes.All()) names += scene->Name() + ";";
+  Reports().SetKey("Loaded Scenes", names);
+}
+
+}  // namespace
+
+const char* CrashReporter::MemoryClass(int64_t megabytes) {
+  constexpr std::pair<int64_t, const char*> CLASSES[] = {{2200, "<= 2GB"}, {3100, "<= 3GB"},
+                                                         {4200, "<= 4GB"}, {6200, "<= 6GB"},
+                                                         {8300, "<= 8GB"}, {10400, "<= 10GB"}};
+  for (const auto& [limit, name] : CLASSES) {
+    if (megabytes < limit) return name;
+  }
+  return "> 10GB";
+}
+
+void CrashReporter::OnCreated() {
+  const uint64_t memory = GetWorld().Get<Engine::Device>().Memory.Figures().Total;
+  Reports().SetKey("Device Ram", MemoryClass(int64_t(memory >> 20)));
+  FollowLog();
+  FollowPlayer();
+}
+
+void CrashReporter::FollowLog() {
+  const auto lineOf = [](const std::string& channel, const std::string& message) {
+    return "[" + channel + "] " + message;
+  };
+  const auto add = [lineOf](const std::string& channel, const std::string& message) {
+    Reports().Log(lineOf(channel, message));
+  };
+  _listeners.Add(LogHandler::OnLogInfo, add);
+  _listeners.Add(LogHandler::OnLogWarning, add);
+  _listeners.Add(LogHandler::OnLogError, [lineOf](const std::string& channel, const std::string& message) {
+    Reports().Log(lineOf(channel, message));
+    Reports().Record(lineOf(channel, message));
+  });
+  _listeners.Add(LogHandler::OnLogCritical, [](const std::string&, const std::exception_ptr& failure) {
+    Reports().Record(Engine::Describe(failure));
+  });
+}
+
+void CrashReporter::FollowPlayer() {
+  _listeners.Add(EventDelegate::onNewSession, [](float) {
+    const std::string account = std::to_string(RunningGame::Current().AccountId());
+    Reports().SetUser(account);
+    Reports().SetKey("Player Level", std::to_string(RunningGame::Current().PlayerLevel()));
+  });
+  _listeners.Add(EventDelegate::LevelUpOccurred, [](int32_t, int64_t) {
+    Reports().SetKey("Player Level", std::to_string(RunningGame::Current().PlayerLevel()));
+  });
+  _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
+                 [](GameState, GameState state) { Reports().SetKey("Game State", NameOf(state)); });
+  _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene&, Engine::LoadMode) { TellScenes(); });
+}
+
+}  // namespace Zal

@@ -1,0 +1,206 @@
+#include "platform/tracking/player_properties.h"
+
+#include <ranges>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/properties.h"
+#include "base/values/text.h"
+#include "commands/collection/emote_deck.h"
+#include "commands/returning/welcome_back_save.h"
+#include "commands/social/referral_messages.h"
+#include "creatures/stats/creature_helper.h"
+#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/features/player_badge_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "platform/consent/privacy_settings.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "social/gamer_id_provider.h"
+
+namespace Zal {
+
+namespace {
+
+using Texts = std::vector<std::string>;
+using Numbers = std::vector<int64_t>;
+using Tracked = TrackingConfiguration;
+
+void Tell(AnalyticsUtilities::PropertyEntry property, std::any value) {
+  AnalyticsUtilities::SetUserProperty(property, std::move(value));
+}
+
+int64_t AmountOf(SorvelResourceType type) {
+  return ResourceManager::Instance().GetCurrencyAmount(int32_t(type));
+}
+
+void TellProgress(const PlayerSave& save) {
+  const PlayerStatus& status = *save.PlayerStatus;
+  const auto owned = int32_t(save.OwnedCreatures().size());
+  Tell(&Tracked::UnlockedCreatures, owned);
+  Tell(&Tracked::LockedCreatures, int32_t(std::ranges::distance(GetTable<CreatureStaticData>())) - owned);
+  Tell(&Tracked::BookMarkListSize, save.GetBookmarkedCreatureSizeForTracking());
+  Tell(&Tracked::TrophyBalance, status.Trophies);
+  Tell(&Tracked::Experience, status.Experience);
+  Tell(&Tracked::BattleWon, status.MatchWinCount);
+  Tell(&Tracked::BattleLost, status.MatchLoseCount);
+  Tell(&Tracked::BattlePlayed, status.MatchWinCount + status.MatchLoseCount + status.MatchDrawCount);
+  Tell(&Tracked::PellithClub, save.IsPellithClub);
+  Tell(&Tracked::NumberRecruitsRemoved, int32_t(status.TotalRecruitsRemoved));
+  if (const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData()) {
+    Tell(&Tracked::Arena, arena->DevName);
+    Tell(&Tracked::CurrentArenaOrder, arena->TypeId);
+  }
+  if (const auto highest = DataManager::Instance().GetArenaData(status.UnlockedRewardArena))
+    Tell(&Tracked::TopAnrena, highest->DevName);
+}
+
+void TellBalances() {
+  const std::pair<AnalyticsUtilities::PropertyEntry, SorvelResourceType> balances[] = {
+      {&Tracked::HardcashBalance, SorvelResourceType::Hardcash},
+      {&Tracked::SoftcashBalance, SorvelResourceType::Softcash},
+      {&Tracked::DartBalance, SorvelResourceType::Dart},
+      {&Tracked::BalanceCaringFood, SorvelResourceType::Caring_Food},
+      {&Tracked::BalanceCaringPlay, SorvelResourceType::Caring_Play},
+      {&Tracked::BalanceCaringInteraction, SorvelResourceType::Caring_Interaction},
+      {&Tracked::BalanceAEPHealth, SorvelResourceType::AEP_Health},
+      {&Tracked::BalanceAEPAttack, SorvelResourceType::AEP_Attack},
+      {&Tracked::BalanceAEPSpeed, SorvelResourceType::AEP_Speed},
+      {&Tracked::BalanceAEPHealthResetToken, SorvelResourceType::AEP_Health_Reset_Token},
+      {&Tracked::BalanceAEPAttackResetToken, SorvelResourceType::AEP_Attack_Reset_Token},
+      {&Tracked::BalanceAEPSpeedResetToken, SorvelResourceType::AEP_Speed_Reset_Token}};
+  for (const auto& [property, type] : balances) Tell(property, AmountOf(type));
+  Texts names;
+  Numbers amounts;
+  for (const auto& [_, resource] : GetTable<ResourceTypeData>()) {
+    const int64_t amount =
+        resource.As<PheromoneResourceData>() ? AmountOf(SorvelResourceType(resource->TypeId)) : 0;
+    if (amount > 0) names.push_back(resource->DevName), amounts.push_back(amount);
+  }
+  Tell(&Tracked::ScentCapsuleName, names);
+  Tell(&Tracked::BalanceScentCapsules, amounts);
+}
+
+// The levels of its boosts.
+std::string BoostsOf(const ICreature& creature) {
+  using enum AepTierData::AttributeType;
+  const auto level = [&creature](AepTierData::AttributeType type) {
+    return CreatureHelper::GetBoost(creature, type).Level;
+  };
+  return Orvex::Format("[{0},{1},{2}]", level(Health), level(Attack), level(Speed));
+}
+
+// Five lists that go in step.
+void TellCreatures(const PlayerSave& save) {
+  Texts names, rarities, levels, boosts;
+  Numbers dna;
+  for (const auto& creature : save.AllCreatures()) {
+    const auto rarity = creature->Data ? creature->Data->Rarity() : nullptr;
+    names.push_back(creature->Data ? creature->Data->DevName : NOT_AVAILABLE);
+    rarities.push_back(rarity ? rarity->DevName : NOT_AVAILABLE);
+    dna.push_back(creature->Dna);
+    levels.push_back(creature->Level < 1 ? NOT_AVAILABLE : std::to_string(creature->Level));
+    boosts.push_back(creature->Data ? BoostsOf(*creature) : "[na, na, na]");
+  }
+  Tell(&Tracked::CreatureNames, names);
+  Tell(&Tracked::CreatureRarities, rarities);
+  Tell(&Tracked::CreatureDnas, dna);
+  Tell(&Tracked::CreaturLevel, levels);
+  Tell(&Tracked::CreatureAttributesTiers, boosts.empty() ? Texts{NOT_AVAILABLE} : boosts);
+}
+
+void TellCollectibles(const CollectibleSave& save) {
+  const auto count = [](std::string_view type) {
+    int32_t known = 0;
+    for (const auto& [_, one] : GetTable<CollectibleTypeData>())
+      known += one->Type == type && !one->HideForRelease;
+    return known;
+  };
+  Texts emotes, titles, titleIds;
+  for (const auto& owned : save.OwnedCollectibles()) {
+    if (owned->Type == CollectibleParameters::CollectibleTypeEmote) emotes.push_back(owned->GetDevName());
+    if (owned->Type != CollectibleParameters::CollectibleTypeTitle) continue;
+    titles.push_back(owned->GetDevName());
+    titleIds.push_back(owned->Id);
+  }
+  Tell(&Tracked::NbUnlockedEmotes, int32_t(emotes.size()));
+  Tell(&Tracked::NbLockedEmotes, count(CollectibleParameters::CollectibleTypeEmote) - int32_t(emotes.size()));
+  Tell(&Tracked::UnlockedEmoteIds, emotes);
+  Tell(&Tracked::NbUnlockedTitles, int32_t(titles.size()));
+  Tell(&Tracked::NbLockedTitles, count(CollectibleParameters::CollectibleTypeTitle) - int32_t(titles.size()));
+  Tell(&Tracked::UnlockedTitleNames, titles);
+  Tell(&Tracked::UnlockedTitleGuids, titleIds);
+}
+
+// How others see him.
+void TellAppearance(PlayerSave& save) {
+  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  const bool hasName = !me.GamerId.empty();
+  Tell(&Tracked::GamerId, hasName ? GamerIdProvider::GetPseudoFromGamerId(me.GamerId) : NOT_AVAILABLE);
+  Tell(&Tracked::GamerIdTag, hasName ? GamerIdProvider::GetTagFromGamerId(me.GamerId) : NOT_AVAILABLE);
+  DataManager& data = DataManager::Instance();
+  if (const auto title = data.GetPlayerTitleDataFromTitleIndex(save.PlayerStatus->Title)) {
+    Tell(&Tracked::PlayerCurrentTitleName, title->GetDevName());
+    Tell(&Tracked::PlayerCurrentTitleGuid, title->Id);
+  }
+  if (const auto badge = data.GetPlayerBadgeDataFromIconIndex(int32_t(me.IconId))) {
+    Tell(&Tracked::PlayerCurrentBadgeName, badge->GetDevName());
+    Tell(&Tracked::PlayerCurrentBadgeGuid, badge->Id);
+  }
+  Texts emotes;
+  if (save.Has<EmoteDeck>()) {
+    for (const std::string& id : save.Get<EmoteDeck>().EmoteIdList) {
+      const auto emote = DataLink<CollectibleTypeData>(id).GetNoWarning();
+      emotes.push_back(emote ? emote->GetDevName() : id);
+    }
+  }
+  Tell(&Tracked::EmoteDeck, emotes);
+}
+
+void TellRecruits(const ReferredFriendSave& save) {
+  const auto idOf = [](const RecruitSlotProgress& one) {
+    return std::to_string(one.ReferredFriendInfo.FriendAccountId);
+  };
+  Texts recruits;
+  for (const RecruitSlotProgress& recruit : save.Recruits())
+    if (recruit.ReferredFriendInfo.FriendAccountId != 0) recruits.push_back(idOf(recruit));
+  Tell(&Tracked::MentorId, save.MentorProgress ? idOf(*save.MentorProgress) : NOT_AVAILABLE);
+  Tell(&Tracked::RecruitIds, recruits);
+}
+
+// What welcomes him after a long time. The date's parts stand one after the other, as the 5th of January 2024 in 202415.
+void TellReturn(const WelcomeBackSave& save) {
+  const auto& pass = save.ReturnerPass;
+  int32_t start = 0;
+  if (pass) {
+    const Orvex::DateTime began(pass->PassStartTimestamp);
+    start = std::stoi(Orvex::Format("{0}{1}{2}", began.Year(), began.Month(), began.Day()));
+  }
+  Tell(&Tracked::ReturnerPassVip, std::string(!pass                  ? NOT_AVAILABLE
+                                              : pass->PlayerOwnsPass ? "Paid"
+                                                                     : "Free"));
+  Tell(&Tracked::ReturnerPassNode, pass ? pass->CurrentStepIndex : -1);
+  Tell(&Tracked::ReturnerPassStart, start);
+}
+
+}  // namespace
+
+void TellPlayerProperties() {
+  PlayerSave& save = PlayerSave::Instance();
+  TellProgress(save);
+  TellBalances();
+  TellCreatures(save);
+  TellCollectibles(save.CollectibleSave);
+  TellAppearance(save);
+  if (save.Has<ReferredFriendSave>()) TellRecruits(save.Get<ReferredFriendSave>());
+  if (save.Has<WelcomeBackSave>()) TellReturn(save.Get<WelcomeBackSave>());
+  const bool mayAdvertise =
+      PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(PrivacyChoice::Advertising);
+  Tell(&Tracked::AdParticipation, std::string(mayAdvertise ? "enable" : "disable"));
+}
+
+}  // namespace Zal

@@ -1,0 +1,20 @@
+#include "core/setup/setup.h"
+
+#include "core/setup/definitions.h"
+#include "platform/tracking/achievement_mirror.h"
+#include "platform/tracking/attribution_reports.h"
+#include "platform/tracking/crash_reporter.h"
+#include "platform/tracking/game_reports.h"
+#include "platform/tracking/session_reports.h"
+
+namespace Zal {
+
+const Setup TRACKING([](Engine::World& world) {
+  DefineManager<CrashReporter>(world);
+  DefineManager<SessionReports>(world);
+  DefineManager<AttributionReports>(world);
+  DefineManager<AchievementMirror>(world);
+  DefineManager<GameReports>(world);
+});
+
+}  // namespace Zal

@@ -1,0 +1,155 @@
+#include "sdk/analytics/analytics_service.h"
+
+#include <algorithm>
+
+#include "base/values/time.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "sdk/analytics/records/social_events.h"
+#include "sdk/common/common_service.h"
+#include "sdk/common/scoped_service.h"
+#include "sdk/logging/logger_manager.h"
+
+namespace Kestova::Analytics {
+
+namespace {
+
+constexpr const char* FOLDER = "Kestova.AnalyticsSdk";
+constexpr const char* VERSION = "5.3.0";  // of the records
+constexpr const char* PLATFORM = "Fenrix";
+
+const Logger& Log() {
+  static const Logger& log = LoggerManager::GetLogger("Kestova.AnalyticsSdk.AvroAnalytics");
+  return log;
+}
+
+int64_t Now() { return Engine::World::Current().Clock.UnixMilliseconds(); }
+
+}  // namespace
+
+void AnalyticsService::Init(AnalyticsSettings settings, AnalyticsCallbacks callbacks) {
+  ScopedService::InitService<AnalyticsService>([settings, callbacks](ICommonService& common) {
+    return std::make_shared<AnalyticsService>(common, settings, callbacks);
+  });
+  Service();
+}
+
+AnalyticsService& AnalyticsService::Service() { return ScopedService::GetService<AnalyticsService>(); }
+
+AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings settings,
+                                   AnalyticsCallbacks callbacks)
+    : _common(common),
+      _settings(std::move(settings)),
+      _callbacks(std::move(callbacks)),
+      _identifiers(_settings,
+                   common.StorageDictionaryFactory->Create("Kestova.AnalyticsSdk.AnalyticsIdentifiers")),
+      _store({.ClientAnalyticsVersion = VERSION, .Platform = PLATFORM}),
+      _queue(Engine::Folder(common.ApplicationDataPath.PathOf(std::string(FOLDER) + "/boxes")),
+             {_settings.MaxStorageBytes, _settings.MessageBoxCacheSize}, Status),
+      _sender(_settings, _store, _queue, Status, common.Executor, common.RawHttpService) {
+  PlatformIdentifiers platform = common.GetPlatformIdentifiers();
+  if (!_settings.MayTellAdvertisingId) platform.AdvertisingId = {};
+  _identifiers.SetPlatformIdentifiers(platform);
+  ProtectChild(_settings.IsPlayerChild);
+  _sender.SenderError.Add([this](const std::string& message) { _clientErrors.push_back(message); });
+  _listeners.Add(common.AppBehavior().OnPause, this, &AnalyticsService::AppBackground);
+  _listeners.Add(common.AppBehavior().OnResume, this, &AnalyticsService::AppForeground);
+  _listeners.Add(common.AppBehavior().OnEnd, this, &AnalyticsService::AppBackground);
+  CheckSession();
+  Send(AppInit{.Timeline = AppInitTimeline::LoadStart}, _callbacks.SessionStartCustomData());
+}
+
+AnalyticsService::~AnalyticsService() = default;
+
+// --- The session
+
+// A short absence leaves it as it is.
+void AnalyticsService::CheckSession() {
+  const int64_t now = Now();
+  const auto left = std::exchange(_backgroundTime, std::nullopt);
+  _sessionStart = now;
+  if (_session.HasValue() && (!left || now - *left <= _settings.SessionTimeoutMs)) return;
+  const bool isFirst = !_session.HasValue();
+  _session = Uuid::New();
+  Log().Debug("Starting session " + _session.ToText());
+  Status.SetSession(isFirst ? AnalyticsStatusSession::Initial : AnalyticsStatusSession::Changed);
+}
+
+void AnalyticsService::AppInitialized() {
+  if (std::exchange(_isInitialized, true)) return;
+  AppForeground();
+  Send(ItemAction{.Action = Action::NoChange});
+  Send(AppInit{.Timeline = AppInitTimeline::LoadEnd}, _callbacks.SessionStartCustomData());
+}
+
+void AnalyticsService::AppForeground() {
+  if (!_isInitialized || !std::exchange(_isInBackground, false)) return;
+  CheckSession();
+  AppForegroundedAndInit event{.OpenMethod = _callbacks.OpenMethod(), .OpenInfo = _callbacks.OpenInfo()};
+  if (!_arePushNotificationsRestricted) event.PushNotificationToken = _callbacks.DeviceToken();
+  Send(std::move(event), _callbacks.SessionStartCustomData());
+}
+
+void AnalyticsService::AppBackground() {
+  if (_isInitialized && _isInBackground) return;
+  _isInBackground = true;
+  _backgroundTime = Now();
+  const int64_t duration = std::clamp<int64_t>(*_backgroundTime - _sessionStart, 0, INT32_MAX);
+  Send(AppBackgrounded{.Balances = {.BalanceUUID = Uuid::New()}, .SessionDurationMS = int32_t(duration)},
+       _isInitialized ? _callbacks.SessionEndCustomData() : CustomData());
+}
+
+void AnalyticsService::ProtectChild(bool isChild) {
+  _identifiers.EnforceAgeRestrictedIds(isChild);
+  _sender.MaskIpAddress = isChild;
+}
+
+void AnalyticsService::SetAgeState(std::optional<AgeClass> ageClass,
+                                   std::optional<AgeClass> previousAgeClass) {
+  ProtectChild(ageClass == AgeClass::Child);  // in the report of his age, too
+  if (ageClass)
+    Send(AgeGateResult{.ReportedAgeClass = *ageClass, .PreviousAgeClass = previousAgeClass},
+         _callbacks.SessionStartCustomData());
+}
+
+// --- One event
+
+EventHeader AnalyticsService::MakeHeader(const CustomData& data) const {
+  if (_settings.Game.GameName.empty()) throw MissingValue("game");
+  EventHeader header{.EventUUID = Uuid::New(), .Game = _settings.Game};
+  header.DeviceId = _identifiers.DeviceId();
+  header.UserId = _identifiers.UserId();
+  header.CustomData = data;
+  header.AppVersion = _common.CommonSettings.ApplicationVersion;
+  header.OptimizationEvaluationUUID = _identifiers.OptimizationEvaluationUuid();
+  header.ConfigFingerprint = _identifiers.ConfigFingerprint();
+  header.ClientEpochMs = Now();
+  header.SessionUUID = _session;
+  header.AppBuild = _settings.AppBuild;
+  return header;
+}
+
+AnalyticsService::DeviceFacts AnalyticsService::GetDeviceFacts() {
+  const auto& device = Engine::World::Current().Get<Engine::Device>();
+  const Orvex::DateTime now = Orvex::DateTime::UtcNow();
+  return {int32_t((now.ToLocal() - now).TotalMinutes()), device.Identity.Model,
+          device.Identity.OperatingSystem, device.Locale.Name};
+}
+
+void AnalyticsService::Deliver(int32_t schemaId, const std::type_info& type, Bytes bytes) {
+  const std::string subject = SubjectOf(type);
+  EventSent.Raise(subject, bytes);
+  // The collector doesn't take them.
+  if (type != typeid(SocialConnect)) _sender.SendEvent(schemaId, subject, std::move(bytes));
+}
+
+void AnalyticsService::SendClientErrors() {
+  for (const std::string& error : std::exchange(_clientErrors, {}))
+    Send(AnalyticsClientError{.ErrorDescription = error});
+}
+
+void AnalyticsService::LogFailure(const std::type_info& type) const {
+  Log().Error("An error occurred serializing a " + NameOfRecord(type) + " event", std::current_exception());
+}
+
+}  // namespace Kestova::Analytics

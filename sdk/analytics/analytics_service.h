@@ -1,0 +1,154 @@
+// Tells the maker's collector what players do. Events go out in the player's present session, and are kept while the
+// collector is away, also beyond the end of the game. Main thread only.
+//
+//   AnalyticsService::Service().Send(AppPopup{.PopupId = "store", .Source = AppPopupSource::Game});
+//
+// The header and whatever depends on the moment, such as the player's state, are filled in when the event is sent.
+#pragma once
+#include "engine/core/listeners.h"
+#include "sdk/analytics/analytics_identifiers.h"
+#include "sdk/analytics/analytics_sender.h"
+#include "sdk/analytics/records/account_events.h"
+#include "sdk/analytics/records/avro_schema.h"
+#include "sdk/analytics/records/avro_writer.h"
+#include "sdk/analytics/records/game_events.h"
+#include "sdk/analytics/records/purchase_events.h"
+
+namespace Kestova {
+class ICommonService;
+}
+
+namespace Kestova::Analytics {
+
+class AnalyticsService {
+ public:
+  using CustomData = std::map<std::string, std::string>;
+
+  // Changes nothing when there is one already. The session begins at once.
+  static void Init(AnalyticsSettings settings, AnalyticsCallbacks callbacks);
+  // The one of the running game; throws InvalidOperation before Init.
+  static AnalyticsService& Service();
+
+  AnalyticsService(ICommonService& common, AnalyticsSettings settings, AnalyticsCallbacks callbacks);
+  ~AnalyticsService();
+
+  // Answers the event's identifier, by which later events can refer to it. What can't be sent, because something is
+  // missing that such events always have, is told in the log.
+  template <class Record>
+  Uuid Send(Record record, const CustomData& data = {});
+
+  // --- The application's life
+  // The game is loaded, and knows its player.
+  void AppInitialized();
+  // It loads anew: what follows is another start.
+  void AppReloading() { _isInitialized = false; }
+  void AppForeground();
+  void AppBackground();
+
+  // --- The player's choices
+  void SetAgeState(std::optional<AgeClass> ageClass, std::optional<AgeClass> previousAgeClass);
+  void SendCompliance(std::vector<ComplianceOptionChoice> choices) {
+    Send(Compliance{.Choices = std::move(choices)}, _callbacks.SessionStartCustomData());
+  }
+  // Then nobody learns how to send him messages.
+  void SetPushNotificationsRestricted(bool isRestricted) { _arePushNotificationsRestricted = isRestricted; }
+
+  AnalyticsIdentifiers& Identifiers() { return _identifiers; }
+  const Uuid& SessionUuid() const { return _session; }
+
+  AnalyticsStatus Status;
+  // Hears the name and the bytes of each event that is sent.
+  Engine::Event<const std::string&, const Bytes&> EventSent;
+
+ private:
+  struct DeviceFacts {
+    int32_t TimezoneMinutes;
+    std::string Model, OperatingSystem, Locale;
+  };
+  static DeviceFacts GetDeviceFacts();
+
+  void CheckSession();
+  void ProtectChild(bool isChild);
+  EventHeader MakeHeader(const CustomData& data) const;
+  template <class Record>
+  void FillIn(Record& record);
+  template <class Record>
+  void FollowUp(const Record& record);
+  void Deliver(int32_t schemaId, const std::type_info& type, Bytes bytes);
+  void SendClientErrors();
+  void LogFailure(const std::type_info& type) const;
+
+  ICommonService& _common;
+  const AnalyticsSettings _settings;
+  const AnalyticsCallbacks _callbacks;
+  AnalyticsIdentifiers _identifiers;
+  MessageStore _store;
+  MessageBoxQueue _queue;
+  AnalyticsSender _sender;
+  Engine::Listeners _listeners;
+
+  Uuid _session;
+  int64_t _sessionStart = 0;
+  std::optional<int64_t> _backgroundTime;
+  bool _isInitialized = false, _isInBackground = true, _arePushNotificationsRestricted = false;
+  // Rounds refer to what the player had before them, other events to what he has.
+  Uuid _lastItemAction, _lastItemActionBeforeRound;
+  std::vector<std::string> _clientErrors;
+};
+
+template <class Record>
+Uuid AnalyticsService::Send(Record record, const CustomData& data) {
+  try {
+    record.Header = MakeHeader(data);
+    FillIn(record);
+    Deliver(Record::SCHEMA_ID, typeid(Record), AvroWriter::Write(record));
+    FollowUp(record);
+  } catch (const std::exception&) {
+    LogFailure(typeid(Record));
+  }
+  return record.Header.EventUUID;
+}
+
+template <class Record>
+void AnalyticsService::FillIn(Record& record) {
+  const auto set = [](auto& field, auto value) {
+    if constexpr (requires { field = value; }) {
+      field = std::move(value);
+    } else if (value) {
+      field = std::move(*value);
+    }
+  };
+  if constexpr (requires { record.PlayerState; }) record.PlayerState = _callbacks.PlayerState();
+  if constexpr (requires { record.Balances; }) set(record.Balances, _callbacks.GameBalances());
+  if constexpr (requires { record.Identifiers; }) record.Identifiers = _identifiers.Identifiers();
+  if constexpr (requires { record.AdvertisingId; }) record.AdvertisingId = _identifiers.AdvertisingId();
+  if constexpr (requires { record.PreBalanceUUID; }) {
+    const Uuid& link = std::is_same_v<Record, RoundEnd> ? _lastItemActionBeforeRound : _lastItemAction;
+    if (link.HasValue()) record.PreBalanceUUID = link;
+  }
+  if constexpr (requires { record.CurrentTZOffsetMinutes; }) {
+    const DeviceFacts facts = GetDeviceFacts();
+    record.CurrentTZOffsetMinutes = facts.TimezoneMinutes;
+    record.DeviceFamily = record.DeviceModel = facts.Model;
+    record.Os = facts.OperatingSystem;
+    record.Locale = facts.Locale;
+    record.Connection = _isInitialized ? _callbacks.ConnectionType() : ConnectionType::Offline;
+    record.LibraryVersions = _settings.LibraryVersions;
+  }
+}
+
+template <class Record>
+void AnalyticsService::FollowUp(const Record& record) {
+  if constexpr (std::is_same_v<Record, ItemAction>) {
+    _lastItemAction = record.Header.EventUUID;
+    if (!_lastItemActionBeforeRound.HasValue()) _lastItemActionBeforeRound = _lastItemAction;
+  }
+  if constexpr (std::is_same_v<Record, RoundStart>) _lastItemActionBeforeRound = _lastItemAction;
+  // What must not get lost goes out at once.
+  if constexpr (std::is_same_v<Record, AppInit> || std::is_same_v<Record, Transaction> ||
+                std::is_same_v<Record, AppBackgrounded>)
+    _sender.PrepareMessageBox();
+  if constexpr (!std::is_same_v<Record, AnalyticsClientError>) SendClientErrors();
+}
+
+}  // namespace Kestova::Analytics

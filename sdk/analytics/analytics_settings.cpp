@@ -1,0 +1,15 @@
+#include "sdk/analytics/analytics_settings.h"
+
+namespace Kestova::Analytics {
+
+void AnalyticsSettings::Describe(Engine::Fields& fields) {
+  fields("collectorEndpointUri", CollectorEndpointUri);
+  fields("sessionTimeoutMs", SessionTimeoutMs);
+  fields("idleSendTimeoutMs", IdleSendTimeoutMs);
+  fields("maxLatencyMs", MaxTimeBetweenSendMs);
+  fields("maxBytesPerMessageBox", MaxBytesPerRequest);
+  fields("maxOfflineStorageBytes", MaxStorageBytes);
+  fields("messageBoxCacheSize", MessageBoxCacheSize);
+}
+
+}  // namespace Kestova::Analytics

@@ -1,0 +1,156 @@
+#include <deque>
+#include <filesystem>
+#include <gtest/gtest.h>
+
+#include "engine/files/temporary_folder.h"
+#include "engine/scene/world.h"
+#include "sdk/analytics/analytics_service.h"
+#include "sdk/common/common_service.h"
+
+namespace Kestova::Analytics {
+namespace {
+
+using Engine::New;
+
+struct FakeCollector : IHttpService {
+  IFuture<HttpResponse> Request(HttpRequest request) override {
+    Requests.push_back(std::move(request));
+    return Answers.emplace_back();
+  }
+  void Answer(int32_t status) {
+    const auto answer = Answers.back();
+    answer.SetValue(HttpResponse{status});
+  }
+  std::deque<HttpRequest> Requests;
+  std::deque<ISettableFuture<HttpResponse>> Answers;
+};
+
+struct SenderTest : testing::Test {
+  // A run of the game.
+  struct Run {
+    explicit Run(SenderTest& test)
+        : Queue(Engine::Folder(test.Disk.PathOf("boxes")), {1'000, 2}, Status),
+          Sender(test.Settings, Store, Queue, Status, test.Executor, test.Collector) {}
+    AnalyticsStatus Status;
+    MessageStore Store{{"1", "test"}};
+    MessageBoxQueue Queue;
+    AnalyticsSender Sender;
+  };
+  void Wait(float seconds) {
+    for (float time = 0; time < seconds; time += 0.1f) World.Step(0.1f);
+  }
+  ~SenderTest() override { Collector->Answers.clear(); }
+
+  Engine::World World;
+  Engine::TemporaryFolder Disk;
+  AnalyticsSettings Settings{.CollectorEndpointUri = "http://collector"};
+  const Engine::Ptr<FakeCollector> Collector = New<FakeCollector>();
+  const Engine::Ptr<IExecutor> Executor = New<EngineExecutor>(World);
+};
+
+TEST_F(SenderTest, EventsWaitForOthersAndGoOutTogether) {
+  Run run(*this);
+  for (int i = 0; i < 3; i++) {
+    run.Sender.SendEvent(1213, "AnalyticsEvent.AppInit-value", {1, 2, 3});
+    Wait(0.3f);
+  }
+  EXPECT_TRUE(Collector->Requests.empty());
+  Wait(0.5f);
+  ASSERT_EQ(Collector->Requests.size(), 1u);
+  EXPECT_EQ(Collector->Requests[0].Headers["Content-Type"], "x-kestova-avro/994");
+  EXPECT_EQ(Collector->Requests[0].Body[0], 6) << "three messages";
+
+  for (int i = 0; i < 20; i++) {
+    run.Sender.SendEvent(1213, "AnalyticsEvent.AppInit-value", {1, 2, 3});
+    Wait(0.3f);
+  }
+  EXPECT_EQ(run.Queue.Count(), 2u) << "the first one has waited for five seconds";
+  EXPECT_EQ(Collector->Requests.size(), 1u) << "one at a time";
+}
+
+TEST_F(SenderTest, BoxesAreKeptUntilTheCollectorHasThem) {
+  for (const int32_t status : {503, 429, 408, 302}) {
+    Run run(*this);
+    run.Sender.SendEvent(1, "one", {1});
+    run.Sender.PrepareMessageBox();
+    Collector->Answer(status);
+    EXPECT_EQ(run.Status.Network(), AnalyticsStatusNetwork::Down);
+  }
+  std::optional<Run> run(std::in_place, *this);
+  EXPECT_EQ(run->Queue.Count(), 4u);
+  for (int i = 0; i < 3; i++) Collector->Answer(i == 1 ? 400 : 204);
+  run->Sender.SendEvent(2, "unpacked", {2});
+  run.reset();
+
+  // One can't be read any more: the others don't wait for it.
+  for (const std::string& file : Engine::Folder(Disk.PathOf("boxes")).List()) {
+    run.emplace(*this);
+    EXPECT_EQ(run->Queue.Count(), 2u);
+    std::filesystem::remove(Disk.PathOf("boxes/" + file));
+    break;
+  }
+  Collector->Answer(200);
+  run.reset();
+  EXPECT_LE(Run(*this).Queue.Count(), 1u);
+}
+
+struct ServiceTest : testing::Test {
+  ServiceTest() {
+    EngineCommonService::Init({.ApplicationVersion = "1.0"});
+    AnalyticsService::Init({.Game = {"fenrix", Market::Google}, .CollectorEndpointUri = "http://127.0.0.1:9"},
+                           {.GameBalances = [this] { return Balances; }});
+    Service().EventSent.Add([this](const std::string& subject, const Bytes&) {
+      Sent.push_back(subject.substr(15, subject.size() - 21));
+    });
+  }
+  static AnalyticsService& Service() { return AnalyticsService::Service(); }
+
+  std::optional<GameBalances> Balances = GameBalances{.BalanceUUID = Uuid::New()};
+  std::vector<std::string> Sent;
+  Engine::World World;  // its end is reported, too
+};
+
+TEST_F(ServiceTest, ALongAbsenceEndsTheSession) {
+  const auto leave = [&](int64_t milliseconds) {
+    Service().AppBackground();
+    World.Clock.SetDate(World.Clock.UnixMilliseconds() + milliseconds);
+    Service().AppForeground();
+    return Service().SessionUuid();
+  };
+  const Uuid first = Service().SessionUuid();
+  Service().AppForeground();
+  EXPECT_TRUE(Sent.empty()) << "the game isn't there yet";
+  Service().AppInitialized();
+  Service().AppInitialized();
+  using Names = std::vector<std::string>;
+  EXPECT_EQ(std::exchange(Sent, {}), (Names{"AppForegroundedAndInit", "ItemAction", "AppInit"}));
+  EXPECT_EQ(leave(120'000), first);
+  EXPECT_NE(leave(120'001), first);
+  EXPECT_EQ(Sent, (Names{"AppBackgrounded", "AppForegroundedAndInit", "AppBackgrounded",
+                         "AppForegroundedAndInit"}));
+}
+
+TEST_F(ServiceTest, WhatIsMissingKeepsAnEventBack) {
+  Service().Send(RoundEnd{.RoundUUID = Uuid::New()});
+  EXPECT_TRUE(Sent.empty()) << "nothing is known of what the player had before it";
+  Service().Send(ItemAction{.Action = Action::Bonus});
+  Service().Send(RoundEnd{.RoundUUID = Uuid::New()});
+  EXPECT_EQ(Sent, (std::vector<std::string>{"ItemAction", "RoundEnd"}));
+}
+
+TEST_F(ServiceTest, AChildIsNotFollowed) {
+  AnalyticsIdentifiers& identifiers = Service().Identifiers();
+  identifiers.SetIdentifier(IdType::GoogleAdvertisingId, "ad");
+  identifiers.SetIdentifier(IdType::FacebookId, "fb");
+  EXPECT_EQ(identifiers.AdvertisingId()->Value, "ad");
+  EXPECT_EQ(identifiers.UserId()->Type, IdType::FacebookId);
+  identifiers.SetIdentifier(IdType::PlayerId, "7");
+  EXPECT_EQ(identifiers.UserId()->Value, "7");
+  Service().SetAgeState(AgeClass::Child, std::nullopt);
+  EXPECT_FALSE(identifiers.AdvertisingId());
+  for (const Identifier& one : identifiers.Identifiers()) EXPECT_NE(one.Value, "ad");
+  EXPECT_EQ(identifiers.UserId()->Value, "7");
+}
+
+}  // namespace
+}  // namespace Kestova::Analytics

@@ -1,0 +1,333 @@
+#include "social/alliance/guild_actions.h"
+
+#include <algorithm>
+
+#include "commands/alliance/score_messages.h"
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "engine/core/listeners.h"
+#include "engine/scene/world.h"
+#include "events/championship_events.h"
+#include "social/alliance/guild_tracking.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+using Engine::Task;
+using EventDelegate::GuildStatus;
+using namespace OrvexNet;
+
+namespace {
+
+// Analytics hear of what has succeeded.
+struct Tracked {
+  std::string Action;
+  GuildActionDetails Details = {};
+};
+
+// What can't be done any more shows that the player knows too little: he is told anew in any case.
+template <class Request, class Response = typename decltype(Request().Response())::Type>
+Task<Ptr<Response>> Send(Ptr<Request> request, Tracked tracked, std::optional<GuildStatus> reason = {}) {
+  const Task<> sent = request->Send();
+  co_await sent;
+  const auto answer = request->Response();
+  if (!answer || !GuildProvider::IsValid()) co_return answer;
+  if (request->Continue()) TrackGuildAction(tracked.Action, tracked.Details);
+  const Task<> told = GuildProvider::Refresh(reason);
+  co_await told;
+  co_return answer;
+}
+
+// What the player needn't ask the server.
+template <class Response>
+Ptr<Response> Refused(auto failure) {
+  const auto answer = New<Response>();
+  answer->Failure = failure;
+  return answer;
+}
+
+GuildActionDetails AboutInvitation(int64_t sender, int64_t guildId) {
+  GuildActionDetails details{.Account = sender, .GuildId = guildId};
+  for (const GuildInvitation& invitation : GuildProvider::Instance().Invitations())
+    if (invitation.GuildId == guildId && invitation.AccountIdSender == sender)
+      details.Since = invitation.CreationDate;
+  return details;
+}
+
+GuildActionDetails AboutRequests(const std::vector<int64_t>& accounts) {
+  GuildActionDetails details;
+  for (const JoinRequest& asked : GuildProvider::Instance().JoinRequests())
+    if (!accounts.empty() && asked.AccountIdSender == accounts.front())
+      details.Account = accounts.front(), details.Since = asked.CreationDate;
+  return details;
+}
+
+// Such as "promote_member_to_veteran".
+std::string NameOfChange(int64_t account, int64_t roleId) {
+  const GuildRole* const last = GuildProvider::Instance().RoleOfMember(account);
+  const GuildRole* const next = GuildProvider::Instance().FindRole(roleId);
+  if (!last || !next) return "promote_member";
+  const char* const action = next->HierarchyOrder < last->HierarchyOrder ? "promote_" : "demote_";
+  return action + Orvex::ToLower(last->RoleName) + "_to_" + Orvex::ToLower(next->RoleName);
+}
+
+Ptr<InvitationBody> MakeInvitation(int64_t sender, int64_t guildId) {
+  const auto body = New<InvitationBody>();
+  body->AccountIdSender = sender, body->GuildId = guildId;
+  return body;
+}
+
+std::optional<std::string> OrNone(const std::string& text) {
+  return text.empty() ? std::nullopt : std::optional(text);
+}
+
+// The game server keeps how strong an alliance's members are.
+void TellScores(std::vector<int64_t> accounts) {
+  JoinGuild_Request joined;
+  joined.AccountIds = std::move(accounts);
+  Ask(joined).Forget();
+}
+void TellOwnScore() { TellScores({RunningGame::Current().AccountId()}); }
+
+// Before he leaves. He doesn't wait long for it.
+Task<> ForgetOwnScore() {
+  constexpr double PATIENCE = 3;
+  const Engine::TaskSource<> forgotten;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::GuildScoreRemovedFromGuildStorage, [forgotten](bool isBan) {
+    if (!isBan) forgotten.SetResult();
+  });
+  Engine::Delay(PATIENCE).WhenDone([forgotten] { forgotten.SetResult(); });
+  RemoveGuildMemberScore_Request score;
+  score.AccountId = RunningGame::Current().AccountId();
+  Ask(score).Forget();
+  const Task<> ended = forgotten.GetTask();
+  co_await ended;
+}
+
+Task<GuildActions::Changes> WaitForDecision() {
+  constexpr int32_t TRIES = 3;
+  constexpr double SECONDS_BETWEEN = 2;
+  GuildActions::Changes last;
+  for (int32_t i = 0; i < TRIES; i++) {
+    const Task<> waited = Engine::Delay(SECONDS_BETWEEN);
+    co_await waited;
+    const auto request = New<GetGuildChangeState>();
+    const Task<> sent = request->Send();
+    co_await sent;
+    if (!request->HasPayloadData()) break;
+    last = request->Response();
+    using State = GetGuildChangeStateResponse::State;
+    if (last->Alias != State::PendingValidation && last->Description != State::PendingValidation) break;
+  }
+  co_return last;
+}
+
+}  // namespace
+
+// --- Founding one, and changing the own one
+
+Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
+  const auto request = New<CreateGuildRequest>();
+  request->Body->GuildAlias = settings.Alias;
+  request->Body->GuildDescription = settings.Description;
+  request->Body->GuildIconId = settings.IconId;
+  request->Body->LocationCode = OrNone(settings.Country);
+  request->Body->Type = settings.Type;
+  const Task<> sent = request->Send();
+  co_await sent;
+  Founding founding = {request->Response(), nullptr};
+  if (!founding.Answer || founding.Answer->Failure) co_return founding;
+  const Task<Changes> decided = WaitForDecision();
+  founding.State = co_await decided;
+  if (!GuildProvider::IsValid()) co_return founding;
+  TrackGuildAction("create_guild", {.GuildId = founding.Answer->GuildId});
+  TellOwnScore();
+  const Task<> told = GuildProvider::Refresh(GuildStatus::Created);
+  co_await told;
+  co_return founding;
+}
+
+Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
+  const GuildProvider& guild = GuildProvider::Instance();
+  const int64_t id = guild.GuildId();
+  const bool isRenamed = guild.Alias() != settings.Alias;
+  const bool isDescribed = !guild.Profile() || guild.Profile()->GuildDescription != settings.Description;
+  const bool isOther = guild.Profile() && guild.Profile()->Type != settings.Type;
+  std::vector<JoinRequest> asking = guild.JoinRequests();
+  const auto request = New<EditGuildRequest>();
+  request->Body->GuildId = id;
+  request->Body->GuildAlias = settings.Alias;
+  request->Body->GuildDescription = settings.Description;
+  request->Body->GuildIconId = settings.IconId;
+  request->Body->LocationCode = OrNone(settings.Country);
+  const Task<> sent = request->Send();
+  co_await sent;
+  Edit edit = {request->Response(), nullptr};
+  if (!edit.Answer || edit.Answer->Failure) co_return edit;
+  for (const auto& [isChanged, action] :
+       {std::pair(isRenamed, "change_guild_name"), std::pair(isDescribed, "change_guild_description"),
+        std::pair(isOther, "change_guild_type")})
+    if (isChanged) TrackGuildAction(action, {.GuildId = id});
+
+  if (isOther) {
+    const auto setting = New<EditGuildSettingRequest>();
+    setting->Body->GuildId = id, setting->Body->Type = settings.Type;
+    const Task<> alsoSent = setting->Send();
+    co_await alsoSent;
+    // An open alliance asks nobody to wait: the newest come in until it is full.
+    std::ranges::sort(asking, std::greater(), &JoinRequest::CreationDate);
+    std::vector<int64_t> waiting;
+    for (const JoinRequest& one : asking) waiting.push_back(one.AccountIdSender);
+    if (settings.Type == GuildType::Open && !waiting.empty() && GuildProvider::IsValid()) {
+      const auto accepted = AcceptJoinRequests(waiting);
+      const auto answer = co_await accepted;
+      std::vector<int64_t> left;
+      if (answer)
+        for (const auto& one : answer->Requests)
+          if (one.Failure) left.push_back(one.AccountId);
+      if (!left.empty()) RefuseJoinRequests(std::move(left)).Forget();
+    }
+  }
+  if (isRenamed || isDescribed) {
+    const Task<Changes> decided = WaitForDecision();
+    edit.State = co_await decided;
+  }
+  if (!GuildProvider::IsValid()) co_return edit;
+  const Task<> told = GuildProvider::Refresh();
+  co_await told;
+  EventDelegate::OnGuildStatusChanged(GuildStatus::Edited);
+  co_return edit;
+}
+
+GuildActions::Answer<DeleteGuildResponse> GuildActions::Disband() {
+  const auto request = New<DeleteGuildRequest>();
+  request->Body->GuildId = GuildProvider::Instance().GuildId();
+  return Send(request, {"disband_guild"}, GuildStatus::Deleted);
+}
+
+GuildActions::Answer<ReportGuildResponse> GuildActions::Report(Ptr<ReportGuildBody> what) {
+  const auto request = New<ReportGuildRequest>();
+  const int64_t id = what->OffenderGuildId;
+  request->Body = std::move(what);
+  return Send(request, {"report_guild", {.GuildId = id}});
+}
+
+// --- Coming and going
+
+GuildActions::Answer<QuitJoinGuildResponse> GuildActions::Join(int64_t guildId) {
+  if (!GuildProvider::Instance().MayAskToJoin())
+    co_return Refused<QuitJoinGuildResponse>(QuitJoinGuildFailure::JoinLimit);
+  const auto request = New<QuitJoinGuildRequest>();
+  request->Body->GuildId = guildId;
+  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}});
+  const auto answer = co_await sent;
+  if (answer && !answer->Failure) TellOwnScore();
+  co_return answer;
+}
+
+GuildActions::Answer<JoinGuildResponse> GuildActions::AskToJoin(int64_t guildId) {
+  if (!GuildProvider::Instance().MayAskToJoin())
+    co_return Refused<JoinGuildResponse>(JoinGuildFailure::TooManyPendingRequests);
+  const auto request = New<JoinGuildRequest>();
+  request->Body->GuildId = guildId;
+  const auto sent = Send(request, {"request_join_guild", {.GuildId = guildId}});
+  const auto answer = co_await sent;
+  co_return answer;
+}
+
+GuildActions::Answer<JoinGuildByTokenResponse> GuildActions::JoinByLink(std::string token) {
+  const auto request = New<JoinGuildByToken>();
+  request->Body->Token = std::move(token);
+  return Send(request, {"request_join_guild", {.Context = "Sharing Link"}});
+}
+
+GuildActions::Answer<AcceptGuildInviteResponse> GuildActions::AcceptInvitation(int64_t sender,
+                                                                               int64_t guildId) {
+  const auto request = New<AcceptGuildInviteRequest>();
+  request->Body = MakeInvitation(sender, guildId);
+  const auto sent = Send(request, {"accept_guild_invite", AboutInvitation(sender, guildId)});
+  const auto answer = co_await sent;
+  if (answer && !answer->Failure) TellOwnScore();
+  co_return answer;
+}
+
+GuildActions::Answer<DeclineGuildInviteResponse> GuildActions::RefuseInvitation(int64_t sender,
+                                                                                int64_t guildId) {
+  const auto request = New<DeclineGuildInviteRequest>();
+  request->Body = MakeInvitation(sender, guildId);
+  return Send(request, {"refuse_guild_invite", AboutInvitation(sender, guildId)});
+}
+
+GuildActions::Answer<QuitGuildResponse> GuildActions::Quit() {
+  const Task<> forgotten = ForgetOwnScore();
+  co_await forgotten;
+  const auto sent = Send(New<QuitGuildRequest>(), {"quit_guild"});
+  const auto answer = co_await sent;
+  co_return answer;
+}
+
+// --- As a member
+
+GuildActions::Answer<AcceptJoinGuildResponse> GuildActions::AcceptJoinRequests(
+    std::vector<int64_t> accounts) {
+  const auto request = New<AcceptJoinGuildRequest>();
+  request->Body->AccountIdSenders = std::move(accounts);
+  const auto sent = Send(request, {"accept_join_request", AboutRequests(request->Body->AccountIdSenders)});
+  const auto answer = co_await sent;
+  std::vector<int64_t> accepted;
+  if (answer)
+    for (const auto& one : answer->Requests)
+      if (!one.Failure) accepted.push_back(one.AccountId);
+  if (!accepted.empty()) TellScores(std::move(accepted));
+  co_return answer;
+}
+
+GuildActions::Answer<RefuseJoinGuildResponse> GuildActions::RefuseJoinRequests(
+    std::vector<int64_t> accounts) {
+  const auto request = New<RefuseJoinGuildRequest>();
+  request->Body->AccountIdSenders = std::move(accounts);
+  return Send(request, {"refuse_join_request", AboutRequests(request->Body->AccountIdSenders)});
+}
+
+GuildActions::Answer<GuildInviteResponse> GuildActions::Invite(int64_t account) {
+  const auto request = New<SendGuildInviteRequest>();
+  request->Body->AccountIds = {account};
+  return Send(request, {"invite_guild", {.Account = account, .Context = "Friend List"}});
+}
+
+GuildActions::Answer<SendGuildInviteByGamerIdResponse> GuildActions::Invite(std::string gamerId) {
+  const auto request = New<SendGuildInviteByGamerId>();
+  request->Body->GamerId = std::move(gamerId);
+  return Send(request, {"invite_guild"});
+}
+
+GuildActions::Answer<GuildJoinShareableLinkResponse> GuildActions::MakeLink() {
+  return Send(New<GetGuildJoinShareableLink>(), {"invite_guild", {.Context = "Sharing Link"}});
+}
+
+GuildActions::Answer<ChangeGuildRoleResponse> GuildActions::ChangeRole(int64_t account, int64_t roleId) {
+  const auto request = New<ChangeGuildRoleRequest>();
+  request->Body->AccountId = account, request->Body->GuildRoleId = roleId;
+  request->OnRateLimitedEvent.Add([](WebServiceRequest&, const RateLimitedEventArgs&) {
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_ALLIANCE_ERROR_RATE_LIMITED", {1}));
+  });
+  return Send(request, {NameOfChange(account, roleId), {.Account = account}});
+}
+
+GuildActions::Answer<TransferGuildMastershipResponse> GuildActions::HandOver(int64_t account) {
+  const auto request = New<TransferGuildMastershipRequest>();
+  request->Body->AccountId = account;
+  return Send(request, {"guild_leader_transfer", {.Account = account}});
+}
+
+GuildActions::Answer<RemoveGuildMemberResponse> GuildActions::Kick(int64_t account) {
+  const auto request = New<RemoveGuildMemberRequest>();
+  request->Body->AccountIds = {account};
+  return Send(request, {"remove_member", {.Account = account}});
+}
+
+}  // namespace Zal

@@ -1,0 +1,170 @@
+#include "social/alliance/guild_provider.h"
+
+#include <algorithm>
+
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "session/time/network_timer.h"
+#include "social/alliance/suggested_guilds.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Task;
+using EventDelegate::GuildStatus;
+
+namespace {
+
+// Which alliance the player was in when the device last knew it: he may have been let in, or removed, meanwhile.
+std::string KeyOfLastGuild() { return "GuildId." + std::to_string(RunningGame::Current().AccountId()); }
+
+Task<GuildProfile> Fetch(Engine::Ptr<OrvexNet::GetGuildProfileRequest> request) {
+  const Task<> sent = request->Send();
+  co_await sent;
+  co_return request->Continue() ? request->Response() : nullptr;
+}
+
+}  // namespace
+
+// --- What is known
+
+const OrvexNet::GuildInfo& GuildProvider::OwnInfo() const {
+  static const OrvexNet::GuildInfo NONE;
+  return _info.Info ? *_info.Info : NONE;
+}
+
+OrvexNet::AliasInformation::Status GuildProvider::AliasState() const {
+  return _profile && _profile->Alias ? _profile->Alias->LastStatus
+                                     : OrvexNet::AliasInformation::Status::Pending;
+}
+
+bool GuildProvider::IsFallbackAlias(const std::string& alias) {
+  return Orvex::EqualsIgnoringCase(alias, Localize("IDS_GUILD"));
+}
+
+bool GuildProvider::MayAskToJoin() {
+  constexpr int64_t PERIOD = 60'000;
+  constexpr int32_t MOST = 3;
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (now >= _askingSince + PERIOD) _askingSince = now, _timesAsked = 0;
+  return ++_timesAsked <= MOST;
+}
+
+bool GuildProvider::HasPermission(GuildPermission permission) const {
+  const GuildRole* const role = HasGuild() ? OwnRole() : nullptr;
+  return role && role->Has(permission);
+}
+
+bool GuildProvider::CanInviteMembers() const {
+  const bool isClosed = _profile && _profile->Type == GuildType::Closed;
+  return HasGuild() && !IsGuildFull() &&
+         HasPermission(isClosed ? GuildPermission::InvitePlayersGuildInviteOnly
+                                : GuildPermission::InvitePlayersGuildOpenToAll);
+}
+
+const GuildRole* GuildProvider::FindRole(int64_t roleId) const {
+  const auto role = std::ranges::find(_roles, roleId, &GuildRole::GuildRoleId);
+  return role == _roles.end() ? nullptr : &*role;
+}
+
+const GuildRole* GuildProvider::RoleOfMember(int64_t account) const {
+  if (!_profile) return nullptr;
+  const auto role = std::ranges::find(_profile->Roles, account, &OrvexNet::AccountIdGuildRoleId::AccountId);
+  return role == _profile->Roles.end() ? nullptr : FindRole(role->GuildRoleId);
+}
+
+// --- How it stands now
+
+Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
+  const int32_t turn = ++Instance()._lastAsked;
+  const auto request = New<OrvexNet::GetAccountGuildInfoRequest>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  GuildProfile profile;
+  const auto info = request->Continue() ? request->Response() : nullptr;
+  if (info && info->GuildId) {
+    const Task<GuildProfile> fetched = GetProfile(*info->GuildId);
+    profile = co_await fetched;
+  }
+  if (!IsValid()) co_return;
+  GuildProvider& self = Instance();
+  if (!info || turn < self._lastTaken) co_return;
+  self._lastTaken = turn;
+  self.TakeOver(*info, profile, reason);
+}
+
+void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, const GuildProfile& profile,
+                             std::optional<GuildStatus> reason) {
+  const int64_t leader = _profile ? _profile->GuildMasterAccountId : 0;
+  _info = info;
+  _profile = profile;
+  LocalDataManager& device = LocalDataManager::Instance();
+  const int64_t last = device.LoadLongEntry(KeyOfLastGuild(), 0);
+  if (last != GuildId()) {
+    device.SaveSingleEntry(KeyOfLastGuild(), GuildId());
+    const bool fits = reason && HasGuild() == (*reason == GuildStatus::Created);
+    const GuildStatus usual = HasGuild() ? GuildStatus::Joined : GuildStatus::Quit;
+    EventDelegate::OnGuildStatusChanged(fits ? *reason : usual);
+  } else if (leader != 0 && profile && profile->GuildMasterAccountId != leader) {
+    EventDelegate::OnGuildStatusChanged(GuildStatus::LeadershipChange);
+  }
+  EventDelegate::OnGuildInformationChanged();
+}
+
+Task<> GuildProvider::FetchRoles() {
+  Instance();  // from now on it is there, until the game ends
+  const auto request = New<OrvexNet::GetGuildRolesRequest>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (!request->HasPayloadData() || !IsValid()) co_return;
+  Instance()._roles = request->Response()->Roles;
+  std::ranges::sort(Instance()._roles, {}, &GuildRole::HierarchyOrder);
+}
+
+// --- Other alliances
+
+Task<GuildProfile> GuildProvider::GetProfile(int64_t guildId) {
+  const auto request = New<OrvexNet::GetGuildProfileRequest>();
+  request->Body->GuildId = guildId;
+  return Fetch(request);
+}
+
+Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
+  const auto request = New<OrvexNet::GetGuildProfileRequest>();
+  request->Body->GuildAlias = std::move(alias);
+  return Fetch(request);
+}
+
+Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> accounts) {
+  GuildShortProfiles profiles;
+  constexpr size_t MOST = OrvexNet::GuildShortProfileBody::MOST;
+  for (size_t first = 0; first < accounts.size(); first += MOST) {
+    const auto request = New<OrvexNet::GetGuildShortProfileRequest>();
+    const auto begin = accounts.begin() + ptrdiff_t(first);
+    request->Body->AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    const Task<> sent = request->Send();
+    co_await sent;
+    if (!request->HasPayloadData()) continue;
+    for (const auto& profile : request->Response()->Guilds) profiles[profile.AccountId] = profile;
+  }
+  co_return profiles;
+}
+
+Task<std::vector<OrvexNet::ActiveGuild>> GuildProvider::GetSuggestedGuilds() {
+  const auto request = New<OrvexNet::BrowseActiveGuildRequest>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (!request->HasPayloadData()) co_return std::vector<OrvexNet::ActiveGuild>();
+  const std::vector<OrvexNet::ActiveGuild> guilds = request->Response()->Guilds;
+  const auto storages = New<OrvexNet::GetGuildOnlineStorages>();
+  for (const auto& guild : guilds) storages->Body->GuildIds.push_back(guild.GuildId);
+  storages->Body->Keys = {SuggestedGuilds::SORTING_VALUES};
+  const Task<> alsoSent = storages->Send();
+  co_await alsoSent;
+  const auto known = storages->HasPayloadData() ? storages->Response()->Guilds
+                                                : std::vector<OrvexNet::GuildOnlineCollectionData>();
+  co_return SuggestedGuilds::Sort(guilds, known);
+}
+
+}  // namespace Zal

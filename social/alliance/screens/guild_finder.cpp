@@ -1,0 +1,194 @@
+#include "social/alliance/screens/guild_finder.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "social/alliance/guild_tracking.h"
+#include "social/alliance/screens/popup_create_guild.h"
+#include "social/alliance/screens/popup_guild_profile.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+void GuildFinder::Describe(Engine::Fields& fields) {
+  fields("_createButton", _createButton);
+  fields("_joinAnyButton", _joinAnyButton);
+  fields("_nameInput", _nameInput);
+  fields("_searchButton", _searchButton);
+  fields("_message", _message);
+  fields("_list", _list);
+}
+
+void GuildFinder::ArrangeTemplate() {
+  _list->UseCells<GuildRow>();
+  constexpr float TOP = 30, SIDE = 36, HEIGHT = 100, SEARCH_WIDTH = 260, GAP = 20;
+  const auto place = [](Engine::Component& part, float top, float height, float right) {
+    Engine::RectTransform& rect = Engine::RectOf(part);
+    rect.SetAnchors({0, 1}, {1, 1});
+    rect.SetOffsetMin({SIDE, -top - height});
+    rect.SetOffsetMax({-right, -top});
+  };
+  float left = 0;
+  for (const auto& half : {_createButton, _joinAnyButton}) {
+    Engine::RectTransform& rect = Engine::RectOf(*half);
+    rect.SetAnchors({left, 1}, {left + 0.5f, 1});
+    rect.SetOffsetMin({left == 0 ? SIDE : GAP / 2, -TOP - HEIGHT});
+    rect.SetOffsetMax({left == 0 ? -GAP / 2 : -SIDE, -TOP});
+    left = 0.5f;
+  }
+  place(*_nameInput, TOP + HEIGHT + GAP, HEIGHT, SIDE + SEARCH_WIDTH + GAP);
+  Engine::RectTransform& search = Engine::RectOf(*_searchButton);
+  search.SetAnchors({1, 1}, {1, 1});
+  search.SetPivot({1, 1});
+  search.SetAnchoredPosition({-SIDE, -TOP - HEIGHT - GAP});
+  search.SetSize({SEARCH_WIDTH, HEIGHT});
+  place(*_message, TOP + (HEIGHT + GAP) * 2, 60, SIDE);
+  Engine::RectTransform& list = Engine::RectOf(*_list);
+  list.Stretch();
+  list.SetOffsetMin({SIDE, 16});
+  list.SetOffsetMax({-SIDE, -TOP - (HEIGHT + GAP) * 2 - 80});
+}
+
+void GuildFinder::OnEnabled() {
+  const auto label = [](Engine::Button& button, const char* key) {
+    button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(key));
+  };
+  label(*_createButton, "IDS_CREATE_ALLIANCE");
+  label(*_joinAnyButton, "IDS_FIND_ALLIANCE");
+  label(*_searchButton, "IDS_SEARCH");
+  _nameInput->Placeholder->Owner().Get<Engine::Text>()->SetText(Localize("IDS_ALLIANCE_NAME_HINT"));
+  _listeners.Add(_createButton->Clicked, [] {
+    RunningGame::Current().IsChild() ? ToasterNotificationCenter::Instance().Post("IDS_COPPA_RESTRICTED")
+                                     : PopupCreateGuild::OpenToCreate();
+  });
+  _listeners.Add(_joinAnyButton->Clicked, this, &GuildFinder::AskToJoinAny);
+  _listeners.Add(_searchButton->Clicked, [this] { Start(Search()); });
+  _listeners.Add(_nameInput->Changed, this, &GuildFinder::OnNameTyped);
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildFinder::Refresh);
+  _list->Initialise(*this);
+  OnNameTyped(_nameInput->GetText());
+  Refresh();
+}
+
+// --- What there is
+
+void GuildFinder::Refresh() {
+  if (!Owner().IsActive()) return;  // the same news have just brought the player's alliance
+  _showing.Stop();
+  _showing = Start(ShowGuilds());
+}
+
+Engine::Routine GuildFinder::ShowGuilds() {
+  const auto invitations = GuildProvider::Instance().Invitations();
+  std::vector<int64_t> senders;
+  for (const auto& invitation : invitations) senders.push_back(invitation.AccountIdSender);
+  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(senders);
+  const GamerInfos infos = co_await named;
+  const auto asked = GuildProvider::GetSuggestedGuilds();
+  const std::vector<OrvexNet::ActiveGuild> guilds = co_await asked;
+  _shown.clear();
+  for (const auto& invitation : invitations) {
+    const auto sender = infos.find(invitation.AccountIdSender);
+    _shown.push_back(MakeEntry(invitation, GamerIdProvider::GetPseudoFromGamerId(
+                                               sender == infos.end() ? "" : sender->second.GamerId)));
+  }
+  for (const auto& request : GuildProvider::Instance().SentRequests()) _shown.push_back(MakeEntry(request));
+  for (const auto& guild : guilds)
+    if (std::ranges::count(_shown, guild.GuildId, &GuildRow::Entry::GuildId) == 0)
+      _shown.push_back(MakeEntry(guild));
+  const auto open = std::ranges::find(guilds, GuildType::Open, &OrvexNet::ActiveGuild::Type);
+  _bestOpenGuild = open == guilds.end() ? 0 : open->GuildId;
+  _list->ReloadData();
+}
+
+GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::GuildInvitation& invitation,
+                                       const std::string& sender) {
+  const auto answer = [this, invitation](bool isAccepted) { Start(Answer(invitation, isAccepted)); };
+  return {.GuildId = invitation.GuildId,
+          .IconId = invitation.GuildIconId,
+          .Name = invitation.GuildAlias,
+          .Line = WithTimeLeft(Localize("IDS_GUILD_INVITE_SENDER", {sender}), invitation.ExpirationDate),
+          .Agree = Localize("IDS_FRIENDS_ACCEPT"),
+          .Refuse = Localize("IDS_FRIENDS_DECLINE"),
+          .OnAgree = [answer] { answer(true); },
+          .OnRefuse = [answer] { answer(false); }};
+}
+
+GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::RequestSent& asked) {
+  return {.GuildId = asked.GuildId,
+          .IconId = asked.GuildIconId,
+          .Name = asked.GuildAlias,
+          .Line = WithTimeLeft(Localize("IDS_PENDING_LEADER_APPROVAL"), asked.ExpirationDate)};
+}
+
+GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::ActiveGuild& guild) {
+  return {.GuildId = guild.GuildId,
+          .IconId = guild.GuildIconId,
+          .Name = guild.GuildAlias,
+          .Line = GuildFacts(guild.MemberCount, guild.Type),
+          .Agree = guild.Type == GuildType::Open ? Localize("IDS_JOIN") : "",
+          .OnAgree = [this, id = guild.GuildId] { Start(Join(id)); }};
+}
+
+void GuildFinder::SetCell(Engine::SceneObject& cell, int32_t index) {
+  cell.Get<GuildRow>()->Show(_shown[size_t(index)]);
+}
+
+// --- By its name
+
+void GuildFinder::OnNameTyped(const std::string& text) {
+  using OrvexNet::GuildTextFault;
+  const auto fault = OrvexNet::GuildTexts::FaultOfAlias(text);
+  if (fault == GuildTextFault::InvalidCharacters)
+    _nameInput->SetTextSilently(OrvexNet::GuildTexts::KeepAllowedInAlias(text));
+  const bool isReserved = !fault && GuildProvider::IsFallbackAlias(text);
+  _message->SetText(Localize(isReserved ? "IDS_ERROR_CANT_USE_ALLIANCE" : "IDS_ALLIANCE_FIND"));
+  _searchButton->SetInteractable(!fault && !isReserved);
+}
+
+Engine::Routine GuildFinder::Search() {
+  const InputBlock wait("Alliance being searched");
+  const std::string name = _nameInput->GetText();
+  const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(name);
+  const GuildProfile found = co_await asked;
+  // One whose name nobody has looked at yet can't be found.
+  if (!found || !Orvex::EqualsIgnoringCase(found->GuildAlias, name))
+    co_return _message->SetText(Localize("IDS_ERROR_GUILD_NOT_FOUND"));
+  _message->SetText(Localize("IDS_ALLIANCE_FIND"));
+  TrackGuildAction("search_guild", {.GuildId = *found->GuildId});
+  PopupGuildProfile::Open(*found->GuildId);
+}
+
+// --- Coming in
+
+void GuildFinder::AskToJoinAny() {
+  if (_bestOpenGuild == 0) return ToasterNotificationCenter::Instance().Post("IDS_ERROR_JOIN_GUILD_DEFAULT");
+  PopupConfirmation::Ask({.Title = "loc:IDS_FIND_ALLIANCE",
+                          .Message = "loc:IDS_ALLIANCE_JOIN_DESC",
+                          .Confirm = [this] { Start(Join(_bestOpenGuild)); }});
+}
+
+Engine::Routine GuildFinder::Join(int64_t guildId) {
+  const InputBlock wait("Alliance being joined");
+  const auto asked = GuildActions::Join(guildId);
+  const auto answer = co_await asked;
+  if (!answer || answer->Failure) ToasterNotificationCenter::Instance().Post(JoinErrorKey(answer));
+}
+
+Engine::Routine GuildFinder::Answer(OrvexNet::GuildInvitation invitation, bool isAccepted) {
+  const InputBlock wait("Invitation being answered");
+  if (!isAccepted) {
+    const auto refused = GuildActions::RefuseInvitation(invitation.AccountIdSender, invitation.GuildId);
+    co_await refused;
+    co_return;
+  }
+  const auto asked = GuildActions::AcceptInvitation(invitation.AccountIdSender, invitation.GuildId);
+  const auto answer = co_await asked;
+  if (!answer || answer->Failure) ToasterNotificationCenter::Instance().Post(JoinErrorKey(answer));
+}
+
+}  // namespace Zal

@@ -1,0 +1,43 @@
+// For players without an alliance: who has invited them, which they may like, and how they find or found one.
+#pragma once
+#include "engine/interface/input_field.h"
+#include "engine/interface/recycling_list.h"
+#include "engine/scene/routine.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/screens/guild_rows.h"
+
+namespace Zal {
+
+class GuildFinder : public Engine::Component, public Engine::RecyclingListSource {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  int32_t GetItemCount() override { return static_cast<int32_t>(_shown.size()); }
+  void SetCell(Engine::SceneObject& cell, int32_t index) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Refresh();
+  Engine::Routine ShowGuilds();
+  GuildRow::Entry MakeEntry(const OrvexNet::GuildInvitation& invitation, const std::string& sender);
+  GuildRow::Entry MakeEntry(const OrvexNet::RequestSent& asked);
+  GuildRow::Entry MakeEntry(const OrvexNet::ActiveGuild& guild);
+  void OnNameTyped(const std::string& text);
+  Engine::Routine Search();
+  void AskToJoinAny();
+  Engine::Routine Join(int64_t guildId);
+  Engine::Routine Answer(OrvexNet::GuildInvitation invitation, bool isAccepted);
+
+  Engine::Ref<Engine::Text> _message;
+  Engine::Ref<Engine::InputField> _nameInput;
+  Engine::Ref<Engine::Button> _searchButton, _createButton, _joinAnyButton;
+  Engine::Ref<Engine::RecyclingList> _list;
+  std::vector<GuildRow::Entry> _shown;
+  int64_t _bestOpenGuild = 0;
+  Engine::RoutineHandle _showing;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

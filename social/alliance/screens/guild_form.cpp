@@ -1,0 +1,35 @@
+#include "social/alliance/screens/guild_form.h"
+
+#include "base/json/json_mapper.h"
+#include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
+
+namespace Zal {
+
+namespace {
+
+std::string Key() { return "GuildCreationCache." + std::to_string(RunningGame::Current().AccountId()); }
+
+}  // namespace
+
+void GuildForm::Describe(Engine::Fields& fields) {
+  fields("Alias", Alias);
+  fields("Description", Description);
+  fields("IconId", IconId);
+  fields("CountryCode", Country);
+}
+
+GuildForm GuildForm::Load() {
+  try {
+    return Orvex::JsonMapper::To<GuildForm>(
+        Orvex::JsonValue::Parse(LocalDataManager::Instance().LoadStringEntry(Key(), "{}")));
+  } catch (const Engine::FormatError&) {
+    return {};
+  }
+}
+
+void GuildForm::Save() const {
+  LocalDataManager::Instance().SaveSingleEntry(Key(), Orvex::JsonMapper::From(*this).ToJson());
+}
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+// The player's own alliance: what it has for its members, and who they are.
+#pragma once
+#include <array>
+
+#include "social/alliance/screens/guild_member_list.h"
+#include "social/alliance/screens/guild_modules.h"
+
+namespace Zal {
+
+class GuildHub : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  static constexpr size_t COUNT = static_cast<size_t>(GuildModulePlace::Count);
+
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void PlaceModules();
+  void PlaceWidgets(float top);
+  void Refresh();
+
+  Engine::Ref<GuildIcon> _icon;
+  Engine::Ref<Engine::Text> _name, _facts;
+  Engine::Ref<Engine::Button> _profileButton;
+  std::array<Engine::Ref<Engine::Button>, COUNT> _buttons;
+  std::array<Engine::Ref<CallToActionNotification>, COUNT> _badges;
+  std::vector<Engine::Ref<Engine::RectTransform>> _widgets;
+  Engine::Ref<GuildMemberList> _members;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,103 @@
+#include "social/alliance/screens/guild_member_list.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/screens/popup_guild_member.h"
+#include "social/gamer_id_provider.h"
+#include "social/leaderboards/leaderboard_provider.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+std::string GuildRoleText(const GuildRole* role) {
+  return role ? Localize("IDS_ALLIANCE_ROLE_" + std::to_string(role->HierarchyOrder))
+              : Localize("IDS_MEMBER");
+}
+
+void GuildMemberList::Describe(Engine::Fields& fields) { fields("_list", _list, Engine::OnSameObject{}); }
+
+void GuildMemberList::ArrangeTemplate() { _list->UseCells<GuildMemberRow>(); }
+
+void GuildMemberList::Show(GuildProfile guild) {
+  _filling.Stop();
+  const int64_t id = guild ? guild->GuildId.value_or(0) : 0;
+  if (std::exchange(_guildId, id) != id && _isReady) {
+    _shown.clear();
+    _list->ReloadData();
+  }
+  _filling = Start(Fill(std::move(guild)));
+}
+
+Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
+  const GuildProvider& own = GuildProvider::Instance();
+  std::vector<Entry> asking, members;
+  std::vector<int64_t> accounts = guild ? guild->AccountIds() : std::vector<int64_t>();
+  for (const int64_t account : accounts) {
+    const auto role = std::ranges::find(guild->Roles, account, &OrvexNet::AccountIdGuildRoleId::AccountId);
+    const GuildRole* const known = role == guild->Roles.end() ? nullptr : own.FindRole(role->GuildRoleId);
+    members.push_back({.Account = account, .Role = GuildRoleText(known)});
+  }
+  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetScores(accounts);
+  const std::map<int64_t, int64_t> scores = co_await counted;
+  const bool isOwn = guild && guild->GuildId == own.GuildId();
+  if (isOwn && own.HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) {
+    for (const auto& request : own.JoinRequests()) {
+      asking.push_back(
+          {.Account = request.AccountIdSender, .IsAsking = true, .AskingUntil = request.ExpirationDate});
+      accounts.push_back(request.AccountIdSender);
+    }
+  }
+  for (Entry& member : members)
+    if (const auto score = scores.find(member.Account); score != scores.end())
+      member.Trophies = score->second;
+  std::ranges::stable_sort(members, std::greater(), &Entry::Trophies);
+  for (size_t i = 0; i < members.size(); i++) members[i].Rank = static_cast<int32_t>(i) + 1;
+
+  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(accounts);
+  const GamerInfos infos = co_await named;
+  _shown = std::move(asking);
+  std::ranges::move(members, std::back_inserter(_shown));
+  for (Entry& entry : _shown) {
+    const auto info = infos.find(entry.Account);
+    if (info == infos.end()) continue;
+    entry.Name = GamerIdProvider::GetPseudoFromGamerId(info->second.GamerId);
+    entry.IconId = info->second.IconId;
+  }
+  std::exchange(_isReady, true) ? _list->ReloadData() : _list->Initialise(*this);
+}
+
+void GuildMemberList::SetCell(Engine::SceneObject& cell, int32_t index) {
+  const Entry& entry = _shown[size_t(index)];
+  cell.Get<GuildMemberRow>()->Show(
+      entry,
+      [entry] {
+        PopupGuildMember::Open({entry.Account, entry.Name, entry.Role});
+      },
+      [this, account = entry.Account](bool isWelcome) { Start(Answer(account, isWelcome)); });
+}
+
+Engine::Routine GuildMemberList::Answer(int64_t account, bool isWelcome) {
+  const InputBlock wait("Request being answered");
+  const char* error = nullptr;
+  if (isWelcome) {
+    constexpr const char* ERRORS[] = {"IDS_GUILD_REQUEST_ALREADY_IN_GUILD", "IDS_GUILD_REQUEST_GUILD_FULL",
+                                      "IDS_GUILD_REQUEST_NOT_FOUND", "IDS_GUILD_REQUEST_SERVER_ERROR"};
+    const auto asked = GuildActions::AcceptJoinRequests({account});
+    const auto answer = co_await asked;
+    if (!answer)
+      error = "IDS_GUILD_REQUEST_SERVER_ERROR";
+    else if (!answer->Requests.empty() && answer->Requests.front().Failure)
+      error = ERRORS[size_t(*answer->Requests.front().Failure)];
+  } else {
+    const auto asked = GuildActions::RefuseJoinRequests({account});
+    const auto answer = co_await asked;
+    if (!answer || (!answer->Requests.empty() && answer->Requests.front().Failure))
+      error = "IDS_GUILD_REQUEST_SERVER_ERROR";
+  }
+  if (error) ToasterNotificationCenter::Instance().Post(error);
+}
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+// The members of an alliance, by their trophies. In the player's own, those who want to come in stand above them, if he may
+// answer them, and a tap on a member shows what can be done about him.
+#pragma once
+#include "engine/interface/recycling_list.h"
+#include "engine/scene/routine.h"
+#include "social/alliance/guild_provider.h"
+#include "social/alliance/screens/guild_rows.h"
+
+namespace Zal {
+
+class GuildMemberList : public Engine::Component, public Engine::RecyclingListSource {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(GuildProfile guild);
+
+  int32_t GetItemCount() override { return static_cast<int32_t>(_shown.size()); }
+  void SetCell(Engine::SceneObject& cell, int32_t index) override;
+
+ private:
+  using Entry = GuildMemberRow::Entry;
+  Engine::Routine Fill(GuildProfile guild);
+  Engine::Routine Answer(int64_t account, bool isWelcome);
+
+  Engine::Ref<Engine::RecyclingList> _list;
+  std::vector<Entry> _shown;
+  int64_t _guildId = 0;
+  bool _isReady = false;
+  Engine::RoutineHandle _filling;
+};
+
+// What players call a role; that of an ordinary member for none.
+std::string GuildRoleText(const GuildRole* role);
+
+}  // namespace Zal

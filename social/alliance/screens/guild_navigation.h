@@ -1,0 +1,23 @@
+// The alliance's tab of the social page: the hub of the player's own, or how he finds one.
+#pragma once
+#include "social/alliance/screens/guild_finder.h"
+#include "social/alliance/screens/guild_hub.h"
+
+namespace Zal {
+
+class GuildNavigation : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Show();
+
+  Engine::Ref<GuildHub> _hub;
+  Engine::Ref<GuildFinder> _finder;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,170 @@
+#include "social/alliance/screens/guild_rows.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "data/framework/running_game.h"
+#include "engine/interface/layout_element.h"
+#include "events/friend_events.h"
+#include "social/alliance/guild_provider.h"
+#include "social/alliance/screens/popup_guild_profile.h"
+#include "social/presence/presence_controller.h"
+#include "social/profiles/last_login_provider.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = 20, PICTURE = 110, TEXT_LEFT = MARGIN + PICTURE + 24;
+constexpr float BUTTON_WIDTH = 200, BUTTON_HEIGHT = 90;
+
+// Beside the row's edge, in the middle of its height.
+void PutAtEdge(Engine::RectTransform& part, float edge, float place, Engine::Vector2 size) {
+  part.SetAnchors({edge, 0.5f}, {edge, 0.5f});
+  part.SetPivot({edge, 0.5f});
+  part.SetAnchoredPosition({place, 0});
+  part.SetSize(size);
+}
+
+}  // namespace
+
+std::string WithTimeLeft(const std::string& text, int64_t end) {
+  const int64_t left = std::max<int64_t>(end - NetworkTimer::GetServerTime(), 0);
+  const std::string time = Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left));
+  return text + " · " + time.substr(time.find_first_not_of(' '));
+}
+
+// --- What rows have in common
+
+void PersonRow::Describe(Engine::Fields& fields) {
+  fields("_name", _name);
+  fields("_line", _line);
+  fields("_refuseButton", _refuseButton);
+  fields("_agreeButton", _agreeButton);
+}
+
+void PersonRow::ArrangeTemplate() {
+  Owner().Add<Engine::LayoutElement>().PreferredHeight = HEIGHT;
+  PutAtEdge(Picture(), 0, MARGIN, {PICTURE, PICTURE});
+  float middle = 0.68f;
+  for (const auto& text : {_name, _line}) {
+    text->Rect().SetAnchors({0, middle}, {1, middle});
+    text->Rect().SetPivot({0, 0.5f});
+    text->Rect().SetAnchoredPosition({TEXT_LEFT, 0});
+    text->Alignment = Engine::TextAlignment::Left;
+    middle = 0.3f;
+  }
+  _name->IsBold = true;
+  _name->FontSize = 38;
+  _line->FontSize = 30;
+  PutAtEdge(Engine::RectOf(*_agreeButton), 1, -MARGIN, {BUTTON_WIDTH, BUTTON_HEIGHT});
+  PutAtEdge(Engine::RectOf(*_refuseButton), 1, -MARGIN * 2 - BUTTON_WIDTH, {BUTTON_WIDTH, BUTTON_HEIGHT});
+}
+
+void PersonRow::OnEnabled() {
+  _listeners.Add(_agreeButton->Clicked, [this] { Do(_agreed); });
+  _listeners.Add(_refuseButton->Clicked, [this] { Do(_refused); });
+}
+
+void PersonRow::ShowLines(const std::string& name, const std::string& line) {
+  _name->SetText(name);
+  _line->SetText(line);
+}
+
+void PersonRow::ShowButtons(const std::string& agree, Action onAgree, const std::string& refuse,
+                            Action onRefuse) {
+  const auto show = [](Engine::Button& button, const std::string& label) {
+    button.Owner().SetActive(!label.empty());
+    if (!label.empty()) button.Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
+  };
+  show(*_agreeButton, agree);
+  show(*_refuseButton, refuse);
+  _agreed = std::move(onAgree);
+  _refused = std::move(onRefuse);
+  const float count = float(!agree.empty()) + float(!refuse.empty());
+  for (const auto& text : {_name, _line})
+    text->Rect().SetSizeDelta({-TEXT_LEFT - MARGIN - count * (BUTTON_WIDTH + MARGIN), 50});
+}
+
+// --- An alliance
+
+void GuildRow::Describe(Engine::Fields& fields) {
+  fields("_icon", _icon);
+  PersonRow::Describe(fields);
+}
+
+void GuildRow::Show(const Entry& entry) {
+  _icon->Show(entry.IconId);
+  ShowLines(entry.Name, entry.Line);
+  ShowButtons(entry.Agree, entry.OnAgree, entry.Refuse, entry.OnRefuse);
+  SetTapped([id = entry.GuildId] { PopupGuildProfile::Open(id); });
+}
+
+// --- Somebody in it, or who wants to be
+
+void GuildMemberRow::Describe(Engine::Fields& fields) {
+  fields("_picture", _picture);
+  fields("_rank", _rank);
+  fields("_trophies", _trophies);
+  PersonRow::Describe(fields);
+}
+
+void GuildMemberRow::ArrangeTemplate() {
+  PersonRow::ArrangeTemplate();
+  PutAtEdge(_trophies->Rect(), 1, -MARGIN, {BUTTON_WIDTH, 50});
+  _trophies->Alignment = Engine::TextAlignment::Right;
+  _trophies->FontSize = 34;
+  _rank->Rect().SetAnchors({0, 1}, {0, 1});
+  _rank->Rect().SetPivot({0, 1});
+  _rank->Rect().SetAnchoredPosition({MARGIN / 2, -MARGIN / 2});
+  _rank->Rect().SetSize({56, 44});
+  _rank->FontSize = 32;
+  _rank->IsBold = true;
+}
+
+void GuildMemberRow::OnEnabled() {
+  PersonRow::OnEnabled();
+  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus presence) {
+    if (account == _entry.Account) ShowPresence(presence);
+  });
+  _listeners.Add(LastLoginProvider::Instance().Changed,
+                 [this] { ShowPresence(PresenceController::Instance().GetStatus(_entry.Account)); });
+}
+
+void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(bool)> onAnswer) {
+  _entry = entry;
+  _picture->ShowPlayerBadge(entry.IconId);
+  const int64_t account = entry.Account;
+  ShowLines(entry.Name, WithTimeLeft(Localize("IDS_REQUESTED_TO_JOIN"), entry.AskingUntil));
+  if (entry.IsAsking) {
+    ShowButtons(
+        Localize("IDS_FRIENDS_ACCEPT"), [onAnswer] { onAnswer(true); }, Localize("IDS_FRIENDS_DECLINE"),
+        [onAnswer] { onAnswer(false); });
+  } else {
+    ShowButtons("", nullptr, "", nullptr);
+    ShowPresence(PresenceController::Instance().GetStatus(account));
+  }
+  _rank->SetText(entry.IsAsking ? "" : std::to_string(entry.Rank));
+  constexpr uint32_t GOLD = 0xFFD75E, SILVER = 0xD5E0EE, BRONZE = 0xE6A06B;
+  _rank->Colour = entry.Rank == 1   ? Engine::Hex(GOLD)
+                  : entry.Rank == 2 ? Engine::Hex(SILVER)
+                  : entry.Rank == 3 ? Engine::Hex(BRONZE)
+                                    : Engine::Colour();
+  _trophies->SetText(entry.IsAsking ? "" : "<sprite=7> " + TextOfNumber(entry.Trophies));
+  const bool isPlayer = account == RunningGame::Current().AccountId();
+  _name->Colour = isPlayer ? Engine::Hex(GOLD) : Engine::Colour();
+  SetTapped(isPlayer ? nullptr : std::move(onTap));
+}
+
+// Of others, nobody is told.
+void GuildMemberRow::ShowPresence(PresenceStatus presence) {
+  if (_entry.IsAsking) return;
+  const bool isMember = GuildProvider::Instance().IsInGuild(_entry.Account);
+  const bool isPlayer = _entry.Account == RunningGame::Current().AccountId();
+  _line->SetText(isMember && !isPlayer ? _entry.Role + " · " + DescribePresence(_entry.Account, presence)
+                                       : _entry.Role);
+}
+
+}  // namespace Zal

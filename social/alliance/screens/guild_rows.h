@@ -1,0 +1,93 @@
+// The rows of lists of alliances and of their members.
+#pragma once
+#include <functional>
+
+#include "engine/interface/button.h"
+#include "engine/interface/pointer_event.h"
+#include "engine/interface/text.h"
+#include "social/alliance/guild_icon.h"
+#include "social/presence/presence_status.h"
+
+namespace Zal {
+
+// How long what somebody has asked still counts, behind it.
+std::string WithTimeLeft(const std::string& text, int64_t end);
+
+// What both have in common: a picture with two lines beside it, and up to two buttons. A tap on the row itself does
+// something, too.
+class PersonRow : public Engine::Component, public Engine::ClickHandler {
+ public:
+  static constexpr float HEIGHT = 150;
+  using Action = std::function<void()>;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void OnPointerClick(const Engine::PointerEvent&) override { Do(_tapped); }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  virtual Engine::RectTransform& Picture() = 0;
+  void ShowLines(const std::string& name, const std::string& line);
+  // Without a label there is no such button.
+  void ShowButtons(const std::string& agree, Action onAgree, const std::string& refuse, Action onRefuse);
+  void SetTapped(Action action) { _tapped = std::move(action); }
+
+  Engine::Ref<Engine::Text> _name, _line;
+  Engine::Listeners _listeners;
+
+ private:
+  // It may fill the row anew.
+  static void Do(Action action) {
+    if (action) action();
+  }
+
+  Engine::Ref<Engine::Button> _agreeButton, _refuseButton;
+  Action _tapped, _agreed, _refused;
+};
+
+class GuildRow : public PersonRow {
+ public:
+  struct Entry {
+    int64_t GuildId = 0, IconId = 0;
+    std::string Name, Line;
+    std::string Agree, Refuse;
+    Action OnAgree, OnRefuse;
+  };
+  void Describe(Engine::Fields& fields) override;
+  // A tap shows the alliance.
+  void Show(const Entry& entry);
+
+ private:
+  Engine::RectTransform& Picture() override { return Engine::RectOf(*_icon); }
+  Engine::Ref<GuildIcon> _icon;
+};
+
+class GuildMemberRow : public PersonRow {
+ public:
+  struct Entry {
+    int64_t Account = 0;
+    std::string Name;
+    int64_t IconId = 0;
+    int32_t Rank = 0;  // by trophies, from 1
+    int64_t Trophies = 0;
+    std::string Role;
+    bool IsAsking = false;  // he is no member yet
+    int64_t AskingUntil = 0;
+  };
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  // Whoever asks to come in is answered yes or no.
+  void Show(const Entry& entry, Action onTap, std::function<void(bool)> onAnswer);
+
+ private:
+  void OnEnabled() override;
+  Engine::RectTransform& Picture() override { return Engine::RectOf(*_picture); }
+  void ShowPresence(PresenceStatus presence);
+
+  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Text> _rank, _trophies;
+  Entry _entry;
+};
+
+}  // namespace Zal

@@ -1,0 +1,25 @@
+// What the main menu does about alliances as it opens.
+#pragma once
+#include "ui/main_menu/main_menu_step.h"
+
+namespace Zal {
+
+// The game knows again how the player's alliance stands, after a battle or the like.
+class GuildState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
+// The player leads an alliance whose name was refused while he was away: he gives it another one.
+class RenameGuildState : public BaseMainMenuSequenceState {
+ public:
+  using BaseMainMenuSequenceState::BaseMainMenuSequenceState;
+
+ private:
+  void Begin() override;
+};
+
+}  // namespace Zal

@@ -1,0 +1,351 @@
+#include "social/alliance/screens/popup_create_guild.h"
+
+#include "commands/framework/ask.h"
+#include "commands/framework/command_results.h"
+#include "commands/social/social_resource_messages.h"
+#include "core/country/country_code_manager.h"
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "creatures/growth/up_sale.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/localization_data.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/social/social_resource_data.h"
+#include "engine/interface/layout_element.h"
+#include "engine/scene/world.h"
+#include "social/alliance/screens/popup_guild_celebration.h"
+#include "social/alliance/screens/popup_guild_icon.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using OrvexNet::GuildTextFault;
+using OrvexNet::GuildTexts;
+using State = OrvexNet::GetGuildChangeStateResponse::State;
+
+namespace {
+
+Ptr<SocialResourceData> RightToFound() {
+  for (const auto& [_, resource] : GetTable<SocialResourceData>())
+    if (resource->ResourceId == SocialResource::FOUND_ALLIANCE) return resource;
+  return nullptr;
+}
+
+std::vector<std::string> CountryNames() {
+  std::vector<std::string> names;
+  if (const auto table = GetConfiguration<CountryCode>())
+    for (const CountryEntry& country : table->Countries) names.push_back(Localize(country.LocId));
+  return names;
+}
+
+void OfferWhatIsMissing(const SocialResourceData& right) {
+  const auto currency = DataManager::Instance().GetResource<ResourceTypeData>(right.ResourceTypeId);
+  if (currency)
+    UpSale::Offer(currency, right.Cost - RunningGame::Current().ResourceAmount(right.ResourceTypeId));
+}
+
+int32_t PlaceOfCountry(const std::string& code) {
+  const auto table = GetConfiguration<CountryCode>();
+  for (size_t i = 0; table && i < table->Countries.size(); i++)
+    if (table->Countries[i].Iso31661 == code) return static_cast<int32_t>(i);
+  return 0;
+}
+
+}  // namespace
+
+void PopupCreateGuild::OpenToCreate() { PopupManager::Instance().Show(POPUP_ID, Engine::New<Parameters>()); }
+
+void PopupCreateGuild::OpenToEdit() {
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Mode", 1);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupCreateGuild::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_icon", _icon);
+  fields("_iconButton", _iconButton);
+  fields("_aliasInput", _aliasInput);
+  fields("_aliasMessage", _aliasMessage);
+  fields("_descriptionInput", _descriptionInput);
+  fields("_descriptionMessage", _descriptionMessage);
+  fields("_countryMenu", _countryMenu);
+  fields("_typeMenu", _typeMenu);
+  fields("_createButton", _createButton);
+  fields("_disbandButton", _disbandButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupCreateGuild::ArrangeTemplate() {
+  auto& icon = _icon->Owner().Add<Engine::LayoutElement>();
+  icon.PreferredWidth = icon.PreferredHeight = 180;
+  _descriptionInput->HasManyLines = true;
+  _descriptionInput->Owner().Add<Engine::LayoutElement>().PreferredHeight = 190;
+}
+
+void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
+  _isEdit = parameters.getParam<int32_t>("Mode") == 1;
+  const GuildProvider& guild = GuildProvider::Instance();
+  const bool canEdit = guild.Profile() && guild.HasPermission(GuildPermission::EditGuildSettings);
+  if (_isEdit ? !canEdit : guild.HasGuild()) return ClosePopup();
+
+  CloseOnClick(_closeButton);
+  _listeners.Add(_iconButton->Clicked, this, &PopupCreateGuild::ChooseIcon);
+  _listeners.Add(_aliasInput->Changed, this, &PopupCreateGuild::OnAliasTyped);
+  _listeners.Add(_descriptionInput->Changed, this, &PopupCreateGuild::OnDescriptionTyped);
+  _listeners.Add(_countryMenu->Changed, [this](int32_t) { ShowSubmit(); });
+  _listeners.Add(_typeMenu->Changed, [this](int32_t) { ShowSubmit(); });
+  _listeners.Add(_createButton->Clicked, this, &PopupCreateGuild::Submit);
+  _listeners.Add(_disbandButton->Clicked, [this] { AskWhetherToDisband(false); });
+  _title->SetText(Localize(_isEdit ? "IDS_ALLIANCE_SETTINGS" : "IDS_CREATE_ALLIANCE"));
+  SetLabel(_iconButton, Localize("IDS_ALLIANCE_EMBLEM"));
+  SetLabel(_disbandButton, Localize("IDS_DISBAND_ALLIANCE_TITLE"));
+  _disbandButton->Owner().SetActive(_isEdit && guild.HasPermission(GuildPermission::DeleteGuild));
+  const auto hint = [](Engine::InputField& input, const char* key) {
+    input.Placeholder->Owner().Get<Text>()->SetText(Localize(key));
+  };
+  hint(*_aliasInput, "IDS_ALLIANCE_NAME_HINT");
+  hint(*_descriptionInput, "IDS_ALLIANCE_DESC_HINT");
+  // Children who lead one write nothing for others.
+  for (const auto& input : {_aliasInput, _descriptionInput})
+    input->SetInteractable(!RunningGame::Current().IsChild());
+  _countryMenu->SetOptions(CountryNames());
+  _typeMenu->SetOptions({Localize("IDS_ALLIANCE_OPEN_TO_ALL"), Localize("IDS_ALLIANCE_REQUEST_TO_JOIN")});
+  Fill();
+  if (!_isEdit) Start(AskForPrice());
+}
+
+// What he has begun to found is there again when he comes back.
+void PopupCreateGuild::OnDisabled() {
+  if (!_isEdit && !GuildProvider::Instance().HasGuild())
+    GuildForm{_aliasInput->GetText(), _descriptionInput->GetText(), _iconId, _countryMenu->Value()}.Save();
+  Popup::OnDisabled();
+}
+
+void PopupCreateGuild::Fill() {
+  if (_isEdit) {
+    const OrvexNet::GuildProfileResponse& guild = *GuildProvider::Instance().Profile();
+    _aliasInput->SetTextSilently(guild.GuildAlias);
+    _descriptionInput->SetTextSilently(guild.GuildDescription);
+    _countryMenu->SetValueSilently(PlaceOfCountry(guild.LocationCode));
+    _typeMenu->SetValueSilently(static_cast<int32_t>(guild.Type));
+    SetIcon(guild.GuildIconId);
+  } else {
+    const GuildForm form = GuildForm::Load();
+    _aliasInput->SetTextSilently(form.Alias);
+    _descriptionInput->SetTextSilently(form.Description);
+    _countryMenu->SetValueSilently(form.Country);
+    _typeMenu->SetValueSilently(0);
+    SetIcon(form.IconId != 0 ? form.IconId : GuildIconInfo::MakeRandom(GetWorld().Random).ToIconId());
+  }
+  _aliasMessage->SetText("");
+  _descriptionMessage->SetText("");
+  ShowRefusedTexts();
+  ShowSubmit();
+}
+
+// Why the leader finds himself here when the game begins.
+void PopupCreateGuild::ShowRefusedTexts() {
+  using Status = OrvexNet::AliasInformation::Status;
+  const Status status = GuildProvider::Instance().AliasState();
+  if (!_isEdit || status == Status::Validated || status == Status::Pending) return;
+  _aliasMessage->SetText(Localize(status == Status::Duplicate ? "IDS_ERROR_ALLIANCE_TITLE_EXISTS"
+                                                              : "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"));
+}
+
+// --- Typing
+
+void PopupCreateGuild::ShowFault(const Ref<Text>& message, Fault fault, size_t longest) const {
+  if (!fault) return message->SetText("");
+  if (*fault == GuildTextFault::InvalidCharacters)
+    return message->SetText(Localize("IDS_ERROR_UNSUPPORTED_CHARACTERS"));
+  if (*fault == GuildTextFault::TooManySpaces) return message->SetText(Localize("IDS_ERROR_TOO_MANY_SPACES"));
+  const bool isShort = *fault == GuildTextFault::TooSmall;
+  message->SetText(
+      Localize(isShort ? "IDS_ERROR_ALLIANCE_DESC_CHAR_MIN" : "IDS_ERROR_ALLIANCE_DESC_CHAR_LIMIT",
+               {isShort ? GuildTexts::SHORTEST_ALIAS : longest}));
+}
+
+// What can't stand in the text goes at once, and the player is told why.
+void PopupCreateGuild::OnAliasTyped(const std::string& text) {
+  const Fault fault = GuildTexts::FaultOfAlias(text);
+  if (fault == GuildTextFault::InvalidCharacters)
+    _aliasInput->SetTextSilently(GuildTexts::KeepAllowedInAlias(text));
+  if (fault == GuildTextFault::TooLong)
+    _aliasInput->SetTextSilently(text.substr(0, GuildTexts::LONGEST_ALIAS));
+  ShowFault(_aliasMessage, fault, GuildTexts::LONGEST_ALIAS);
+  if (!fault && GuildProvider::IsFallbackAlias(text))
+    _aliasMessage->SetText(Localize("IDS_ERROR_CANT_USE_ALLIANCE"));
+  ShowSubmit();
+}
+
+void PopupCreateGuild::OnDescriptionTyped(const std::string& text) {
+  const Fault fault = GuildTexts::FaultOfDescription(text);
+  if (fault == GuildTextFault::InvalidCharacters)
+    _descriptionInput->SetTextSilently(GuildTexts::KeepAllowedInDescription(text));
+  if (fault == GuildTextFault::TooLong)
+    _descriptionInput->SetTextSilently(Orvex::Utf16Prefix(text, int32_t(GuildTexts::LONGEST_DESCRIPTION)));
+  ShowFault(_descriptionMessage, fault, GuildTexts::LONGEST_DESCRIPTION);
+  ShowSubmit();
+}
+
+GuildActions::Settings PopupCreateGuild::Settings() const {
+  return {_aliasInput->GetText(), _descriptionInput->GetText(), _iconId,
+          CountryCodeManager::GetCountryCodeAtIndex(_countryMenu->Value()),
+          _typeMenu->Value() == 1 ? GuildType::Closed : GuildType::Open};
+}
+
+bool PopupCreateGuild::HasChanges() const {
+  const GuildProfile& guild = GuildProvider::Instance().Profile();
+  const GuildActions::Settings wanted = Settings();
+  return !_isEdit || !guild || guild->GuildAlias != wanted.Alias ||
+         guild->GuildDescription != wanted.Description || guild->GuildIconId != wanted.IconId ||
+         guild->LocationCode != wanted.Country || guild->Type != wanted.Type;
+}
+
+void PopupCreateGuild::ShowSubmit() {
+  const std::string& alias = _aliasInput->GetText();
+  const bool isValid = !GuildTexts::FaultOfAlias(alias) && !GuildProvider::IsFallbackAlias(alias) &&
+                       !GuildTexts::FaultOfDescription(_descriptionInput->GetText());
+  _createButton->SetInteractable(isValid && HasChanges());
+  const auto right = RightToFound();
+  const std::string price = right && !_ownsRight ? "  <sprite=2> " + TextOfNumber(right->Cost) : "";
+  SetLabel(_createButton, _isEdit ? Localize("IDS_SAVE") : Localize("IDS_CREATE") + price);
+}
+
+void PopupCreateGuild::SetIcon(int64_t iconId) {
+  _iconId = iconId;
+  _icon->Show(iconId);
+}
+
+void PopupCreateGuild::ChooseIcon() {
+  PopupGuildIcon::Open(_iconId, [this](int64_t chosen) { SetIcon(chosen), ShowSubmit(); });
+}
+
+// --- Founding
+
+void PopupCreateGuild::Submit() {
+  const GuildProvider& guild = GuildProvider::Instance();
+  if (!_isEdit) return void(Start(Create()));
+  const bool isRenamed = guild.Alias() != _aliasInput->GetText();
+  if (!isRenamed || !guild.Profile()->Alias) return void(Start(Save()));
+  const int32_t used = GuildProvider::MAX_ALIAS_UPDATES - guild.Profile()->Alias->UpdatesRemaining;
+  PopupConfirmation::Ask(
+      {.Title = "loc:IDS_CHANGE_ALLIANCE_TITLE",
+       .Message = Localize("IDS_CHANGE_ALLIANCE_DESC", {std::max(used, 0), GuildProvider::MAX_ALIAS_UPDATES}),
+       .Confirm = [this] { Start(Save()); }});
+}
+
+Engine::Routine PopupCreateGuild::AskForPrice() {
+  const auto asked = Ask(GetSocialResources_Request());
+  const auto answer = co_await asked;
+  if (!answer) co_return;
+  for (const SocialResource& owned : answer->Resources)
+    _ownsRight |= owned.ResourceId == SocialResource::FOUND_ALLIANCE && owned.Count > 0;
+  ShowSubmit();
+}
+
+Engine::Task<bool> PopupCreateGuild::Pay() const {
+  if (_ownsRight) co_return true;
+  AcquireSocialResource_Request right;
+  right.ResourceId = SocialResource::FOUND_ALLIANCE;
+  const auto asked = Ask(right);
+  const auto answer = co_await asked;
+  co_return HasSucceeded(answer);
+}
+
+Engine::Routine PopupCreateGuild::Create() {
+  const InputBlock wait("Alliance being founded");
+  const auto right = RightToFound();
+  const Engine::Task<GuildProfile> found = GuildProvider::GetProfile(_aliasInput->GetText());
+  if (co_await found) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_TITLE_EXISTS"));
+  if (!_ownsRight && right && !right->CanBuy()) co_return OfferWhatIsMissing(*right);
+  const Engine::Task<bool> paid = Pay();
+  if (!co_await paid) co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");
+  _ownsRight = true;
+
+  const Engine::Task<GuildActions::Founding> founded = GuildActions::Found(Settings());
+  const GuildActions::Founding founding = co_await founded;
+  if (!founding.Answer) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED"));
+  if (founding.Answer->Failure) {
+    constexpr const char* ERRORS[] = {"IDS_ERROR_ALLIANCE_TITLE_EXISTS",
+                                      "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT",
+                                      "IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT", "IDS_ERROR_ALREADY_IN_GUILD",
+                                      "IDS_ERROR_COUNTRY_NOT_SUPPORTED"};
+    co_return _aliasMessage->SetText(Localize(ERRORS[size_t(*founding.Answer->Failure)]));
+  }
+  ConsumeSocialResource_Request used;
+  used.ResourceId = SocialResource::FOUND_ALLIANCE;
+  Ask(used).Forget();
+  GuildForm().Save();
+  // A refused name can be mended at once.
+  _isEdit = true;
+  if (!ShowDecision(founding.State)) co_return ShowSubmit();
+  ClosePopup();
+  const bool isPending = !founding.State || founding.State->Alias == State::PendingValidation;
+  if (!isPending) co_return PopupGuildCelebration::Open();
+  auto news = Engine::New<Parameters>();
+  news->addParam(PopupInfo::TITLE_KEY, GuildProvider::Instance().Alias());
+  news->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_ALLIANCE_PENDING"));
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, news);
+}
+
+// --- Changing it
+
+Engine::Routine PopupCreateGuild::Save() {
+  const InputBlock wait("Alliance being changed");
+  const Engine::Task<GuildActions::Edit> changed = GuildActions::Change(Settings());
+  const GuildActions::Edit edit = co_await changed;
+  if (!edit.Answer) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED"));
+  if (edit.Answer->Failure) {
+    constexpr const char* ERRORS[] = {"IDS_ERROR_ALLIANCE_TITLE_NO_UPDATE_REMAINING",
+                                      "IDS_ALLIANCE_ERROR_CHANGE_ROLE_UNAUTHORIZED",
+                                      "IDS_ERROR_ALLIANCE_TITLE_PENDING",
+                                      "IDS_ERROR_ALLIANCE_TITLE_EXISTS",
+                                      "IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT",
+                                      "IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT",
+                                      "IDS_ERROR_COUNTRY_NOT_SUPPORTED",
+                                      "IDS_ERROR_ALLIANCE_TITLE_NO_UPDATE_REMAINING"};
+    co_return _aliasMessage->SetText(Localize(ERRORS[size_t(*edit.Answer->Failure)]));
+  }
+  if (ShowDecision(edit.State)) ClosePopup();
+}
+
+bool PopupCreateGuild::ShowDecision(const GuildActions::Changes& changes) {
+  if (!changes) return true;
+  const bool isNameRefused = changes->Alias == State::Refused;
+  const bool isDescriptionRefused = changes->Description == State::Refused;
+  if (isNameRefused) _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"));
+  if (isDescriptionRefused) _descriptionMessage->SetText(Localize("IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT"));
+  return !isNameRefused && !isDescriptionRefused;
+}
+
+// --- Ending it
+
+void PopupCreateGuild::AskWhetherToDisband(bool isSecondTime) {
+  PopupConfirmation::Ask(
+      {.Title = "loc:IDS_DISBAND_ALLIANCE_TITLE",
+       .Message = isSecondTime ? Localize("IDS_DISBAND_ALLIANCE_DESC_2")
+                               : Localize("IDS_DISBAND_ALLIANCE_DESC", {GuildProvider::Instance().Alias()}),
+       .Confirm = [this, isSecondTime] {
+         isSecondTime ? void(Start(Disband())) : AskWhetherToDisband(true);
+       }});
+}
+
+Engine::Routine PopupCreateGuild::Disband() {
+  const InputBlock wait("Alliance being disbanded");
+  const auto asked = GuildActions::Disband();
+  const auto answer = co_await asked;
+  if (!answer || answer->Failure)
+    ToasterNotificationCenter::Instance().Post(answer ? "IDS_ALLIANCE_ERROR_CHANGE_ROLE_UNAUTHORIZED"
+                                                      : "IDS_GENERIC_FAIL_ERROR");
+  ClosePopup();
+}
+
+}  // namespace Zal

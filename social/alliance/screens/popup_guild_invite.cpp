@@ -1,0 +1,107 @@
+#include "social/alliance/screens/popup_guild_invite.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "social/friends/friend_provider.h"
+#include "social/gamer_id_provider.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+// --- A friend
+
+void GuildGuestRow::Describe(Engine::Fields& fields) {
+  fields("_picture", _picture);
+  PersonRow::Describe(fields);
+}
+
+void GuildGuestRow::Show(const std::string& name, int64_t iconId, Action invite) {
+  _picture->ShowPlayerBadge(iconId);
+  ShowLines(name, Localize("IDS_ALLIANCE_NO_ALLIANCE"));
+  ShowButtons(Localize("IDS_ALLIANCE_INVITE"), std::move(invite), "", nullptr);
+}
+
+// --- All ways
+
+void PopupGuildInvite::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_nameInput", _nameInput);
+  fields("_message", _message);
+  fields("_inviteButton", _inviteButton);
+  fields("_shareButton", _shareButton);
+  fields("_friends", _friends);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupGuildInvite::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_ALLIANCE_INVITE_TITLE"));
+  _message->SetText(Localize("IDS_ALLIANCE_INVITE_DESC"));
+  _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
+  SetLabel(_inviteButton, Localize("IDS_ALLIANCE_INVITE"));
+  SetLabel(_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
+  _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
+  _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
+  Start(ShowFriends());
+}
+
+// Those who are in no alliance yet.
+Engine::Routine PopupGuildInvite::ShowFriends() {
+  std::vector<int64_t> friends =
+      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
+  const Engine::Task<GuildShortProfiles> asked = GuildProvider::GetShortProfiles(friends);
+  const GuildShortProfiles taken = co_await asked;
+  std::erase_if(friends, [&taken](int64_t account) { return taken.contains(account); });
+  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(friends);
+  const GamerInfos infos = co_await named;
+  _rows.Show(infos, [this](GuildGuestRow& row, const auto& info) {
+    row.Show(GamerIdProvider::GetPseudoFromGamerId(info.second.GamerId), info.second.IconId,
+             [this, account = info.first] { Start(Invite(account)); });
+  });
+}
+
+const char* GuildInviteResultKey(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer) {
+  constexpr const char* ERRORS[] = {"IDS_GUILD_INVITE_OTHER_PLAYER_LIMIT_REACH",
+                                    "IDS_GUILD_INVITE_SERVER_ERROR", "IDS_GUILD_INVITE_ALREADY_EXIST"};
+  const bool isAnswered = answer && !answer->Invitations.empty();
+  const auto failure =
+      isAnswered ? answer->Invitations[0].Failure : OrvexNet::GuildInviteFailure::ServerSideError;
+  return failure ? ERRORS[size_t(*failure)] : "IDS_INVITE_SENT_TOAST";
+}
+
+Engine::Routine PopupGuildInvite::Invite(int64_t account) {
+  const InputBlock wait("Guest being invited");
+  const auto asked = GuildActions::Invite(account);
+  const auto answer = co_await asked;
+  ToasterNotificationCenter::Instance().Post(GuildInviteResultKey(answer));
+}
+
+Engine::Routine PopupGuildInvite::InviteByName() {
+  const InputBlock wait("Guest being invited by name");
+  const auto asked = GuildActions::Invite(_nameInput->GetText());
+  const auto answer = co_await asked;
+  // A name of another form isn't even sent.
+  constexpr const char* ERRORS[] = {"IDS_GUILD_INVITE_OTHER_PLAYER_LIMIT_REACH",
+                                    "IDS_GUILD_INVITE_SERVER_ERROR", "IDS_GUILD_INVITE_ALREADY_EXIST",
+                                    "IDS_FRIENDS_NOT_FOUND", "IDS_FRIENDS_NOT_FOUND"};
+  const bool isInvited = answer && !answer->Failure;
+  if (isInvited) _nameInput->SetTextSilently("");
+  _message->SetText(Localize(isInvited ? "IDS_INVITE_SENT_TOAST"
+                             : answer  ? ERRORS[size_t(*answer->Failure)]
+                                       : "IDS_GUILD_INVITE_SERVER_ERROR"));
+}
+
+Engine::Routine PopupGuildInvite::CopyLink() {
+  const InputBlock wait("Link being made");
+  const auto asked = GuildActions::MakeLink();
+  const auto answer = co_await asked;
+  if (!answer || answer->Failure) co_return _message->SetText(Localize("IDS_GUILD_INVITE_SERVER_ERROR"));
+  GetWorld().Get<Engine::Device>().Clipboard = answer->DynamicLink;
+  _message->SetText(Localize("IDS_ALLIANCE_LINK_COPIED"));
+}
+
+}  // namespace Zal

@@ -1,0 +1,46 @@
+// Brings others into the player's alliance: by their names, from among his friends, or with a link to share.
+#pragma once
+#include "engine/interface/input_field.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/screens/guild_rows.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+class GuildGuestRow : public PersonRow {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void Show(const std::string& name, int64_t iconId, Action invite);
+
+ private:
+  Engine::RectTransform& Picture() override { return Engine::RectOf(*_picture); }
+  Engine::Ref<PreviewImageLoader> _picture;
+};
+
+class PopupGuildInvite : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupInviteOptionsAlliance";
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+  Engine::Routine ShowFriends();
+  Engine::Routine Invite(int64_t account);
+  Engine::Routine InviteByName();
+  Engine::Routine CopyLink();
+
+  Ref<Text> _title;
+  Ref<Engine::InputField> _nameInput;
+  Ref<Text> _message;
+  Ref<Button> _inviteButton, _shareButton;
+  Ref<Engine::SceneObject> _friends;
+  Rows<GuildGuestRow> _rows{_friends};
+  Ref<Button> _closeButton;
+};
+
+// What to tell who has invited somebody into his alliance. Without an answer, the line is broken.
+const char* GuildInviteResultKey(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer);
+
+}  // namespace Zal

@@ -1,0 +1,222 @@
+#include "social/alliance/screens/popup_guild_profile.h"
+
+#include <algorithm>
+
+#include "core/country/country_code_manager.h"
+#include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_tracking.h"
+#include "social/alliance/screens/popup_create_guild.h"
+#include "social/alliance/screens/popup_guild_invite.h"
+#include "social/alliance/screens/popup_report_guild.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using EventDelegate::GuildStatus;
+
+namespace {
+
+// Who may do what, the highest first. His own role is lit.
+void ExplainRoles() {
+  const GuildProvider& guild = GuildProvider::Instance();
+  std::string text;
+  for (const GuildRole& role : guild.Roles()) {
+    const bool isOwn = guild.HasGuild() && guild.OwnRole() == &role;
+    text += std::string(text.empty() ? "" : "\n\n") + "<color=" + (isOwn ? "#9BE85A" : "#F8D048") + "><b>" +
+            GuildRoleText(&role) + "</b></color>\n" +
+            Localize("IDS_ALLIANCE_DESC_ROLE_" + std::to_string(role.HierarchyOrder));
+  }
+  const auto roles = Engine::New<Parameters>();
+  roles->addParam(PopupInfo::TITLE_KEY, Localize("IDS_ALLIANCE_ROLES"));
+  roles->addParam(PopupInfo::MESSAGE_KEY, text);
+  PopupManager::Instance().Show(PopupInfo::POPUP_ID, roles);
+}
+
+}  // namespace
+
+std::string GuildFacts(int64_t memberCount, GuildType type, const std::string& country) {
+  std::string facts = Localize("IDS_MEMBERS", {memberCount, GuildProvider::MAX_MEMBERS});
+  facts +=
+      " · " + Localize(type == GuildType::Open ? "IDS_ALLIANCE_OPEN_TO_ALL" : "IDS_ALLIANCE_REQUEST_TO_JOIN");
+  const std::string name = CountryCodeManager::GetCountryNameWithCode(country);
+  return name.empty() ? facts : facts + " · " + name;
+}
+
+const char* JoinErrorKey(const Engine::Ptr<OrvexNet::QuitJoinGuildResponse>& answer) {
+  using enum OrvexNet::QuitJoinGuildFailure;
+  const auto failure = answer ? answer->Failure : std::nullopt;
+  return failure == GuildIsFull ? "IDS_ERROR_GUILD_FULL"
+         : failure == Banned    ? "IDS_ERROR_JOIN_BANNED"
+         : failure == JoinLimit ? "IDS_ERROR_JOIN_LIMIT"
+                                : "IDS_ERROR_JOIN_GUILD_DEFAULT";
+}
+
+const char* JoinErrorKey(const Engine::Ptr<OrvexNet::AcceptGuildInviteResponse>& answer) {
+  constexpr const char* ERRORS[] = {"IDS_GUILD_INVITE_IS_GUILDMASTER", "IDS_GUILD_INVITE_GUILD_NOT_FOUND",
+                                    "IDS_GUILD_INVITE_NOT_FOUND",      "IDS_GUILD_INVITE_LIMIT_PER_DAY",
+                                    "IDS_GUILD_INVITE_GUILD_FULL",     "IDS_GUILD_INVITE_SERVER_ERROR"};
+  return answer && answer->Failure ? ERRORS[size_t(*answer->Failure)] : "IDS_GUILD_INVITE_SERVER_ERROR";
+}
+
+void PopupGuildProfile::Open(int64_t guildId) {
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("GuildId", guildId);
+  TrackGuildAction("view_guild", {.GuildId = guildId});
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupGuildProfile::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_icon", _icon);
+  fields("_description", _description);
+  fields("_facts", _facts);
+  fields("_members", _members);
+  fields("_joinButton", _joinButton);
+  fields("_inviteButton", _inviteButton);
+  fields("_editButton", _editButton);
+  fields("_leaveButton", _leaveButton);
+  fields("_reportButton", _reportButton);
+  fields("_infoButton", _infoButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupGuildProfile::ArrangeTemplate() {
+  const auto size = [](Engine::Component& part, float width, float height) {
+    auto& element = part.Owner().Add<Engine::LayoutElement>();
+    element.PreferredWidth = width;
+    element.PreferredHeight = height;
+  };
+  size(*_icon, 180, 180);
+  size(*_members, 900, 720);
+}
+
+void PopupGuildProfile::SetPopupParameters(const Parameters& parameters) {
+  _id = parameters.getParam<int64_t>("GuildId");
+  CloseOnClick(_closeButton);
+  _listeners.Add(_joinButton->Clicked, [this] { Start(Join()); });
+  _listeners.Add(_leaveButton->Clicked, this, &PopupGuildProfile::AskWhetherToLeave);
+  _listeners.Add(_inviteButton->Clicked, [] { PopupManager::Instance().Show(PopupGuildInvite::POPUP_ID); });
+  _listeners.Add(_editButton->Clicked, [] { PopupCreateGuild::OpenToEdit(); });
+  _listeners.Add(_reportButton->Clicked, [this] {
+    if (_guild) PopupReportGuild::Open(*_guild);
+  });
+  _listeners.Add(_infoButton->Clicked, &ExplainRoles);
+  _listeners.Add(EventDelegate::GuildStatusChanged, this, &PopupGuildProfile::OnStatusChanged);
+  _listeners.Add(EventDelegate::GuildInformationChanged, [this] { Start(Fetch()); });
+  _title->SetText(Localize("IDS_GUILD"));
+  ShowGuild();
+  Start(Fetch());
+}
+
+Engine::Routine PopupGuildProfile::Fetch() {
+  _wasOwn = IsOwn();
+  if (_wasOwn) {
+    _guild = GuildProvider::Instance().Profile();
+  } else {
+    const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(_id);
+    _guild = co_await asked;
+  }
+  ShowGuild();
+  if (_guild) _members->Show(_guild);
+}
+
+void PopupGuildProfile::ShowGuild() {
+  ShowButtons();
+  if (!_guild) return;
+  const bool isPending =
+      IsOwn() && GuildProvider::Instance().AliasState() == OrvexNet::AliasInformation::Status::Pending;
+  _title->SetText(_guild->GuildAlias + (isPending ? " <sprite=8>" : ""));
+  _icon->Show(_guild->GuildIconId);
+  _description->SetText(_guild->GuildDescription.empty() ? Localize("IDS_NO_DESCRIPTION")
+                                                         : _guild->GuildDescription);
+  _facts->SetText(GuildFacts(std::ssize(_guild->AccountIds()), _guild->Type, _guild->LocationCode));
+}
+
+void PopupGuildProfile::ShowButtons() {
+  const GuildProvider& own = GuildProvider::Instance();
+  const auto show = [](const Ref<Button>& button, bool isThere, const char* key) {
+    button->Owner().SetActive(isThere);
+    SetLabel(button, Localize(key));
+  };
+  const bool isOpen = _guild && _guild->Type == GuildType::Open;
+  const bool isFull = _guild && std::ssize(_guild->AccountIds()) >= GuildProvider::MAX_MEMBERS;
+  const bool isInvited = _guild && FindInvitation();
+  const bool isPending = _guild && _guild->IsJoinRequestPending && !isInvited;
+  show(_joinButton, _guild && !own.HasGuild(),
+       isFull      ? "IDS_ALLIANCE_FULL"
+       : isInvited ? "IDS_ACCEPT_INVITATION"
+       : isOpen    ? "IDS_JOIN_THE_ALLIANCE"
+       : isPending ? "IDS_PENDING_APPROVAL"
+                   : "IDS_REQUEST_TO_JOIN");
+  _joinButton->SetInteractable(!isFull && !isPending);
+  show(_inviteButton, IsOwn() && own.CanInviteMembers(), "IDS_ALLIANCE_INVITE");
+  show(_editButton, IsOwn() && own.HasPermission(GuildPermission::EditGuildSettings),
+       "IDS_ALLIANCE_SETTINGS");
+  show(_leaveButton, IsOwn(), "IDS_LEAVE_ALLIANCE");
+  show(_reportButton, _guild && !IsOwn(), "IDS_REPORT");
+}
+
+std::optional<OrvexNet::GuildInvitation> PopupGuildProfile::FindInvitation() const {
+  const auto& all = GuildProvider::Instance().Invitations();
+  const auto found = std::ranges::find(all, _id, &OrvexNet::GuildInvitation::GuildId);
+  return found == all.end() ? std::nullopt : std::optional(*found);
+}
+
+Engine::Routine PopupGuildProfile::Join() {
+  const InputBlock wait("Alliance being joined");
+  ToasterNotificationCenter& toaster = ToasterNotificationCenter::Instance();
+  if (const auto invitation = FindInvitation()) {
+    const auto asked = GuildActions::AcceptInvitation(invitation->AccountIdSender, _id);
+    const auto answer = co_await asked;
+    if (!answer || answer->Failure) toaster.Post(JoinErrorKey(answer));
+  } else if (_guild->Type == GuildType::Open) {
+    const auto asked = GuildActions::Join(_id);
+    const auto answer = co_await asked;
+    if (!answer || answer->Failure) toaster.Post(JoinErrorKey(answer));
+  } else {
+    const auto asked = GuildActions::AskToJoin(_id);
+    const auto answer = co_await asked;
+    using enum OrvexNet::JoinGuildFailure;
+    const auto failure = answer ? answer->Failure : std::nullopt;
+    toaster.Post(!answer                             ? "IDS_ERROR_JOIN_GUILD_DEFAULT"
+                 : !failure                          ? "IDS_ALLIANCE_ASKED"
+                 : failure == RequestAlreadyExists   ? "IDS_ERROR_ALREADY_INVITED"
+                 : failure == TooManyPendingRequests ? "IDS_ERROR_JOIN_LIMIT"
+                 : failure == Banned                 ? "IDS_ERROR_JOIN_BANNED"
+                                                     : "IDS_ERROR_JOIN_GUILD_DEFAULT");
+  }
+}
+
+// --- Going
+
+void PopupGuildProfile::AskWhetherToLeave() {
+  const GuildProvider& own = GuildProvider::Instance();
+  const bool isAlone = own.AccountIds().size() <= 1;
+  if (own.IsGuildMaster() && !isAlone)
+    return ToasterNotificationCenter::Instance().Post("IDS_LEADER_LEAVE_ALLIANCE_DESC");
+  PopupConfirmation::Ask(
+      {.Title = "loc:IDS_LEAVE_ALLIANCE_TITLE",
+       .Message = isAlone ? "loc:IDS_DISBAND_ALLIANCE_DESC_2" : "loc:IDS_MEMBER_LEAVE_ALLIANCE_GENERIC_DESC",
+       .Confirm = [this] { Start(Leave()); }});
+}
+
+Engine::Routine PopupGuildProfile::Leave() {
+  const InputBlock wait("Alliance being left");
+  const auto asked = GuildActions::Quit();
+  const auto answer = co_await asked;
+  if (!answer) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");
+}
+
+void PopupGuildProfile::OnStatusChanged(GuildStatus status) {
+  const bool isGone =
+      status == GuildStatus::Quit || status == GuildStatus::KickedOut || status == GuildStatus::Deleted;
+  if (isGone && _wasOwn) ClosePopup();
+}
+
+}  // namespace Zal

@@ -1,0 +1,55 @@
+#include "social/alliance/screens/popup_report_guild.h"
+
+#include "core/util/localize.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr std::array<const char*, 3> REASONS = {"offensive", "private", "advertising"};
+
+}  // namespace
+
+void PopupReportGuild::Open(const OrvexNet::GuildProfileResponse& guild) {
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("OffenderGuildIdKey", guild.GuildId.value_or(0));
+  parameters->addParam("GuildAliasKey", guild.GuildAlias);
+  parameters->addParam("GuildDescKey", guild.GuildDescription);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupReportGuild::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_reasonButtons", _reasonButtons, Engine::Count{static_cast<int>(REASONS.size())});
+  fields("_closeButton", _closeButton);
+}
+
+void PopupReportGuild::SetPopupParameters(const Parameters& parameters) {
+  _id = parameters.getParam<int64_t>("OffenderGuildIdKey");
+  _alias = parameters.getParam<std::string>("GuildAliasKey");
+  _description = parameters.getParam<std::string>("GuildDescKey");
+  _title->SetText(Localize("IDS_ALLIANCE_REPORT_TITLE", {_alias}));
+  _message->SetText(Localize("IDS_ALLIANCE_REPORT_DESC"));
+  CloseOnClick(_closeButton);
+  for (size_t i = 0; i < REASONS.size(); i++) {
+    SetLabel(_reasonButtons[i], Localize("IDS_ALLIANCE_REPORT_" + Orvex::ToUpper(REASONS[i])));
+    _listeners.Add(_reasonButtons[i]->Clicked, [this, i] { Start(Report(REASONS[i])); });
+  }
+}
+
+Engine::Routine PopupReportGuild::Report(std::string category) {
+  const InputBlock wait("Alliance being reported");
+  const auto what = Engine::New<OrvexNet::ReportGuildBody>();
+  what->OffenderGuildId = _id, what->Category = std::move(category);
+  what->GuildAlias = _alias, what->GuildDescription = _description;
+  const auto asked = GuildActions::Report(what);
+  const auto answer = co_await asked;
+  ToasterNotificationCenter::Instance().Post(answer ? "IDS_ALLIANCE_REPORTED" : "IDS_GENERIC_FAIL_ERROR");
+  ClosePopup();
+}
+
+}  // namespace Zal

@@ -1,0 +1,58 @@
+#include "core/setup/setup.h"
+
+#include "commands/alliance/score_messages.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/command_results.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/definitions.h"
+#include "events/championship_events.h"
+#include "session/startup/bootstrap_modules.h"
+#include "session/startup/player_modules.h"
+#include "social/alliance/alliance_news.h"
+#include "social/alliance/guild_provider.h"
+
+namespace Zal {
+
+namespace {
+
+// The game can begin without the player's alliance, which comes as soon as the server tells it.
+class GuildBootstrapModule : public BaseStateBootstrapModule {
+ public:
+  explicit GuildBootstrapModule(UserBootstrap& owner) : BaseStateBootstrapModule(owner, "Guild") {}
+  Modules GetDependencies() const override { return {typeid(SavesBootstrapModule)}; }
+
+ private:
+  void OnEnter() override {
+    Fetch().Forget();
+    Done();
+  }
+  static Engine::Task<> Fetch() {
+    const Engine::Task<> roles = GuildProvider::FetchRoles();
+    co_await roles;
+    if (!GuildProvider::IsValid()) co_return;
+    const Engine::Task<> own = GuildProvider::Refresh();
+    co_await own;
+    if (!GuildProvider::IsValid() || !GuildProvider::Instance().Profile()) co_return;
+    CheckGuildSortingValues_Request check;
+    check.GuildCreationDate = GuildProvider::Instance().Profile()->CreationDate;
+    Ask(check).Forget();
+  }
+};
+
+void TakeOver(const GuildMemberScoreIsRemoved& removed) {
+  if (removed.Result == CommandResults::OK)
+    EventDelegate::FireGuildScoreRemovedFromGuildStorage(removed.IsBan);
+}
+
+}  // namespace
+
+const Setup ALLIANCE([](Engine::World& world) {
+  DefineManager<AllianceNews>(world);
+  DefineStartUpModule<GuildBootstrapModule>(world);
+  DefineCommand<JoinGuild_Request>(world);
+  DefineCommand<RemoveGuildMemberScore_Request>(world);
+  DefineCommand<CheckGuildSortingValues_Request>(world);
+  DefinePush<GuildMemberScoreIsRemoved>(world, &TakeOver);
+});
+
+}  // namespace Zal

@@ -1,0 +1,83 @@
+#include "social/alliance_missions/guild_mission_manager.h"
+
+#include <algorithm>
+
+#include "commands/framework/ask.h"
+#include "events/game_state_events.h"
+#include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
+#include "social/alliance_missions/popup_guild_missions.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<TierTrack> FindIn(const GuildMissionManager::Tracks& tracks, const std::string& key) {
+  const auto track = std::ranges::find(tracks, key, [](const auto& one) { return one->Key; });
+  return track == tracks.end() ? nullptr : *track;
+}
+
+}  // namespace
+
+Ptr<TierTrack> GuildMissionManager::Find(const std::string& key) const { return FindIn(_all, key); }
+
+void GuildMissionManager::OnEnabled() {
+  _listeners.Add(EventDelegate::GuildStatusChanged, [this](EventDelegate::GuildStatus) { FollowGuild(); });
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildMissionManager::FollowGuild);
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
+    if (scene == MainMenuScene::Guild && entryPoint == "MissionStart") PopupGuildMissions::Open();
+  });
+  FollowGuild();
+}
+
+// What he knows of another alliance's goes at once.
+void GuildMissionManager::FollowGuild() {
+  const int64_t guildId = GuildProvider::IsValid() ? GuildProvider::Instance().GuildId() : 0;
+  if (std::exchange(_guildId, guildId) == guildId) return;
+  _untilNext = 0;
+  TakeOver({});
+}
+
+void GuildMissionManager::OnFrame() {
+  _untilNext -= GetWorld().Clock.UnscaledDelta();
+  if (_guildId == 0 || _untilNext > 0) return;
+  _untilNext = WAIT_TO_CHECK_FOR_NEW_GM;
+  Ask(GetGuildMissionList_Request()).Forget();
+}
+
+void GuildMissionManager::TakeOver(const GuildMissionsChanged& missions) {
+  const Tracks former = std::exchange(_all, {});
+  _old.clear(), _current.clear();
+  _nextGenerationTime = missions.NextGenerationTime;
+  for (const auto& [key, progress] : missions.Tracks) {
+    const Ptr<TierTrack> track = TierTrack::Make(key, progress);
+    if (!track) continue;
+    _all.push_back(track);
+    if (track->IsTierTrackCollected()) continue;
+    if (!track->IsOld) _current.push_back(track);
+    if (track->IsOld && track->Tiers[0]->Progress.IsCompletedTier) _old.push_back(track);
+  }
+  ShowBadges(former);
+  EventDelegate::FireGuildMissionListUpdated();
+}
+
+void GuildMissionManager::ShowBadges(const Tracks& former) const {
+  using State = GuildMission::GuildMissionState;
+  CallToActionHelper::ClearCategoryOfLevel(CallToActionId::GuildMissions,
+                                           CallToAction::LevelType::Collectable);
+  for (const auto& track : Shown()) {
+    const Ptr<Tier>& tier = track->ActiveTier();
+    for (const GuildMission& mission : tier->Missions) {
+      const std::string title = mission.Objective ? mission.Objective->Title : "";
+      if (mission.State() == State::ReadyToCollect)
+        CallToActionHelper::DispatchCompletedGuildMission(track->Key + title);
+      if (mission.State() == State::Progress && !FindIn(former, track->Key))
+        CallToActionHelper::DispatchNewGuildMission(title);
+    }
+    if (tier->State() == Tier::GuildTierState::ReadyToCollect)
+      CallToActionHelper::DispatchCompletedGuildMission(track->Key + tier->Progress.TierGuid);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,75 @@
+#include "social/alliance_missions/popup_guild_mission.h"
+
+#include <algorithm>
+
+#include "base/values/numbers.h"
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "data/framework/running_game.h"
+#include "events/alliance_events.h"
+#include "events/chat_events.h"
+#include "social/alliance_missions/guild_mission_manager.h"
+#include "social/known_names.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupGuildMission::Open(const std::string& trackKey, size_t place) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(TRACK_KEY, trackKey);
+  parameters->addParam(PLACE_KEY, int32_t(place));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupGuildMission::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_picture", _picture);
+  fields("_description", _description);
+  fields("_guildBar", _guildBar);
+  fields("_guildText", _guildText);
+  fields("_contributors", _contributors);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {
+  _track = parameters.getParam<std::string>(TRACK_KEY);
+  _place = size_t(parameters.getParam<int32_t>(PLACE_KEY));
+  CloseOnClick(_closeButton);
+  _listeners.Add(EventDelegate::GuildMissionListUpdatedEvent, this, &PopupGuildMission::Refresh);
+  _listeners.Add(EventDelegate::ChatMissingInfoFetched, this, &PopupGuildMission::Refresh);
+  Refresh();
+}
+
+void PopupGuildMission::Refresh() {
+  const Ptr<TierTrack> track = GuildMissionManager::Instance().Find(_track);
+  if (!track || _place >= track->ActiveTier()->Missions.size()) return ClosePopup();
+  const GuildMission& mission = track->ActiveTier()->Missions[_place];
+  if (!mission.Objective) return ClosePopup();
+  _title->SetText(Localize(mission.Objective->Title));
+  if (const auto icon = mission.Item->ObjectiveIcon.GetNoWarning()) _picture->LoadImageFromBundle(*icon);
+  _description->SetText(Localize(mission.Objective->Description));
+  _guildBar->SetNormalisedValue(mission.TotalShare());
+  _guildText->SetText(TextOfNumber(mission.Progress.TotalProgress) + " / " + TextOfNumber(mission.Total()));
+  _contributors->SetText(Contributors(mission));
+}
+
+// A line for each, who has done most first.
+std::string PopupGuildMission::Contributors(const GuildMission& mission) const {
+  std::vector<std::pair<int64_t, int64_t>> all;
+  for (const auto& [account, amount] : mission.Progress.PlayersProgress)
+    if (const auto id = Orvex::ParseInteger(account)) all.emplace_back(amount, *id);
+  std::ranges::sort(all, std::greater());
+  std::string text;
+  for (const auto& [amount, account] : all) {
+    const std::string done = TextOfNumber(amount);
+    const std::string name = KnownNames::Instance().Of(account);
+    const bool isOwn = account == RunningGame::Current().AccountId();
+    text += (text.empty() ? "" : "\n") +
+            (isOwn ? Localize(mission.Objective->OwnContributionLoc, {done})
+                   : Localize(mission.Objective->ContributionLoc,
+                              {name.empty() ? Localize("IDS_ALLIANCE_LOADING") : name, done}));
+  }
+  return text.empty() ? Localize("IDS_GUILDMISSION_NOBODY") : text;
+}
+
+}  // namespace Zal

@@ -1,0 +1,127 @@
+#include "social/alliance_missions/popup_tier_infos.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "features/incubators/popup_incubator.h"
+#include "social/alliance_missions/guild_mission_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+using Engine::TextAlignment;
+
+namespace {
+
+constexpr float MARGIN = 24, PICTURE = 180, TEXT = PICTURE + 2 * MARGIN;
+constexpr float TEXT_WIDTH = TierInfoRow::WIDTH - TEXT - MARGIN, REWARDS_HEIGHT = 130, INFO = 60;
+constexpr float EDGE = 44, BUTTON = 84, HEAD = 40, GAP = 20;
+constexpr size_t MAX_REWARD_COUNT = 5;
+
+// What is in it for sure.
+std::vector<RewardItemValue> ContentsOf(const Ptr<RewardData>& reward) {
+  const auto incubator = reward.As<RewardIncubatorV2Data>();
+  if (!incubator) return {};
+  std::vector<RewardItemValue> contents = incubator->GetIncubatorRewardPreview(-1).Currencies;
+  if (contents.size() > MAX_REWARD_COUNT) contents.erase(contents.begin() + MAX_REWARD_COUNT, contents.end());
+  return contents;
+}
+
+}  // namespace
+
+// --- A tier
+
+void TierInfoRow::Describe(Engine::Fields& fields) {
+  fields("_surface", _surface);
+  fields("_incubator", _incubator);
+  fields("_infoButton", _infoButton);
+  fields("_name", _name);
+  fields("_state", _state);
+  fields("_rewards", _rewards);
+}
+
+void TierInfoRow::ArrangeTemplate() {
+  Engine::RectOf(GatherParts(*this)).Stretch();
+  PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
+  PlacePart(*_incubator, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
+  PlacePart(*_infoButton, {MARGIN + PICTURE - INFO, (HEIGHT + PICTURE) / 2 - INFO, INFO, INFO});
+  StyleLabel(*_name, 40, TextAlignment::Left);
+  PlacePart(*_name, {TEXT, HEIGHT - 66, TEXT_WIDTH / 2, 50});
+  StyleLabel(*_state, 30, TextAlignment::Right);
+  PlacePart(*_state, {TEXT + TEXT_WIDTH / 2, HEIGHT - 66, TEXT_WIDTH / 2, 50});
+  PlacePart(Engine::RectOf(*_rewards), {TEXT, 20, TEXT_WIDTH, REWARDS_HEIGHT});
+}
+
+void TierInfoRow::OnEnabled() {
+  _listeners.Add(_infoButton->Clicked,
+                 [this] { PopupIncubator::OpenPreview(_shown.As<RewardIncubatorV2Data>()); });
+}
+
+void TierInfoRow::Show(const TierTrack& track, size_t place) {
+  const Ptr<Tier>& tier = track.Tiers[place];
+  const bool isReached = place < track.Reached();
+  const bool isActive = !isReached && place == track.ActiveIndex();
+  MakeSurface(*_surface, Engine::Hex(isActive ? 0x3F76B5 : 0x34557D));
+  _shown = tier->Incubator();
+  _incubator->LoadRewardPreviewImage(_shown);
+  _name->SetText(Localize("IDS_AEP_TIER_STATIC") + " " + std::to_string(place + 1));
+  _state->SetText(isReached  ? Localize("IDS_GUILDMISSION_REACHED")
+                  : isActive ? Localize("IDS_GUILDMISSION_ACTIVE")
+                             : "");
+  ShowRewardRow(*_rewards, ContentsOf(tier->Incubator()), {TEXT_WIDTH, REWARDS_HEIGHT});
+}
+
+// --- All of them
+
+void PopupTierInfos::Open(const std::string& trackKey) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(TRACK_KEY, trackKey);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupTierInfos::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_levelText", _levelText);
+  fields("_scrollRect", _scrollRect);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupTierInfos::ArrangeTemplate() {
+  PlaceFromTop(*_title, EDGE + BUTTON, HEAD, {TierInfoRow::WIDTH - 2 * BUTTON, BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - EDGE - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_levelText, 390, HEAD + BUTTON + GAP, {300, 56});
+  Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
+  list.Stretch();
+  list.SetOffsetMin({EDGE, EDGE});
+  list.SetOffsetMax({-EDGE, -HEAD - BUTTON - 56 - 2 * GAP});
+  _scrollRect->ScrollsHorizontally = false;
+}
+
+void PopupTierInfos::OnCreated() {
+  Engine::RectTransform& content = *_scrollRect->Content;
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetPivot({0.5f, 1});
+  _container = content.Owner();
+}
+
+// The highest on top.
+void PopupTierInfos::SetPopupParameters(const Parameters& parameters) {
+  CloseOnClick(_closeButton);
+  const auto track = GuildMissionManager::Instance().Find(parameters.getParam<std::string>(TRACK_KEY));
+  if (!track) return ClosePopup();
+  _title->SetText(Localize(track->Data->Title));
+  _levelText->SetText(Localize("IDS_CONTAINER_LEVEL", {RunningGame::Current().PlayerLevel()}));
+  std::vector<size_t> places;
+  for (size_t i = track->Tiers.size(); i > 0; i--) places.push_back(i - 1);
+  float top = 0;
+  _rows.Show(places, [&](TierInfoRow& row, size_t place) {
+    PlaceFromTop(row, 0, top, {TierInfoRow::WIDTH, TierInfoRow::HEIGHT});
+    top += TierInfoRow::HEIGHT + GAP;
+    row.Show(*track, place);
+  });
+  _scrollRect->Content->SetSizeDelta({0, top});
+}
+
+}  // namespace Zal

@@ -1,0 +1,131 @@
+#include "social/championship/alliance_championship_manager.h"
+
+#include <algorithm>
+
+#include "commands/framework/ask.h"
+#include "events/game_state_events.h"
+#include "features/live_events/live_events.h"
+#include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
+#include "social/championship/popup_alliance_championship.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+AllianceChampionshipManager::Championship FindAny(bool isOver) {
+  const int64_t now = NetworkTimer::GetServerTime();
+  const auto& save = PlayerSave::Instance().Get<AllianceSave>();
+  for (const auto& event : LiveEvents<IAllianceChampionshipEvent>::Running()) {
+    if (event->IsChampionshipOver(now) != isOver || !event->IsValid()) continue;
+    if (!isOver || !save.HasCollected(event->CurrentLeaderboardId)) return event;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+AllianceChampionshipManager::Championship AllianceChampionshipManager::GetActiveChampionship() {
+  return FindAny(false);
+}
+
+AllianceChampionshipManager::Championship AllianceChampionshipManager::GetChampionshipNotCollected() {
+  return FindAny(true);
+}
+
+// There is nothing to collect for an alliance without a tier.
+AllianceChampionshipManager::Championship AllianceChampionshipManager::Current() {
+  const Championship over = GetChampionshipNotCollected(), active = GetActiveChampionship();
+  const Standing* const standing = over ? Instance().FindStanding(over->CurrentLeaderboardId) : nullptr;
+  const bool canCollect = standing && standing->Points.ExpectedTierLevel >= 0;
+  return over && (canCollect || !active) ? over : active;
+}
+
+void AllianceChampionshipManager::OnEnabled() {
+  LiveEvents<IAllianceChampionshipEvent>::Follow(_listeners, [this] {
+    _guildId = 0;  // look again
+    FollowGuild();
+  });
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &AllianceChampionshipManager::FollowGuild);
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
+    if (scene == MainMenuScene::Guild && entryPoint == "ChampionshipStart") PopupAllianceChampionship::Open();
+  });
+}
+
+void AllianceChampionshipManager::FollowGuild() {
+  const int64_t guildId = GuildProvider::IsValid() ? GuildProvider::Instance().GuildId() : 0;
+  if (std::exchange(_guildId, guildId) == guildId) return;
+  _standings.clear(), _refused.clear();
+  if (const auto over = GetChampionshipNotCollected()) RefreshStanding(over->CurrentLeaderboardId);
+  if (const auto active = GetActiveChampionship()) RefreshStanding(active->CurrentLeaderboardId);
+  RefreshRewardCallToAction();
+  Changed.Raise();
+}
+
+const AllianceChampionshipManager::Standing* AllianceChampionshipManager::FindStanding(
+    int64_t scoreId) const {
+  const auto known = _standings.find(scoreId);
+  return known == _standings.end() ? nullptr : &known->second;
+}
+
+void AllianceChampionshipManager::RefreshStanding(int64_t scoreId, bool isForced) {
+  const int64_t now = NetworkTimer::GetServerTime();
+  const Standing* const known = FindStanding(scoreId);
+  if (_guildId == 0 || scoreId == 0 || (!isForced && known && now < known->KnownSince + CACHE_EXPIRE_TIME))
+    return;
+  // Whoever shows it asks again with each answer, also with a refusal.
+  const auto refused = _refused.find(scoreId);
+  if (!isForced && refused != _refused.end() && now < refused->second + PAUSE_AFTER_REFUSAL) return;
+  // An answer that never came holds up nobody for long.
+  if (!_asked.empty() && now - _askingSince > LONGEST_WAIT) _asked.clear();
+  // What is on its way may be too old for who must have the latest.
+  if (std::ranges::count(_asked, scoreId) > (isForced ? 1 : 0)) return;
+  _asked.push_back(scoreId);
+  if (_asked.size() == 1) AskNext();
+}
+
+void AllianceChampionshipManager::AskNext() {
+  if (_asked.empty()) return;
+  _askingSince = NetworkTimer::GetServerTime();
+  RequestAllianceInfo_Request request;
+  request.ScoreId = _asked.front();
+  Ask(request).Forget();
+}
+
+void AllianceChampionshipManager::TakeOver(const AlliancePointsChanged& points) {
+  if (_asked.empty()) return;
+  const int64_t scoreId = _asked.front();
+  _asked.pop_front();
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (points.Result == CommandResults::OK) {
+    _standings[scoreId] = {points, now};
+  } else {
+    _refused[scoreId] = now;
+  }
+  AskNext();
+  RefreshRewardCallToAction();
+  Changed.Raise();
+}
+
+void AllianceChampionshipManager::OnCollected(const CollectAllianceReward_Request& request, int64_t tier) {
+  PlayerSave::Instance().Get<AllianceSave>().SetCollected(request.ScoreId, request.AllianceId, tier);
+  RefreshRewardCallToAction();
+  Changed.Raise();
+}
+
+void AllianceChampionshipManager::RefreshRewardCallToAction() {
+  const int64_t now = NetworkTimer::GetServerTime();
+  const auto& save = PlayerSave::Instance().Get<AllianceSave>();
+  for (const auto& event : LiveEvents<IAllianceChampionshipEvent>::Running()) {
+    const Standing* const standing = FindStanding(event->CurrentLeaderboardId);
+    const bool isReady = standing && standing->Points.ExpectedTierLevel >= 0 &&
+                         event->IsChampionshipOver(now) && !save.HasCollected(event->CurrentLeaderboardId);
+    isReady ? CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId)
+            : CallToActionHelper::RemoveAllianceChampionshipReward(event->TrackingId);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,57 @@
+// The championship of the alliances: the one that runs, the one for which the player can still collect, and how his alliance stands.
+// Main thread only.
+//
+//   _listeners.Add(manager.Changed, this, &Screen::Refresh);
+//   manager.RefreshStanding(championship->CurrentLeaderboardId);   // asks when what is known is older than a minute
+//   if (const auto* standing = manager.FindStanding(id)) …
+#pragma once
+#include <deque>
+
+#include "commands/alliance/championship_event.h"
+#include "commands/alliance/championship_messages.h"
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionshipManager> {
+ public:
+  using Championship = Ptr<IAllianceChampionshipEvent>;
+  struct Standing {
+    AlliancePointsChanged Points;
+    int64_t KnownSince = 0;  // server time
+  };
+
+  // Each answers none when there is none.
+  static Championship GetActiveChampionship();
+  static Championship GetChampionshipNotCollected();
+  // The one that matters to the player: first he collects.
+  static Championship Current();
+
+  // Of the player's present alliance; none until the server has told it.
+  const Standing* FindStanding(int64_t scoreId) const;
+  void RefreshStanding(int64_t scoreId, bool isForced = false);
+  void TakeOver(const AlliancePointsChanged& points);
+  void OnCollected(const CollectAllianceReward_Request& request, int64_t tier);
+  Engine::Event<> Changed;
+
+ private:
+  static constexpr int64_t CACHE_EXPIRE_TIME = 60'000, LONGEST_WAIT = 20'000,
+                           PAUSE_AFTER_REFUSAL = 10'000;  // milliseconds
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void FollowGuild();
+  void AskNext();
+  void RefreshRewardCallToAction();
+
+  // The answers don't say what they are about: one is asked for at a time.
+  std::deque<int64_t> _asked;
+  int64_t _askingSince = 0;
+  std::map<int64_t, Standing> _standings;
+  std::map<int64_t, int64_t> _refused;  // when the server last did so, by the same
+  int64_t _guildId = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,88 @@
+#include "social/championship/championship_rows.h"
+
+#include "core/util/number_text.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/running_game.h"
+#include "features/incubators/popup_incubator.h"
+#include "social/alliance/guild_provider.h"
+#include "social/alliance/screens/guild_member_list.h"
+#include "social/alliance/screens/popup_guild_member.h"
+#include "social/known_names.h"
+#include "social/profiles/open_profile.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+using Engine::TextAlignment;
+
+void ChampionshipTierTile::Describe(Engine::Fields& fields) {
+  fields("_surface", _surface);
+  fields("_picture", _picture);
+  fields("_points", _points);
+}
+
+void ChampionshipTierTile::ArrangeTemplate() {
+  Engine::RectOf(GatherParts(*this)).Stretch();
+  PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
+  PlacePart(*_picture, {13, 62, 130, 130});
+  StyleLabel(*_points, 32, TextAlignment::Centre);
+  PlacePart(*_points, {0, 10, WIDTH, 44});
+}
+
+void ChampionshipTierTile::Show(const Ptr<RewardIncubatorV2Data>& reward, int64_t points, bool isReached) {
+  _reward = reward;
+  MakeSurface(*_surface, Engine::Hex(isReached ? 0x3F76B5 : 0x24405F));
+  _picture->LoadRewardPreviewImage(reward);
+  _picture->SetAlpha(isReached ? 1 : 0.5f);
+  _points->SetText(TextOfNumber(points));
+}
+
+void ChampionshipTierTile::OnPointerClick(const Engine::PointerEvent&) {
+  if (_reward) PopupIncubator::OpenPreview(_reward);
+}
+
+void ContributorRow::Describe(Engine::Fields& fields) {
+  fields("_surface", _surface);
+  fields("_rank", _rank);
+  fields("_picture", _picture);
+  fields("_name", _name);
+  fields("_role", _role);
+  fields("_points", _points);
+}
+
+void ContributorRow::ArrangeTemplate() {
+  Engine::RectOf(GatherParts(*this)).Stretch();
+  PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
+  StyleLabel(*_rank, 36, TextAlignment::Centre);
+  PlacePart(*_rank, {10, 28, 90, 48});
+  PlacePart(*_picture, {104, 12, 80, 80});
+  StyleLabel(*_name, 36, TextAlignment::Left);
+  PlacePart(*_name, {204, 50, 500, 46});
+  StyleLabel(*_role, 26, TextAlignment::Left);
+  _role->IsBold = false;
+  PlacePart(*_role, {204, 12, 500, 36});
+  StyleLabel(*_points, 36, TextAlignment::Right);
+  PlacePart(*_points, {WIDTH - 274, 28, 250, 48});
+}
+
+void ContributorRow::Show(const Contributor& contributor) {
+  _contributor = contributor;
+  const bool isPlayer = contributor.Account == RunningGame::Current().AccountId();
+  const bool isMember = contributor.Account != 0;
+  MakeSurface(*_surface, Engine::Hex(isPlayer ? 0x3F76B5 : 0x34557D));
+  _rank->SetText(contributor.Rank > 0 ? std::to_string(contributor.Rank) : "");
+  _picture->Owner().SetActive(isMember);
+  if (isMember) _picture->ShowPlayerBadge(KnownNames::Instance().IconOf(contributor.Account));
+  _name->SetText(contributor.Name.empty() ? "…" : contributor.Name);
+  _role->SetText(isMember ? GuildRoleText(GuildProvider::Instance().RoleOfMember(contributor.Account)) : "");
+  _points->SetText(TextOfNumber(contributor.Points));
+}
+
+void ContributorRow::OnPointerClick(const Engine::PointerEvent&) {
+  const int64_t account = _contributor.Account;
+  if (account == 0) return;
+  if (account == RunningGame::Current().AccountId()) return OpenProfile(account);
+  PopupGuildMember::Open({.Account = account, .Name = _contributor.Name, .Role = _role->GetText()});
+}
+
+}  // namespace Zal

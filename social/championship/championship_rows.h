@@ -1,0 +1,52 @@
+// What the championship's screen is made of: the tiers with their rewards, and who has brought how many points.
+#pragma once
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "engine/interface/image.h"
+#include "engine/interface/pointer_event.h"
+#include "engine/interface/text.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+// A tap tells what is in the incubator.
+class ChampionshipTierTile : public Engine::Component, public Engine::ClickHandler {
+ public:
+  static constexpr float WIDTH = 156, HEIGHT = 210;
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(const Ptr<RewardIncubatorV2Data>& reward, int64_t points, bool isReached);
+  void OnPointerClick(const Engine::PointerEvent&) override;
+
+ private:
+  Engine::Ref<Engine::GradientImage> _surface;
+  Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Text> _points;
+  Ptr<RewardIncubatorV2Data> _reward;
+};
+
+// A tap leads to what can be done about him.
+class ContributorRow : public Engine::Component, public Engine::ClickHandler {
+ public:
+  static constexpr float WIDTH = 992, HEIGHT = 104;
+  // Those who have left share one, without an account or a rank.
+  struct Contributor {
+    int64_t Account = 0;
+    int32_t Rank = 0;
+    std::string Name;  // empty until it is known
+    int64_t Points = 0;
+  };
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(const Contributor& contributor);
+  void OnPointerClick(const Engine::PointerEvent&) override;
+
+ private:
+  Engine::Ref<Engine::GradientImage> _surface;
+  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Text> _rank, _name, _role, _points;
+  Contributor _contributor;
+};
+
+}  // namespace Zal

@@ -1,0 +1,97 @@
+#include "social/championship/championship_widget.h"
+
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
+#include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
+#include "social/championship/popup_alliance_championship.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+
+namespace Zal {
+
+void ChampionshipWidget::Describe(Engine::Fields& fields) {
+  fields("_surface", _surface);
+  fields("_name", _name);
+  fields("_remaining", _timerText);
+  fields("_points", _points);
+  fields("_scoreBar", _scoreBar);
+  fields("_championshipButton", _championshipButton);
+}
+
+void ChampionshipWidget::ArrangeTemplate() {
+  constexpr float MARGIN = 24, TEXTS = 500, BUTTON = 220;
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  MakeSurface(*_surface, Engine::Hex(0x5A4A22));
+  PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
+  PlaceFromTop(*_name, MARGIN, 12, {TEXTS, 48});
+  PlaceFromTop(*_timerText, MARGIN, 60, {TEXTS, 38});
+  PlaceFromTop(*_points, MARGIN, 100, {TEXTS, 40});
+  PlaceFromTop(*_scoreBar, MARGIN, 146, {WIDTH - 2 * MARGIN, 24});
+  PlaceFromTop(*_championshipButton, WIDTH - BUTTON - MARGIN, 28, {BUTTON, 88});
+  StyleLabel(*_name, 36, Engine::TextAlignment::Left);
+  StyleLabel(*_timerText->Text, 30, Engine::TextAlignment::Left);
+  StyleLabel(*_points, 30, Engine::TextAlignment::Left);
+  _name->IsBold = true;
+}
+
+void ChampionshipWidget::OnEnabled() {
+  _timerText->SetPreTextLocId("IDS_ALLIANCE_SEASON_ENDS");
+  _listeners.Add(_championshipButton->Clicked, &ChampionshipWidget::Open);
+  _listeners.Add(_timerText->Callback, this, &ChampionshipWidget::Refresh);
+  if (AllianceChampionshipManager::IsValid())
+    _listeners.Add(AllianceChampionshipManager::Instance().Changed, this, &ChampionshipWidget::Refresh);
+}
+
+void ChampionshipWidget::Refresh() {
+  const bool isReady = AllianceChampionshipManager::IsValid() && GuildProvider::IsValid();
+  const auto championship = isReady ? AllianceChampionshipManager::Current() : nullptr;
+  const bool hasGuild = isReady && GuildProvider::Instance().HasGuild();
+  const int64_t left =
+      championship ? championship->GetTournamentEndDate().ToUnixMilliseconds() - NetworkTimer::GetServerTime()
+                   : 0;
+  const bool isRunning = left > 0;
+  Owner().SetActive(championship && (isRunning || hasGuild));
+  if (!Owner().IsActive()) return;
+  _name->SetText(Localize("IDS_CHAMPIONSHIP_ALLIANCE"));
+  SetLabel(*_championshipButton, Localize(!hasGuild   ? "IDS_CHAMPIONSHIP_FIND"
+                                          : isRunning ? "IDS_DETAILS"
+                                                      : "IDS_COLLECT"));
+  _timerText->StopTimer();
+  if (isRunning) {
+    _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
+    _timerText->StartTimer();
+  } else {
+    _timerText->Text->SetText(Localize("IDS_CHAMPIONSHIP_OVER"));
+  }
+  _scoreBar->Owner().SetActive(hasGuild);
+  if (hasGuild) return ShowPoints(*championship);
+  _points->SetText(Localize("IDS_SUGGESTED_ALLIANCES"));
+}
+
+void ChampionshipWidget::ShowPoints(const IAllianceChampionshipEvent& championship) {
+  AllianceChampionshipManager& manager = AllianceChampionshipManager::Instance();
+  manager.RefreshStanding(championship.CurrentLeaderboardId);
+  const auto* const standing = manager.FindStanding(championship.CurrentLeaderboardId);
+  const int64_t points = standing ? standing->Points.TotalScore : 0;
+  const auto tiers = championship.GetChampionshipTierBracket();
+  const int32_t tier = tiers->GetTierIndex(points);
+  const int64_t next = tiers->TierBracketList[size_t(tiers->GetNextTierIndex(tier))];
+  const int64_t last = tier < 0 ? 0 : tiers->TierBracketList[size_t(tier)];
+  _points->SetText(next > points ? Localize("IDS_ALLIANCE_NEXT_REWARD", {TextOfNumber(next - points)})
+                                 : Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tier + 1}));
+  _scoreBar->SetNormalisedValue(next > last ? float(points - last) / float(next - last) : 1);
+}
+
+void ChampionshipWidget::Open() {
+  if (GuildProvider::Instance().HasGuild()) return PopupAllianceChampionship::Open();
+  PopupManager::Instance().CloseAllPopup();
+  if (ScrollRectSnap::IsValid())
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::SOCIAL_INDEX, "championship");
+}
+
+}  // namespace Zal

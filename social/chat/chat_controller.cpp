@@ -1,0 +1,242 @@
+#include "social/chat/chat_controller.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
+#include "events/alliance_events.h"
+#include "events/chat_events.h"
+#include "events/settings_events.h"
+#include "platform/consent/legislation_util.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "social/alliance/guild_provider.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+using Engine::Routine;
+using Engine::Task;
+using AgeGate = LegislationUtil::AgeGate;
+
+namespace {
+
+constexpr const char *GUIDELINE_ACCEPTED = "IsChatGuidelineAccepted", *MUTED_PLAYERS = "MutedChatUsersList",
+                     *LAST_SEEN = "LastSeenMessageDate";
+// Pages don't come faster than this, in seconds.
+constexpr double PAGE_LOADING_DELAY = 10;
+
+// Two may have been posted at the same moment.
+bool IsBefore(const Ptr<ChatController::Message>& one, const Ptr<ChatController::Message>& other) {
+  return std::tie(one->Posted, one->Id) < std::tie(other->Posted, other->Id);
+}
+
+std::string InOneLine(const std::string& text) {
+  std::string line;
+  for (const char letter : text) {
+    const bool breaks = letter == '\n' || letter == '\r';
+    if (!breaks || (!line.empty() && line.back() != ' ')) line += breaks ? ' ' : letter;
+  }
+  return std::string(Orvex::Trim(line));
+}
+
+}  // namespace
+
+// --- Beginning
+
+void ChatController::OnEnabled() {
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &ChatController::FollowGuild);
+  _listeners.Add(EventDelegate::TeenChatStateUpdated, this, &ChatController::Enter);
+  _listeners.Add(EventDelegate::AcceptChatGuideline, [this] { SavePreferences(GUIDELINE_ACCEPTED, true); });
+  _listeners.Add(EventDelegate::MutePlayer, [this](int64_t account) { SetMuted(account, true); });
+  _listeners.Add(EventDelegate::UnMutePlayer, [this](int64_t account) { SetMuted(account, false); });
+}
+
+void ChatController::OnDisabled() {
+  _listeners.Clear();
+  _clientListeners.Clear();
+}
+
+void ChatController::Begin() {
+  _clientListeners.Clear();
+  _client = OrvexNetWrapper::GetService<OrvexNet::ChatClient>();
+  _clientListeners.Add(_client->Received, this, &ChatController::Receive);
+  _clientListeners.Add(_client->Entered, [this](bool isThere) {
+    if (isThere) Start(FetchNewest());
+    EventDelegate::FireConnectedToChatServer(isThere);
+  });
+  _clientListeners.Add(_client->Left, &EventDelegate::FireDisconnectedFromChatServer);
+  OpenCache();
+  FollowGuild();
+}
+
+// --- What this device remembers for the account
+
+void ChatController::OpenCache() {
+  _cache.emplace(OrvexNetWrapper::GetService<OrvexNet::DirectoryManager>(),
+                 "ChatCache." + std::to_string(RunningGame::Current().AccountId()) + ".json", nullptr);
+  _cache->LoadFromDisk();
+  const auto muted = _cache->TryGet<std::vector<int64_t>>(MUTED_PLAYERS).value_or(std::vector<int64_t>());
+  _mutedPlayers = {muted.begin(), muted.end()};
+  _lastSeen = _cache->TryGet<int64_t>(LAST_SEEN).value_or(0);
+}
+
+template <class T>
+void ChatController::SavePreferences(const char* key, const T& value) {
+  if (!_cache) return;
+  _cache->SetStructure(key, value);
+  _cache->SaveToDisk();
+  if (_cache->LastSaveError())
+    LogWrapper::LogError("The chat's cache can't be saved: " + Engine::Describe(_cache->LastSaveError()));
+}
+
+void ChatController::SetMuted(int64_t account, bool isMuted) {
+  const bool hasChanged = isMuted ? _mutedPlayers.insert(account).second : _mutedPlayers.erase(account) > 0;
+  if (hasChanged) SavePreferences(MUTED_PLAYERS, std::vector(_mutedPlayers.begin(), _mutedPlayers.end()));
+}
+
+bool ChatController::IsGuidelineAccepted() const {
+  return _cache && _cache->TryGet<bool>(GUIDELINE_ACCEPTED).value_or(false);
+}
+
+// --- Coming and going
+
+bool ChatController::IsDisabled() const {
+  return !_client || _client->IsDisabled() ||
+         AgeGate::CanUserSee(PermissionName::Chat) == PermissionValue::Restricted;
+}
+
+bool ChatController::MustAsk() {
+  return AgeGate::CanUserSee(PermissionName::Chat) == PermissionValue::Conditional &&
+         AgeGate::TeenChatState() < 1;
+}
+
+void ChatController::Enter() {
+  if (!_client || IsDisabled() || _guildId == 0) return;
+  if (MustAsk()) return _client->Leave();
+  _client->Enter();
+}
+
+void ChatController::FollowGuild() {
+  const int64_t guildId = GuildProvider::Instance().GuildId();
+  if (!_client || std::exchange(_guildId, guildId) == guildId) return;
+  _client->Leave();
+  FlushMessages();
+  Enter();
+}
+
+void ChatController::FlushMessages() {
+  _messages.clear();
+  _blocked.clear();
+  _nextPage.clear();
+  CallToActionHelper::ClearCategory(CallToActionId::Chat);
+}
+
+// --- What was said
+
+// What came before the connection was lost stands until now. There may be a gap after it.
+Routine ChatController::FetchNewest() {
+  const auto before = _messages;
+  const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage();
+  const Ptr<OrvexNet::ChatPage> page = co_await asked;
+  if (!page) co_return;
+  const auto known = std::exchange(_messages, {});
+  _nextPage = page->Next;
+  for (const Ptr<Message>& message : page->Messages) Receive(message);
+  // What was said while the page was on its way isn't in it.
+  for (const Ptr<Message>& message : known)
+    if (IsBlocked(*message) || std::ranges::find(before, message) == before.end()) TryRegister(message);
+  EventDelegate::OnChatPageLoaded();
+}
+
+void ChatController::LoadNextPage() {
+  if (!HasNextPageToLoad() || std::exchange(_isLoadingPage, true)) return;
+  Start(FetchNextPage());
+}
+
+Routine ChatController::FetchNextPage() {
+  const double begun = GetWorld().Clock.UnscaledTime();
+  const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage(_nextPage);
+  const Ptr<OrvexNet::ChatPage> page = co_await asked;
+  if (page) {
+    co_await Engine::UnscaledSeconds(begun + PAGE_LOADING_DELAY - GetWorld().Clock.UnscaledTime());
+    _nextPage = page->Next;
+    // The newest first, since there may be no room for all.
+    for (auto message = page->Messages.rbegin(); message != page->Messages.rend(); ++message)
+      TryRegister(*message);
+    // There is no room for more.
+    if (_messages.size() >= MAXIMUM_HISTORY) _nextPage.clear();
+  }
+  _isLoadingPage = false;
+  EventDelegate::OnChatPageLoaded();
+}
+
+void ChatController::Receive(const Ptr<Message>& message) {
+  if (message->Type == Message::Kind::Blocked) {
+    _blocked.insert(message->Blocked);
+  } else if (!TryRegister(message)) {
+    return;
+  }
+  const bool isOthers = message->Type == Message::Kind::Text &&
+                        message->Account != RunningGame::Current().AccountId() &&
+                        !IsPlayerMuted(message->Account);
+  if (isOthers && message->Posted.ToUnixMilliseconds() > _lastSeen)
+    CallToActionHelper::DispatchSocialMessage(message->Id.ToText(), CallToActionId::Chat,
+                                              CallToAction::LevelType::Info);
+  EventDelegate::OnReadChatMessage(message);
+}
+
+bool ChatController::TryRegister(const Ptr<Message>& message) {
+  if (std::ranges::any_of(_messages, [&](const auto& known) { return known->Id == message->Id; }))
+    return false;
+  _messages.insert(std::ranges::upper_bound(_messages, message, &IsBefore), message);
+  if (_messages.size() <= MAXIMUM_HISTORY) return true;
+  const Ptr<Message> oldest = _messages.front();
+  _messages.erase(_messages.begin());
+  return oldest != message;
+}
+
+Ptr<ChatController::Message> ChatController::MostRecentUserMessage() const {
+  const auto newest = std::ranges::find_if(_messages.rbegin(), _messages.rend(), [this](const auto& message) {
+    return message->Type == Message::Kind::Text && !IsPlayerMuted(message->Account) && !IsBlocked(*message);
+  });
+  return newest == _messages.rend() ? nullptr : *newest;
+}
+
+void ChatController::MarkSeen() {
+  CallToActionHelper::ClearCategory(CallToActionId::Chat);
+  const int64_t newest = _messages.empty() ? 0 : _messages.back()->Posted.ToUnixMilliseconds();
+  if (newest <= _lastSeen) return;
+  _lastSeen = newest;
+  SavePreferences(LAST_SEEN, _lastSeen);
+}
+
+// --- What he says
+
+Task<bool> ChatController::Say(std::string text) {
+  const std::string line = InOneLine(text);
+  const auto refuse = [](const char* why) { ToasterNotificationCenter::Instance().Post(why); };
+  if (line.empty()) co_return false;
+  if (Orvex::Utf16Length(line) > MAXIMUM_MESSAGE_SIZE) co_return refuse("IDS_CHAT_MESSAGE_TOO_LONG"), false;
+  if (!IsConnectedToChannel()) co_return refuse("IDS_ERROR_NOT_CONNECTED_TO_CHAT_SERVER"), false;
+  const Task<Ptr<Message>> sent = _client->Say(line);
+  const Ptr<Message> message = co_await sent;
+  if (!IsValid()) co_return false;
+  if (!message) co_return refuse("IDS_ERROR_MESSAGE_NOT_SENT"), false;
+  // It is the latest, whatever this device's idea of the server's time.
+  const auto& earlier = Instance().Messages();
+  if (!earlier.empty())
+    message->Posted =
+        std::max(message->Posted, earlier.back()->Posted + Orvex::TimeSpan::FromMilliseconds(1));
+  Instance().Receive(message);
+  co_return true;
+}
+
+Task<bool> ChatController::Report(const Message& message, const std::string& category,
+                                  const std::string& text) {
+  return IsConnectedToChannel() ? _client->Report(message.Id, category, text) : Task<bool>::Done(false);
+}
+
+}  // namespace Zal

@@ -1,0 +1,41 @@
+#include "social/chat/chat_texts.h"
+
+#include <map>
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "session/time/network_timer.h"
+#include "social/known_names.h"
+
+namespace Zal {
+
+using OrvexNet::ChatMessage;
+
+std::string GetElapsedTimeText(Orvex::DateTime posted) {
+  const Orvex::TimeSpan passed = NetworkTimer::GetServerTimeOffset() - posted;
+  if (passed.Days() >= 1) return Localize("IDS_DAY_AGO", {passed.Days()});
+  if (passed.Hours() >= 1) return Localize("IDS_HOUR_AGO", {passed.Hours()});
+  if (passed.Minutes() < 0) return posted.ToLocal().ToText("yyyy-MM-dd HH:mm");
+  return Localize("IDS_MIN_AGO", {passed.Minutes()});
+}
+
+std::string GetNoticeText(const ChatMessage& notice) {
+  using Kind = ChatMessage::Kind;
+  static const std::map<Kind, const char*> KEYS = {{Kind::Joined, "IDS_JOIN_IN_CHAT_BANNER"},
+                                                   {Kind::Left, "IDS_LEAVE_CHAT_BANNER"},
+                                                   {Kind::Removed, "IDS_USER_KICKED_FROM_GUILD"},
+                                                   {Kind::NewLeader, "IDS_GUILD_LEADERSHIP_TRANSFERRED"}};
+  const auto key = KEYS.find(notice.Type);
+  if (key == KEYS.end()) return "";
+  const auto name = [](int64_t account) {
+    const std::string known = KnownNames::Instance().Of(account);
+    return "<b>" + (known.empty() ? "…" : known) + "</b>";
+  };
+  // Only some can be done by somebody else.
+  const bool isOthers = notice.DoneBy != 0 && (notice.Type == Kind::Joined || notice.Type == Kind::Removed);
+  const std::string text = Localize(std::string(key->second) + (isOthers ? "_OPTIONAL" : ""));
+  return Orvex::Replace(Orvex::Replace(text, "${gamerid}", name(notice.Account)), "${gameridOptional}",
+                        isOthers ? name(notice.DoneBy) : "");
+}
+
+}  // namespace Zal

@@ -1,0 +1,14 @@
+// How messages of the chat read, in the player's language.
+#pragma once
+#include <string>
+
+#include "net/services/chat_client.h"
+
+namespace Zal {
+
+// How long ago something was posted; the date of what lies ahead.
+std::string GetElapsedTimeText(Orvex::DateTime posted);
+// What has happened in the alliance. Empty for what is nothing to show.
+std::string GetNoticeText(const OrvexNet::ChatMessage& notice);
+
+}  // namespace Zal

@@ -1,0 +1,84 @@
+#include "social/chat/popup_chat_member.h"
+
+#include "core/util/localize.h"
+#include "events/chat_events.h"
+#include "social/chat/chat_controller.h"
+#include "social/friends/friend_provider.h"
+#include "social/known_names.h"
+#include "social/profiles/open_profile.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+
+namespace {
+
+constexpr std::array<const char*, 4> REASONS = {"IDS_CHAT_REPORT_INSULT", "IDS_CHAT_REPORT_THREAT",
+                                                "IDS_CHAT_REPORT_SEXUAL", "IDS_CHAT_REPORT_SPAM"};
+
+}  // namespace
+
+void PopupChatMember::Open(const OrvexNet::ChatMessage& message) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(MESSAGE_KEY, New<OrvexNet::ChatMessage>(message));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupChatMember::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_profileButton", _profileButton);
+  fields("_friendButton", _friendButton);
+  fields("_muteButton", _muteButton);
+  fields("_reportButton", _reportButton);
+  fields("_reasons", _reasons, Engine::Count{int32_t(REASONS.size())});
+  fields("_closeButton", _closeButton);
+}
+
+void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
+  _said = parameters.getParam<Ptr<OrvexNet::ChatMessage>>(MESSAGE_KEY);
+  const int64_t account = _said->Account;
+  const bool isMuted = ChatController::Instance().IsPlayerMuted(account);
+  _title->SetText(KnownNames::Instance().Of(account));
+  _message->HasTags = false;
+  _message->SetText(isMuted ? "" : _said->Text);
+  SetLabel(_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
+  SetLabel(_friendButton, Localize("IDS_CHAT_ADD_FRIEND"));
+  SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
+  SetLabel(_reportButton, Localize("IDS_CHAT_REPORT"));
+  _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(account));
+  for (size_t i = 0; i < REASONS.size(); i++) {
+    SetLabel(_reasons[i], Localize(REASONS[i]));
+    _reasons[i]->Owner().SetActive(false);
+    _listeners.Add(_reasons[i]->Clicked, [this, i] { Start(Report(Localize(REASONS[i]))); });
+  }
+  CloseOnClick(_closeButton);
+  CloseOnClick(_profileButton, [account] { OpenProfile(account); });
+  CloseOnClick(_friendButton, [account] {
+    FriendProvider::SendFriendRequest(account).Forget();
+    ToasterNotificationCenter::Instance().Post("IDS_FRIENDS_ASKED");
+  });
+  CloseOnClick(_muteButton, [account, isMuted] {
+    isMuted ? EventDelegate::OnUnMutePlayer(account) : EventDelegate::OnMutePlayer(account);
+  });
+  _listeners.Add(_reportButton->Clicked, this, &PopupChatMember::ShowReasons);
+}
+
+void PopupChatMember::ShowReasons() {
+  _message->SetText(Localize("IDS_CHAT_REPORT_WHY"));
+  for (const Ref<Button>& other : {_profileButton, _friendButton, _muteButton, _reportButton})
+    other->Owner().SetActive(false);
+  for (const Ref<Button>& reason : _reasons) reason->Owner().SetActive(true);
+}
+
+Engine::Routine PopupChatMember::Report(std::string reason) {
+  const Engine::Task<bool> asked = ChatController::Instance().Report(*_said, reason, "");
+  const bool isReported = co_await asked;
+  ToasterNotificationCenter::Instance().Post(isReported ? "IDS_CHAT_REPORTED" : "IDS_GENERIC_FAIL_ERROR");
+  ClosePopup();
+}
+
+}  // namespace Zal

@@ -1,0 +1,65 @@
+// The chat of the player's alliance, over the whole screen. Before he writes for the first time, he agrees to its rules.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/input_field.h"
+#include "engine/interface/scroll_view.h"
+#include "social/chat/chat_message_row.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+// The return key sends, and the player can write on.
+class ChatInput : public Engine::InputField {
+ public:
+  Engine::Event<> Submitted;
+  void OnSubmit() override { Submitted.Raise(); }
+
+ private:
+  void OnFrame() override;
+};
+
+class PopupGuildChat : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupGuildChat";
+
+  // Asks a teen first whether he wants to chat.
+  static void Open();
+  // Whether the player has an alliance, and may chat there.
+  static bool IsThere();
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ private:
+  void OnCreated() override;
+  void OnFrame() override;
+  void ShowMessages();
+  void ShowFoot();
+  void ScrollToNewest();
+  void LoadOlder();
+  void AcceptGuideline();
+  Engine::Routine Send();
+
+  Ref<Engine::Image> _background;
+  Ref<Text> _title, _connectivityText;
+  Ref<Engine::ScrollView> _scrollRect;
+  Ref<Button> _scrollBottom;
+  Ref<ChatInput> _messageInput;
+  Ref<Text> _guideline;
+  Ref<Button> _sendButton;  // also agrees to the rules
+  Ref<Button> _giftButton, _closeButton;
+  Ref<CallToActionNotification> _giftBadge;
+
+  Ref<Engine::SceneObject> _container;
+  Rows<ChatMessageRow> _rows{_container};
+  float _untilRefresh = 0;  // seconds
+  bool _isAtEnd = true, _hasNew = false;
+};
+
+}  // namespace Zal

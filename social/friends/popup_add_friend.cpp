@@ -1,0 +1,102 @@
+#include "social/friends/popup_add_friend.h"
+
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "social/friends/friend_action.h"
+#include "social/friends/friend_provider.h"
+#include "social/friends/outside_network.h"
+#include "social/gamer_id_provider.h"
+#include "ui/shell/input_block.h"
+
+namespace Zal {
+
+namespace {
+
+std::string OwnGamerId() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId; }
+
+// A name, "#" and four digits.
+bool IsComplete(const std::string& gamerId) {
+  const std::string tag = GamerIdProvider::GetTagFromGamerId(gamerId);
+  constexpr size_t TAG = 5;
+  return tag.size() == TAG && tag.find_first_not_of("0123456789", 1) == tag.npos &&
+         gamerId.size() >= TAG + OrvexNet::ChangeGamerIdBody::SHORTEST;
+}
+
+}  // namespace
+
+void PopupAddFriend::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_ownName", _ownName);
+  fields("_nameInput", _nameInput);
+  fields("_message", _message);
+  fields("_addButton", _addButton);
+  fields("_linkButton", _linkButton);
+  fields("_importButton", _importButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupAddFriend::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_ADD_FRIEND"));
+  _message->SetText(Localize("IDS_FRIENDS_ADD_TIP"));
+  _nameInput->SetTextSilently("");
+  _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
+  SetLabel(_addButton, Localize("IDS_FRIENDS_SEND_REQUEST"));
+  SetLabel(_linkButton, Localize("IDS_FRIENDS_COPY_LINK"));
+  SetLabel(_importButton, Localize("IDS_FRIENDS_IMPORT"));
+  _importButton->Owner().SetActive(!GetWorld().Get<OutsideNetwork>().FriendIds.empty());
+  CloseOnClick(_closeButton);
+  _listeners.Add(_nameInput->Changed, this, &PopupAddFriend::OnTyped);
+  _listeners.Add(_addButton->Clicked, [this] { Start(AskByName()); });
+  _listeners.Add(_linkButton->Clicked, [this] { Start(CopyLink()); });
+  _listeners.Add(_importButton->Clicked, [this] { Start(Import()); });
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupAddFriend::ShowOwnName);
+  ShowOwnName();
+  OnTyped("");
+}
+
+// Nobody finds him by the name that he has before he gets one of his own.
+void PopupAddFriend::ShowOwnName() {
+  const bool isFound = GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Validated &&
+                       !OwnGamerId().empty();
+  _ownName->SetText(isFound ? Localize("IDS_FRIENDS_OWN_NAME", {OwnGamerId()}) : "");
+}
+
+void PopupAddFriend::OnTyped(const std::string& text) {
+  _addButton->SetInteractable(IsComplete(text) && !Orvex::EqualsIgnoringCase(text, OwnGamerId()));
+}
+
+Engine::Routine PopupAddFriend::AskByName() {
+  const InputBlock wait("Friend being asked by name");
+  TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::PlayerName});
+  const Engine::Task<FriendProvider::Failure> asked = FriendProvider::AskByName(_nameInput->GetText());
+  const FriendProvider::Failure failure = co_await asked;
+  constexpr const char* ERRORS[] = {"IDS_FRIEND_INVITE_OTHER_PLAYER_LIMIT_REACH",
+                                    "IDS_FRIEND_INVITE_LIMIT_REACH", "IDS_FRIEND_INVITE_OTHER_PLAYER_DECLINE",
+                                    "IDS_FRIEND_INVITE_SERVER_ERROR", "IDS_BAD_GAMER_ID"};
+  _message->SetText(Localize(failure ? ERRORS[static_cast<size_t>(*failure)] : "IDS_FRIENDS_ASKED"));
+  if (failure) co_return;
+  _nameInput->SetTextSilently("");
+  OnTyped("");
+}
+
+Engine::Routine PopupAddFriend::CopyLink() {
+  const InputBlock wait("Link being made");
+  const Engine::Task<std::string> asked = FriendProvider::GetLink();
+  const std::string link = co_await asked;
+  if (link.empty()) co_return _message->SetText(Localize("IDS_FRIEND_INVITE_SERVER_ERROR"));
+  TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::SharingLink});
+  GetWorld().Get<Engine::Device>().Clipboard = link;
+  _message->SetText(Localize("IDS_FRIENDS_LINK_COPIED"));
+}
+
+Engine::Routine PopupAddFriend::Import() {
+  const InputBlock wait("Friends being brought");
+  TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::Facebook});
+  const Engine::Task<bool> asked = FriendProvider::ImportFriends();
+  const bool isDone = co_await asked;
+  _message->SetText(Localize(isDone ? "IDS_FRIENDS_IMPORTED" : "IDS_FRIEND_INVITE_SERVER_ERROR"));
+}
+
+}  // namespace Zal

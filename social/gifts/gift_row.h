@@ -1,0 +1,38 @@
+// A member's request for DNA: who asks for what, how much was given, and what the player can do about it.
+#pragma once
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "net/services/guild_gifts.h"
+#include "ui/widgets/button_simple_states.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+
+namespace Zal {
+
+class GiftRow : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 992, HEIGHT = 224;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(const Engine::Ptr<OrvexNet::GuildGift>& gift);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void ShowButton();
+  void ExplainWhyNot() const;
+  Engine::Routine Act();
+
+  Engine::Ref<Engine::GradientImage> _surface;
+  Engine::Ref<ResourcePreviewLoader> _preview;
+  Engine::Ref<Engine::Text> _sender, _wish, _owned;
+  Engine::Ref<Engine::Slider> _dnaBar;
+  Engine::Ref<Engine::Text> _donated;
+  Engine::Ref<ButtonSimpleStates> _giveButton;
+  Engine::Ref<Engine::Button> _donatorsButton;
+
+  Engine::Ptr<OrvexNet::GuildGift> _gift;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,99 @@
+#include "social/gifts/popup_guild_gifts.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "events/chat_events.h"
+#include "social/alliance/guild_provider.h"
+#include "social/gifts/popup_request_donation.h"
+#include "social/gifts/social_gift_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/timer.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 20, BUTTON = 84, HEAD = 40, FOOT = 40, REQUEST_HEIGHT = 110;
+
+}  // namespace
+
+void PopupGuildGifts::Open() { PopupManager::Instance().Show(POPUP_ID); }
+
+void PopupGuildGifts::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_noGiftHint", _noGiftHint);
+  fields("_scrollRect", _scrollRect);
+  fields("_requestButton", _requestButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupGuildGifts::ArrangeTemplate() {
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {GiftRow::WIDTH - 2 * BUTTON, BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
+  list.Stretch();
+  list.SetOffsetMin({MARGIN, FOOT + REQUEST_HEIGHT + GAP});
+  list.SetOffsetMax({-MARGIN, -HEAD - BUTTON - GAP});
+  _scrollRect->ScrollsHorizontally = false;
+  PlaceFromTop(*_noGiftHint, MARGIN + 60, 500, {GiftRow::WIDTH - 120, 240});
+  _noGiftHint->Alignment = Engine::TextAlignment::Centre;
+  PlacePart(*_requestButton, {190, FOOT, 700, REQUEST_HEIGHT});
+}
+
+void PopupGuildGifts::OnCreated() {
+  Engine::RectTransform& content = *_scrollRect->Content;
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetPivot({0.5f, 1});
+  _container = content.Owner();
+}
+
+void PopupGuildGifts::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_GIFTS"));
+  _noGiftHint->SetText(Localize("IDS_GIFTS_NONE"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_requestButton->Clicked, this, &PopupGuildGifts::Request);
+  _listeners.Add(_requestButton->NotInteractableOnClick, [] {
+    ToasterNotificationCenter::Instance().Post(SocialGiftManager::WhatCanBeAsked().Reason);
+  });
+  _listeners.Add(EventDelegate::ReadGuildGiftEvent, this, &PopupGuildGifts::ShowGifts);
+  SocialGiftManager::Instance().Refresh();
+  ShowGifts();
+}
+
+void PopupGuildGifts::OnFrame() {
+  _untilRefresh -= GetWorld().Clock.UnscaledDelta();
+  if (_untilRefresh > 0) return;
+  _untilRefresh = 1;
+  ShowRequestButton();
+}
+
+void PopupGuildGifts::ShowGifts() {
+  // He was removed from the alliance, or it has ended.
+  if (!GuildProvider::Instance().HasGuild()) return ClosePopup();
+  float top = 0;
+  _rows.Show(SocialGiftManager::Instance().Gifts(), [&](GiftRow& row, const auto& gift) {
+    PlaceFromTop(row, 0, top, {GiftRow::WIDTH, GiftRow::HEIGHT});
+    top += GiftRow::HEIGHT + GAP;
+    row.Show(gift);
+  });
+  _scrollRect->Content->SetSizeDelta({0, top});
+  _noGiftHint->Owner().SetActive(_rows.Count() == 0);
+  ShowRequestButton();
+}
+
+void PopupGuildGifts::ShowRequestButton() {
+  const SocialGiftManager::Offer offer = SocialGiftManager::WhatCanBeAsked();
+  const bool canAsk = offer.Type != SocialGiftType::Invalid;
+  _requestButton->SetInteractable(canAsk);
+  const std::string time = Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(offer.Wait));
+  SetLabel(_requestButton, !canAsk ? Localize("IDS_GIFT_REQUEST_WAIT", {time})
+                           : offer.Type == SocialGiftType::WeeklyGift ? Localize("IDS_GIFT_REQUEST_WEEKLY")
+                                                                      : Localize("IDS_GIFT_REQUEST"));
+}
+
+void PopupGuildGifts::Request() { PopupRequestDonation::Open(SocialGiftManager::WhatCanBeAsked().Type); }
+
+}  // namespace Zal

@@ -1,0 +1,137 @@
+#include "social/gifts/popup_request_donation.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/quantity.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/analytics_events.h"
+#include "session/player/player_save.h"
+#include "social/gifts/social_gift_manager.h"
+#include "ui/button_click_parameters.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 30, DESCRIPTION = 96, FOOT = 110, TIMER = 50;
+
+int64_t DnaOf(const Creature& creature) {
+  const auto dna = creature.Data ? creature.Data->DnaResourceData.GetNoWarning() : nullptr;
+  return dna ? dna->TypeId : 0;
+}
+
+// Who may ask for the rarest may ask for all others instead.
+bool IsOffered(const Creature& creature, SocialGiftType type) {
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  const SocialGiftType its =
+      config ? config->GetGiftRequestTypeForResouce(DnaOf(creature)) : SocialGiftType::Invalid;
+  return its == SocialGiftType::DailyGift || (its != SocialGiftType::Invalid && its == type);
+}
+
+}  // namespace
+
+void PopupRequestDonation::Open(SocialGiftType type) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(TYPE_KEY, type);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupRequestDonation::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_timerText", _timerText);
+  fields("_picker", _picker);
+  fields("_closeButton", _closeButton);
+  fields("_requestButton", _requestButton);
+  fields("_sortingMenu", _sortingMenu);
+  fields("_filterMenu", _filterMenu);
+}
+
+void PopupRequestDonation::ArrangeTemplate() {
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * MARGIN - 2 * BUTTON, BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, DESCRIPTION});
+  _description->Alignment = Engine::TextAlignment::Centre;
+  _description->FontSize = 34;
+  _picker->MakeSections(1);
+  _picker->SetMenus(*_sortingMenu, *_filterMenu);
+  FillBelow(*_picker, HEAD + BUTTON + DESCRIPTION + 2 * GAP);
+  Engine::RectOf(*_picker).SetOffsetMin({0, FOOT + TIMER + 3 * GAP});
+  PlacePart(*_timerText, {MARGIN, FOOT + 2 * GAP, 992, TIMER});
+  PlacePart(*_requestButton, {270, GAP, 540, FOOT});
+}
+
+void PopupRequestDonation::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _title->SetText(Localize("IDS_GIFT_REQUEST"));
+  _description->SetText(Localize("IDS_RESOURCE_REQUEST_SELECT_DESC"));
+  SetLabel(_requestButton, Localize("IDS_REQUEST"));
+  _requestButton->SetInteractable(false);
+  _timerText->Owner().SetActive(false);
+  _listeners.Add(_requestButton->Clicked, [this] { Start(Request()); });
+  _listeners.Add(_picker->Picked, this, &PopupRequestDonation::OnPicked);
+}
+
+void PopupRequestDonation::SetPopupParameters(const Parameters& parameters) {
+  _type = parameters.getParam<SocialGiftType>(TYPE_KEY);
+  if (_type == SocialGiftType::WeeklyGift) ShowTimer();
+}
+
+void PopupRequestDonation::ShowTimer() {
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  const auto weekly =
+      config ? config->GetGiftingConfigByType(_type).As<WeeklyGiftingConfig>() : Ptr<WeeklyGiftingConfig>();
+  if (!weekly || !weekly->WeeklyGiftingTimeWindow) return;
+  _timerText->Owner().SetActive(true);
+  _timerText->SetPreTextLocId("IDS_REQUEST_EPIC_TIMER_DESC");
+  _timerText->NetTimer.SetEndTimestamp(
+      (weekly->WeeklyGiftingTimeWindow->GetCurrentWeekEndTime() - GiftingTimeWindow::Ahead())
+          .ToUniversal()
+          .ToUnixMilliseconds());
+  _timerText->StartTimer();
+}
+
+// The kinds that are offered today only come first.
+void PopupRequestDonation::OnFirstFrame() {
+  CreaturePicker::Creatures eligible;
+  for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures())
+    if (IsOffered(*creature, _type)) eligible.push_back(creature);
+  const auto rank = [type = _type](const Creature& creature) {
+    return IsOffered(creature, SocialGiftType::DailyGift) && type == SocialGiftType::WeeklyGift ? 1 : 0;
+  };
+  _picker->Show({{.Title = "", .Creatures = std::move(eligible), .Rank = rank}});
+}
+
+void PopupRequestDonation::OnPicked(const Ptr<Creature>& creature) {
+  _selected = creature;
+  _requestButton->SetInteractable(true);
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  const auto rule = config->GetDefaultGiftConfigForResource(DnaOf(*creature));
+  if (!rule || !rule->AmountToRequest) return;
+  _description->SetText(
+      Localize("IDS_RESOURCE_REQUEST_CAP_SHOWN",
+               {rule->AmountToRequest->GetValue(0), Localize(creature->Data->LocalizedKeyName)}));
+}
+
+Engine::Routine PopupRequestDonation::Request() {
+  const InputBlock wait("DNA being asked for");
+  const int64_t dna = DnaOf(*_selected);
+  if (DataManager::Instance().Data.SocialGiftingConfig->GetGiftRequestTypeForResouce(dna) ==
+      SocialGiftType::WeeklyGift)
+    EventDelegate::FireButtonClick(
+        New<ButtonClickParameters>("DnaRequestPopupButton", "epic_dna_sharing", 0));
+  const Engine::Task<bool> asked = SocialGiftManager::RequestGift(dna);
+  co_await asked;
+  ClosePopup();
+}
+
+}  // namespace Zal

@@ -1,0 +1,112 @@
+#include "core/setup/setup.h"
+
+#include "commands/framework/define_command.h"
+#include "commands/gifts/gift_messages.h"
+#include "commands/gifts/gift_rules.h"
+#include "core/setup/definitions.h"
+#include "data/manager/data_manager.h"
+#include "features/notifications/reminders.h"
+#include "features/rewards/collect.h"
+#include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
+#include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
+#include "social/alliance/screens/guild_modules.h"
+#include "social/gifts/popup_donation_received.h"
+#include "social/gifts/popup_guild_gifts.h"
+#include "social/gifts/popup_request_donation.h"
+#include "social/gifts/social_gift_manager.h"
+#include "social/gifts/weekly_gift_reset.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+DonationSave& Save() { return PlayerSave::Instance().Get<DonationSave>(); }
+
+void RefreshGifts() {
+  if (SocialGiftManager::IsValid()) SocialGiftManager::Instance().Refresh();
+}
+
+// --- What answers change, by the same rules as at the server. They may come late, after a reconnection.
+
+void TakeOver(const GetDonationInfo_Response& answer) {
+  PlayerSave::Instance().Set(answer.DonationSave.value_or(DonationSave()));
+}
+
+// Other limits may change what he can ask for and give.
+void TakeOverLimits(const GetDonationInfo_Response& answer) {
+  TakeOver(answer);
+  RefreshGifts();
+}
+
+void CountRequest(int64_t resourceType) {
+  const auto config =
+      DataManager::Instance().Data.SocialGiftingConfig->GetIndividualGiftingConfig(resourceType);
+  if (!config) return;
+  Save().InfoOf(config->GetGiftTypeForConfig())->GiftsRequested++;
+  Save().GiftDailyInfo.NextRequestTime =
+      NetworkTimer::GetServerTime() + config->GiftRequestCoolDownInMin * 60'000LL;
+  RefreshGifts();
+}
+
+void TakeOver(const CreateGift_Response& answer) { CountRequest(answer.RequestedResourceType); }
+void TakeOver(const GiftCreated& created) {
+  if (created.Result == CommandResults::OK) CountRequest(created.RequestedResourceType);
+}
+
+void TakeOver(const DonateGift_Response& answer) {
+  if (GiftPeriodInfo* const period = Save().InfoOf(GiftRules::TypeOf(answer.DonatedResourceId))) {
+    period->DonationsMade++;
+    if (const auto& reward = answer.RewardAccumulatedData)
+      period->AddReward(reward->ResourceType,
+                        reward->ResourceAmount - period->GetGiftRewardsAccumulated(reward->ResourceType));
+  }
+  Save().DonationMap.Donations[std::to_string(answer.GiftId)].NumberTimeDonated++;
+  Collect(answer, {.SortingLayer = "Popup"});  // over the gifts
+  RefreshGifts();
+}
+
+void TakeOver(const CollectGift_Response& answer) {
+  Collect(answer, {.SortingLayer = "Popup"});
+  RefreshGifts();
+}
+
+// When the weekly gifts have opened, by the clock of the player's device.
+std::optional<int64_t> SecondsUntilWeeklyGift() {
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  const auto weekly =
+      config ? config->GetGiftingConfigByType(SocialGiftType::WeeklyGift).As<WeeklyGiftingConfig>() : nullptr;
+  if (!GuildProvider::Instance().HasGuild() || !weekly || !weekly->EnablePushNotification ||
+      !weekly->WeeklyGiftingTimeWindow)
+    return std::nullopt;
+  return weekly->WeeklyGiftingTimeWindow->SecondsUntilNext(weekly->PushNotificationTime);
+}
+
+}  // namespace
+
+const Setup GIFTS([](Engine::World& world) {
+  DefineCommand<GetDonationInfo_Request>(world, &TakeOver);
+  DefineCommand<ResetWeeklyGiftSave_Request>(
+      world, [](const ResetWeeklyGiftSave_Response& answer) { TakeOverLimits(answer); });
+  DefineCommand<CreateGift_Request>(world, &TakeOver);
+  DefinePush<GiftCreated>(world, &TakeOver);
+  DefineCommand<DonateGift_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<CollectGift_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  FetchAtStartUp<GetDonationInfo_Request>(world);
+  DefineManager<SocialGiftManager>(world);
+  DefineManager<ResetWeeklyGiftSaveController>(world);
+  DefineGuildModule(world, GuildModulePlace::Gifts,
+                    {.TextKey = "IDS_GIFT_BUTTON",
+                     .Badges = {CallToActionId::ClaimableGuildDonation, CallToActionId::GuildDonation,
+                                CallToActionId::WeeklyDnaRequest},
+                     .Open = &PopupGuildGifts::Open});
+  DefineReminder(world, {NotificationId::WeeklyGift, "IDS_REMINDER_WEEKLY_GIFT", &SecondsUntilWeeklyGift,
+                         &PopupGuildGifts::Open});
+  DefinePopup<PopupDonationReceived>(world);
+  DefineScreenPopup<PopupGuildGifts>(world);
+  DefineScreenPopup<PopupRequestDonation>(world);
+});
+
+}  // namespace Zal

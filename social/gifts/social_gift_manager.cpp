@@ -1,0 +1,227 @@
+#include "social/gifts/social_gift_manager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "commands/framework/ask.h"
+#include "commands/gifts/gift_messages.h"
+#include "commands/gifts/gift_news.h"
+#include "commands/map/daily_limits.h"
+#include "commands/social/notification_provider.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "events/alliance_events.h"
+#include "events/chat_events.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Ptr;
+using Engine::Task;
+
+namespace {
+
+constexpr float DEFAULT_DELAY = 60;  // seconds between two looks at the list
+
+void Tell(const char* key) { ToasterNotificationCenter::Instance().Post(key); }
+
+// Players only ask for the DNA of creatures that they have.
+bool HasAnyOf(SocialGiftType type) {
+  return std::ranges::any_of(PlayerSave::Instance().OwnedCreatures(), [type](const auto& creature) {
+    const auto dna = creature->Data ? creature->Data->DnaResourceData.GetNoWarning() : nullptr;
+    return dna && GiftRules::TypeOf(dna->TypeId) == type;
+  });
+}
+
+using Words = std::map<std::string, const char*>;
+
+// Answers whether the server did it.
+template <class Request>
+Task<bool> AskOrTell(Request request, const Words& words) {
+  request.GuildId = GuildProvider::Instance().GuildId();
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  if (!SocialGiftManager::IsValid()) co_return false;
+  SocialGiftManager::Instance().Refresh();
+  if (HasSucceeded(answer)) co_return true;
+  // The server says later how it went.
+  if (answer && answer->Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) co_return true;
+  const auto known = answer ? words.find(answer->Result) : words.end();
+  Tell(known == words.end() ? "IDS_GENERICGIFTERROR" : known->second);
+  co_return false;
+}
+
+const Words REQUEST_ERRORS = {
+    {CommandResults::COOLDOWN, "IDS_ERROR_TAP_REQUEST_ON_COOLDOWN"},
+    {CommandResults::DAILY_REQUEST_LIMIT, "IDS_ERROR_DAILY_DONATION_REQUEST_LIMIT"},
+    {CommandResults::WEEKLY_REQUEST_LIMIT, "IDS_REQUEST_ERROR_WEEKLY_DONATION_REQUEST_LIMIT"},
+    {CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME, "IDS_REQUEST_ERROR_NOT_IN_ADMISSIBLE_TIME_FRAME"},
+    {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
+const Words DONATION_ERRORS = {
+    {CommandResults::NOT_ENOUGH_RESOURCES, "IDS_ERROR_NOT_ENOUGH_RESOURCE"},
+    {CommandResults::GIFT_EXPIRED, "IDS_ERROR_GIFT_EXPIRED"},
+    {CommandResults::GIFT_COMPLETED, "IDS_ERROR_GIFT_COMPLETED"},
+    {CommandResults::INVALID_RESOURCE, "IDS_ERROR_CANT_DONATE_THIS_RESOURCE"},
+    {CommandResults::DONATION_LIMIT_FOR_GIFT, "IDS_ERROR_CANT_MAKE_MORE_DONATION"},
+    {CommandResults::DAILY_DONATION_REWARD_LIMIT, "IDS_ERROR_COINS_FROM_DONATION_LIMIT"},
+    {CommandResults::WEELY_DONATION_REWARD_LIMIT, "IDS_REQUEST_ERROR_WEEKLY_DONATION_REWARD_LIMIT"},
+    {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
+const Words COLLECT_ERRORS = {{CommandResults::CANT_COLLECT, "IDS_CANT_COLLECT_YET"},
+                              {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
+
+}  // namespace
+
+// --- The list
+
+void SocialGiftManager::OnEnabled() {
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &SocialGiftManager::FollowGuild);
+  NotificationProvider& news = NotificationProvider::Instance();
+  _listeners.Add(news.Received<GuildGiftRequest>(), [this](const auto&) { Refresh(); });
+  _listeners.Add(news.Received<GuildGiftDonation>(), [this](const auto&) { Refresh(); });
+}
+
+void SocialGiftManager::FollowGuild() {
+  const int64_t guildId = GuildProvider::Instance().GuildId();
+  if (std::exchange(_guildId, guildId) == guildId) return;
+  Take({});
+  if (_guildId != 0) Refresh();
+}
+
+void SocialGiftManager::OnFrame() {
+  if (_guildId == 0 || _isAsking) return;
+  _untilRefresh -= GetWorld().Clock.UnscaledDelta();
+  if (_untilRefresh <= 0) Refresh();
+}
+
+void SocialGiftManager::Refresh() {
+  if (std::exchange(_isAsking, true)) {
+    _asksAgain = true;
+  } else {
+    Fetch().Forget();
+  }
+}
+
+Task<> SocialGiftManager::Fetch() {
+  const auto request = New<OrvexNet::GetGuildGiftListRequest>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (!IsValid()) co_return;
+  SocialGiftManager& self = Instance();
+  self._isAsking = false;
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  self._untilRefresh = config ? config->SecondsBeforeFetchingGiftList : DEFAULT_DELAY;
+  if (request->Continue() && request->HasPayloadData()) self.Take(request->Response()->Gifts);
+  if (std::exchange(self._asksAgain, false)) self.Refresh();
+}
+
+void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
+  _gifts.clear();
+  std::ranges::copy_if(gifts, std::back_inserter(_gifts), [](const Ptr<Gift>& gift) {
+    return IsOwn(*gift) || (!GiftRules::IsExpired(*gift) && !GiftRules::IsCompleted(*gift));
+  });
+  std::ranges::stable_sort(_gifts, [](const Ptr<Gift>& one, const Ptr<Gift>& other) {
+    return std::pair(!IsOwn(*one), -one->Created) < std::pair(!IsOwn(*other), -other->Created);
+  });
+  ShowBadges();
+  EventDelegate::FireReadGuildGiftEvent();
+}
+
+void SocialGiftManager::ShowBadges() {
+  CallToActionHelper::ClearCategory(CallToActionId::GuildDonation);
+  CallToActionHelper::ClearCategory(CallToActionId::ClaimableGuildDonation);
+  // The rarest can be asked for only in a part of each week.
+  const SocialGiftType offer = _guildId == 0 ? SocialGiftType::Invalid : WhatCanBeAsked().Type;
+  const bool isNew = std::exchange(_lastOffer, offer) != offer;
+  if (offer != SocialGiftType::WeeklyGift) {
+    CallToActionHelper::ClearCategory(CallToActionId::WeeklyDnaRequest);
+  } else if (isNew) {
+    CallToActionHelper::DispatchWeeklyDnaRequestBanner();
+  }
+  const DonationSave& save = PlayerSave::Instance().Get<DonationSave>();
+  for (const Ptr<Gift>& gift : _gifts) {
+    const std::string id = "gift" + std::to_string(gift->Id);
+    if (IsOwn(*gift) && GiftRules::IsCollectable(*gift)) {
+      CallToActionHelper::DispatchSocialMessage(id, CallToActionId::ClaimableGuildDonation,
+                                                CallToAction::LevelType::Collectable);
+    } else if (!IsOwn(*gift) && save.GetNumberTimeDonated(gift->Id) == 0 &&
+               GiftRules::CanDonate(*gift, save) == DonationStatus::Ok) {
+      CallToActionHelper::DispatchSocialMessage(id, CallToActionId::GuildDonation,
+                                                CallToAction::LevelType::Info);
+    }
+  }
+}
+
+bool SocialGiftManager::IsOwn(const Gift& gift) {
+  return gift.Requester == RunningGame::Current().AccountId();
+}
+
+// --- What the player does
+
+SocialGiftManager::Offer SocialGiftManager::WhatCanBeAsked() {
+  const DonationSave& save = PlayerSave::Instance().Get<DonationSave>();
+  const int64_t now = NetworkTimer::GetServerTime(), cooldown = save.GiftDailyInfo.NextRequestTime - now;
+  if (cooldown > 0) return {.Wait = cooldown, .Reason = "IDS_ERROR_TAP_REQUEST_ON_COOLDOWN"};
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  for (const SocialGiftType type : {SocialGiftType::WeeklyGift, SocialGiftType::DailyGift}) {
+    const auto rules = config ? config->GetGiftingConfigByType(type) : nullptr;
+    if (rules && rules->PassGiftTimeWindowCheck() && HasAnyOf(type) &&
+        save.InfoOf(type)->GiftsRequested < rules->MaxGiftRequestInDuration)
+      return {.Type = type};
+  }
+  const int64_t untilTomorrow =
+      PlayerSave::Instance().Get<DailyLimitsSave>().GetNextResetTimeInMillisec() - now;
+  return {.Wait = std::max<int64_t>(untilTomorrow, 0), .Reason = "IDS_ERROR_DAILY_DONATION_REQUEST_LIMIT"};
+}
+
+Task<bool> SocialGiftManager::RequestGift(int64_t resourceId) {
+  CreateGift_Request request;
+  request.ResourceId = resourceId;
+  const Orvex::DateTime now = Orvex::DateTime::UtcNow();
+  request.LocalTimeOffset = int64_t((now.ToLocal() - now + GiftingTimeWindow::Ahead()).TotalMilliseconds());
+  return AskOrTell(request, REQUEST_ERRORS);
+}
+
+Task<bool> SocialGiftManager::Donate(const Gift& gift) {
+  DonateGift_Request request;
+  request.GiftId = gift.Id;
+  request.AccountIdToDonate = gift.Requester;
+  return AskOrTell(request, DONATION_ERRORS);
+}
+
+Task<bool> SocialGiftManager::Collect(const Gift& gift) {
+  CollectGift_Request request;
+  request.GiftId = gift.Id;
+  return AskOrTell(request, COLLECT_ERRORS);
+}
+
+Task<bool> SocialGiftManager::Discard(const Gift& gift) {
+  const auto request = New<OrvexNet::DeleteGuildGiftRequest>();
+  request->Body->GiftId = gift.Id;
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (!IsValid()) co_return false;
+  Instance().Refresh();
+  const bool isDone = request->Continue() && request->HasPayloadData() && !request->Response()->Failure;
+  if (!isDone) Tell("IDS_GENERICGIFTERROR");
+  co_return isDone;
+}
+
+Task<SocialGiftManager::Donators> SocialGiftManager::GetDonators(int64_t giftId) {
+  const auto request = New<OrvexNet::GetGuildGiftDonatorListRequest>();
+  request->Body->GiftId = giftId;
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (!request->HasPayloadData()) co_return Donators();
+  Donators donators = request->Response()->Donators;
+  std::ranges::stable_sort(donators, std::greater(), &OrvexNet::GuildGiftDonator::Amount);
+  co_return donators;
+}
+
+}  // namespace Zal

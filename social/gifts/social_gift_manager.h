@@ -1,0 +1,53 @@
+// The DNA that members of the player's alliance have asked for, himself included, and what he does about it. The list follows
+// the server while he is in an alliance; EventDelegate::ReadGuildGiftEvent says when it has changed. Main thread only.
+#pragma once
+#include "commands/gifts/gift_rules.h"
+#include "core/singleton/component_singleton.h"
+#include "engine/scene/routine.h"
+
+namespace Zal {
+
+class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
+ public:
+  using Gift = OrvexNet::GuildGift;
+  using Donators = std::vector<OrvexNet::GuildGiftDonator>;
+
+  // What the player could ask for now; Invalid with the time until he can ask again, and why he can't.
+  struct Offer {
+    SocialGiftType Type = SocialGiftType::Invalid;
+    int64_t Wait = 0;  // milliseconds
+    const char* Reason = "";
+  };
+  static Offer WhatCanBeAsked();
+  static bool IsOwn(const Gift& gift);
+
+  // The player's own first, then those to which he could still give something.
+  const std::vector<Engine::Ptr<Gift>>& Gifts() const { return _gifts; }
+  void Refresh();
+
+  // When the server refuses, the player has been told why.
+  static Engine::Task<bool> RequestGift(int64_t resourceId);
+  static Engine::Task<bool> Donate(const Gift& gift);
+  static Engine::Task<bool> Collect(const Gift& gift);
+  static Engine::Task<bool> Discard(const Gift& gift);
+  // The most generous first.
+  static Engine::Task<Donators> GetDonators(int64_t giftId);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnFrame() override;
+  void FollowGuild();
+  static Engine::Task<> Fetch();
+  void Take(const std::vector<Engine::Ptr<Gift>>& gifts);
+  void ShowBadges();
+
+  std::vector<Engine::Ptr<Gift>> _gifts;
+  int64_t _guildId = 0;
+  bool _isAsking = false, _asksAgain = false;
+  float _untilRefresh = 0;  // seconds
+  SocialGiftType _lastOffer = SocialGiftType::Invalid;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

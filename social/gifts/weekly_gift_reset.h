@@ -1,0 +1,15 @@
+// Begins the player's new week of gifts while he plays: what he has asked for and given counts anew from then on.
+#pragma once
+#include "core/singleton/component_singleton.h"
+
+namespace Zal {
+
+class ResetWeeklyGiftSaveController : public ComponentSingleton<ResetWeeklyGiftSaveController> {
+ private:
+  void OnFrame() override;
+  static Engine::Routine Reset();
+
+  bool _isWaiting = false;
+};
+
+}  // namespace Zal

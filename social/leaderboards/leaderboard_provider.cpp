@@ -1,0 +1,68 @@
+#include "social/leaderboards/leaderboard_provider.h"
+
+#include <algorithm>
+
+#include "base/values/numbers.h"
+#include "data/framework/running_game.h"
+#include "net/runtime/directory_manager.h"
+#include "net/services/leaderboard_scores.h"
+
+namespace Zal {
+
+Ptr<Leaderboard> LeaderboardProvider::Get(int64_t id, LeaderboardType type) {
+  const int64_t account = RunningGame::Current().AccountId();
+  if (std::exchange(_account, account) != account) _leaderboards.clear();
+  Ptr<Leaderboard>& leaderboard = _leaderboards[id];
+  if (!leaderboard) leaderboard = Engine::New<Leaderboard>(id, type, account);
+  return leaderboard;
+}
+
+LeaderboardEntry LeaderboardProvider::GetEntry(int64_t leaderboard, int64_t entity) const {
+  const auto known = _leaderboards.find(leaderboard);
+  return known == _leaderboards.end() ? LeaderboardEntry() : known->second->GetEntry(entity);
+}
+
+LeaderboardEntry LeaderboardProvider::GetPlayerEntry(int64_t leaderboard) const {
+  return GetEntry(leaderboard, RunningGame::Current().AccountId());
+}
+
+LeaderboardEntry LeaderboardProvider::GetSeasonalEntry(int64_t entity) {
+  const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
+  return IsValid() ? Instance().GetEntry(season, entity) : LeaderboardEntry();
+}
+
+void LeaderboardProvider::KeepOnly(const std::set<int64_t>& active) {
+  const OrvexNet::DirectoryManager directories;
+  const auto folder = directories.Persistent->Open(Leaderboard::FOLDER)
+                          ->Open(std::to_string(RunningGame::Current().AccountId()));
+  for (const std::string& file : folder->Scan(OrvexNet::FileType::File)) {
+    const auto id = Orvex::ParseInteger(file.substr(0, file.find('.')));
+    if (id && !active.contains(*id)) folder->Remove(file);
+  }
+}
+
+Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vector<int64_t> accounts,
+                                                                        std::optional<int64_t> leaderboard) {
+  std::map<int64_t, int64_t> scores;
+  const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
+  const int64_t wanted = leaderboard.value_or(season);
+  constexpr size_t MOST = OrvexNet::LeaderboardScoresByAccountIdsBody::MOST_ACCOUNTS;
+  for (size_t first = 0; wanted > 0 && first < accounts.size(); first += MOST) {
+    const auto request = Engine::New<OrvexNet::GetLeaderboardScoresByAccountIdsRequest>();
+    const auto begin = accounts.begin() + ptrdiff_t(first);
+    request->Body->AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    request->Body->LeaderboardIds = {wanted};
+    const Engine::Task<> sent = request->Send();
+    co_await sent;
+    if (!request->HasPayloadData()) continue;
+    for (const auto& account : request->Response()->Accounts)
+      if (!account.Scores.empty()) scores[account.AccountId] = account.Scores[0]->Score;
+  }
+  // What he has just won counts at once.
+  const RunningGame& game = RunningGame::Current();
+  if (wanted == season && std::ranges::find(accounts, game.AccountId()) != accounts.end())
+    scores[game.AccountId()] = game.CurrentTrophies();
+  co_return scores;
+}
+
+}  // namespace Zal

@@ -1,0 +1,172 @@
+#include "social/leaderboards/screens/popup_leaderboard.h"
+
+#include "analytics/hub/analytics_utilities.h"
+#include "core/util/localize.h"
+#include "core/util/sprite_constant.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/battle_configuration.h"
+#include "features/tournaments/tournament_event_manager.h"
+#include "session/player/player_save.h"
+#include "social/alliance/guild_provider.h"
+#include "social/friends/friend_provider.h"
+#include "social/leaderboards/leaderboard_provider.h"
+#include "social/leaderboards/open_leaderboard.h"
+#include "ui/tournaments/popup_event_reward_list.h"
+#include "ui/tournaments/reward_tier.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, WIDTH = 1080 - 2 * MARGIN;
+// Distances from the screen's upper edge.
+constexpr float HEAD = 40, TIME = HEAD + BUTTON, REWARDS = TIME + 52, REWARDS_HEIGHT = 230,
+                REWARDS_SCALE = 0.72f, TABS_TOP = REWARDS + REWARDS_HEIGHT + GAP, TABS_HEIGHT = 96;
+
+constexpr std::pair<const char*, const char*> TAB_NAMES[] = {
+    {"_allTab", "IDS_LEADERBOARD_ALL"},
+    {"_friendsTab", "IDS_FRIENDS"},
+    {"_allianceTab", "IDS_GUILD"},
+    {"_lastSeasonTab", "IDS_LEADERBOARD_LAST_SEASON"}};
+
+bool IsSeason(const ITournamentEvent& tournament) { return tournament.GetType() == TournamentType::Seasonal; }
+
+}  // namespace
+
+void PopupLeaderboard::Describe(Fields& fields) {
+  fields("_background", _background);
+  fields("_title", _title);
+  fields("_timerText", _timerText);
+  fields("_carousel", _carousel);
+  fields("_rewardListButton", _rewardListButton);
+  fields("_closeButton", _closeButton);
+  for (size_t i = 0; i < TABS; i++) fields(TAB_NAMES[i].first, _toggles[i]);
+  fields("_tabs", _tabs, Engine::OnSameObject{});
+  fields("_list", _list);
+}
+
+void PopupLeaderboard::ArrangeTemplate() {
+  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {WIDTH - 2 * BUTTON, BUTTON});
+  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
+  PlaceFromTop(*_timerText, MARGIN, TIME, {WIDTH, 44});
+  const Engine::Vector2 unscaled{(WIDTH - 260) / REWARDS_SCALE, REWARDS_HEIGHT / REWARDS_SCALE};
+  PlaceFromTop(*_carousel, MARGIN, REWARDS + REWARDS_HEIGHT - unscaled.Y, unscaled);  // it shrinks downwards
+  _carousel->Owner().LocalScale = {REWARDS_SCALE, REWARDS_SCALE, 1};
+  PlaceFromTop(*_rewardListButton, 1080 - MARGIN - 240, REWARDS + 65, {240, 100});
+  const float width = (WIDTH - GAP * (TABS - 1)) / TABS;
+  for (size_t i = 0; i < TABS; i++) {
+    PlaceFromTop(*_toggles[i], MARGIN + float(i) * (width + GAP), TABS_TOP, {width, TABS_HEIGHT});
+    _tabs->AddTab(static_cast<Tab>(i), *_toggles[i]);
+  }
+}
+
+void PopupLeaderboard::OnEnabled() {
+  Popup::OnEnabled();
+  for (size_t i = 0; i < TABS; i++)
+    _toggles[i]->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(TAB_NAMES[i].second));
+  SetLabel(_rewardListButton, Localize("IDS_TOURNAMENT_REWARDS_TITLE"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_rewardListButton->Clicked, [this] { PopupEventRewardList::OpenFor(_tournament); });
+  _listeners.Add(_tabs->Selected, this, &PopupLeaderboard::ShowTab);
+}
+
+void PopupLeaderboard::OnDisabled() {
+  ReportOpened();
+  _following.Clear();
+  Popup::OnDisabled();
+}
+
+void PopupLeaderboard::SetPopupParameters(const Parameters& parameters) {
+  _tournament = parameters.getParam<Ptr<ITournamentEvent>>(LeaderboardPopups::TOURNAMENT_EVENT);
+  _championship = parameters.getParam<int64_t>(LeaderboardPopups::CHAMPIONSHIP_ID);
+  const bool isSeason = _tournament && IsSeason(*_tournament);
+  const auto title = _tournament ? Localize(_tournament->GetSettings().TournamentTitle)
+                                 : parameters.getParam<std::string>(LeaderboardPopups::TITLE);
+  _title->SetText(title.empty() ? Localize("IDS_LEADERBOARD") : title);
+  for (const auto& toggle : _toggles) toggle->Owner().SetActive(isSeason);
+  _toggles[size_t(Tab::LastSeason)]->Owner().SetActive(isSeason && _tournament->PreviousLeaderboardId > 0);
+  _carousel->Owner().SetActive(bool(_tournament));
+  _rewardListButton->Owner().SetActive(bool(_tournament));
+  FillBelow(*_list, isSeason ? TABS_TOP + TABS_HEIGHT + GAP : _tournament ? TABS_TOP : REWARDS);
+  Engine::RectOf(*_list).SetOffsetMin({MARGIN, GAP});
+  Engine::RectOf(*_list).SetOffsetMax({-MARGIN, Engine::RectOf(*_list).OffsetMax().Y});
+  const int64_t left =
+      _tournament ? _tournament->GetTournamentCloseTimeInMillisec() - NetworkTimer::GetServerTime() : 0;
+  _timerText->Owner().SetActive(left > 0);
+  if (left > 0) {
+    _timerText->SetPreTextLocId("IDS_EXPIRES_IN");
+    _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
+    _timerText->StartTimer();
+  }
+  ShowTab(_tabs->Current());
+}
+
+LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
+  LeaderboardProvider& provider = LeaderboardProvider::Instance();
+  if (!_tournament) return {.Leaderboard = provider.Get(leaderboard, LeaderboardType::Guild)};
+  const bool isCurrent = leaderboard == _tournament->CurrentLeaderboardId;
+  LeaderboardContent content{.Leaderboard = provider.Get(leaderboard),
+                             .IsFinal = !isCurrent || _tournament->IsOver()};
+  if (!IsSeason(*_tournament)) return content;
+  content.ScoreSymbol = std::string(SpriteConstant::SPRITE_7_TROPHY) + " ";
+  const auto isElite = [](const LeaderboardEntry& standing) {
+    return DataManager::Instance().MeetsEliteArenaRequirements(standing.Score, standing.Rank);
+  };
+  // Who is in the elite arena sees how the others there have fought.
+  if (!isCurrent || _tournament->EliteArenaWinLossLeaderboardId < 1 ||
+      !TournamentEventManager::Instance().IsSubscribedToEliteArena() ||
+      !isElite(provider.GetPlayerEntry(leaderboard)))
+    return content;
+  content.IsElite = isElite;
+  content.EliteBattles = provider.Get(_tournament->EliteArenaWinLossLeaderboardId);
+  if (const auto battles = GetConfiguration<BattleConfiguration>())
+    content.FirstPageSize = battles->EliteArenaLeaderboardPlayerCount;
+  return content;
+}
+
+void PopupLeaderboard::ShowTab(Tab tab) {
+  if (!_tournament && _championship == 0) return;
+  ReportOpened();
+  _following.Clear();
+  const bool isLast = tab == Tab::LastSeason;
+  const LeaderboardContent content = MakeContent(!_tournament ? _championship
+                                                 : isLast     ? _tournament->PreviousLeaderboardId
+                                                              : _tournament->CurrentLeaderboardId);
+  if (tab == Tab::Friends) {
+    _list->ShowAmong(FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed),
+                     content);
+  } else if (tab == Tab::Alliance) {
+    _list->ShowAmong(GuildProvider::Instance().AccountIds(), content);
+  } else {
+    _list->Show(content);
+  }
+  if (!_tournament) return;
+  _following.Add(content.Leaderboard->Refreshed, [this] { ShowReward(); });
+  ShowReward();
+}
+
+void PopupLeaderboard::ShowReward() {
+  const int64_t rank = LeaderboardProvider::Instance().GetPlayerEntry(_tournament->CurrentLeaderboardId).Rank;
+  _carousel->SetupRewardPreview(*_tournament, GetScoreForRewards(*_tournament), rank);
+}
+
+// Whose profiles the player has opened since it was last reported.
+void PopupLeaderboard::ReportOpened() {
+  if (!_tournament && _championship == 0) return;
+  const auto& opened = _list->Opened();
+  std::vector<std::string> ids, ranks;
+  for (; _reported < opened.size(); _reported++) {
+    ids.push_back(std::to_string(opened[_reported].first));
+    ranks.push_back(std::to_string(opened[_reported].second));
+  }
+  const bool isLast = _tabs->Current() == Tab::LastSeason;
+  const char* const type = !_tournament              ? "alliance"
+                           : !IsSeason(*_tournament) ? "live_ops"
+                           : isLast                  ? "previous_regular"
+                                                     : "regular";
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::LeaderboardOpen,
+                               {{"leader_ids", ids}, {"leader_ranks", ranks}, {"leaderboard_type", type}});
+}
+
+}  // namespace Zal

@@ -1,0 +1,31 @@
+#include "social/profiles/open_profile.h"
+
+#include "core/params/parameters.h"
+#include "social/friends/friend_action.h"
+#include "social/gamer_id_provider.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void OpenProfile(int64_t account, const GamerInfo& gamer) {
+  TrackFriendAction(FriendAction::ViewProfile, account);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam("AccountId", account);
+  parameters->addParam("GamerInfo", gamer);
+  PopupManager::Instance().Show(SHORT_PROFILE_POPUP, parameters);
+}
+
+namespace {
+
+Engine::Task<> FindAndOpen(int64_t account) {
+  const Engine::Task<GamerInfos> asked =
+      GamerIdProvider::Instance().GetGamerIds(std::vector<int64_t>(1, account));
+  GamerInfos infos = co_await asked;
+  if (PopupManager::IsValid()) OpenProfile(account, infos[account]);
+}
+
+}  // namespace
+
+void OpenProfile(int64_t account) { FindAndOpen(account).Forget(); }
+
+}  // namespace Zal

@@ -1,0 +1,26 @@
+#include "social/profiles/profile_info_provider.h"
+
+#include "commands/framework/ask.h"
+#include "data/framework/running_game.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+Engine::Task<Ptr<ShortProfileInfo>> ProfileInfoProvider::Get(int64_t account) {
+  if (account < 1) co_return nullptr;
+  const auto known = Instance()._known.find(account);
+  if (known != Instance()._known.end() && !known->second->IsExpired(NetworkTimer::GetServerTime()))
+    co_return known->second;
+  GetProfileInfo_Request request;
+  request.AccountIds.push_back(account);
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer) || answer->Profiles.empty() || !IsValid()) co_return nullptr;
+  const Ptr<ShortProfileInfo> profile = answer->Profiles.front();
+  profile->TimeStamp = NetworkTimer::GetServerTime();
+  for (const auto& creature : profile->Creatures) creature->Initialize();
+  if (account != RunningGame::Current().AccountId()) Instance()._known[account] = profile;
+  co_return profile;
+}
+
+}  // namespace Zal

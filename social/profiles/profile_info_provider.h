@@ -1,0 +1,23 @@
+// Short profiles of other players: their level, title, team and badges. Each is kept for an hour, except for the
+// player's own. Main thread only.
+//
+//   const auto asked = ProfileInfoProvider::Get(account);
+//   const Ptr<ShortProfileInfo> profile = co_await asked;      // none for nobody, or without an answer
+#pragma once
+#include <map>
+
+#include "commands/social/profile_messages.h"
+#include "core/singleton/singleton.h"
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+class ProfileInfoProvider : public Singleton<ProfileInfoProvider> {
+ public:
+  static Engine::Task<Ptr<ShortProfileInfo>> Get(int64_t account);
+
+ private:
+  std::map<int64_t, Ptr<ShortProfileInfo>> _known;
+};
+
+}  // namespace Zal

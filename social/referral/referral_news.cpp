@@ -1,0 +1,156 @@
+#include "social/referral/referral_news.h"
+
+#include <algorithm>
+
+#include "commands/framework/ask.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/social/referred_friends.h"
+#include "events/friend_events.h"
+#include "events/notification_events.h"
+#include "events/player_events.h"
+#include "events/session_events.h"
+#include "features/links/in_app_link.h"
+#include "net/services/alliance_membership.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
+#include "social/friends/friend_provider.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+const ReferredFriendSave& ReferralNews::Save() { return PlayerSave::Instance().Get<ReferredFriendSave>(); }
+
+void ReferralNews::OnCreated() {
+  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, [] { Ask(GetReferredFriend_Request()).Forget(); });
+  _listeners.Add(EventDelegate::UserReconnected, [] { Ask(GetReferredFriend_Request()).Forget(); });
+  _listeners.Add(EventDelegate::GetFriends, this, &ReferralNews::OnFriendsChanged);
+  _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
+    const auto link = OrvexNet::DynamicLink::Parse(address);
+    if (link.Action == ReferredFriendSave::LINK_ACTION) Start(Join(link.Token));
+  });
+}
+
+void ReferralNews::TakeOver(const ReferredFriendSave& save) {
+  PlayerSave::Instance().Set(save);
+  RemindOfPlaces();
+  ShowBadges();
+  TakeInvitation();
+  Changed.Raise();
+}
+
+void ReferralNews::TakeOver(const UpdateReferredFriendFlags_Response& answer) {
+  const int64_t reminded = answer.LastTimeCTAForMenteeSlot;
+  if (reminded == 0) return Ask(GetReferredFriend_Request()).Forget();
+  PlayerSave::Instance().Get<ReferredFriendSave>().LastTimeCTAForMenteeSlot = reminded;
+}
+
+void ReferralNews::OnSeen() {
+  _isLooking = true, _remindsOfPlaces = false;
+  ShowBadges();
+  const ReferredFriendSave& save = Save();
+  if (save.AutoRemovalUsed) {
+    FriendProvider::Instance().ForceRefresh();
+    ToasterNotificationCenter::Instance().Post("IDS_RAF_TOASTER_RECRUIT_REMOVED");
+  }
+  if (!save.HasSeenTab || save.AutoRemovalUsed) Ask(UpdateReferredFriendFlags_Request()).Forget();
+}
+
+int64_t ReferralNews::CountFreePlaces() {
+  const auto settings = GetConfiguration<ReferredFriendConfig>();
+  return settings ? settings->MaxMenteeCount - std::ssize(Save().Recruits()) : 0;
+}
+
+void ReferralNews::RemindOfPlaces() {
+  const auto settings = GetConfiguration<ReferredFriendConfig>();
+  const int64_t now = NetworkTimer::GetServerTime();
+  const bool isStarting = GameStateController::IsValid() &&
+                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  if (!settings || now == 0 || isStarting) return;
+  const int64_t next = Save().LastTimeCTAForMenteeSlot + settings->NotificationCooldown * 3'600'000LL;
+  if (CountFreePlaces() < 1 || now <= next) return;
+  UpdateReferredFriendFlags_Request reminded;
+  reminded.LastTimeCTAForMenteeSlot = now;
+  Ask(reminded).Forget();
+  _remindsOfPlaces = !_isLooking;
+}
+
+// --- Recruits who aren't friends
+
+void ReferralNews::OnFriendsChanged() {
+  const auto asking =
+      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::ReceivedPending);
+  const bool isNew = std::exchange(_asking, asking) != asking;
+  const bool isRecruit = std::ranges::any_of(asking, [](int64_t account) {
+    const auto* const recruit = Save().GetMenteeInfo(account);
+    return recruit && recruit->ReferredFriendInfo.IsTokenStateValid();
+  });
+  if (!isNew || !isRecruit) return;
+  StartAutoAcceptFriend_Request request;
+  request.MentorId = RunningGame::Current().AccountId();
+  request.MenteeIds = asking;
+  Ask(request).Forget();
+}
+
+void ReferralNews::Accept(const std::vector<int64_t>& accounts) {
+  for (const int64_t account : accounts) Start(AcceptOne(account));
+}
+
+// Whom the player can't have as a friend isn't his recruit, either.
+Engine::Routine ReferralNews::AcceptOne(int64_t account) {
+  const auto asked = FriendProvider::AcceptFriendRequest(account);
+  const bool isFriend = co_await asked;
+  if (isFriend) co_return;
+  FriendProvider::DeclineFriendRequest(account).Forget();
+  ForceCleanReferredFriendSave_Request clean;
+  clean.MentorId = RunningGame::Current().AccountId(), clean.MenteeId = account;
+  if (const auto* const recruit = Save().GetMenteeInfo(account))
+    clean.InvitationToken = recruit->ReferredFriendInfo.InvitationToken;
+  clean.ShouldSendMail = true;
+  Ask(clean).Forget();
+}
+
+// A new player can't follow links yet, but he comes by this one.
+void ReferralNews::TakeInvitation() {
+  InAppLink& link = GetWorld().Get<InAppLink>();
+  const auto parsed = OrvexNet::DynamicLink::Parse(link.Address);
+  if (parsed.Action != ReferredFriendSave::LINK_ACTION) return;
+  link = {};
+  Start(Join(parsed.Token));
+}
+
+// The link by which the game has begun is told in several ways.
+Engine::Routine ReferralNews::Join(std::string token) {
+  if (std::exchange(_usedToken, token) == token) co_return;
+  AddOrUpdateReferredFriend_Request request;
+  request.InvitationToken = token;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (!answer) _usedToken.clear();  // he may try again
+  if (ToasterNotificationCenter::IsValid())
+    ToasterNotificationCenter::Instance().Post(HasSucceeded(answer) ? "IDS_RAF_JOINED"
+                                                                    : "IDS_RAF_NOT_JOINED");
+}
+
+// One for each reward, and for each free place of which he is reminded.
+void ReferralNews::ShowBadges() const {
+  constexpr auto COLLECTABLE = CallToAction::LevelType::Collectable;
+  CallToActionHelper::ClearCategoryOfLevel(CallToActionId::Referral, COLLECTABLE);
+  if (RunningGame::Current().IsChild()) return;  // who doesn't see the page
+  const auto show = [](const RecruitSlotProgress& progress) {
+    for (int32_t tier = 1; tier <= progress.CurrentProgressTier; tier++)
+      if (progress.IsReady(tier))
+        CallToActionHelper::DispatchSocialMessage(
+            std::to_string(progress.ReferredFriendInfo.FriendAccountId) + "/" + std::to_string(tier),
+            CallToActionId::Referral, COLLECTABLE);
+  };
+  if (Save().MentorProgress) show(*Save().MentorProgress);
+  for (const RecruitSlotProgress& recruit : Save().Recruits()) show(recruit);
+  for (int64_t i = 0; _remindsOfPlaces && i < CountFreePlaces(); i++)
+    CallToActionHelper::DispatchSocialMessage("menteeSlotAvailable" + std::to_string(i),
+                                              CallToActionId::Referral, COLLECTABLE);
+}
+
+}  // namespace Zal

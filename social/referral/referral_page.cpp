@@ -1,0 +1,247 @@
+#include "social/referral/referral_page.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/quantity.h"
+#include "data/records/resources/reward_list.h"
+#include "data/records/social/referred_friends.h"
+#include "engine/device/device.h"
+#include "events/chat_events.h"
+#include "social/known_names.h"
+#include "social/profiles/open_profile.h"
+#include "ui/popups/generic/popup_confirmation.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/template_parts.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::TextAlignment;
+
+namespace {
+
+constexpr float MARGIN = 44, GAP = 20, MESSAGE = 110, BUTTON = 100, LINE = 44;
+
+const std::vector<Ptr<FriendshipProgressItem>>& Tiers() {
+  return DataManager::Instance().Data.FriendshipProgressTracker->FriendshipProgressItems;
+}
+
+bool IsRecruit(const RecruitSlotProgress& progress) {
+  return progress.ReferredFriendInfo.Relationship == ReferralFriendRelationship::Mentee;
+}
+
+}  // namespace
+
+// --- A reward
+
+void ReferralMilestone::Describe(Engine::Fields& fields) {
+  fields("_levelText", _levelText);
+  fields("_reward", _reward);
+}
+
+void ReferralMilestone::ArrangeTemplate() {
+  Engine::RectOf(GatherParts(*this)).Stretch();
+  StyleLabel(*_levelText, 32, TextAlignment::Centre);
+  PlacePart(*_levelText, {0, HEIGHT - 46, WIDTH, 44});
+  _reward->SetWidth(WIDTH);
+  PlacePart(*_reward, {0, 0, WIDTH, HEIGHT - 54});
+}
+
+void ReferralMilestone::Show(const RecruitSlotProgress& progress, int32_t tier) {
+  using State = CollectableReward::RewardState;
+  const FriendshipProgressItem& item = *Tiers()[size_t(tier - 1)];
+  const bool isRecruit = IsRecruit(progress);
+  _levelText->SetText(Localize(item.ProgressTitleLoc));
+  _reward->AheadText = item.ProgressDescLoc;
+  _reward->Show(RewardItemValue(New<FixedQuantity>(1),
+                                (isRecruit ? item.RewardsForMentor : item.RewardsForMentee).GetNoWarning()));
+  _reward->OnCollect([tier, isRecruit, id = progress.ReferredFriendInfo.FriendAccountId] {
+    ClaimReferredFriendReward_Request request;
+    request.RewardTier = tier, request.IsMentor = isRecruit;
+    if (isRecruit) request.MenteeId = id;
+    return request;
+  });
+  _reward->SetState(progress.IsCollected(tier) ? State::Collected
+                    : progress.IsReady(tier)   ? State::ReadyToCollect
+                                               : State::Available);
+}
+
+// --- Two players
+
+void ReferralCard::Describe(Engine::Fields& fields) {
+  fields("_surface", _surface);
+  fields("_picture", _picture);
+  fields("_name", _name);
+  fields("_next", _next);
+  fields("_removeButton", _removeButton);
+  fields("_tiers", _tiers);
+}
+
+void ReferralCard::ArrangeTemplate() {
+  Engine::RectOf(GatherParts(*this)).Stretch();
+  MakeSurface(*_surface, Engine::Hex(0x24405F));
+  PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
+  StyleLabel(*_name, 42, TextAlignment::Left);
+  PlacePart(*_picture, {24, HEIGHT - 112, 88, 88});
+  PlacePart(*_name, {132, HEIGHT - 72, 580, 52});
+  StyleLabel(*_next, 30, TextAlignment::Left);
+  _next->IsBold = false;
+  PlacePart(*_next, {132, HEIGHT - 116, 580, 40});
+  PlacePart(*_removeButton, {WIDTH - 264, HEIGHT - 104, 240, 80});
+  PlacePart(Engine::RectOf(*_tiers), {24, 44, WIDTH - 48, ReferralMilestone::HEIGHT});
+}
+
+void ReferralCard::OnEnabled() {
+  _listeners.Add(_removeButton->Clicked, [this] { AskToRemove(); });
+}
+
+void ReferralCard::Show(const RecruitSlotProgress& progress) {
+  _progress = progress;
+  const ReferralFriendInfo& info = progress.ReferredFriendInfo;
+  const std::string name = KnownNames::Instance().Of(info.FriendAccountId);
+  _name->SetText((name.empty() ? "…" : name) + "  <size=75%>" +
+                 Localize("IDS_CONTAINER_LEVEL", {info.CurrentLevel}) + "</size>");
+  _picture->ShowPlayerBadge(KnownNames::Instance().IconOf(info.FriendAccountId));
+  const int32_t tier = progress.CurrentProgressTier;
+  const std::string next =
+      tier >= std::ssize(Tiers())
+          ? Localize("IDS_RAF_TRACK_COMPLETE")
+          : Localize(IsRecruit(progress) ? "IDS_RAF_NEXT_MILESTONE_RECRUIT" : "IDS_RAF_NEXT_MILESTONE_MENTOR",
+                     {Tiers()[size_t(tier)]->AssosiatedLevel});
+  _next->SetText(IsRecruit(progress) ? next : Localize("IDS_RAF_MY_MENTOR") + " · " + next);
+  _removeButton->Owner().SetActive(IsRecruit(progress));
+  SetLabel(*_removeButton, Localize("IDS_RAF_REMOVE"));
+  std::vector<int32_t> tiers;
+  for (int32_t i = 1; i <= std::ssize(Tiers()); i++) tiers.push_back(i);
+  _milestones.Show(tiers, [&progress](ReferralMilestone& milestone, int32_t each) {
+    PlacePart(milestone, {float(each - 1) * (ReferralMilestone::WIDTH + GAP), 0, ReferralMilestone::WIDTH,
+                          ReferralMilestone::HEIGHT});
+    milestone.Show(progress, each);
+  });
+}
+
+void ReferralCard::OnPointerClick(const Engine::PointerEvent&) {
+  OpenProfile(_progress.ReferredFriendInfo.FriendAccountId);
+}
+
+void ReferralCard::AskToRemove() const {
+  PopupConfirmation::Ask(
+      {.Title = Localize("IDS_RAF_REMOVE"),
+       .Message = Localize("IDS_RAF_REMOVE_RECRUIT_POPUP_DESC",
+                           {KnownNames::Instance().Of(_progress.ReferredFriendInfo.FriendAccountId)}),
+       .Confirm = [id = _progress.ReferredFriendInfo.FriendAccountId] {
+         RemoveRecruit_Request request;
+         request.MenteeId = id;
+         Ask(request).Forget();
+       }});
+}
+
+// --- All of them
+
+void ReferralPage::Describe(Engine::Fields& fields) {
+  fields("_message", _message);
+  fields("_places", _places);
+  fields("_invitationText", _invitationText);
+  fields("_inviteButton", _inviteButton);
+  fields("_scrollRect", _scrollRect);
+}
+
+void ReferralPage::ArrangeTemplate() {
+  PlaceFromTop(*_message, MARGIN, GAP, {ReferralCard::WIDTH, MESSAGE});
+  _message->Alignment = TextAlignment::Centre;
+  PlaceFromTop(*_inviteButton, 240, GAP + MESSAGE + GAP, {600, BUTTON});
+  constexpr float BELOW = MESSAGE + BUTTON + 3 * GAP, HALF = ReferralCard::WIDTH / 2;
+  PlaceFromTop(*_places, MARGIN, BELOW, {HALF, LINE});
+  StyleLabel(*_places, 32, TextAlignment::Left);
+  PlaceFromTop(*_invitationText, MARGIN + HALF, BELOW, {HALF, LINE});
+  StyleLabel(*_invitationText->Text, 32, TextAlignment::Right);
+  Engine::RectTransform& list = Engine::RectOf(*_scrollRect);
+  list.Stretch();
+  list.SetOffsetMin({MARGIN, GAP});
+  list.SetOffsetMax({-MARGIN, -MESSAGE - BUTTON - LINE - 4 * GAP});
+  _scrollRect->ScrollsHorizontally = false;
+}
+
+void ReferralPage::OnCreated() {
+  Engine::RectTransform& content = *_scrollRect->Content;
+  content.SetAnchors({0, 1}, {1, 1});
+  content.SetPivot({0.5f, 1});
+  _container = content.Owner();
+}
+
+void ReferralPage::OnEnabled() {
+  _message->SetText(Localize("IDS_INVITE_FRIEND") + "\n" + Localize("IDS_INVITE_FRIEND_REWARD"));
+  SetLabel(*_inviteButton, Localize("IDS_RAF_INVITE"));
+  _invitationText->SetPreTextLocId("IDS_RAF_RECRUIT_PENDING");
+  _listeners.Add(_invitationText->Callback, [] { Ask(GetReferredFriend_Request()).Forget(); });
+  _listeners.Add(_inviteButton->Clicked, [this] { Start(Invite()); });
+  _listeners.Add(ReferralNews::Instance().Changed, this, &ReferralPage::Refresh);
+  _listeners.Add(EventDelegate::ChatMissingInfoFetched, this, &ReferralPage::Refresh);
+  Refresh();
+  Start(Look());
+}
+
+// Not yet when the page is only made, and hidden behind another tab at once.
+Engine::Routine ReferralPage::Look() {
+  co_await Engine::NextFrame();
+  ReferralNews::Instance().OnSeen();
+  // Recruits may have grown meanwhile.
+  Ask(GetReferredFriend_Request()).Forget();
+}
+
+void ReferralPage::OnDisabled() {
+  StopRoutines();
+  _listeners.Clear();
+  if (ReferralNews::IsValid()) ReferralNews::Instance().OnLeft();
+}
+
+// Who has brought the player comes first, and those who have reached all last.
+void ReferralPage::Refresh() {
+  const ReferredFriendSave& save = ReferralNews::Save();
+  std::vector<RecruitSlotProgress> all = save.Recruits();
+  if (save.MentorProgress) all.insert(all.begin(), *save.MentorProgress);
+  std::ranges::stable_partition(all, [](const RecruitSlotProgress& progress) {
+    return std::ssize(progress.LastProgressTierCollected) < std::ssize(Tiers());
+  });
+  float top = 0;
+  _cards.Show(all, [&top](ReferralCard& card, const RecruitSlotProgress& progress) {
+    PlaceFromTop(card, 0, top, {ReferralCard::WIDTH, ReferralCard::HEIGHT});
+    top += ReferralCard::HEIGHT + GAP;
+    card.Show(progress);
+  });
+  _scrollRect->Content->SetSizeDelta({0, top});
+  ShowPlaces();
+}
+
+void ReferralPage::ShowPlaces() {
+  const ReferredFriendSave& save = ReferralNews::Save();
+  const auto settings = GetConfiguration<ReferredFriendConfig>();
+  if (settings)
+    _places->SetText(Localize("IDS_RAF_PLACES", {int32_t(save.Recruits().size()), settings->MaxMenteeCount}));
+  const int64_t end =
+      !settings || save.CreatedTokens.empty()
+          ? 0
+          : save.CreatedTokens.back().CreationTime + settings->InvitationExpirationTimeInHours * 3'600'000LL;
+  const bool isOpen = end > NetworkTimer::GetServerTime();
+  _invitationText->Owner().SetActive(isOpen);
+  if (!isOpen) return;
+  _invitationText->NetTimer.SetEndTimestamp(end);
+  _invitationText->StartTimer();
+}
+
+Engine::Routine ReferralPage::Invite() {
+  const InputBlock wait("Invitation being made");
+  const auto asked = Ask(RAFTokenCreated_Request());
+  const auto answer = co_await asked;
+  const bool hasOne = HasSucceeded(answer) && !answer->Save.CreatedTokens.empty();
+  if (hasOne)
+    GetWorld().Get<Engine::Device>().Clipboard =
+        ReferredFriendSave::LinkOf(answer->Save.CreatedTokens.back().Token);
+  ToasterNotificationCenter::Instance().Post(hasOne ? "IDS_RAF_LINK_COPIED" : "IDS_RAF_NO_INVITATION");
+}
+
+}  // namespace Zal

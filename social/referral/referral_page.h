@@ -1,0 +1,73 @@
+// Whom the player has brought into the game, and who has brought him, with a reward for each level that a recruit reaches. He invites
+// others here.
+#pragma once
+#include "engine/interface/pointer_event.h"
+#include "engine/interface/scroll_view.h"
+#include "features/rewards/lists/collectable_reward.h"
+#include "social/referral/referral_news.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/rows.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class ReferralMilestone : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 260, HEIGHT = 430;
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(const RecruitSlotProgress& progress, int32_t tier);
+
+ private:
+  Engine::Ref<Engine::Text> _levelText;
+  Engine::Ref<CollectableReward> _reward;
+};
+
+// A tap beside the rewards shows the other one's profile.
+class ReferralCard : public Engine::Component, public Engine::ClickHandler {
+ public:
+  static constexpr float WIDTH = 992, HEIGHT = 610;
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(const RecruitSlotProgress& progress);
+  void OnPointerClick(const Engine::PointerEvent&) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void AskToRemove() const;
+
+  Engine::Ref<Engine::GradientImage> _surface;
+  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Text> _name, _next;
+  Engine::Ref<Engine::Button> _removeButton;
+  Engine::Ref<Engine::SceneObject> _tiers;
+  Rows<ReferralMilestone> _milestones{_tiers};
+  RecruitSlotProgress _progress;
+  Engine::Listeners _listeners;
+};
+
+class ReferralPage : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnCreated() override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void Refresh();
+  void ShowPlaces();
+  Engine::Routine Look();
+  Engine::Routine Invite();
+
+  Engine::Ref<Engine::Text> _message, _places;
+  Engine::Ref<Timer> _invitationText;  // how long the one that he has made can be used
+  Engine::Ref<Engine::Button> _inviteButton;
+  Engine::Ref<Engine::ScrollView> _scrollRect;
+  Engine::Ref<Engine::SceneObject> _container;
+  Rows<ReferralCard> _cards{_container};
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,58 @@
+#include "store/catalogue/store_item.h"
+
+#include <algorithm>
+
+#include "commands/store/store_messages.h"
+#include "data/manager/data_manager.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+namespace {
+
+// None when he has had nothing of it since the last reset.
+const StoreItemPurchaseLimitStatus* StatusOf(const std::string& guid) {
+  const auto& all = PlayerSave::Instance().Get<StoreSave>().StoreItemsPurchaseLimit;
+  const auto status = all.find(guid);
+  const bool counts = status != all.end() && status->second.ResetTimeUTC > NetworkTimer::GetServerTime();
+  return counts ? &status->second : nullptr;
+}
+
+}  // namespace
+
+StoreItem::StoreItem(Ptr<StoreItemObject> object, Ptr<SpecialOfferEventAdapter> offer)
+    : Object(std::move(object)), SpecialOffer(std::move(offer)) {}
+
+bool StoreItem::IsForFree() const {
+  if (IsFree(Object->TemplateType)) return true;
+  const auto cost = Object->ItemCost ? Object->ItemCost->ResourceCost : nullptr;
+  return cost && cost->GetValue(0) < 1;
+}
+
+bool StoreItem::IsAvailable() const {
+  const bool hasPrice =
+      Object->ItemCost ? IsForRealMoney() ? Object->ItemCost->CanBuy() : Object->ItemCost->IsPurchaseValid()
+                       : IsFree(Object->TemplateType);
+  return hasPrice && PurchasesLeft() != 0;
+}
+
+std::optional<int64_t> StoreItem::PurchasesLeft() const {
+  if (SpecialOffer) return SpecialOffer->PurchasesLeft();
+  const auto limit = DataManager::Instance().GetStoreItemsPurchaseLimitFromStoreItemGuid(Guid());
+  if (!limit) return std::nullopt;
+  const auto* const status = StatusOf(Guid());
+  return std::max<int64_t>(0, limit->PurchaseLimit - (status ? status->PurchaseCount : 0));
+}
+
+std::optional<int64_t> StoreItem::LimitEnd() const {
+  const auto* const status = SpecialOffer ? nullptr : StatusOf(Guid());
+  return status ? std::optional(status->ResetTimeUTC) : std::nullopt;
+}
+
+NetworkTimer StoreItem::Countdown() const {
+  const auto& all = PlayerSave::Instance().Get<StoreSave>().TimedStoreItems;
+  const auto end = all.find(Guid());
+  return end == all.end() ? NetworkTimer() : NetworkTimer::CreateFromTimestamp(end->second);
+}
+
+}  // namespace Zal

@@ -1,0 +1,35 @@
+// One thing that the store sells, as it stands for the player at the moment: each question looks anew at what he has had
+// of it, and at the server's time.
+#pragma once
+#include "data/records/store/store_item_object.h"
+#include "session/time/network_timer.h"
+#include "store/catalogue/special_offer.h"
+
+namespace Zal {
+
+class StoreItem : public Engine::Object {
+ public:
+  // The offer that it is, or none for one of the usual things.
+  explicit StoreItem(Ptr<StoreItemObject> object, Ptr<SpecialOfferEventAdapter> offer = nullptr);
+
+  const Ptr<StoreItemObject> Object;
+  const Ptr<SpecialOfferEventAdapter> SpecialOffer;
+
+  const std::string& Guid() const { return Object->ItemGUID; }
+  // It has a price that can be paid, and isn't sold out. Whether the player has enough is another matter.
+  bool IsAvailable() const;
+  bool IsForRealMoney() const { return Object->ItemCost && Object->ItemCost->RealMoneyCost; }
+  bool IsForFree() const;
+
+  // How often he can still buy it; none for as often as he likes.
+  std::optional<int64_t> PurchasesLeft() const;
+  // When that begins anew, in milliseconds since 1970; none for what isn't limited, or was never bought.
+  std::optional<int64_t> LimitEnd() const;
+
+  // For what can be had again after a while
+  bool IsTimed() const { return dynamic_cast<const TimedStoreItemObject*>(Object.Get()) != nullptr; }
+  // Over when it can be had.
+  NetworkTimer Countdown() const;
+};
+
+}  // namespace Zal

@@ -1,0 +1,58 @@
+// What the store sells at the moment: the sections of each front, with their items and the running offers. Nothing is
+// kept but the offers: who asks gets what records, live events and the player's purchases say now.
+// EventDelegate::OnStoreRebuilt tells that it has changed. Main thread.
+//
+//   for (const StoreSection& section : StoreManager::Instance().GetStoreSections(StoreFront::Base)) …
+#pragma once
+#include <functional>
+
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+#include "store/catalogue/store_item.h"
+
+namespace Zal {
+
+struct StoreSection {
+  Ptr<StoreSectionData> Data;
+  std::vector<Ptr<StoreItem>> Items;  // those that the player may see, whether he can buy them now or not
+};
+
+// What other folders know of the store's items. Whoever does sets it in his setup: world.Get<StoreRules>().
+struct StoreRules {
+  // An advertisement can be watched for an item; nobody shows any until then.
+  std::function<bool(const AdPlacementStoreObject&)> CanWatchAdvertisement;
+  // Sets the price of a product for real money, which stands in no record.
+  std::function<void(RealMoneyCostObject&)> UpdatePrice;
+  // Offers the membership to a player who wants what only members can buy.
+  std::function<void()> OfferMembership;
+};
+
+class StoreManager : public ComponentSingleton<StoreManager> {
+ public:
+  using Offers = std::vector<Ptr<SpecialOfferEventAdapter>>;
+
+  // In the order in which players see them.
+  std::vector<StoreSection> GetStoreSections(StoreFront front) const;
+  // That of a live event, or the usual one.
+  std::vector<Ptr<StoreSectionData>> GetSectionList(StoreFront front) const;
+  // Also one that no section has; an offer by the id of its event. None when there is no such item.
+  Ptr<StoreItem> GetStoreItem(const std::string& guid) const;
+  // The smallest pack that brings so much of a resource and can be bought; none when there is no such pack.
+  Ptr<StoreItem> FindNearestItemToBuy(int64_t amountMissing, const ResourceTypeData& resource) const;
+  // Those that run and are for sale, the most important ones first.
+  Offers GetSpecialOffers(StoreFront front) const;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void TakeOverOffers();
+
+  Ptr<StoreItem> ItemOf(const std::string& guid, const StoreSectionData& section) const;
+  bool IsVisible(const Ptr<StoreItemObject>& item, const StoreSectionData& section) const;
+  void PutOffersIn(StoreSection& section, StoreFront front) const;
+
+  Offers _offers;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

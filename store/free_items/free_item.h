@@ -1,0 +1,14 @@
+// What the store gives away for an advertisement, or better with one.
+//
+//   const auto taking = TakeForAdvertisement(item);   // he watches, and gets it
+//   const bool isHis = co_await taking;
+#pragma once
+#include "store/purchases/purchase.h"
+
+namespace Zal {
+
+bool CanWatchFor(const StoreItemObject& item);
+Engine::Task<bool> TakeForAdvertisement(Ptr<StoreItemObject> item,
+                                        std::string subContext = TrackingSubContextType::MissingData);
+
+}  // namespace Zal

@@ -1,0 +1,21 @@
+#include "store/free_items/free_item_card.h"
+
+#include "core/util/localize.h"
+#include "store/free_items/free_item.h"
+#include "store/free_items/popup_free_incubator_ad_choice.h"
+
+namespace Zal {
+
+void FreeItemCard::Refresh() {
+  StoreItemUiController::Refresh();
+  if (IsForAdvertisement()) _buyButton->SetText(Localize("IDS_WATCH_SPRITE"));
+}
+
+void FreeItemCard::OnBuyButtonClicked() {
+  if (IsForAdvertisement())
+    return TakeForAdvertisement(_item->Object, TrackingSubContextType::Darts).Forget();
+  CanWatchFor(*_item->Object) ? PopupFreeIncubatorAdChoice::Open(_item->Object)
+                              : StoreItemUiController::OnBuyButtonClicked();
+}
+
+}  // namespace Zal

@@ -1,0 +1,66 @@
+#include "store/free_items/popup_free_incubator_ad_choice.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "store/free_items/free_item.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+Ptr<RewardIncubatorV2Data> RewardOf(const Ptr<ProductObject>& product) {
+  const auto reward = product ? product->RewardProduct : nullptr;
+  return reward ? reward->RewardData.GetNoWarning().As<RewardIncubatorV2Data>() : nullptr;
+}
+
+}  // namespace
+
+void PopupFreeIncubatorAdChoice::Open(const Ptr<StoreItemObject>& item) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(ITEM, item);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupFreeIncubatorAdChoice::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_incubator", _incubator);
+  fields("_collectButton", _collectButton);
+  fields("_betterIncubator", _betterIncubator);
+  fields("_watchButton", _watchButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupFreeIncubatorAdChoice::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_AD_CHOICE_TITLE"));
+  _message->SetText(Localize("IDS_AD_CHOICE_TEXT"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_collectButton->Clicked, [this] {
+    const Ptr<StoreItemObject> item = _item;
+    ClosePopup();
+    Buy(item, {.SubContext = TrackingSubContextType::DailyIncubator}).Forget();
+  });
+  _listeners.Add(_watchButton->Clicked, [this] { Start(Watch()); });
+}
+
+void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters) {
+  _item = parameters.getParam<Ptr<StoreItemObject>>(ITEM);
+  const auto show = [](IncubatorItemPreview& incubator, const Ref<Button>& button, const char* text,
+                       const Ptr<ProductObject>& product) {
+    const auto reward = RewardOf(product);
+    if (reward) incubator.Setup(reward, true);
+    SetLabel(button, Localize(text, {reward ? Localize(reward->LocalizedName) : ""}));
+  };
+  show(*_incubator, _collectButton, "IDS_AD_CHOICE_TAKE", _item->ItemProduct);
+  show(*_betterIncubator, _watchButton, "IDS_AD_CHOICE_WATCH", _item->AdStoreObject->AdPlacementBonusReward);
+}
+
+Engine::Routine PopupFreeIncubatorAdChoice::Watch() {
+  const auto taking = TakeForAdvertisement(_item, TrackingSubContextType::DailyIncubator);
+  const bool isHis = co_await taking;
+  if (isHis) ClosePopup();
+}
+
+}  // namespace Zal

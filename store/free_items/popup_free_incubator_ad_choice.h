@@ -1,0 +1,32 @@
+// Lets the player choose between a free incubator and a better one for an advertisement. It stays open when he leaves the
+// advertisement early, so that he can still take the other one.
+#pragma once
+#include "data/records/store/store_item_object.h"
+#include "features/incubators/incubator_item_preview.h"
+#include "ui/popups/popup.h"
+
+namespace Zal {
+
+class PopupFreeIncubatorAdChoice : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupFreeIncubatorAdChoice";
+  static constexpr std::string_view ITEM = "item";  // Ptr<StoreItemObject>
+
+  static void Open(const Ptr<StoreItemObject>& item);
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  Engine::Routine Watch();
+
+  Ref<Text> _title, _message;
+  Ref<IncubatorItemPreview> _incubator;
+  Ref<Button> _collectButton;
+  Ref<IncubatorItemPreview> _betterIncubator;
+  Ref<Button> _watchButton, _closeButton;
+  Ptr<StoreItemObject> _item;
+};
+
+}  // namespace Zal

@@ -1,0 +1,88 @@
+#include "store/offers/conditional_upsell_offer_manager.h"
+
+#include <algorithm>
+
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/battle_tab_events.h"
+#include "events/player_events.h"
+#include "session/player/player_save.h"
+#include "store/catalogue/store_manager.h"
+#include "store/offers/offer_moments.h"
+#include "store/offers/popup_offer.h"
+
+namespace Zal {
+
+namespace {
+
+std::string KeyOf(const ConditionalUpsellRawData& offer, const char* context) {
+  return std::to_string(RunningGame::Current().AccountId()) + "_Offer_" + context +
+         std::to_string(offer.MinimalLevel) + offer.StoreItemDataGuid;
+}
+
+void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, const char* subContext) {
+  const std::string key = KeyOf(*offer, context);
+  if (LocalDataManager::Instance().LoadBoolEntry(key, false) || !OfferMoments::MayOffer()) return;
+  OfferMoments::Instance().Open([offer, context, subContext, key] {
+    const auto item = StoreManager::Instance().GetStoreItem(offer->StoreItemDataGuid);
+    if (!item) return;
+    LocalDataManager::Instance().SaveSingleEntry(key, true);
+    PopupOffer::Open({.Name = "PopupUpsale",
+                      .Title = Localize("IDS_CONDITIONAL_UPSELL_OFFER"),
+                      .Description = Localize(offer->OfferDescription),
+                      .Items = {item},
+                      .Origin = {.Context = context, .SubContext = subContext}});
+  });
+}
+
+}  // namespace
+
+void ConditionalUpsellOfferManager::OnEnabled() {
+  _listeners.Add(EventDelegate::EndArenaUnlocked, [this] { OnBattleArenaUnlocked(); });
+  _listeners.Add(EventDelegate::PlayerLevelUpFlowEnded, [this] { OnPlayerLevelUp(); });
+}
+
+// Short lists come first: each counts for one more level.
+void ConditionalUpsellOfferManager::ParseServerResponse(const GetConditionalUpsell_Response& answer) {
+  _battleArenaOffers = answer.ConditionalUpsellBattleArena;
+  std::vector<Offers> lists;
+  for (const std::string& guid : answer.ConditionalUpsellPlayerLevelUp) {
+    const auto list = DataLink<ConditionalUpsellDataListContainer>(guid).GetNoWarning();
+    if (!list || list->ConditionalUpsellDataList.empty()) continue;
+    Offers& offers = lists.emplace_back();
+    for (const auto& offer : list->ConditionalUpsellDataList)
+      if (offer) offers.push_back(New<ConditionalUpsellRawData>(*offer));
+    std::ranges::stable_sort(offers, {}, [](const auto& offer) { return offer->MinimalLevel; });
+  }
+  std::ranges::stable_sort(lists, {}, &Offers::size);
+  _playerLevelUpOffers.clear();
+  int32_t level = 2;
+  for (Offers& offers : lists) _playerLevelUpOffers[level++] = std::move(offers);
+}
+
+Ptr<ConditionalUpsellRawData> ConditionalUpsellOfferManager::GetCurrentPlayerLevelUpConditionalOffer() const {
+  constexpr int32_t MIN_LEVELUP_OFFER_LEVEL = 3;
+  const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  if (status.Level < MIN_LEVELUP_OFFER_LEVEL) return nullptr;
+  const auto after = _playerLevelUpOffers.upper_bound(status.Level);
+  if (after == _playerLevelUpOffers.begin()) return nullptr;
+  const Offers& offers = std::prev(after)->second;
+  const size_t bought = size_t(std::max(status.LastConditionalOfferPlayerLevelUp, 0));
+  const auto& offer = offers[std::min(bought, offers.size() - 1)];
+  return status.Level >= offer->MinimalLevel ? offer : nullptr;
+}
+
+void ConditionalUpsellOfferManager::OnBattleArenaUnlocked() const {
+  const int32_t arena = PlayerSave::Instance().PlayerStatus->UnlockedRewardArena;
+  for (const auto& offer : _battleArenaOffers)
+    if (offer->MinimalLevel == arena)
+      Offer(offer, TrackingContextType::Battle, TrackingSubContextType::UpsellArenaUp);
+}
+
+void ConditionalUpsellOfferManager::OnPlayerLevelUp() const {
+  if (const auto offer = GetCurrentPlayerLevelUpConditionalOffer())
+    Offer(offer, TrackingContextType::Lab, TrackingSubContextType::LevelUp);
+}
+
+}  // namespace Zal

@@ -1,0 +1,28 @@
+// Offers something after a new arena or a new level, as the server says; each offer once. Main thread.
+#pragma once
+#include "commands/offers/offer_messages.h"
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+class ConditionalUpsellOfferManager : public ComponentSingleton<ConditionalUpsellOfferManager> {
+ public:
+  void ParseServerResponse(const GetConditionalUpsell_Response& answer);
+  // The one that a new level brings at the moment, or none.
+  Ptr<ConditionalUpsellRawData> GetCurrentPlayerLevelUpConditionalOffer() const;
+
+ private:
+  using Offers = std::vector<Ptr<ConditionalUpsellRawData>>;
+
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void OnBattleArenaUnlocked() const;
+  void OnPlayerLevelUp() const;
+
+  Offers _battleArenaOffers;
+  std::map<int32_t, Offers> _playerLevelUpOffers;  // by the level from which on each list counts
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,146 @@
+#include "store/offers/contextual_offer_manager.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "commands/collection/fuse_creatures.h"
+#include "commands/collection/grow_creature.h"
+#include "commands/framework/ask.h"
+#include "commands/offers/offer_messages.h"
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/game_state_events.h"
+#include "events/store_events.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "store/catalogue/store_manager.h"
+#include "store/offers/offer_moments.h"
+#include "store/offers/popup_offer.h"
+
+namespace Zal {
+
+namespace {
+
+struct Candidate {
+  std::string Guid;
+  Ptr<ContextualOfferData> Offer;
+  std::vector<Ptr<StoreItem>> Items;
+  // Offers for real money come before all others.
+  std::pair<int64_t, int64_t> Value;
+};
+
+Candidate MakeCandidate(const std::string& guid, const Ptr<ContextualOfferData>& offer) {
+  Candidate made = {.Guid = guid, .Offer = offer, .Items = {}, .Value = {}};
+  for (const DataLink<StoreItemData>& reward : offer->Rewards) {
+    const auto item = StoreManager::Instance().GetStoreItem(reward.Guid);
+    if (!item || !item->IsAvailable()) continue;
+    made.Items.push_back(item);
+    const auto& cost = item->Object->ItemCost;
+    if (cost && cost->RealMoneyCost) made.Value.first += cost->RealMoneyCost->PriceInCent;
+    if (cost && cost->ResourceCost) made.Value.second += cost->ResourceCost->GetValue(0);
+  }
+  return made;
+}
+
+void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
+  const ContextualOfferData& offer = *chosen.Offer;
+  const auto localize = [](const std::string& key) { return key.empty() ? "" : Localize(key); };
+  PopupOffer::Open({.Name = offer.DebugName,
+                    .Title = localize(offer.TitleLoc),
+                    .Subtitle = localize(offer.SubtitleLoc),
+                    .Description = localize(offer.DescriptionLoc),
+                    .Creature = offer.Creature3d.GetNoWarning() ? offer.Creature3d.GetNoWarning() : seen,
+                    .Items = chosen.Items,
+                    .Origin = {.Context = seen ? TrackingContextType::Lab : TrackingContextType::Market,
+                               .SubContext = TrackingSubContextType::ContextualOfferPopup}});
+}
+
+void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
+  ContextualOfferTriggered_Request request;
+  request.ContextualOfferGuid = chosen.Guid;
+  Ask(request).Forget();
+  OpenPopup(chosen, seen);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ContextualOfferShown,
+                               {{"popup_id", chosen.Offer->DebugName},
+                                {"custom_action", "contextualOfferDisplayed"},
+                                {"is_sent_to_queue", false},
+                                {"is_one_time_offer", chosen.Offer->IsOneTimeOffer}});
+}
+
+}  // namespace
+
+bool ContextualOfferManager::Preview(const std::string& guid) {
+  const auto offer = DataLink<ContextualOfferData>(guid).GetNoWarning();
+  if (!offer) return false;
+  const Candidate candidate = MakeCandidate(guid, offer);
+  if (!candidate.Items.empty()) OpenPopup(candidate, nullptr);
+  return !candidate.Items.empty();
+}
+
+void ContextualOfferManager::OnEnabled() {
+  _listeners.Add(EventDelegate::SceneSelectedDelayed,
+                 [this](MainMenuScene scene, bool, const std::string&) { OnSceneSelected(scene); });
+  _listeners.Add(EventDelegate::ShopProductInspected,
+                 [this](const Ptr<StoreItemObject>& item) { OnProductInspected(*item); });
+  _listeners.Add(EventDelegate::CharacterSheetEntered, this, &ContextualOfferManager::EnterSheet);
+  _listeners.Add(EventDelegate::CharacterSheetClosedEvent, this, &ContextualOfferManager::LeaveSheet);
+  _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const Ptr<EvolveCreature_Response>& answer) {
+    _sheet.HasEvolved |= answer && answer->Ok;
+  });
+  _listeners.Add(EventDelegate::CreatureFusedEvent, [this](const Ptr<FusionCreature_Response>& answer) {
+    _sheet.HasFused |= answer && answer->Ok;
+  });
+}
+
+void ContextualOfferManager::OnSceneSelected(MainMenuScene scene) {
+  const MainMenuScene former = std::exchange(_scene, scene);
+  if (former == scene) return;
+  if (former == MainMenuScene::Store) {
+    _store.Way = TriggerType::OnExit;
+    Consider(_store);
+  } else if (scene == MainMenuScene::Store) {
+    _store = {.Way = TriggerType::OnEnter};
+    Consider(_store);
+  }
+}
+
+void ContextualOfferManager::OnProductInspected(const StoreItemObject& item) {
+  const auto money = item.ItemCost ? item.ItemCost->RealMoneyCost : nullptr;
+  if (money && money->PriceInCent > 0) _store.InspectedPrice = int32_t((money->PriceInCent + 50) / 100);
+}
+
+void ContextualOfferManager::EnterSheet(const Ptr<CreatureStaticData>& species) {
+  LeaveSheet();
+  _sheet = {.Way = TriggerType::OnEnter, .Creature = species};
+  if (species) Consider(_sheet);
+}
+
+void ContextualOfferManager::LeaveSheet() {
+  if (!_sheet.Creature) return;
+  _sheet.Way = TriggerType::OnExit;
+  Consider(_sheet);
+  _sheet = {};
+}
+
+void ContextualOfferManager::Consider(const OfferSituation& situation) {
+  if (!OfferMoments::MayOffer() || !UnlockManager::IsValid() ||
+      !UnlockManager::Instance().IsUnlocked(Unlockable::ContextualOffers))
+    return;
+  const auto& save = PlayerSave::Instance().Get<ContextualOffersSave>();
+  std::vector<Candidate> candidates;
+  for (const auto& [guid, offer] : DataManager::Instance().Data.ContextualOfferDataDB.Dictionary()) {
+    if (!save.MayShow(guid, NetworkTimer::GetServerTime()) || !offer->IsValid(guid) ||
+        !Fits(*offer, situation))
+      continue;
+    Candidate candidate = MakeCandidate(guid, offer);
+    if (!candidate.Items.empty()) candidates.push_back(std::move(candidate));
+  }
+  const auto best = std::ranges::max_element(candidates, {}, &Candidate::Value);
+  if (best != candidates.end())
+    OfferMoments::Instance().Open([chosen = *best, seen = situation.Creature] { Show(chosen, seen); });
+}
+
+}  // namespace Zal

@@ -1,0 +1,30 @@
+// When the game may offer something of its own accord. Nobody is bothered in the tutorial or on his first day, nor again soon
+// after the last offer; and it waits until he has time: no popup is open, and no reward is being shown. Main thread.
+//
+//   if (OfferMoments::MayOffer()) OfferMoments::Instance().Open([item] { PopupOffer::Open(item); });
+#pragma once
+#include <functional>
+
+#include "core/singleton/component_singleton.h"
+
+namespace Zal {
+
+class OfferMoments : public ComponentSingleton<OfferMoments> {
+ public:
+  static bool MayOffer();
+  // He was offered something just now.
+  static void Remember();
+  // In the main menu, with nothing else to look at.
+  static bool IsPlayerFree();
+
+  // As soon as he is free. One offer at a time: a later one takes the place of one that still waits.
+  void Open(std::function<void()> offer) { _offer = std::move(offer); }
+
+ private:
+  void OnFrame() override;
+
+  std::function<void()> _offer;
+  double _freeSince = 0;
+};
+
+}  // namespace Zal

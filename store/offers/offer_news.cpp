@@ -1,0 +1,57 @@
+#include "store/offers/offer_news.h"
+
+#include <algorithm>
+
+#include "commands/framework/command_ids.h"
+#include "core/params/parameters.h"
+#include "events/command_events.h"
+#include "events/game_state_events.h"
+#include "events/store_events.h"
+#include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
+#include "store/catalogue/store_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
+
+namespace Zal {
+
+namespace {
+
+StoreManager::Offers NewOffers() {
+  if (!StoreManager::IsValid()) return {};
+  auto offers = StoreManager::Instance().GetSpecialOffers(StoreFront::Base);
+  const auto& read = PlayerSave::Instance().PlayerStatus->ReadEventList;
+  std::erase_if(offers, [&read](const auto& offer) {
+    return !offer->Offer->IsBigOffer || std::ranges::count(read, offer->Event->TrackingId) > 0;
+  });
+  return offers;
+}
+
+}  // namespace
+
+void OfferNews::OnEnabled() {
+  _listeners.Add(EventDelegate::OnStoreRebuilt, &OfferNews::Tell);
+  _listeners.Add(EventDelegate::SpecialOfferRemovedFromStore, [](const Ptr<SpecialOfferEventAdapter>& offer) {
+    CallToActionHelper::ClearMessage(offer->Event->TrackingId);
+  });
+  _listeners.Add(EventDelegate::SceneSelectedDelayed, [](MainMenuScene scene, bool, const std::string&) {
+    if (scene == MainMenuScene::Store) MarkAsRead();
+  });
+}
+
+void OfferNews::Tell() {
+  for (const auto& offer : NewOffers()) CallToActionHelper::DispatchSpecialOffer(*offer->Event);
+}
+
+void OfferNews::MarkAsRead() {
+  std::vector<std::string> seen;
+  for (const auto& offer : NewOffers()) seen.push_back(offer->Event->TrackingId);
+  if (seen.empty()) return;
+  auto& read = PlayerSave::Instance().PlayerStatus->ReadEventList;
+  read.insert(read.end(), seen.begin(), seen.end());
+  for (const std::string& id : seen) CallToActionHelper::ClearMessage(id);
+  const auto parameters = New<Parameters>();
+  parameters->addParam("ree", seen);
+  EventDelegate::OnExecuteCommand(CommandIds::ADD_READ_EVENT, parameters);
+}
+
+}  // namespace Zal

@@ -1,0 +1,19 @@
+// Puts a badge on the store's tab for each new big offer, until the player has been in the store. There once, and in every
+// scene.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+
+namespace Zal {
+
+class OfferNews : public ComponentSingleton<OfferNews> {
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  static void Tell();
+  static void MarkAsRead();
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,83 @@
+#include "store/offers/popup_offer.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
+#include "events/store_events.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupOffer::Open(ShownOffer offer) {
+  std::erase_if(offer.Items, [](const Ptr<StoreItem>& item) {
+    return !item || !item->IsAvailable() || !item->Countdown().IsDone();
+  });
+  if (offer.Items.empty()) return;
+  const auto parameters = New<Parameters>();
+  parameters->addParam(OFFER, std::move(offer));
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupOffer::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_subtitle", _subtitle);
+  fields("_figure", _figure);
+  fields("_description", _description);
+  fields("_items", _items);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupOffer::ArrangeTemplate() {
+  auto& size = _figure->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = 560, size.PreferredHeight = 340;
+  auto& grid = _items->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {StoreItemUiController::WIDTH, StoreItemUiController::HEIGHT};
+  grid.Spacing = {16, 16};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+}
+
+void PopupOffer::OnEnabled() {
+  Popup::OnEnabled();
+  CloseOnClick(_closeButton);
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
+                 [this](const Ptr<Parameters>& purchase) { OnBought(*purchase); });
+}
+
+void PopupOffer::SetPopupParameters(const Parameters& parameters) {
+  _offer = parameters.getParam<ShownOffer>(OFFER);
+  _title->SetText(_offer.Title);
+  _subtitle->SetText(_offer.Subtitle);
+  _description->SetText(_offer.Description);
+  _figure->Owner().SetActive(bool(_offer.Creature));
+  if (_offer.Creature) _figure->Show(_offer.Creature->GetCreatureSkinAsset(CreatureType::Lab));
+  ShowItems();
+}
+
+void PopupOffer::ShowItems() {
+  constexpr size_t COLUMNS = 2;
+  _items->Get<Engine::GridLayoutGroup>()->ConstraintCount = int32_t(std::min(_offer.Items.size(), COLUMNS));
+  _cards.Show(_offer.Items, [this](StoreItemUiController& card, const Ptr<StoreItem>& item) {
+    card.Show(item, _offer.Origin);
+  });
+}
+
+void PopupOffer::OnBought(const Parameters& purchase) {
+  if (purchase.getParam<ErrorStore>(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
+  const auto guid = purchase.getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+  const auto bought = std::ranges::find(_offer.Items, guid, &StoreItem::Guid);
+  if (bought == _offer.Items.end()) return;
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ContextualOfferPurchase,
+                               {{"sub_feature_id", _offer.Name},
+                                {"description", (*bought)->Object->ItemId},
+                                {"purchased_from", "popup"},
+                                {"popup_uuid", _offer.Name},
+                                {"transformation_context", _offer.Origin.Context},
+                                {"transformation_subcontext", _offer.Origin.SubContext}});
+  std::erase_if(_offer.Items, [&guid](const Ptr<StoreItem>& item) { return item->Guid() == guid; });
+  _offer.Items.empty() ? ClosePopup() : ShowItems();
+}
+
+}  // namespace Zal

@@ -1,0 +1,47 @@
+// Offers up to three things of the store, each with its price: one tap closes it. It goes by itself once all is bought.
+//
+//   PopupOffer::Open({.Title = Localize("IDS_…"), .Items = {item}});
+#pragma once
+#include "creatures/figure/figure_view.h"
+#include "store/screens/store_item_ui_controller.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+struct ShownOffer {
+  std::string Name = {};  // for analytics
+  std::string Title, Subtitle = {}, Description = {};
+  Ptr<CreatureStaticData> Creature = {};
+  std::vector<Ptr<StoreItem>> Items;
+  PurchaseOrigin Origin = {};
+};
+
+class PopupOffer : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupContextualOffer";
+
+  // Nothing opens when none of it can be bought.
+  static void Open(ShownOffer offer);
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  static constexpr std::string_view OFFER = "offer";  // ShownOffer
+
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+  void ShowItems();
+  void OnBought(const Parameters& purchase);
+
+  Ref<Text> _title, _subtitle;
+  Ref<FigureView> _figure;
+  Ref<Text> _description;
+  Ref<Engine::SceneObject> _items;
+  Ref<Button> _closeButton;
+  Rows<StoreItemUiController> _cards{_items};
+  ShownOffer _offer;
+};
+
+}  // namespace Zal

@@ -1,0 +1,45 @@
+#include "core/setup/setup.h"
+
+#include "commands/framework/define_command.h"
+#include "core/logging/log_wrapper.h"
+#include "core/setup/definitions.h"
+#include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
+#include "session/startup/bootstrap_modules.h"
+#include "store/offers/conditional_upsell_bootstrap_module.h"
+#include "store/offers/conditional_upsell_offer_manager.h"
+#include "store/offers/contextual_offer_manager.h"
+#include "store/offers/offer_moments.h"
+#include "store/offers/offer_news.h"
+#include "store/offers/popup_offer.h"
+#include "store/offers/special_offers_section.h"
+#include "ui/popups/popup_templates.h"
+
+namespace Zal {
+
+namespace {
+
+void TakeOver(const GetContextualOffersSave_Response& answer) {
+  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+}
+void TakeOver(const ContextualOfferTriggered_Response& answer) {
+  if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+}
+
+}  // namespace
+
+const Setup OFFERS([](Engine::World& world) {
+  DefineCommand<GetConditionalUpsell_Request>(world);
+  DefineCommand<GetContextualOffersSave_Request>(world, &TakeOver);
+  DefineCommand<ContextualOfferTriggered_Request>(world, &TakeOver);
+  FetchAtStartUp<GetContextualOffersSave_Request>(world);
+  DefineStartUpModule<ConditionalUpsellBootstrapModule>(world);
+  DefineManager<OfferMoments>(world);
+  DefineManager<OfferNews>(world);
+  DefineManager<ConditionalUpsellOfferManager>(world);
+  DefineManager<ContextualOfferManager>(world);
+  DefinePopup<PopupOffer>(world);
+  DefineStoreSection<SpecialOffersSection>(world, StoreSectionType::SpecialOffer);
+});
+
+}  // namespace Zal

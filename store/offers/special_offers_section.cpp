@@ -1,0 +1,85 @@
+#include "store/offers/special_offers_section.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/logging/log_wrapper.h"
+#include "data/records/resources/reward_data.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
+
+namespace Zal {
+
+namespace {
+
+bool HasInvalidReward(const SpecialOfferEventAdapter& offer) {
+  const auto product = offer.Offer->ItemToSell->ItemProduct;
+  const auto reward =
+      product && product->RewardProduct ? product->RewardProduct->RewardData.GetNoWarning() : nullptr;
+  if (!reward || reward->IsValid()) return false;
+  LogWrapper::LogError("Special offer " + offer.Event->TrackingId +
+                       " won't be displayed because it contains an invalid reward");
+  return true;
+}
+
+}  // namespace
+
+void SpecialOffersSection::Describe(Engine::Fields& fields) {
+  fields("_carousel", _carousel);
+  fields("_small", _small);
+}
+
+void SpecialOffersSection::ArrangeTemplate() {
+  constexpr float COUNTER = 56;
+  auto& column = Owner().Add<Engine::VerticalLayoutGroup>();
+  column.Spacing = 16;
+  column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
+  _carousel->Owner().Add<Engine::LayoutElement>().PreferredHeight = BigOfferCard::HEIGHT + COUNTER;
+}
+
+// Those that this section is to show, the most important and the latest first.
+auto SpecialOffersSection::OffersOf(const StoreSectionData& section, StoreFront front) -> Items {
+  auto offers = StoreManager::Instance().GetSpecialOffers(front);
+  std::erase_if(offers, [&section](const auto& offer) {
+    return std::ranges::count(offer->Offer->StoreSectionIdList, section.SectionId) == 0 ||
+           HasInvalidReward(*offer);
+  });
+  std::ranges::stable_sort(offers, {}, [](const auto& offer) {
+    return std::tuple(offer->Offer->Priority, offer->Event->Actual.UtcBeginAt.ToUnixMilliseconds());
+  });
+  Items items;
+  for (const auto& offer : offers)
+    if (const auto item = StoreManager::Instance().GetStoreItem(offer->Guid())) items.push_back(item);
+  return items;
+}
+
+bool SpecialOffersSection::Show(const StoreSection& section, StoreFront front) {
+  Items big = OffersOf(*section.Data, front), small;
+  const auto firstSmall = std::ranges::stable_partition(
+      big, [](const Ptr<StoreItem>& item) { return item->SpecialOffer->Offer->IsBigOffer; });
+  small.assign(firstSmall.begin(), firstSmall.end());
+  big.erase(firstSmall.begin(), firstSmall.end());
+  ShowBig(big, {.SubContext = section.Data->AnalyticSubContext});
+  const bool hasSmall = _small->Show({section.Data, small}, front);
+  _small->Owner().SetActive(hasSmall);
+  return !big.empty() || hasSmall;
+}
+
+// The cards stay as long as they are for the same offers.
+void SpecialOffersSection::ShowBig(const Items& offers, const PurchaseOrigin& origin) {
+  const auto guidOf = [](const auto& card) { return card->Item()->Guid(); };
+  if (!std::ranges::equal(_big, offers, {}, guidOf, &StoreItem::Guid)) {
+    _carousel->ClearItems();
+    _big.clear();
+    for (const auto& offer : offers) {
+      BigOfferCard& card = Engine::Instantiate(Engine::Template<BigOfferCard>(), &_carousel->ItemRoot());
+      card.Show(offer, origin);
+      _carousel->AddItem(card.Owner());
+      _big.emplace_back(card);
+    }
+  }
+  for (size_t i = 0; i < offers.size(); i++) _big[i]->Show(offers[i], origin);
+  _carousel->Owner().SetActive(!offers.empty());
+}
+
+}  // namespace Zal

@@ -1,0 +1,216 @@
+#include "store/purchases/in_app_purchase_controller.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/session_events.h"
+#include "events/shell_events.h"
+#include "events/store_events.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/network_timer.h"
+#include "store/purchases/store_error.h"
+#include "ui/popups/generic/store_popups.h"
+
+namespace Zal {
+
+namespace {
+
+// While the player pays elsewhere, the session waits for him.
+class WaitForPayment {
+ public:
+  WaitForPayment() {
+    SetDisconnecting(false);
+    PopupIapLoading::OpenPopup();
+  }
+  ~WaitForPayment() {
+    SetDisconnecting(true);
+    EventDelegate::FireCloseIapLoading();
+  }
+  WaitForPayment(const WaitForPayment&) = delete;
+  WaitForPayment& operator=(const WaitForPayment&) = delete;
+
+ private:
+  static void SetDisconnecting(bool isOn) {
+    if (LoginManager::IsValid()) LoginManager::Instance().ShouldDisconnectUponBackground = isOn;
+  }
+};
+
+void Explain(PurchaseErrorReason reason) {
+  switch (reason) {
+    case PurchaseErrorReason::UserCancelled:
+      return ShowStoreError("IDS_STORE_PURCHASE_CANCELLED", nullptr, "IDS_STORE_CANCELLATION_TITLE");
+    case PurchaseErrorReason::PurchaseDeferred:
+      return ShowStoreError("IDS_STORE_PURCHASE_DEFERRED", nullptr, "IDS_STORE_DEFERRED_TITLE");
+    case PurchaseErrorReason::PaymentDeclined:
+      return ShowStoreError("IDS_STORE_PAYMENT_DECLINED");
+    case PurchaseErrorReason::ExistingPurchasePending:
+      return ShowStoreError("IDS_STORE_PURCHASE_PENDING");
+    case PurchaseErrorReason::PurchasingUnavailable:
+      return ShowStoreError("IDS_STORE_PURCHASING_UNAVAILABLE");
+    default:
+      return ShowStoreError("IDS_STORE_PRODUCT_UNAVAILABLE");
+  }
+}
+
+void TellPaid(const PaymentResult& paid, const Ptr<StoreItemObject>& item, const PurchaseOrigin& origin) {
+  EventDelegate::FireInAppPurchaseDoneEvent(
+      paid.Transaction
+          ? New<IRegisterTransactionInformation>(*paid.Transaction, item, origin.Context, origin.SubContext)
+          : nullptr,
+      paid.Error ? New<IPurchaseError>(*paid.Error) : nullptr);
+}
+
+}  // namespace
+
+void InAppPurchaseController::OnEnabled() {
+  _listeners.Add(EventDelegate::WarmUpStore, [this] {
+    if (!CanMakePurchases()) Initialize().Forget();
+  });
+  _listeners.Add(EventDelegate::UserReconnected, [this] { DeliverPaid(Delivery::Now).Forget(); });
+}
+
+// Payments that took a while.
+void InAppPurchaseController::OnFrame() {
+  constexpr double SECONDS = 2;
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (now < _nextLook || _isPaying) return;
+  _nextLook = now + SECONDS;
+  const bool isPlaying = GameStateController::IsValid() &&
+                         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+                         NetworkTimer::IsServerTimeAvailable();
+  if (isPlaying && !PlatformStore::Unconfirmed().empty()) DeliverPaid(Delivery::Now).Forget();
+}
+
+// --- Products
+
+Engine::Task<> InAppPurchaseController::Initialize() {
+  const Engine::Ref<InAppPurchaseController> self = this;
+  const auto asked = Ask(GetProductList_Request());
+  const auto answer = co_await asked;
+  if (!self || !answer || !answer->Ok) co_return;
+  _products = answer->Products;
+  EventDelegate::FireUpdateRealMoneyItemsAvailability(CanMakePurchases());
+}
+
+Engine::Task<> InAppPurchaseController::Connect() {
+  const Engine::Ref<InAppPurchaseController> self = this;
+  std::optional<WaitForPayment> wait(std::in_place);
+  const auto connecting = Initialize();
+  co_await connecting;
+  wait.reset();
+  if (!self || !CanMakePurchases()) Explain(PurchaseErrorReason::PurchasingUnavailable);
+}
+
+const MoneyProduct* InAppPurchaseController::FindProduct(const std::string& productKey) const {
+  const auto product = std::ranges::find(_products, productKey, &MoneyProduct::ProductKey);
+  return product == _products.end() ? nullptr : &*product;
+}
+
+std::string InAppPurchaseController::PriceText(const std::string& productKey) const {
+  const MoneyProduct* const product = FindProduct(productKey);
+  if (!product) return "";
+  const std::string cents = std::to_string(100 + product->PriceInCent % 100).substr(1);
+  return Localize("IDS_MONEY", {product->PriceInCent / 100, cents});
+}
+
+// --- A purchase
+
+Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
+  const Engine::Ref<InAppPurchaseController> self = this;
+  if (_isPaying || !CanMakePurchases()) {
+    if (_isPaying) {
+      Explain(PurchaseErrorReason::ExistingPurchasePending);
+    } else {
+      ShowStoreError(
+          "IDS_STORE_NOT_CONNECTED_ERROR",
+          [self] {
+            if (self) self->Connect().Forget();
+          },
+          "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION");
+    }
+    co_return ErrorStore::Failed;
+  }
+  _isPaying = true;
+  const auto paying = Pay(item, origin);
+  const ErrorStore error = co_await paying;
+  if (self) _isPaying = false;
+  co_return error;
+}
+
+Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
+  std::optional<WaitForPayment> wait(std::in_place);
+  RealMoneyPurchaseIntent_Request intent;
+  intent.ProductKey = item->ItemCost->RealMoneyCost->ProductKey, intent.StoreItemGuid = item->ItemGUID;
+  const auto noted = Ask(intent);
+  const auto answer = co_await noted;
+  if (!HasSucceeded(answer)) {
+    wait.reset();
+    const bool isSoldOut = answer && answer->Result == CommandResults::NO_PURCHASES_LEFT;
+    ShowStoreError(!answer     ? "IDS_STORE_PURCHASING_UNAVAILABLE"
+                   : isSoldOut ? "IDS_SOLD_OUT"
+                               : "IDS_STORE_PRODUCT_UNAVAILABLE");
+    co_return isSoldOut ? ErrorStore::NotEnoughPurchases : ErrorStore::Failed;
+  }
+  const auto paying = PlatformStore::Purchase(intent.ProductKey, Localize(item->NameLoc),
+                                              Instance().PriceText(intent.ProductKey));
+  const PaymentResult paid = co_await paying;
+  TellPaid(paid, item, origin);
+  if (paid.Error) {
+    wait.reset();
+    Explain(*paid.Error);
+    co_return ErrorStore::Failed;
+  }
+  const auto registering = Register(*paid.Transaction, Delivery::Now);
+  const bool isRegistered = co_await registering;
+  wait.reset();
+  if (!isRegistered) ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
+  Instance().CountPayment(intent.ProductKey);
+  co_return ErrorStore::None;
+}
+
+void InAppPurchaseController::CountPayment(const std::string& productKey) const {
+  PlayerSave::Instance().PlayerStatus->LastIapTimestamp = NetworkTimer::GetServerTime();
+  const MoneyProduct* const product = FindProduct(productKey);
+  if (!product || !OrvexNetWrapper::IsUsable()) return;
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  session->UpdateTotalSpent(session->TotalSpent().value_or(0) + product->PriceInCent);
+}
+
+// --- From the payment to the goods
+
+// One that has been registered before is over as well. What the server doesn't answer stays, and is tried again.
+Engine::Task<bool> InAppPurchaseController::Register(Transaction transaction, Delivery delivery) {
+  RegisterPayment_Request request;
+  request.TransactionId = transaction.Id, request.ProductKey = transaction.ProductKey;
+  request.IsLate = delivery == Delivery::Late;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  const bool isOver =
+      HasSucceeded(answer) || (answer && answer->Result == CommandResults::OPERATION_ALREADY_PROCESSED);
+  if (isOver) PlatformStore::Confirm(transaction.Id);
+  const MoneyProduct* const product = IsValid() ? Instance().FindProduct(transaction.ProductKey) : nullptr;
+  if (isOver && product && product->SubscriptionId > 0)
+    EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);
+  co_return isOver;
+}
+
+Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
+  if (_isDelivering || _isPaying) co_return;
+  const Engine::Ref<InAppPurchaseController> self = this;
+  _isDelivering = true;
+  const std::vector<Transaction> paid = PlatformStore::Unconfirmed();
+  for (const Transaction& transaction : paid) {
+    const auto registering = Register(transaction, delivery);
+    const bool isOver = co_await registering;
+    if (!isOver) break;
+  }
+  if (self) _isDelivering = false;
+}
+
+}  // namespace Zal

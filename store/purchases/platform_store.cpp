@@ -1,0 +1,99 @@
+#include "store/purchases/platform_store.h"
+
+#include <algorithm>
+
+#include "base/json/json_mapper.h"
+#include "core/logging/log_wrapper.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "engine/device/device.h"
+#include "engine/files/preferences.h"
+#include "engine/scene/world.h"
+#include "session/time/operation_uid_generator.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* KEY = "PaidPurchases";
+
+using Transactions = std::vector<Transaction>;
+
+int64_t Now() { return Engine::World::Current().Clock.UnixMilliseconds(); }
+
+Transactions Load() {
+  const std::string text = Engine::World::Current().Get<Engine::Preferences>().GetText(KEY);
+  if (text.empty()) return {};
+  try {
+    return Orvex::JsonMapper::To<Transactions>(Orvex::JsonValue::Parse(text));
+  } catch (const std::exception& error) {
+    LogWrapper::LogError(std::string("The device's purchases can't be read: ") + error.what());
+    return {};
+  }
+}
+
+// On the disk at once: the game may end at any time.
+void Save(const Transactions& transactions) {
+  Engine::Preferences& preferences = Engine::World::Current().Get<Engine::Preferences>();
+  preferences.SetText(KEY, Orvex::JsonMapper::From(transactions).ToJson());
+  preferences.Flush();
+}
+
+Transaction Add(const std::string& productKey, int64_t paidAt) {
+  const int64_t account = RunningGame::Current().AccountId();
+  const Transaction made{
+      std::to_string(account) + "-" + std::to_string(OperationUidGenerator::GetOperationUID()), productKey,
+      account, paidAt};
+  Transactions all = Load();
+  all.push_back(made);
+  Save(all);
+  return made;
+}
+
+}  // namespace
+
+void Transaction::Describe(Engine::Fields& fields) {
+  fields("id", Id);
+  fields("product", ProductKey);
+  fields("account", AccountId);
+  fields("paidAt", PaidAt);
+}
+
+Engine::Task<PaymentResult> PlatformStore::Purchase(std::string productKey, std::string name,
+                                                    std::string price) {
+  enum Answer : size_t { Pays, PaysSlowly, AsksFirst, IsDeclined, Cancels };
+  const Engine::SystemQuestion question{
+      Localize("IDS_PAYMENT_TITLE"),
+      Localize("IDS_PAYMENT_TEXT", {name, price}),
+      {Localize("IDS_PAYMENT_PAY"), Localize("IDS_PAYMENT_SLOW"), Localize("IDS_PAYMENT_ASK_FIRST"),
+       Localize("IDS_PAYMENT_DECLINED"), Localize("IDS_CANCEL")}};
+  const auto asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
+  const size_t answer = co_await asked;
+  if (answer == PaysSlowly) {
+    const Engine::Task<> paying = Engine::Delay(5);
+    co_await paying;
+  }
+  if (answer == AsksFirst) {
+    Add(productKey, Now() + DEFERRED_SECONDS * 1000);
+    co_return PaymentResult{PurchaseErrorReason::PurchaseDeferred, {}};
+  }
+  if (answer == IsDeclined) co_return PaymentResult{PurchaseErrorReason::PaymentDeclined, {}};
+  if (answer == Cancels) co_return PaymentResult{PurchaseErrorReason::UserCancelled, {}};
+  co_return PaymentResult{{}, Add(productKey, Now())};
+}
+
+Transactions PlatformStore::Unconfirmed() {
+  Transactions due = Load();
+  std::erase_if(due, [now = Now(), account = RunningGame::Current().AccountId()](const Transaction& each) {
+    return each.AccountId != account || each.PaidAt > now;
+  });
+  return due;
+}
+
+void PlatformStore::Confirm(const std::string& transactionId) {
+  Transactions all = Load();
+  std::erase_if(all, [&](const Transaction& each) { return each.Id == transactionId; });
+  Save(all);
+}
+
+}  // namespace Zal

@@ -1,0 +1,71 @@
+// Stands in for the store of the device's platform, and charges nobody: the player chooses on the system's sheet how his
+// payment goes. What is paid is remembered on the device until somebody confirms it, whatever happens to the game meanwhile.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/records/store/store_item_object.h"
+#include "engine/core/object.h"
+#include "engine/fields/fields.h"
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+enum class PurchaseErrorReason : int32_t {
+  Unknown,
+  PurchasingUnavailable = 2,
+  ExistingPurchasePending = 3,
+  ProductUnavailable = 4,
+  UserCancelled = 6,
+  PaymentDeclined = 7,
+  PurchaseDeferred = 11
+};
+
+struct Transaction {
+  void Describe(Engine::Fields& fields);
+  std::string Id;
+  std::string ProductKey;
+  int64_t AccountId = 0;  // whose purchase it is: others may play on the same device
+  int64_t PaidAt =
+      0;  // in milliseconds since 1970, by the device's clock; later than now for a payment that takes a while
+};
+
+struct PaymentResult {
+  // None for a payment that went well.
+  std::optional<PurchaseErrorReason> Error;
+  std::optional<Zal::Transaction> Transaction;
+};
+
+// As the event of a payment brings them (EventDelegate::InAppPurchaseDoneEvent): one of the two.
+class IRegisterTransactionInformation : public Engine::Object {
+ public:
+  IRegisterTransactionInformation(Transaction paid, Engine::Ptr<StoreItemObject> item, std::string context,
+                                  std::string subContext)
+      : Paid(std::move(paid)),
+        Item(std::move(item)),
+        Context(std::move(context)),
+        SubContext(std::move(subContext)) {}
+  const Transaction Paid;
+  const Engine::Ptr<StoreItemObject> Item;
+  const std::string Context, SubContext;  // where in the game (analytics/hub/tracking_words.h)
+};
+class IPurchaseError : public Engine::Object {
+ public:
+  explicit IPurchaseError(PurchaseErrorReason reason) : Reason(reason) {}
+  const PurchaseErrorReason Reason;
+};
+
+struct PlatformStore {
+  // Who has to ask first pays so many seconds later.
+  static constexpr int64_t DEFERRED_SECONDS = 60;
+
+  // The name and the price as the player reads them.
+  static Engine::Task<PaymentResult> Purchase(std::string productKey, std::string name, std::string price);
+  // Of the player, paid by now.
+  static std::vector<Transaction> Unconfirmed();
+  // The goods have been delivered.
+  static void Confirm(const std::string& transactionId);
+};
+
+}  // namespace Zal

@@ -1,0 +1,50 @@
+// Buys what the store sells. What the purchase brings is shown, and counted for the player, by itself; so are failures.
+//
+//   const auto asked = Buy(item, {.SubContext = TrackingSubContextType::Gift});
+//   const ErrorStore error = co_await asked;         // None: it is his
+//
+// Who doesn't wait writes Buy(item).Forget(). Others hear of it by EventDelegate::OnBuyTransactionDone, whose bag has the
+// keys below. Nothing is asked of the player: StoreItemOffer (store/screens/) shows him first what he buys. Main thread.
+#pragma once
+#include "analytics/hub/tracking_words.h"
+#include "commands/store/store_messages.h"
+#include "data/records/store/store_item_object.h"
+#include "engine/tasks/task.h"
+
+namespace Zal {
+
+enum class ErrorStore : int32_t {
+  None,
+  Unknown,
+  InvalidCommand,
+  NotEnoughResources,
+  NotEnoughPurchases,
+  OperationAlreadyProcessed,
+  ThirdPartyValidation,
+  InvalidOnlineOptions,
+  Failed
+};
+// What the server's result says.
+ErrorStore ErrorOf(std::string_view result);
+
+struct PurchaseParameters {
+  static constexpr std::string_view STORE_ITEM_ID = "storeItemId";  // std::string: its GUID
+  static constexpr std::string_view ERROR_CODE = "errorCode";       // ErrorStore
+};
+
+struct PurchaseOrigin {
+  // Where in the game, for analytics.
+  std::string Context = TrackingContextType::Market;
+  std::string SubContext = TrackingSubContextType::MissingData;
+  // The player has watched an advertisement, which brings him something better, or anything at all.
+  bool HasWatchedAd = false;
+};
+
+Engine::Task<ErrorStore> Buy(Ptr<StoreItemObject> item, PurchaseOrigin origin = {});
+
+// Takes over what a purchase has changed, and shows what it brings. Answers that bring a purchase call it.
+void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney);
+// Tells others that a purchase has ended, as Buy does by itself. What was paid for in real money ends with its goods.
+void TellPurchaseDone(const std::string& storeItemGuid, ErrorStore error);
+
+}  // namespace Zal

@@ -1,0 +1,13 @@
+// Says why a purchase came to nothing.
+#pragma once
+#include <functional>
+#include <string_view>
+
+namespace Zal {
+
+// Localisation keys. What may help is done once the player has read it, or only if he wants that: then it has a button of its
+// own with this text.
+void ShowStoreError(std::string_view messageKey, std::function<void()> help = nullptr,
+                    std::string_view titleKey = "IDS_STORE_ERROR_TITLE", std::string_view helpKey = "");
+
+}  // namespace Zal

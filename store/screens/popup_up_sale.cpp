@@ -1,0 +1,98 @@
+#include "store/screens/popup_up_sale.h"
+
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/store/shop_category.h"
+#include "events/shell_events.h"
+#include "store/catalogue/store_manager.h"
+#include "store/screens/store_item_offer.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/shell/open_panel.h"
+
+namespace Zal {
+
+void PopupUpSale::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_icon", _icon);
+  fields("_amount", _rewardAmount);
+  fields("_rewardName", _rewardName);
+  fields("_disclosure", _disclosure);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
+  const auto resource = parameters.getParam<Ptr<ResourceTypeData>>(RESOURCE_MISSING);
+  if (!resource) {
+    LogWrapper::LogError("Missing parameters RESOURCE_MISSING");
+    return ClosePopup();
+  }
+  const int64_t missing = parameters.getParam<int32_t>(AMOUNT);
+  const auto guid = parameters.getParam<std::string>(ITEM_GUID);
+  const StoreManager& store = StoreManager::Instance();
+  _item = guid.empty() ? store.FindNearestItemToBuy(missing, *resource) : store.GetStoreItem(guid);
+  if (!_item) {
+    const auto told = Engine::New<Parameters>();
+    told->addParam(
+        PopupNoUpsaleAvailable::MESSAGE,
+        Localize("IDS_RESOURCE_MISSING", {Localize(resource->GetResourceLocalizeKeyName()), missing}));
+    ClosePopup();
+    return PopupManager::Instance().Show(PopupNoUpsaleAvailable::POPUP_ID, told);
+  }
+  _origin.Context = parameters.getParam<std::string>(CONTEXT, TrackingContextType::Misc);
+  _origin.SubContext = parameters.getParam<std::string>(SUB_CONTEXT, TrackingSubContextType::MissingData);
+  _buyCallback = parameters.getParam<Action>(CALLBACK_OK);
+  ShowItem(*resource, missing);
+  CloseOnClick(_closeButton, parameters.getParam<Action>(CALLBACK_CANCEL));
+  _listeners.Add(_buyButton->Button->Clicked, this, &PopupUpSale::Confirm);
+}
+
+void PopupUpSale::ShowItem(const ResourceTypeData& resource, int64_t missing) {
+  _title->SetText(
+      Localize("IDS_RESOURCE_MISSING", {Localize(resource.GetResourceLocalizeKeyName()), missing}));
+  const StoreItemObject& item = *_item->Object;
+  const auto product = item.ItemProduct ? item.ItemProduct->ResourceProduct : nullptr;
+  _rewardAmount->SetText(product ? TextOfNumber(product->Amount) : "");
+  _rewardAmount->Colour = resource.GetPopupBuyColor();
+  _rewardName->SetText(Localize(item.NameLoc));
+  _disclosure->SetText(_item->IsForRealMoney() ? Localize("IDS_IAP_DISCLOSURE") : "");
+  item.IconCdnPath.empty() ? _icon->LoadResourcePreviewImage(resource) : _icon->LoadFromCdn(item.IconCdnPath);
+  _buyButton->SetCost(item.ItemCost);
+}
+
+// What follows is no longer this popup's: it has gone by then.
+void PopupUpSale::Confirm() {
+  const auto item = _item;
+  const PurchaseOrigin origin = _origin;
+  const Action callback = _buyCallback;
+  ClosePopup();
+  if (callback) callback();
+  StoreItemOffer::Confirm(item->Object, origin);
+}
+
+// --- Nothing to offer
+
+void PopupNoUpsaleAvailable::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_storeButton", _storeButton);
+  fields("_cancelButton", _cancelButton);
+}
+
+void PopupNoUpsaleAvailable::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(MESSAGE));
+  _message->SetText(Localize("IDS_STORE_NO_PACK"));
+  SetLabel(_storeButton, Localize("IDS_STORE_GO"));
+  SetLabel(_cancelButton, Localize("IDS_CANCEL"));
+  CloseOnClick(_cancelButton);
+  CloseOnClick(_storeButton, [] {
+    OpenPanel::CloseAll();
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::STORE_INDEX, "upsale");
+    EventDelegate::OnScrollShop(ShopCategory::Top);
+  });
+}
+
+}  // namespace Zal

@@ -1,0 +1,62 @@
+// Offers the pack that brings what the player lacks, wherever he is: he buys it, and goes on. When the pack is too dear as
+// well, its price is offered in the same way. UpSale::Offer (creatures/growth/up_sale.h) opens it.
+#pragma once
+#include "store/catalogue/store_item.h"
+#include "store/purchases/purchase.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/price_button.h"
+
+namespace Zal {
+
+class PopupUpSale : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupUpsale";
+
+  // --- What callers pass
+  static constexpr std::string_view RESOURCE_MISSING = "resource_mising";  // Ptr<ResourceTypeData>
+  static constexpr std::string_view AMOUNT = "amount";                     // int32_t: how much of it
+  // The others may be missing
+  static constexpr std::string_view CONTEXT = "context",
+                                    SUB_CONTEXT = "sub_context";  // std::string, for analytics
+  static constexpr std::string_view ITEM_GUID = "item_guid";      // std::string: this item, and no other
+  static constexpr std::string_view CALLBACK_OK = "ok_callback",
+                                    CALLBACK_CANCEL = "cancel_callback";  // Action
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void ShowItem(const ResourceTypeData& resource, int64_t missing);
+  void Confirm();
+
+  Ref<Text> _title;
+  Ref<RewardPreviewLoader> _icon;
+  Ref<Text> _rewardAmount;
+  Ref<Text> _rewardName;
+  Ref<Text> _disclosure;
+  Ref<PriceButton> _buyButton;
+  Ref<Button> _closeButton;
+  Ptr<StoreItem> _item;
+  PurchaseOrigin _origin;
+  Action _buyCallback;
+};
+
+// Nothing in the store brings it. Leads there all the same: something else may help.
+class PopupNoUpsaleAvailable : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupNoUpsaleAvailable";
+  static constexpr std::string_view MESSAGE = "message";  // std::string
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+  Ref<Text> _title;
+  Ref<Text> _message;
+  Ref<Button> _storeButton;
+  Ref<Button> _cancelButton;
+};
+
+}  // namespace Zal

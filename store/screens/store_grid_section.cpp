@@ -1,0 +1,85 @@
+#include "store/screens/store_grid_section.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/interface/layout_group.h"
+#include "engine/interface/size_fitter.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float BANNER_HEIGHT = 84, GAP = 16;
+constexpr int32_t COLUMNS = 3;
+
+}  // namespace
+
+auto StoreParts::CardFor(const StoreItem& item) const -> const Maker<StoreItemUiController>& {
+  static const Maker<StoreItemUiController> USUAL =
+      [](Engine::SceneObject& parent) -> StoreItemUiController& {
+    return Engine::Instantiate(Engine::Template<StoreItemUiController>(), &parent);
+  };
+  const auto card = std::ranges::find_if(Cards, [&](const Card& each) { return each.IsFor(item); });
+  return card == Cards.end() ? USUAL : card->Make;
+}
+
+void StoreGridSection::Describe(Engine::Fields& fields) {
+  fields("_banner", _banner);
+  fields("_grid", _grid);
+}
+
+void StoreGridSection::ArrangeTemplate() {
+  auto& column = Owner().Add<Engine::VerticalLayoutGroup>();
+  column.Spacing = GAP;
+  column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
+  _banner->Owner().Add<Engine::LayoutElement>().PreferredHeight = BANNER_HEIGHT;
+  auto& grid = _grid->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {StoreItemUiController::WIDTH, StoreItemUiController::HEIGHT};
+  grid.Spacing = {GAP, GAP};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = COLUMNS;
+}
+
+bool StoreGridSection::Show(const StoreSection& section, StoreFront) {
+  std::vector<Ptr<StoreItem>> items;
+  std::ranges::copy_if(section.Items, std::back_inserter(items), [](const Ptr<StoreItem>& item) {
+    return item->IsAvailable() || item->PurchasesLeft() == 0;  // what is sold out says when it comes again
+  });
+  ShowBanner(*section.Data);
+  if (!HasCardsFor(items)) MakeCards(items);
+  for (size_t i = 0; i < items.size(); i++)
+    _cards[i]->Show(items[i], {.SubContext = section.Data->AnalyticSubContext});
+  return !items.empty();
+}
+
+void StoreGridSection::ShowBanner(const StoreSectionData& section) {
+  _banner->SetHeaderText(section.TitleName.empty() ? "" : Localize(section.TitleName));
+  const auto currency =
+      DataManager::Instance().GetResource<CurrencyResourceData>(static_cast<int32_t>(section.HeaderCurrency));
+  if (currency && section.HeaderCurrency != SorvelResourceType{})
+    _banner->SetCurrencyCounterResourceTypeData(currency);
+}
+
+bool StoreGridSection::HasCardsFor(const std::vector<Ptr<StoreItem>>& items) const {
+  return std::ranges::equal(_cards, items, [](const auto& card, const auto& item) {
+    return card->Item()->Guid() == item->Guid() && card->Item()->IsTimed() == item->IsTimed();
+  });
+}
+
+void StoreGridSection::MakeCards(const std::vector<Ptr<StoreItem>>& items) {
+  for (const auto& card : _cards) GetWorld().Destroy(card->Owner());
+  _cards.clear();
+  const StoreParts& parts = GetWorld().Get<StoreParts>();
+  for (const auto& item : items) {
+    StoreItemUiController& card = parts.CardFor(*item)(*_grid);
+    LeaveToGroup(card.Owner());
+    _cards.emplace_back(card);
+  }
+}
+
+}  // namespace Zal

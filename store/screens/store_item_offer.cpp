@@ -1,0 +1,160 @@
+#include "store/screens/store_item_offer.h"
+
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/properties.h"
+#include "analytics/live_events/live_event_facts.h"
+#include "base/liveops/glimra_event.h"
+#include "core/util/localize.h"
+#include "creatures/growth/popup_reset_token_info.h"
+#include "creatures/growth/up_sale.h"
+#include "data/framework/running_game.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "data/records/resources/reward_list.h"
+#include "events/store_events.h"
+#include "features/incubators/popup_incubator.h"
+#include "features/inventory/resource_popups.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
+#include "features/rewards/lists/popup_reward_list.h"
+#include "store/catalogue/store_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+// What every popup needs to sell an item. They call these keys alike.
+Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin) {
+  using Keys = PopupBuyConfirmation;
+  auto parameters = New<Parameters>();
+  parameters->addParam(Keys::IS_PURCHASABLE, true);
+  parameters->addParam(Keys::CALLBACK_OK, Popup::Action([object = item.Object, origin] {
+                         StoreItemOffer::Confirm(object, origin);
+                       }));
+  parameters->addParam(Keys::CALLBACK_CANCEL, Popup::Action([] {}));
+  const auto left = item.SpecialOffer ? item.SpecialOffer->Event->Actual.EndIn() : std::nullopt;
+  constexpr double YEAR = 365 * 24 * 3600;
+  if (left && left->TotalSeconds() < YEAR)
+    parameters->addParam(Keys::TIMER, static_cast<float>(left->TotalSeconds()));
+  return parameters;
+}
+
+void ShowIncubator(const StoreItem& item, const Ptr<RewardIncubatorV2Data>& incubator,
+                   const PurchaseOrigin& origin) {
+  using Keys = IncubatorPreviewParameters;
+  const auto parameters = ParametersOf(item, origin);
+  parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
+  parameters->addParam(Keys::NAME, incubator->LocalizedName);
+  parameters->addParam(Keys::LEVEL, RunningGame::Current().PlayerLevel());
+  parameters->addParam(Keys::IS_STATIC_PREVIEW, false);
+  parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_BUY"));
+  parameters->addParam(Keys::LOWER_BUTTON_TEXT,
+                       item.Object->ItemCost ? item.Object->ItemCost->GetCostString() : "");
+  parameters->addParam(Keys::SHOWS_LEVEL, item.Object->ShowItemLevel);
+  parameters->addParam(Keys::IS_REALMONEY_COST, item.IsForRealMoney());
+  if (item.SpecialOffer) parameters->addParam(Keys::NAME_OVERRIDE, item.Object->NameLoc);
+  PopupIncubator::OpenPopup(parameters);
+}
+
+void ShowBundle(const StoreItem& item, const Ptr<RewardList>& bundle, const PurchaseOrigin& origin) {
+  using Keys = PopupRewardList;
+  const auto parameters = ParametersOf(item, origin);
+  parameters->addParam(Keys::STORE_BUNDLE, bundle);
+  parameters->addParam(Keys::LOWER_BUTTON_TEXT, item.Object->ItemCost->GetCostString());
+  parameters->addParam(Keys::IS_REALMONEY_COST, item.IsForRealMoney());
+  if (const auto& offer = item.SpecialOffer) {
+    parameters->addParam(Keys::POPUP_TITLE, offer->TitleKey());
+    parameters->addParam(Keys::POPUP_DESCRIPTION, offer->Offer->InfoLoc);
+    parameters->addParam(Keys::BANNER_IMAGE_PATH, offer->Offer->ImageCdnPath);
+  } else {
+    parameters->addParam(Keys::POPUP_TITLE, item.Object->NameLoc);
+  }
+  PopupRewardList::OpenPopup(parameters);
+}
+
+// He has room for it. What is bought for real money goes on to his mails.
+bool HasRoom(const StoreItem& item) {
+  const auto product = item.Object->ItemProduct ? item.Object->ItemProduct->ResourceProduct : nullptr;
+  const auto resource = product ? product->ResourceTypeData.GetNoWarning() : nullptr;
+  if (!resource || !resource->OverflowResourceToMail || item.IsForRealMoney()) return true;
+  return resource->GetGameplayMax() - RunningGame::Current().ResourceAmount(resource->TypeId) >=
+         product->Amount;
+}
+
+void SayThereIsNoRoom(const Ptr<ResourceTypeData>& resource) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(ResourcePopup::OPEN_FROM_FAILURE_POPUP, true);
+  if (const auto ticket = resource.As<IOTTicketResource>()) {
+    parameters->addParam(PopupIOTTicketCollectFailure::IOT_TICKET_RESOURCE, ticket);
+    PopupManager::Instance().Show(PopupIOTTicketCollectFailure::POPUP_ID, parameters);
+  } else if (const auto token = resource.As<AEPResetTokenResourceData>()) {
+    parameters->addParam(PopupAEPResetTokenInfo::AEP_RESET_TOKEN_RESOURCE, token);
+    PopupManager::Instance().Show(PopupAEPResetTokenInfo::POPUP_ID_COLLECT_FAILURE, parameters);
+  } else {
+    ToasterNotificationCenter::Instance().Post("IDS_STORE_NO_ROOM");
+  }
+}
+
+void Preview(const Ptr<StoreItem>& item, const PurchaseOrigin& origin) {
+  const auto product = item->Object->ItemProduct;
+  const auto reward =
+      product && product->RewardProduct ? product->RewardProduct->RewardData.GetNoWarning() : nullptr;
+  if (const auto incubator = reward.As<RewardIncubatorV2Data>())
+    return ShowIncubator(*item, incubator, origin);
+  if (const auto bundle = reward.As<RewardList>()) return ShowBundle(*item, bundle, origin);
+  if (!HasRoom(*item)) return SayThereIsNoRoom(product->ResourceProduct->ResourceTypeData.GetNoWarning());
+  const auto parameters = ParametersOf(*item, origin);
+  parameters->addParam(PopupBuyConfirmation::STORE_ITEM, item->Object);
+  PopupBuyConfirmation::OpenPopup(parameters);
+}
+
+template <class Category>
+std::string NameOf(Category category) {
+  for (const auto& [value, name] : NamesOf(category))
+    if (value == static_cast<int64_t>(category)) return std::string(name);
+  return "";
+}
+
+void Report(const StoreItem& item) {
+  const auto money = item.Object->ItemCost ? item.Object->ItemCost->RealMoneyCost : nullptr;
+  using Category = TrackingProductCategoryEnum;
+  using SubCategory = TrackingProductSubCategoryEnum;
+  EventDelegate::Properties properties = {
+      {"interaction_type", "click"},
+      {"feature_id", "Market"},
+      {"sub_feature_id", "preview_offer"},
+      {"productId", money ? money->ProductKey : NOT_AVAILABLE},
+      {"product_bundle_id", item.Object->ItemId},
+      {"description", Localize(item.Object->NameLoc)},
+      {"product_category", NameOf(money ? money->TrackingCategory : Category::NotAvailable)},
+      {"product_sub_category", NameOf(money ? money->TrackingSubCategory : SubCategory::NotAvailable)}};
+  if (item.SpecialOffer) AddLiveEvent(properties, *item.SpecialOffer->Event);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::StoreItemClicked, std::move(properties));
+}
+
+}  // namespace
+
+void StoreItemOffer::Open(const Ptr<StoreItem>& item, const PurchaseOrigin& origin) {
+  const auto& offerMembership = Engine::World::Current().Get<StoreRules>().OfferMembership;
+  const bool isForMembers = item->Object->Visibility == StoreItemVisibility::VIPOnly;
+  if (isForMembers && !RunningGame::Current().HasActiveSubscription()) {
+    if (offerMembership) offerMembership();
+    return;
+  }
+  item->IsForFree() ? Confirm(item->Object, origin) : Preview(item, origin);
+  EventDelegate::FireShopProductInspected(item->Object);
+  Report(*item);
+}
+
+void StoreItemOffer::Confirm(const Ptr<StoreItemObject>& item, const PurchaseOrigin& origin) {
+  const auto cost = item->ItemCost;
+  if (!cost || cost->CanBuy() || cost->RealMoneyCost) return Buy(item, origin).Forget();
+  constexpr auto BRAWL_COINS = static_cast<int32_t>(SorvelResourceType::BrawlCoins);
+  const auto resource = cost->ResourceCost->GetResourceTypeData();
+  if (resource && resource->TypeId == BRAWL_COINS)
+    return ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_BRAWL_COINS");
+  UpSale::Offer(resource, cost->ResourceCost->GetMissingAmount());
+}
+
+}  // namespace Zal

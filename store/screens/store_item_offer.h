@@ -1,0 +1,18 @@
+// What follows when the player taps something that is sold: he looks at it, with its price, and buys it, or is offered what
+// he lacks for it.
+//
+//   StoreItemOffer::Open(item, {.SubContext = section.AnalyticSubContext});
+#pragma once
+#include "store/catalogue/store_item.h"
+#include "store/purchases/purchase.h"
+
+namespace Zal {
+
+struct StoreItemOffer {
+  // Presents are given at once.
+  static void Open(const Ptr<StoreItem>& item, const PurchaseOrigin& origin = {});
+  // He has looked at it, in whichever way, and wants it.
+  static void Confirm(const Ptr<StoreItemObject>& item, const PurchaseOrigin& origin = {});
+};
+
+}  // namespace Zal

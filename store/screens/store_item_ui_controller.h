@@ -1,0 +1,52 @@
+// A card of the store: what is sold, for how much, and how long or how often. A tap buys it (StoreItemOffer). Cards for
+// special things derive from it, and join the store with DefineStoreCard (store_parts.h).
+#pragma once
+#include "engine/interface/image.h"
+#include "store/catalogue/store_item.h"
+#include "store/purchases/purchase.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class StoreItemUiController : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 328, HEIGHT = 440;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(const Ptr<StoreItem>& item, const PurchaseOrigin& origin);
+  const Ptr<StoreItem>& Item() const { return _item; }
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  // Fills the card. Subclasses call it, and add what is theirs.
+  virtual void Refresh();
+  // Nothing is shown once the time is over. The text before it is a localisation key.
+  void ShowTime(const std::string& textKey, const NetworkTimer& end);
+  virtual void OnBuyButtonClicked();
+
+  Ptr<StoreItem> _item;
+  PurchaseOrigin _origin;
+  Engine::Ref<Engine::GradientImage> _ground;
+  Engine::Ref<RewardPreviewLoader> _icon;
+  Engine::Ref<Engine::Text> _name;
+  Engine::Ref<Engine::Text> _amount;      // or the level for which it is made
+  Engine::Ref<Engine::Text> _formerText;  // what it gave or cost before
+  Engine::Ref<Timer> _timerText;          // until it can be had again, or the offer is over
+  Engine::Ref<Engine::Text> _sticker;
+  Engine::Ref<PriceButton> _buyButton;
+  Engine::Listeners _listeners;
+
+ private:
+  void ShowPicture();
+  std::string TextOfLevel() const;
+  std::string TextOfFormer() const;
+  void ShowState();
+};
+
+}  // namespace Zal

@@ -1,0 +1,52 @@
+#include "store/subscription/membership_section.h"
+
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "engine/interface/layout_element.h"
+#include "engine/painter/theme.h"
+#include "store/subscription/popup_vip_subscription.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 1016, HEIGHT = 250, MARGIN = 24, ICON = 180;
+constexpr float TEXTS = WIDTH - ICON - 3 * MARGIN;
+
+}  // namespace
+
+void MembershipSection::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_title", _title);
+  fields("_description", _description);
+  fields("_icon", _icon);
+  fields("_buyButton", _buyButton);
+}
+
+void MembershipSection::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  MakeSurface(*_plate, Engine::Theme::CARD.Bottom);
+  PlacePart(*_title, {MARGIN, HEIGHT - 70, TEXTS, 50});
+  PlacePart(*_description, {MARGIN, 112, TEXTS, 72});
+  PlacePart(*_buyButton, {MARGIN, 20, 320, 84});
+  PlacePart(*_icon, {WIDTH - ICON - MARGIN, (HEIGHT - ICON) / 2, ICON, ICON});
+  StyleLabel(*_title, 38, Engine::TextAlignment::Left);
+  StyleLabel(*_description, 28, Engine::TextAlignment::Left);
+}
+
+void MembershipSection::OnEnabled() {
+  _listeners.Add(_buyButton->Button->Clicked, [] { PopupVipSubscription::Open(); });
+}
+
+bool MembershipSection::Show(const StoreSection& section, StoreFront) {
+  if (section.Items.empty() || !section.Items.front()->IsAvailable()) return false;
+  const StoreItemObject& item = *section.Items.front()->Object;
+  _title->SetText(Localize(item.NameLoc));
+  _description->SetText(Localize("IDS_VIP_SHORT"));
+  _icon->ShowStandIn("crown");
+  _buyButton->SetCost(item.ItemCost);
+  return true;
+}
+
+}  // namespace Zal

@@ -1,0 +1,25 @@
+// The membership as a part of the store's page, for those who aren't members.
+#pragma once
+#include "engine/interface/image.h"
+#include "store/screens/store_parts.h"
+
+namespace Zal {
+
+class MembershipSection : public StoreSectionUiController {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  bool Show(const StoreSection& section, StoreFront front) override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Text> _title, _description;
+  Engine::Ref<PreviewImageLoader> _icon;
+  Engine::Ref<PriceButton> _buyButton;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

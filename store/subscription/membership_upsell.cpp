@@ -1,0 +1,104 @@
+#include "store/subscription/membership_upsell.h"
+
+#include "commands/framework/ask.h"
+#include "commands/store/store_messages.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/store/vip_offers.h"
+#include "events/drone_events.h"
+#include "map/drone/drone_records.h"
+#include "session/player/player_save.h"
+#include "session/time/network_timer.h"
+#include "store/offers/offer_moments.h"
+#include "store/subscription/popup_vip_subscription.h"
+#include "store/subscription/subscription_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char *AFTER_FLIGHT = "_TimestampDroneUpsell",
+                     *BEFORE_NEST = "_TimestampDailyBattleIncubUpsell";
+
+std::string KeyOf(const char* place) { return std::to_string(RunningGame::Current().AccountId()) + place; }
+
+void RememberRefusal(const char* place) {
+  LocalDataManager::Instance().SaveSingleEntry(KeyOf(place), NetworkTimer::GetServerTime());
+}
+
+// None when he has never declined there.
+std::optional<int64_t> DaysSinceRefusal(const char* place) {
+  constexpr int64_t DAY = 86'400'000;
+  const int64_t refusal = LocalDataManager::Instance().LoadLongEntry(KeyOf(place), 0);
+  if (refusal < 1) return std::nullopt;
+  return (NetworkTimer::GetServerTime() - refusal) / DAY;
+}
+
+bool IsDue(const DroneVIPUpsellConfig& rules, const char* place) {
+  const auto days = DaysSinceRefusal(place);
+  return PlayerSave::Instance().PlayerStatus->NumberOfActiveDay >= rules.NumberOfActiveDayBeforeProposing &&
+         (!days || *days >= rules.NumberOfDayBetweenRefusal);
+}
+
+}  // namespace
+
+void MembershipUpsell::OnEnabled() {
+  _listeners.Add(EventDelegate::DroneEndEvent, [](const Engine::Ptr<DroneEndEventParameters>& flight) {
+    const auto species = DataLink<CreatureStaticData>(flight->SpeciesGuid).GetNoWarning();
+    if (species && flight->DnaCollected > 0 && IsDueAfterFlight(*species))
+      OfferMoments::Instance().Open([species] { OfferAfterFlight(species); });
+  });
+}
+
+// --- After a flight
+
+bool MembershipUpsell::IsDueAfterFlight(const CreatureStaticData& species) {
+  const auto rules = GetConfiguration<DroneVIPUpsellConfig>();
+  const auto rarity = species.Rarity();
+  if (!rules || !rarity || !rules->IsEligible(*rarity) || !SubscriptionManager::HasNeverSubscribed() ||
+      SubscriptionManager::IsSubscribed())
+    return false;
+  if (rarity == rules->AllTheTimeRarity.GetNoWarning()) return true;
+  if (rarity == rules->SameDayRarity.GetNoWarning()) return DaysSinceRefusal(AFTER_FLIGHT).value_or(1) != 0;
+  return IsDue(*rules, AFTER_FLIGHT);
+}
+
+void MembershipUpsell::OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& species) {
+  const int32_t bonus = GetConfiguration<DroneVIPUpsellConfig>()->GetBonusDNA(*species->Rarity());
+  PopupVipSubscription::Open(
+      {.Leads = MembershipPerk::Drone,
+       .TitleKey = "IDS_VIP_ONE_TIME_OFFER",
+       .Special = Localize("IDS_VIP_BONUS_DNA", {bonus, Localize(species->LocalizedKeyName)}),
+       .Context = TrackingContextType::Drone,
+       .WhenDone = [species, bonus](bool isBought) {
+         if (!isBought) return RememberRefusal(AFTER_FLIGHT);
+         GiveBonusDNAReward_Request request;
+         request.ResourceType = species->DnaResource()->TypeId, request.Amount = bonus;
+         Ask(request).Forget();
+       }});
+}
+
+// --- The nest of the day
+
+void MembershipUpsell::OfferBeforeNest(const std::function<void()>& openNest) {
+  const auto rules = GetConfiguration<DroneVIPUpsellConfig>();
+  const bool isDue = rules && SubscriptionManager::HasNeverSubscribed() &&
+                     !SubscriptionManager::IsSubscribed() && IsDue(*rules, BEFORE_NEST) &&
+                     OfferMoments::MayOffer();
+  if (!isDue) return openNest();
+  OfferMoments::Remember();
+  PopupVipSubscription::Open({.Leads = MembershipPerk::Incubators,
+                              .TitleKey = "IDS_VIP_GET_MORE",
+                              .Context = TrackingContextType::DailyBattleIncubator,
+                              .WhenDone = [openNest](bool isBought) {
+                                if (!isBought) RememberRefusal(BEFORE_NEST);
+                                openNest();
+                              }});
+}
+
+}  // namespace Zal

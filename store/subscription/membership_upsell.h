@@ -1,0 +1,26 @@
+// Offers the membership where members would have got more: after a flight of the drone, and when the nest of the day is opened.
+// Only to those who have never been members, and not again for some days when they have declined. The authored
+// DroneVIPUpsellConfig says how many. Main thread.
+#pragma once
+#include "core/singleton/component_singleton.h"
+#include "data/records/forward.h"
+#include "engine/core/listeners.h"
+#include "engine/core/ptr.h"
+
+namespace Zal {
+
+class MembershipUpsell : public ComponentSingleton<MembershipUpsell> {
+ public:
+  // The nest opens once he has answered, or at once when there is nothing to offer.
+  static void OfferBeforeNest(const std::function<void()>& openNest);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  static bool IsDueAfterFlight(const CreatureStaticData& species);
+  static void OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& species);
+
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

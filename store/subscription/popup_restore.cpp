@@ -1,0 +1,76 @@
+#include "store/subscription/popup_restore.h"
+
+#include "core/util/localize.h"
+#include "events/session_events.h"
+#include "events/store_events.h"
+#include "store/subscription/subscription_manager.h"
+
+namespace Zal {
+
+void PopupRestore::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_body", _body);
+  fields("_loading", _loading);
+  fields("_restoreButton", _restoreButton);
+  fields("_doneButton", _doneButton);
+  fields("_timeoutRestore", _timeoutRestore);
+}
+
+void PopupRestore::ArrangeTemplate() {
+  _loading->SetText("...");
+  _restoreButton->Clicked.Wire(*this, &PopupRestore::RestorePurchases);
+  _doneButton->Clicked.Wire(*this, &PopupRestore::ClosePopup);
+}
+
+void PopupRestore::OnCreated() {
+  _title->SetText(Localize("IDS_RESTORE_PURCHASES"));
+  SetLabel(_restoreButton, Localize("IDS_RESTORE"));
+  SetLabel(_doneButton, Localize("IDS_DONE"));
+  _loading->Owner().SetActive(false);
+  Show("IDS_ITUNES_SYNC");
+}
+
+void PopupRestore::Show(std::string_view textKey) { _body->SetText(Localize(textKey)); }
+
+void PopupRestore::RestorePurchases() {
+  if (_isRestoring) return;
+  _isRestoring = true;
+  _deadline = GetWorld().Clock.UnscaledTime() + _timeoutRestore;
+  _restoreButton->SetInteractable(false);
+  _loading->Owner().SetActive(true);
+  _doneButton->Owner().SetActive(false);
+  Show("IDS_APPSTORE_SYNC");
+  _restoreListeners.Add(EventDelegate::UserDisconnected, this, &PopupRestore::OnDisconnected);
+  SubscriptionManager::Instance().RestoreSubscription([self = Ref(this)](bool success) {
+    if (self && self->_isRestoring) self->OnRestored(success);
+  });
+}
+
+void PopupRestore::OnRestored(bool success) {
+  LogWrapper::LogFormat(LogGroup::All, "SubscriptionManager.RestoreSubscription result:{0}", success);
+  if (!success) return OnStatusChecked(false);
+  _restoreListeners.Add(EventDelegate::SubscriptionStatusCheckDone, this, &PopupRestore::OnStatusChecked);
+  SubscriptionManager::Instance().StartSubscriptionCheck();
+}
+
+void PopupRestore::OnStatusChecked(bool subscribed) {
+  End(subscribed ? "IDS_SUBSCRIPTION_RESTORE_SUCCESS" : "IDS_SUBSCRIPTION_RESTORE_FAIL");
+}
+
+void PopupRestore::OnDisconnected() { End("IDS_APPSTORE_SYNC_FAIL"); }
+
+void PopupRestore::OnFrame() {
+  if (_isRestoring && GetWorld().Clock.UnscaledTime() >= _deadline) OnDisconnected();
+}
+
+void PopupRestore::End(std::string_view resultKey) {
+  _isRestoring = false;
+  _restoreListeners.Clear();
+  Show(resultKey);
+  _loading->Owner().SetActive(false);
+  _doneButton->Owner().SetActive(true);
+  _restoreButton->Owner().SetActive(false);
+  _restoreButton->SetInteractable(true);
+}
+
+}  // namespace Zal

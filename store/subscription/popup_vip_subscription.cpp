@@ -1,0 +1,165 @@
+#include "store/subscription/popup_vip_subscription.h"
+
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/events/battle_pass_config.h"
+#include "data/records/events/perk_data.h"
+#include "data/records/map/expedition_drone_config.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
+#include "events/store_events.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "store/purchases/purchase.h"
+#include "store/subscription/subscription_manager.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float ROW_WIDTH = 800, ROW_HEIGHT = 76, ICON = 60, GIFT_HEIGHT = 190;
+
+struct Perk {
+  const char *Icon, *TextKey;
+};
+constexpr Perk PERKS[] = {{"drone", "IDS_VIP_PERK_DRONE"},     {"incubator", "IDS_VIP_PERK_INCUBATORS"},
+                          {"calendar", "IDS_VIP_PERK_GIFTS"},  {"pass", "IDS_PASS_BONUS"},
+                          {"dna", "IDS_VIP_PERK_EXPEDITIONS"}, {"isle", "IDS_VIP_PERK_ISLES"}};
+static_assert(std::size(PERKS) == size_t(MembershipPerk::Count));
+
+// In percent; 0 for what is said without a number.
+int32_t AmountOf(MembershipPerk perk) {
+  if (perk == MembershipPerk::BattlePass) {
+    const auto config = GetConfiguration<BattlePassConfig>();
+    const auto bonus = config ? config->BonusXpPerk.GetNoWarning() : nullptr;
+    return bonus ? bonus->PercentageBonus : 0;
+  }
+  const auto expeditions = GetConfiguration<ExpeditionDroneConfig>();
+  return perk == MembershipPerk::Expeditions && expeditions ? expeditions->VipDnaBonus : 0;
+}
+
+}  // namespace
+
+// --- A line of the list
+
+void MembershipPerkRow::Describe(Fields& fields) {
+  fields("_icon", _icon);
+  fields("_text", _text);
+}
+
+void MembershipPerkRow::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = ROW_WIDTH, size.PreferredHeight = ROW_HEIGHT;
+  PutPart(_icon->Owner(), {(ICON - ROW_WIDTH) / 2, 0}, {ICON, ICON});
+  PutPart(_text->Owner(), {(ICON + 20) / 2, 0}, {ROW_WIDTH - ICON - 20, ROW_HEIGHT});
+  StyleLabel(*_text, 34, Engine::TextAlignment::Left);
+}
+
+void MembershipPerkRow::Show(MembershipPerk perk) {
+  _icon->ShowStandIn(PERKS[size_t(perk)].Icon);
+  _text->SetText(Localize(PERKS[size_t(perk)].TextKey, {AmountOf(perk)}));
+}
+
+// --- The popup
+
+void PopupVipSubscription::Open(const MembershipOffer& offer) {
+  const auto parameters = New<Parameters>();
+  parameters->addParam(OFFER, offer);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
+void PopupVipSubscription::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_specialText", _specialText);
+  fields("_perks", _perks);
+  fields("_gift", _gift);
+  fields("_rewards", _rewards);
+  fields("_legalText", _legalText);
+  fields("_buyButton", _buyButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupVipSubscription::ArrangeTemplate() {
+  auto& column = _perks->Add<Engine::VerticalLayoutGroup>();
+  column.Spacing = 8;
+  column.ControlsChildWidth = column.ControlsChildHeight = true;
+  auto& size = _gift->Add<Engine::LayoutElement>();
+  size.PreferredWidth = ROW_WIDTH, size.PreferredHeight = GIFT_HEIGHT;
+  _rewards->SetParent(_gift.Get());
+  PutPart(*_rewards, {}, {ROW_WIDTH, GIFT_HEIGHT});
+}
+
+void PopupVipSubscription::OnEnabled() {
+  Popup::OnEnabled();
+  _listeners.Add(_closeButton->Clicked, this, &PopupVipSubscription::Decline);
+  _listeners.Add(_buyButton->Button->Clicked, this, &PopupVipSubscription::Join);
+  SetBackAction([this] { Decline(); });
+}
+
+void PopupVipSubscription::SetPopupParameters(const Parameters& parameters) {
+  _offer = parameters.getParam<MembershipOffer>(OFFER);
+  const bool isMember = SubscriptionManager::IsSubscribed();
+  const auto product = SubscriptionManager::FindProduct();
+  const bool isOnSale = !isMember && product && product->IsAvailable();
+  _title->SetText(Localize(isMember ? "IDS_POPUP_VIP_SUBSCRIPTION_BENEFITS_TITLE" : _offer.TitleKey));
+  _specialText->SetText(isMember ? "" : _offer.Special);
+  ShowPerks();
+  const auto gift =
+      product && product->Object->ItemProduct ? product->Object->ItemProduct->SubscriptionProduct : nullptr;
+  const auto reward = isOnSale && gift ? gift->RewardData.GetNoWarning() : nullptr;
+  if (reward)
+    ShowRewardRow(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward), {ROW_WIDTH, GIFT_HEIGHT});
+  _gift->SetActive(bool(reward));
+  _legalText->SetText(isMember   ? Localize("IDS_VIP_IS_MEMBER")
+                      : isOnSale ? Localize("IDS_VIP_SUBSCRIPTION_INFO")
+                                 : Localize("IDS_STORE_PURCHASING_UNAVAILABLE"));
+  _buyButton->Owner().SetActive(isOnSale);
+  if (isOnSale) _buyButton->SetCost(product->Object->ItemCost);
+  EventDelegate::FirePopupVipSubscriptionOpenedEvent();
+}
+
+// First the one for which he is here.
+void PopupVipSubscription::ShowPerks() {
+  std::vector<MembershipPerk> perks;
+  for (size_t i = 0; i < size_t(MembershipPerk::Count); i++) perks.push_back(MembershipPerk(i));
+  std::ranges::stable_partition(perks, [this](MembershipPerk perk) { return perk == _offer.Leads; });
+  _rows.Show(perks, [](MembershipPerkRow& row, MembershipPerk perk) { row.Show(perk); });
+}
+
+void PopupVipSubscription::Decline() {
+  const auto then = _offer.WhenDone;
+  ClosePopup();
+  if (then) then(false);
+}
+
+void PopupVipSubscription::Join() {
+  const MembershipOffer offer = _offer;
+  ClosePopup();
+  Buy(offer).Forget();
+}
+
+Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
+  const auto product = SubscriptionManager::FindProduct();
+  ErrorStore error = ErrorStore::Failed;
+  if (product) {
+    const PurchaseOrigin origin = {.Context = offer.Context,
+                                   .SubContext = TrackingSubContextType::Subscription};
+    const auto buying = Zal::Buy(product->Object, origin);
+    error = co_await buying;
+  }
+  if (error == ErrorStore::None) {
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::VIPSignUp,
+                                 {{"vip_popup_name", std::string(POPUP_ID)},
+                                  {"vip_game_context", std::string(offer.Context)},
+                                  {"vip_game_sub_context", std::string(TrackingSubContextType::Subscription)},
+                                  {"subscription_state", "Subscription VIP"}});
+  }
+  if (offer.WhenDone) offer.WhenDone(error == ErrorStore::None);
+}
+
+}  // namespace Zal

@@ -1,0 +1,65 @@
+// Sells the membership, and says what members get more of: first what the player was just looking at. Members see what they
+// have.
+//
+//   PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts});
+#pragma once
+#include "analytics/hub/tracking_words.h"
+#include "data/records/forward.h"
+#include "ui/popups/popup.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+enum class MembershipPerk { Drone, Incubators, DailyGifts, BattlePass, Expeditions, Isles, Count };
+
+struct MembershipOffer {
+  MembershipPerk Leads = MembershipPerk::Drone;
+  std::string TitleKey = "IDS_BECOME_A_VIP";
+  std::string Special = {};  // something on top that comes with this offer only, as the player reads it
+  const char* Context = TrackingContextType::Market;
+  // Once he has answered, and a purchase has ended: whether he has bought it.
+  std::function<void(bool isBought)> WhenDone = {};
+};
+
+class MembershipPerkRow : public Engine::Component {
+ public:
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+  void Show(MembershipPerk perk);
+
+ private:
+  Ref<PreviewImageLoader> _icon;
+  Ref<Text> _text;
+};
+
+class PopupVipSubscription : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupVipSubscription";
+
+  static void Open(const MembershipOffer& offer = {});
+
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  static constexpr std::string_view OFFER = "offer";  // MembershipOffer
+
+  void OnEnabled() override;
+  void SetPopupParameters(const Parameters& parameters) override;
+  void ShowPerks();
+  void Decline();
+  void Join();
+  static Engine::Task<> Buy(MembershipOffer offer);
+
+  Ref<Text> _title, _specialText;
+  Ref<Engine::SceneObject> _perks, _gift, _rewards;
+  Ref<Text> _legalText;
+  Ref<PriceButton> _buyButton;
+  Ref<Button> _closeButton;
+  Rows<MembershipPerkRow> _rows{_perks};
+  MembershipOffer _offer;
+};
+
+}  // namespace Zal

@@ -1,0 +1,73 @@
+#include "store/subscription/subscription_manager.h"
+
+#include "commands/collection/get_player_status.h"
+#include "commands/collection/mail_commands.h"
+#include "commands/framework/ask.h"
+#include "data/manager/data_manager.h"
+#include "events/session_events.h"
+#include "events/store_events.h"
+#include "session/player/player_save.h"
+#include "store/catalogue/store_manager.h"
+#include "store/purchases/in_app_purchase_controller.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* PRODUCT = "com.orvex.tamrik2.subscription10_monthly";
+constexpr double SECONDS_BETWEEN_CHECKS = 600;
+
+SubscriptionType CurrentType() {
+  return SubscriptionType(PlayerSave::Instance().PlayerStatus->CurrentSubscriptionType);
+}
+
+}  // namespace
+
+bool SubscriptionManager::IsSubscribed() { return CurrentType() != SubscriptionType::None; }
+
+bool SubscriptionManager::HasNeverSubscribed() {
+  const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  return !status.FirstTimeSubscription && status.NbTimesSubscribed < 1;
+}
+
+Ptr<StoreItem> SubscriptionManager::FindProduct() {
+  if (!StoreManager::IsValid()) return nullptr;
+  return StoreManager::Instance().GetStoreItem(DataManager::Instance().GetStoreItemGUID(PRODUCT));
+}
+
+void SubscriptionManager::OnEnabled() {
+  _wasSubscribed = IsSubscribed();
+  _listeners.Add(EventDelegate::SubscriptionBought, [this](SubscriptionType) { StartSubscriptionCheck(); });
+  _listeners.Add(EventDelegate::UserReconnected, this, &SubscriptionManager::StartSubscriptionCheck);
+}
+
+// It ends by the server's clock, also while he plays.
+void SubscriptionManager::OnFrame() {
+  const double now = GetWorld().Clock.UnscaledTime();
+  if (now < _nextCheck) return;
+  _nextCheck = now + SECONDS_BETWEEN_CHECKS;
+  if (IsSubscribed()) StartSubscriptionCheck();
+}
+
+void SubscriptionManager::StartSubscriptionCheck() {
+  if (!std::exchange(_isChecking, true)) Start(Check());
+}
+
+Engine::Routine SubscriptionManager::Check() {
+  const auto asked = Ask(GetPlayerStatus_Request());
+  const auto answer = co_await asked;
+  _isChecking = false;
+  const bool isSubscribed = IsSubscribed();
+  if (std::exchange(_wasSubscribed, isSubscribed) != isSubscribed) {
+    EventDelegate::FireSubscriptionStatusChanged(CurrentType());
+    if (isSubscribed) GetMail_Dispatcher::Dispatch();  // new members are welcomed
+  }
+  EventDelegate::FireSubscriptionStatusCheckDone(isSubscribed);
+}
+
+void SubscriptionManager::RestoreSubscription(Answer callback) {
+  if (!RestoreTransactions) return callback(false);
+  RestoreTransactions(std::move(callback));
+}
+
+}  // namespace Zal

@@ -1,0 +1,40 @@
+// Whether the player is a member of the Ranger Pass. What members get more of asks RunningGame::HasActiveSubscription, and
+// hears of changes by EventDelegate::SubscriptionStatusChanged. Main thread only.
+#pragma once
+#include <functional>
+
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
+#include "store/catalogue/store_item.h"
+
+namespace Zal {
+
+class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
+ public:
+  using Answer = std::function<void(bool)>;
+
+  static bool IsSubscribed();
+  static bool HasNeverSubscribed();
+  // What the store sells for it, or none.
+  static Ptr<StoreItem> FindProduct();
+
+  // Has the platform's store send the player's purchases once more. None where there is no such store.
+  std::function<void(Answer)> RestoreTransactions;
+
+  // Answers at once, with false, without a store.
+  void RestoreSubscription(Answer callback);
+  // Asks the server. Ends with the event SubscriptionStatusCheckDone.
+  void StartSubscriptionCheck();
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  Engine::Routine Check();
+
+  bool _isChecking = false, _wasSubscribed = false;
+  double _nextCheck = 0;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,34 @@
+#include "engine/testing/expected_mistake.h"
+#include "store/subscription/popup_restore.h"
+#include "store/subscription/subscription_manager.h"
+#include "ui/popups/popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class SubscriptionTest : public PopupFixture {};
+
+TEST_F(SubscriptionTest, ARestoreAlwaysComesToAnEnd) {
+  SubscriptionManager& store = _world.AddObject("Store").Add<SubscriptionManager>();
+  int asked = 0;
+  SubscriptionManager::Answer answer;
+  store.RestoreTransactions = [&](SubscriptionManager::Answer callback) { asked++, answer = callback; };
+  _popups.Show(PopupRestore::POPUP_ID);
+  Tap("_restoreButton");
+  _world.Step(3, 25);
+  EXPECT_EQ(TextOf("_body"), "IDS_APPSTORE_SYNC_FAIL");
+  answer(true);
+  EXPECT_EQ(TextOf("_body"), "IDS_APPSTORE_SYNC_FAIL") << "too late";
+  Tap("_doneButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+
+  _popups.Show(PopupRestore::POPUP_ID);
+  Tap("_restoreButton");
+  const Engine::ExpectedMistake noServer("j.clgps");
+  answer(true);
+  EXPECT_EQ(TextOf("_body"), "IDS_SUBSCRIPTION_RESTORE_FAIL") << "there was nothing to restore";
+  EXPECT_EQ(asked, 2);
+}
+
+}  // namespace
+}  // namespace Zal

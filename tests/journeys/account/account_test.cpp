@@ -1,0 +1,193 @@
+// A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
+#include "data/records/store/ads_configuration.h"
+#include "engine/files/file.h"
+#include "engine/interface/input_field.h"
+#include "engine/interface/toggle.h"
+#include "features/settings/popup_settings.h"
+#include "net/auth/credential_manager.h"
+#include "net/auth/login_service.h"
+#include "platform/accounts/outside_accounts.h"
+#include "platform/accounts/popup_account.h"
+#include "platform/accounts/popup_multilog.h"
+#include "platform/ads/advertisements.h"
+#include "platform/ads/advertiser.h"
+#include "platform/support/popup_support_desk.h"
+#include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "tests/journeys/fixtures/shared_backend.h"
+#include "ui/popups/generic/popup_confirmation.h"
+
+namespace Zal {
+namespace {
+
+class AccountJourney : public SharedBackendFixture {
+ protected:
+  void SetUp() override { StartBackend({.Level = 5}); }
+
+  // Each device has a name. All of them know the player's accounts at other services.
+  void PlayOn(const std::string& device) {
+    StartGameAs(Words(device));
+    _world->Get<OutsideAccounts>().Folder = _home.PathOf("accounts");
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+    _world->Step(20, 0.05f);
+  }
+  static int64_t Account() { return LoginManager::Instance().AccountId(); }
+  static bool IsLinked(const std::string& service) {
+    const auto* const method =
+        OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod(service);
+    return method && method->CredentialState == OrvexNet::CredentialState::Connected;
+  }
+  void OpenAccount() {
+    PopupManager::Instance().Show(PopupSettings::POPUP_ID);
+    SeePopup(PopupSettings::POPUP_ID);
+    LeavePicture("Settings");
+    TapOnPopup("_accountButton");
+    SeePopup(PopupAccount::POPUP_ID);
+    LeavePicture("Account");
+  }
+  void TapLink() {
+    OpenAccount();
+    TapOnPopup("_platformLogin");
+  }
+  // He has a new game here, and wants the old one.
+  void TakeOtherGame() {
+    TapLink();
+    SeePopup(PopupMultilogSwitch::POPUP_ID);
+    const auto isTold = [] {
+      auto& popup = *PopupManager::Instance().GetLastPopupOpened();
+      return Orvex::FindObject(popup, "_remoteSave")->Get<Engine::Text>()->GetText().find("Level 5") !=
+             std::string::npos;
+    };
+    EXPECT_TRUE(RunUntil(isTold));
+    LeavePicture("TwoGames");
+    TapOnPopup("_switchButton");
+    SeePopup(PopupMultilogConfirmation::POPUP_ID);
+    LeavePicture("OtherGame");
+    TapOnPopup("_confirmButton");
+  }
+
+  std::map<std::string, bool> _chosen;
+  void Damage(const std::string& device, const std::string& name) {
+    _world.reset();
+    const std::string path = _home.PathOf(device + "/persistent/" + name);
+    Engine::ReadFile(path);  // it is there
+    Engine::WriteFileAtomically(path, "damaged");
+  }
+};
+
+TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
+  PlayOn("phone");
+  const int64_t account = Account();
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+  EXPECT_EQ(Account(), account);
+
+  PlayOn("tablet");
+  EXPECT_NE(Account(), account);
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(Account(), account);
+  EXPECT_TRUE(IsLinked("Google"));
+  PlayOn("tablet");
+  EXPECT_EQ(Account(), account) << "the device remembers it";
+
+  // One damaged file costs nothing, and with both the link still leads back.
+  Damage("phone", "Preferences.json");
+  PlayOn("phone");
+  EXPECT_EQ(Account(), account);
+  Damage("phone", "Preferences.json");
+  Damage("phone", "Visitor-Preferences.json");
+  PlayOn("phone");
+  EXPECT_NE(Account(), account);
+  PopupManager::Instance().CloseAllPopup();  // which says what has happened
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(Account(), account);
+}
+
+// Then the game server never sees the token of a social network.
+TEST_F(AccountJourney, AServerMayWantTokensExchanged) {
+  StartGame(Player::IsAbsent);
+  Backend().Change([](Backend::Settings& server) { server.DisabledServices = {"FORCEFBUNSAFELOGIN"}; });
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  OpenAccount();
+  TapOnPopup("_facebook");
+  EXPECT_TRUE(RunUntil([] { return IsLinked("Facebook"); }));
+}
+
+TEST_F(AccountJourney, TheClerkDeletesAnAccount) {
+  PlayOn("phone");
+  const int64_t account = Account();
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+  TapOnPopup("_deleteAccountButton");
+  for (int question = 0; question < 3; question++) {  // the last one is about what support may see
+    SeePopup(PopupConfirmation::POPUP_ID);
+    LeavePicture("DeleteAccount" + std::to_string(question));
+    TapOnPopup("_confirmButton");
+  }
+  SeePopup(PopupSupportDesk::POPUP_ID);
+  TapOnPopup("_sendButton");
+  const auto desk = PopupManager::Instance().GetLastPopupOpened();
+  const auto find = [&desk](const std::string& label) -> Engine::Ref<Engine::Button> {
+    if (!desk) return nullptr;
+    for (const auto& button : desk->GetAllBelow<Engine::Button>())
+      if (button->Owner().GetBelow<Engine::Text>()->GetText() == label) return button;
+    return nullptr;
+  };
+  ASSERT_TRUE(RunUntil([&] { return bool(find("Delete my account")); }));
+  LeavePicture("SupportAsks");
+  Engine::Tap(*find("Delete my account"));
+  ASSERT_TRUE(RunUntil([&] { return bool(find("Send")); }));
+  LeavePicture("SupportWantsTheWord");
+  Orvex::FindObject(*desk, "_messageInput")->Get<Engine::InputField>()->SetText("NEXT");
+  TapOnPopup("_sendButton");
+  ASSERT_TRUE(RunUntil([&] { return Account() != account && Account() != 0; }));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+
+  PlayOn("tablet");
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); })) << "nobody has this account any more";
+  EXPECT_NE(Account(), account);
+}
+
+TEST_F(AccountJourney, WhetherAdvertisementsMaySuitHimIsAskedOnce) {
+  for (const bool isFirst : {true, false}) {
+    PlayOn("phone");
+    Advertiser& advertiser = _world->Get<Advertiser>();
+    advertiser.WantsToKnowPlayer = true;
+    const auto watching = Advertisements::Watch(AdPlacementName::MAIL);
+    if (isFirst) {
+      SeePopup(PopupConfirmation::POPUP_ID);
+      TapOnPopup("_confirmButton");
+    }
+    EXPECT_TRUE(RunUntil([&] { return watching.IsDone(); }));
+    EXPECT_TRUE(advertiser.MayKnowPlayer);
+  }
+}
+
+TEST_F(AccountJourney, SettingsSurviveARestart) {
+  for (const bool isOn : {false, true}) {
+    PlayOn("phone");
+    PopupManager::Instance().Show(PopupSettings::POPUP_ID);
+    SeePopup(PopupSettings::POPUP_ID);
+    auto& popup = *PopupManager::Instance().GetLastPopupOpened();
+    for (const char* const name : {"_sound", "_music", "_metricSystem"}) {
+      const auto toggle = Orvex::FindObject(popup, name)->GetBelow<Engine::Toggle>();
+      if (isOn) {
+        EXPECT_EQ(toggle->IsOn(), _chosen[name]) << name;
+      } else {
+        Engine::Tap(*toggle);
+        _chosen[name] = toggle->IsOn();
+      }
+    }
+    _world->Step();
+  }
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,110 @@
+// Whatever the developers' menus offer in the main menu does something that client and server know. Commands that they don't
+// know, and whatever else is wrong, fail the test.
+#include <mutex>
+
+#include "battle/match/match_controller.h"
+#include "commands/framework/ask.h"
+#include "commands/session/ping.h"
+#include "devtools/menus/creatures/each_language.h"
+#include "engine/core/log.h"
+#include "tests/journeys/fixtures/developer_fixture.h"
+
+namespace Zal {
+namespace {
+
+class EveryMenuJourney : public DeveloperFixture {
+ protected:
+  // Whoever has left for a battle or another part of the game begins anew, as another player.
+  void ComeBack() {
+    // Labels are read in the game's own language.
+    ASSERT_TRUE(RunUntil([] { return !EachLanguage::IsRunning(); }));
+    const bool isThere = GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+                         _world->Scenes.Find("MainMenu") &&
+                         MatchController::Instance().AccountsIdInTheMatch().empty();
+    if (!isThere) Begin();
+    PopupManager::Instance().CloseAllPopup();
+    _world->Step();
+  }
+  void Begin() {
+    _device = _home.Path() + "/" + std::to_string(++_players);
+    Play(Backend::Beginning{.Level = 12});
+  }
+  // The server answers one command after the other.
+  void WaitForServer() {
+    const auto last = Ask(Ping_Request());
+    EXPECT_TRUE(RunUntil([&last] { return last.IsDone(); }));
+    _world->Step(5, 0.02f);
+  }
+
+  // What ends the game, or begins it anew.
+  static bool IsTheEnd(const std::string& label) {
+    return std::ranges::any_of(
+        std::initializer_list<const char*>{"Reload", "Reset profile", "Crash", "Cause exception",
+                                           "Disconnect", "Restart", "Quit"},
+        [&label](const char* end) { return label.starts_with(end); });
+  }
+
+  struct Deed {
+    size_t Row, Action;
+    std::string Label;
+  };
+  std::vector<Deed> DeedsOf(DebugMenuId menu) {
+    OpenMenu(menu);
+    std::vector<Deed> deeds;
+    for (size_t row = 0; row < Menu().RowCount(); row++) {
+      const DebugEntry& entry = Menu().Row(row).Entry();
+      if (entry.Type == DebugEntry::Kind::Switch) deeds.push_back({row, 0, entry.Label});
+      if (entry.Type != DebugEntry::Kind::Buttons) continue;
+      for (size_t i = 0; i < entry.Actions.size(); i++) deeds.push_back({row, i, entry.Actions[i].Label});
+    }
+    return deeds;
+  }
+  // Unless the menu offers something else there by now.
+  void Do(DebugMenuId menu, const Deed& deed) {
+    SCOPED_TRACE(std::string(NameOf(menu)) + ": " + deed.Label);
+    OpenMenu(menu);
+    if (deed.Row >= Menu().RowCount()) return;
+    const DebugEntry entry = Menu().Row(deed.Row).Entry();
+    if (entry.Type == DebugEntry::Kind::Switch && entry.Label == deed.Label) {
+      entry.Take(entry.IsOn ? "" : "on");
+    } else if (deed.Action < entry.Actions.size() && entry.Actions[deed.Action].Label == deed.Label) {
+      entry.Actions[deed.Action].Act();
+    }
+    WaitForServer();
+    EXPECT_EQ(TakeFaults(), "");
+    ComeBack();
+  }
+
+  std::string TakeFaults() {
+    const std::lock_guard lock(_faultsLock);
+    return std::exchange(_faults, "");
+  }
+
+  int _players = 0;
+  // What the server had no answer for.
+  std::mutex _faultsLock;
+  std::string _faults;
+  const Engine::LogSink _log{[this](const Engine::LogMessage& message) {
+    if (message.Channel != "Backend" || message.Text.find("is refused") == std::string_view::npos) return;
+    const std::lock_guard lock(_faultsLock);
+    _faults += std::string(message.Text) + "\n";
+  }};
+};
+
+TEST_F(EveryMenuJourney, EveryButtonAndSwitchIsUnderstood) {
+  const DeveloperMode developer;
+  Begin();
+  std::vector<DebugMenuId> menus;
+  for (const auto& [id, menu] : _world->Get<DebugMenus>().ById)
+    if (std::ranges::count(menu.OfferedIn, GameState::MainMenu) > 0) menus.push_back(id);
+  ASSERT_GE(menus.size(), 10u);
+  for (const DebugMenuId menu : menus) {
+    const std::vector<Deed> deeds = DeedsOf(menu);
+    LeavePicture("Menu" + std::string(NameOf(menu)));
+    for (const Deed& deed : deeds)
+      if (!IsTheEnd(deed.Label)) Do(menu, deed);
+  }
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,191 @@
+// Players find alliances, and found their own.
+#include "backend/companions.h"
+#include "data/framework/running_game.h"
+#include "events/notification_events.h"
+#include "social/alliance/screens/popup_create_guild.h"
+#include "social/alliance/screens/popup_guild_celebration.h"
+#include "social/alliance/screens/popup_guild_icon.h"
+#include "social/alliance/screens/popup_guild_invite.h"
+#include "social/gamer_id_provider.h"
+#include "tests/journeys/people/alliance_fixture.h"
+
+namespace Zal {
+namespace {
+
+using Backend::SecondProcess;
+
+class AllianceJourney : public AllianceFixture {
+ protected:
+  // What is to be done about somebody stands behind his row.
+  void DoAbout(const std::string& name, const char* button) {
+    ASSERT_TRUE(See<GuildMemberRow>(name));
+    TapRow(*RowOf<GuildMemberRow>(name));
+    ASSERT_TRUE(SeesPopup(PopupGuildMember::POPUP_ID));
+    LeavePicture(std::string("AllianceMember") + button);
+    TapPart(Popup(PopupGuildMember::POPUP_ID), button);
+    TapOnPopup("_confirmButton");
+  }
+  static std::string OwnName() {
+    return GamerIdProvider::GetPseudoFromGamerId(
+        GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId);
+  }
+  static int64_t Other() {
+    for (const int64_t account : Guild().AccountIds())
+      if (account != RunningGame::Current().AccountId()) return account;
+    return 0;
+  }
+  std::string GamerIdOf(int64_t account) {
+    const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds({account});
+    RunUntil([&asked] { return asked.IsDone(); });
+    return asked.Result().at(account).GamerId;
+  }
+  std::string NameOf(int64_t account) {
+    const Engine::Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(account);
+    RunUntil([&asked] { return asked.IsDone(); });
+    return asked.Result();
+  }
+};
+
+TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
+  ASSERT_TRUE(OpenTab());
+  ASSERT_TRUE(See<GuildRow>("Fern Keepers"));
+  ASSERT_TRUE(See<GuildRow>("Night Watch"));
+  _world->Step(20, 0.05f);
+  LeavePicture("AllianceFinder");
+
+  // He looks at one, and comes in.
+  Type(Page(), "_nameInput", "fern keepers");
+  TapPart(Page(), "_searchButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+  ASSERT_TRUE(See<GuildMemberRow>("Rowan"));
+  _world->Step(20, 0.05f);
+  LeavePicture("AllianceProfile");
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().HasGuild() && Guild().AccountIds().size() == 4; }));
+  _world->Step(20, 0.05f);
+  LeavePicture("AllianceOwnProfile");
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_infoButton");
+  LeavePicture("AllianceRoles");
+  TapOnPopup("_closeButton");
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_closeButton");
+  ASSERT_TRUE(See<GuildMemberRow>("Tobin"));
+  _world->Step(40, 0.05f);
+  LeavePicture("AllianceHub");
+
+  // He goes, joins whichever suits him, goes, comes back by a link that he has kept, and goes for good.
+  const auto link = GuildActions::MakeLink();
+  ASSERT_TRUE(RunUntil([&link] { return link.IsDone(); }));
+  GuildActions::Quit().Forget();
+  ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+  TapPart(Page(), "_joinAnyButton");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
+  GuildActions::Quit().Forget();
+  ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+  EventDelegate::FireDynamicLinkReceived(link.Result()->DynamicLink);
+  ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
+  TapPart(Page(), "_profileButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_leaveButton");
+  TapOnPopup("_confirmButton");
+  ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+
+  TapPart(Page(), "_createButton");
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  Engine::SceneObject& form = Popup(PopupCreateGuild::POPUP_ID);
+  TapPart(form, "_iconButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildIcon::POPUP_ID));
+  LeavePicture("AllianceIcon");
+  TapPart(Popup(PopupGuildIcon::POPUP_ID), "_saveButton");
+  Type(form, "_aliasInput", "River Folk");
+  Type(form, "_descriptionInput", "We follow the water.");
+  _world->Step(5, 0.05f);
+  LeavePicture("AllianceForm");
+  TapPart(form, "_createButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildCelebration::POPUP_ID));
+  LeavePicture("AllianceCelebration");
+  EXPECT_TRUE(Guild().IsGuildMaster());
+  EXPECT_EQ(Guild().Alias(), "River Folk");
+  TapPart(Popup(PopupGuildCelebration::POPUP_ID), "_continueButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; })) << "a neighbour comes by himself";
+}
+
+TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
+  if (const auto told = SecondProcess::Told()) {
+    StartGameAs(*told);
+    ASSERT_TRUE(OpenTab());
+    ASSERT_TRUE(RunUntil([this] {
+      const auto found = GuildProvider::GetProfile("River Folk");
+      RunUntil([&found] { return found.IsDone(); });
+      return found.Result() && found.Result()->GuildAlias == "River Folk";
+    }));
+    Type(Page(), "_nameInput", "river folk");
+    TapPart(Page(), "_searchButton");
+    ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
+    ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); })) << "he is let in";
+    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_closeButton");
+    ASSERT_TRUE(RunUntil([] { return Guild().OwnRole() && Guild().OwnRole()->HierarchyOrder == 98; }));
+    ASSERT_TRUE(RunUntil([] { return Guild().IsGuildMaster(); }));
+    const std::string name = GamerIdOf(Other());
+    DoAbout(NameOf(Other()), "_removeButton");
+    ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 1; }));
+    // He thinks better of it.
+    TapPart(Page(), "_profileButton");
+    ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_inviteButton");
+    ASSERT_TRUE(SeesPopup(PopupGuildInvite::POPUP_ID));
+    Type(Popup(PopupGuildInvite::POPUP_ID), "_nameInput", name);
+    TapPart(Popup(PopupGuildInvite::POPUP_ID), "_inviteButton");
+    ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; }));
+    return;
+  }
+  StartBackend({.Level = 5, .Fortune = Backend::Fortune::Rich});
+  StartGameAs(Words("own"));
+  ASSERT_TRUE(OpenTab());
+  SecondProcess other(Words("other"));
+  TapPart(Page(), "_createButton");
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  Engine::SceneObject& form = Popup(PopupCreateGuild::POPUP_ID);
+  Type(form, "_aliasInput", "River Folk");
+  Orvex::FindObject(form, "_typeMenu")->Get<Engine::Dropdown>()->SetValue(1);
+  TapPart(form, "_createButton");
+  ASSERT_TRUE(SeesPopup(PopupGuildCelebration::POPUP_ID));
+  TapPart(Popup(PopupGuildCelebration::POPUP_ID), "_continueButton");
+
+  // Neighbours ask, too: only the other player is let in.
+  const auto asks = [] {
+    for (const auto& request : Guild().JoinRequests())
+      if (!Backend::IsCompanion(request.AccountIdSender)) return request.AccountIdSender;
+    return int64_t(0);
+  };
+  ASSERT_TRUE(RunUntil([&asks] { return asks() != 0; }));
+  const std::string name = NameOf(asks());
+  ASSERT_TRUE(See<GuildMemberRow>(name));
+  _world->Step(20, 0.05f);
+  LeavePicture("AllianceRequest");
+  TapPart(*RowOf<GuildMemberRow>(name), "_agreeButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; }));
+  DoAbout(name, "_promoteButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().RoleOfMember(Other())->HierarchyOrder == 98; }));
+  DoAbout(name, "_leaderButton");
+  ASSERT_TRUE(RunUntil([] { return !Guild().IsGuildMaster(); }));
+  ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); })) << "he is sent away";
+  ASSERT_TRUE(RunUntil([] { return !Guild().Invitations().empty(); }));
+  ASSERT_TRUE(RunUntil([this] {
+    const auto row = RowOf<GuildRow>("River Folk");
+    return row && Orvex::FindObject(*row, "_refuseButton")->IsActive();
+  }));
+  _world->Step(20, 0.05f);
+  LeavePicture("AllianceInvitation");
+  TapRow(*RowOf<GuildRow>("River Folk"));
+  ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+  LeavePicture("AllianceInvitationProfile");
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
+  EXPECT_TRUE(other.Succeeds());
+}
+
+}  // namespace
+}  // namespace Zal

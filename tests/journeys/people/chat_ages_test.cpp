@@ -1,0 +1,69 @@
+// Who may chat goes by his age: teens are asked whether they want to, and children see nothing of it.
+#include "events/friend_events.h"
+#include "platform/consent/popup_age_gate.h"
+#include "platform/consent/popup_legal.h"
+#include "social/alliance/guild_actions.h"
+#include "social/alliance/screens/guild_hub.h"
+#include "social/chat/chat_controller.h"
+#include "social/chat/popup_guild_chat.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/popup_permissions.h"
+
+namespace Zal {
+namespace {
+
+class ChatAgesJourney : public GameFixture {
+ protected:
+  // In the hub of an alliance.
+  void PlayAt(std::string_view age) {
+    StartGame(Player::IsAsked, Backend::Beginning{.Level = 12});
+    Backend().Change([](Backend::Settings& settings) { settings.Country = "US"; });
+    SeePopup(PopupAgeGate::POPUP_ID);
+    Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
+    for (const char key : age) {
+      for (const auto& button : popup.GetAllBelow<Engine::Button>())
+        if (button->Owner().GetBelow<Engine::Text>()->GetText() == std::string(1, key)) Engine::Tap(*button);
+      _world->Step();
+    }
+    TapOnPopup("_proceedButton");
+    SeePopup(PopupLegal::POPUP_ID);
+    TapOnPopup("_proceedButton");
+    ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+    EventDelegate::FireOpenSocialTab(SocialTab::Alliance);
+    const auto suggested = GuildProvider::GetSuggestedGuilds();
+    ASSERT_TRUE(RunUntil([&] { return suggested.IsDone(); }));
+    GuildActions::Join(suggested.Result().at(0).GuildId).Forget();
+    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<GuildHub>()); }));
+    _world->Step(20, 0.05f);
+  }
+  bool HasChatButton() {
+    return Orvex::FindObject(_world->Find<GuildHub>()->Owner(), "_chatButton")->IsActive();
+  }
+  static bool IsConnected() { return ChatController::Instance().IsConnectedToChannel(); }
+};
+
+TEST_F(ChatAgesJourney, TeensAreAskedWhetherTheyWantToChat) {
+  ASSERT_NO_FATAL_FAILURE(PlayAt("15"));
+  EXPECT_TRUE(HasChatButton());
+  EXPECT_FALSE(IsConnected()) << "before he has agreed";
+  PopupGuildChat::Open();
+  SeePopup(PopupPermissions::POPUP_ID);
+  TapOnPopup("_cancelButton");
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupGuildChat::POPUP_ID));
+  PopupGuildChat::Open();
+  SeePopup(PopupPermissions::POPUP_ID);
+  TapOnPopup("_okButton");
+  EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(PopupGuildChat::POPUP_ID));
+  EXPECT_TRUE(RunUntil(&IsConnected));
+}
+
+TEST_F(ChatAgesJourney, ChildrenSeeNoChat) {
+  ASSERT_NO_FATAL_FAILURE(PlayAt("9"));
+  LeavePicture();
+  EXPECT_FALSE(HasChatButton());
+  EXPECT_FALSE(PopupGuildChat::IsThere());
+  EXPECT_FALSE(IsConnected());
+}
+
+}  // namespace
+}  // namespace Zal

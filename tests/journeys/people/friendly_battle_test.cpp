@@ -1,0 +1,139 @@
+// Friends fight each other, again and again: a player with a neighbour, and two people with whole games of their own.
+#include <fstream>
+
+#include "events/friend_events.h"
+#include "features/friendly_battles/challenge_banner.h"
+#include "fx/interface/arena_unlock_animation.h"
+#include "session/player/player_save.h"
+#include "social/friends/friend_provider.h"
+#include "social/friends/friends_page.h"
+#include "social/gamer_id_provider.h"
+#include "social/presence/presence_controller.h"
+#include "tests/journeys/fixtures/quick_player.h"
+#include "tests/journeys/fixtures/shared_backend.h"
+#include "ui/arenas/arena_info_screen.h"
+#include "ui/results/result_layout_controller.h"
+#include "ui/shell/open_panel.h"
+
+namespace Zal {
+namespace {
+
+using Backend::SecondProcess;
+using Status = FriendProvider::FriendshipStatus;
+
+class FriendlyBattleJourney : public SharedBackendFixture {
+ protected:
+  void GoToMenu(const Told& told) {
+    StartGameAs(told);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
+  }
+  static int64_t Find(Status status) {
+    const auto people = FriendProvider::Instance().GetAccountIds(status);
+    return people.empty() ? 0 : people.front();
+  }
+  // From the friends' page.
+  void Challenge(int64_t account) {
+    ASSERT_TRUE(RunUntil([account] {
+      return PresenceController::Instance().GetStatus(account) == PresenceStatus::Available;
+    }));
+    ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+    EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
+    ASSERT_TRUE(RunUntil([this] { return bool(FriendToFight()); }));
+    _world->Step(20, 0.05f);
+    LeavePicture("FriendToFight");
+    TapPart(*FriendToFight(), "_fightButton");
+    LeavePicture("WaitingForFriend");
+  }
+  // The row of the first one who could.
+  Engine::Ref<Engine::SceneObject> FriendToFight() {
+    for (const auto& row : _world->FindAll<FriendRow>()) {
+      const auto button = Orvex::FindObject(row->Owner(), "_fightButton");
+      if (button->IsActive() && button->Get<Engine::Button>()->IsInteractable()) return row->Owner();
+    }
+    return nullptr;
+  }
+  // To the end, and back to the main menu, which shows the arena after somebody's first battle.
+  void Fight(int battle) {
+    const MatchController& match = MatchController::Instance();
+    ASSERT_TRUE(RunUntil([&] { return match.IsMatchStarted(); }));
+    EXPECT_EQ(match.Settings.GameMode, GameMode::FriendlyChallenge);
+    QuickPlayer player;
+    ASSERT_TRUE(Engine::RepeatUntil([this] { return bool(_world->Find<ResultLayoutController>()); },
+                                    [&] {
+                                      player.Play();
+                                      _world->Step(0.5f);
+                                    }));
+    _world->Step(20, 0.1f);
+    LeavePicture("FriendlyBattleEnd");
+    TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
+    if (battle == 0) {
+      ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
+      _world->Step(40, 0.05f);
+      TapPart(_world->Find<ArenaUnlockAnimation>()->Owner(), "_continueButton");
+      TapPart(_world->Find<ArenaInfoScreen>()->Owner(), "_closeButton");
+    }
+    ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
+  }
+  bool IsInMainMenu() {
+    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+           _world->Scenes.Find("MainMenu") != nullptr;
+  }
+  // A file of the other one's device, as soon as it is there.
+  std::string Read(const std::string& path) {
+    std::string text;
+    EXPECT_TRUE(RunUntil([&] { return bool(std::ifstream(path) >> text); })) << path;
+    return text;
+  }
+};
+
+TEST_F(FriendlyBattleJourney, ANeighbourFightsAsOftenAsThePlayerLikes) {
+  StartBackend({.Level = 12});
+  GoToMenu(Words("own"));
+  const int32_t trophies = PlayerSave::Instance().PlayerStatus->Trophies;
+  FriendProvider::SendFriendRequest(int64_t{1001}).Forget();
+  for (int battle = 0; battle < 2; battle++) {
+    Challenge(1001);
+    Fight(battle);
+  }
+  EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Trophies, trophies) << "they fight for nothing";
+}
+
+TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
+  if (const auto told = SecondProcess::Told()) {
+    GoToMenu(*told);
+    GamerIdProvider& names = GamerIdProvider::Instance();
+    const auto ownName = [&] { return names.GetMyGamerInfo().begin()->second.GamerId; };
+    ASSERT_TRUE(RunUntil(
+        [&] { return names.MyNameState() == GamerIdProvider::NameState::Validated && !ownName().empty(); }));
+    std::ofstream((*told)[0] + "/name") << ownName() << std::endl;
+    ASSERT_TRUE(RunUntil([] { return Find(Status::ReceivedPending) != 0; }));
+    FriendProvider::AcceptFriendRequest(Find(Status::ReceivedPending)).Forget();
+    for (int battle = 0; battle < 2; battle++) {
+      ASSERT_TRUE(RunUntil([this] {
+        OpenPanel::CloseAll();  // a challenge waits until nothing lies over the menu
+        const auto banner = _world->Find<ChallengeBanner>();
+        return banner && Orvex::FindObject(banner->Owner(), "_acceptButton")->IsActive();
+      }));
+      _world->Step(5, 0.05f);
+      LeavePicture("Challenged");
+      TapPart(_world->Find<ChallengeBanner>()->Owner(), "_acceptButton");
+      Fight(battle);
+    }
+    return;
+  }
+  StartBackend({.Level = 12});
+  SecondProcess other(Words("other"));
+  GoToMenu(Words("own"));
+  const std::string name = Read(_home.PathOf("other/name"));
+  FriendProvider::SendFriendRequest(name).Forget();
+  ASSERT_TRUE(RunUntil([] { return Find(Status::Confirmed) != 0; }));
+  for (int battle = 0; battle < 2; battle++) {
+    Challenge(Find(Status::Confirmed));
+    Fight(battle);
+  }
+  EXPECT_TRUE(other.Succeeds());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,182 @@
+// The first day of a new player, as the tutorial leads him: from the first start to his first battle in the arena.
+#include "backend/battle/matches.h"
+#include "backend/command_table.h"
+#include "battle/model/match_update_parameters.h"
+#include "commands/campaign/campaign_progression.h"
+#include "commands/framework/ask.h"
+#include "commands/tours/tour_messages.h"
+#include "core/developers/debug_options.h"
+#include "engine/device/device.h"
+#include "events/match_events.h"
+#include "features/growth_guide/popup_growth_guide.h"
+#include "features/tutorials/ftue.h"
+#include "platform/consent/popup_age_gate.h"
+#include "platform/consent/popup_legal.h"
+#include "session/login/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "tests/journeys/fixtures/led_player.h"
+#include "tests/session/line.h"
+#include "ui/battle_tab/battle_mode_menu_controller.h"
+
+namespace Zal {
+namespace {
+
+class FirstDayJourney : public BattlePageFixture {
+ protected:
+  ~FirstDayJourney() override { _world.reset(); }  // before the line
+
+  // On a new device he agrees to the terms first. A child says so.
+  void Begin(const char* age = nullptr) {
+    StartGame(Player::IsAsked, Backend::Beginning{.IsFirstDay = true});
+    Backend().Change([&](Backend::Settings& settings) {
+      settings.BattlePace = 0;
+      if (age) settings.Country = "US";
+    });
+    if (_commands) Backend().AddCommands(_commands);
+    _line.emplace(Backend().Servers()->GamePort());
+    _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
+    if (std::exchange(_isKnown, true)) return;
+    if (age) TellAge(age);
+    SeePopup(PopupLegal::POPUP_ID);
+    TapOnPopup("_proceedButton");
+  }
+  void TellAge(const char* age) {
+    SeePopup(PopupAgeGate::POPUP_ID);
+    Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
+    for (const auto& button : popup.GetAllBelow<Engine::Button>())
+      if (button->Owner().GetBelow<Engine::Text>()->GetText() == age) Engine::Tap(*button);
+    TapOnPopup("_proceedButton");
+  }
+
+  // He does what he is shown until then. With a few larger frames, he is quick.
+  bool PlayUntil(const std::function<bool()>& isOver) {
+    constexpr double PATIENCE = 120;  // seconds of his time in which nothing happens
+    LedPlayer player(*_world);
+    Walk walk(*_world);
+    player.Walks = &walk;
+    std::string last;
+    double seen = _world->Clock.UnscaledTime();
+    const bool isReached =
+        Engine::RepeatUntil([&] { return isOver() || _world->Clock.UnscaledTime() > seen + PATIENCE; },
+                            [&] {
+                              player.Play();
+                              walk.Step(_world->Clock.Delta());
+                              if (!player.Did.empty()) seen = _world->Clock.UnscaledTime();
+                              if (!player.Did.empty() && player.Did != last) LeaveNext(last = player.Did);
+                              _world->Step(0.04f);
+                            });
+    const bool isThere = isReached && isOver();
+    EXPECT_TRUE(isThere) << "after " << Steps() << " steps he got no further than: " << last;
+    if (!isThere) LeaveNext("stuck");
+    return isThere;
+  }
+  void LeaveNext(const std::string& what) {
+    if (std::getenv("PICTURES"))
+      LeavePicture("FirstDay" + std::to_string(100 + _pictures++) + what.substr(what.find(' ') + 1, 9));
+  }
+  static size_t Steps() { return FTUE::Instance().Progress().CompletedSteps.size(); }
+  static bool IsComplete() { return FTUE::Instance().IsFTUEComplete(); }
+  static bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
+  static bool IsOpen(std::string_view popup) { return PopupManager::Instance().IsPopupOpen(popup); }
+
+  std::optional<Backend::Line> _line;  // to the game server
+  std::function<void(Backend::CommandTable&)> _commands;
+  int _pictures = 0;
+  bool _isKnown = false;
+};
+
+TEST_F(FirstDayJourney, LeadsToTheFirstBattleInTheArena) {
+  Begin();
+  ASSERT_TRUE(PlayUntil(&IsComplete));
+  EXPECT_EQ(PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP).size(), 4u);
+  // He closes what all players see first.
+  for (int i = 0; i < 10; i++) {
+    _world->Step(25, 0.04f);
+    LeaveNext("free");
+    PopupManager::Instance().CloseAllPopup();
+  }
+  // The page of battles remembers where he fought.
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::BATTLE_INDEX));
+  ASSERT_TRUE(RunUntilState(GameState::CampaignMap));
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<BattleModeMenuController>()); }));
+  _world->Step(40, 0.05f);
+  LeaveNext("campaign");
+  Engine::Tap(*Orvex::FindObject(_world->Find<BattleModeMenuController>()->Owner(), "_pvpTab")
+                   ->Get<Engine::Toggle>());
+  ASSERT_TRUE(OpenBattlePage());
+  EnterSeason();
+  LeaveNext("arena");
+  TapBattle();
+  ASSERT_TRUE(RunUntilState(GameState::Battle));
+  EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
+}
+
+// In the middle of each step the game ends, as phones end games.
+TEST_F(FirstDayJourney, GoesOnAfterEachRestart) {
+  const std::vector<std::function<bool()>> middles = {
+      [] { return Steps() == 0 && IsIn(GameState::Drone); },
+      [] { return Steps() == 1 && IsIn(GameState::CharacterSheet); },
+      [] { return Steps() == 2 && MatchController::Instance().CurrentTurn >= 1; },
+      [] { return Steps() == 3 && IsOpen(PopupWelcomeGift::POPUP_ID); },
+      [] { return Steps() == 4 && IsOpen(GpsIntroductionPopup::POPUP_ID); },
+      [] { return Steps() == 5 && IsIn(GameState::Drone); },
+      [] { return Steps() == 6 && IsOpen(PopupGrowthGuide::POPUP_ID); },
+  };
+  for (const auto& isThere : middles) {
+    Begin();
+    ASSERT_TRUE(PlayUntil(isThere));
+  }
+  Begin();
+  ASSERT_TRUE(PlayUntil(&IsComplete));
+  EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
+}
+
+TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 2; }));
+  ASSERT_TRUE(PlayUntil([] { return MatchController::Instance().CurrentTurn >= 1; }));
+  _line->Break();
+  ASSERT_TRUE(RunUntil([this] { return _line->Refusals >= 2; }));
+  _line->Mend();
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
+  EXPECT_TRUE(FTUE::Instance().IsPlaying());
+}
+
+TEST_F(FirstDayJourney, LetsWhoLostHisFirstBattleTryAgain) {
+  const DeveloperMode developer;
+  _commands = [](Backend::CommandTable& commands) {
+    commands.AllowsReplacing = true;
+    commands.Add<CheatResetTourCompletionCount_Request>(
+        [](Backend::Session& session, const auto&, const auto&) {
+          const auto match = Backend::MatchesOf(session.Player->World).Find(*session.Player);
+          for (const auto& fighter : match->Field().Fighters)
+            fighter->Hp = fighter->Side == 0 ? 1 : fighter->MaxHp();
+        });
+  };
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 2 && MatchController::Instance().CurrentTurn >= 1; }));
+  const auto weakened = Ask(CheatResetTourCompletionCount_Request());
+  std::vector<bool> results;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ShowUpResultScreen, [&results](const Ptr<Parameters>& result) {
+    results.push_back(result->getParam<int32_t>(MatchUpdateParameters::WINNER_ID) ==
+                      MatchController::Instance().GetMyTeamIndex());
+  });
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 3; }));
+  EXPECT_EQ(results, (std::vector<bool>{false, true}));
+}
+
+TEST_F(FirstDayJourney, AsksAChildForNothing) {
+  Begin("9");
+  bool isAsked = false;
+  _world->Get<Engine::Device>().Permissions.Requested.Add([&isAsked] { isAsked = true; });
+  ASSERT_TRUE(PlayUntil([&] {
+    isAsked = isAsked || IsOpen(PopupRename::POPUP_ID) || IsOpen(GpsIntroductionPopup::POPUP_ID);
+    return IsComplete();
+  }));
+  EXPECT_FALSE(isAsked);
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,160 @@
+// A player pays with play money: he gets what he pays for, once, whatever happens to his payment or to the game.
+#include "engine/device/device.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "features/battle_pass/battle_pass_manager.h"
+#include "features/battle_pass/popup_pass_tracks.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
+#include "features/purchase_gift/popup_ftci_offer.h"
+#include "features/rating/popup_rate_this_app.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
+#include "features/rewards/lists/reward_cell.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/resource_manager.h"
+#include "store/purchases/platform_store.h"
+#include "store/screens/store_item_ui_controller.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/popups/generic/store_popups.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+namespace {
+
+class PaymentJourneyTest : public GameFixture {
+ protected:
+  enum Answer : size_t { Pays, PaysSlowly, AsksFirst, IsDeclined, Cancels };
+
+  void EnterStore() {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+    ASSERT_TRUE(TurnToPage(MainMenuIndexes::STORE_INDEX));
+    ASSERT_TRUE(RunUntil([this] { return Card() != nullptr; }));
+    EventDelegate::OnScrollShop(ShopCategory::HardCash);
+    _world->Step(5, 0.05f);
+  }
+  StoreItemUiController* Card() {
+    for (const auto& card : _world->FindAll<StoreItemUiController>())
+      if (card->Item()->Guid() == "store_gems_pouch") return card.Get();
+    return nullptr;
+  }
+  // Up to the system's sheet.
+  void ChooseToPay(Answer answer) {
+    Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
+    questions.UsualAnswer = nullptr;
+    TapPart(Card()->Owner(), "_buyButton");
+    SeePopup(PopupBuyConfirmation::POPUP_ID);
+    TapOnPopup("_buyButton");
+    ASSERT_TRUE(RunUntil([&] { return questions.Current() != nullptr; }));
+    questions.Answer(answer);
+  }
+  void SeeGoods() {
+    ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
+    ASSERT_TRUE(RunUntil([] {
+      EventDelegate::OnRewardAction();
+      return !RewardCollectController::Instance().IsCollecting();
+    }));
+    _world->Step(5, 0.05f);
+  }
+  static int64_t Gems() {
+    return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Hardcash));
+  }
+};
+
+TEST_F(PaymentJourneyTest, WhoPaysGetsGemsAndWhoDoesntKeepsHisMoney) {
+  EnterStore();
+  LeavePicture("StoreGems");
+  const int64_t gems = Gems();
+  for (const Answer answer : {IsDeclined, Cancels}) {
+    ChooseToPay(answer);
+    EXPECT_NE(SeePopup(PopupStoreError::POPUP_ID), "");
+    TapOnPopup("_okButton");
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "once is enough";
+    EXPECT_EQ(Gems(), gems);
+  }
+  ChooseToPay(Pays);
+  SeeGoods();
+  EXPECT_EQ(Gems(), gems + 250);
+  EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  EXPECT_TRUE(PlatformStore::Unconfirmed().empty());
+  // There is a gift, and he is asked how he likes the game. A scripted player closes both by himself.
+  SeePopup(PopupFtciOffer::POPUP_ID);
+  SeePopup(PopupRateThisApp::POPUP_ID);
+  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
+
+  ChooseToPay(AsksFirst);
+  SeePopup(PopupStoreError::POPUP_ID);
+  TapOnPopup("_okButton");
+  _world->Step(5, 1);
+  EXPECT_EQ(Gems(), gems + 250);
+  _world->Step(12, 5);
+  SeeGoods();
+  EXPECT_EQ(Gems(), gems + 500);
+}
+
+TEST_F(PaymentJourneyTest, WhatWasPaidWhenTheGameEndedComesAtTheNextStart) {
+  EnterStore();
+  const int64_t gems = Gems();
+  ChooseToPay(Pays);
+  _world->Step();
+  EXPECT_EQ(PlatformStore::Unconfirmed().size(), 1u);
+
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntil([] {
+    return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);
+  }));
+  LeavePicture("PaidBefore");
+  TapOnPopup("_collectButton");
+  ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
+  _world->Step(20, 0.05f);
+  EXPECT_EQ(Gems(), gems + 250);
+
+  EnterStore();
+  EXPECT_EQ(Gems(), gems + 250) << "once";
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID));
+}
+
+TEST_F(PaymentJourneyTest, WhatWasOrderedInTheWebAwaitsThePlayer) {
+  _world = std::make_unique<Engine::World>();
+  Options options;
+  options.Home = _device, options.Frames = 1, options.WebOrder = "store_gems_sack";
+  Zal::StartGame(*_world, options);
+  ASSERT_TRUE(RunUntil([] {
+    return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);
+  }));
+  TapOnPopup("_collectButton");
+  ASSERT_TRUE(RunUntil([] { return Gems() >= 1400; }));
+}
+
+TEST_F(PaymentJourneyTest, IncubatorsFromTheWebAreOpenedByThePlayer) {
+  _world = std::make_unique<Engine::World>();
+  Options options;
+  options.Home = _device, options.Frames = 1, options.WebOrder = "store_rare_chest";
+  Zal::StartGame(*_world, options);
+  ASSERT_TRUE(RunUntil([] {
+    return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);
+  }));
+  EXPECT_EQ(_world->FindAll<RewardCell>().size(), 1U) << "the incubator, without its contents";
+  _world->Step(20, 0.05f);
+  LeavePicture("IncubatorFromTheWeb");
+  TapOnPopup("_collectButton");
+  ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
+  SeeGoods();
+}
+
+TEST_F(PaymentJourneyTest, ThePremiumPassOpensItsTrack) {
+  EnterStore();
+  const auto season = BattlePassManager::Season();
+  if (!season || season->IsOver()) GTEST_SKIP() << "no pass is sold between two seasons";
+  BattlePassManager::OpenPass();
+  _world->Step(20, 0.05f);
+  TapOnPopup("_premiumButton");
+  SeePopup(PopupPassTracks::POPUP_ID);
+  _world->Step(20, 0.05f);
+  LeavePicture("PassOffered");
+  TapOnPopup("_buyPremiumButton");
+  ASSERT_TRUE(RunUntil([] { return BattlePassManager::Save().PlayerOwnsPass; }));
+  SeeGoods();
+  LeavePicture("PassBought");
+}
+
+}  // namespace
+}  // namespace Zal

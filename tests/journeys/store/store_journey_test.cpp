@@ -1,0 +1,82 @@
+// A player in the store: he buys coins with gems, something else until he can't have more, and finds all that as he left it
+// when he comes back.
+#include "core/util/localize.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "events/reward_events.h"
+#include "events/shell_events.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/resource_manager.h"
+#include "store/screens/store_item_ui_controller.h"
+#include "tests/journeys/fixtures/game_fixture.h"
+
+namespace Zal {
+namespace {
+
+class StoreJourneyTest : public GameFixture {
+ protected:
+  void EnterStore() {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12, .Fortune = Backend::Fortune::Rich});
+    ASSERT_TRUE(TurnToPage(MainMenuIndexes::STORE_INDEX));
+    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<StoreItemUiController>()); }));
+    _world->Step(20, 0.05f);
+  }
+  StoreItemUiController& Card(const std::string& guid) {
+    for (const auto& card : _world->FindAll<StoreItemUiController>())
+      if (card->Item()->Guid() == guid) return *card;
+    throw std::runtime_error("nobody sells " + guid);
+  }
+  std::string TextOf(const std::string& guid, std::string_view part) {
+    const auto text = Card(guid).Owner().FindChild(part)->GetBelow<Engine::Text>();
+    return text ? text->GetText() : "";
+  }
+  void GoTo(ShopCategory category) {
+    EventDelegate::OnScrollShop(category);
+    _world->Step(5, 0.05f);
+  }
+  void SeeRewards() {
+    ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
+    ASSERT_TRUE(RunUntil([] {
+      EventDelegate::OnRewardAction();
+      return !RewardCollectController::Instance().IsCollecting();
+    }));
+    _world->Step(5, 0.05f);
+  }
+  static int64_t Has(SorvelResourceType type) {
+    return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
+  }
+};
+
+TEST_F(StoreJourneyTest, CoinsForGemsAndPresentsOncePerDay) {
+  EnterStore();
+  LeavePicture("Store");
+  const int64_t gems = Has(SorvelResourceType::Hardcash), coins = Has(SorvelResourceType::Softcash);
+  GoTo(ShopCategory::SoftCash);
+  LeavePicture("StoreCoins");
+  TapPart(Card("store_coins_pouch").Owner(), "_buyButton");
+  SeePopup(PopupBuyConfirmation::POPUP_ID);
+  TapOnPopup("_buyButton");
+  SeeRewards();
+  EXPECT_EQ(Has(SorvelResourceType::Hardcash), gems - 100);
+  EXPECT_EQ(Has(SorvelResourceType::Softcash), coins + 1000);
+
+  GoTo(ShopCategory::SpecialOffer);
+  TapPart(Card("store_gift").Owner(), "_buyButton");
+  SeeRewards();
+  GoTo(ShopCategory::Incubator);
+  TapPart(Card("store_free_incubator").Owner(), "_buyButton");
+  TapOnPopup("_collectButton");  // without an advertisement
+  SeeRewards();
+  LeavePicture("StoreIncubators");
+
+  EnterStore();
+  EXPECT_EQ(TextOf("store_gift", "_buyButton"), Localize("IDS_SOLD_OUT"));
+  EXPECT_TRUE(TextOf("store_gift", "_timerText").starts_with(Localize("IDS_STORE_AGAIN_IN")));
+  EXPECT_TRUE(TextOf("store_free_incubator", "_timerText").starts_with(Localize("IDS_STORE_FREE_IN")));
+  EXPECT_FALSE(Card("store_free_incubator").Owner().GetBelow<Engine::Button>()->IsInteractable());
+  GoTo(ShopCategory::Brawl);
+  LeavePicture("StoreEnd");
+}
+
+}  // namespace
+}  // namespace Zal

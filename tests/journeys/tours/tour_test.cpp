@@ -1,0 +1,174 @@
+// A player fights his way through the tour of the week with creatures that keep their wounds, until its boss is beaten.
+#include "battle/commands/cheat_commands.h"
+#include "commands/battle/cheat_messages.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "features/node_map/node_map_scene_controller.h"
+#include "features/tours/popup_tour_battle_objective.h"
+#include "features/tours/popup_tour_celebration.h"
+#include "features/tours/tour_helper.h"
+#include "features/tours/tour_manager.h"
+#include "features/tours/tour_tab_controller.h"
+#include "net/runtime/framework.h"
+#include "net/runtime/network_time.h"
+#include "session/player/resource_manager.h"
+#include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "ui/battle_tab/battle_mode_menu_controller.h"
+#include "ui/team_selection/pve_team_select_controller.h"
+
+namespace Zal {
+namespace {
+
+class TourJourney : public BattlePageFixture {
+ protected:
+  void BeginWithLevel(int32_t level) {
+    StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
+    DefineCommands<BattleCheatInterfaceManager>(*_world);
+    Backend().Change([](Backend::Settings& settings) {
+      settings.BattlePace = 0;
+      settings.IsForDevelopers = true;
+    });
+    ASSERT_TRUE(CollectFirstArena());
+  }
+  // Through the tab on the page of battles.
+  bool OpenTour() {
+    if (!OpenBattlePage()) return false;
+    const auto menu = _world->Find<BattleModeMenuController>();
+    Engine::Tap(*Orvex::FindObject(menu->Owner(), "_tourTab")->Get<Engine::Toggle>());
+    return SeeMap();
+  }
+  bool SeeMap() {
+    const bool isThere = RunUntil([this] {
+      const auto map = _world->Find<NodeMapSceneController>();
+      return GameStateController::Instance().IsInCurrentState(GameState::TourMap) && map &&
+             !map->MissionNodes().empty() && !map->IsInMissionUnlockFlow();
+    });
+    _world->Step(20, 0.05f);
+    return isThere;
+  }
+  bool CloseIntroduction() {
+    if (!RunUntil([] { return PopupManager::Instance().IsPopupOpen("PopupTTEScaling"); })) return false;
+    _world->Step(5, 0.1f);
+    LeavePicture("TourIntroduction");
+    TapOnPopup("_closeButton");
+    return true;
+  }
+  bool BeginBattle(int32_t node, int64_t creatures) {
+    TourManager::Instance().OpenBattle(node);
+    _world->Step(10, 0.05f);
+    LeavePicture("TourBattle" + std::to_string(node + 1));
+    TapOnPopup("_startButton");
+    const auto popup = PopupManager::Instance().GetLastPopupOpened();
+    const auto screen = popup ? popup->Get<PveTeamSelectController>() : nullptr;
+    if (!screen) return false;
+    const auto picker = screen->Owner().GetBelow<CreaturePicker>();
+    for (const auto& creature : TourHelper::GetOwnedCreatures()) {
+      const auto team = screen->GetTeam();
+      if (std::ssize(team) - std::ranges::count(team, "") >= creatures) break;
+      if (TourHelper::IsAvailable(*creature)) picker->Picked.Raise(creature);
+    }
+    _world->Step(10, 0.05f);
+    LeavePicture("TourTeam" + std::to_string(node + 1));
+    TapOnPopup("_startButton");
+    return true;
+  }
+
+  bool PlayUntilChoice() {
+    QuickPlayer player;
+    return Engine::RepeatUntil(
+        [] {
+          return MatchController::IsValid() &&
+                 MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
+        },
+        [&] {
+          player.Play();
+          _world->Step(0.2f);
+        });
+  }
+  // Developers can.
+  bool WinAtOnce() {
+    if (!PlayUntilChoice()) return false;
+    _world->Step(20, 0.05f);
+    LeavePicture("TourFight" + std::to_string(Save().GetNodeInProgress() + 1));
+    const auto end = New<Parameters>();
+    end->addParam(BattleCheatParameters::CHEAT_ENDMATCH_CONDITION, CheatEndMatchCondition::Win);
+    EventDelegate::OnExecuteCommand(CommandIds::CHEAT_END_MATCH, end);
+    return FightToResult();
+  }
+
+  static int64_t Coins() {
+    return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Softcash));
+  }
+  const TourSave& Save() const { return PlayerSave::Instance().Get<TourSave>(); }
+};
+
+TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
+  BeginWithLevel(12);
+  ASSERT_TRUE(OpenTour());
+  ASSERT_TRUE(CloseIntroduction());
+  LeavePicture("TourMap");
+  ASSERT_TRUE(BeginBattle(0, 4));
+  ASSERT_TRUE(FightToResult());
+  _world->Step(60, 0.05f);
+  LeavePicture("TourResult");
+  const CreatureHpStates wounds = Save().MyCreatureHps;
+  EXPECT_FALSE(std::ranges::all_of(wounds, [](const auto& one) { return one.second.IsHealthy(); }));
+  LeaveResult();
+  ASSERT_TRUE(SeeMap());
+  LeavePicture("TourSecondMap");
+
+  ASSERT_EQ(Save().GetNodeInProgress(), 1);
+  ASSERT_TRUE(BeginBattle(1, 4));
+  ASSERT_TRUE(WinAtOnce());
+  LeaveResult();
+  ASSERT_TRUE(SeeMap());
+  ASSERT_TRUE(BeginBattle(2, 4));
+  ASSERT_TRUE(WinAtOnce());
+  _world->Step(60, 0.05f);
+  LeavePicture("TourBossResult");
+  LeaveResult();
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupTourCelebration::POPUP_ID); }));
+  _world->Step(10, 0.05f);
+  LeavePicture("TourCelebration");
+}
+
+// The server plays on for him, and pays him.
+TEST_F(TourJourney, WhoIsTornOutOfABattleFindsItsResultOnTheMap) {
+  BeginWithLevel(12);
+  ASSERT_TRUE(OpenTour());
+  ASSERT_TRUE(CloseIntroduction());
+  const int64_t coins = Coins();
+  ASSERT_TRUE(BeginBattle(0, 4));
+  ASSERT_TRUE(PlayUntilChoice());
+  for (int i = 0; i < 600; ++i) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(10));
+
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
+  _world->Step(60, 0.05f);
+  LeavePicture("TourMissedResult");
+  LeaveResult();
+  ASSERT_TRUE(OpenTour());
+  LeavePicture("TourMapAfterMissedResult");
+  EXPECT_FALSE(Save().MyCreatureHps.empty());
+  const bool isWon = Save().GetNodeInProgress() == 1;
+  EXPECT_EQ(Coins(), coins + (isWon ? 150 : 0));
+}
+
+TEST_F(TourJourney, WhoIsInATourWhenItEndsIsLedOut) {
+  BeginWithLevel(12);
+  ASSERT_TRUE(OpenTour());
+  ASSERT_TRUE(CloseIntroduction());
+  TourManager::Instance().OpenBattle(0);
+  const auto left = TourHelper::GetTourBattleEvent()->Actual.EndIn();
+  Backend().Servers()->Advance(*left + Orvex::TimeSpan::FromSeconds(1));
+  OrvexNet::NetworkTime& known = OrvexNet::Provider::Resolve<OrvexNet::NetworkTimeProvider>()->GetNetworkTime(
+      OrvexNet::Backend::Sorvel1);
+  known.Update(*known.Current() + *left + Orvex::TimeSpan::FromSeconds(1));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(20, 0.05f);
+  LeavePicture("TourOver");
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+  EXPECT_TRUE(_world->Find<MainMenuBattleController>()) << "the other battles are there";
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,144 @@
+// Developers change the game's data on a running server.
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <set>
+
+#include "backend/administration/administration.h"
+#include "backend/test_client.h"
+#include "commands/session/authored_data.h"
+#include "data/framework/authored_json.h"
+#include "devtools/options/options_tool.h"
+#include "engine/files/temporary_folder.h"
+
+namespace Backend {
+namespace {
+
+using Engine::New;
+using Orvex::SorvelConnectionInfo;
+using Orvex::SorvelOnlineOptionsAccessor;
+using Zal::OptionsTool;
+
+constexpr const char* KEY = "CML_CONFIG";
+const std::string LEVEL_12 = R"({"$type": "CMLCfg", "cml": 12})",
+                  LEVEL_15 = R"({"$type": "CMLCfg", "cml": 15})";
+
+class OptionsTest : public testing::Test {
+ protected:
+  void Start(bool isForDevelopers = true) {
+    _servers.reset();
+    Settings settings{_folder};
+    settings.RequestHashWord = "fable";
+    settings.RequestSigningWord = "quill";
+    settings.IsForDevelopers = isForDevelopers;
+    _servers.emplace(settings);
+  }
+  std::string AccessFile() const { return _folder.PathOf(Administration::ACCESS); }
+  OptionsTool Tool(std::optional<int64_t> account = {}) const {
+    return OptionsTool(SorvelConnectionInfo::SignIn(AccessFile()), account);
+  }
+  // A player starts his game. Answers the checksum of what he gets, which tells one content from another.
+  std::string Play(const Engine::Folder& home, const std::string& unit = "cmlcfg") {
+    TestClient client(home, *_servers);
+    EXPECT_EQ(client.LogIn(), "in");
+    _account = client.Ping();
+    const auto request = New<Zal::AuthoredData_Request>();
+    request->RequestAuthoredDataUnitNames = {unit};
+    const auto answer = client.Send(request);
+    return answer && !answer->AuthoredDataUnits.empty() ? answer->AuthoredDataUnits[0].Checksum : "";
+  }
+
+  const Engine::TemporaryFolder _folder, _ann, _bob;
+  std::optional<Servers> _servers;
+  int64_t _account = 0;  // of who played last
+};
+
+TEST_F(OptionsTest, AnOptionHoldsForAllButThoseWhoHaveTheirOwn) {
+  Start();
+  const std::string packaged = Play(_bob);
+  const OptionsTool everybody = Tool(), forBob = Tool(_account);
+  everybody.Set(KEY, LEVEL_12);
+  forBob.Set(KEY, LEVEL_15);
+  EXPECT_EQ(forBob.Get(KEY), LEVEL_15);
+  EXPECT_EQ(everybody.Get(KEY), LEVEL_12);
+  const std::string changed = Play(_ann), bobs = Play(_bob);
+  EXPECT_EQ(std::set({packaged, changed, bobs}).size(), 3u);
+  forBob.Delete(KEY);
+  EXPECT_EQ(Play(_bob), changed);
+  everybody.Delete(KEY);
+  EXPECT_EQ(Play(_bob), packaged);
+  EXPECT_EQ(everybody.Delete(KEY), 0u);
+}
+
+TEST_F(OptionsTest, WhatIsPublishedIsThereAfterARestartAndGoesAsAWhole) {
+  Start();
+  const Engine::Folder assets("assets");
+  Zal::DictionaryDefinition rewards;
+  rewards.Name = "DB_REWARDS";
+  rewards.FolderName = rewards.TypeName = "RewardData";
+  const std::string packaged = Play(_ann, "rew");
+  for (const int32_t kilobytes : {8, 16, 0}) {
+    rewards.MaxChunkSizeInKb = kilobytes;
+    Tool().Publish(rewards, assets);
+  }
+  EXPECT_EQ(Tool().List().size(), 2u) << "no chunk is left over";
+  const std::string whole = *Tool().Get("DB_REWARDS");
+  EXPECT_GT(whole.size(), 20'000u) << "lists cut it short";
+  rewards.MaxChunkSizeInKb = 8;
+  Tool().Publish(rewards, assets);
+  EXPECT_GT(Tool().List().size(), 8u);
+
+  Start();
+  const std::string published = Play(_ann, "rew");
+  EXPECT_NE(published, "");
+  EXPECT_NE(published, packaged) << "records are written in another way";
+  Tool(_account).Publish(rewards, assets);
+  EXPECT_EQ(Tool(_account).List().size(), Tool().List().size());
+  Tool(_account).Delete("DB_REWARDS");
+  EXPECT_GT(Tool().Delete("DB_REWARDS"), 8u);
+  EXPECT_TRUE(Tool().List().empty());
+  EXPECT_EQ(Play(_ann, "rew"), packaged);
+}
+
+TEST_F(OptionsTest, WhatDoesntFitIsRefused) {
+  Start();
+  const OptionsTool tool = Tool();
+  const SorvelOnlineOptionsAccessor accessor(SorvelConnectionInfo::SignIn(AccessFile()));
+  EXPECT_THROW(tool.Set(KEY, "{}}"), Engine::FormatError);
+  EXPECT_THROW(tool.Set("DB_RARITY", R"({"common": 5})"), Engine::Error);
+  EXPECT_THROW(accessor.SetOnlineOption(KEY, "{}}"), Orvex::RestError) << "the server looks, too";
+  EXPECT_THROW(accessor.SetOverride(KEY, LEVEL_12, 404), Orvex::RestError) << "there is no such player";
+  EXPECT_THROW(accessor.SetOnlineOption(std::string(256, 'k'), "text"), Engine::ArgumentError);
+  accessor.SetOnlineOption(std::string(255, 'k'), "any text");
+  EXPECT_EQ(tool.List().size(), 1u);
+}
+
+TEST_F(OptionsTest, OnlyWhoKnowsThePasswordGetsIn) {
+  Start();
+  namespace files = std::filesystem;
+  EXPECT_EQ(files::status(AccessFile()).permissions(), files::perms::owner_read | files::perms::owner_write);
+  SorvelConnectionInfo info = SorvelConnectionInfo::SignIn(AccessFile());
+  EXPECT_THROW(SorvelConnectionInfo::SignIn(info.Hosts, info.Username, "guess"), Orvex::RestError);
+  info.Token = info.RefreshToken().value();
+  EXPECT_NO_THROW(SorvelOnlineOptionsAccessor(info).GetAllOnlineOptions());
+  SorvelConnectionInfo other = info;
+  other.Username = "somebody";
+  EXPECT_THROW(SorvelOnlineOptionsAccessor(other).GetAllOnlineOptions(), Orvex::RestError);
+  _servers->Advance(Orvex::TimeSpan::FromHours(2));
+  EXPECT_THROW(SorvelOnlineOptionsAccessor(info).GetAllOnlineOptions(), Orvex::RestError);
+}
+
+TEST_F(OptionsTest, PlayersServersHaveNoneOfIt) {
+  Start();
+  Tool().Set(KEY, LEVEL_12);
+  const std::string changed = Play(_ann);
+  Start(false);
+  EXPECT_NE(Play(_ann), changed);
+  const Orvex::JsonValue access = Orvex::JsonValue::Parse(_folder.Read(Administration::ACCESS));
+  const Orvex::AdministrationHosts hosts{
+      "game", "dev", "local", "localhost:" + std::to_string(_servers->WebPort()), _servers->AuthorityFile()};
+  EXPECT_THROW(SorvelConnectionInfo::SignIn(hosts, "developer", access.Find("Password")->ToText()),
+               Orvex::RestError);
+}
+
+}  // namespace
+}  // namespace Backend

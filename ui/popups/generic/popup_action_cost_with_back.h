@@ -1,0 +1,30 @@
+// Offers something to do for a price, or for nothing, while there is time. The player may also leave it. Who can't pay is
+// offered what he lacks.
+#pragma once
+#include "data/records/resources/resource_cost.h"
+#include "ui/popups/generic/popup_ok.h"
+#include "ui/widgets/price_button.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class PopupActionCostWithBack : public PopupOk {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupActionCostWithBack";
+  // Besides those of PopupOk
+  static constexpr std::string_view COST = "Cost";  // Ptr<IResourceCost>; none when it is free
+  static constexpr std::string_view TIME_REMAINING = "TimeRemaining";  // int64_t, milliseconds
+  static constexpr std::string_view CANCEL_ACTION = "on_cancel";       // Action
+
+  void Describe(Fields& fields) override;
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
+ private:
+  Ref<Timer> _timerText;
+  Ref<PriceButton> _buyButton;
+  Ref<Button> _closeButton;
+};
+
+}  // namespace Zal

@@ -1,0 +1,16 @@
+// What the player is offered when he can't pay for something.
+#pragma once
+#include "data/records/resources/resource_cost.h"
+
+namespace Zal {
+
+struct UpSale {
+  static constexpr const char* POPUP_ID = "PopupUpsale";
+
+  // Offers to buy what is missing. Without a store, the player is only told how much that is.
+  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing);
+  // The same for one of the prices that the player can't pay, coins and gems first. Answers whether he can pay all.
+  static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
+};
+
+}  // namespace Zal

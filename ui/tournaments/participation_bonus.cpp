@@ -1,0 +1,89 @@
+#include "ui/tournaments/participation_bonus.h"
+
+#include <algorithm>
+#include <map>
+
+#include "commands/alliance/championship_event.h"
+#include "commands/tournaments/tournament_save.h"
+#include "core/tween/animate.h"
+#include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
+#include "features/live_events/live_events.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr float WIDTH = 820, HEIGHT = 104, BAR = 28;
+constexpr float SECONDS_OF_ONE = 0.4f, LONGEST = 3;
+
+// By the tournament, how many he has seen counted.
+struct SeenTakedowns {
+  std::map<std::string, int64_t> ByTournament;
+};
+
+}  // namespace
+
+void ParticipationBonus::Describe(Engine::Fields& fields) {
+  fields("_description", _description);
+  fields("_progressBar", _progressBar);
+  fields("_icons", _icons);
+}
+
+void ParticipationBonus::ArrangeTemplate() {
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  PutPart(_description->Owner(), {0, BAR / 2}, {WIDTH, HEIGHT - BAR});
+  PutPart(_progressBar->Owner(), {0, -(HEIGHT - BAR) / 2}, {WIDTH - 80, BAR});
+  PutPart(_icons->Owner(), {0, 300}, {10, 10});
+  _icons->Target = _progressBar->Owner();
+}
+
+bool ParticipationBonus::IsOffered(const ITournamentEvent& tournament) {
+  return tournament.CanGiveBonusPoint() && !tournament.IsOver() &&
+         std::ranges::any_of(LiveEvents<IAllianceChampionshipEvent>::Running(), [](const auto& each) {
+           return !each->IsChampionshipOver(NetworkTimer::GetServerTime());
+         });
+}
+
+void ParticipationBonus::Show(const ITournamentEvent& tournament) {
+  const bool isOffered = IsOffered(tournament);
+  Owner().SetActive(isOffered);
+  if (!isOffered) return;
+  const TournamentSettings& settings = tournament.GetSettings();
+  const auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  _wanted = std::max<int64_t>(settings.NumberOfTakedowns, 1);
+  _points = settings.AllianceBonusPoints * settings.AlliancePointsMultiplier;
+  _isGiven = save.IsAllianceParticipationPointsGiven(tournament.TrackingId);
+  const int64_t now = std::min(save.GetPlayerNumberOfTakedowns(tournament.TrackingId), _wanted);
+  auto& seen = GetWorld().Get<SeenTakedowns>().ByTournament;
+  const int64_t before = std::min(seen.try_emplace(tournament.TrackingId, now).first->second, now);
+  seen[tournament.TrackingId] = now;
+  if (_isFlying) return;
+  if (before == now) return ShowCount(now);
+  _isFlying = true;
+  _icons->NumberOfItem = static_cast<int32_t>(std::min<int64_t>(now - before, 10));
+  _icons->StartDataItemAnimation();
+  const float seconds = std::min(SECONDS_OF_ONE * static_cast<float>(now - before), LONGEST);
+  Start(Animate(seconds, Easing::Linear, [this, before, now](float share) {
+    ShowCount(before + static_cast<int64_t>(share * static_cast<float>(now - before)));
+    if (share >= 1) _isFlying = false;
+  }));
+}
+
+void ParticipationBonus::OnDisabled() {
+  StopRoutines();
+  _isFlying = false;
+}
+
+void ParticipationBonus::ShowCount(int64_t count) {
+  _progressBar->SetValueSilently(static_cast<float>(count) / static_cast<float>(_wanted));
+  _description->SetText(count < _wanted
+                            ? Localize("IDS_CHAMPIONSHIP_REWARD_DEFEAT", {_wanted, _points, count})
+                        : _isGiven ? Localize("IDS_CHAMPIONSHIP_REWARD_COLLECTED", {_points})
+                                   : Localize("IDS_CHAMPIONSHIP_REWARD_JOIN", {_points}));
+}
+
+}  // namespace Zal
