@@ -1,5 +1,7 @@
 #include "backend/developers.h"
 
+#include <limits>
+
 #include "backend/resource_report.h"
 
 namespace Backend {
@@ -7,6 +9,11 @@ namespace Backend {
 void RequireDeveloper(const Session& session) {
   if (!session.World->IsForDevelopers) throw Refused(CommandResults::FEATURE_DISABLED);
   if (session.Player) ResourceReport::Omit(*session.Player);
+}
+
+int32_t Checked(int64_t number) {
+  if (number < 0 || number > std::numeric_limits<int32_t>::max()) throw Refused(CommandResults::INVALID);
+  return static_cast<int32_t>(number);
 }
 
 }  // namespace Backend

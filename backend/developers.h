@@ -8,5 +8,7 @@
 namespace Backend {
 
 void RequireDeveloper(const Session& session);
+// What a save can hold of a number that a developer sent; refuses others.
+int32_t Checked(int64_t number);
 
 }  // namespace Backend

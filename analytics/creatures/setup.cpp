@@ -20,9 +20,6 @@ namespace {
 using Change = UniquePlayerItemChangeType;
 using Usages = std::vector<UniquePlayerItemUsage>;
 
-std::string TextOf(const Properties& report, const std::string& name) {
-  return CustomDataOf(report, {name}, {})[name];
-}
 int32_t NumberOf(const Properties& report, const std::string& name) {
   const std::any* const value = report.Find(name);
   if (const auto* const number = value ? std::any_cast<int32_t>(value) : nullptr) return *number;

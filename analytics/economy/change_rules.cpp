@@ -161,11 +161,6 @@ const Rule RULES[] = {
     {In::RewardableLink, ANY, Action::Bonus, "Rewardable Link"},
 };
 
-std::string TextOf(const Properties& change, const std::string& name) {
-  const std::any* const value = change.Find(name);
-  return value ? ConvertToString(*value) : NOT_AVAILABLE;
-}
-
 bool Fits(const char* asked, const Properties& change, const std::string& name) {
   return !asked || Orvex::EqualsIgnoringCase(asked, TextOf(change, name));
 }

@@ -14,10 +14,6 @@ using namespace Kestova::Analytics;
 
 namespace {
 
-std::string TextOf(const Properties& properties, const std::string& name) {
-  return CustomDataOf(properties, {name}, {})[name];
-}
-
 void TellChange(AV2AnalyticsService& service, const Properties& change) {
   const ChangeAction action = ActionOf(change);
   service.Queue(

@@ -168,4 +168,9 @@ std::string ConvertToString(const std::any& value) {
   return "";
 }
 
+std::string TextOf(const Properties& properties, const std::string& name) {
+  const std::any* const value = properties.Find(name);
+  return value ? ConvertToString(*value) : NOT_AVAILABLE;
+}
+
 }  // namespace Zal

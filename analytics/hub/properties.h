@@ -22,6 +22,8 @@ Properties ToProperties(const OrvexNet::GameServerMap& map);
 
 // "1,2,3" for a list, "{a:1},{b:2}" for properties, "True" for a boolean, and nothing for no value.
 std::string ConvertToString(const std::any& value);
+// The property in this way; NOT_AVAILABLE when it is missing.
+std::string TextOf(const Properties& properties, const std::string& name);
 
 // How services read what they need. A value of another type is converted by its text, which the log tells; none when it
 // is missing, unknown, or no T. T is a text, a boolean, or a number of 32 or 64 bits.

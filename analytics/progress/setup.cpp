@@ -291,10 +291,6 @@ const std::vector<ProgressReport>& ProgressReports() {
   return reports;
 }
 
-std::string TextOf(const Properties& properties, const std::string& name) {
-  return CustomDataOf(properties, {name}, {})[name];
-}
-
 GameProgress ProgressOf(TaskType type, std::string taskId, GameTaskTimeline timeline) {
   return {.TaskType = type, .TaskId = std::move(taskId), .Timeline = timeline};
 }

@@ -39,10 +39,7 @@ Kestova::Analytics::Uuid ItemUuid(const std::string& itemId) {
 
 CustomData CustomDataOf(const Properties& properties, const std::vector<std::string>& names,
                         CustomData data) {
-  for (const std::string& name : names) {
-    const std::any* const value = properties.Find(name);
-    data[name] = value ? ConvertToString(*value) : NOT_AVAILABLE;
-  }
+  for (const std::string& name : names) data[name] = TextOf(properties, name);
   return data;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/layout_group.h"
@@ -18,11 +19,6 @@ namespace {
 constexpr int32_t ABOVE_THE_GAME = 19'000;  // and below the system's questions
 constexpr float SECONDS_BETWEEN_REFRESHES = 0.5f;
 constexpr size_t MOST_OPTIONS = 40;
-
-std::string ToLower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-  return text;
-}
 
 // Who plays, on which build.
 std::string AccountText() {
@@ -113,10 +109,9 @@ void DebugMenuPage::OpenChoice(const DebugEntry& choice) {
 
 void DebugMenuPage::ListOptions(DebugMenu& menu) {
   menu.Search(_choice->Label, _choice->Search, [this](const std::string& typed) { _choice->Search = typed; });
-  const std::string wanted = ToLower(_choice->Search);
   size_t found = 0;
   for (const auto& [text, key] : _choice->Options) {
-    if (ToLower(text).find(wanted) == std::string::npos || ++found > MOST_OPTIONS) continue;
+    if (!Orvex::ContainsIgnoringCase(text, _choice->Search) || ++found > MOST_OPTIONS) continue;
     menu.Button(text, [this, key = key] {
       const OpenedChoice chosen = *_choice;
       _choice.reset();

@@ -115,11 +115,6 @@ void OpenForGrownPlayer(Account& player, const Beginning& beginning) {
 
 // --- Developers
 
-int32_t Checked(int64_t number) {
-  if (number < 0 || number > std::numeric_limits<int32_t>::max()) throw Refused(CommandResults::INVALID);
-  return static_cast<int32_t>(number);
-}
-
 void SetLevel(Session& session, const SetPlayerLevel_Request& request, SetPlayerLevel_Response& answer) {
   RequireDeveloper(session);
   if (request.Level < 1) throw Refused(CommandResults::INVALID);

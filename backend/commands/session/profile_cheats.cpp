@@ -13,11 +13,6 @@ using namespace Zal;
 
 namespace {
 
-int32_t Checked(int64_t number) {
-  if (number < 0 || number > std::numeric_limits<int32_t>::max()) throw Refused(CommandResults::INVALID);
-  return static_cast<int32_t>(number);
-}
-
 void AddExperience(Session& session, const CheatAddPlayerExperience_Request& request,
                    CheatAddPlayerExperience_Response& answer) {
   RequireDeveloper(session);

@@ -204,7 +204,8 @@ void BattleSetup::ShowDecks(const std::vector<TeamDecks>& decks) {
   }
 }
 
-void BattleSetup::SaveDecks() const {
+void BattleSetup::SaveDecks(bool isStarting) {
+  _isStarting = isStarting;
   Cheat_SetDeck_Request request;
   for (const Team& team : Teams) {
     TeamDecks& decks = request.CheatDecks.emplace_back();
@@ -226,8 +227,7 @@ void BattleSetup::SaveDecks() const {
 void BattleSetup::Start() {
   ReplaceInvalidHuman();
   if (!IsUsingCheatDeck) return Begin();
-  _isStarting = true;
-  SaveDecks();
+  SaveDecks(true);
 }
 
 void BattleSetup::ReplaceInvalidHuman() {

@@ -47,7 +47,8 @@ class BattleSetup {
   std::vector<DebugOption> Creatures() const;
   bool HasManyPlayers(size_t team) const;
 
-  void SaveDecks() const;
+  // The battle follows as soon as the server has them, when it is to start.
+  void SaveDecks(bool isStarting = false);
   // Closes the menu.
   void Start();
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "commands/achievements/achievement_messages.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -27,15 +28,10 @@ std::vector<DebugOption> SectionOptions() {
   return options;
 }
 
-std::string ToLower(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-  return text;
-}
-
 bool IsListed(const AchievementV2Data& achievement, const Chosen& chosen) {
   return (chosen.Section == ALL_SECTIONS || chosen.Section == SECTIONS[size_t(achievement.SectionType)]) &&
          (!chosen.IsOnlyReleased || achievement.ReadyForRelease) &&
-         ToLower(achievement.DevName).find(ToLower(chosen.Name)) != std::string::npos;
+         Orvex::ContainsIgnoringCase(achievement.DevName, chosen.Name);
 }
 
 std::string StateOf(const std::string& guid) {
