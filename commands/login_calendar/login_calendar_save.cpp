@@ -21,9 +21,11 @@ CalendarProgress::SegmentState CalendarProgress::StateOf(int32_t segment) const 
                                                                     : SegmentState::Collected;
 }
 
+bool CalendarProgress::IsAllOpen(const LoginCalendarEvent& calendar) const {
+  return HighestUnlockedSegmentIndex + 1 >= int32_t(GetSegmentCount(calendar));
+}
 bool CalendarProgress::IsComplete(const LoginCalendarEvent& calendar) const {
-  return HighestUnlockedSegmentIndex + 1 >= int32_t(GetSegmentCount(calendar)) &&
-         UncollectedSegmentIndexes.empty();
+  return IsAllOpen(calendar) && UncollectedSegmentIndexes.empty();
 }
 
 void LoginCalendarSave::Describe(Fields& fields) { fields("lcp", CalendarProgressDict, Engine::Optional{}); }

@@ -15,6 +15,8 @@ struct CalendarProgress {
 
   void Describe(Fields& fields);
   SegmentState StateOf(int32_t segment) const;
+  bool IsAllOpen(const LoginCalendarEvent& calendar) const;
+  // And collected.
   bool IsComplete(const LoginCalendarEvent& calendar) const;
 
   int32_t LoginCount = 0;                    // since the last segment opened

@@ -33,7 +33,13 @@ bool WBReturnerPass::CanCollect(const std::string& trackGuid, int32_t step) cons
   const bool isPaid = trackGuid == PaidRewardTrackGuid;
   const auto& collected = isPaid ? PaidRewardsCollected : FreeRewardsCollected;
   return step < CurrentStepIndex && (!isPaid || PlayerOwnsPass) &&
-         !collected.contains(std::to_string(step)) && FindStep(trackGuid, step);
+         !collected.contains(std::to_string(step)) && HasSomethingNew(trackGuid, step);
+}
+
+bool WBReturnerPass::HasSomethingNew(const std::string& trackGuid, int32_t step) const {
+  const RewardStep* const given = FindStep(trackGuid, step);
+  const auto reward = given ? given->Reward.GetNoWarning() : nullptr;
+  return reward && !reward->ContainsAllOwnedCollectibles();
 }
 
 int32_t WBReturnerPass::GetStepCount() const {

@@ -18,6 +18,8 @@ class WBReturnerPass : public Engine::Object {
   bool IsOver(Orvex::DateTime now) const { return now.Ticks() >= PassExpiryTimestamp; }
   // None for other tracks than the two of this pass, and beyond their ends.
   const RewardStep* FindStep(const std::string& trackGuid, int32_t step) const;
+  // A skin that he owns already, for one, isn't worth collecting.
+  bool HasSomethingNew(const std::string& trackGuid, int32_t step) const;
   // He has reached it, may have it, and hasn't got it yet.
   bool CanCollect(const std::string& trackGuid, int32_t step) const;
   std::map<std::string, bool>& CollectedOf(const std::string& trackGuid) {

@@ -51,8 +51,9 @@ void BigGift::OnEnabled() {
 void BigGift::Show(const DailyLoginBigGiftData& gift, const DailyLoginSave& save, bool isFirst) {
   using State = CollectableReward::RewardState;
   const int64_t daysLeft = std::max<int64_t>(0, gift.LoginRequirement - save.TotalDailyLoginCount);
-  _daysText->SetText(daysLeft > 0 ? Localize("IDS_DAILYLOGIN_DAYS_LEFT", {daysLeft})
-                                  : Localize("IDS_DAILYLOGIN_READY"));
+  _daysText->SetText(daysLeft > 1    ? Localize("IDS_DAILYLOGIN_DAYS_LEFT", {daysLeft})
+                     : daysLeft == 1 ? Localize("IDS_DAILYLOGIN_TOMORROW")
+                                     : Localize("IDS_DAILYLOGIN_READY"));
   _gift->AheadText = "IDS_DAILYLOGIN_TOO_EARLY";
   _gift->Show(gift);
   _gift->OnCollect([] { return DailyLoginReward_Request(DailyLoginReward_Request::BIG_GIFT); });

@@ -38,8 +38,7 @@ void InAppEventRedirectState::Begin() {
   const InAppLink link = World().Get<InAppLink>();
   const InAppEventType type = link.Type();
   const InAppLink::Blocker blocker = link.FindBlocker();
-  const bool isForLater = blocker == InAppLink::Blocker::FTUE || blocker == InAppLink::Blocker::InBattle;
-  if (type != InAppEventType::None && isForLater) return Done();
+  if (type != InAppEventType::None && InAppLink::IsForLater(blocker)) return Done();
   WaitingLinks::Instance().Forget();
   if (type == InAppEventType::None) return Done();
   if (blocker != InAppLink::Blocker::None) return Tell(InAppLink::Explain(blocker));

@@ -9,6 +9,8 @@
 #include "data/manager/game_mode.h"
 #include "data/records/settings/in_app_event_configuration.h"
 #include "features/live_events/live_events.h"
+#include "features/raids/invites/raid_invite_manager.h"
+#include "features/raids/lobby/lobby_manager.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
 #include "net/runtime/deep_link.h"
@@ -41,6 +43,12 @@ Ptr<IPointOfInterestEvent> FindEventWith() {
   const auto events = LiveEvents<IPointOfInterestEvent>::Running();
   const auto event = std::ranges::find_if(events, [](const auto& each) { return FeatureOf<Feature>(*each); });
   return event == events.end() ? nullptr : *event;
+}
+
+// Or about to be in one, to which he was invited.
+bool IsInLobby() {
+  return (LobbyManager::IsValid() && LobbyManager::Instance().HasAnActiveLobby()) ||
+         (RaidInviteManager::IsValid() && RaidInviteManager::Instance().HasOnEnterGameRaidInvite());
 }
 
 // The player has hunted as often as the event allows.
@@ -87,6 +95,7 @@ auto InAppLink::FindBlocker() const -> Blocker {
   if (!RunningGame::Current().IsTutorialComplete()) return Blocker::FTUE;
   if (states.GetPreviousState() == GameState::Battle || states.IsInCurrentState(GameState::Battle))
     return Blocker::InBattle;
+  if (IsInLobby()) return Blocker::InLobby;
   if (type == InAppEventType::Lot) {
     if (!TournamentEventManager::Instance().HasVisibleTournament(TournamentType::SpecialEvent) &&
         !TournamentEventManager::Instance().HasVisibleTournament(TournamentType::Seasonal))
@@ -122,6 +131,7 @@ std::string InAppLink::Explain(Blocker blocker) {
     case Blocker::None:
     case Blocker::FTUE:
     case Blocker::InBattle:
+    case Blocker::InLobby:
       return "";
   }
   return "";

@@ -23,12 +23,17 @@ struct InAppLink {
     None,
     FTUE,
     InBattle,
+    InLobby,
     EventExpired,
     ESDLimit,
     RaidRequirements,
     TournamentRequirements
   };
   Blocker FindBlocker() const;
+  // He can follow it once he has done what he is in the middle of.
+  static bool IsForLater(Blocker blocker) {
+    return blocker == Blocker::FTUE || blocker == Blocker::InBattle || blocker == Blocker::InLobby;
+  }
   // For the player; empty where he knows by himself.
   static std::string Explain(Blocker blocker);
 };

@@ -124,8 +124,8 @@ void LoginCalendarManager::OnEnabled() {
 void LoginCalendarManager::Refresh() {
   int64_t next = std::numeric_limits<int64_t>::max();
   for (const auto& calendar : VisibleCalendars()) {
-    if (const CalendarProgress* const progress = Save().Find(*calendar))
-      next = std::min(next, progress->LastLoginTimestamp);
+    const CalendarProgress* const progress = Save().Find(*calendar);
+    if (progress && !progress->IsAllOpen(*calendar)) next = std::min(next, progress->LastLoginTimestamp);
   }
   _untilNextLogin.reset();
   if (next != std::numeric_limits<int64_t>::max()) _untilNextLogin = NetworkTimer::CreateFromTimestamp(next);

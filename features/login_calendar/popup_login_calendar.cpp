@@ -12,6 +12,7 @@
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
+#include "features/live_events/glimra_event_extensions.h"
 #include "features/rewards/overflow/overflow_popups.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
@@ -49,6 +50,11 @@ std::string CaptionOf(const LoginCalendarEvent& calendar, int32_t segment) {
                   {(logins - 1) * calendar.TimeframeLength + 1});
 }
 
+Ptr<OverflowModel> OverflowOf(const LoginCalendarEvent& calendar, int32_t segment) {
+  const auto reward = GetSegmentReward(calendar, segment);
+  return reward ? MakeOverflowModel(*reward) : nullptr;
+}
+
 }  // namespace
 
 void PopupLoginCalendar::Open() {
@@ -66,6 +72,7 @@ void PopupLoginCalendar::Describe(Fields& fields) {
   fields("_endTimerText", _endTimer);
   fields("_days", _days);
   fields("_nextTimerText", _nextTimer);
+  fields("_completeText", _completeText);
   fields("_collectButton", _collectButton);
   fields("_vipButton", _vipButton);
   fields("_closeButton", _closeButton);
@@ -151,15 +158,30 @@ void PopupLoginCalendar::Refresh() {
   const std::string banner = _calendar ? _calendar->BannerImageCdnPath : "";
   _banner->Owner().SetActive(!banner.empty());
   if (!banner.empty()) _banner->LoadFromCdn(banner);
-  _nextTimer->Owner().SetActive(false);
-  _endTimer->SetPreTextLocId("IDS_LOGINCALENDAR_ENDS");
-  _endTimer->CountDownTo(_calendar);
+  ShowEnd();
+  ShowNextReward();
   if (!_calendar) return;
   _cells.Show(std::views::iota(0, int32_t(GetSegmentCount(*_calendar))),
               [this](CalendarCell& cell, int32_t segment) { ShowSegment(cell, segment); });
-  const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*_calendar);
-  if (!progress || progress->HighestUnlockedSegmentIndex + 1 >= int32_t(GetSegmentCount(*_calendar))) return;
-  _nextTimer->Owner().SetActive(true);
+}
+
+void PopupLoginCalendar::ShowEnd() {
+  _endTimer->SetPreTextLocId("IDS_LOGINCALENDAR_ENDS");
+  _endTimer->CountDownTo(_calendar);
+  if (!_calendar || !GlimraEventExtensions::HasEnded(*_calendar)) return;
+  _endTimer->StopTimer();
+  _endTimer->Text->SetText(Localize("IDS_LOGINCALENDAR_OVER"));
+}
+
+void PopupLoginCalendar::ShowNextReward() {
+  const CalendarProgress* const progress =
+      _calendar ? LoginCalendarManager::Save().Find(*_calendar) : nullptr;
+  const bool isComplete = progress && progress->IsComplete(*_calendar);
+  const bool hasNext =
+      progress && !progress->IsAllOpen(*_calendar) && !GlimraEventExtensions::HasEnded(*_calendar);
+  _completeText->SetText(isComplete ? Localize("IDS_LOGINCALENDAR_COMPLETE") : "");
+  _nextTimer->Owner().SetActive(hasNext);
+  if (!hasNext) return;
   _nextTimer->SetPreTextLocId("IDS_LOGINCALENDAR_NEXT");
   _nextTimer->NetTimer.SetEndTimestamp(progress->LastLoginTimestamp);
   _nextTimer->StartTimer();
@@ -177,6 +199,7 @@ void PopupLoginCalendar::ShowSegment(CalendarCell& cell, int32_t segment) {
   cell.SetCaption(CaptionOf(*_calendar, segment));
   cell.SetLook(progress ? LookOf(progress->StateOf(segment)) : CalendarCell::Look::Ahead,
                data->CalendarReward && data->CalendarReward->HighValue);
+  cell.SetFits(!IsOverflow(OverflowOf(*_calendar, segment)));
   cell.OnCollect = [this, segment] { OnSegment(segment); };
 }
 
@@ -185,8 +208,7 @@ void PopupLoginCalendar::OnSegment(int32_t segment) {
   ClaimLoginCalendarReward_Request request;
   request.SegmentIndex = segment;
   request.EventIdList = {_calendar->TrackingId};
-  const auto reward = GetSegmentReward(*_calendar, segment);
-  const auto overflow = reward ? MakeOverflowModel(*reward) : nullptr;
+  const auto overflow = OverflowOf(*_calendar, segment);
   if (!IsOverflow(overflow)) {
     Start(Collect(request));
     return;

@@ -34,6 +34,8 @@ class PopupLoginCalendar : public Popup {
 
   // --- What is in it
   void Refresh();
+  void ShowEnd();
+  void ShowNextReward();
   void ShowSegment(CalendarCell& cell, int32_t segment);
   void OnSegment(int32_t segment);
   Engine::Routine Collect(ClaimLoginCalendarReward_Request request);
@@ -43,7 +45,7 @@ class PopupLoginCalendar : public Popup {
   void Leave();
   Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request);
 
-  Ref<Text> _title;
+  Ref<Text> _title, _completeText;
   Ref<PreviewImageLoader> _banner;
   std::vector<Ref<Engine::Toggle>> _tabs;
   Ref<Timer> _endTimer, _nextTimer;

@@ -1,6 +1,7 @@
 #include "features/news/news_links.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "commands/alliance/championship_event.h"
 #include "events/analytics_events.h"
 #include "events/friend_events.h"
 #include "events/game_state_events.h"
@@ -8,12 +9,14 @@
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
+#include "features/live_events/live_events.h"
 #include "features/navigation/navigation_steps.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/tracker/creature_tracker_cache.h"
 #include "map/tracker/popup_creature_track_ed.h"
 #include "session/main_menu_scene.h"
+#include "session/player/player_save.h"
 #include "ui/button_click_parameters.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -85,6 +88,14 @@ bool OpenTournaments() {
   return true;
 }
 
+// Whoever has no alliance finds one there.
+bool OpenChampionship() {
+  const bool isRunning = !LiveEvents<IAllianceChampionshipEvent>::Running().empty() &&
+                         PlayerSave::Instance().IsTournamentEnabled();
+  return isRunning ? OpenPage(MainMenuIndexes::SOCIAL_INDEX, "ChampionshipStart")
+                   : OpenBattles("PvPBattlesTabStart");
+}
+
 bool OpenExpeditions() {
   if (!UnlockManager::Instance().IsUnlocked(Unlockable::ExpeditionDrone)) return false;
   CreatureTrackerCache::SetTab(CreatureTrackerTab::ExpeditionDrone);
@@ -120,7 +131,7 @@ bool NewsPlace::TryOpen() const {
     case Place::GuildMissions:
       return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "MissionStart");
     case Place::AllianceChampionship:
-      return OpenPage(MainMenuIndexes::SOCIAL_INDEX, "ChampionshipStart");
+      return OpenChampionship();
     case Place::BattleMenu:
       return OpenBattles("PvPBattlesTabStart");
     case Place::Campaign:

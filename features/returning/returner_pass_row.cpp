@@ -24,7 +24,8 @@ StepInterest ReturnerPassRow::InterestOf(const WBReturnerPass& pass, int32_t ste
     return StepInterest::Collectable;
   const auto isPrecious = [&](const std::string& track, const std::map<std::string, bool>& collected) {
     const RewardStep* const given = pass.FindStep(track, step);
-    return given && given->HighValue && !collected.contains(std::to_string(step));
+    return given && given->HighValue && !collected.contains(std::to_string(step)) &&
+           pass.HasSomethingNew(track, step);
   };
   if (isPrecious(pass.PaidRewardTrackGuid, pass.PaidRewardsCollected)) return StepInterest::Precious;
   if (step == pass.CurrentStepIndex) return StepInterest::Next;
@@ -59,10 +60,11 @@ void ReturnerPassRow::Refresh(const WBReturnerPass& pass) {
   using State = CollectableReward::RewardState;
   for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
     const auto& collected = track == PassTrack::Free ? pass.FreeRewardsCollected : pass.PaidRewardsCollected;
-    const State state = collected.contains(std::to_string(_step))          ? State::Collected
-                        : track == PassTrack::Paid && !pass.PlayerOwnsPass ? State::Locked
-                        : pass.CanCollect(GuidOf(pass, track), _step)      ? State::ReadyToCollect
-                                                                           : State::Available;
+    const State state = collected.contains(std::to_string(_step))           ? State::Collected
+                        : track == PassTrack::Paid && !pass.PlayerOwnsPass  ? State::Locked
+                        : !pass.HasSomethingNew(GuidOf(pass, track), _step) ? State::Collected
+                        : pass.CanCollect(GuidOf(pass, track), _step)       ? State::ReadyToCollect
+                                                                            : State::Available;
     if (RewardOf(track)->GetState() != state) RewardOf(track)->SetState(state);
   }
   ShowNumber(Localize("IDS_PASS_STEP", {_step + 1}), _step < pass.CurrentStepIndex);

@@ -110,9 +110,9 @@ TEST_F(MainMenuSequencerTest, OnlyThePresentStepLeadsOnAndOnlyForward) {
 TEST_F(MainMenuSequencerTest, WhatThePlayerComesFromDecidesWhichStepsRun) {
   using Sequences = MainMenuSequences;
   EXPECT_EQ(Sequences::ColdStart().size(), 21u);
-  EXPECT_EQ(Sequences::Transition(GameState::Sanctuary, false).size(), 8u);
-  EXPECT_EQ(Sequences::Transition(GameState::Drone, true).size(), 10u);
-  EXPECT_EQ(Sequences::Transition(GameState::Battle, true).size(), 11u);
+  EXPECT_EQ(Sequences::Transition(GameState::Sanctuary, false).size(), 9u);
+  EXPECT_EQ(Sequences::Transition(GameState::Drone, true).size(), 11u);
+  EXPECT_EQ(Sequences::Transition(GameState::Battle, true).size(), 12u);
 
   _world.Get<MainMenuSteps>().LeadsToEvent = [] { return true; };
   _sequencer.SetupStateMachine();

@@ -43,7 +43,9 @@ MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRa
   if (from == GameState::Drone || from == GameState::Battle) {
     names.insert(names.end(), {"MissedRewardsState", "WebstorePurchasesState"});
   }
-  names.insert(names.end(), {"GuildState", "GrowthGuideState", "PostBattleState", "ArenaUnlockState"});
+  // A link may have waited until he was free.
+  names.insert(names.end(), {"GuildState", "GrowthGuideState", "PostBattleState", "ArenaUnlockState",
+                             "InAppEventRedirectState"});
   if (from == GameState::Battle && isRaid) names.push_back("RequestNotificationPermissionState");
   return names;
 }

@@ -11,7 +11,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float CAPTION = 30, PICTURE = 88;
+constexpr float CAPTION = 30, PICTURE = 88, MARK = 40;
 
 Engine::Colour ColourOf(CalendarCell::Look look, bool isSpecial) {
   using Look = CalendarCell::Look;
@@ -31,6 +31,7 @@ void CalendarCell::Describe(Engine::Fields& fields) {
   fields("_picture", _picture);
   fields("_amount", _amount);
   fields("_doneIcon", _doneIcon);
+  fields("_fullBagIcon", _fullBagIcon);
 }
 
 void CalendarCell::ArrangeTemplate() {
@@ -42,12 +43,14 @@ void CalendarCell::ArrangeTemplate() {
   PutPart(_picture->Owner(), {0, 0}, {PICTURE, PICTURE});
   PutPart(_amount->Owner(), {0, (CAPTION - HEIGHT) / 2 + 8}, {WIDTH - 12, CAPTION});
   PutPart(_doneIcon->Owner(), {0, 0}, {PICTURE, PICTURE});
+  PutPart(_fullBagIcon->Owner(), {(WIDTH - MARK) / 2 - 4, (PICTURE - MARK) / 2}, {MARK, MARK});
   StyleLabel(*_caption, 24, Engine::TextAlignment::Centre);
   StyleLabel(*_amount, 28, Engine::TextAlignment::Centre);
   _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   _picture->Owner().Get<Engine::Image>()->PreservesAspect = true;
-  _doneIcon->IsRaycastTarget = false;
+  _doneIcon->IsRaycastTarget = _fullBagIcon->IsRaycastTarget = false;
   SetLook(Look::Ahead);
+  SetFits(true);
 }
 
 void CalendarCell::Show(const IRewardItem& item) {

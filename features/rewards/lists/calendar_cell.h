@@ -4,6 +4,7 @@
 //   cell.Show(*day);                                  // any IRewardItem
 //   cell.SetCaption(Localize("IDS_DAILYLOGIN_DAY", {3}));
 //   cell.SetLook(CalendarCell::Look::Ready);
+//   cell.SetFits(false);                             // he has no room for it
 //   cell.OnCollect = [this] { Start(Collect()); };
 #pragma once
 #include <functional>
@@ -32,6 +33,8 @@ class CalendarCell : public Engine::Component {
   // Better days are golden.
   void SetLook(Look look, bool isSpecial = false);
   Look GetLook() const { return _look; }
+  // What the player has no room for is marked until he has collected it.
+  void SetFits(bool fits) { _fullBagIcon->Owner().SetActive(!fits && _look != Look::Collected); }
 
   std::function<void()> OnCollect;
 
@@ -45,7 +48,7 @@ class CalendarCell : public Engine::Component {
   Engine::Ref<Engine::Text> _caption, _amount;
   Engine::Ref<Engine::CanvasGroup> _pictureGroup;
   Engine::Ref<RewardPreviewLoader> _picture;
-  Engine::Ref<Engine::Image> _doneIcon;
+  Engine::Ref<Engine::Image> _doneIcon, _fullBagIcon;
   Engine::Ptr<RewardData> _reward;
   Look _look = Look::Ahead;
   Engine::Listeners _listeners;

@@ -1,0 +1,83 @@
+// A calendar opens a reward after the other, and waits for the player to collect them.
+#include <gmock/gmock.h>
+
+#include "base/liveops/glimra_types.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "data/records/resources/resource_type_data.h"
+#include "features/live_events/fake_live_events.h"
+#include "features/login_calendar/popup_login_calendar.h"
+#include "features/unlocks/unlock_manager.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/game_popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+class LoginCalendarTest : public GamePopupFixture {
+ protected:
+  static constexpr int64_t DAY = 86'400'000;
+
+  LoginCalendarTest() {
+    UnlockManager::Instance();
+    PlayerSave::Instance().AddUnlockFeature("LoginCalendar", 1);
+    const auto json = Orvex::JsonValue::Parse(Engine::Folder("assets").Read("live_events/trail_week.json"));
+    const auto type = Orvex::Guid::Parse(*json.Find("type")->As<std::string>());
+    _events.Schedule(Orvex::GlimraHelper::CreateEvent(*type, "week", *json.Find("data")), "week", {-144, 24});
+    _events.Fetch();
+    _server->Answer(nullptr);  // what it was asked about the new calendar
+  }
+  // The server counts from 0.
+  void Tell(int32_t latest, std::vector<int32_t> uncollected, int64_t nextLogin) {
+    CalendarProgress progress;
+    progress.HighestUnlockedSegmentIndex = latest;
+    progress.UncollectedSegmentIndexes = std::move(uncollected);
+    progress.LastLoginTimestamp = NetworkTimer::GetServerTime() + nextLogin;
+    LoginCalendarSave save;
+    save.CalendarProgressDict["week"] = progress;
+    LoginCalendarManager::Replace(save);
+  }
+  size_t AskedWithin(float seconds) {
+    const size_t before = _server->Sent.size();
+    _world.Step(10, seconds / 10);
+    return _server->Sent.size() - before;
+  }
+
+  FakeLiveEvents _events{_world};
+  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
+  const DefinedCommandManager _commands{{.GameServer = _server}, _world.Get<DefinedCommands>()};
+  LoginCalendarManager& _calendars = _world.AddObject("Calendars").Add<LoginCalendarManager>();
+};
+
+TEST_F(LoginCalendarTest, TheServerHearsOfThePlayerWhileThereIsSomethingToOpen) {
+  Tell(5, {5}, 60'000);
+  EXPECT_EQ(AskedWithin(50), 0u);
+  EXPECT_EQ(AskedWithin(20), 1u);
+  Tell(6, {6}, -DAY);
+  EXPECT_EQ(AskedWithin(3600), 0u) << "the last reward has waited since yesterday";
+}
+
+TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
+  const auto scent = DataLink<ResourceTypeData>("marsh_scent").Get();
+  ResourceManager::Instance().SetCurrencies({{scent->TypeId, scent->GetGameplayMax()}});
+  Tell(3, {2, 3}, DAY);
+  PopupLoginCalendar::Open();
+  SeePopup();
+  const auto isMarked = [](const Engine::Ref<CalendarCell>& cell) {
+    return Orvex::FindObject(cell->Owner(), "_fullBagIcon")->IsActive();
+  };
+  const auto days = _world.FindAll<CalendarCell>();
+  ASSERT_EQ(days.size(), 7u);
+  EXPECT_TRUE(isMarked(days[2]));
+  EXPECT_EQ(std::ranges::count_if(days, isMarked), 1);
+  Tell(6, {}, -DAY);
+  SeePopup();
+  EXPECT_FALSE(isMarked(days[2])) << "he has it";
+  EXPECT_EQ(TextOf("_completeText"), "You have collected everything!");
+  _events.Pass(25);
+  LoginCalendarManager::Replace({});
+  EXPECT_EQ(TextOf("_endTimerText"), "This calendar is over");
+}
+
+}  // namespace
+}  // namespace Zal
