@@ -98,7 +98,7 @@ Engine::Routine CommunityEventsManager::TellOfEvents() {
     Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
     co_await std::move(waiting);
     const bool isLed = GetWorld().Get<MainMenuSteps>().IsPlayerLed();
-    if (!isLed && !MainMenuSequencer::IsUnderWay() && Current()) TellOfEvent();
+    if (!isLed && Current()) TellOfEvent();
     co_await Engine::Seconds(5);
   }
 }

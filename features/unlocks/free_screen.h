@@ -1,10 +1,11 @@
-// Announcements don't cover anything: they wait until the player sees the main menu with nothing open, and has had a
-// moment to look around.
+// Announcements don't cover anything: they wait until the player sees the main menu with nothing open and nothing more to come
+// by itself, and has had a moment to look around.
 #pragma once
 #include <algorithm>
 
 #include "engine/scene/routine.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/open_panel.h"
 
@@ -16,7 +17,8 @@ inline constexpr float FIRST_LOOK = 10;
 inline bool IsScreenFree() {
   const bool isElsewhere = GameStateController::IsValid() &&
                            !GameStateController::Instance().IsInCurrentState(GameState::MainMenu);
-  return !isElsewhere && !OpenPanel::IsAnyOpen() && !PopupManager::Instance().IsPopupOpen();
+  return !isElsewhere && !MainMenuSequencer::IsUnderWay() && !OpenPanel::IsAnyOpen() &&
+         !PopupManager::Instance().IsPopupOpen();
 }
 
 // With no moment given, one who has nothing open needn't wait.

@@ -21,7 +21,6 @@
 #include "net/webservices/status.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
-#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -138,11 +137,8 @@ std::optional<OrvLatLng> GpsLessManager::GetStart() {
 }
 
 Engine::Routine GpsLessManager::TellOfMode() {
-  // The main menu may have news for him first.
   Engine::Routine waiting = WaitForFreeScreen(1);
   co_await std::move(waiting);
-  const auto isFree = [] { return !MainMenuSequencer::IsUnderWay() && IsScreenFree(); };
-  co_await Engine::Until(isFree);
   const auto settings = GetConfiguration<GpsLessConfiguration>();
   if (!settings) co_return;
   const auto& info =
