@@ -2,6 +2,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
+#include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -10,6 +11,20 @@
 #include "session/time/network_timer.h"
 
 namespace Zal {
+
+namespace {
+
+// Whether this device has yet to tell the player what has become of his name.
+std::string KeyOfLateName() { return "LateName." + std::to_string(RunningGame::Current().AccountId()); }
+
+// The right to another name is used once he has it.
+void UseRight() {
+  ConsumeSocialResource_Request used;
+  used.ResourceId = SocialResource::RENAME;
+  Ask(used).Forget();
+}
+
+}  // namespace
 
 std::string GamerIdProvider::GetPseudoFromGamerId(const std::string& gamerId) {
   if (gamerId.empty()) return Localize("IDS_GUEST_NAME");
@@ -102,24 +117,34 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   if (result == State::Burnt) co_return NameOutcome::Taken;
   if (result == State::Forbidden) co_return NameOutcome::Refused;
 
-  const Engine::Task<NameOutcome> decided = WaitForDecision();
+  constexpr int32_t TRIES = 3;
+  const Engine::Task<NameOutcome> decided = WaitForDecision(TRIES);
   const NameOutcome outcome = co_await decided;
-  if (outcome == NameOutcome::Accepted && result == State::Updated) {
-    ConsumeSocialResource_Request used;
-    used.ResourceId = SocialResource::RENAME;
-    Ask(used).Forget();
-  }
   if (!IsValid()) co_return outcome;
+  const bool isDecided = outcome == NameOutcome::Accepted || outcome == NameOutcome::Refused;
+  if (result == State::Updated) LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), !isDecided);
+  if (result == State::Updated && outcome == NameOutcome::Accepted) UseRight();
   const Engine::Task<> told = Instance().FetchMyGamerInfo();
   co_await told;
   // What the player asked for before has been decided only now.
   co_return result == State::OtherChangePending ? NameOutcome::Pending : outcome;
 }
 
-Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision() {
-  constexpr int32_t TRIES = 3;
+Engine::Task<bool> GamerIdProvider::HasLateNameCome() {
+  if (!LocalDataManager::Instance().LoadBoolEntry(KeyOfLateName(), false)) co_return false;
+  const Engine::Task<NameOutcome> decided = WaitForDecision(1);
+  const NameOutcome outcome = co_await decided;
+  if (!IsValid() || (outcome != NameOutcome::Accepted && outcome != NameOutcome::Refused)) co_return false;
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfLateName());
+  if (outcome == NameOutcome::Accepted) UseRight();
+  const Engine::Task<> told = Instance().FetchMyGamerInfo();
+  co_await told;
+  co_return outcome == NameOutcome::Accepted;
+}
+
+Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
   constexpr double SECONDS_BETWEEN = 2;
-  for (int32_t i = 0; i < TRIES; i++) {
+  for (int32_t i = 0; i < tries; i++) {
     if (i > 0) {
       const Engine::Task<> waited = Engine::Delay(SECONDS_BETWEEN);
       co_await waited;

@@ -34,6 +34,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
   // Asks for another name, and waits some seconds for what the server says to it. Goes on when nobody waits.
   static Engine::Task<NameOutcome> ChangeName(std::string name, std::optional<int32_t> iconId = {});
+  // One that wasn't decided when he chose it. Answers whether he has got it since; from then on, he isn't told any more.
+  static Engine::Task<bool> HasLateNameCome();
   // Another picture beside it. Answers whether the server agreed.
   static Engine::Task<bool> ChangeIcon(int32_t iconId);
   // Gives a player without a name one by chance, with a picture, and the right to choose another name for nothing.
@@ -52,7 +54,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   Engine::Task<std::string> GetPseudo(int64_t account) const;
 
  private:
-  static Engine::Task<NameOutcome> WaitForDecision();
+  static Engine::Task<NameOutcome> WaitForDecision(int32_t tries);
 
   GamerInfo _own;
   NameState _state = NameState::Validated;  // until the server has told it, nothing is wrong with it

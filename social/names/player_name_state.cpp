@@ -2,7 +2,6 @@
 
 #include "events/shell_events.h"
 #include "social/names/popup_rename.h"
-#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -10,11 +9,15 @@ void PlayerNameState::Begin() {
   using State = GamerIdProvider::NameState;
   const State state = GamerIdProvider::Instance().MyNameState();
   GamerIdProvider::GiveNameIfMissing().Forget();
-  if (state != State::Refused && state != State::Reset) return Done();
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
     if (popup == PopupRename::POPUP_ID) Done();
   });
-  PopupManager::Instance().Show(PopupRename::POPUP_ID);
+  if (state == State::Refused || state == State::Reset) return PopupRename::Open();
+  const Engine::Task<bool> accepted = GamerIdProvider::HasLateNameCome();
+  accepted.WhenDone([accepted, step = weak_from_this()] {
+    if (const auto self = std::static_pointer_cast<PlayerNameState>(step.lock()))
+      accepted.Result() ? PopupRename::OpenForLateName() : self->Done();
+  });
 }
 
 }  // namespace Zal

@@ -51,7 +51,6 @@ void PopupChooseTitle::ArrangeTemplate() {
 void PopupChooseTitle::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  _title->SetText(Localize("IDS_PICK_A_TITLE"));
   _isAlphabetical = false;
   _listeners.Add(_sortButton->Clicked, [this] {
     _isAlphabetical = !_isAlphabetical;
@@ -69,6 +68,7 @@ void PopupChooseTitle::ShowTitles() {
       titles.emplace_back(title->TitleIndex, Localize(title->Loc));
   std::ranges::reverse(titles);
   if (_isAlphabetical) std::ranges::stable_sort(titles, {}, &std::pair<int32_t, std::string>::second);
+  _title->SetText(Localize("IDS_PICK_A_TITLE", {titles.size(), DataManager::Instance().GetTitles().size()}));
   _sortButton->Owner().SetActive(titles.size() > 1);
   SetLabel(_sortButton, Localize(_isAlphabetical ? "IDS_TITLES_BY_AGE" : "IDS_TITLES_BY_NAME"));
   titles.emplace_back(NO_TITLE, Localize("IDS_DPGTITLE_NONE"));

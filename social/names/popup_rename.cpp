@@ -25,17 +25,22 @@ void TrackName(const char* isOverwritten) {
       {{"gamer_id", OwnPseudo()}, {"gamer_id_tag", tag}, {"overwrited", std::string(isOverwritten)}});
 }
 
-constexpr const char* IN_TUTORIAL = "IsInTutorial";
+constexpr const char *IN_TUTORIAL = "IsInTutorial", *LATE_NAME = "IsLateName";
+
+void OpenFor(const char* occasion) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(occasion, true);
+  PopupManager::Instance().Show(PopupRename::POPUP_ID, parameters);
+}
 
 }  // namespace
 
-void PopupRename::OpenInTutorial() {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(IN_TUTORIAL, true);
-  PopupManager::Instance().Show(POPUP_ID, parameters);
-}
+void PopupRename::Open() { PopupManager::Instance().Show(POPUP_ID); }
+void PopupRename::OpenInTutorial() { OpenFor(IN_TUTORIAL); }
+void PopupRename::OpenForLateName() { OpenFor(LATE_NAME); }
 
 void PopupRename::SetPopupParameters(const Parameters& parameters) {
+  if (parameters.getParam<bool>(LATE_NAME)) return Show(NameOutcome::Accepted);
   _isInTutorial = parameters.getParam<bool>(IN_TUTORIAL);
   if (!_isInTutorial) return;
   ShowInput("IDS_GAMER_ID_FTUE_POPUP");

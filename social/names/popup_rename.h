@@ -13,7 +13,10 @@ class PopupRename : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupGamerIdRename";
 
+  static void Open();
   static void OpenInTutorial();
+  // The one that he has waited for is his now.
+  static void OpenForLateName();
 
   void Describe(Fields& fields) override;
 

@@ -100,7 +100,7 @@ Engine::Routine PopupRenameConfirmation::Buy() {
 
 void PopupRenameConfirmation::Rename() {
   ClosePopup();
-  PopupManager::Instance().Show(PopupRename::POPUP_ID);
+  PopupRename::Open();
 }
 
 }  // namespace Zal

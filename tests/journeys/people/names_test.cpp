@@ -1,9 +1,12 @@
 // Players get a name, and choose another one.
+#include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/input_field.h"
 #include "session/player/player_save.h"
 #include "social/gamer_id_provider.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
+#include "social/names/popup_rename.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/main_menu/top_bar_buttons.h"
 
@@ -65,6 +68,27 @@ TEST_F(NamesJourney, APlayerChoosesAName) {
   TapOnPopup("_continueButton");
   EXPECT_EQ(OwnName(), "Rex");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(NamesJourney, ANameThatIsDecidedLateIsTold) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::MAP_INDEX));
+  WaitForFirstName();
+  // The line has broken before the game heard anything.
+  const auto asked = Engine::New<OrvexNet::ChangeGamerId>();
+  asked->Body->Alias = "Rex";
+  asked->Send().Forget();
+  ASSERT_TRUE(RunUntil([&asked] { return asked->HasPayloadData(); }));
+  const auto looked = Engine::New<OrvexNet::GetGamerIdChangeState>();
+  looked->Send().Forget();
+  ASSERT_TRUE(RunUntil([&looked] { return looked->HasPayloadData(); }));
+  const int64_t account = RunningGame::Current().AccountId();
+  LocalDataManager::Instance().SaveSingleEntry("LateName." + std::to_string(account), true);
+
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntil([] { return TextOf("_description").starts_with("Rex#"); }));
+  TapOnPopup("_continueButton");
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupRename::POPUP_ID));
 }
 
 TEST_F(NamesJourney, APlayerChoosesHisPictureAndTitle) {
