@@ -6,6 +6,7 @@
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/scrolled_list.h"
 
 namespace Zal {
 
@@ -42,12 +43,7 @@ void PopupGuildMissions::ArrangeTemplate() {
   _scrollRect->ScrollsHorizontally = false;
 }
 
-void PopupGuildMissions::OnCreated() {
-  Engine::RectTransform& content = *_scrollRect->Content;
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  _container = content.Owner();
-}
+void PopupGuildMissions::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
 void PopupGuildMissions::OnEnabled() {
   Popup::OnEnabled();

@@ -6,6 +6,7 @@
 #include "features/incubators/popup_incubator.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -99,12 +100,7 @@ void PopupTierInfos::ArrangeTemplate() {
   _scrollRect->ScrollsHorizontally = false;
 }
 
-void PopupTierInfos::OnCreated() {
-  Engine::RectTransform& content = *_scrollRect->Content;
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  _container = content.Owner();
-}
+void PopupTierInfos::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
 // The highest on top.
 void PopupTierInfos::SetPopupParameters(const Parameters& parameters) {

@@ -14,6 +14,7 @@
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -72,12 +73,7 @@ void PopupAllianceChampionship::ArrangeTemplate() {
   _scrollRect->ScrollsHorizontally = false;
 }
 
-void PopupAllianceChampionship::OnCreated() {
-  Engine::RectTransform& content = *_scrollRect->Content;
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  _container = content.Owner();
-}
+void PopupAllianceChampionship::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
 void PopupAllianceChampionship::OnEnabled() {
   Popup::OnEnabled();

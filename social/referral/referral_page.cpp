@@ -15,6 +15,7 @@
 #include "social/profiles/open_profile.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 
@@ -166,12 +167,7 @@ void ReferralPage::ArrangeTemplate() {
   _scrollRect->ScrollsHorizontally = false;
 }
 
-void ReferralPage::OnCreated() {
-  Engine::RectTransform& content = *_scrollRect->Content;
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  _container = content.Owner();
-}
+void ReferralPage::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
 void ReferralPage::OnEnabled() {
   _message->SetText(Localize("IDS_INVITE_FRIEND") + "\n" + Localize("IDS_INVITE_FRIEND_REWARD"));
