@@ -67,10 +67,10 @@ Gift& AskForGift(Account& asker, int64_t resourceType) {
   GiftsOf(asker)->All.push_back(gift);
 
   GuildGiftRequest news;
-  news.AccountIdCreator = std::to_string(asker.Id);
-  news.GuildGiftId = std::to_string(gift->Id);
-  news.RequestedResourceType = std::to_string(resourceType);
-  news.RequestedResourceAmount = std::to_string(gift->Requested);
+  news.AccountIdCreator = asker.Id;
+  news.GuildGiftId = gift->Id;
+  news.RequestedResourceType = resourceType;
+  news.RequestedResourceAmount = gift->Requested;
   TellOthers(asker, news);
   return *gift;
 }
@@ -84,10 +84,10 @@ void GiveTo(Gift& gift, Account& giver, int64_t amount) {
   known->Time = now;
 
   GuildGiftDonation news;
-  news.AccountIdDonator = std::to_string(giver.Id);
-  news.GuildGiftId = std::to_string(gift.Id);
-  news.RequestedResourceAmount = std::to_string(amount);
-  news.Timestamp = std::to_string(now);
+  news.AccountIdDonator = giver.Id;
+  news.GuildGiftId = gift.Id;
+  news.RequestedResourceAmount = amount;
+  news.Timestamp = now;
   TellOthers(giver, news);
 }
 

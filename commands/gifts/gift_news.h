@@ -10,7 +10,8 @@ class GuildGiftRequest : public Engine::Object {
   static constexpr const char* FEATURE = "guild";
   static constexpr const char* ACTION = "7";
   void Describe(Engine::Fields& fields) override;
-  std::string RequestedResourceType, RequestedResourceAmount, AccountIdCreator, GuildGiftId;  // numbers
+  int64_t RequestedResourceType = 0, RequestedResourceAmount = 0;
+  int64_t AccountIdCreator = 0, GuildGiftId = 0;
 };
 
 class GuildGiftDonation : public Engine::Object {
@@ -18,8 +19,9 @@ class GuildGiftDonation : public Engine::Object {
   static constexpr const char* FEATURE = "guild";
   static constexpr const char* ACTION = "8";
   void Describe(Engine::Fields& fields) override;
-  std::string RequestedResourceAmount, AccountIdDonator, GuildGiftId;  // numbers
-  std::string Timestamp;
+  int64_t RequestedResourceAmount = 0;
+  int64_t AccountIdDonator = 0, GuildGiftId = 0;
+  int64_t Timestamp = 0;
 };
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "events/friend_events.h"
 #include "events/notification_events.h"
+#include "events/session_events.h"
 #include "session/states/game_state_controller.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_tracking.h"
@@ -75,6 +76,8 @@ void AllianceNews::OnCreated() {
     if (Orvex::EqualsIgnoringCase(link.Action, OrvexNet::DynamicLink::JOIN_GUILD) && !link.Token.empty())
       Start(JoinByLink(link.Token));
   });
+  // What was asked while the line was broken has come to nothing.
+  _listeners.Add(EventDelegate::UserReconnected, [] { GuildProvider::Refresh().Forget(); });
   _listeners.Add(EventDelegate::GuildStatusChanged, this, &AllianceNews::TellStatus);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &AllianceNews::UpdateBadges);
   _listeners.Add(EventDelegate::GuildInformationChanged, &TrackOwnGuild);

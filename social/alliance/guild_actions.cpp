@@ -157,6 +157,8 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
   const bool isRenamed = guild.Alias() != settings.Alias;
   const bool isDescribed = !guild.Profile() || guild.Profile()->GuildDescription != settings.Description;
   const bool isOther = guild.Profile() && guild.Profile()->Type != settings.Type;
+  const bool isElsewhere = guild.Profile() && guild.Profile()->LocationCode != settings.Country;
+  const bool hasOtherIcon = guild.IconId() != settings.IconId;
   std::vector<JoinRequest> asking = guild.JoinRequests();
   const auto request = New<EditGuildRequest>();
   request->Body->GuildId = id;
@@ -170,6 +172,7 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
   if (!edit.Answer || edit.Answer->Failure) co_return edit;
   for (const auto& [isChanged, action] :
        {std::pair(isRenamed, "change_guild_name"), std::pair(isDescribed, "change_guild_description"),
+        std::pair(isElsewhere, "change_guild_location"), std::pair(hasOtherIcon, "change_guild_icon"),
         std::pair(isOther, "change_guild_type")})
     if (isChanged) TrackGuildAction(action, {.GuildId = id});
 

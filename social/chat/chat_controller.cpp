@@ -11,6 +11,7 @@
 #include "platform/consent/legislation_util.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "social/alliance/guild_provider.h"
+#include "social/alliance/guild_tracking.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -49,7 +50,10 @@ std::string InOneLine(const std::string& text) {
 void ChatController::OnEnabled() {
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &ChatController::FollowGuild);
   _listeners.Add(EventDelegate::TeenChatStateUpdated, this, &ChatController::Enter);
-  _listeners.Add(EventDelegate::AcceptChatGuideline, [this] { SavePreferences(GUIDELINE_ACCEPTED, true); });
+  _listeners.Add(EventDelegate::AcceptChatGuideline, [this] {
+    SavePreferences(GUIDELINE_ACCEPTED, true);
+    TrackGuildAction("accept_chat_guidelines", {.GuildId = _guildId});
+  });
   _listeners.Add(EventDelegate::MutePlayer, [this](int64_t account) { SetMuted(account, true); });
   _listeners.Add(EventDelegate::UnMutePlayer, [this](int64_t account) { SetMuted(account, false); });
 }
@@ -94,7 +98,9 @@ void ChatController::SavePreferences(const char* key, const T& value) {
 
 void ChatController::SetMuted(int64_t account, bool isMuted) {
   const bool hasChanged = isMuted ? _mutedPlayers.insert(account).second : _mutedPlayers.erase(account) > 0;
-  if (hasChanged) SavePreferences(MUTED_PLAYERS, std::vector(_mutedPlayers.begin(), _mutedPlayers.end()));
+  if (!hasChanged) return;
+  SavePreferences(MUTED_PLAYERS, std::vector(_mutedPlayers.begin(), _mutedPlayers.end()));
+  TrackGuildAction(isMuted ? "mute_guild_member" : "unmute_guild_member", {.Account = account});
 }
 
 bool ChatController::IsGuidelineAccepted() const {

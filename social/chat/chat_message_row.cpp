@@ -6,6 +6,7 @@
 #include "social/chat/chat_controller.h"
 #include "social/chat/chat_texts.h"
 #include "social/known_names.h"
+#include "social/presence/presence_controller.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -65,7 +66,10 @@ float ChatMessageRow::ShowText() {
   std::string text = isMuted ? Localize("IDS_CHAT_MUTED") : _message->Text;
   if (isBlocked) text += "\n— " + Localize("IDS_GUIDELINES_REJECT_CHAT_BANNER");
   _time->SetText(isBlocked ? Localize("IDS_NOT_SENT") : GetElapsedTimeText(_message->Posted));
-  return Place(name.empty() ? "…" : name, text, isOwn ? WIDTH - BUBBLE_WIDTH : 0, BUBBLE_WIDTH);
+  const PresenceStatus presence = PresenceController::Instance().GetStatus(_message->Account);
+  const bool isThere = !isOwn && presence != PresenceStatus::Offline;
+  return Place((name.empty() ? "…" : name) + (isThere ? "  " + DescribePresence(presence) : ""), text,
+               isOwn ? WIDTH - BUBBLE_WIDTH : 0, BUBBLE_WIDTH);
 }
 
 // The head stands only over what somebody says.

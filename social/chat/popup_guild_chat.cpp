@@ -7,6 +7,7 @@
 #include "engine/interface/interface_input.h"
 #include "engine/scene/world.h"
 #include "events/chat_events.h"
+#include "events/friend_events.h"
 #include "platform/consent/legislation_util.h"
 #include "social/alliance/guild_provider.h"
 #include "social/chat/chat_controller.h"
@@ -14,6 +15,7 @@
 #include "social/gifts/popup_guild_gifts.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -104,12 +106,7 @@ void PopupGuildChat::ArrangeTemplate() {
   _messageInput->CharacterLimit = ChatController::MAXIMUM_MESSAGE_SIZE;
 }
 
-void PopupGuildChat::OnCreated() {
-  Engine::RectTransform& content = *_scrollRect->Content;
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  _container = content.Owner();
-}
+void PopupGuildChat::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
 void PopupGuildChat::OnEnabled() {
   Popup::OnEnabled();
@@ -132,9 +129,12 @@ void PopupGuildChat::OnEnabled() {
   _listeners.Add(EventDelegate::DisconnectedFromChatServer, refresh);
   _listeners.Add(EventDelegate::MutePlayer, refresh);
   _listeners.Add(EventDelegate::UnMutePlayer, refresh);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, refresh);
   _isAtEnd = true;
   _untilRefresh = 0;
   ShowFoot();
+  const ChatController& chat = ChatController::Instance();
+  if (chat.IsGuidelineAccepted() && chat.IsConnectedToChannel()) _messageInput->Focus();
 }
 
 void PopupGuildChat::OnDisabled() {
@@ -145,9 +145,10 @@ void PopupGuildChat::OnDisabled() {
 // --- What is said
 
 void PopupGuildChat::OnFrame() {
-  _isAtEnd = _scrollRect->VerticalPosition() < 0.01f ||
-             _scrollRect->Content->Height() <= _scrollRect->Viewport().Height();
-  if (_scrollRect->VerticalPosition() > 1 + SCROLL_TOP_EPSILON) LoadOlder();
+  // A short list can't be pulled.
+  const bool isShort = _scrollRect->Content->Height() <= _scrollRect->Viewport().Height();
+  _isAtEnd = isShort || _scrollRect->VerticalPosition() < 0.01f;
+  if ((isShort && _rows.Count() > 0) || _scrollRect->VerticalPosition() > 1 + SCROLL_TOP_EPSILON) LoadOlder();
   _hasNew &= !_isAtEnd;
   _scrollBottom->Owner().SetActive(!_isAtEnd);
   if (!_isAtEnd) Zal::SetLabel(*_scrollBottom, Localize(_hasNew ? "IDS_NEW" : "IDS_CHAT_TO_END"));

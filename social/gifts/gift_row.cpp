@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/cards/card_parts.h"
+#include "creatures/tooltip/popup_creature_tool_tip.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/chat_events.h"
@@ -24,6 +25,12 @@ namespace {
 
 constexpr float MARGIN = 24, PICTURE = 176, TEXT = PICTURE + 2 * MARGIN, BUTTON_WIDTH = 270;
 constexpr float TEXT_WIDTH = GiftRow::WIDTH - TEXT - BUTTON_WIDTH - 2 * MARGIN;
+
+// None for DNA that fits several.
+Ptr<CreatureStaticData> SpeciesOf(const OrvexNet::GuildGift& gift) {
+  const auto dna = DataManager::Instance().GetResource<CreatureDNAResource>(int32_t(gift.ResourceType));
+  return dna ? dna->Creature() : nullptr;
+}
 
 DonationStatus StatusOf(const OrvexNet::GuildGift& gift) {
   return GiftRules::CanDonate(gift, PlayerSave::Instance().Get<DonationSave>());
@@ -48,6 +55,7 @@ void GiftRow::ArrangeTemplate() {
   MakeSurface(*_surface, Engine::Hex(0x34557D));
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_preview, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
+  _preview->Owner().Get<Engine::Image>()->IsRaycastTarget = true;
   StyleLabel(*_sender, 36, TextAlignment::Left);
   PlacePart(*_sender, {TEXT, 166, TEXT_WIDTH, 44});
   StyleLabel(*_wish, 30, TextAlignment::Left);
@@ -85,17 +93,28 @@ void GiftRow::Show(const Engine::Ptr<OrvexNet::GuildGift>& gift) {
   const float share = gift->Requested > 0 ? float(gift->Donated) / float(gift->Requested) : 1;
   _dnaBar->SetNormalisedValue(share);
   _donated->SetText(TextOfNumber(gift->Donated) + " / " + TextOfNumber(gift->Requested));
-  const int64_t owned = ResourceManager::Instance().GetCurrencyAmount(int32_t(gift->ResourceType));
-  std::string note = Localize("IDS_GIFT_OWNED", {TextOfNumber(owned)});
-  const TypeAmount reward = GiftRules::RewardFor(*gift);
+  ShowNote();
+  // What he gets for it stands there, too.
+  _donatorsButton->Owner().SetActive(gift->Donated > 0 || !isOwn);
+  SetLabel(*_donatorsButton, Localize(gift->Donated > 0 ? "IDS_GIFT_DONATORS" : "IDS_GIFT_INFO"));
+  ShowButton();
+}
+
+// How much of it the player has himself, of what his next level takes, and what he gets for giving.
+void GiftRow::ShowNote() {
+  const std::string owned =
+      TextOfNumber(ResourceManager::Instance().GetCurrencyAmount(int32_t(_gift->ResourceType)));
+  const auto species = SpeciesOf(*_gift);
+  const auto creature = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
+  std::string note = creature && !creature->IsMaxLevel()
+                         ? Localize("IDS_GIFT_OWNED_OF", {owned, creature->GetCurrentNextMaxDnaAmount()})
+                         : Localize("IDS_GIFT_OWNED", {owned});
+  const TypeAmount reward = GiftRules::RewardFor(*_gift);
   const auto paid = DataManager::Instance().GetResource<ResourceTypeData>(int32_t(reward.ResourceType));
-  if (!isOwn && paid && reward.ResourceAmount > 0)
+  if (!SocialGiftManager::IsOwn(*_gift) && paid && reward.ResourceAmount > 0)
     note += "   +" + TextOfNumber(reward.ResourceAmount) +
             " <sprite=" + std::to_string(paid->GetFontSpriteIndex()) + ">";
   _owned->SetText(note);
-  _donatorsButton->Owner().SetActive(gift->Donated > 0);
-  SetLabel(*_donatorsButton, Localize("IDS_GIFT_DONATORS"));
-  ShowButton();
 }
 
 void GiftRow::ShowButton() {
@@ -106,6 +125,13 @@ void GiftRow::ShowButton() {
     SetLabel(*_giveButton, Localize("IDS_GIFT_GIVE", {GiftRules::DonationAmountOf(*_gift)}));
     _giveButton->SetInteractable(StatusOf(*_gift) == DonationStatus::Ok);
   }
+}
+
+void GiftRow::OnPointerClick(const Engine::PointerEvent&) {
+  const auto species = SpeciesOf(*_gift);
+  if (!species) return;
+  const auto creature = PlayerSave::Instance().GetOwnedCreature(*species);
+  creature ? PopupCreatureToolTip::Show(creature, false) : PopupCreatureToolTip::Show(species);
 }
 
 void GiftRow::ExplainWhyNot() const {

@@ -1,5 +1,7 @@
-// A member's request for DNA: who asks for what, how much was given, and what the player can do about it.
+// A member's request for DNA: who asks for what, how much was given, and what the player can do about it. A tap on the picture
+// tells about the creature.
 #pragma once
+#include "engine/interface/pointer_event.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "net/services/guild_gifts.h"
@@ -8,17 +10,19 @@
 
 namespace Zal {
 
-class GiftRow : public Engine::Component {
+class GiftRow : public Engine::Component, public Engine::ClickHandler {
  public:
   static constexpr float WIDTH = 992, HEIGHT = 224;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void Show(const Engine::Ptr<OrvexNet::GuildGift>& gift);
+  void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowNote();
   void ShowButton();
   void ExplainWhyNot() const;
   Engine::Routine Act();

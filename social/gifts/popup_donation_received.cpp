@@ -15,6 +15,29 @@ using Engine::New;
 using Engine::Ptr;
 using Engine::Task;
 
+namespace {
+
+// What the player gets for giving, and how much that can become.
+std::string DescribeReward(const OrvexNet::GuildGift& gift) {
+  const TypeAmount reward = GiftRules::RewardFor(gift);
+  const auto paid = DataManager::Instance().GetResource<ResourceTypeData>(int32_t(reward.ResourceType));
+  if (!paid || reward.ResourceAmount < 1 || SocialGiftManager::IsOwn(gift)) return "";
+  const auto amount = [&paid](int64_t count) {
+    return TextOfNumber(count) + " <sprite=" + std::to_string(paid->GetFontSpriteIndex()) + ">";
+  };
+  const std::string text =
+      Localize("IDS_GIFT_REWARD", {GiftRules::DonationAmountOf(gift), amount(reward.ResourceAmount)});
+  const auto limit = GiftRules::RewardLimitOf(gift);
+  const bool isWeekly = GiftRules::TypeOf(gift.ResourceType) == SocialGiftType::WeeklyGift;
+  return !limit
+             ? text
+             : text + "\n" +
+                   Localize(isWeekly ? "IDS_DONATION_WEEKLY_REWARD_LIMIT" : "IDS_DONATION_DAILY_REWARD_LIMIT",
+                            {amount(*limit)});
+}
+
+}  // namespace
+
 void PopupDonationReceived::Open(const Ptr<OrvexNet::GuildGift>& gift) {
   const auto parameters = New<Parameters>();
   parameters->addParam(GIFT_KEY, gift);
@@ -25,6 +48,7 @@ void PopupDonationReceived::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_preview", _preview);
   fields("_amount", _amount);
+  fields("_reward", _reward);
   fields("_donators", _donators);
   fields("_closeButton", _closeButton);
 }
@@ -40,8 +64,11 @@ void PopupDonationReceived::SetPopupParameters(const Parameters& parameters) {
   }
   _amount->SetText(
       Localize("IDS_GIFT_RECEIVED", {TextOfNumber(gift->Donated), TextOfNumber(gift->Requested)}));
-  _donators->SetText("…");
-  Start(ShowDonators(gift->Id));
+  const std::string reward = DescribeReward(*gift);
+  _reward->SetText(reward);
+  _reward->Owner().SetActive(!reward.empty());
+  _donators->SetText(gift->Donated > 0 ? "…" : "");
+  if (gift->Donated > 0) Start(ShowDonators(gift->Id));
 }
 
 Engine::Routine PopupDonationReceived::ShowDonators(int64_t giftId) {

@@ -1,4 +1,4 @@
-// Who has given how much of what a member has asked for.
+// Who has given how much of what a member has asked for, and what the player would get for giving.
 #pragma once
 #include "engine/interface/scroll_view.h"
 #include "net/services/guild_gifts.h"
@@ -24,7 +24,7 @@ class PopupDonationReceived : public Popup {
 
   Ref<Text> _title;
   Ref<ResourcePreviewLoader> _preview;
-  Ref<Text> _amount, _donators;
+  Ref<Text> _amount, _reward, _donators;
   Ref<Button> _closeButton;
 };
 

@@ -7,6 +7,7 @@
 #include "social/gifts/popup_request_donation.h"
 #include "social/gifts/social_gift_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/toaster.h"
 
@@ -42,12 +43,7 @@ void PopupGuildGifts::ArrangeTemplate() {
   PlacePart(*_requestButton, {190, FOOT, 700, REQUEST_HEIGHT});
 }
 
-void PopupGuildGifts::OnCreated() {
-  Engine::RectTransform& content = *_scrollRect->Content;
-  content.SetAnchors({0, 1}, {1, 1});
-  content.SetPivot({0.5f, 1});
-  _container = content.Owner();
-}
+void PopupGuildGifts::OnCreated() { _container = BeginAtTop(*_scrollRect); }
 
 void PopupGuildGifts::OnEnabled() {
   Popup::OnEnabled();
@@ -81,6 +77,7 @@ void PopupGuildGifts::ShowGifts() {
   });
   _scrollRect->Content->SetSizeDelta({0, top});
   _noGiftHint->Owner().SetActive(_rows.Count() == 0);
+  SocialGiftManager::Instance().MarkSeen();
   ShowRequestButton();
 }
 

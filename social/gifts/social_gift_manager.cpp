@@ -5,9 +5,10 @@
 
 #include "commands/framework/ask.h"
 #include "commands/gifts/gift_messages.h"
-#include "commands/gifts/gift_news.h"
 #include "commands/map/daily_limits.h"
 #include "commands/social/notification_provider.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -17,6 +18,7 @@
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
+#include "social/gamer_id_provider.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -31,6 +33,10 @@ namespace {
 constexpr float DEFAULT_DELAY = 60;  // seconds between two looks at the list
 
 void Tell(const char* key) { ToasterNotificationCenter::Instance().Post(key); }
+
+std::string BadgeOf(const SocialGiftManager::Gift& gift) { return "gift" + std::to_string(gift.Id); }
+// When the newest gift was asked for that he has looked at on this device.
+std::string KeyOfLastSeen() { return "LastSeenGift." + std::to_string(RunningGame::Current().AccountId()); }
 
 // Players only ask for the DNA of creatures that they have.
 bool HasAnyOf(SocialGiftType type) {
@@ -84,7 +90,26 @@ void SocialGiftManager::OnEnabled() {
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &SocialGiftManager::FollowGuild);
   NotificationProvider& news = NotificationProvider::Instance();
   _listeners.Add(news.Received<GuildGiftRequest>(), [this](const auto&) { Refresh(); });
-  _listeners.Add(news.Received<GuildGiftDonation>(), [this](const auto&) { Refresh(); });
+  _listeners.Add(news.Received<GuildGiftDonation>(), [this](const Ptr<GuildGiftDonation>& donation) {
+    TellOfDonation(*donation);
+    Refresh();
+  });
+}
+
+// Who gives to the player several times is named once.
+void SocialGiftManager::TellOfDonation(const GuildGiftDonation& donation) {
+  const auto gift = std::ranges::find_if(
+      _gifts, [&donation](const Ptr<Gift>& one) { return one->Id == donation.GuildGiftId; });
+  if (gift != _gifts.end() && IsOwn(**gift) &&
+      _thanked.emplace(donation.GuildGiftId, donation.AccountIdDonator).second)
+    Start(Thank(donation.AccountIdDonator));
+}
+
+Engine::Routine SocialGiftManager::Thank(int64_t donator) {
+  const Task<std::string> asked = GamerIdProvider::Instance().GetPseudo(donator);
+  const std::string name = co_await asked;
+  if (!name.empty())
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_DNA_RECEIVED_TOAST", {name}));
 }
 
 void SocialGiftManager::FollowGuild() {
@@ -122,6 +147,7 @@ Task<> SocialGiftManager::Fetch() {
 }
 
 void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
+  for (const Ptr<Gift>& gift : _gifts) CallToActionHelper::RemoveSocialMessage(BadgeOf(*gift));
   _gifts.clear();
   std::ranges::copy_if(gifts, std::back_inserter(_gifts), [](const Ptr<Gift>& gift) {
     return IsOwn(*gift) || (!GiftRules::IsExpired(*gift) && !GiftRules::IsCompleted(*gift));
@@ -134,8 +160,6 @@ void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
 }
 
 void SocialGiftManager::ShowBadges() {
-  CallToActionHelper::ClearCategory(CallToActionId::GuildDonation);
-  CallToActionHelper::ClearCategory(CallToActionId::ClaimableGuildDonation);
   // The rarest can be asked for only in a part of each week.
   const SocialGiftType offer = _guildId == 0 ? SocialGiftType::Invalid : WhatCanBeAsked().Type;
   const bool isNew = std::exchange(_lastOffer, offer) != offer;
@@ -145,17 +169,29 @@ void SocialGiftManager::ShowBadges() {
     CallToActionHelper::DispatchWeeklyDnaRequestBanner();
   }
   const DonationSave& save = PlayerSave::Instance().Get<DonationSave>();
+  const int64_t lastSeen = LocalDataManager::Instance().LoadLongEntry(KeyOfLastSeen(), 0);
   for (const Ptr<Gift>& gift : _gifts) {
-    const std::string id = "gift" + std::to_string(gift->Id);
+    const std::string id = BadgeOf(*gift);
     if (IsOwn(*gift) && GiftRules::IsCollectable(*gift)) {
       CallToActionHelper::DispatchSocialMessage(id, CallToActionId::ClaimableGuildDonation,
                                                 CallToAction::LevelType::Collectable);
-    } else if (!IsOwn(*gift) && save.GetNumberTimeDonated(gift->Id) == 0 &&
+      if (GiftRules::TypeOf(gift->ResourceType) == SocialGiftType::WeeklyGift)
+        CallToActionHelper::DispatchWeeklyDnaRequestCollectBanner(id);
+    } else if (!IsOwn(*gift) && gift->Created > lastSeen && save.GetNumberTimeDonated(gift->Id) == 0 &&
                GiftRules::CanDonate(*gift, save) == DonationStatus::Ok) {
       CallToActionHelper::DispatchSocialMessage(id, CallToActionId::GuildDonation,
                                                 CallToAction::LevelType::Info);
     }
   }
+}
+
+void SocialGiftManager::MarkSeen() {
+  CallToActionHelper::ClearCategory(CallToActionId::GuildDonation);
+  int64_t newest = 0;
+  for (const Ptr<Gift>& gift : _gifts)
+    if (!IsOwn(*gift)) newest = std::max(newest, gift->Created);
+  LocalDataManager& device = LocalDataManager::Instance();
+  if (newest > device.LoadLongEntry(KeyOfLastSeen(), 0)) device.SaveSingleEntry(KeyOfLastSeen(), newest);
 }
 
 bool SocialGiftManager::IsOwn(const Gift& gift) {

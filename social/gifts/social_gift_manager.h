@@ -1,6 +1,9 @@
 // The DNA that members of the player's alliance have asked for, himself included, and what he does about it. The list follows
 // the server while he is in an alliance; EventDelegate::ReadGuildGiftEvent says when it has changed. Main thread only.
 #pragma once
+#include <set>
+
+#include "commands/gifts/gift_news.h"
 #include "commands/gifts/gift_rules.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/scene/routine.h"
@@ -24,6 +27,8 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
   // The player's own first, then those to which he could still give something.
   const std::vector<Engine::Ptr<Gift>>& Gifts() const { return _gifts; }
   void Refresh();
+  // He has looked at what others ask for, which needs no badge any more.
+  void MarkSeen();
 
   // When the server refuses, the player has been told why.
   static Engine::Task<bool> RequestGift(int64_t resourceId);
@@ -41,12 +46,15 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
   static Engine::Task<> Fetch();
   void Take(const std::vector<Engine::Ptr<Gift>>& gifts);
   void ShowBadges();
+  void TellOfDonation(const GuildGiftDonation& donation);
+  Engine::Routine Thank(int64_t donator);
 
   std::vector<Engine::Ptr<Gift>> _gifts;
   int64_t _guildId = 0;
   bool _isAsking = false, _asksAgain = false;
   float _untilRefresh = 0;  // seconds
   SocialGiftType _lastOffer = SocialGiftType::Invalid;
+  std::set<std::pair<int64_t, int64_t>> _thanked;  // for which gift whom
   Engine::Listeners _listeners;
 };
 

@@ -1,8 +1,13 @@
 #include "social/alliance/screens/guild_hub.h"
 
+#include <algorithm>
+
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "events/friend_events.h"
 #include "social/alliance/alliance_news.h"
 #include "social/alliance/screens/popup_guild_profile.h"
+#include "social/presence/presence_controller.h"
 
 namespace Zal {
 
@@ -124,6 +129,7 @@ void GuildHub::OnEnabled() {
   _listeners.Add(_profileButton->Clicked,
                  [] { PopupGuildProfile::Open(GuildProvider::Instance().GuildId()); });
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildHub::Refresh);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t, PresenceStatus) { ShowFacts(); });
   Refresh();
   // Others may have done something that nobody told this player.
   GuildProvider::Refresh().Forget();
@@ -138,9 +144,19 @@ void GuildHub::Refresh() {
   _icon->Show(own.IconId());
   _name->SetText((own.Alias().empty() ? Localize("IDS_GUILD") : own.Alias()) +
                  (isPending ? " <sprite=8>" : ""));
-  _facts->SetText(GuildFacts(std::ssize(own.AccountIds()), guild->Type));
+  ShowFacts();
   _members->Show(guild);
   AllianceNews::RemoveMemberBadges();
+}
+
+void GuildHub::ShowFacts() {
+  const std::vector<int64_t> members = GuildProvider::Instance().AccountIds();
+  const auto isOnline = [](int64_t account) {
+    return account == RunningGame::Current().AccountId() ||
+           PresenceController::Instance().GetStatus(account) != PresenceStatus::Offline;
+  };
+  _facts->SetText(Localize("IDS_MEMBERS", {members.size(), GuildProvider::MAX_MEMBERS}) + " · " +
+                  Localize("IDS_ALLIANCE_ONLINE", {std::ranges::count_if(members, isOnline)}));
 }
 
 }  // namespace Zal

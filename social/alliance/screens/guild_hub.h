@@ -21,6 +21,7 @@ class GuildHub : public Engine::Component {
   void PlaceModules();
   void PlaceWidgets(float top);
   void Refresh();
+  void ShowFacts();
 
   Engine::Ref<GuildIcon> _icon;
   Engine::Ref<Engine::Text> _name, _facts;

@@ -6,9 +6,11 @@
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
+#include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/screens/popup_guild_profile.h"
+#include "social/chat/chat_controller.h"
 #include "social/presence/presence_controller.h"
 #include "social/profiles/last_login_provider.h"
 #include "ui/widgets/timer.h"
@@ -129,8 +131,12 @@ void GuildMemberRow::OnEnabled() {
   _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus presence) {
     if (account == _entry.Account) ShowPresence(presence);
   });
-  _listeners.Add(LastLoginProvider::Instance().Changed,
-                 [this] { ShowPresence(PresenceController::Instance().GetStatus(_entry.Account)); });
+  const auto refresh = [this](const auto&...) {
+    ShowPresence(PresenceController::Instance().GetStatus(_entry.Account));
+  };
+  _listeners.Add(LastLoginProvider::Instance().Changed, refresh);
+  _listeners.Add(EventDelegate::MutePlayer, refresh);
+  _listeners.Add(EventDelegate::UnMutePlayer, refresh);
 }
 
 void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(bool)> onAnswer) {
@@ -163,8 +169,10 @@ void GuildMemberRow::ShowPresence(PresenceStatus presence) {
   if (_entry.IsAsking) return;
   const bool isMember = GuildProvider::Instance().IsInGuild(_entry.Account);
   const bool isPlayer = _entry.Account == RunningGame::Current().AccountId();
-  _line->SetText(isMember && !isPlayer ? _entry.Role + " · " + DescribePresence(_entry.Account, presence)
-                                       : _entry.Role);
+  if (!isMember || isPlayer) return _line->SetText(_entry.Role);
+  const bool isMuted = ChatController::IsValid() && ChatController::Instance().IsPlayerMuted(_entry.Account);
+  _line->SetText(_entry.Role + " · " + DescribePresence(_entry.Account, presence) +
+                 (isMuted ? " · " + Localize("IDS_ALLIANCE_MUTED") : ""));
 }
 
 }  // namespace Zal

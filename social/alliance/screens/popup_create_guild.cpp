@@ -77,6 +77,7 @@ void PopupCreateGuild::Describe(Fields& fields) {
   fields("_descriptionMessage", _descriptionMessage);
   fields("_countryMenu", _countryMenu);
   fields("_typeMenu", _typeMenu);
+  fields("_typeMessage", _typeMessage);
   fields("_createButton", _createButton);
   fields("_disbandButton", _disbandButton);
   fields("_closeButton", _closeButton);
@@ -100,7 +101,7 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
   _listeners.Add(_aliasInput->Changed, this, &PopupCreateGuild::OnAliasTyped);
   _listeners.Add(_descriptionInput->Changed, this, &PopupCreateGuild::OnDescriptionTyped);
   _listeners.Add(_countryMenu->Changed, [this](int32_t) { ShowSubmit(); });
-  _listeners.Add(_typeMenu->Changed, [this](int32_t) { ShowSubmit(); });
+  _listeners.Add(_typeMenu->Changed, [this](int32_t) { ShowType(), ShowSubmit(); });
   _listeners.Add(_createButton->Clicked, this, &PopupCreateGuild::Submit);
   _listeners.Add(_disbandButton->Clicked, [this] { AskWhetherToDisband(false); });
   _title->SetText(Localize(_isEdit ? "IDS_ALLIANCE_SETTINGS" : "IDS_CREATE_ALLIANCE"));
@@ -146,6 +147,7 @@ void PopupCreateGuild::Fill() {
   }
   _aliasMessage->SetText("");
   _descriptionMessage->SetText("");
+  _typeMessage->SetText("");
   ShowRefusedTexts();
   ShowSubmit();
 }
@@ -199,6 +201,16 @@ GuildActions::Settings PopupCreateGuild::Settings() const {
   return {_aliasInput->GetText(), _descriptionInput->GetText(), _iconId,
           CountryCodeManager::GetCountryCodeAtIndex(_countryMenu->Value()),
           _typeMenu->Value() == 1 ? GuildType::Closed : GuildType::Open};
+}
+
+// What it means, once he has chosen it.
+void PopupCreateGuild::ShowType() {
+  const bool isOpen = Settings().Type == GuildType::Open;
+  const GuildProfile& guild = GuildProvider::Instance().Profile();
+  const bool opens = isOpen && _isEdit && guild && guild->Type == GuildType::Closed;
+  _typeMessage->SetText(Localize(opens    ? "IDS_ALLIANCE_OPEN_TO_ALL_DESC_REQUESTS_ACCEPTED"
+                                 : isOpen ? "IDS_ALLIANCE_OPEN_TO_ALL_DESC"
+                                          : "IDS_ALLIANCE_REQUEST_TO_JOIN_DESC"));
 }
 
 bool PopupCreateGuild::HasChanges() const {

@@ -31,6 +31,7 @@ class PopupCreateGuild : public Popup {
   void OnAliasTyped(const std::string& text);
   void OnDescriptionTyped(const std::string& text);
   void ShowFault(const Ref<Text>& message, Fault fault, size_t longest) const;
+  void ShowType();
   void ShowSubmit();
   bool HasChanges() const;
   GuildActions::Settings Settings() const;
@@ -58,6 +59,7 @@ class PopupCreateGuild : public Popup {
   Ref<Engine::InputField> _descriptionInput;
   Ref<Text> _descriptionMessage;
   Ref<Engine::Dropdown> _countryMenu, _typeMenu;
+  Ref<Text> _typeMessage;
   Ref<Button> _createButton, _disbandButton, _closeButton;
 };
 

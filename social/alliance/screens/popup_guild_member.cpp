@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "events/chat_events.h"
 #include "social/alliance/screens/guild_member_list.h"
+#include "social/chat/chat_controller.h"
 #include "social/friends/friend_provider.h"
 #include "social/profiles/open_profile.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -66,6 +68,7 @@ void PopupGuildMember::Describe(Fields& fields) {
   fields("_role", _role);
   fields("_profileButton", _profileButton);
   fields("_friendButton", _friendButton);
+  fields("_muteButton", _muteButton);
   fields("_promoteButton", _promoteButton);
   fields("_demoteButton", _demoteButton);
   fields("_leaderButton", _leaderButton);
@@ -81,6 +84,11 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
   CloseOnClick(_profileButton, [account = _member.Account] { OpenProfile(account); });
   _listeners.Add(_friendButton->Clicked, [this] { Start(AskToBeFriends()); });
+  _listeners.Add(_muteButton->Clicked, [this] {
+    const bool isMuted = ChatController::Instance().IsPlayerMuted(_member.Account);
+    isMuted ? EventDelegate::OnUnMutePlayer(_member.Account) : EventDelegate::OnMutePlayer(_member.Account);
+    ShowMuteButton();
+  });
   _listeners.Add(GuildInformationChanged, this, &PopupGuildMember::ShowActions);
   ShowActions();
 }
@@ -91,8 +99,8 @@ void PopupGuildMember::ShowActions() {
   const GuildRole* const his = guild.RoleOfMember(_member.Account);
   const bool canRule = own && his;
   _role->SetText(his ? GuildRoleText(his) : _member.Role);
-  const auto ask = [this](const Ref<Button>& button, const std::string& title, const std::string& message,
-                          Action action) {
+  const auto ask = [](const Ref<Button>& button, const std::string& title, const std::string& message,
+                      Action action) {
     button->Clicked.Clear();
     button->Clicked.Add(
         [=] { PopupConfirmation::Ask({.Title = title, .Message = message, .Confirm = action}); });
@@ -119,6 +127,17 @@ void PopupGuildMember::ShowActions() {
 
   SetLabel(_friendButton, Localize("IDS_ALLIANCE_ADD_FRIEND"));
   _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(_member.Account));
+  ShowMuteButton();
+}
+
+// Only members hear one another.
+void PopupGuildMember::ShowMuteButton() {
+  const bool canChat = ChatController::IsValid() && !ChatController::Instance().IsDisabled();
+  const bool isHeard = canChat && GuildProvider::Instance().IsInGuild(_member.Account);
+  _muteButton->Owner().SetActive(isHeard);
+  if (!isHeard) return;
+  const bool isMuted = ChatController::Instance().IsPlayerMuted(_member.Account);
+  SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
 }
 
 Engine::Routine PopupGuildMember::AskToBeFriends() {

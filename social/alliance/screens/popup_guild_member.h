@@ -1,5 +1,5 @@
-// What the player can do about somebody in an alliance: ask him to be a friend, and in his own one, give him another role or
-// remove him.
+// What the player can do about somebody in an alliance: ask him to be a friend, and in his own one, hear no more of him in the
+// chat, give him another role or remove him.
 #pragma once
 #include "social/alliance/guild_actions.h"
 #include "ui/popups/popup.h"
@@ -22,6 +22,7 @@ class PopupGuildMember : public Popup {
 
  private:
   void ShowActions();
+  void ShowMuteButton();
   Engine::Routine AskToBeFriends();
   Engine::Routine ChangeRole(int64_t roleId);
   Engine::Routine HandOver();
@@ -29,8 +30,8 @@ class PopupGuildMember : public Popup {
 
   Member _member;
   Ref<Text> _title, _role;
-  Ref<Button> _profileButton, _friendButton, _promoteButton, _demoteButton, _leaderButton, _removeButton,
-      _closeButton;
+  Ref<Button> _profileButton, _friendButton, _muteButton, _promoteButton, _demoteButton, _leaderButton,
+      _removeButton, _closeButton;
 };
 
 // Which roles one member may give another, and whether he may send him away. They are refused by the server, too.

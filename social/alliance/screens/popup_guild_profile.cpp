@@ -210,7 +210,11 @@ Engine::Routine PopupGuildProfile::Leave() {
   const InputBlock wait("Alliance being left");
   const auto asked = GuildActions::Quit();
   const auto answer = co_await asked;
-  if (!answer) ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");
+  // Somebody may have made him the leader meanwhile.
+  const bool isLeader = answer && answer->Failure == OrvexNet::QuitGuildFailure::IsNotAuthorized;
+  if (!answer || isLeader)
+    ToasterNotificationCenter::Instance().Post(isLeader ? "IDS_LEADER_LEAVE_ALLIANCE_DESC"
+                                                        : "IDS_GENERIC_FAIL_ERROR");
 }
 
 void PopupGuildProfile::OnStatusChanged(GuildStatus status) {

@@ -22,6 +22,7 @@
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
 #include "ui/main_menu/map_buttons.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 namespace {
@@ -118,7 +119,10 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   LeavePicture("ChatReport");
   TapOnPopup("_closeButton");
 
+  const auto badges = [] { return CallToActionHelper::GetUnreadCount(CallToActionId::GuildDonation); };
+  ASSERT_TRUE(RunUntil([&] { return badges() == 1; }));
   TapOnPopup("_giftButton");
+  EXPECT_EQ(badges(), 0) << "he sees what a neighbour wants";
   TapOnPopup("_requestButton");
   _world->Find<CreaturePicker>()->Picked.Raise(PlayerSave::Instance().GetOwnedCreature("mossback"));
   LeavePicture("GiftRequest");
