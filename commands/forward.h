@@ -29,7 +29,6 @@ class DroneCompleted_Response;
 class DroneGetSpawnLocationLockTime_Response;
 class EvolveCreature_Response;
 class FusionCreature_Response;
-class GameServerMatchmaking;
 class GameSettingData;
 class GetActivatedPheromone_Response;
 class GetAuthoredData_Response;

@@ -5,7 +5,6 @@ namespace Zal {
 
 class BattlePassSave;
 class CampaignProgression;
-class GrowthGuideMissionProgress;
 class GrowthGuideSave;
 class IAllianceChampionshipEvent;
 class IConstraint;

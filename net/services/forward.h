@@ -5,7 +5,6 @@ namespace OrvexNet {
 class AcceptFriendRequest;
 class ChatMessage;
 class DeleteGuildGiftResponse;
-class GlobalMatchmaking;
 class GuildGift;
 class GuildGiftDonatorListResponse;
 class GuildGiftListResponse;
