@@ -124,6 +124,7 @@ void LoginCalendarManager::OnEnabled() {
 void LoginCalendarManager::Refresh() {
   int64_t next = std::numeric_limits<int64_t>::max();
   for (const auto& calendar : VisibleCalendars()) {
+    CallToActionHelper::ShowTabOfLoginCalendar(calendar->TrackingId, HasRewardReady(*calendar));
     const CalendarProgress* const progress = Save().Find(*calendar);
     if (progress && !progress->IsAllOpen(*calendar)) next = std::min(next, progress->LastLoginTimestamp);
   }

@@ -69,6 +69,7 @@ void PopupLoginCalendar::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_banner", _banner);
   fields("_calendarTab", _tabs, Engine::Count{MOST_CALENDARS});
+  fields("_tabBadge", _tabBadges, Engine::Count{MOST_CALENDARS});
   fields("_endTimerText", _endTimer);
   fields("_days", _days);
   fields("_nextTimerText", _nextTimer);
@@ -81,6 +82,7 @@ void PopupLoginCalendar::Describe(Fields& fields) {
 void PopupLoginCalendar::ArrangeTemplate() {
   auto& banner = _banner->Owner().Add<Engine::LayoutElement>();
   banner.PreferredWidth = banner.PreferredHeight = 180;
+  for (size_t i = 0; i < MOST_CALENDARS; i++) _tabBadges[i]->PutOn(*_tabs[i], {});
   auto& grid = _days->Add<Engine::GridLayoutGroup>();
   grid.CellSize = {CalendarCell::WIDTH, CalendarCell::HEIGHT};
   grid.Spacing = {8, 8};
@@ -125,6 +127,8 @@ void PopupLoginCalendar::ShowTabs() {
     _tabs[i]->Owner().SetActive(_calendars.size() > 1 && i < _calendars.size());
     if (i >= _calendars.size()) continue;
     _tabs[i]->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(_calendars[i]->NameLoc));
+    _tabBadges[i]->Ids = {{CallToActionId::LoginCalendar, _calendars[i]->TrackingId}};
+    _tabBadges[i]->Refresh();
     _listeners.Add(_tabs[i]->Changed, [this, i](bool) { ShowCalendar(i); });
   }
 }

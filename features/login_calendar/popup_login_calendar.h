@@ -5,6 +5,7 @@
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/rewards/lists/calendar_cell.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
@@ -48,6 +49,7 @@ class PopupLoginCalendar : public Popup {
   Ref<Text> _title, _completeText;
   Ref<PreviewImageLoader> _banner;
   std::vector<Ref<Engine::Toggle>> _tabs;
+  std::vector<Ref<CallToActionNotification>> _tabBadges;
   Ref<Timer> _endTimer, _nextTimer;
   Ref<Engine::SceneObject> _days;
   Ref<Button> _collectButton, _vipButton, _closeButton;

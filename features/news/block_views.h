@@ -66,7 +66,7 @@ class NewsIconTextView : public Engine::Component {
 
 class NewsCard : public Engine::Component {
  public:
-  static constexpr Engine::Vector2 SIZE{200, 250};
+  static constexpr Engine::Vector2 SIZE{262, 250};
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -75,6 +75,18 @@ void PopupNewsItem::Show(int32_t index) {
   ReportNews(*_current, "view_details");
 }
 
+// Over the upper edge, so that the other buttons stay where they are.
+void PopupNewsItem::OnFirstFrame() {
+  const auto body = Owner().GetBelow<Engine::DialogBody>();
+  if (!body) return;
+  _topButton->Owner().SetParent(&body->Owner(), Engine::KeepPlace::Local);
+  Engine::RectTransform& place = Engine::RectOf(*_topButton);
+  place.SetAnchors({0.5f, 1}, {0.5f, 1});
+  place.SetPivot({0.5f, 1});
+  place.SetAnchoredPosition({0, 0});
+  place.SetSize({340, 84});
+}
+
 // The way back to the top is offered where it is long.
 void PopupNewsItem::OnFrame() {
   const auto body = Owner().GetBelow<Engine::DialogBody>();

@@ -22,6 +22,7 @@ class PopupNewsItem : public Popup {
 
  protected:
   void OnEnabled() override;
+  void OnFirstFrame() override;
   void OnFrame() override;
   void SetPopupParameters(const Parameters& parameters) override;
 

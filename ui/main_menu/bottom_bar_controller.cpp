@@ -15,7 +15,8 @@ namespace Zal {
 namespace {
 
 constexpr float HEIGHT = 196, SLIDE_SECONDS = 0.25f;
-constexpr float SHOWN = 0, HIDDEN = -HEIGHT - 40;
+constexpr float ABOVE = 80;  // the banners on its edge
+constexpr float SHOWN = 0, HIDDEN = -HEIGHT - ABOVE;
 
 struct Tab {
   const char* Page;

@@ -29,9 +29,9 @@ void File(const std::string& key, Id id, Flag flag, Level level, std::string mes
 }
 
 // Something to collect that is either there or not.
-void Show(const std::string& key, Id::IdType category, bool isReady) {
+void Show(const std::string& key, Id id, bool isReady) {
   if (isReady)
-    File(key, category, Flag::Nothing, Level::Collectable);
+    File(key, std::move(id), Flag::Nothing, Level::Collectable);
   else
     CallToActionHelper::ClearMessage(key);
 }
@@ -308,6 +308,10 @@ void CallToActionHelper::DispatchWelcomeBackReturnerPass(const std::string& trac
 void CallToActionHelper::ShowDailyGift(bool isReady) { Show("DailyGift", Id::DailyGift, isReady); }
 void CallToActionHelper::ShowLoginCalendar(bool isReady) {
   Show("LoginCalendar", Id::LoginCalendar, isReady);
+}
+
+void CallToActionHelper::ShowTabOfLoginCalendar(const std::string& trackingId, bool isReady) {
+  Show("LoginCalendar" + trackingId, {Id::LoginCalendar, trackingId}, isReady);
 }
 
 void CallToActionHelper::ShowFreeStoreItem(bool isReady) { Show("FreeStoreItem", Id::Store, isReady); }

@@ -126,6 +126,8 @@ class CallToActionHelper {
   // --- Gifts for those who come back
   static void ShowDailyGift(bool isReady);
   static void ShowLoginCalendar(bool isReady);
+  // On the tab of one of several: badges for the category with its tracking id.
+  static void ShowTabOfLoginCalendar(const std::string& trackingId, bool isReady);
   static void ShowPurchaseGift(bool isReady);
   static void ShowFreeStoreItem(bool isReady);
   static void ShowGrowthGuideReward(bool isReady);
