@@ -90,7 +90,7 @@ void PopupNewsItem::OnFirstFrame() {
 // The way back to the top is offered where it is long.
 void PopupNewsItem::OnFrame() {
   const auto body = Owner().GetBelow<Engine::DialogBody>();
-  const bool isFar = body && body->Content->AnchoredPosition().Y > 600;
+  const bool isFar = body && body->Content->AnchoredPosition().Y > 400;
   if (_topButton->Owner().IsActive() != isFar) _topButton->Owner().SetActive(isFar);
 }
 
