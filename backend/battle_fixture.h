@@ -1,7 +1,9 @@
 // For tests of what battles against the computer bring.
 #pragma once
 #include "backend/battle/matches.h"
+#include "backend/battle/opponents.h"
 #include "backend/command_fixture.h"
+#include "backend/refused.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_results.h"
 #include "data/records/events/brawl_event.h"
@@ -20,6 +22,24 @@ class BattleFixture : public CommandFixture {
       (*options)["beid"] = EventsDuring<Zal::BrawlEvent>(player.World, now, now + 1).at(0)->TrackingId;
     });
     return options;
+  }
+
+  // What comes of asking for a battle against the computer, and the match if there is one.
+  std::string TryToFight(const std::string& mode, const Engine::Ptr<Zal::GameServerMap>& options,
+                         MatchSetup* setup = nullptr) {
+    Zal::CreateMatch_Request request;
+    request.GameMode = mode;
+    request.Options = options;
+    std::string result = Zal::CommandResults::OK;
+    Look([&](Account& player) {
+      try {
+        const MatchSetup made = AgainstComputer(player, request);
+        if (setup) *setup = made;
+      } catch (const Refused& refused) {
+        result = refused.Code;
+      }
+    });
+    return result;
   }
 
   // The player gives up, or the computer does. Answers what he is told of the end.

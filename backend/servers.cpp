@@ -5,6 +5,7 @@
 #include <random>
 
 #include "backend/administration/administration.h"
+#include "backend/battle/matches.h"
 #include "backend/chat.h"
 #include "backend/game_server.h"
 #include "backend/presence.h"
@@ -80,6 +81,7 @@ Task<bool> HasPlayers(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
 
 Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
+  world->Clock.Run([&world] { MatchesOf(*world).PlayOutAll(); });
   world->HasEnded = true;
 }
 

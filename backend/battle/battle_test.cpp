@@ -161,6 +161,14 @@ TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
   });
 }
 
+TEST_F(BattleTest, AMatchIsPlayedOutWhenTheServerEnds) {
+  const auto match = Begin("pc2");
+  WaitFor(*match, MatchPhase::ActionChoice);
+  World->Clock.Run([this] { MatchesOf(*World).PlayOutAll(); });
+  EXPECT_TRUE(match->IsOver());
+  EXPECT_TRUE(Ask(MatchInProgress_Request()).RecoveryMatchEnd);
+}
+
 TEST_F(BattleTest, AnEndWithoutRoomOnTheDiskCountsOnceThereIsSome) {
   const auto match = Begin("pc2");
   WaitFor(*match, MatchPhase::ActionChoice);

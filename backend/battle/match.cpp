@@ -179,11 +179,14 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
                      [weak = weak_from_this(), next, step = ++_step] {
                        const auto match = weak.lock();
                        if (!match || match->_step != step || match->IsOver()) return;
-                       // By the data with which its player began, which may be his alone.
-                       const int64_t player = match->_choices.empty() ? 0 : match->_choices.begin()->first;
-                       const Rules rules(match->_world, player);
-                       (match.get()->*next)();
+                       match->ActByItsRules(next);
                      });
+}
+
+// By the data with which its player began, which may be his alone.
+void Match::ActByItsRules(void (Match::*step)()) {
+  const Rules rules(_world, _choices.empty() ? 0 : _choices.begin()->first);
+  (this->*step)();
 }
 
 int64_t Match::TimeToSee(const Turn::Actions& actions) const {
@@ -324,6 +327,8 @@ void Match::GoOn() {
 }
 
 void Match::PlayOut() {
+  if (IsChoosing()) _turn.Play(ChoicesOfTurn());
+  if (!WinnerSoFar()) _turn.NextRounds();
   while (!WinnerSoFar() && _field.Turn < Times().MaxTurn) {
     _replacements.clear();
     _actions.clear();
@@ -361,6 +366,10 @@ void Match::Surrender(int32_t side) {
   if (IsOver() || _started == 0) return;
   _hasSurrendered = true;
   Finish(1 - side);
+}
+
+void Match::PlayOutNow() {
+  if (!IsOver() && _started != 0) ActByItsRules(&Match::PlayOut);
 }
 
 void Match::Decide(int32_t winner) {

@@ -1,7 +1,7 @@
 // A running match: its phases, its timers, the players' choices, and every update that was sent. It begins when all people
 // are ready, and it can't be stopped by a player who says nothing. docs/battles.md tells what travels.
 //
-// A match doesn't outlive the server.
+// A match doesn't outlive the server: it is over when the server ends, and its players find the result when they come back.
 #pragma once
 #include <map>
 #include <memory>
@@ -65,6 +65,8 @@ class Match : public std::enable_shared_from_this<Match> {
   std::string Confirm(int64_t account, int64_t sequenceId, int64_t frame);
   std::string Replace(int64_t account, int64_t sequenceId, int64_t frame, int64_t unitId);
   void Surrender(int32_t side);
+  // Nobody looks on any more: the rest takes no time. Nothing happens to one that hasn't started.
+  void PlayOutNow();
 
   // --- For developers
   // Ends it with this winner, or MatchUpdate_MatchEnded::DRAW.
@@ -98,11 +100,11 @@ class Match : public std::enable_shared_from_this<Match> {
   void OpenChoice();
   void Resolve();
   void GoOn();
-  // Nobody looks on any more: the rest takes no time.
   void PlayOut();
   void Finish(int32_t winner, bool isTimeOver = false);
   void Enter(Zal::MatchPhase phase, Turn::Actions actions, int64_t length = 0);
   void After(int64_t milliseconds, void (Match::*next)());
+  void ActByItsRules(void (Match::*step)());
   // When clients have seen all this.
   int64_t TimeToSee(const Turn::Actions& actions) const;
   void Send(const Engine::Ptr<Zal::MatchUpdate>& update);

@@ -105,4 +105,8 @@ std::shared_ptr<Match> Matches::Begin(World& world, MatchSetup setup) {
   return match;
 }
 
+void Matches::PlayOutAll() {
+  for (const auto& [_, match] : _byLoop) match->PlayOutNow();
+}
+
 }  // namespace Backend

@@ -21,6 +21,8 @@ class Matches {
   std::shared_ptr<Match> Find(const std::string& loopId) const;
   // Invites the players.
   std::shared_ptr<Match> Begin(World& world, MatchSetup setup);
+  // The server ends.
+  void PlayOutAll();
 
  private:
   std::map<std::string, std::shared_ptr<Match>> _byLoop;

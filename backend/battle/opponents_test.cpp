@@ -39,21 +39,10 @@ class OpponentsTest : public BattleFixture {
   }
   // What comes of asking for it, and the match if there is one.
   std::string Try(const Wish& wish, MatchSetup* setup = nullptr) {
-    CreateMatch_Request request;
-    request.GameMode = wish.Mode;
-    request.Options = New<GameServerMap>();
-    if (!wish.Key.empty()) (*request.Options)[wish.Key] = wish.About;
-    (*request.Options)["pdp"] = OrvexNet::SessionList(wish.Team.begin(), wish.Team.end());
-    std::string result = CommandResults::OK;
-    Look([&](Account& player) {
-      try {
-        const MatchSetup made = AgainstComputer(player, request);
-        if (setup) *setup = made;
-      } catch (const Refused& refused) {
-        result = refused.Code;
-      }
-    });
-    return result;
+    const auto options = New<GameServerMap>();
+    if (!wish.Key.empty()) (*options)[wish.Key] = wish.About;
+    (*options)["pdp"] = OrvexNet::SessionList(wish.Team.begin(), wish.Team.end());
+    return TryToFight(wish.Mode, options, setup);
   }
 };
 

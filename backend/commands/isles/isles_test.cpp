@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include "backend/battle/opponents.h"
 #include "backend/battle_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
@@ -37,18 +36,7 @@ class IslesTest : public BattleFixture {
     return options;
   }
   std::string Try(const std::string& node, const std::vector<std::string>& team = {"mossback"}) {
-    CreateMatch_Request request;
-    request.GameMode = ModeOf(node);
-    request.Options = For(node, team);
-    std::string result = CommandResults::OK;
-    Look([&](Account& player) {
-      try {
-        AgainstComputer(player, request);
-      } catch (const Refused& refused) {
-        result = refused.Code;
-      }
-    });
-    return result;
+    return TryToFight(ModeOf(node), For(node, team));
   }
   // What the client makes of the end.
   IOTMatchResult Play(const std::string& node, bool isWon,

@@ -28,7 +28,6 @@ void TellSave(Session& session, const GetTourSave_Request&, GetTourSave_Response
   answer.Save = save;
 }
 
-// The tour must go on for a while, or he couldn't make use of what he pays for.
 Ptr<TourBattleEvent> TourToPayFor(Account& player, TourBattleEvent::ReplayReviveSetting way) {
   const auto tour = RunningTour(player.World);
   if (!tour || TourOf(player).EventId != tour->TrackingId || tour->ReplayRevive != way)
@@ -39,6 +38,7 @@ Ptr<TourBattleEvent> TourToPayFor(Account& player, TourBattleEvent::ReplayRevive
 void Replay(Session& session, const ReplayTour_Request&, ReplayTour_Response& answer) {
   Account& player = *session.Player;
   const auto tour = TourToPayFor(player, TourBattleEvent::ReplayReviveSetting::Replay);
+  // He couldn't make use of it any more.
   if (!TourRules::IsLongEnough(*tour)) throw Refused(CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
   if (std::ssize(PoolOf(player, *tour)) < TourRules::CREATURES_FOR_REPLAY)
     throw Refused(CommandResults::NOT_ENOUGH_CREATURE);

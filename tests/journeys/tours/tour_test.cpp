@@ -131,7 +131,7 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
   LeavePicture("TourCelebration");
 }
 
-// The server plays on for him, and pays him.
+// It is played out without him, and he is paid.
 TEST_F(TourJourney, WhoIsTornOutOfABattleFindsItsResultOnTheMap) {
   BeginWithLevel(12);
   ASSERT_TRUE(OpenTour());
@@ -139,7 +139,6 @@ TEST_F(TourJourney, WhoIsTornOutOfABattleFindsItsResultOnTheMap) {
   const int64_t coins = Coins();
   ASSERT_TRUE(BeginBattle(0, 4));
   ASSERT_TRUE(PlayUntilChoice());
-  for (int i = 0; i < 600; ++i) Backend().Servers()->Advance(Orvex::TimeSpan::FromSeconds(10));
 
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
