@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "analytics/hub/firebase_analytics_manager.h"
-#include "base/values/numbers.h"
-#include "base/values/time.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_parameters.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
-#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -75,18 +72,14 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
 }
 
 void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch) {
-  const CreatureStaticData& species = *launch.Species;
   record.SpeciesGuid = launch.Spawn->DinoGuid;
-  record.CreatureName = species.DevName;
-  record.CreatureRarity = species.Rarity()->DevName;
-  record.CreatureClass = species.CreatureClass()->DevName;
   record.CreatureType = launch.Spawn->IsLongRange ? "Long Range" : "Short Range";
   const auto& slots = PlayerSave::Instance().Get<CreatureTrackerSave>().TrackerSlots;
   record.IsTrackedCreature =
       std::ranges::count(slots, launch.Spawn->DinoGuid, &CreatureTrackerSlot::TrackedCreature) > 0;
   const auto continents = ContinentalCreaturesManager::GetContinentSettings();
   record.IsContinentalCreature = continents && continents->IsContinentalCreature(launch.Species);
-  record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(species);
+  record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(*launch.Species);
 }
 
 // --- Reports, which outlive the scene
@@ -152,7 +145,6 @@ void DroneGameController::Init(const Engine::Ptr<DroneLaunch>& launch) {
   setting.HighScore =
       PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature(launch->Spawn->DinoGuid);
   SetUp(setting);
-  _startTime = GetWorld().Clock.UnixMilliseconds() / 1000;
   RecordStart();
   LoadingScreenManager::Instance().CloseLoadingScreen();
 }
@@ -180,40 +172,14 @@ std::string DroneGameController::DroneId() const {
   return std::to_string(account) + "_" + std::to_string(_startTime) + "_" + std::to_string(_operationId);
 }
 
-void DroneGameController::RecordStart() const {
-  const auto record = Engine::New<DroneStartEventParameters>();
-  record->DroneId = DroneId();
-  record->StartBatteryLevel = _launch->BatteryPercent;
-  EventDelegate::FireDroneStartEvent(record);
-}
-
 void DroneGameController::RecordEnd() const {
-  const auto record = Engine::New<DroneEndEventParameters>();
-  const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
-  record->DroneId = DroneId();
-  record->StartEpoch = _startTime;
-  record->StartDateStringTimestamp = start.ToText();
-  record->StartDateString = start.ToText("yyyy-MM-dd");
-  record->Duration = GetWorld().Clock.UnixMilliseconds() / 1000 - _startTime;
-  record->ActivePlayDuration = static_cast<int64_t>(Orvex::RoundHalfToEven(ActiveTime()));
-  record->EndReason = EndReason();
-  record->StartBatteryLevel = _launch->BatteryPercent;
+  const auto record = DescribeEnd();
   DescribePlace(*record, *_launch);
   DescribeSpecies(*record, *_launch);
-
-  record->DnaCollected = _dna;
   record->CurrentScore = _dna;
   record->IsDnaMaxout = _dna >= _setting.DnaCap;
   record->HighScoreAtStart = _setting.HighScore;
   record->HighScoreBeaten = _setting.HighScore < _dna ? 1 : 0;
-  record->StartDartCount = _setting.Darts;
-  record->EndDartCount = Drone().GetDartsLeft();
-  record->DartUsedCount = Drone().GetDartsFired();
-  record->DartHitCount = _hits.Others;
-  record->DartPerfectHitCount = _hits.Centre;
-  record->DartDinoHitCount = _hits.Body;
-  // One that is still in flight counts as a miss.
-  record->DartMissCount = Drone().GetDartsFired() - _hits.Others - _hits.Centre - _hits.Body;
   EventDelegate::FireDroneEndEvent(record);
   if (record->DroneType == "event")
     FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");

@@ -12,15 +12,13 @@ class DroneGameController : public DroneGameControllerBase {
   bool CountsHighScore() const override;
   void OnCompleted(End end) override;
 
-  std::string DroneId() const;
-  void RecordStart() const;
+  std::string DroneId() const override;
   void RecordEnd() const;
   Engine::Ptr<Parameters> WhatWasWon() const;
   Engine::Ptr<Parameters> WhatWasUsed() const;
 
   Engine::Ptr<DroneLaunch> _launch;
   int64_t _operationId = 0;
-  int64_t _startTime = 0;  // seconds since 1970
 };
 
 }  // namespace Zal

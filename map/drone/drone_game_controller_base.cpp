@@ -2,14 +2,18 @@
 
 #include <algorithm>
 
+#include "base/values/numbers.h"
+#include "base/values/time.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/scene/world.h"
 #include "events/audio_events.h"
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
+#include "map/drone/drone_records.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 
 namespace Zal {
@@ -65,8 +69,41 @@ void DroneGameControllerBase::OnFrame() {
   if (_drone && _drone->IsEnabled() && _drone->GetDartsFired() > 0) _activeTime += GetWorld().Clock.Delta();
 }
 
-std::string DroneGameControllerBase::EndReason() const {
-  return _endReason ? _endReason : _dna < _setting.DnaCap ? "unknown" : "dna_maxout";
+// --- Records
+
+void DroneGameControllerBase::RecordStart() {
+  _startTime = GetWorld().Clock.UnixMilliseconds() / 1000;
+  const auto record = Engine::New<DroneStartEventParameters>();
+  record->DroneId = DroneId();
+  record->StartBatteryLevel = _setting.BatteryPercent;
+  EventDelegate::FireDroneStartEvent(record);
+}
+
+Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() const {
+  const auto record = Engine::New<DroneEndEventParameters>();
+  const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
+  record->DroneId = DroneId();
+  record->StartEpoch = _startTime;
+  record->StartDateStringTimestamp = start.ToText();
+  record->StartDateString = start.ToText("yyyy-MM-dd");
+  record->Duration = GetWorld().Clock.UnixMilliseconds() / 1000 - _startTime;
+  record->ActivePlayDuration = static_cast<int64_t>(Orvex::RoundHalfToEven(_activeTime));
+  record->StartBatteryLevel = _setting.BatteryPercent;
+  record->EndReason = _endReason ? _endReason : _dna < _setting.DnaCap ? "unknown" : "dna_maxout";
+  const CreatureStaticData& species = *_setting.Species;
+  record->CreatureName = species.DevName;
+  record->CreatureRarity = species.Rarity()->DevName;
+  record->CreatureClass = species.CreatureClass()->DevName;
+  record->DnaCollected = _dna;
+  record->StartDartCount = _setting.Darts;
+  record->EndDartCount = _setting.Darts - DartsFired();
+  record->DartUsedCount = DartsFired();
+  record->DartHitCount = _hits.Others;
+  record->DartPerfectHitCount = _hits.Centre;
+  record->DartDinoHitCount = _hits.Body;
+  // One that is still in flight counts as a miss.
+  record->DartMissCount = DartsFired() - _hits.Others - _hits.Centre - _hits.Body;
+  return record;
 }
 
 // --- Darts

@@ -43,10 +43,13 @@ class DroneGameControllerBase : public Engine::Component {
   DroneController& Drone() const { return *_drone; }
   DroneUiController& Hud() const { return *_hud; }
 
-  // Why the game is over, in the words of its record.
-  std::string EndReason() const;
-  // Since the first dart was fired, in seconds.
-  float ActiveTime() const { return _activeTime; }
+  // --- What is recorded of it
+  virtual std::string DroneId() const = 0;
+  virtual int32_t DartsFired() const { return _drone->GetDartsFired(); }
+  // Once it is set up.
+  void RecordStart();
+  // Those derived add what the game was played for.
+  Engine::Ptr<DroneEndEventParameters> DescribeEnd() const;
 
   // After each dart
   virtual void UpdateObjectives() {}
@@ -65,6 +68,7 @@ class DroneGameControllerBase : public Engine::Component {
   Hits _hits;
   int32_t _dna = 0;
   DroneScore _score = DroneScore::Fail;
+  int64_t _startTime = 0;  // seconds since 1970
   Engine::Listeners _listeners;
 
  private:

@@ -3,7 +3,6 @@
 #include "core/params/parameters.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
-#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/isle_config.h"
 #include "data/records/map/isle_objective.h"
@@ -72,11 +71,7 @@ void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
     _objectives.Begin(tier->DroneRequirements);
   UpdateObjectives();
   LoadingScreenManager::Instance().CloseLoadingScreen();
-  _startTime = GetWorld().Clock.UnixMilliseconds() / 1000;
-  const auto record = Engine::New<DroneStartEventParameters>();
-  record->DroneId = DroneId();
-  record->StartBatteryLevel = 100;
-  EventDelegate::FireDroneStartEvent(record);
+  RecordStart();
 }
 
 void DroneGameControllerIot::UpdateObjectives() {
@@ -103,27 +98,7 @@ std::string DroneGameControllerIot::DroneId() const {
 
 // The species isn't told by its id: offers after a flight are for those of the map.
 void DroneGameControllerIot::RecordEnd() const {
-  const auto record = Engine::New<DroneEndEventParameters>();
-  const Orvex::DateTime start = Orvex::DateTime::FromUnixSeconds(_startTime);
-  record->DroneId = DroneId();
-  record->StartEpoch = _startTime;
-  record->StartDateStringTimestamp = start.ToText();
-  record->StartDateString = start.ToText("yyyy-MM-dd");
-  record->Duration = GetWorld().Clock.UnixMilliseconds() / 1000 - _startTime;
-  record->ActivePlayDuration = static_cast<int64_t>(ActiveTime());
-  record->StartBatteryLevel = 100;
-  record->EndReason = EndReason();
-  record->CreatureName = _launch->Species->DevName;
-  record->CreatureRarity = _launch->Species->Rarity()->DevName;
-  record->CreatureClass = _launch->Species->CreatureClass()->DevName;
-  record->DnaCollected = _dna;
-  record->StartDartCount = _setting.Darts;
-  record->EndDartCount = _setting.Darts - DartsFired();
-  record->DartUsedCount = DartsFired();
-  record->DartHitCount = _hits.Others;
-  record->DartPerfectHitCount = _hits.Centre;
-  record->DartDinoHitCount = _hits.Body;
-  record->DartMissCount = DartsFired() - _hits.Others - _hits.Centre - _hits.Body;
+  const auto record = DescribeEnd();
   record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
   record->EventTrackingId = _launch->EventTrackingId;
   record->IsleName = _launch->IsleId;

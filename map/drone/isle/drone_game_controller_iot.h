@@ -43,19 +43,17 @@ class DroneGameControllerIot : public DroneGameControllerBase {
   void Init(const Engine::Ptr<IsleDroneLaunch>& launch);
   // As if the darts had been fired.
   void Win(int32_t dna, int32_t darts, int32_t hits, int32_t directHits, int32_t directHitsInARow);
-  int32_t DartsFired() const { return Drone().GetDartsFired() + _dartsOfCheat; }
+  int32_t DartsFired() const override { return Drone().GetDartsFired() + _dartsOfCheat; }
   void UpdateObjectives() override;
   bool EndsWithAllDna() const override { return false; }
   bool AlwaysShowsResult() const override { return true; }
   void OnCompleted(End end) override;
-  // For analytics.
-  std::string DroneId() const;
+  std::string DroneId() const override;
   void RecordEnd() const;
 
   Engine::Ptr<IsleDroneLaunch> _launch;
   DroneObjectives _objectives;
   int32_t _dartsOfCheat = 0;
-  int64_t _startTime = 0;  // seconds since 1970
 };
 
 }  // namespace Zal
