@@ -68,6 +68,7 @@ void IOTDroneCompleted_Response::Describe(Fields& fields) {
   fields("iot", Save, Optional{});
   fields("iotnguid", NodeGuid, Optional{});
   fields("irntu", RequiredNodesToUnlock, Optional{});
+  fields("tmrd", TotalMissedResourceDarts, Optional{});
   Reward_Response::Describe(fields);
 }
 void IOTDroneCompleted_Request::Describe(Fields& fields) {

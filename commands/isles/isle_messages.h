@@ -56,6 +56,7 @@ class IOTDroneCompleted_Response : public Reward_Response {
   std::optional<IOTSave> Save;
   std::string NodeGuid;
   std::vector<std::string> RequiredNodesToUnlock;
+  int64_t TotalMissedResourceDarts = 0;  // of the darts in the totals
 };
 class IOTDroneCompleted_Request : public CriticalRequest<IOTDroneCompleted_Response> {
  public:

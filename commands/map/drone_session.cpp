@@ -28,10 +28,8 @@ const SfcCommand<DroneCompleted_Request> DRONE_COMPLETED(CommandIds::DRONE_COMPL
 const SfcCommand<DroneExited_Request> DRONE_EXITED(CommandIds::DRONE_EXITED,
                                                    {.Critical = CriticalLevel::Low});
 
-// The totals count darts that are yet to be taken.
 void TakeOverTotals(std::vector<TypeAmount>& totals, int64_t missedDarts) {
-  const auto darts = std::ranges::find(totals, int64_t(SorvelResourceType::Dart), &TypeAmount::ResourceType);
-  if (darts != totals.end() && missedDarts > 0) darts->ResourceAmount -= missedDarts;
+  LeaveOutMissedDarts(totals, missedDarts);
   if (!totals.empty()) ResourceManager::Instance().SetCurrencies(totals);
 }
 
@@ -42,6 +40,11 @@ std::string Join(const std::vector<std::string>& types) {
 }
 
 }  // namespace
+
+void LeaveOutMissedDarts(std::vector<TypeAmount>& totals, int64_t missedDarts) {
+  const auto darts = std::ranges::find(totals, int64_t(SorvelResourceType::Dart), &TypeAmount::ResourceType);
+  if (darts != totals.end() && missedDarts > 0) darts->ResourceAmount -= missedDarts;
+}
 
 // --- The start
 

@@ -142,4 +142,7 @@ class DroneExited_Dispatcher : public NetworkCommand<DroneExited_Request> {
   void CommandCallBack(const Ptr<DroneExited_Response>& response) override;
 };
 
+// Totals may count darts that are yet to be taken with the rewards that brought them.
+void LeaveOutMissedDarts(std::vector<TypeAmount>& totals, int64_t missedDarts);
+
 }  // namespace Zal

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "data/framework/running_game.h"
-#include "data/records/resources/single_rewards.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_memory.h"
 #include "features/campaign/campaign_narrative.h"
 #include "features/campaign/popup_campaign_course.h"
+#include "features/node_map/widget_reward.h"
 
 namespace Zal {
 
@@ -101,13 +100,7 @@ std::vector<State> CampaignMissionNodeStrategy::GetDifficultyStates() const {
 Ptr<RewardData> CampaignMissionNodeStrategy::GetWidgetReward() const {
   const auto mission = CampaignMissionData::Link(_mission).GetNoWarning();
   if (!mission || !mission->ShowRewardWidget || GetState() != State::Locked) return nullptr;
-  for (const auto& reward : mission->RewardList) {
-    const auto shown =
-        reward && reward->ShowInWidget && reward->RewardItem ? reward->RewardItem->GetReward() : nullptr;
-    const bool isOfPass = bool(shown.As<RewardBattlePassXpData>());
-    if (shown && (!isOfPass || RunningGame::Current().IsBattlePassRunning())) return shown;
-  }
-  return nullptr;
+  return FindWidgetReward(mission->RewardList);
 }
 
 }  // namespace Zal

@@ -2,9 +2,11 @@
 
 #include "commands/isles/isle_battle.h"
 #include "core/util/localize.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_revival.h"
 #include "features/isles/popup_isle_objective.h"
+#include "ui/team_selection/collection_trip.h"
 
 namespace Zal {
 
@@ -38,6 +40,16 @@ PveInitializeStrategy::Creatures IsleInitializeStrategy::GetUndiscoveredCreature
 }
 
 void IsleInitializeStrategy::OnInfoButtonClicked() const { PopupIsleObjective::Open(_nodeId); }
+
+bool IsleInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*requiredLevel*/) const {
+  return !creature.CreatureHpState->IsDead && IsTripWorthwhile(creature);
+}
+
+void IsleInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {
+  OfferCollectionTripBy(creature, [species = creature.Data, node = _nodeId] {
+    IsleOfTrialManager::Instance().GoToCollection(species, node);
+  });
+}
 
 Ptr<IResourceCost> IsleInitializeStrategy::GetRestoreCost(const Creature& creature) const {
   return _isle.GetRestoreCost(creature);

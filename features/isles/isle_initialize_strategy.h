@@ -18,6 +18,9 @@ class IsleInitializeStrategy : public PveInitializeStrategy {
   // Says again what it takes to win.
   void OnInfoButtonClicked() const override;
 
+  bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
+  void HandleCTACreateOrEvolveClick(const Creature& creature) const override;
+
   bool ShowsHealth() const override { return true; }
   Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const override;
   void HandleRestoreClick(const Ptr<Creature>& creature) const override;

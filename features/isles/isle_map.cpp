@@ -15,7 +15,9 @@
 #include "features/isles/isle_tickets.h"
 #include "features/isles/isle_water_creature.h"
 #include "features/isles/popup_isle_celebration.h"
+#include "features/node_map/campaign_sfx_controller.h"
 #include "features/node_map/node_map_land.h"
+#include "features/node_map/widget_reward.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -76,13 +78,15 @@ void IsleMap::OnEnabled() {
     if (!_isArriving) Refresh({});
   });
   _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool) {
-    if (!_isArriving && !IsBusy()) IsleTickets::TellOfFreeOnes();
+    _newDay.Stop();
+    _newDay = Start(TellOfNewDay());
   });
 }
 
 void IsleMap::OnDisabled() {
   _listeners.Clear();
   _arrival.Stop();
+  _newDay.Stop();
   GetWorld().Get<Engine::RenderSettings>() = _settingsBefore;
 }
 
@@ -120,22 +124,27 @@ void IsleMap::Build() {
   const auto open = std::ranges::find(nodes, NodeStatus::InProgress, &IOTNodeProgression::Status);
   _cameraController->Init([this] { return IsInteractive(); }, _plan.Bounds(), {});
   _cameraController->SetZoomLevels({{.Distance = NEAR}, {.Distance = FAR}});
-  LookAt(outcome ? outcome->Node : open != nodes.end() ? open->IOTNodeGuid : "");
+  LookAt(outcome ? outcome->Node : open != nodes.end() ? open->IOTNodeGuid : "", Move::Jump);
+  // What he has just won is seen to change.
+  if (const auto won = outcome && outcome->IsWon ? FindNode(outcome->Node) : nullptr)
+    won->Show(LookOf(NodeStatus::InProgress, outcome->Node));
   if (const auto species = FindHunted(_ids)) IsleWaterCreature::PlaceBeside(*_landRoot, _plan, *species);
   _isArriving = true;
   _arrival = Start(Arrive(outcome));
 }
 
 // The first place for one that isn't there.
-void IsleMap::LookAt(const std::string& node) {
+void IsleMap::LookAt(const std::string& node, Move how) {
   const auto found = std::ranges::find(_ids, node);
   const size_t place = found == _ids.end() ? 0 : static_cast<size_t>(found - _ids.begin());
-  if (place < _plan.Places.size()) _cameraController->MoveCameraToPosition(_plan.Places[place]);
+  if (place >= _plan.Places.size()) return;
+  how == Move::Jump ? _cameraController->MoveCameraToPosition(_plan.Places[place])
+                    : _cameraController->GlideToPosition(_plan.Places[place]);
 }
 
 void IsleMap::LookAtLastPlace() {
   const Isle isle = IsleOfTrialManager::Instance().Current();
-  if (isle.IsThere()) LookAt(isle.Progress().LastCompletedNodeId);
+  if (isle.IsThere()) LookAt(isle.Progress().LastCompletedNodeId, Move::Glide);
 }
 
 void IsleMap::AddNode(const IOTNodeProgression& progress, Engine::Vector3 place) {
@@ -145,9 +154,15 @@ void IsleMap::AddNode(const IOTNodeProgression& progress, Engine::Vector3 place)
   if (!data) return;
   node.SetTitle(SymbolOf(*data));
   node.SetBoss(bool(data.As<BossIsleNodeData>()));
-  _listeners.Add(node.Clicked, [this, id = progress.IOTNodeGuid] {
-    if (IsInteractive()) IsleOfTrialManager::Instance().OpenNode(id);
-  });
+  if (progress.Status != NodeStatus::Complete) node.SetReward(FindWidgetReward(data->GetRewards()));
+  _listeners.Add(node.Clicked, [this, id = progress.IOTNodeGuid] { OpenNode(id); });
+}
+
+void IsleMap::OpenNode(const std::string& node) {
+  if (!IsInteractive()) return;
+  CampaignSfxController::PlaySfx(&CampaignSfxData::MissionSelectSfx);
+  LookAt(node, Move::Glide);
+  IsleOfTrialManager::Instance().OpenNode(node);
 }
 
 void IsleMap::Refresh(const std::vector<std::string>& closed) {
@@ -207,6 +222,8 @@ Engine::Routine IsleMap::ShowVictory(IsleOfTrialManager::Outcome outcome) {
     RewardCollectController::Instance().CollectAllRewards();
   co_await Engine::Until([] { return !IsBusy(); });
   if (const auto passed = FindNode(outcome.Node)) {
+    CampaignSfxController::PlaySfx(&CampaignSfxData::MissionUnlockSfx);
+    passed->SetReward(nullptr);
     Engine::Routine passing = passed->ChangeTo(MapNode::Look::Done);
     co_await std::move(passing);
   }
@@ -226,6 +243,7 @@ Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
   for (const std::string& node : opened) {
     const auto place = FindNode(node);
     if (!place) continue;
+    LookAt(node, Move::Glide);
     Engine::Routine opening = place->ChangeTo(LookOf(NodeStatus::InProgress, node));
     co_await std::move(opening);
     Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnBecomeAvailable);
@@ -236,6 +254,12 @@ Engine::Routine IsleMap::ShowWay(std::vector<std::string> opened) {
 Engine::Routine IsleMap::ShowDefeat(IsleOfTrialManager::Outcome outcome) {
   Engine::Routine telling = IsleDialogs::Tell(outcome.Node, IsleNodeTrigger::OnCompletionLoss);
   co_await std::move(telling);
+}
+
+Engine::Routine IsleMap::TellOfNewDay() {
+  const std::function<bool()> isFree = [this] { return !_isArriving && !IsBusy(); };
+  co_await Engine::Until(isFree);
+  IsleTickets::TellOfFreeOnes();
 }
 
 }  // namespace Zal

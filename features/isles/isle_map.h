@@ -31,7 +31,9 @@ class IsleMap : public Engine::Component {
   void AddNode(const IOTNodeProgression& progress, Engine::Vector3 place);
   // The places that have just opened are shown closed at first.
   void Refresh(const std::vector<std::string>& closed);
-  void LookAt(const std::string& node);
+  enum class Move { Jump, Glide };
+  void LookAt(const std::string& node, Move how);
+  void OpenNode(const std::string& node);
 
   Engine::Routine Arrive(std::optional<IsleOfTrialManager::Outcome> outcome);
   // The camera flies over the isle, from its end to where the player begins.
@@ -39,6 +41,8 @@ class IsleMap : public Engine::Component {
   Engine::Routine ShowVictory(IsleOfTrialManager::Outcome outcome);
   Engine::Routine ShowWay(std::vector<std::string> opened);
   Engine::Routine ShowDefeat(IsleOfTrialManager::Outcome outcome);
+  // Once the player has nothing else before him.
+  Engine::Routine TellOfNewDay();
 
   Engine::Ref<DraggableCameraController2d> _cameraController;
   Engine::Ref<NodePath> _path;
@@ -47,7 +51,7 @@ class IsleMap : public Engine::Component {
   std::vector<std::string> _ids;
   std::vector<Engine::Ref<MapNode>> _nodes;
   bool _isArriving = false;
-  Engine::RoutineHandle _arrival;
+  Engine::RoutineHandle _arrival, _newDay;
   Engine::RenderSettings _settingsBefore;
   Engine::Listeners _listeners;
 };

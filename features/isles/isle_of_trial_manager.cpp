@@ -19,6 +19,7 @@
 #include "events/store_events.h"
 #include "features/isles/isle_dialogs.h"
 #include "features/isles/isle_initialize_strategy.h"
+#include "features/isles/isle_map.h"
 #include "features/isles/isle_reports.h"
 #include "features/isles/popup_isle_difficulty.h"
 #include "features/isles/popup_isle_objective.h"
@@ -26,6 +27,7 @@
 #include "features/live_events/live_events.h"
 #include "features/navigation/navigation_steps.h"
 #include "features/rewards/collect.h"
+#include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
@@ -71,7 +73,9 @@ bool IsleOfTrialManager::IsActive() { return Isle::Find(false).IsThere() || Isle
 
 void IsleOfTrialManager::OnCreated() {
   LiveEvents<IsleOfTrialsEvent>::Follow(_listeners, [this] { FollowEvent(); });
-  _listeners.Add(EventDelegate::UnlockedEvent, [this](const auto&...) { FollowEvent(); });
+  _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable feature) {
+    if (UnlockManager::IsIsleOfTrial(feature)) FollowEvent();
+  });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [this](const Ptr<Parameters>& purchase) {
     const auto item = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
     const Isle isle = Current();
@@ -126,14 +130,24 @@ void IsleOfTrialManager::Leave() {
   GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
 }
 
-Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species) {
+Engine::Routine IsleOfTrialManager::Travel(Ptr<CreatureStaticData> species, std::string node) {
   const auto isAt = [](GameState state) { return GameStateController::Instance().IsInCurrentState(state); };
   PopupManager::Instance().CloseAllPopup();
   const auto opening = CharacterSheetNavigation::Perform(species, CharacterSheetSection::None);
   co_await opening;
   const std::function<bool()> hasLeft = [isAt] { return !isAt(GameState::CharacterSheet); };
   co_await Engine::Until(hasLeft);
-  if (isAt(GameState::MainMenu) && IsActive()) Enter();
+  if (!isAt(GameState::MainMenu) || !IsActive()) co_return;
+  Enter();
+  if (node.empty()) co_return;
+  const std::function<bool()> hasSetOut = [isAt] { return !isAt(GameState::MainMenu); };
+  co_await Engine::Until(hasSetOut);
+  const std::function<bool()> hasArrived = [this, isAt] {
+    const auto map = GetWorld().Find<IsleMap>();
+    return !isAt(GameState::IsleOfTrial) || (map && !map->IsArriving());
+  };
+  co_await Engine::Until(hasArrived);
+  if (isAt(GameState::IsleOfTrial)) StartTeamSelect(node);
 }
 
 // --- Places
@@ -142,11 +156,17 @@ void IsleOfTrialManager::OpenNode(const std::string& node) { Start(Visit(node));
 
 Engine::Routine IsleOfTrialManager::Visit(std::string node) {
   const Isle isle = Current();
-  if (isle.IsThere() && isle.StatusOf(node) == NodeStatus::InProgress) {
+  const NodeStatus status = isle.IsThere() ? isle.StatusOf(node) : NodeStatus::Locked;
+  const bool isPool = bool(NodeOf<ReviveIsleNodeData>(node));
+  if (status == NodeStatus::Complete && !isPool) {
+    Toast("IDS_ISLE_NODE_PASSED");
+    co_return;
+  }
+  if (status == NodeStatus::InProgress) {
     Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnNodeTap);
     co_await std::move(telling);
   }
-  NodeOf<ReviveIsleNodeData>(node) ? OpenPool(node) : PopupIsleObjective::Open(node);
+  isPool ? OpenPool(node) : PopupIsleObjective::Open(node);
 }
 
 // It waits for a player who has lost nobody.

@@ -25,8 +25,10 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   // From one isle to the other. Nothing happens when that isn't open.
   void SwitchDifficulty();
   static void Leave();
-  // He makes a creature stronger, and comes back when he leaves its sheet.
-  void GoToCollection(const Ptr<CreatureStaticData>& species) { Start(Travel(species)); }
+  // He makes a creature stronger, and comes back when he leaves its sheet: to the team selection of a place, if he was there.
+  void GoToCollection(const Ptr<CreatureStaticData>& species, const std::string& node = "") {
+    Start(Travel(species, node));
+  }
 
   // --- Places
   void OpenNode(const std::string& node);
@@ -52,7 +54,7 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   void OnShutDown() override { _listeners.Clear(); }
   void FollowEvent();
   static Engine::Ptr<Parameters> SceneOf(const Isle& isle);
-  Engine::Routine Travel(Ptr<CreatureStaticData> species);
+  Engine::Routine Travel(Ptr<CreatureStaticData> species, std::string node);
   Engine::Routine Visit(std::string node);
   static void OpenPool(const std::string& node);
   Engine::Routine Hunt(Ptr<IsleDroneLaunch> launch, std::string node);

@@ -130,11 +130,8 @@ std::string PopupIsleObjective::GetLoseCondition() const {
 }
 
 PopupMissionObjective::RewardItems PopupIsleObjective::GetRewards() const {
-  const auto tier = _hunt ? _hunt->GetFirstTier() : nullptr;
   RewardItems items;
-  for (const auto& reward : _fight ? _fight->RewardList
-                            : tier ? tier->RewardList
-                                   : decltype(tier->RewardList)())
+  for (const auto& reward : _fight ? _fight->GetRewards() : _hunt->GetRewards())
     if (reward && reward->RewardItem) items.push_back(reward->RewardItem);
   return items;
 }

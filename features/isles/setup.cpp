@@ -3,6 +3,7 @@
 #include "commands/creatures/restores.h"
 #include "commands/framework/define_command.h"
 #include "commands/isles/isle_messages.h"
+#include "commands/map/drone_session.h"
 #include "core/setup/definitions.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_data.h"
@@ -65,9 +66,12 @@ void TakeOver(const IOTRestoreCreature_Response& answer) {
   EventDelegate::FireIOTCreatureRestoreEvent(true, answer.CreatureGuid);
 }
 
+// The player takes what he has won once he is back on the isle.
 void TakeOver(const IOTDroneCompleted_Response& answer) {
   if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
-  Collect(answer);
+  RewardAnswer won = answer;
+  LeaveOutMissedDarts(won.ModifiedResources, answer.TotalMissedResourceDarts);
+  RewardCollectController::Instance().QueueRewards(CollectionOf(won).Rewards, answer.MissedRewardId);
   EventDelegate::FireIOTDroneCompletedEvent(answer.PlayerWon, answer.NodeGuid, answer.RequiredNodesToUnlock);
 }
 

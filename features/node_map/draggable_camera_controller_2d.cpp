@@ -1,5 +1,7 @@
 #include "features/node_map/draggable_camera_controller_2d.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
 
@@ -10,8 +12,8 @@ using Engine::Vector3;
 namespace {
 
 constexpr float TILT = 54, FIELD_OF_VIEW = 32;
-constexpr float MARGIN = 3;      // how far beyond the boundaries the player may look, in metres
-constexpr float ZOOM_SPEED = 6;  // the share of the way that is left, per second
+constexpr float MARGIN = 3;  // how far beyond the boundaries the player may look, in metres
+constexpr float ZOOM_SPEED = 6, GLIDE_SPEED = 5;  // the share of the way that is left, per second
 
 }  // namespace
 
@@ -30,8 +32,10 @@ void DraggableCameraController2d::Init(std::function<bool()> isInteractive,
 }
 
 void DraggableCameraController2d::MoveCameraToPosition(Vector3 position) {
-  _target = {position.X, 0, position.Z};
+  _target = _goal = {position.X, 0, position.Z};
 }
+
+void DraggableCameraController2d::GlideToPosition(Vector3 position) { _goal = {position.X, 0, position.Z}; }
 
 void DraggableCameraController2d::SetZoomLevels(std::vector<ZoomLevel> zoomLevels) {
   _zoomLevels = std::move(zoomLevels);
@@ -51,12 +55,14 @@ void DraggableCameraController2d::OnFrame() {
   if (dragged == Vector3()) return;
   _target.X = Engine::Clamp(_target.X - dragged.X, _boundaries.Left - MARGIN, _boundaries.Right + MARGIN);
   _target.Z = Engine::Clamp(_target.Z - dragged.Z, _boundaries.Near - MARGIN, _boundaries.Far + MARGIN);
+  _goal = _target;
 }
 
 void DraggableCameraController2d::OnLateFrame() {
   if (!_zoomLevels.empty())
     _distance = Engine::Lerp(_distance, _zoomLevels[_currentZoomLevel].Distance,
                              ZOOM_SPEED * GetWorld().Clock.Delta());
+  _target = Engine::Lerp(_target, _goal, std::min(GLIDE_SPEED * GetWorld().Clock.Delta(), 1.0f));
   const auto tilt = Engine::Quaternion::FromEuler(TILT, 0, 0);
   _camera->Owner().SetRotation(tilt);
   _camera->Owner().SetPosition(_target - tilt * Vector3(0, 0, _distance));

@@ -19,6 +19,8 @@ class DraggableCameraController2d : public Engine::Component {
             Engine::Vector3 initialTarget);
   // Brings a point of the land to the middle, also one beyond the boundaries.
   void MoveCameraToPosition(Engine::Vector3 position);
+  // The same, but the player sees the way there. A drag ends it.
+  void GlideToPosition(Engine::Vector3 position);
 
   struct ZoomLevel {
     float Distance;  // metres from what it looks at
@@ -38,6 +40,7 @@ class DraggableCameraController2d : public Engine::Component {
   std::function<bool()> _isInteractive;
   NodeMapPlan::Area _boundaries{};
   Engine::Vector3 _target;  // what it looks at
+  Engine::Vector3 _goal;    // to which it glides
   std::vector<ZoomLevel> _zoomLevels;
   size_t _currentZoomLevel = 0;
   float _distance = 50;  // glides to that of the zoom level

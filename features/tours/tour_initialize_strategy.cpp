@@ -54,9 +54,7 @@ PveInitializeStrategy::Creatures TourInitializeStrategy::GetUndiscoveredCreature
 void TourInitializeStrategy::OnInfoButtonClicked() const { PopupTourInfo::Open(); }
 
 bool TourInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*requiredLevel*/) const {
-  return !creature.CreatureHpState->IsDead &&
-         (creature.IsLockedAndUnlockReady() || creature.IsEvolveReady() ||
-          creature.HasOmegaUpgradeAvailable());
+  return !creature.CreatureHpState->IsDead && IsTripWorthwhile(creature);
 }
 
 void TourInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {

@@ -84,10 +84,6 @@ bool UnlockManager::IsRaidRarityUnlocked(const RarityStaticData& rarity) const {
   return feature && IsUnlocked(*feature);
 }
 
-bool UnlockManager::IsIsleOfTrialsUnlocked() const {
-  return IsUnlocked(Unlockable::NormalIsleOfTrials) || IsUnlocked(Unlockable::HardIsleOfTrials);
-}
-
 bool UnlockManager::IsIsleOfTrial(Unlockable feature) {
   return feature == Unlockable::NormalIsleOfTrials || feature == Unlockable::HardIsleOfTrials;
 }

@@ -26,7 +26,6 @@ class UnlockManager : public Singleton<UnlockManager> {
   bool IsUnlocked(Unlockable feature) const { return IsUnlocked(NameOf(feature)); }
   bool IsUnlocked(const std::string& featureName) const;
   bool IsRaidRarityUnlocked(const RarityStaticData& rarity) const;
-  bool IsIsleOfTrialsUnlocked() const;
   static bool IsIsleOfTrial(Unlockable feature);
 
   // The player's level is high enough, and the server has not switched the feature off.

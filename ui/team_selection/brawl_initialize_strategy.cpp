@@ -74,7 +74,7 @@ void BrawlInitializeStrategy::OnInfoButtonClicked() const {
 }
 
 bool BrawlInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*requiredLevel*/) const {
-  return creature.IsLockedAndUnlockReady() || creature.IsEvolveReady() || creature.HasOmegaUpgradeAvailable();
+  return IsTripWorthwhile(creature);
 }
 
 void BrawlInitializeStrategy::HandleCTACreateOrEvolveClick(const Creature& creature) const {

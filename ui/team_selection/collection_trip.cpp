@@ -55,7 +55,11 @@ Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, std::function
 
 }  // namespace
 
-void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection, WayBack wayBack) {
+bool IsTripWorthwhile(const Creature& creature) {
+  return creature.IsLockedAndUnlockReady() || creature.IsEvolveReady() || creature.HasOmegaUpgradeAvailable();
+}
+
+void OfferCollectionTripBy(const Creature& creature, const Popup::Action& leave) {
   using Offer = PopupTwoActionWithBack;
   if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
   const bool isNew = creature.IsLockedAndUnlockReady();
@@ -64,21 +68,25 @@ void OfferCollectionTrip(const Creature& creature, std::function<void()> openSel
   parameters->addParam(Offer::BodyId,
                        std::string(isNew ? "IDS_TOASTER_CREATE_CREATURE" : "IDS_TOASTER_EVOLVE_CREATURE"));
   parameters->addParam(Offer::OkId, std::string("IDS_GO_TO_COLLECTION"));
-  const Popup::Action leave = [species = creature.Data, openSelection, wayBack] {
-    PopupManager::Instance().Close(PveTeamSelectController::POPUP_ID);
-    Engine::World::Current().Routines.Start(wayBack == WayBack::FromSheet
-                                                ? Travel(species, openSelection)
-                                                : TravelUntilBattle(species, openSelection));
-  };
-  // He must know where his mission waits.
-  const Popup::Action askToLeave = [leave] { PopupCampaignShortcutConfirmation::Ask(leave); };
-  parameters->addParam(Offer::OkCallbackId, wayBack == WayBack::FromSheet ? leave : askToLeave);
+  parameters->addParam(Offer::OkCallbackId, leave);
   if (!isNew) {
     parameters->addParam(Offer::Action2Id, std::string("IDS_ADD_TO_TEAM"));
     parameters->addParam(Offer::Action2Callback,
                          Popup::Action([] { EventDelegate::FireUseCreatureForPveTeamEvent(); }));
   }
   PopupManager::Instance().Show(Offer::POPUP_ID, parameters);
+}
+
+void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection, WayBack wayBack) {
+  const Popup::Action leave = [species = creature.Data, openSelection = std::move(openSelection), wayBack] {
+    PopupManager::Instance().Close(PveTeamSelectController::POPUP_ID);
+    Engine::World::Current().Routines.Start(wayBack == WayBack::FromSheet
+                                                ? Travel(species, openSelection)
+                                                : TravelUntilBattle(species, openSelection));
+  };
+  if (wayBack == WayBack::FromSheet) return OfferCollectionTripBy(creature, leave);
+  // He must know where his mission waits.
+  OfferCollectionTripBy(creature, [leave] { PopupCampaignShortcutConfirmation::Ask(leave); });
 }
 
 }  // namespace Zal

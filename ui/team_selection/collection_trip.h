@@ -10,8 +10,13 @@ namespace Zal {
 // reminds him of his mission, and he can look after other creatures, too.
 enum class WayBack { FromSheet, ByBattleTab };
 
+// The creature can be made, or made stronger, with what he has.
+bool IsTripWorthwhile(const Creature& creature);
+
 // Asks whether he wants that. The selection is closed then, and opened anew once he is back.
 void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection,
                          WayBack wayBack = WayBack::FromSheet);
+// The same for a place that takes him there and back itself.
+void OfferCollectionTripBy(const Creature& creature, const std::function<void()>& leave);
 
 }  // namespace Zal

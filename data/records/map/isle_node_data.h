@@ -28,6 +28,7 @@ struct NodeDialogs {
 
 struct IsleNodeData : Record, NodeDialogs {
   static constexpr std::string_view DATABASE_KEY = "DB_NODE_DATA";
+  using Rewards = std::vector<Ptr<CampaignMissionRewardWrapper>>;
 
   std::string Id;  // within its isle
   std::string NodeTitleLoc = "IDS_PLACEHOLDER";
@@ -35,6 +36,8 @@ struct IsleNodeData : Record, NodeDialogs {
   std::vector<DataLink<IsleNodeData>> Children;
 
   virtual bool IsValid() const = 0;
+  // Of whoever passes it.
+  virtual Rewards GetRewards() const { return {}; }
   // For analytics.
   virtual std::string GetTrackingNodeType() const = 0;
 
@@ -47,9 +50,10 @@ struct IsleNodeData : Record, NodeDialogs {
 // A node on which the player fights.
 struct FightIsleNodeData : IsleNodeData {
   DataLink<IsleBattleData> BattleData;
-  std::vector<Ptr<CampaignMissionRewardWrapper>> RewardList;
+  Rewards RewardList;
 
   bool IsValid() const override;
+  Rewards GetRewards() const override { return RewardList; }
 
  protected:
   FightIsleNodeData() = default;
@@ -97,6 +101,10 @@ struct DroneIsleNodeData : IsleNodeData {
   Ptr<DroneNodeTierData> GetFirstTier() const { return Tiers.empty() ? nullptr : Tiers.front().Get(); }
 
   bool IsValid() const override;
+  Rewards GetRewards() const override {
+    const auto tier = GetFirstTier();
+    return tier ? tier->RewardList : Rewards();
+  }
   std::string GetTrackingNodeType() const override { return "Drone"; }
   void Describe(Fields& fields) override;
 };

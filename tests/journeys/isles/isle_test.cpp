@@ -19,6 +19,7 @@
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/drone_flight.h"
 #include "ui/main_menu/map_buttons.h"
+#include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
 namespace Zal {
@@ -95,6 +96,12 @@ class IsleJourney : public BattlePageFixture {
     _world->Step(10, 0.05f);
     LeavePicture(node);
   }
+  // One that he could raise first comes along as it is.
+  void Pick(CreaturePicker& picker, const Ptr<Creature>& creature) {
+    picker.Picked.Raise(creature);
+    _world->Step(10, 0.05f);
+    if (PopupManager::Instance().IsPopupOpen(PopupTwoActionWithBack::POPUP_ID)) TapOnPopup("_secondButton");
+  }
   bool Fight(const std::string& node) {
     OpenNode(node);
     TapOnPopup("_startButton");
@@ -104,8 +111,7 @@ class IsleJourney : public BattlePageFixture {
     const auto picker = screen->Owner().GetBelow<CreaturePicker>();
     const auto fight = DataLink<IsleNodeData>(node).Get().As<FightIsleNodeData>();
     for (const auto& creature : Isles().Current().GetCreatures(*fight->BattleData.Get()))
-      if (!creature->CreatureHpState->IsDead) picker->Picked.Raise(creature);
-    _world->Step(10, 0.05f);
+      if (!creature->CreatureHpState->IsDead) Pick(*picker, creature);
     LeavePicture(node + "_team");
     TapOnPopup("_startButton");
     QuickPlayer player;
@@ -286,13 +292,26 @@ TEST_F(IsleJourney, WhoMakesACreatureStrongerComesBackToTheIsle) {
   _world->Step(10, 0.05f);
   LeavePicture("TripOffer");
   TapOnPopup("_confirmButton");
-  ASSERT_TRUE(RunUntilState(GameState::CharacterSheet));
-  ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
-  _world->Step(20, 0.05f);
-  LeavePicture("SheetFromIsle");
-  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupIsleCreatures::POPUP_ID));
-  Engine::PressBackButton();
-  ASSERT_TRUE(SeeMap());
+  const auto lookAtSheet = [this] {
+    ASSERT_TRUE(RunUntilState(GameState::CharacterSheet));
+    ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+    _world->Step(20, 0.05f);
+    LeavePicture("SheetFromIsle");
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+    Engine::PressBackButton();
+    ASSERT_TRUE(SeeMap());
+  };
+  lookAtSheet();
+
+  OpenNode("tidal_shelf_landing");
+  TapOnPopup("_startButton");
+  PopupManager::Instance().GetLastPopupOpened()->GetBelow<CreaturePicker>()->Picked.Raise(*ready);
+  _world->Step(10, 0.05f);
+  TapOnPopup("_okButton");
+  lookAtSheet();
+  EXPECT_TRUE(RunUntil([] {
+    return PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID);
+  })) << "he picks his team then";
 }
 
 TEST_F(IsleJourney, TheWildIsleIsAStepAway) {
