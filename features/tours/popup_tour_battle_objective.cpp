@@ -101,10 +101,14 @@ std::string PopupTourBattleObjective::GetObstacle() const {
   return canBegin ? "" : Localize("IDS_TTE_ENDING_SOON");
 }
 
+// Nobody pays for what he can't use any more.
 void PopupTourBattleObjective::OnOpenTeamSelection() {
-  if (TourHelper::CountAvailable() > 0 || TourHelper::HasRevivableCreature())
+  if (TourHelper::CountAvailable() > 0)
     return TourManager::Instance().StartTeamSelect(_battle->Node().NodeIndex);
   if (!TourHelper::HasEnoughTimeRemaining()) return Toast("IDS_TTE_ENDING_SOON");
+  if (TourHelper::GetOwnedCreatures().empty()) return Toast("IDS_TTE_NO_ELIGIBLES_CREATED");
+  if (TourHelper::HasRevivableCreature())
+    return TourManager::Instance().StartTeamSelect(_battle->Node().NodeIndex);
   TourManager::Instance().OfferMore();
 }
 

@@ -21,10 +21,7 @@ class TourMissionNodeStrategy : public MissionNodeStrategy {
  public:
   explicit TourMissionNodeStrategy(Ptr<TourBattleNodeObject> node) : _node(std::move(node)) {}
 
-  void StartMissionFlow() override {
-    CampaignSfxController::PlaySfx(&CampaignSfxData::MissionSelectSfx);
-    TourManager::Instance().OpenBattle(_node->NodeIndex);
-  }
+  void StartMissionFlow() override { TourManager::Instance().OpenBattle(_node->NodeIndex); }
   CampaignEntityState GetState() const override {
     switch (Save().GetNodeStatus(_node->NodeIndex)) {
       case NodeStatus::Complete:
