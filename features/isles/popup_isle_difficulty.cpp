@@ -36,7 +36,7 @@ std::string Describe(const IsleOfTrialsEvent& event, bool isHard) {
   if (isle.IsThere()) {
     const auto& nodes = isle.Progress().NodeProgressionList;
     const auto passed = std::ranges::count(nodes, NodeStatus::Complete, &IOTNodeProgression::Status);
-    about = "<sprite=ticket> " + IsleTickets::Describe(isle) + "   <sprite=flag> " +
+    about = "<sprite=ticket> " + IsleTickets::Describe(isle) + "   <sprite=mission> " +
             Localize("IDS_RATIO", {passed, nodes.size()});
   }
   return TitleOf(event, isHard) + "\n<size=34>" + about + "</size>";

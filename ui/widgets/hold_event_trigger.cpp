@@ -8,7 +8,8 @@ namespace Zal {
 void HoldEventTrigger::OnPointerDown(const Engine::PointerEvent& event) {
   _state = State::Pressed;
   _wasHeld = false;
-  _time = 0;
+  _time =
+      -GetWorld().Clock.UnscaledDelta();  // the frame in which it begins doesn't count, however long it took
   _start = event.Position;
 }
 

@@ -17,6 +17,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr float WIDTH = 1000, HEIGHT = 250, MARGIN = 50;
+constexpr float ARROW = -HEIGHT / 2 + 8;  // half below the box, out of the way of long texts
 constexpr double FADE = 0.333;
 
 // "${gamerid}" is the player's name, once he has one. Other variables stand in square brackets.
@@ -123,7 +124,7 @@ void PopupTutorialDialog::ArrangeTemplate() {
   PlaceLabel(_body->Sibling<Text>(), {0, -26}, {WIDTH - 80, 150}, 42, TextAlignment::Left);
   _body->Sibling<Text>().Wraps = true;
   _title->Colour = GOLD;
-  PlaceLabel(*_nextArrow, {WIDTH / 2 - 50, -HEIGHT / 2 + 40}, {60, 60}, 44);
+  PlaceLabel(*_nextArrow, {WIDTH / 2 - 50, ARROW}, {60, 60}, 44);
   _nextArrow->SetText("▼");
   PutPart(_image->Owner(), {0, 60}, {760, 760});
   const auto image = _image->FindSibling<Engine::Image>();
@@ -209,7 +210,7 @@ void PopupTutorialDialog::OnTyped() {
 
 void PopupTutorialDialog::OnFrame() {
   _time += GetWorld().Clock.UnscaledDelta();
-  RectOf(*_nextArrow).SetAnchoredY(-HEIGHT / 2 + 40 + 8 * std::sin(_time * 6));
+  RectOf(*_nextArrow).SetAnchoredY(ARROW + 8 * std::sin(_time * 6));
 }
 
 }  // namespace Zal
