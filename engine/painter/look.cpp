@@ -24,7 +24,8 @@ const Fade FILLED(Theme::FILLED_TOP, Theme::FILLED_BOTTOM);
 const Fade SHADED(Colour(), Hex(0xB8C4D2));
 
 const Theme::Surface& SurfaceOfButton(const std::string& name) {
-  if (HasWord(name, {"ban", "delete", "leave", "quit", "remove", "surrender", "wipe"})) return Theme::RISKY;
+  if (HasWord(name, {"ban", "delete", "disband", "leave", "quit", "remove", "surrender", "wipe"}))
+    return Theme::RISKY;
   if (HasWord(name, {"buy", "price", "purchase", "store", "offer", "vip"})) return Theme::PAY;
   if (HasWord(name, {"back", "cancel", "decline", "deny", "dismiss", "info", "help", "later", "no", "reject",
                      "settings", "skip"})) {

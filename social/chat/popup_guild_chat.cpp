@@ -133,8 +133,15 @@ void PopupGuildChat::OnEnabled() {
   _isAtEnd = true;
   _untilRefresh = 0;
   ShowFoot();
-  const ChatController& chat = ChatController::Instance();
-  if (chat.IsGuidelineAccepted() && chat.IsConnectedToChannel()) _messageInput->Focus();
+  if (ChatController::Instance().IsGuidelineAccepted()) Start(BeginToWrite());
+}
+
+// The popup takes input only once it is open.
+Engine::Routine PopupGuildChat::BeginToWrite() {
+  const auto isOpen = [this] { return _messageInput->IsInteractable(); };
+  co_await Engine::NextFrame();
+  co_await Engine::Until(isOpen);
+  _messageInput->Focus();
 }
 
 void PopupGuildChat::OnDisabled() {

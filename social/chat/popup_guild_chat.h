@@ -44,6 +44,7 @@ class PopupGuildChat : public Popup {
   void ScrollToNewest();
   void LoadOlder();
   void AcceptGuideline();
+  Engine::Routine BeginToWrite();
   Engine::Routine Send();
 
   Ref<Engine::Image> _background;

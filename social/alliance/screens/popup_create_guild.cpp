@@ -147,8 +147,8 @@ void PopupCreateGuild::Fill() {
   }
   _aliasMessage->SetText("");
   _descriptionMessage->SetText("");
-  _typeMessage->SetText("");
   ShowRefusedTexts();
+  ShowType();
   ShowSubmit();
 }
 
@@ -203,7 +203,6 @@ GuildActions::Settings PopupCreateGuild::Settings() const {
           _typeMenu->Value() == 1 ? GuildType::Closed : GuildType::Open};
 }
 
-// What it means, once he has chosen it.
 void PopupCreateGuild::ShowType() {
   const bool isOpen = Settings().Type == GuildType::Open;
   const GuildProfile& guild = GuildProvider::Instance().Profile();
@@ -211,6 +210,12 @@ void PopupCreateGuild::ShowType() {
   _typeMessage->SetText(Localize(opens    ? "IDS_ALLIANCE_OPEN_TO_ALL_DESC_REQUESTS_ACCEPTED"
                                  : isOpen ? "IDS_ALLIANCE_OPEN_TO_ALL_DESC"
                                           : "IDS_ALLIANCE_REQUEST_TO_JOIN_DESC"));
+}
+
+// Somebody has to look at the texts, which takes some seconds.
+void PopupCreateGuild::ShowWaiting() {
+  _typeMessage->SetText(Localize("IDS_ALLIANCE_BEING_CHECKED"));
+  _createButton->SetInteractable(false);
 }
 
 bool PopupCreateGuild::HasChanges() const {
@@ -282,8 +287,11 @@ Engine::Routine PopupCreateGuild::Create() {
   if (!co_await paid) co_return ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR");
   _ownsRight = true;
 
+  ShowWaiting();
   const Engine::Task<GuildActions::Founding> founded = GuildActions::Found(Settings());
   const GuildActions::Founding founding = co_await founded;
+  ShowType();
+  ShowSubmit();
   if (!founding.Answer) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED"));
   if (founding.Answer->Failure) {
     constexpr const char* ERRORS[] = {"IDS_ERROR_ALLIANCE_TITLE_EXISTS",
@@ -312,8 +320,11 @@ Engine::Routine PopupCreateGuild::Create() {
 
 Engine::Routine PopupCreateGuild::Save() {
   const InputBlock wait("Alliance being changed");
+  ShowWaiting();
   const Engine::Task<GuildActions::Edit> changed = GuildActions::Change(Settings());
   const GuildActions::Edit edit = co_await changed;
+  ShowType();
+  ShowSubmit();
   if (!edit.Answer) co_return _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_CREATE_DISCONNECTED"));
   if (edit.Answer->Failure) {
     constexpr const char* ERRORS[] = {"IDS_ERROR_ALLIANCE_TITLE_NO_UPDATE_REMAINING",

@@ -32,6 +32,7 @@ class PopupCreateGuild : public Popup {
   void OnDescriptionTyped(const std::string& text);
   void ShowFault(const Ref<Text>& message, Fault fault, size_t longest) const;
   void ShowType();
+  void ShowWaiting();
   void ShowSubmit();
   bool HasChanges() const;
   GuildActions::Settings Settings() const;

@@ -46,6 +46,7 @@ void PopupGuildInvite::OnEnabled() {
   SetLabel(_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
   _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
+  _friends->SetActive(false);
   Start(ShowFriends());
 }
 
@@ -62,6 +63,7 @@ Engine::Routine PopupGuildInvite::ShowFriends() {
     row.Show(GamerIdProvider::GetPseudoFromGamerId(info.second.GamerId), info.second.IconId,
              [this, account = info.first] { Start(Invite(account)); });
   });
+  _friends->SetActive(_rows.Count() > 0);
 }
 
 const char* GuildInviteResultKey(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer) {

@@ -134,7 +134,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   _world->Step(20, 0.05f);
   LeavePicture("Gifts");
   TapPart(_world->FindAll<GiftRow>()[0]->Owner(), "_donatorsButton");
-  ASSERT_TRUE(RunUntil([this] {
+  ASSERT_TRUE(RunUntil([] {
     const auto popup = PopupManager::Instance().GetLastPopupOpened();
     return Orvex::FindObject(*popup, "_donators")->Get<Engine::Text>()->GetText().find(": ") !=
            std::string::npos;
@@ -150,6 +150,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   ASSERT_TRUE(RunUntil([&] { return IsThere() && isAllSaid(); }));
   EXPECT_EQ(ChatController::Instance().Messages().size(), 20u);
   ASSERT_NO_FATAL_FAILURE(OpenChat());
+  EXPECT_TRUE(_world->Find<ChatInput>()->IsFocused()) << "he can write at once";
   const auto list = _world->Find<PopupGuildChat>()->Owner().GetBelow<Engine::ScrollView>();
   list->MovementType = Engine::MovementType::Unrestricted;
   list->SetVerticalPosition(1.1f);
