@@ -26,14 +26,14 @@ void RecyclingList::Initialise(RecyclingListSource& source, const std::function<
   if (created) created();
 }
 
-void RecyclingList::ReloadData() {
+void RecyclingList::Reload(float scrolled) {
   if (!_source || (_sourceIsComponent && !_sourceLives)) return;
   if (!Content || !CellTemplate) {
     LogError("Engine.Interface", Path() + " has no content or no cell template.");
     return;
   }
   Velocity = {};
-  Resize(_source->GetItemCount());
+  Resize(_source->GetItemCount(), scrolled);
   for (Cell& cell : _cells) cell.Index = -1;
   FillCellsInView();
 }
@@ -48,15 +48,16 @@ std::vector<SceneObject*> RecyclingList::Cells() const {
 
 float RecyclingList::CellHeight() const { return std::max(RectOf(*CellTemplate).Height(), 1.0f) + Spacing; }
 
-// Makes the content as high as all items, and shows its top.
-void RecyclingList::Resize(int32_t count) {
+// Makes the content as high as all items.
+void RecyclingList::Resize(int32_t count, float scrolled) {
   _count = std::max(count, 0);
   RectTransform& content = *Content;
   content.Automatic.ArrangesChildren = false;
   content.SetAnchors({0, 1}, {1, 1});
   content.SetPivot({0.5f, 1});
-  content.SetSizeDelta({0, CellHeight() * float(_count)});
-  content.SetAnchoredPosition({0, 0});
+  const float height = CellHeight() * float(_count);
+  content.SetSizeDelta({0, height});
+  content.SetAnchoredPosition({0, Clamp(scrolled, 0, std::max(height - Viewport().Height(), 0.0f))});
   const auto inView = static_cast<int32_t>(std::ceil(Viewport().Height() / CellHeight())) + 2;
   MakeCells(std::min(std::max(inView, MinimumPoolSize), _count));
 }

@@ -38,7 +38,9 @@ class RecyclingList : public ScrollView {
   // Shows the source's items from the first one. `created` is called once the cells are there and filled.
   void Initialise(RecyclingListSource& source, const std::function<void()>& created = nullptr);
   // Asks for the count again, and fills the cells from the first item on.
-  void ReloadData();
+  void ReloadData() { Reload(0); }
+  // The same from where the list has been scrolled to.
+  void ReloadInPlace() { Reload(Content ? Content->AnchoredPosition().Y : 0); }
 
   // There are at least as many cells as this, if there are as many items.
   int32_t MinimumPoolSize = 10;
@@ -56,7 +58,8 @@ class RecyclingList : public ScrollView {
     int32_t Index = -1;
   };
   float CellHeight() const;
-  void Resize(int32_t count);
+  void Reload(float scrolled);
+  void Resize(int32_t count, float scrolled);
   void MakeCells(int32_t count);
   void FillCellsInView();
   void Show(Cell& cell, int32_t index);

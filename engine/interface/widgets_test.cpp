@@ -190,6 +190,9 @@ TEST_F(WidgetsTest, ARecyclingListFillsOnlyWhatComesIntoView) {
   EXPECT_EQ(numbers.Filled, 20);
   EXPECT_TRUE(list.Content->Owner().FindChild("99"));
   EXPECT_EQ(list.Content->Owner().ChildCount(), 10u);
+  numbers.Count = 80;
+  list.ReloadInPlace();
+  EXPECT_TRUE(list.Content->Owner().FindChild("79")) << "as far down as there is something";
   numbers.Count = 3;
   list.ReloadData();
   _world.Step();
