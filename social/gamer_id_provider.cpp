@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/util/batches.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -24,11 +25,13 @@ void UseRight() {
   Ask(used).Forget();
 }
 
+std::string NameKey(int64_t account) { return "OwnName." + std::to_string(account); }
+std::string IconKey(int64_t account) { return "OwnPicture." + std::to_string(account); }
+
 }  // namespace
 
 std::string GamerIdProvider::GetPseudoFromGamerId(const std::string& gamerId) {
   if (gamerId.empty()) return Localize("IDS_GUEST_NAME");
-  constexpr size_t TAG_LENGTH = 5;
   if (gamerId.find(TAG_SEPARATOR) == gamerId.npos) return gamerId;
   return gamerId.size() < TAG_LENGTH ? "" : gamerId.substr(0, gamerId.size() - TAG_LENGTH);
 }
@@ -40,7 +43,17 @@ std::string GamerIdProvider::GetTagFromGamerId(const std::string& gamerId) {
 
 GamerInfos GamerIdProvider::GetMyGamerInfo() const { return {{RunningGame::Current().AccountId(), _own}}; }
 
+void GamerIdProvider::TakeLastKnown() {
+  const int64_t account = RunningGame::Current().AccountId();
+  if (std::exchange(_account, account) == account) return;
+  const LocalDataManager& device = LocalDataManager::Instance();
+  _own = {device.LoadStringEntry(NameKey(account), ""), device.LoadIntEntry(IconKey(account), 0)};
+  _state = NameState::Validated, _isTold = false;
+  OwnChanged.Raise();
+}
+
 Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
+  Instance().TakeLastKnown();
   const auto request = Engine::New<OrvexNet::GetGamerId>();
   const Engine::Task<> sent = request->Send();
   co_await sent;
@@ -50,16 +63,17 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   self._own = {answer->ValidatedGamerId, answer->IconId};
   self._state = answer->Status;
   self._remainingChanges = answer->RemainingChanges;
+  self._isTold = true;
+  LocalDataManager::Instance().SaveSingleEntry(NameKey(self._account), self._own.GamerId);
+  LocalDataManager::Instance().SaveSingleEntry(IconKey(self._account), static_cast<int32_t>(answer->IconId));
   self.OwnChanged.Raise();
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {
   GamerInfos infos;
-  constexpr size_t MOST = OrvexNet::GetGamerIdsBody::MOST;
-  for (size_t first = 0; first < accounts.size(); first += MOST) {
+  for (const auto& some : InBatches(accounts, OrvexNet::GetGamerIdsBody::MOST)) {
     const auto request = Engine::New<OrvexNet::GetGamerIds>();
-    const auto begin = accounts.begin() + ptrdiff_t(first);
-    request->Body->AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    request->Body->AccountIds = some;
     const Engine::Task<> sent = request->Send();
     co_await sent;
     if (!request->HasPayloadData()) continue;
@@ -174,7 +188,7 @@ Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
 
 Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
   // On a slow line, the start-up's question may still be on its way.
-  if (Instance()._own.GamerId.empty()) {
+  if (!Instance()._isTold) {
     const Engine::Task<> told = Instance().FetchMyGamerInfo();
     co_await told;
   }

@@ -18,13 +18,15 @@ enum class ReportOutcome { Received, TooMany, Failed };
 class GamerIdProvider : public Singleton<GamerIdProvider> {
  public:
   static constexpr char TAG_SEPARATOR = '#';
+  static constexpr size_t TAG_LENGTH = 5;  // with it
 
   // The name without its "#" and digits; "Guest" for somebody who has none.
   static std::string GetPseudoFromGamerId(const std::string& gamerId);
   // The rest of it, with the "#".
   static std::string GetTagFromGamerId(const std::string& gamerId);
 
-  // The player's own, under his account. Without a name until the server has told it, which OwnChanged says.
+  // The player's own, under his account. Until the server has told it, which OwnChanged says, that of the last time on this
+  // device, or no name.
   GamerInfos GetMyGamerInfo() const;
   Engine::Event<> OwnChanged;
   Engine::Task<> FetchMyGamerInfo();
@@ -55,8 +57,11 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
 
  private:
   static Engine::Task<NameOutcome> WaitForDecision(int32_t tries);
+  void TakeLastKnown();
 
+  int64_t _account = 0;
   GamerInfo _own;
+  bool _isTold = false;                     // by the server
   NameState _state = NameState::Validated;  // until the server has told it, nothing is wrong with it
   int32_t _remainingChanges = 0;
   int64_t _minuteBegan = 0;  // in which so many names were reported

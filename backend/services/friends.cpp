@@ -25,7 +25,7 @@ using Source = FriendEntry::FriendshipSource;
 
 namespace {
 
-constexpr size_t MOST = 100, MOST_ASKED = 25, MOST_SUGGESTED = 30;
+constexpr size_t MOST = FriendEntry::MOST, MOST_SUGGESTED = 30;
 
 // Whom the player has fought against, the latest first.
 struct RecentOpponents {
@@ -79,7 +79,8 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   if (own.Knows(id)) return std::nullopt;
   const auto asked =
       std::ranges::count(own.All, static_cast<int32_t>(Status::SentPending), &Friendship::Kind);
-  if (own.All.size() >= MOST || size_t(asked) >= MOST_ASKED) return FriendRequestFailure::CallerLimit;
+  if (own.All.size() >= MOST || size_t(asked) >= FriendEntry::MOST_ASKED)
+    return FriendRequestFailure::CallerLimit;
   if (his.All.size() >= MOST && !IsCompanion(id)) return FriendRequestFailure::OtherPlayerLimit;
   const int64_t now = player.World.Clock.Time();
   own.Set(id, Status::SentPending, now, Source::InGame);

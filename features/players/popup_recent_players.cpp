@@ -54,11 +54,11 @@ Engine::Routine PopupRecentPlayers::ShowPlayers() {
       if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
   std::erase(accounts, RunningGame::Current().AccountId());
   if (accounts.size() > MOST) accounts.resize(MOST);
-  const auto asked = PublicProfiles::Get(accounts);
-  const PublicProfiles::ByAccount players = co_await asked;
+  const auto asked = PublicProfiles::GetPlayers(accounts);
+  const PublicProfiles::ById players = co_await asked;
   _message->SetText(Localize(players.empty() ? "IDS_REPORT_NOBODY" : "IDS_SELECT_NAME"));
   _rows.Show(players, [this](RecentPlayerRow& row, const auto& player) {
-    row.Show(player.second.GamerId, [this, account = player.first, name = player.second.GamerId] {
+    row.Show(player.second.Name, [this, account = player.first, name = player.second.Name] {
       ClosePopup();
       PopupReportPlayer::Open(account, name);
     });

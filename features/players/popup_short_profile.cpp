@@ -12,8 +12,7 @@
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/screens/popup_guild_invite.h"
 #include "social/alliance/screens/popup_guild_profile.h"
-#include "social/friends/friend_action.h"
-#include "social/friends/friend_provider.h"
+#include "social/friends/befriend.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"
@@ -81,7 +80,7 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
     TrackFriendAction(FriendAction::Report, _account);
     PopupReportPlayer::Open(_account, _gamer.GamerId);
   });
-  _listeners.Add(_addButton->Clicked, [this] { Start(AskToBeFriends()); });
+  _listeners.Add(_addButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_removeButton->Clicked, [this] { AskWhetherToPart(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(Invite()); });
   _listeners.Add(EventDelegate::GetFriends, this, &PopupShortProfile::ShowActions);
@@ -149,9 +148,15 @@ void PopupShortProfile::ShowFacts() {
     facts += "   " + std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(*_trophies);
   const LeaderboardEntry season = LeaderboardProvider::GetSeasonalEntry(_account);
   if (season.IsRanked()) facts += "   " + Localize("IDS_SEASON_RANK", {season.Rank});
+  if (_profile)
+    facts += "\n" + (_profile->ExperienceToNextLevel > 0
+                         ? Localize("IDS_PROFILE_EXPERIENCE",
+                                    {_profile->Experience, _profile->ExperienceToNextLevel})
+                         : Localize("IDS_PROFILE_MAX_LEVEL"));
   const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
   if (friendship && friendship->Status == Status::Confirmed)
     facts += "\n" + DescribePresence(_account, PresenceController::Instance().GetStatus(_account));
+  if (const char* const referral = FriendProvider::ReferralOf(_account)) facts += "   " + Localize(referral);
   _facts->SetText(facts);
 }
 
@@ -161,40 +166,37 @@ void PopupShortProfile::ShowActions() {
   const bool isOther = _account != RunningGame::Current().AccountId();
   const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
   const bool isFriend = friendship && friendship->Status == Status::Confirmed;
-  const bool isAvailable = PresenceController::Instance().GetStatus(_account) == PresenceStatus::Available;
+  const PresenceStatus presence = PresenceController::Instance().GetStatus(_account);
   const auto show = [](const Ref<Button>& button, bool isShown, const char* label) {
     button->Owner().SetActive(isShown);
     SetLabel(button, Localize(label));
   };
   show(_fightButton, isFriend, "IDS_FRIENDS_FIGHT");
-  _fightButton->SetInteractable(isAvailable);
+  _fightButton->SetInteractable(presence == PresenceStatus::Available ||
+                                presence == PresenceStatus::BattleLocked);
   const bool hasAsked = friendship && friendship->Status == Status::ReceivedPending;
   show(_addButton, FriendProvider::Instance().MayAsk(_account),
        hasAsked ? "IDS_FRIENDS_ACCEPT" : "IDS_FRIENDS_ADD_FRIEND");
-  show(_removeButton, isFriend, "IDS_FRIENDS_REMOVE_TITLE");
+  // Whom an invitation has brought together stay friends until it is over.
+  show(_removeButton, isFriend && !FriendProvider::ReferralOf(_account), "IDS_FRIENDS_REMOVE_TITLE");
   show(_inviteButton, isOther && _guild.GuildId == 0 && GuildProvider::Instance().CanInviteMembers(),
        "IDS_PLAYER_INVITE");
-  show(_reportButton, isOther, "IDS_REPORT_PLAYER");
+  show(_reportButton, isOther && !RunningGame::Current().IsChild(), "IDS_REPORT_PLAYER");
 }
 
 void PopupShortProfile::Fight() { EventDelegate::FireChallengeFriend(_account, _gamer); }
 
-Engine::Routine PopupShortProfile::AskToBeFriends() {
+Engine::Routine PopupShortProfile::AddFriend() {
   const InputBlock wait("Friend being asked");
-  TrackFriendAction(FriendAction::InviteFriend, _account);
-  const Engine::Task<bool> asked = FriendProvider::SendFriendRequest(_account);
-  const bool isAsked = co_await asked;
-  ToasterNotificationCenter::Instance().Post(isAsked ? "IDS_FRIENDS_ASKED" : "IDS_GENERIC_FAIL_ERROR");
+  const Engine::Task<> asked = AskToBeFriends(_account);
+  co_await asked;
 }
 
 void PopupShortProfile::AskWhetherToPart() {
   PopupConfirmation::Ask({.Title = "loc:IDS_FRIENDS_REMOVE_TITLE",
                           .Message = Localize("IDS_FRIENDS_REMOVE_DESC",
                                               {GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId)}),
-                          .Confirm = [account = _account] {
-                            TrackFriendAction(FriendAction::Delete, account);
-                            FriendProvider::RemoveFriend(account).Forget();
-                          }});
+                          .Confirm = [account = _account] { PartFromFriend(account).Forget(); }});
 }
 
 Engine::Routine PopupShortProfile::Invite() {

@@ -32,7 +32,7 @@ class PopupShortProfile : public Popup {
   void ShowActions();
 
   void Fight();
-  Engine::Routine AskToBeFriends();
+  Engine::Routine AddFriend();
   void AskWhetherToPart();
   Engine::Routine Invite();
 

@@ -164,6 +164,16 @@ bool OnRemoved(const Ptr<FriendBody>& body, const Ptr<RemoveFriendResponse>& ans
   return !answer->Failure && Remove(entry, body->AccountId);
 }
 
+// The latest opponent comes first.
+bool OnSuggested(const Ptr<FriendBody>& body, const Ptr<AddSuggestedFriendResponse>&, CacheEntry& entry) {
+  const auto suggested = entry.Object.As<GetSuggestedFriendsResponse>();
+  if (!suggested ||
+      std::ranges::count(suggested->List, body->AccountId, &SuggestedFriendEntry::AccountId) > 0)
+    return false;
+  suggested->List.insert(suggested->List.begin(), {body->AccountId});
+  return true;
+}
+
 bool OnAskedByAccount(const Ptr<SendFriendRequestByAccountIdBody>&,
                       const Ptr<SendFriendRequestByAccountIdResponse>& answer, CacheEntry& entry) {
   bool hasChanged = false;
@@ -182,10 +192,13 @@ bool OnAskedByName(const Ptr<SendFriendRequestByGamerIdBody>&,
 CacheModule FriendCaches() {
   using Declaration = ObserverDeclaration;
   return {{CacheableType::Of<GetFriendsResponse>(
-              {Persistence::Disk, Scope::User, LoadCondition::OnSend, Orvex::TimeSpan::FromMinutes(2)})},
+               {Persistence::Disk, Scope::User, LoadCondition::OnSend, Orvex::TimeSpan::FromMinutes(2)}),
+           CacheableType::Of<GetSuggestedFriendsResponse>(
+               {Persistence::Session, Scope::User, LoadCondition::OnThrottled})},
           {Declaration::Write<AcceptFriendRequestResponse, GetFriendsResponse>(&OnAccepted),
            Declaration::Write<DeclineFriendRequestResponse, GetFriendsResponse>(&OnDeclined),
            Declaration::Write<RemoveFriendResponse, GetFriendsResponse>(&OnRemoved),
+           Declaration::Write<AddSuggestedFriendResponse, GetSuggestedFriendsResponse>(&OnSuggested),
            Declaration::Write<SendFriendRequestByAccountIdResponse, GetFriendsResponse>(&OnAskedByAccount),
            Declaration::Write<SendFriendRequestByGamerIdResponse, GetFriendsResponse>(&OnAskedByName)}};
 }

@@ -8,7 +8,13 @@ namespace OrvexNet {
 struct FriendEntry {
   enum class FriendshipStatus : int32_t { Confirmed, SentPending, ReceivedPending };
   enum class FriendshipSource : int32_t { Facebook, InGame, GooglePlay, GameCenter };
+  static constexpr size_t MOST = 100, MOST_ASKED = 25;       // of one player, with all requests
   static constexpr int64_t TIME_TO_ANSWER = 3 * 86'400'000;  // before a request is forgotten
+  // A request that nobody has answered in time.
+  bool IsOver(int64_t now) const {
+    return Status != FriendshipStatus::Confirmed && LastModificationDate > 0 &&
+           LastModificationDate + TIME_TO_ANSWER <= now;
+  }
   void Describe(Engine::Fields& fields);
   int64_t FriendAccountId = 0;
   FriendshipStatus Status = FriendshipStatus::Confirmed;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/prefs/local_data_manager.h"
+#include "core/util/batches.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "session/time/network_timer.h"
@@ -138,11 +139,9 @@ Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
 
 Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> accounts) {
   GuildShortProfiles profiles;
-  constexpr size_t MOST = OrvexNet::GuildShortProfileBody::MOST;
-  for (size_t first = 0; first < accounts.size(); first += MOST) {
+  for (const auto& some : InBatches(accounts, OrvexNet::GuildShortProfileBody::MOST)) {
     const auto request = New<OrvexNet::GetGuildShortProfileRequest>();
-    const auto begin = accounts.begin() + ptrdiff_t(first);
-    request->Body->AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    request->Body->AccountIds = some;
     const Task<> sent = request->Send();
     co_await sent;
     if (!request->HasPayloadData()) continue;

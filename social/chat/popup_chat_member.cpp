@@ -3,7 +3,7 @@
 #include "core/util/localize.h"
 #include "events/chat_events.h"
 #include "social/chat/chat_controller.h"
-#include "social/friends/friend_provider.h"
+#include "social/friends/befriend.h"
 #include "social/known_names.h"
 #include "social/profiles/open_profile.h"
 #include "ui/popups/popup_manager.h"
@@ -57,10 +57,7 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
   }
   CloseOnClick(_closeButton);
   CloseOnClick(_profileButton, [account] { OpenProfile(account); });
-  CloseOnClick(_friendButton, [account] {
-    FriendProvider::SendFriendRequest(account).Forget();
-    ToasterNotificationCenter::Instance().Post("IDS_FRIENDS_ASKED");
-  });
+  CloseOnClick(_friendButton, [account] { AskToBeFriends(account, FriendSource::Guild).Forget(); });
   CloseOnClick(_muteButton, [account, isMuted] {
     isMuted ? EventDelegate::OnUnMutePlayer(account) : EventDelegate::OnMutePlayer(account);
   });

@@ -2,7 +2,9 @@
 
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
+#include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "events/friend_events.h"
 #include "events/notification_events.h"
 #include "net/services/alliance_membership.h"
@@ -28,6 +30,9 @@ void FriendNews::OnCreated() {
     if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) Start(OpenLink(link.Token));
   });
   _listeners.Add(EventDelegate::GetFriends, &FriendNews::ShowBadges);
+  _listeners.Add(EventDelegate::GetFriends, [this] {
+    if (!_hasImported && FriendProvider::CanImport()) Start(ImportOnce());
+  });
 }
 
 Engine::Routine FriendNews::Tell(std::string key, int64_t account) {
@@ -45,6 +50,15 @@ Engine::Routine FriendNews::OpenLink(std::string token) {
   ToasterNotificationCenter::Instance().Post(isFriend ? "IDS_FRIENDS_LINK_OPENED"
                                                       : "IDS_FRIENDS_LINK_FAILED");
   if (isFriend) EventDelegate::FireOpenSocialTab(SocialTab::Friendlist);
+}
+
+// For each account once on this device. Later, he does it himself.
+Engine::Routine FriendNews::ImportOnce() {
+  _hasImported = true;
+  const std::string key = "HasImportedFriends." + std::to_string(RunningGame::Current().AccountId());
+  if (LocalDataManager::Instance().LoadBoolEntry(key, false)) co_return;
+  const Engine::Task<bool> asked = FriendProvider::ImportFriends();
+  if (co_await asked) LocalDataManager::Instance().SaveSingleEntry(key, true);
 }
 
 // One for each who waits for the player's answer.

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "commands/social/referral_messages.h"
 #include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/friend_events.h"
+#include "session/player/player_save.h"
+#include "session/services/facebook_connectivity_manager.h"
 #include "session/time/network_timer.h"
 #include "social/friends/outside_network.h"
 
@@ -37,7 +40,12 @@ Task<> FriendProvider::Fetch() {
   if (!IsValid()) co_return;
   FriendProvider& self = Instance();
   self._isAsking = false;
-  if (request->HasPayloadData()) self._friends = request->Response()->List;
+  if (request->HasPayloadData()) {
+    self._friends = request->Response()->List;
+    std::erase_if(self._friends, [now = NetworkTimer::GetServerTime()](const FriendEntry& entry) {
+      return entry.IsOver(now);
+    });
+  }
   if (suggestions->HasPayloadData()) {
     self._suggested.clear();
     for (const auto& entry : suggestions->Response()->List) self._suggested.push_back(entry.AccountId);
@@ -52,6 +60,16 @@ std::vector<int64_t> FriendProvider::GetAccountIds(FriendshipStatus status) cons
     if (entry.Status == status) accounts.push_back(entry.FriendAccountId);
   }
   return accounts;
+}
+
+const char* FriendProvider::ReferralOf(int64_t account) {
+  const auto& save = PlayerSave::Instance().Get<ReferredFriendSave>();
+  const auto isHe = [account](const RecruitSlotProgress& progress) {
+    const ReferralFriendInfo& info = progress.ReferredFriendInfo;
+    return info.FriendAccountId == account && info.IsTokenStateValid();
+  };
+  if (save.MentorProgress && isHe(*save.MentorProgress)) return "IDS_RAF_MY_MENTOR";
+  return std::ranges::any_of(save.RecruitSlotProgresses, isHe) ? "IDS_RAF_MY_RECRUIT" : nullptr;
 }
 
 void FriendProvider::Pretend(const std::vector<int64_t>& accounts, FriendshipStatus status) {
@@ -76,6 +94,17 @@ bool FriendProvider::MayAsk(int64_t account) const {
   return friendship ? friendship->Status == FriendshipStatus::ReceivedPending : !game.IsChild();
 }
 
+bool FriendProvider::HasRoom() const {
+  return _friends.size() < FriendEntry::MOST &&
+         GetAccountIds(FriendshipStatus::SentPending).size() < FriendEntry::MOST_ASKED;
+}
+
+void FriendProvider::ForgetOldRequests() {
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (std::erase_if(_friends, [now](const FriendEntry& entry) { return entry.IsOver(now); }) > 0)
+    EventDelegate::FireGetFriends();
+}
+
 // --- What the player does
 
 namespace {
@@ -97,29 +126,24 @@ Task<bool> SendAbout(int64_t account) {
 
 }  // namespace
 
-Task<bool> FriendProvider::SendFriendRequest(int64_t account) {
+Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account) {
   constexpr int64_t MINUTE = 60'000;
   constexpr int32_t MOST_IN_MINUTE = 10;
   FriendProvider& self = Instance();
   const int64_t now = NetworkTimer::GetServerTime();
   if (now > self._minuteBegan + MINUTE) self._minuteBegan = now, self._askedInMinute = 0;
-  if (self._askedInMinute >= MOST_IN_MINUTE) co_return false;
+  if (self._askedInMinute >= MOST_IN_MINUTE) co_return OrvexNet::FriendRequestFailure::CallerLimit;
   self._askedInMinute++;
   const auto request = New<OrvexNet::SendFriendRequestByAccountId>();
   request->Body->AccountIds = {account};
   const Task<bool> sent = Send(request);
-  if (!co_await sent || !request->HasPayloadData()) co_return false;
-  const auto& results = request->Response()->FriendRequests;
-  co_return results.size() == 1 && !results[0].Failure;
+  const bool isAnswered = co_await sent;
+  const auto answer = isAnswered ? request->Response() : nullptr;
+  if (!answer || answer->FriendRequests.size() != 1) co_return OrvexNet::FriendRequestFailure::Failed;
+  co_return answer->FriendRequests[0].Failure;
 }
 
-Task<bool> FriendProvider::SendFriendRequest(std::string gamerId) {
-  const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
-  request->Body->GamerId = std::move(gamerId);
-  return Send(request);
-}
-
-Task<FriendProvider::Failure> FriendProvider::AskByName(std::string gamerId) {
+Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(std::string gamerId) {
   const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
   request->Body->GamerId = std::move(gamerId);
   const Task<bool> sent = Send(request);
@@ -146,6 +170,11 @@ Task<bool> FriendProvider::OpenLink(std::string token) {
   co_return results.size() == 1 && !results[0].Failure;
 }
 
+bool FriendProvider::CanImport() {
+  return !Engine::World::Current().Get<OutsideNetwork>().FriendIds.empty() &&
+         FacebookConnectivityManager::Instance().IsConnected();
+}
+
 Task<bool> FriendProvider::ImportFriends() {
   const auto request = New<OrvexNet::ImportFriendsFromFacebookRequest>();
   request->Body->FacebookIds = Engine::World::Current().Get<OutsideNetwork>().FriendIds;
@@ -164,7 +193,10 @@ void FriendProvider::Suggest(int64_t account) {
 }
 
 Task<bool> FriendProvider::AcceptFriendRequest(int64_t account) {
-  return SendAbout<OrvexNet::AcceptFriendRequest>(account);
+  const Task<bool> accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account);
+  const bool isFriend = co_await accepted;
+  if (isFriend && IsValid()) Instance().SetNew(account);
+  co_return isFriend;
 }
 Task<bool> FriendProvider::DeclineFriendRequest(int64_t account) {
   return SendAbout<OrvexNet::DeclineFriendRequest>(account);

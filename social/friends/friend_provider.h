@@ -26,28 +26,37 @@ class FriendProvider : public Singleton<FriendProvider> {
   const FriendEntry* Find(int64_t account) const;
   // Whether the player can become his friend. Children ask nobody, but may say yes.
   bool MayAsk(int64_t account) const;
-  // He has accepted since the game began.
+  // Whether he has room for more, and hasn't asked too many.
+  bool HasRoom() const;
+  // Who wasn't answered in time has asked in vain. GetFriends tells of it.
+  void ForgetOldRequests();
+  // They have become friends since the game began.
   bool IsNew(int64_t account) const { return _new.contains(account); }
   void SetNew(int64_t account) { _new.insert(account); }
+  // What an invitation has made of them, as a text's key: he has brought the player into the game, or the other way round. None
+  // for others.
+  static const char* ReferralOf(int64_t account);
   // For developers, who want to see how screens look: as if the server had said so, until it is asked again.
   void Pretend(const std::vector<int64_t>& accounts, FriendshipStatus status);
   // Others who play.
   const std::vector<int64_t>& Suggested() const { return _suggested; }
 
-  // Each answers whether the server did it. Nobody can ask more than ten people a minute, whom he hasn't looked for by name.
-  static Engine::Task<bool> SendFriendRequest(int64_t account);
-  static Engine::Task<bool> SendFriendRequest(std::string gamerId);
+  // Why somebody can't be asked; none when he was. Nobody can ask more than ten people a minute, whom he hasn't looked for by
+  // name.
+  using Failure = std::optional<OrvexNet::FriendRequestFailure>;
+  static Engine::Task<Failure> SendFriendRequest(int64_t account);
+  static Engine::Task<Failure> SendFriendRequest(std::string gamerId);
+
+  // Each answers whether the server did it. Who does it for the player tells him so: befriend.h.
   static Engine::Task<bool> AcceptFriendRequest(int64_t account);
   static Engine::Task<bool> DeclineFriendRequest(int64_t account);
   static Engine::Task<bool> RemoveFriend(int64_t account);
-  // Why somebody of this name can't be asked; none when he was.
-  using Failure = std::optional<OrvexNet::FriendRequestFailure>;
-  static Engine::Task<Failure> AskByName(std::string gamerId);
 
   // Who opens the player's link becomes his friend. Empty when the server doesn't answer.
   static Engine::Task<std::string> GetLink();
   static Engine::Task<bool> OpenLink(std::string token);
-  // Those whom the player knows in an outside network (outside_network.h).
+  // Those whom the player knows in an outside network (outside_network.h), if he is signed in there.
+  static bool CanImport();
   static Engine::Task<bool> ImportFriends();
   // He has fought against the player, who may want to know him.
   static void Suggest(int64_t account);

@@ -6,8 +6,7 @@
 #include "events/friend_events.h"
 #include "session/time/network_timer.h"
 #include "session/time/time_util.h"
-#include "social/friends/friend_action.h"
-#include "social/friends/friend_provider.h"
+#include "social/friends/befriend.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"
@@ -89,9 +88,6 @@ void FriendRow::OnEnabled() {
   _listeners.Add(_declineButton->Clicked, this, &FriendRow::Decline);
   _listeners.Add(_fightButton->Clicked,
                  [this] { EventDelegate::FireChallengeFriend(_person.Account, _person.Gamer); });
-  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t account, PresenceStatus) {
-    if (!_fold && account == _person.Account) ShowState();
-  });
 }
 
 void FriendRow::ShowHeading(const std::string& text, bool isOpen, std::function<void()> fold) {
@@ -121,7 +117,7 @@ void FriendRow::Show(const Person& person) {
        asks || (person.Kind == Kind::Near && FriendProvider::Instance().MayAsk(person.Account)),
        asks ? "IDS_FRIENDS_ACCEPT" : "IDS_FRIENDS_ADD");
   show(*_declineButton, asks, "IDS_FRIENDS_DECLINE");
-  show(*_fightButton, person.Kind == Kind::Friend, "IDS_FRIENDS_FIGHT");
+  show(*_fightButton, person.Kind == Kind::Friend && !person.IsOwn(), "IDS_FRIENDS_FIGHT");
   ShowState();
 }
 
@@ -131,29 +127,39 @@ int32_t FriendRow::RankInSeason() const {
   return isAsking || rank >= Leaderboard::TOP_SIZE ? 0 : std::max(rank, 0);
 }
 
+int64_t FriendRow::TimeToAnswer() const {
+  const auto* const request = FriendProvider::Instance().Find(_person.Account);
+  if (!request || (_person.Kind != Kind::Asks && _person.Kind != Kind::Asked)) return 0;
+  const int64_t now = NetworkTimer::GetServerTime();
+  const int64_t since = request->LastModificationDate > 0 ? request->LastModificationDate : now;
+  return std::max<int64_t>(since + request->TIME_TO_ANSWER - now, 0);
+}
+
 // Of others than friends, nobody is told whether they are there.
 void FriendRow::ShowState() {
+  if (_fold) return;
   const int32_t rank = RankInSeason();
   _medal->Owner().SetActive(rank > 0);
   _medal->Colour = ColourOfMedal(rank);
   const PresenceStatus presence = PresenceController::Instance().GetStatus(_person.Account);
-  std::string state = _person.Kind == Kind::Friend ? DescribePresence(_person.Account, presence) : "";
+  const bool isFriend = _person.Kind == Kind::Friend && !_person.IsOwn();
+  std::string state = isFriend          ? DescribePresence(_person.Account, presence)
+                      : _person.IsOwn() ? Localize("IDS_FRIENDS_YOU")
+                                        : "";
   const auto add = [&state](const std::string& more) { state += (state.empty() ? "" : "  ") + more; };
-  const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_person.Account);
-  if (_person.Kind == Kind::Friend && FriendProvider::Instance().IsNew(_person.Account))
-    add(Localize("IDS_FRIENDS_NEW"));
-  if (_person.Kind != Kind::Friend && friendship && friendship->LastModificationDate > 0) {
-    const int64_t end = friendship->LastModificationDate + friendship->TIME_TO_ANSWER;
-    const int64_t seconds = std::max<int64_t>((end - NetworkTimer::GetServerTime()) / 1000, 0);
+  if (isFriend && FriendProvider::Instance().IsNew(_person.Account)) add(Localize("IDS_FRIENDS_NEW"));
+  if (const char* const referral = FriendProvider::ReferralOf(_person.Account)) add(Localize(referral));
+  if (const int64_t left = TimeToAnswer(); left > 0)
     add(std::string(SpriteConstant::SPRITE_8_CLOCK) + " " +
-        TimeUtil::GetTimerText(static_cast<int32_t>(seconds), TimeUnit::Second));
-  }
+        TimeUtil::GetTimerText(static_cast<int32_t>(left / 1000), TimeUnit::Second));
   if (_person.Trophies > 0)
     add(std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(_person.Trophies));
   if (rank > 0) add("#" + std::to_string(rank));
   if (!_person.Alliance.empty()) add(_person.Alliance);
   _relation->SetText(state);
-  _fightButton->SetInteractable(presence == PresenceStatus::Available);
+  // Who taps on it reads why a friend who hasn't come so far can't fight.
+  _fightButton->SetInteractable(presence == PresenceStatus::Available ||
+                                presence == PresenceStatus::BattleLocked);
 }
 
 void FriendRow::Tap() {
@@ -161,23 +167,8 @@ void FriendRow::Tap() {
   OpenProfile(_person.Account, _person.Gamer);
 }
 
-void FriendRow::Agree() {
-  const int64_t account = _person.Account;
-  const auto* const request = FriendProvider::Instance().Find(account);
-  if (_person.Kind == Kind::Asks) {
-    TrackFriendAction(FriendAction::AcceptFriendInvitation, account,
-                      {.Since = request ? request->LastModificationDate : 0});
-    return FriendProvider::AcceptFriendRequest(account).Forget();
-  }
-  TrackFriendAction(FriendAction::InviteFriend, account, {.Source = FriendSource::RecentOpponent});
-  FriendProvider::SendFriendRequest(account).Forget();
-}
+void FriendRow::Agree() { AskToBeFriends(_person.Account, FriendSource::RecentOpponent).Forget(); }
 
-void FriendRow::Decline() {
-  const auto* const request = FriendProvider::Instance().Find(_person.Account);
-  TrackFriendAction(FriendAction::RejectFriendInvitation, _person.Account,
-                    {.Since = request ? request->LastModificationDate : 0});
-  FriendProvider::DeclineFriendRequest(_person.Account).Forget();
-}
+void FriendRow::Decline() { DeclineToBeFriends(_person.Account).Forget(); }
 
 }  // namespace Zal

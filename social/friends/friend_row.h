@@ -17,11 +17,14 @@ class FriendRow : public Engine::Component {
 
   void Show(const Person& person);
   void ShowHeading(const std::string& text, bool isOpen, std::function<void()> fold);
+  // What changes by itself, such as the time that is left to answer.
+  void ShowState();
 
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
-  void ShowState();
+  // Milliseconds until a request is forgotten; 0 for others.
+  int64_t TimeToAnswer() const;
   // In the season; 0 for who isn't among its best.
   int32_t RankInSeason() const;
   void Tap();

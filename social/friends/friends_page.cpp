@@ -5,7 +5,9 @@
 #include "social/friends/friend_provider.h"
 #include "social/friends/popup_add_friend.h"
 #include "social/friends/popup_sort_friends.h"
+#include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
+#include "social/presence/presence_controller.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -14,6 +16,7 @@ using Kind = enum Person::Kind;
 
 void FriendsPage::Describe(Engine::Fields& fields) {
   fields("_searchInput", _searchInput);
+  fields("_clearButton", _clearButton);
   fields("_sortButton", _sortButton);
   fields("_addButton", _addButton);
   fields("_message", _message);
@@ -39,6 +42,11 @@ void FriendsPage::ArrangeTemplate() {
     right += WIDTH + GAP;
   }
   place(*_message, TOP + HEIGHT + 8, 70, SIDE);
+  Engine::RectTransform& clear = Engine::RectOf(*_clearButton);
+  clear.SetAnchors({1, 1}, {1, 1});
+  clear.SetPivot({1, 1});
+  clear.SetAnchoredPosition({-right - 4, -TOP - 10});
+  clear.SetSize({HEIGHT - 20, HEIGHT - 20});
   Engine::RectTransform& list = Engine::RectOf(*_list);
   list.Stretch();
   list.SetOffsetMin({SIDE, 0});
@@ -55,7 +63,11 @@ void FriendsPage::OnEnabled() {
   if (!_isComplete) _message->SetText(Localize("IDS_FRIENDS_LOADING"));
   _listeners.Add(_addButton->Clicked, [] { PopupManager::Instance().Show(PopupAddFriend::POPUP_ID); });
   _listeners.Add(_sortButton->Clicked, [this] { PopupSortFriends::Open(_order); });
-  _listeners.Add(_searchInput->Changed, [this](const std::string&) { ShowPeople(); });
+  _listeners.Add(_searchInput->Changed, this, &FriendsPage::OnSearchTyped);
+  _listeners.Add(_clearButton->Clicked, [this] { _searchInput->SetText(""); });
+  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t, PresenceStatus) {
+    if (_isComplete) ShowPeople();
+  });
   _listeners.Add(EventDelegate::UserSortingPopupChanged,
                  [this](UserSortingType type, SortingDirection direction, const std::string&) {
                    _order = {type, direction};
@@ -66,8 +78,10 @@ void FriendsPage::OnEnabled() {
     _fetching = Start(Fetch());
   });
   _list->Initialise(*this);
+  OnSearchTyped(_searchInput->GetText());
   FriendProvider::Instance().GetFriends();
   FollowSeason();
+  Start(FollowTime());
 }
 
 // Its best ones bear medals.
@@ -91,6 +105,31 @@ Engine::Routine FriendsPage::Fetch() {
   ShowPeople();
 }
 
+// Requests are forgotten after a while, and until then say how long that is.
+Engine::Routine FriendsPage::FollowTime() {
+  for (;;) {
+    co_await Engine::UnscaledSeconds(1);
+    FriendProvider::Instance().ForgetOldRequests();
+    for (Engine::SceneObject* const cell : _list->Cells()) cell->Get<FriendRow>()->ShowState();
+  }
+}
+
+// Names have letters, digits and the "#" between them.
+void FriendsPage::OnSearchTyped(const std::string& text) {
+  constexpr size_t LONGEST = OrvexNet::ChangeGamerIdBody::LONGEST + GamerIdProvider::TAG_LENGTH;
+  std::string allowed;
+  std::ranges::copy_if(text, std::back_inserter(allowed), [](char letter) {
+    return letter == GamerIdProvider::TAG_SEPARATOR || OrvexNet::ChangeGamerIdBody::IsAllowed(letter);
+  });
+  _searchError = allowed.size() < text.size() ? "IDS_GAMER_ID_UNSUPPORTED_CHARACTER"
+                 : text.size() > LONGEST      ? "IDS_GAMER_ID_FTUE_TOO_LONG"
+                                              : nullptr;
+  if (allowed.size() > LONGEST) allowed.resize(LONGEST);
+  if (allowed != text) _searchInput->SetTextSilently(allowed);
+  _clearButton->Owner().SetActive(!allowed.empty());
+  ShowPeople();
+}
+
 void FriendsPage::ShowPeople() {
   constexpr const char* HEADINGS[] = {"IDS_RECEIVED_FRIEND_REQUEST", "IDS_FRIENDS", "IDS_SEND_FRIEND_REQUEST",
                                       "IDS_FRIENDS_SECTION_NEAR"};
@@ -103,16 +142,26 @@ void FriendsPage::ShowPeople() {
     isAnybodyFound = true;
     const std::string count = search.empty() ? std::to_string(section.Count)
                                              : Orvex::Format("{0}/{1}", section.Shown.size(), section.Count);
-    const std::string title = Localize(HEADINGS[static_cast<size_t>(section.Kind)]);
-    _rows.push_back({.Kind = section.Kind, .Heading = Orvex::Format("{0} ({1})", title, count)});
+    std::string heading =
+        Orvex::Format("{0} ({1})", Localize(HEADINGS[static_cast<size_t>(section.Kind)]), count);
+    if (section.Kind == Kind::Friend && section.Online > 0)
+      heading += "  <size=75%>" + Localize("IDS_ONLINE_FRIENDS", {section.Online}) + "</size>";
+    _rows.push_back({.Kind = section.Kind, .Heading = std::move(heading)});
     if (std::ranges::count(_folded, section.Kind) > 0) continue;
     for (const Person* const person : section.Shown) _rows.push_back({section.Kind, person, ""});
   }
-  _list->ReloadData();
-  if (_isComplete)
-    _message->SetText(!search.empty() && !isAnybodyFound ? Localize("IDS_FRIENDS_SEARCH_NOBODY")
-                      : hasFriends                       ? ""
-                                                         : Localize("IDS_FRIENDS_NONE"));
+  _list->ReloadInPlace();
+  _addButton->Owner().SetActive(FriendProvider::Instance().HasRoom());
+  if (_isComplete) ShowMessage(hasFriends, isAnybodyFound);
+}
+
+void FriendsPage::ShowMessage(bool hasFriends, bool isAnybodyFound) {
+  const char* const key = _searchError                                          ? _searchError
+                          : !isAnybodyFound && !_searchInput->GetText().empty() ? "IDS_FRIENDS_SEARCH_NOBODY"
+                          : !hasFriends                                         ? "IDS_FRIENDS_NONE"
+                          : PresenceController::Instance().IsDisabled()         ? "IDS_PRESENCE_DISABLED"
+                                                                                : nullptr;
+  _message->SetText(key ? Localize(key) : "");
 }
 
 void FriendsPage::SetCell(Engine::SceneObject& cell, int32_t index) {

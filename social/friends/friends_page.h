@@ -20,12 +20,15 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine Fetch();
+  Engine::Routine FollowTime();
+  void OnSearchTyped(const std::string& text);
   void ShowPeople();
+  void ShowMessage(bool hasFriends, bool isAnybodyFound);
   void FollowSeason();
   void Fold(enum Person::Kind kind);
 
   Engine::Ref<Engine::InputField> _searchInput;
-  Engine::Ref<Engine::Button> _sortButton, _addButton;
+  Engine::Ref<Engine::Button> _clearButton, _sortButton, _addButton;
   Engine::Ref<Engine::Text> _message;
   Engine::Ref<Engine::RecyclingList> _list;
 
@@ -40,6 +43,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   std::vector<enum Person::Kind> _folded;
   std::vector<Row> _rows;
   bool _isComplete = false;
+  const char* _searchError = nullptr;  // what was wrong with the text
   Engine::RoutineHandle _fetching;
   Engine::Listeners _listeners;
 };

@@ -1,5 +1,6 @@
 #include "social/friends/people.h"
 
+#include "data/framework/running_game.h"
 #include "social/friends/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
@@ -32,10 +33,13 @@ int64_t Compare(const Person& one, const Person& other, UserSortingType type) {
 }
 
 bool IsThere(const Person& person) {
-  return PresenceController::Instance().GetStatus(person.Account) != PresenceStatus::Offline;
+  return person.IsOwn() ||
+         PresenceController::Instance().GetStatus(person.Account) != PresenceStatus::Offline;
 }
 
 }  // namespace
+
+bool Person::IsOwn() const { return Account == RunningGame::Current().AccountId(); }
 
 Engine::Task<People> People::Fetch() {
   using Status = FriendProvider::FriendshipStatus;
@@ -47,6 +51,8 @@ Engine::Task<People> People::Fetch() {
   };
   add(Kind::Asks, friends.GetAccountIds(Status::ReceivedPending));
   add(Kind::Friend, friends.GetAccountIds(Status::Confirmed));
+  if (!people._all.empty() && people._all.back().Kind == Kind::Friend)
+    add(Kind::Friend, {RunningGame::Current().AccountId()});
   add(Kind::Asked, friends.GetAccountIds(Status::SentPending));
   add(Kind::Near, friends.Suggested());
   const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds(AccountsOf(people._all));
@@ -61,9 +67,9 @@ Engine::Task<People> People::Fetch() {
 
 Engine::Task<People> People::FetchDetails(People people) {
   const std::vector<int64_t> accounts = AccountsOf(people._all);
-  const auto profilesAsked = PublicProfiles::Get(accounts);
+  const auto profilesAsked = PublicProfiles::GetPlayers(accounts);
   const auto scoresAsked = LeaderboardProvider::GetScores(accounts);
-  const PublicProfiles::ByAccount profiles = co_await profilesAsked;
+  const PublicProfiles::ById profiles = co_await profilesAsked;
   const auto scores = co_await scoresAsked;
   for (Person& person : people._all) {
     const auto profile = profiles.find(person.Account);
@@ -80,7 +86,7 @@ std::vector<People::Section> People::Arrange(const PeopleOrder& order, const std
   for (size_t i = 0; i < _all.size(); i++) {
     const Person& person = _all[i];
     if (sections.empty() || sections.back().Kind != person.Kind) sections.push_back({.Kind = person.Kind});
-    sections.back().Count++;
+    if (!person.IsOwn()) sections.back().Count++, sections.back().Online += IsThere(person);
     if (search.empty() || std::ranges::binary_search(found, i)) sections.back().Shown.push_back(&person);
   }
   for (Section& section : sections) {

@@ -17,6 +17,9 @@ struct Person {
   GamerInfo Gamer;
   std::string Alliance;  // none for who is in none
   int64_t Trophies = 0;
+
+  // The player stands among his friends.
+  bool IsOwn() const;
 };
 
 enum class UserSortingType : uint8_t { Name = 1, AllianceName = 2, Trophies = 4 };
@@ -32,7 +35,8 @@ class People {
   struct Section {
     enum Person::Kind Kind{};
     std::vector<const Person*> Shown;  // who is there comes first
-    size_t Count = 0;                  // also of those whom the search leaves out
+    // Of others than the player, also of those whom the search leaves out.
+    size_t Count = 0, Online = 0;
   };
 
   // All of them, with their names; the rest comes with FetchDetails.

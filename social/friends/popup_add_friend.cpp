@@ -1,12 +1,16 @@
 #include "social/friends/popup_add_friend.h"
 
+#include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
-#include "social/friends/friend_action.h"
-#include "social/friends/friend_provider.h"
+#include "events/command_events.h"
+#include "session/services/facebook_connectivity_manager.h"
+#include "social/friends/befriend.h"
 #include "social/friends/outside_network.h"
 #include "social/gamer_id_provider.h"
+#include "social/profiles/public_profiles.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {
@@ -18,7 +22,7 @@ std::string OwnGamerId() { return GamerIdProvider::Instance().GetMyGamerInfo().b
 // A name, "#" and four digits.
 bool IsComplete(const std::string& gamerId) {
   const std::string tag = GamerIdProvider::GetTagFromGamerId(gamerId);
-  constexpr size_t TAG = 5;
+  constexpr size_t TAG = GamerIdProvider::TAG_LENGTH;
   return tag.size() == TAG && tag.find_first_not_of("0123456789", 1) == tag.npos &&
          gamerId.size() >= TAG + OrvexNet::ChangeGamerIdBody::SHORTEST;
 }
@@ -45,7 +49,8 @@ void PopupAddFriend::OnEnabled() {
   SetLabel(_addButton, Localize("IDS_FRIENDS_SEND_REQUEST"));
   SetLabel(_linkButton, Localize("IDS_FRIENDS_COPY_LINK"));
   SetLabel(_importButton, Localize("IDS_FRIENDS_IMPORT"));
-  _importButton->Owner().SetActive(!GetWorld().Get<OutsideNetwork>().FriendIds.empty());
+  _importButton->Owner().SetActive(!GetWorld().Get<OutsideNetwork>().FriendIds.empty() &&
+                                   !RunningGame::Current().IsChild());
   CloseOnClick(_closeButton);
   _listeners.Add(_nameInput->Changed, this, &PopupAddFriend::OnTyped);
   _listeners.Add(_addButton->Clicked, [this] { Start(AskByName()); });
@@ -69,13 +74,17 @@ void PopupAddFriend::OnTyped(const std::string& text) {
 
 Engine::Routine PopupAddFriend::AskByName() {
   const InputBlock wait("Friend being asked by name");
+  const std::string name = _nameInput->GetText();
+  const auto friendsAsked = PublicProfiles::GetPlayers(
+      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed));
+  const PublicProfiles::ById friends = co_await friendsAsked;
+  const bool isFriend = std::ranges::any_of(
+      friends, [&name](const auto& known) { return Orvex::EqualsIgnoringCase(known.second.Name, name); });
+  if (isFriend) co_return _message->SetText(Localize("IDS_GAMER_ID_ALREADY_FRIENDS"));
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::PlayerName});
-  const Engine::Task<FriendProvider::Failure> asked = FriendProvider::AskByName(_nameInput->GetText());
+  const auto asked = FriendProvider::SendFriendRequest(name);
   const FriendProvider::Failure failure = co_await asked;
-  constexpr const char* ERRORS[] = {"IDS_FRIEND_INVITE_OTHER_PLAYER_LIMIT_REACH",
-                                    "IDS_FRIEND_INVITE_LIMIT_REACH", "IDS_FRIEND_INVITE_OTHER_PLAYER_DECLINE",
-                                    "IDS_FRIEND_INVITE_SERVER_ERROR", "IDS_BAD_GAMER_ID"};
-  _message->SetText(Localize(failure ? ERRORS[static_cast<size_t>(*failure)] : "IDS_FRIENDS_ASKED"));
+  _message->SetText(Localize(TextOfAnswer(failure)));
   if (failure) co_return;
   _nameInput->SetTextSilently("");
   OnTyped("");
@@ -91,7 +100,15 @@ Engine::Routine PopupAddFriend::CopyLink() {
   _message->SetText(Localize("IDS_FRIENDS_LINK_COPIED"));
 }
 
+// Who isn't signed in there is asked to do it first.
 Engine::Routine PopupAddFriend::Import() {
+  if (!FriendProvider::CanImport()) {
+    Engine::Routine connecting = FacebookConnectivityManager::Instance().AttemptConnection([](bool isHe) {
+      if (isHe) EventDelegate::OnExecuteDefaultCommand(CommandIds::FACEBOOK_CONNECT);
+    });
+    co_await std::move(connecting);
+  }
+  if (!FriendProvider::CanImport()) co_return _message->SetText(Localize("IDS_FRIENDS_NOT_SIGNED_IN"));
   const InputBlock wait("Friends being brought");
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::Facebook});
   const Engine::Task<bool> asked = FriendProvider::ImportFriends();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/numbers.h"
+#include "core/util/batches.h"
 #include "data/framework/running_game.h"
 #include "net/runtime/directory_manager.h"
 #include "net/services/leaderboard_scores.h"
@@ -46,11 +47,10 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
   std::map<int64_t, int64_t> scores;
   const int64_t season = Engine::World::Current().Get<SeasonalLeaderboard>().GetId();
   const int64_t wanted = leaderboard.value_or(season);
-  constexpr size_t MOST = OrvexNet::LeaderboardScoresByAccountIdsBody::MOST_ACCOUNTS;
-  for (size_t first = 0; wanted > 0 && first < accounts.size(); first += MOST) {
+  for (const auto& some : InBatches(accounts, OrvexNet::LeaderboardScoresByAccountIdsBody::MOST_ACCOUNTS)) {
+    if (wanted < 1) break;
     const auto request = Engine::New<OrvexNet::GetLeaderboardScoresByAccountIdsRequest>();
-    const auto begin = accounts.begin() + ptrdiff_t(first);
-    request->Body->AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    request->Body->AccountIds = some;
     request->Body->LeaderboardIds = {wanted};
     const Engine::Task<> sent = request->Send();
     co_await sent;

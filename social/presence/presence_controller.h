@@ -14,6 +14,8 @@ class PresenceController : public ComponentSingleton<PresenceController> {
  public:
   // Once the player's saves are there. From now on he is there for others, too.
   void Begin();
+  // Switched off by the server: nobody can be told who is there.
+  bool IsDisabled() const { return _client && _client->IsDisabled(); }
   // Offline for whoever is neither a friend nor in the player's alliance.
   PresenceStatus GetStatus(int64_t account) const;
 

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/social/profile_messages.h"
+#include "core/util/batches.h"
 #include "core/util/localize.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
@@ -27,11 +28,9 @@ void LastLoginProvider::OnEnabled() {
 
 Engine::Task<> LastLoginProvider::Request(std::vector<int64_t> accounts) {
   std::erase_if(accounts, [](int64_t account) { return Instance()._logins.contains(account); });
-  constexpr size_t MOST = GetLastLogin_Request::MOST;
-  for (size_t first = 0; first < accounts.size(); first += MOST) {
+  for (const auto& some : InBatches(accounts, GetLastLogin_Request::MOST)) {
     GetLastLogin_Request request;
-    const auto begin = accounts.begin() + ptrdiff_t(first);
-    request.AccountIds.assign(begin, begin + ptrdiff_t(std::min(MOST, accounts.size() - first)));
+    request.AccountIds = some;
     const auto asked = Ask(request);
     const auto answer = co_await asked;
     if (!IsValid()) co_return;

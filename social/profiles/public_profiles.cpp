@@ -1,106 +1,139 @@
 #include "social/profiles/public_profiles.h"
 
-#include <algorithm>
-
 #include "base/json/json_mapper.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
+#include "core/util/batches.h"
 #include "data/framework/running_game.h"
+#include "net/services/alliance_info.h"
 #include "net/services/gamer_ids.h"
+#include "net/services/leaderboard_scores.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
 
 using Engine::Task;
 
-namespace {
-
-constexpr size_t MOST = OrvexNet::GetGamerIdsBody::MOST;
-static_assert(MOST == OrvexNet::GuildShortProfileBody::MOST);
-
-std::string KeyOf(int64_t owner) { return "PlayerPublicProfileCache." + std::to_string(owner); }
-
-}  // namespace
-
 void PublicProfile::Describe(Engine::Fields& fields) {
-  fields("AccountId", AccountId);
-  fields("GamerId", GamerId);
-  fields("IconId", IconId);
-  fields("GuildId", GuildId);
-  fields("GuildAlias", GuildAlias);
-  fields("GuildIconId", GuildIconId);
-  fields("ExpirationTimestamp", ExpirationTimestamp);
+  fields("id", Id);
+  fields("name", Name);
+  fields("icon", IconId);
+  fields("guildId", GuildId);
+  fields("guildName", GuildAlias);
+  fields("members", MemberCount);
+  fields("expires", ExpirationTimestamp);
+}
+
+// --- On the device
+
+std::string PublicProfiles::KeyOf(Kind kind) const {
+  return (kind == Kind::Player ? "PublicPlayers." : "PublicAlliances.") + std::to_string(_owner);
 }
 
 // What can't be read is forgotten, and so is what isn't good any more.
 void PublicProfiles::Load() {
   const int64_t owner = RunningGame::Current().AccountId();
   if (std::exchange(_owner, owner) == owner) return;
-  _known.clear();
-  try {
-    const std::string stored = LocalDataManager::Instance().LoadStringEntry(KeyOf(owner), "[]");
-    const int64_t now = NetworkTimer::GetServerTime();
-    for (const auto& profile :
-         Orvex::JsonMapper::To<std::vector<PublicProfile>>(Orvex::JsonValue::Parse(stored)))
-      if (profile.ExpirationTimestamp > now) _known[profile.AccountId] = profile;
-  } catch (const Engine::FormatError& error) {
-    LogWrapper::LogError(KeyOf(owner) + ": " + error.what());
+  const int64_t now = NetworkTimer::GetServerTime();
+  for (const Kind kind : {Kind::Player, Kind::Guild}) {
+    ById& known = _known[static_cast<size_t>(kind)];
+    known.clear();
+    try {
+      const std::string stored = LocalDataManager::Instance().LoadStringEntry(KeyOf(kind), "[]");
+      for (const auto& profile :
+           Orvex::JsonMapper::To<std::vector<PublicProfile>>(Orvex::JsonValue::Parse(stored)))
+        if (profile.ExpirationTimestamp > now) known[profile.Id] = profile;
+    } catch (const Engine::FormatError& error) {
+      LogWrapper::LogError(KeyOf(kind) + ": " + error.what());
+    }
   }
 }
 
-void PublicProfiles::Save() const {
+void PublicProfiles::Save(Kind kind) const {
   std::vector<PublicProfile> profiles;
-  for (const auto& [_, profile] : _known) profiles.push_back(profile);
-  LocalDataManager::Instance().SaveSingleEntry(KeyOf(_owner), Orvex::JsonMapper::From(profiles).ToJson());
+  for (const auto& [_, profile] : _known[static_cast<size_t>(kind)]) profiles.push_back(profile);
+  LocalDataManager::Instance().SaveSingleEntry(KeyOf(kind), Orvex::JsonMapper::From(profiles).ToJson());
 }
 
-Task<PublicProfiles::ByAccount> PublicProfiles::Get(std::vector<int64_t> accounts) {
+// --- From the server
+
+Task<PublicProfiles::ById> PublicProfiles::GetPlayers(std::vector<int64_t> accounts) {
+  return Get(Kind::Player, std::move(accounts));
+}
+Task<PublicProfiles::ById> PublicProfiles::GetGuilds(std::vector<int64_t> guilds) {
+  return Get(Kind::Guild, std::move(guilds));
+}
+
+Task<PublicProfiles::ById> PublicProfiles::Get(Kind kind, std::vector<int64_t> ids) {
+  constexpr size_t MOST = OrvexNet::GetGamerIdsBody::MOST;
+  static_assert(MOST == OrvexNet::GuildShortProfileBody::MOST &&
+                MOST == OrvexNet::GuildShortProfileBatchBody::MOST);
+  constexpr int64_t TIME_OF_PLAYERS = 900'000, TIME_OF_GUILDS = 86'400'000;
   Instance().Load();
+  const auto find = [kind](int64_t id) {
+    const ById& known = Instance()._known[static_cast<size_t>(kind)];
+    const auto found = known.find(id);
+    return found == known.end() ? nullptr : &found->second;
+  };
   std::vector<int64_t> missing;
-  std::ranges::copy_if(accounts, std::back_inserter(missing),
-                       [now = NetworkTimer::GetServerTime()](int64_t account) {
-                         const auto known = Instance()._known.find(account);
-                         return known == Instance()._known.end() || known->second.ExpirationTimestamp < now;
-                       });
-  for (size_t first = 0; first < missing.size(); first += MOST) {
-    const auto begin = missing.begin() + ptrdiff_t(first);
-    const Task<> fetched =
-        Fetch(std::vector<int64_t>(begin, begin + ptrdiff_t(std::min(MOST, missing.size() - first))));
-    co_await fetched;
+  for (const int64_t id : ids) {
+    const PublicProfile* const known = find(id);
+    const bool isOwn = kind == Kind::Player && id == Instance()._owner;
+    if (isOwn || !known || known->ExpirationTimestamp < NetworkTimer::GetServerTime()) missing.push_back(id);
   }
-  ByAccount profiles;
-  if (!IsValid()) co_return profiles;
-  if (!missing.empty()) Instance().Save();
-  for (const int64_t account : accounts) {
-    const auto known = Instance()._known.find(account);
-    if (known != Instance()._known.end()) profiles.insert(*known);
+  for (const std::vector<int64_t>& some : InBatches(missing, MOST)) {
+    const Told asked = kind == Kind::Player ? AskForPlayers(some) : AskForGuilds(some);
+    const std::vector<PublicProfile> told = co_await asked;
+    if (!IsValid()) co_return ById();
+    const int64_t end =
+        NetworkTimer::GetServerTime() + (kind == Kind::Player ? TIME_OF_PLAYERS : TIME_OF_GUILDS);
+    for (const PublicProfile& profile : told) {
+      PublicProfile& kept = Instance()._known[static_cast<size_t>(kind)][profile.Id] = profile;
+      kept.ExpirationTimestamp = end;
+    }
   }
+  if (!missing.empty()) Instance().Save(kind);
+  ById profiles;
+  for (const int64_t id : ids)
+    if (const PublicProfile* const known = find(id)) profiles[id] = *known;
   co_return profiles;
 }
 
-// Only what both services have answered is kept: a broken line makes nobody leave his alliance.
-Task<> PublicProfiles::Fetch(std::vector<int64_t> accounts) {
+// Only what both services have answered counts: a broken line makes nobody leave his alliance.
+PublicProfiles::Told PublicProfiles::AskForPlayers(std::vector<int64_t> accounts) {
   const auto names = Engine::New<OrvexNet::GetGamerIds>();
   const auto guilds = Engine::New<OrvexNet::GetGuildShortProfileRequest>();
   names->Body->AccountIds = guilds->Body->AccountIds = accounts;
   const Task<> namesSent = names->Send(), guildsSent = guilds->Send();
   co_await namesSent;
   co_await guildsSent;
-  if (!names->HasPayloadData() || !guilds->HasPayloadData() || !IsValid()) co_return;
-  const int64_t end = NetworkTimer::GetServerTime() + PublicProfile::EXPIRATION_DELAY;
-  ByAccount& known = Instance()._known;
+  std::vector<PublicProfile> players;
+  if (!names->HasPayloadData() || !guilds->HasPayloadData()) co_return players;
   for (const auto& entry : names->Response()->List)
-    known[entry.AccountId] = {.AccountId = entry.AccountId,
-                              .GamerId = entry.ValidatedGamerId,
-                              .IconId = entry.IconId,
-                              .ExpirationTimestamp = end};
+    players.push_back({.Id = entry.AccountId, .Name = entry.ValidatedGamerId, .IconId = entry.IconId});
   for (const auto& guild : guilds->Response()->Guilds) {
-    const auto player = known.find(guild.AccountId);
-    if (player == known.end()) continue;
-    player->second.GuildId = guild.GuildId;
-    player->second.GuildAlias = guild.GuildAlias;
-    player->second.GuildIconId = guild.GuildIconId;
+    const auto player = std::ranges::find(players, guild.AccountId, &PublicProfile::Id);
+    if (player != players.end()) player->GuildId = guild.GuildId, player->GuildAlias = guild.GuildAlias;
   }
+  co_return players;
+}
+
+// Of those that have ended, the server tells nothing.
+PublicProfiles::Told PublicProfiles::AskForGuilds(std::vector<int64_t> guilds) {
+  const auto request = Engine::New<OrvexNet::GetGuildShortProfileBatch>();
+  request->Body->GuildIds = guilds;
+  const Task<> sent = request->Send();
+  co_await sent;
+  std::vector<PublicProfile> told;
+  if (!request->Continue() || !request->HasPayloadData()) co_return told;
+  for (const int64_t guild : guilds) told.push_back({.Id = guild});
+  for (const auto& guild : request->Response()->Guilds) {
+    const auto found = std::ranges::find(told, guild.GuildId, &PublicProfile::Id);
+    if (found == told.end()) continue;
+    found->Name = guild.GuildAlias, found->IconId = guild.GuildIconId;
+    found->MemberCount = guild.MemberCount;
+  }
+  co_return told;
 }
 
 }  // namespace Zal

@@ -1,45 +1,56 @@
-// Under which names, with which pictures and in which alliances many players are shown, as in lists and rankings. What the
-// server has told is good for a quarter of an hour, also after the game has begun anew. Main thread only.
+// How many players and alliances are shown, as in lists and rankings: their names and pictures. What the server has told is
+// good for a while, also after the game has begun anew. Main thread only.
 //
-//   const auto asked = PublicProfiles::Get(accounts);
-//   const PublicProfiles::ByAccount profiles = co_await asked;    // without those whom the server didn't tell
+//   const auto asked = PublicProfiles::GetPlayers(accounts);
+//   const PublicProfiles::ById players = co_await asked;    // without those whom the server didn't tell
+//
+// The player himself is always asked for anew.
 #pragma once
+#include <array>
 #include <map>
+#include <string>
 #include <vector>
 
-#include "commands/social/gamer_info.h"
 #include "core/singleton/singleton.h"
+#include "engine/fields/fields.h"
 #include "engine/tasks/task.h"
-#include "net/services/alliance_info.h"
 
 namespace Zal {
 
 struct PublicProfile {
-  static constexpr int64_t EXPIRATION_DELAY = 900'000;
   void Describe(Engine::Fields& fields);
 
-  int64_t AccountId = 0;
-  std::string GamerId;
+  int64_t Id = 0;
+  std::string Name;  // a player's with "#" and digits
   int64_t IconId = 0;
-  int64_t GuildId = 0;  // 0 for who is in none
+  // Of a player: his alliance, or none.
+  int64_t GuildId = 0;
   std::string GuildAlias;
-  int64_t GuildIconId = 0;
+  int32_t MemberCount = 0;          // of an alliance; 0 when it has ended
   int64_t ExpirationTimestamp = 0;  // by the server's time, in milliseconds
 };
 
 class PublicProfiles : public Singleton<PublicProfiles> {
  public:
-  using ByAccount = std::map<int64_t, PublicProfile>;
-  static Engine::Task<ByAccount> Get(std::vector<int64_t> accounts);
+  using ById = std::map<int64_t, PublicProfile>;
+  static Engine::Task<ById> GetPlayers(std::vector<int64_t> accounts);
+  static Engine::Task<ById> GetGuilds(std::vector<int64_t> guilds);
 
  private:
-  // Those of the account that plays on this device.
+  enum class Kind { Player, Guild };
+  using Told = Engine::Task<std::vector<PublicProfile>>;
+
+  static Engine::Task<ById> Get(Kind kind, std::vector<int64_t> ids);
+  static Told AskForPlayers(std::vector<int64_t> accounts);
+  static Told AskForGuilds(std::vector<int64_t> guilds);
+
+  // Those that the account on this device has seen.
   void Load();
-  void Save() const;
-  static Engine::Task<> Fetch(std::vector<int64_t> accounts);
+  void Save(Kind kind) const;
+  std::string KeyOf(Kind kind) const;
 
   int64_t _owner = 0;
-  ByAccount _known;
+  std::array<ById, 2> _known;
 };
 
 }  // namespace Zal

@@ -19,6 +19,7 @@ namespace Zal {
 namespace {
 
 using Friendship = FriendProvider::FriendshipStatus;
+using FriendEntry = FriendProvider::FriendEntry;
 
 // So that there are as many of that kind.
 void Fill(Friendship status, size_t most) {
@@ -71,7 +72,6 @@ std::vector<int64_t> BestPlayers() {
 }
 
 void ListFriends(DebugMenu& menu, SocialMenuState& state) {
-  constexpr size_t MOST_FRIENDS = 100, MOST_ASKED = 25;
   const FriendProvider& friends = FriendProvider::Instance();
   const auto count = [&friends](Friendship status) {
     return std::to_string(friends.GetAccountIds(status).size());
@@ -80,9 +80,9 @@ void ListFriends(DebugMenu& menu, SocialMenuState& state) {
   menu.Value("Asking him", count(Friendship::ReceivedPending));
   menu.Value("Asked by him", count(Friendship::SentPending));
   menu.Value("To fill lists with", std::to_string(BestPlayers().size()) + " players of the season");
-  menu.Buttons({{"Max friends", [] { Fill(Friendship::Confirmed, MOST_FRIENDS); }},
-                {"Max requests", [] { Fill(Friendship::ReceivedPending, MOST_FRIENDS); }},
-                {"Max sent", [] { Fill(Friendship::SentPending, MOST_ASKED); }}});
+  menu.Buttons({{"Max friends", [] { Fill(Friendship::Confirmed, FriendEntry::MOST); }},
+                {"Max requests", [] { Fill(Friendship::ReceivedPending, FriendEntry::MOST); }},
+                {"Max sent", [] { Fill(Friendship::SentPending, FriendEntry::MOST_ASKED); }}});
   menu.Button("Refresh", [] { FriendProvider::Instance().ForceRefresh(); });
   menu.Button("Show banner", [&state] {
     const std::string text = "Test notification " + std::to_string(++state.Banners);

@@ -6,7 +6,7 @@
 #include "events/chat_events.h"
 #include "social/alliance/screens/guild_member_list.h"
 #include "social/chat/chat_controller.h"
-#include "social/friends/friend_provider.h"
+#include "social/friends/befriend.h"
 #include "social/profiles/open_profile.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
@@ -83,7 +83,7 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   SetLabel(_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
   CloseOnClick(_profileButton, [account = _member.Account] { OpenProfile(account); });
-  _listeners.Add(_friendButton->Clicked, [this] { Start(AskToBeFriends()); });
+  _listeners.Add(_friendButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_muteButton->Clicked, [this] {
     const bool isMuted = ChatController::Instance().IsPlayerMuted(_member.Account);
     isMuted ? EventDelegate::OnUnMutePlayer(_member.Account) : EventDelegate::OnMutePlayer(_member.Account);
@@ -140,11 +140,10 @@ void PopupGuildMember::ShowMuteButton() {
   SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
 }
 
-Engine::Routine PopupGuildMember::AskToBeFriends() {
+Engine::Routine PopupGuildMember::AddFriend() {
   const InputBlock wait("Friend being asked");
-  const Engine::Task<bool> asked = FriendProvider::SendFriendRequest(_member.Account);
-  const bool isAsked = co_await asked;
-  ToasterNotificationCenter::Instance().Post(isAsked ? "IDS_FRIENDS_ASKED" : "IDS_GENERIC_FAIL_ERROR");
+  const Engine::Task<> asked = AskToBeFriends(_member.Account, FriendSource::Guild);
+  co_await asked;
   ClosePopup();
 }
 

@@ -23,7 +23,7 @@ class PopupGuildMember : public Popup {
  private:
   void ShowActions();
   void ShowMuteButton();
-  Engine::Routine AskToBeFriends();
+  Engine::Routine AddFriend();
   Engine::Routine ChangeRole(int64_t roleId);
   Engine::Routine HandOver();
   Engine::Routine Kick();

@@ -12,7 +12,6 @@
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/profiles/open_profile.h"
-#include "social/profiles/public_guilds.h"
 
 namespace Zal {
 
@@ -267,8 +266,11 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
                               .IsOwn = entity == _content.Leaderboard->GetFocusEntity()};
   entry.Battles = BattlesOf(entity, entry.Standing);
   if (const auto facts = _facts.find(entity); facts != _facts.end()) {
-    entry.Name = facts->second.Name, entry.Line = facts->second.Line;
-    entry.IconId = facts->second.IconId, entry.HasEnded = facts->second.HasEnded;
+    const PublicProfile& profile = facts->second;
+    entry.IconId = profile.IconId, entry.HasEnded = entry.IsGuild && profile.MemberCount == 0;
+    entry.Name = entry.IsGuild ? profile.Name : GamerIdProvider::GetPseudoFromGamerId(profile.Name);
+    entry.Line = entry.IsGuild ? Localize("IDS_MEMBERS", {profile.MemberCount, GuildProvider::MAX_MEMBERS})
+                               : profile.GuildAlias;
   }
   if (entry.IsOwn && !entry.Standing.IsRanked()) entry.Line = Localize("IDS_LEADERBOARD_NOT_RANKED");
   row.Show(
@@ -284,40 +286,13 @@ void LeaderboardList::Open(int64_t entity) {
 
 // --- Who they are
 
+// Who couldn't be told is asked for again with the next refresh.
 Engine::Routine LeaderboardList::FetchFacts(std::vector<int64_t> ids) {
-  const Engine::Task<> fetched = IsOfGuilds() ? FetchGuilds(ids) : FetchPlayers(ids);
-  co_await fetched;
+  const auto asked = IsOfGuilds() ? PublicProfiles::GetGuilds(ids) : PublicProfiles::GetPlayers(ids);
+  const PublicProfiles::ById told = co_await asked;
+  for (const auto& [id, profile] : told) _facts[id] = profile;
   for (Engine::SceneObject* const cell : _list->Cells()) cell->Get<LeaderboardRow>()->Fill();
   ShowOwnPlace();
-}
-
-Engine::Task<> LeaderboardList::FetchPlayers(std::vector<int64_t> ids) {
-  const Engine::Ref<LeaderboardList> self = *this;
-  const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(ids);
-  const Engine::Task<GuildShortProfiles> guildsAsked = GuildProvider::GetShortProfiles(ids);
-  GamerInfos infos = co_await named;
-  const GuildShortProfiles guilds = co_await guildsAsked;
-  if (!self) co_return;
-  for (const int64_t id : ids) {
-    if (!infos.contains(id)) continue;  // asked again with the next refresh
-    const GamerInfo& gamer = infos[id];
-    const auto guild = guilds.find(id);
-    self->_facts[id] = {.Name = GamerIdProvider::GetPseudoFromGamerId(gamer.GamerId),
-                        .Line = guild == guilds.end() ? "" : guild->second.GuildAlias,
-                        .IconId = gamer.IconId};
-  }
-}
-
-Engine::Task<> LeaderboardList::FetchGuilds(std::vector<int64_t> ids) {
-  const Engine::Ref<LeaderboardList> self = *this;
-  const Engine::Task<PublicGuilds::ById> asked = PublicGuilds::Get(ids);
-  const PublicGuilds::ById guilds = co_await asked;
-  if (!self) co_return;
-  for (const auto& [id, guild] : guilds)
-    self->_facts[id] = {.Name = guild.GuildAlias,
-                        .Line = Localize("IDS_MEMBERS", {guild.NbrMembers, GuildProvider::MAX_MEMBERS}),
-                        .IconId = guild.GuildIconId,
-                        .HasEnded = !guild.IsValid};
 }
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "engine/interface/recycling_list.h"
 #include "engine/scene/routine.h"
 #include "social/leaderboards/screens/leaderboard_row.h"
+#include "social/profiles/public_profiles.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -39,11 +40,6 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   void SetCell(Engine::SceneObject& cell, int32_t index) override;
 
  private:
-  struct Facts {
-    std::string Name, Line;
-    int64_t IconId = 0;
-    bool HasEnded = false;
-  };
   static constexpr int32_t AROUND_ONESELF = -1;  // instead of a page
 
   void OnEnabled() override;
@@ -70,8 +66,6 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   void Open(int64_t entity);
 
   Engine::Routine FetchFacts(std::vector<int64_t> ids);
-  Engine::Task<> FetchPlayers(std::vector<int64_t> ids);
-  Engine::Task<> FetchGuilds(std::vector<int64_t> ids);
   Engine::Routine FetchAmong(std::vector<int64_t> accounts);
 
   Engine::Ref<Engine::RecyclingList> _list;
@@ -83,7 +77,7 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   LeaderboardContent _content;
   int32_t _page = 1, _shownPage = 0;
   std::vector<int64_t> _shown;
-  std::map<int64_t, Facts> _facts;
+  PublicProfiles::ById _facts;
   // Instead of the whole ranking.
   std::optional<std::map<int64_t, LeaderboardEntry>> _among;
   std::vector<std::pair<int64_t, int32_t>> _opened;

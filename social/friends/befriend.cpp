@@ -1,0 +1,69 @@
+#include "social/friends/befriend.h"
+
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+using Engine::Task;
+
+namespace {
+
+void Say(const char* key) {
+  if (ToasterNotificationCenter::IsValid()) ToasterNotificationCenter::Instance().Post(key);
+}
+
+constexpr const char* FAILED = "IDS_FRIEND_INVITE_SERVER_ERROR";
+
+// Since when the other one waits for an answer; 0 when he doesn't.
+int64_t AskedSince(int64_t account) {
+  const auto* const request = FriendProvider::Instance().Find(account);
+  const bool isAsking = request && request->Status == FriendProvider::FriendshipStatus::ReceivedPending;
+  return isAsking ? request->LastModificationDate : 0;
+}
+
+Task<> Accept(int64_t account) {
+  TrackFriendAction(FriendAction::AcceptFriendInvitation, account, {.Since = AskedSince(account)});
+  const Task<bool> accepted = FriendProvider::AcceptFriendRequest(account);
+  const bool isFriend = co_await accepted;
+  Say(isFriend ? "IDS_FRIENDS_LINK_OPENED" : FAILED);
+}
+
+}  // namespace
+
+const char* TextOfAnswer(const FriendProvider::Failure& failure) {
+  constexpr const char* ERRORS[] = {"IDS_FRIEND_INVITE_OTHER_PLAYER_LIMIT_REACH",
+                                    "IDS_FRIEND_INVITE_LIMIT_REACH", "IDS_FRIEND_INVITE_OTHER_PLAYER_DECLINE",
+                                    FAILED, "IDS_BAD_GAMER_ID"};
+  return failure ? ERRORS[static_cast<size_t>(*failure)] : "IDS_FRIENDS_ASKED";
+}
+
+Task<> AskToBeFriends(int64_t account, FriendSource source) {
+  const auto* const known = FriendProvider::Instance().Find(account);
+  if (known && known->Status == FriendProvider::FriendshipStatus::ReceivedPending) {
+    const Task<> accepted = Accept(account);
+    co_await accepted;
+    co_return;
+  }
+  TrackFriendAction(FriendAction::InviteFriend, account, {.Source = source});
+  const Task<FriendProvider::Failure> asked = FriendProvider::SendFriendRequest(account);
+  const FriendProvider::Failure failure = co_await asked;
+  if (!failure && FriendProvider::IsValid() && FriendProvider::Instance().IsNew(account))
+    co_return;  // who says yes at once is told of (friend_news.h)
+  Say(TextOfAnswer(failure));
+}
+
+Task<> DeclineToBeFriends(int64_t account) {
+  TrackFriendAction(FriendAction::RejectFriendInvitation, account, {.Since = AskedSince(account)});
+  const Task<bool> declined = FriendProvider::DeclineFriendRequest(account);
+  const bool isDone = co_await declined;
+  if (!isDone) Say(FAILED);
+}
+
+Task<> PartFromFriend(int64_t account) {
+  TrackFriendAction(FriendAction::Delete, account);
+  const Task<bool> parted = FriendProvider::RemoveFriend(account);
+  const bool isDone = co_await parted;
+  if (!isDone) Say(FAILED);
+}
+
+}  // namespace Zal

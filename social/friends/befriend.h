@@ -1,0 +1,20 @@
+// Makes friends, and parts from them, from wherever the player sees somebody. He reads what came of it, and analytics hear of
+// it, too:
+//
+//   const Engine::Task<> asked = AskToBeFriends(account, FriendSource::Guild);
+//   co_await asked;                                   // or .Forget()
+#pragma once
+#include "social/friends/friend_action.h"
+#include "social/friends/friend_provider.h"
+
+namespace Zal {
+
+// Says yes to who has asked already.
+Engine::Task<> AskToBeFriends(int64_t account, FriendSource source = FriendSource::Unknown);
+Engine::Task<> DeclineToBeFriends(int64_t account);
+Engine::Task<> PartFromFriend(int64_t account);
+
+// What the player reads when he has asked somebody.
+const char* TextOfAnswer(const FriendProvider::Failure& failure);
+
+}  // namespace Zal
