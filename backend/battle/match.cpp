@@ -265,7 +265,7 @@ std::vector<Fighter*> Match::NextCreatures() {
     if (chosen != _replacements.end()) {
       entering.push_back(_field.Find(chosen->second));
     } else {
-      const bool isComputer = Setup.Seats[seat].IsComputer;
+      const bool isComputer = Setup.Seats[seat].IsComputer || _isPlayedOut;
       entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
     }
   }
@@ -301,7 +301,7 @@ std::vector<Choice> Match::ChoicesOfTurn() {
       choices.push_back({.What = Choice::Kind::Ability, .Unit = fighter->Id, .Ability = forced->second});
     } else if (chosen != _actions.end()) {
       choices.push_back(chosen->second);
-    } else if (!HasPlayer(fighter->Account)) {
+    } else if (!HasPlayer(fighter->Account) || _isPlayedOut) {
       choices.push_back(Setup.Computer.Choose(_field, *fighter));
     }
   }
@@ -326,7 +326,9 @@ void Match::GoOn() {
   After(time, &Match::AskForCreatures);
 }
 
+// The computer plays for those who are away, too.
 void Match::PlayOut() {
+  _isPlayedOut = true;
   if (IsChoosing()) _turn.Play(ChoicesOfTurn());
   if (!WinnerSoFar()) _turn.NextRounds();
   while (!WinnerSoFar() && _field.Turn < Times().MaxTurn) {

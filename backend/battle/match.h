@@ -140,6 +140,7 @@ class Match : public std::enable_shared_from_this<Match> {
   int64_t _started = 0;
   int64_t _aloneSince = 0;
   bool _hasSurrendered = false;
+  bool _isPlayedOut = false;
   int64_t _step = 0;  // what was planned for an earlier one is off
   std::vector<Engine::Ptr<Zal::MatchUpdate>> _updates;
 };
