@@ -18,8 +18,7 @@ class BattleFixture : public CommandFixture {
   Engine::Ptr<Zal::GameServerMap> RunningBrawl() {
     const auto options = Engine::New<Zal::GameServerMap>();
     Look([&](Account& player) {
-      const int64_t now = player.World.Clock.Time();
-      (*options)["beid"] = EventsDuring<Zal::BrawlEvent>(player.World, now, now + 1).at(0)->TrackingId;
+      (*options)["beid"] = EventsNow<Zal::BrawlEvent>(player.World).at(0)->TrackingId;
     });
     return options;
   }

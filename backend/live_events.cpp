@@ -46,9 +46,7 @@ LiveEvents LiveEventsDuring(World& world, int64_t from, int64_t to,
 }
 
 Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) {
-  const int64_t now = world.Clock.Time();
-  return Zal::CreatureCostReductionEvent::Choose(
-      EventsDuring<Zal::CreatureCostReductionEvent>(world, now, now + 1));
+  return Zal::CreatureCostReductionEvent::Choose(EventsNow<Zal::CreatureCostReductionEvent>(world));
 }
 
 std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,

@@ -29,6 +29,12 @@ std::vector<Engine::Ptr<T>> EventsDuring(World& world, int64_t from, int64_t to)
   }
   return events;
 }
+// Those that run at the moment.
+template <class T>
+std::vector<Engine::Ptr<T>> EventsNow(World& world) {
+  const int64_t now = world.Clock.Time();
+  return EventsDuring<T>(world, now, now + 1);
+}
 // A scheduled one as clients make it; none for a class that nobody knows.
 Engine::Ptr<Orvex::GlimraEvent> MakeEvent(World& world, const OrvexNet::ScheduledEvent& scheduled);
 
@@ -41,8 +47,7 @@ struct LiveEventsAsked {
 // The one of this tracking id, if it runs at the moment; otherwise none.
 template <class T>
 Engine::Ptr<T> FindRunningEvent(World& world, const std::string& trackingId) {
-  const int64_t now = world.Clock.Time();
-  for (const auto& event : EventsDuring<T>(world, now, now + 1)) {
+  for (const auto& event : EventsNow<T>(world)) {
     if (event->TrackingId == trackingId) return event;
   }
   return nullptr;

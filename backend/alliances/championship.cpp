@@ -30,7 +30,7 @@ ChampionshipPoints& PointsOf(World& world, int64_t leaderboard, int64_t alliance
 
 Ptr<IAllianceChampionshipEvent> RunningChampionship(World& world) {
   const int64_t now = world.Clock.Time();
-  for (const auto& event : EventsDuring<IAllianceChampionshipEvent>(world, now, now + 1))
+  for (const auto& event : EventsNow<IAllianceChampionshipEvent>(world))
     if (!event->IsChampionshipOver(now) && event->IsValid()) return event;
   return nullptr;
 }

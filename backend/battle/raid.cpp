@@ -29,8 +29,7 @@ constexpr int64_t BOSS = -30;  // the accounts of his helpers follow
 // What the week has, unless a running event has other raids on that day.
 std::vector<DataLink<RaidData>> RaidsOf(World& world, int32_t dayOfWeek) {
   const auto day = static_cast<RaidDailyData::DayOfWeek>(dayOfWeek);
-  const int64_t now = world.Clock.Time();
-  for (const auto& event : EventsDuring<RaidWeeklyEvent>(world, now, now + 1)) {
+  for (const auto& event : EventsNow<RaidWeeklyEvent>(world)) {
     for (const auto& raids : event->Raids) {
       if (raids->GetDayOfWeek() == day && raids->IsValid()) return raids->RaidList;
     }

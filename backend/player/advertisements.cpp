@@ -13,8 +13,7 @@ using namespace Zal;
 namespace {
 
 int32_t LimitOf(World& world, const AdPlacementData& placement) {
-  const int64_t now = world.Clock.Time();
-  for (const auto& event : EventsDuring<AdsConfigOverrideEvent>(world, now, now + 1))
+  for (const auto& event : EventsNow<AdsConfigOverrideEvent>(world))
     if (const auto limit = event->GetLimitOverridedValue(placement.Id)) return *limit;
   return placement.DailyLimit;
 }

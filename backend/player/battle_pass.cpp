@@ -10,8 +10,7 @@ namespace Backend {
 using namespace Zal;
 
 Ptr<BattlePassEvent> RunningSeason(World& world) {
-  const int64_t now = world.Clock.Time();
-  const auto seasons = EventsDuring<BattlePassEvent>(world, now, now + 1);
+  const auto seasons = EventsNow<BattlePassEvent>(world);
   return seasons.empty() ? nullptr : seasons.front();
 }
 

@@ -1,5 +1,6 @@
 #include "backend/player/deletion.h"
 
+#include "backend/player/beginning.h"
 #include "backend/player/identities.h"
 #include "backend/session.h"
 
@@ -12,6 +13,7 @@ void DeleteAccount(Session& session) {
     ending->End();
     player->Act([&] {
       player->Did(AccountDeleted());
+      player->Did(ProfileReset());
       RemoveIdentities(*player);
       player->World.States.RemoveAll(std::to_string(player->Id));
     });

@@ -65,8 +65,7 @@ std::vector<std::string> OpenNodes(IsleProgression& progress) {
 }  // namespace
 
 Ptr<IsleOfTrialsEvent> RunningIsles(World& world) {
-  const int64_t now = world.Clock.Time();
-  const auto running = EventsDuring<IsleOfTrialsEvent>(world, now, now + 1);
+  const auto running = EventsNow<IsleOfTrialsEvent>(world);
   return running.empty() ? nullptr : running.front();
 }
 

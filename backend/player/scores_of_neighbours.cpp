@@ -41,8 +41,7 @@ class OtherLuck {
 };
 
 Ptr<ITournamentEvent> FindRunning(World& world, int64_t leaderboard) {
-  const int64_t now = world.Clock.Time();
-  for (const auto& each : EventsDuring<ITournamentEvent>(world, now, now + 1)) {
+  for (const auto& each : EventsNow<ITournamentEvent>(world)) {
     if (each->CurrentLeaderboardId == leaderboard && each->IsValid() && each->IsRunning()) return each;
   }
   return nullptr;

@@ -26,8 +26,7 @@ bool IsInTour(Account& player) {
 }  // namespace
 
 Ptr<TourBattleEvent> RunningTour(World& world) {
-  const int64_t now = world.Clock.Time();
-  const auto running = EventsDuring<TourBattleEvent>(world, now, now + 1);
+  const auto running = EventsNow<TourBattleEvent>(world);
   const auto last = std::ranges::max_element(
       running, {}, [](const auto& tour) { return tour->Actual.UtcEndAt.ToUnixMilliseconds(); });
   if (last == running.end()) return nullptr;

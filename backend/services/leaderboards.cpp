@@ -52,12 +52,9 @@ void TellThoseAround(Account& player, const LeaderboardRankAndScoreBody& body,
 }
 
 bool IsOfSeason(World& world, int64_t leaderboard) {
-  const int64_t now = world.Clock.Time();
-  return std::ranges::any_of(EventsDuring<Zal::ITournamentEvent>(world, now, now + 1),
-                             [leaderboard](const auto& event) {
-                               return event->GetType() == Zal::TournamentType::Seasonal &&
-                                      event->CurrentLeaderboardId == leaderboard;
-                             });
+  return std::ranges::any_of(EventsNow<Zal::ITournamentEvent>(world), [leaderboard](const auto& event) {
+    return event->GetType() == Zal::TournamentType::Seasonal && event->CurrentLeaderboardId == leaderboard;
+  });
 }
 
 // Friends see one another's trophies also when somebody hasn't fought in the season yet.

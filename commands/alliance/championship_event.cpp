@@ -54,10 +54,10 @@ int32_t IAllianceChampionshipEvent::GetTierIndex(int64_t points) const {
   return tiers ? tiers->GetTierIndex(points) : -1;
 }
 
-Ptr<RewardIncubatorV2Data> IAllianceChampionshipEvent::GetReward(int32_t tierIndex) const {
+DataLink<RewardIncubatorV2Data> IAllianceChampionshipEvent::GetRewardLink(int32_t tierIndex) const {
   const Incubators& all = GetIncubatorList();
-  if (tierIndex < 0 || all.empty()) return nullptr;
-  return all[std::min(size_t(tierIndex), all.size() - 1)].GetNoWarning();
+  if (tierIndex < 0 || all.empty()) return {};
+  return all[std::min(size_t(tierIndex), all.size() - 1)];
 }
 
 bool IAllianceChampionshipEvent::IsValid() const {

@@ -24,7 +24,10 @@ class IAllianceChampionshipEvent : public Orvex::GlimraEvent {
   // -1 for none.
   int32_t GetTierIndex(int64_t points) const;
   // None for a negative index; the last one beyond the end.
-  Ptr<RewardIncubatorV2Data> GetReward(int32_t tierIndex) const;
+  DataLink<RewardIncubatorV2Data> GetRewardLink(int32_t tierIndex) const;
+  Ptr<RewardIncubatorV2Data> GetReward(int32_t tierIndex) const {
+    return GetRewardLink(tierIndex).GetNoWarning();
+  }
   // Tells all faults.
   bool IsValid() const;
 

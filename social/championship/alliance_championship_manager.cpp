@@ -36,12 +36,16 @@ AllianceChampionshipManager::Championship AllianceChampionshipManager::GetChampi
   return FindAny(true);
 }
 
-// There is nothing to collect for an alliance without a tier.
 AllianceChampionshipManager::Championship AllianceChampionshipManager::Current() {
   const Championship over = GetChampionshipNotCollected(), active = GetActiveChampionship();
-  const Standing* const standing = over ? Instance().FindStanding(over->CurrentLeaderboardId) : nullptr;
-  const bool canCollect = standing && standing->Points.ExpectedTierLevel >= 0;
-  return over && (canCollect || !active) ? over : active;
+  return over && (CanCollect(*over) || !active) ? over : active;
+}
+
+bool AllianceChampionshipManager::CanCollect(const IAllianceChampionshipEvent& championship) {
+  const Standing* const standing = Instance().FindStanding(championship.CurrentLeaderboardId);
+  return standing && standing->Points.ExpectedTierLevel >= 0 &&
+         championship.IsChampionshipOver(NetworkTimer::GetServerTime()) &&
+         !PlayerSave::Instance().Get<AllianceSave>().HasCollected(championship.CurrentLeaderboardId);
 }
 
 void AllianceChampionshipManager::OnEnabled() {
@@ -53,6 +57,24 @@ void AllianceChampionshipManager::OnEnabled() {
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
     if (scene == MainMenuScene::Guild && entryPoint == "ChampionshipStart") PopupAllianceChampionship::Open();
   });
+  Start(FollowEnd());
+}
+
+void AllianceChampionshipManager::OnDisabled() {
+  StopRoutines();
+  _listeners.Clear();
+}
+
+// The points with which it has ended bring the reward.
+Engine::Routine AllianceChampionshipManager::FollowEnd() {
+  while (true) {
+    co_await Engine::UnscaledSeconds(30);
+    const Championship over = GetChampionshipNotCollected();
+    if (!over) continue;
+    const Standing* const standing = FindStanding(over->CurrentLeaderboardId);
+    if (!standing || standing->KnownSince < over->GetTournamentEndDate().ToUnixMilliseconds())
+      RefreshStanding(over->CurrentLeaderboardId);
+  }
 }
 
 void AllianceChampionshipManager::FollowGuild() {
@@ -117,14 +139,9 @@ void AllianceChampionshipManager::OnCollected(const CollectAllianceReward_Reques
 }
 
 void AllianceChampionshipManager::RefreshRewardCallToAction() {
-  const int64_t now = NetworkTimer::GetServerTime();
-  const auto& save = PlayerSave::Instance().Get<AllianceSave>();
   for (const auto& event : LiveEvents<IAllianceChampionshipEvent>::Running()) {
-    const Standing* const standing = FindStanding(event->CurrentLeaderboardId);
-    const bool isReady = standing && standing->Points.ExpectedTierLevel >= 0 &&
-                         event->IsChampionshipOver(now) && !save.HasCollected(event->CurrentLeaderboardId);
-    isReady ? CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId)
-            : CallToActionHelper::RemoveAllianceChampionshipReward(event->TrackingId);
+    CanCollect(*event) ? CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId)
+                       : CallToActionHelper::RemoveAllianceChampionshipReward(event->TrackingId);
   }
 }
 

@@ -11,6 +11,7 @@
 #include "commands/alliance/championship_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
+#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -27,6 +28,8 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   static Championship GetChampionshipNotCollected();
   // The one that matters to the player: first he collects.
   static Championship Current();
+  // It is over, and his alliance has reached a tier.
+  static bool CanCollect(const IAllianceChampionshipEvent& championship);
 
   // Of the player's present alliance; none until the server has told it.
   const Standing* FindStanding(int64_t scoreId) const;
@@ -40,9 +43,10 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
                            PAUSE_AFTER_REFUSAL = 10'000;  // milliseconds
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
   void FollowGuild();
   void AskNext();
+  Engine::Routine FollowEnd();
   void RefreshRewardCallToAction();
 
   // The answers don't say what they are about: one is asked for at a time.

@@ -58,9 +58,10 @@ void ChampionshipWidget::Refresh() {
   Owner().SetActive(championship && (isRunning || hasGuild));
   if (!Owner().IsActive()) return;
   _name->SetText(Localize("IDS_CHAMPIONSHIP_ALLIANCE"));
-  SetLabel(*_championshipButton, Localize(!hasGuild   ? "IDS_CHAMPIONSHIP_FIND"
-                                          : isRunning ? "IDS_DETAILS"
-                                                      : "IDS_COLLECT"));
+  const bool canCollect = AllianceChampionshipManager::CanCollect(*championship);
+  SetLabel(*_championshipButton, Localize(!hasGuild    ? "IDS_CHAMPIONSHIP_FIND"
+                                          : canCollect ? "IDS_COLLECT"
+                                                       : "IDS_DETAILS"));
   _timerText->StopTimer();
   if (isRunning) {
     _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
@@ -79,12 +80,11 @@ void ChampionshipWidget::ShowPoints(const IAllianceChampionshipEvent& championsh
   const auto* const standing = manager.FindStanding(championship.CurrentLeaderboardId);
   const int64_t points = standing ? standing->Points.TotalScore : 0;
   const auto tiers = championship.GetChampionshipTierBracket();
-  const int32_t tier = tiers->GetTierIndex(points);
-  const int64_t next = tiers->TierBracketList[size_t(tiers->GetNextTierIndex(tier))];
-  const int64_t last = tier < 0 ? 0 : tiers->TierBracketList[size_t(tier)];
-  _points->SetText(next > points ? Localize("IDS_ALLIANCE_NEXT_REWARD", {TextOfNumber(next - points)})
-                                 : Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tier + 1}));
-  _scoreBar->SetNormalisedValue(next > last ? float(points - last) / float(next - last) : 1);
+  const int64_t missing = tiers->GetPointsOfNextTier(points) - points;
+  _points->SetText(missing > 0 ? Localize("IDS_ALLIANCE_NEXT_REWARD", {TextOfNumber(missing)})
+                               : Localize("IDS_CHAMPIONSHIP_POINTS",
+                                          {TextOfNumber(points), tiers->GetTierIndex(points) + 1}));
+  _scoreBar->SetNormalisedValue(tiers->GetShareOfNextTier(points));
 }
 
 void ChampionshipWidget::Open() {

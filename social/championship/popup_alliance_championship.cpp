@@ -132,11 +132,9 @@ void PopupAllianceChampionship::ShowTime() {
 
 void PopupAllianceChampionship::ShowPoints(int64_t points) {
   const auto tiers = _championship->GetChampionshipTierBracket();
-  const int32_t tier = tiers->GetTierIndex(points);
-  const int64_t next = tiers->TierBracketList[size_t(tiers->GetNextTierIndex(tier))];
-  const int64_t last = tier < 0 ? 0 : tiers->TierBracketList[size_t(tier)];
-  _scoreText->SetText(Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tier + 1}));
-  _scoreBar->SetNormalisedValue(next > last ? float(points - last) / float(next - last) : 1);
+  _scoreText->SetText(
+      Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tiers->GetTierIndex(points) + 1}));
+  _scoreBar->SetNormalisedValue(tiers->GetShareOfNextTier(points));
 }
 
 void PopupAllianceChampionship::ShowTiers(int64_t points) {

@@ -3,13 +3,12 @@
 #include <algorithm>
 #include <map>
 
-#include "commands/alliance/championship_event.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
-#include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
+#include "social/championship/alliance_championship_manager.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -43,9 +42,7 @@ void ParticipationBonus::ArrangeTemplate() {
 
 bool ParticipationBonus::IsOffered(const ITournamentEvent& tournament) {
   return tournament.CanGiveBonusPoint() && !tournament.IsOver() &&
-         std::ranges::any_of(LiveEvents<IAllianceChampionshipEvent>::Running(), [](const auto& each) {
-           return !each->IsChampionshipOver(NetworkTimer::GetServerTime());
-         });
+         AllianceChampionshipManager::GetActiveChampionship();
 }
 
 void ParticipationBonus::Show(const ITournamentEvent& tournament) {

@@ -64,12 +64,6 @@ void Forget(Account& player, const AllianceLeft& deed) {
   ranking.Put(deed.Alliance, points.Total());
 }
 
-// As the championship names it. Higher tiers have that of the last one.
-std::string RewardOf(const IAllianceChampionshipEvent& championship, int32_t tier) {
-  const auto& incubators = championship.GetIncubatorList();
-  return incubators[std::min(size_t(tier), incubators.size() - 1)].Guid;
-}
-
 void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestAllianceInfo_Response&) {
   Account& player = *session.Player;
   const Alliance* const alliance = AllianceOf(player);
@@ -83,8 +77,7 @@ void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestA
       news.Contributors.All.push_back({std::stoll(account), each});
     if (const auto championship = FindChampionship(player.World, request.ScoreId)) {
       news.ExpectedTierLevel = championship->GetTierIndex(news.TotalScore);
-      if (news.ExpectedTierLevel >= 0)
-        news.ExpectedRewardGuid = RewardOf(*championship, news.ExpectedTierLevel);
+      news.ExpectedRewardGuid = championship->GetRewardLink(news.ExpectedTierLevel).Guid;
     }
   }
   PushReliably(player, CommandIds::UPDATE_ALLIANCE_POINTS, news);
@@ -118,7 +111,7 @@ void Collect(Session& session, const CollectAllianceReward_Request& request,
   answer.EventTrackingId = championship->TrackingId;
   answer.AlliancePoints = points.Total(), answer.AlliancePointsContribution = points.Of(player.Id);
   answer.FinalTier = tier;
-  answer.RewardId = RewardOf(*championship, tier);
+  answer.RewardId = championship->GetRewardLink(tier).Guid;
   player.Did(IncubatorOpened{CollectingIncubatorRequirement::IncubatorType::Championship});
 }
 

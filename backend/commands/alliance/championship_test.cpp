@@ -88,8 +88,7 @@ TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
   World->Act([this] { BeginNeighbours(*World); });
   for (int i = 0; i < 5; i++) {
     World->Act([this] {
-      const int64_t now = World->Clock.Time();
-      for (const auto& tournament : EventsDuring<ITournamentEvent>(*World, now, now + 1))
+      for (const auto& tournament : EventsNow<ITournamentEvent>(*World))
         LetNeighboursFight(*World, tournament->CurrentLeaderboardId);
     });
     World->Clock.Advance(TimeSpan::FromMinutes(3));

@@ -47,8 +47,7 @@ void CollectWhatIsDone(Companion& neighbour, int64_t alliance) {
 }
 
 void GoOut(World& world, int64_t id) {
-  const int64_t now = world.Clock.Time();
-  for (const auto& tournament : EventsDuring<ITournamentEvent>(world, now, now + 1))
+  for (const auto& tournament : EventsNow<ITournamentEvent>(world))
     LetNeighboursFight(world, tournament->CurrentLeaderboardId);
   const Alliance* const alliance = FindAlliance(world, id);
   if (!alliance) return;

@@ -18,8 +18,9 @@ using namespace Zal;
 
 namespace {
 
-void TellMembersThere(World& world, const Alliance& alliance) {
-  for (const AllianceMember& member : alliance.Members)
+void TellMembersThere(const Account& one) {
+  World& world = one.World;
+  for (const AllianceMember& member : AllianceOf(one)->Members)
     if (world.FindSession(member.Account)) {
       Account player(world, member.Account);
       TellMissions(player);
@@ -63,7 +64,7 @@ void Advance(Account& player, const GoalProgress& done) {
     }
   }
   // Otherwise they hear of it when they next ask.
-  if (isDone) TellMembersThere(player.World, *alliance);
+  if (isDone) TellMembersThere(player);
   for (; helped > 0; helped--) player.Did(AllianceMissionHelped());
 }
 
@@ -164,39 +165,36 @@ void AddAmount(AllianceMission& mission, int64_t account, int64_t change) {
   }
 }
 
-AllianceTrack* FindWith(AllianceMissions& missions, const std::string& tier) {
-  for (auto& [key, track] : missions.Tracks)
-    if (AllianceMissions::IsCurrent(key) && track.Find(tier)) return &track;
-  return nullptr;
+// This week's.
+AllianceTrack& TrackWith(const Account& player, const std::string& tier) {
+  if (const Alliance* const alliance = AllianceOf(player)) {
+    for (auto& [key, track] : MissionsOf(player.World, alliance->Id).Tracks)
+      if (AllianceMissions::IsCurrent(key) && track.Find(tier)) return track;
+  }
+  throw Refused(CommandResults::FAIL_TO_SET);
 }
 
 void SetTier(Session& session, const SetGuildMissionTier_Request& request, SetGuildMissionTier_Response&) {
   RequireDeveloper(session);
   Account& player = *session.Player;
-  const Alliance* const alliance = AllianceOf(player);
-  AllianceTrack* const track =
-      alliance ? FindWith(MissionsOf(player.World, alliance->Id), request.GuildMissionTierGuid) : nullptr;
-  if (!track) throw Refused(CommandResults::FAIL_TO_SET);
-  for (AllianceMission& mission : track->Find(request.GuildMissionTierGuid)->Missions) {
+  AllianceTrack& track = TrackWith(player, request.GuildMissionTierGuid);
+  for (AllianceMission& mission : track.Find(request.GuildMissionTierGuid)->Missions) {
     mission.Members.clear();
     if (request.IsMissionTierCompleted) SetAmount(mission, player.Id, mission.Goal);
   }
-  Claimed& claims = player.Get<MissionClaims>().Of(*track);
-  std::erase(claims.Names, track->Guid);
-  if (request.IsMissionTierRewardCollected) claims.Take(track->Guid);
-  TellMembersThere(player.World, *alliance);
+  Claimed& claims = player.Get<MissionClaims>().Of(track);
+  std::erase(claims.Names, track.Guid);
+  if (request.IsMissionTierRewardCollected) claims.Take(track.Guid);
+  TellMembersThere(player);
 }
 
 void SetMission(Session& session, const SetGuildMission_Request& request, SetGuildMission_Response&) {
   RequireDeveloper(session);
   Account& player = *session.Player;
-  const Alliance* const alliance = AllianceOf(player);
-  AllianceTrack* const track =
-      alliance ? FindWith(MissionsOf(player.World, alliance->Id), request.GuildMissionTierGuid) : nullptr;
-  if (!track) throw Refused(CommandResults::FAIL_TO_SET);
-  for (AllianceMission& mission : track->Find(request.GuildMissionTierGuid)->Missions)
+  AllianceTrack& track = TrackWith(player, request.GuildMissionTierGuid);
+  for (AllianceMission& mission : track.Find(request.GuildMissionTierGuid)->Missions)
     if (mission.Item == request.GuildMissionIndex) AddAmount(mission, player.Id, request.Amount);
-  TellMembersThere(player.World, *alliance);
+  TellMembersThere(player);
 }
 
 }  // namespace

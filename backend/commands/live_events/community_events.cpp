@@ -63,8 +63,7 @@ struct CommunityShares {
 };
 
 std::vector<Ptr<CommunityEvent>> RunningEvents(World& world) {
-  const int64_t now = world.Clock.Time();
-  auto events = EventsDuring<CommunityEvent>(world, now, now + 1);
+  auto events = EventsNow<CommunityEvent>(world);
   std::erase_if(events,
                 [](const auto& event) { return event->CommunityEventObject->MilestoneSteps.empty(); });
   return events;

@@ -70,7 +70,7 @@ LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running,
 // Those for everybody, and those that are only his.
 RunningCalendars RunningFor(Account& player) {
   const int64_t now = player.World.Clock.Time();
-  RunningCalendars calendars = EventsDuring<LoginCalendarEvent>(player.World, now, now + 1);
+  RunningCalendars calendars = EventsNow<LoginCalendarEvent>(player.World);
   std::vector<OrvexNet::ScheduledEvent> own;
   player.Did(LiveEventsAsked{now, now + 1, own});
   for (const auto& event : own)

@@ -173,11 +173,10 @@ void Pay(Account& player, const std::vector<Leftover>& leftovers) {
 
 // Each is there as long as its event.
 void FollowEvents(Account& player, Missions& missions, std::vector<Leftover>& leftovers) {
-  const int64_t now = player.World.Clock.Time();
   const std::map<std::string, std::string> formerData = missions.DataOfEvents;
   const MissionsByGuid former = std::exchange(missions.MissionGlimraMap, {});
   missions.DataOfEvents.clear();
-  for (const auto& event : EventsDuring<MissionV2Event>(player.World, now, now + 1)) {
+  for (const auto& event : EventsNow<MissionV2Event>(player.World)) {
     const std::string& id = event->TrackingId;
     const auto data = event->MissionObject ? event->MissionObject->MissionV2Data.GetNoWarning() : nullptr;
     if (!data) continue;

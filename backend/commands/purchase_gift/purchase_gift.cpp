@@ -39,7 +39,7 @@ PurchaseGift& GiftOf(Account& player) {
 DataLink<FtciGiftData> NextGift(Account& player, bool isFirst) {
   constexpr int64_t DAY = 86'400'000;
   const int64_t now = player.World.Clock.Time();
-  const auto rules = FindGiftRules(EventsDuring<FtciAbTestEvent>(player.World, now, now + 1));
+  const auto rules = FindGiftRules(EventsNow<FtciAbTestEvent>(player.World));
   if (!rules) return {};
   const int64_t away = now - player.Get<Status>().LastIapTimestamp;
   if (isFirst) return rules->FirstPurchaseGift;

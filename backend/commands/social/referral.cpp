@@ -6,6 +6,7 @@
 #include "backend/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/player/claimed.h"
+#include "backend/player/deletion.h"
 #include "backend/player/friendships.h"
 #include "backend/player/login.h"
 #include "backend/player/mailbox.h"
@@ -114,6 +115,14 @@ bool Part(Account& mentor, int64_t recruit) {
   return true;
 }
 
+void Forget(Account& player, int64_t other) {
+  Referral& referral = player.Get<Referral>();
+  for (int32_t tier = 1; tier <= std::ssize(Tiers()); tier++)
+    std::erase(referral.Collected.Names, NameOf(other, tier));
+  std::erase_if(referral.Former, [other](const ReferralPair& pair) { return pair.Account == other; });
+  referral.SetTiers.erase(std::to_string(other));
+}
+
 // Who has hardly begun and stays away makes room for another.
 void RemoveSilentRecruits(Account& player) {
   const auto settings = GetConfiguration<ReferredFriendConfig>();
@@ -131,11 +140,18 @@ void RemoveSilentRecruits(Account& player) {
   }
 }
 
+void ForgetExpiredInvitations(Account& player) {
+  std::erase_if(player.Get<Referral>().Invitations, [&player](const ReferralInvitation& one) {
+    if (IsOpen(one, player.World.Clock.Time())) return false;
+    player.World.States.Remove<InvitationOwner>(one.Token);
+    return true;
+  });
+}
+
 void Tell(Account& player, ReferredFriendSave& save) {
   RemoveSilentRecruits(player);
-  Referral& referral = player.Get<Referral>();
-  std::erase_if(referral.Invitations,
-                [&](const ReferralInvitation& one) { return !IsOpen(one, player.World.Clock.Time()); });
+  ForgetExpiredInvitations(player);
+  const Referral& referral = player.Get<Referral>();
   if (referral.Mentor != 0) save.MentorProgress = ProgressOf(player, referral.Mentor, player.Id);
   for (const ReferralPair& recruit : referral.Recruits)
     save.RecruitSlotProgresses.push_back(ProgressOf(player, recruit.Account, recruit.Account));
@@ -163,11 +179,10 @@ void Invite(Session& session, const RAFTokenCreated_Request&, RAFTokenCreated_Re
   Account& player = *session.Player;
   Referral& referral = player.Get<Referral>();
   if (!HasRoom(referral)) throw Refused(CommandResults::REFERRAL_INPUT_INVALID);
-  const int64_t now = session.World->Clock.Time();
-  std::erase_if(referral.Invitations, [now](const ReferralInvitation& one) { return !IsOpen(one, now); });
+  ForgetExpiredInvitations(player);
   if (referral.Invitations.empty()) {
     const std::string token = Orvex::Guid::NewGuid().ToText();
-    referral.Invitations.push_back({token, InvitationTokenState::Ongoing, now});
+    referral.Invitations.push_back({token, InvitationTokenState::Ongoing, session.World->Clock.Time()});
     session.World->States.Get<InvitationOwner>(token).Account = player.Id;
   }
   Tell(player, answer.Save);
@@ -275,6 +290,18 @@ void Clean(Session& session, const ForceCleanReferredFriendSave_Request& request
   Tell(player, answer.Save);
 }
 
+// Whoever has to do with somebody who is gone is free for others.
+void LeaveBoth(Account& player, const AccountDeleted&) {
+  const Referral own = player.Get<Referral>();
+  for (const ReferralPair& recruit : own.Recruits) Part(player, recruit.Account);
+  if (const auto mentor = player.World.FindAccount(own.Mentor)) {
+    Part(*mentor, player.Id);
+    Forget(*mentor, player.Id);
+  }
+  for (const ReferralInvitation& invitation : own.Invitations)
+    player.World.States.Remove<InvitationOwner>(invitation.Token);
+}
+
 // --- For developers
 
 struct Two {
@@ -314,14 +341,6 @@ void SetTier(Session& session, const DebugChangeRecruitProgress_Request& request
     throw Refused(CommandResults::NOT_A_MENTEE);
   referral.SetTiers[std::to_string(other)] = std::clamp(request.NewValue, 0, int32_t(Tiers().size()));
   Tell(*session.Player, answer.Save);
-}
-
-void Forget(Account& player, int64_t other) {
-  Referral& referral = player.Get<Referral>();
-  for (int32_t tier = 1; tier <= std::ssize(Tiers()); tier++)
-    std::erase(referral.Collected.Names, NameOf(other, tier));
-  std::erase_if(referral.Former, [other](const ReferralPair& pair) { return pair.Account == other; });
-  referral.SetTiers.erase(std::to_string(other));
 }
 
 void Wipe(Session& session, const DebugWipeMentorMentees_Request& request,
@@ -371,5 +390,6 @@ const Area REFERRAL([](CommandTable& commands) {
   commands.Add<DebugWipeMentorMentees_Request>(&Wipe);
   commands.Add<DebugSendErrorMail_Request>(&SendFailure);
 });
+const Area LOST_RECRUITS([](Deeds& deeds) { deeds.On<AccountDeleted>(&LeaveBoth); });
 
 }  // namespace Backend

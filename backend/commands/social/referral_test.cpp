@@ -1,4 +1,5 @@
 #include "backend/command_fixture.h"
+#include "backend/player/deletion.h"
 #include "backend/player/friendships.h"
 #include "commands/social/referral_cheats.h"
 
@@ -51,6 +52,22 @@ TEST_F(ReferralTest, OnlyTheTwoThemselvesEndWhatTheyHaveToDoWithOneAnother) {
   EXPECT_EQ(Save().Recruits().size(), 1u);
   EXPECT_EQ(Ask(clean, ben).Result, CommandResults::OK);
   EXPECT_TRUE(Save().Recruits().empty());
+}
+
+TEST_F(ReferralTest, WhoIsGoneLeavesHisMentorAndHisRecruitsFreeForOthers) {
+  const auto ben = Recruit("ben"), cat = Join("cat");
+  AddOrUpdateReferredFriend_Request join;
+  join.InvitationToken = Ask(RAFTokenCreated_Request(), ben).Save.CreatedTokens.back().Token;
+  EXPECT_EQ(Ask(join, cat).Result, CommandResults::OK);
+  const std::string open = Ask(RAFTokenCreated_Request(), ben).Save.CreatedTokens.back().Token;
+
+  World->Act([&] { DeleteAccount(*ben); });
+  EXPECT_TRUE(Save().RecruitSlotProgresses.empty());
+  EXPECT_FALSE(Save(cat).MentorProgress);
+  join.InvitationToken = open;
+  EXPECT_EQ(Ask(join, cat).Result, CommandResults::REFERRAL_INPUT_INVALID);
+  join.InvitationToken = Ask(RAFTokenCreated_Request()).Save.CreatedTokens.back().Token;
+  EXPECT_EQ(Ask(join, cat).Result, CommandResults::OK);
 }
 
 TEST_F(ReferralTest, DevelopersMakeRecruitsOfAnybodyAndSayHowFarTheyAre) {

@@ -30,8 +30,7 @@ bool Sells(const IStoreConfig& config, const std::string& guid) {
 bool IsInSections(World& world, const std::string& guid) {
   const auto usual = DataManager::Instance().Data.StoreDefaultConfig.Get();
   if (usual && Sells(*usual, guid)) return true;
-  const int64_t now = world.Clock.Time();
-  return std::ranges::any_of(EventsDuring<StoreConfigEventV2>(world, now, now + 1), [&](const auto& event) {
+  return std::ranges::any_of(EventsNow<StoreConfigEventV2>(world), [&](const auto& event) {
     return event->ConfigToUse && Sells(*event->ConfigToUse, guid);
   });
 }
@@ -39,8 +38,7 @@ bool IsInSections(World& world, const std::string& guid) {
 // As a running event changes it.
 Ptr<StoreItemObject> FindAuthored(World& world, const std::string& guid) {
   const Ptr<StoreItemObject> item = StoreItemObject::Find(guid);
-  const int64_t now = world.Clock.Time();
-  const auto events = EventsDuring<FreeIncubatorEvent>(world, now, now + 1);
+  const auto events = EventsNow<FreeIncubatorEvent>(world);
   if (item && !events.empty()) events.front()->ChangeItem(*item);
   return item;
 }

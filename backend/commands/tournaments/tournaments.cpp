@@ -212,8 +212,7 @@ void Collect(Session& session, const EndTournament_Request& request, EndTourname
 void ConvertCrests(Session& session, const BrawlCrestConversion_Request&,
                    BrawlCrestConversion_Response& answer) {
   Account& player = *session.Player;
-  const int64_t now = session.World->Clock.Time();
-  const auto running = EventsDuring<BrawlCrestConversionEvent>(*session.World, now, now + 1);
+  const auto running = EventsNow<BrawlCrestConversionEvent>(*session.World);
   if (running.empty()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
   const BrawlCrestConversionEvent& event = *running.front();
   Status& status = player.Get<Status>();

@@ -33,7 +33,7 @@ class TournamentsTest : public CommandFixture {
       World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
       Look([&](Account&) {
         const int64_t now = World->Clock.Time();
-        for (const auto& event : EventsDuring<ITournamentEvent>(*World, now, now + 1)) {
+        for (const auto& event : EventsNow<ITournamentEvent>(*World)) {
           const bool isNew = now - event->GetTournamentOpenTimeInMillisec() < 3'600'000;
           if (event->TrackingId.starts_with(name) && event->IsRunning() && isNew) found = event;
         }

@@ -18,6 +18,16 @@ int32_t AllianceChampionshipData::GetNextTierIndex(int32_t tierIndex) const {
   return std::min(tierIndex + 1, static_cast<int32_t>(TierBracketList.size()) - 1);
 }
 
+int64_t AllianceChampionshipData::GetPointsOfNextTier(int64_t points) const {
+  return TierBracketList.empty() ? 0 : TierBracketList[size_t(GetNextTierIndex(GetTierIndex(points)))];
+}
+
+float AllianceChampionshipData::GetShareOfNextTier(int64_t points) const {
+  const int32_t tier = GetTierIndex(points);
+  const int64_t next = GetPointsOfNextTier(points), last = tier < 0 ? 0 : TierBracketList[size_t(tier)];
+  return next > last ? float(points - last) / float(next - last) : 1;
+}
+
 bool AllianceChampionshipData::IsValid(const std::string& errorPrefix) const {
   const std::string prefix = errorPrefix + " \"Alliance Championship Data\" \"Tier Bracket List\"";
   if (TierBracketList.empty()) LogWrapper::LogError(prefix + " is null or is empty.");

@@ -12,6 +12,9 @@ struct AllianceChampionshipData : Record {
   int32_t GetTierIndex(int64_t points) const;
   // The last tier stays the last one.
   int32_t GetNextTierIndex(int32_t tierIndex) const;
+  // How many points the tier after the present one needs, and how much of the way there is done: all of it in the last tier.
+  int64_t GetPointsOfNextTier(int64_t points) const;
+  float GetShareOfNextTier(int64_t points) const;
   // Each tier needs more points than the one before.
   bool IsValid(const std::string& errorPrefix) const;
 
