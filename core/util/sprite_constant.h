@@ -20,6 +20,8 @@ struct SpriteConstant {
   static constexpr std::string_view SPRITE_10_BULLET = "<sprite=10>";
   static constexpr std::string_view SPRITE_19_DART = "<sprite=19>";
   static constexpr std::string_view SPRITE_CHECKMARK = "<sprite name=\"Check\">";
+  static constexpr std::string_view SPRITE_STAR = "<sprite name=\"Star\">";
+  static constexpr std::string_view SPRITE_MEDAL = "<sprite name=\"Medal\">";
   static constexpr std::string_view SPRITE_FORMAT = "<sprite={0}> {1} ";
 
   // An icon with an amount after it, and a blank at the end.

@@ -24,9 +24,14 @@ constexpr int64_t HOUR = 3'600'000;
 Ptr<CommunityEvent> CommunityEventsManager::Current() {
   Ptr<CommunityEvent> current;
   if (!IsValid()) return current;
+  const auto orderOf = [](const CommunityEvent& event) {
+    const int64_t left = TimeLeftOf(event);
+    const bool isDone = left == 0 && ProgressOf(event)->GetReadyToCollectRewardsCount() == 0;
+    return std::pair(isDone, left);
+  };
   for (const auto& event : LiveEvents<CommunityEvent>::Running()) {
     if (!ProgressOf(*event) || !Instance().IsSound(*event)) continue;
-    if (!current || TimeLeftOf(*event) < TimeLeftOf(*current)) current = event;
+    if (!current || orderOf(*event) < orderOf(*current)) current = event;
   }
   return current;
 }

@@ -71,6 +71,15 @@ void TournamentEventManager::OnCreated() {
     if (!PlayerSave::Instance().Get<TournamentSave>().Progressions.empty())
       EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
   });
+  Start(KeepBadges());
+}
+
+// Rewards come with time, whatever the player looks at.
+Engine::Routine TournamentEventManager::KeepBadges() {
+  while (true) {
+    co_await Engine::UnscaledSeconds(30);
+    RefreshTournamentCallToAction(TournamentType::SpecialEvent);
+  }
 }
 
 void TournamentEventManager::Refresh() {

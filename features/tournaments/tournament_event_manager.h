@@ -68,6 +68,7 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void Refresh();
+  Engine::Routine KeepBadges();
   // Its rankings are there before anybody looks at them.
   void FetchLeaderboards(const ITournamentEvent& tournament) const;
 

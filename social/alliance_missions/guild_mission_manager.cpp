@@ -8,6 +8,7 @@
 #include "social/alliance/guild_provider.h"
 #include "social/alliance_missions/popup_guild_missions.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -47,9 +48,11 @@ void GuildMissionManager::OnFrame() {
 }
 
 void GuildMissionManager::TakeOver(const GuildMissionsChanged& missions) {
-  const Tracks former = std::exchange(_all, {});
+  Tracks former = std::exchange(_all, {});
   _old.clear(), _current.clear();
-  _nextGenerationTime = missions.NextGenerationTime;
+  // Each week has missions of its own.
+  if (std::exchange(_nextGenerationTime, missions.NextGenerationTime) != missions.NextGenerationTime)
+    former.clear();
   for (const auto& [key, progress] : missions.Tracks) {
     const Ptr<TierTrack> track = TierTrack::Make(key, progress);
     if (!track) continue;
@@ -62,6 +65,22 @@ void GuildMissionManager::TakeOver(const GuildMissionsChanged& missions) {
   EventDelegate::FireGuildMissionListUpdated();
 }
 
+void GuildMissionManager::OnUpgraded(const std::string& trackKey, RewardCollection rewards) {
+  Upgraded.Raise(trackKey);
+  Start(ShowLater(std::move(rewards)));
+}
+
+Engine::Routine GuildMissionManager::ShowLater(RewardCollection rewards) {
+  const InputBlock wait("Guild mission tier being upgraded");
+  co_await Engine::UnscaledSeconds(UPGRADE_SECONDS);
+  RewardCollectController::Instance().CollectRewards(std::move(rewards));
+}
+
+void GuildMissionManager::OnClaimRefused() {
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  Refresh();
+}
+
 void GuildMissionManager::ShowBadges(const Tracks& former) const {
   using State = GuildMission::GuildMissionState;
   CallToActionHelper::ClearCategoryOfLevel(CallToActionId::GuildMissions,
@@ -72,7 +91,7 @@ void GuildMissionManager::ShowBadges(const Tracks& former) const {
       const std::string title = mission.Objective ? mission.Objective->Title : "";
       if (mission.State() == State::ReadyToCollect)
         CallToActionHelper::DispatchCompletedGuildMission(track->Key + title);
-      if (mission.State() == State::Progress && !FindIn(former, track->Key))
+      if (mission.State() == State::Progress && !track->IsOld && !FindIn(former, track->Key))
         CallToActionHelper::DispatchNewGuildMission(title);
     }
     if (tier->State() == Tier::GuildTierState::ReadyToCollect)

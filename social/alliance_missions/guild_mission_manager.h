@@ -2,6 +2,7 @@
 // tells replaces the one before; EventDelegate::GuildMissionListUpdatedEvent says so. Main thread only.
 #pragma once
 #include "core/singleton/component_singleton.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "session/main_menu_scene.h"
 #include "social/alliance_missions/tier_track.h"
 
@@ -25,14 +26,21 @@ class GuildMissionManager : public ComponentSingleton<GuildMissionManager> {
   void Refresh() { _untilNext = 0; }
   void TakeOver(const GuildMissionsChanged& missions);
 
+  // The player has gone on to the next tier of a track, by its key. He sees his new incubator before what he gets.
+  Engine::Event<std::string> Upgraded;
+  void OnUpgraded(const std::string& trackKey, RewardCollection rewards);
+  // Tells him, and looks how all stands.
+  void OnClaimRefused();
+
  private:
-  static constexpr float WAIT_TO_CHECK_FOR_NEW_GM = 60;
+  static constexpr float WAIT_TO_CHECK_FOR_NEW_GM = 60, UPGRADE_SECONDS = 1.4f;
 
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnFrame() override;
   void FollowGuild();
   void ShowBadges(const Tracks& former) const;
+  static Engine::Routine ShowLater(RewardCollection rewards);
 
   Tracks _all, _old, _current;
   int64_t _nextGenerationTime = 0;

@@ -6,6 +6,7 @@
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "events/chat_events.h"
+#include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_guild_mission.h"
 #include "social/known_names.h"
 #include "ui/shell/input_block.h"
@@ -111,7 +112,8 @@ Engine::Routine GuildMissionRow::Claim() {
   request.GuildMissionTierGuid = _track->ActiveTier()->Progress.TierGuid;
   request.GuildMissionIndex = _track->ActiveTier()->Missions[_place].Progress.MissionIndex;
   const auto asked = Ask(request);
-  co_await asked;
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer)) GuildMissionManager::Instance().OnClaimRefused();
 }
 
 }  // namespace Zal

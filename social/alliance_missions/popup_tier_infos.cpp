@@ -1,5 +1,7 @@
 #include "social/alliance_missions/popup_tier_infos.h"
 
+#include <algorithm>
+
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
@@ -36,6 +38,7 @@ std::vector<RewardItemValue> ContentsOf(const Ptr<RewardData>& reward) {
 void TierInfoRow::Describe(Engine::Fields& fields) {
   fields("_surface", _surface);
   fields("_incubator", _incubator);
+  fields("_stars", _stars);
   fields("_infoButton", _infoButton);
   fields("_name", _name);
   fields("_state", _state);
@@ -46,6 +49,8 @@ void TierInfoRow::ArrangeTemplate() {
   Engine::RectOf(GatherParts(*this)).Stretch();
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_incubator, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
+  StyleLabel(*_stars, 40, TextAlignment::Centre);
+  PlacePart(*_stars, {MARGIN, (HEIGHT - PICTURE) / 2 - 14, PICTURE, 48});
   PlacePart(*_infoButton, {MARGIN + PICTURE - INFO, (HEIGHT + PICTURE) / 2 - INFO, INFO, INFO});
   StyleLabel(*_name, 40, TextAlignment::Left);
   PlacePart(*_name, {TEXT, HEIGHT - 66, TEXT_WIDTH / 2, 50});
@@ -66,6 +71,7 @@ void TierInfoRow::Show(const TierTrack& track, size_t place) {
   MakeSurface(*_surface, Engine::Hex(isActive ? 0x3F76B5 : 0x34557D));
   _shown = tier->Incubator();
   _incubator->LoadRewardPreviewImage(_shown);
+  _stars->SetText(StarsOf(place + 1));
   _name->SetText(Localize("IDS_AEP_TIER_STATIC") + " " + std::to_string(place + 1));
   _state->SetText(isReached  ? Localize("IDS_GUILDMISSION_REACHED")
                   : isActive ? Localize("IDS_GUILDMISSION_ACTIVE")
@@ -118,6 +124,16 @@ void PopupTierInfos::SetPopupParameters(const Parameters& parameters) {
     row.Show(*track, place);
   });
   _scrollRect->Content->SetSizeDelta({0, top});
+  Start(ScrollTo(track->Tiers.size() - 1 - track->ActiveIndex()));
+}
+
+// Into the middle, once the list has its size.
+Engine::Routine PopupTierInfos::ScrollTo(size_t row) {
+  co_await Engine::NextFrame();
+  const float view = _scrollRect->Viewport().Height(), list = _scrollRect->Content->Height();
+  const float middle = (float(row) + 0.5f) * (TierInfoRow::HEIGHT + GAP);
+  if (list > view)
+    _scrollRect->SetVerticalPosition(1 - std::clamp((middle - view / 2) / (list - view), 0.f, 1.f));
 }
 
 }  // namespace Zal

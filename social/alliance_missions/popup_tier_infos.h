@@ -24,7 +24,7 @@ class TierInfoRow : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _incubator;
   Engine::Ref<Engine::Button> _infoButton;  // tells what else may be in it
-  Engine::Ref<Engine::Text> _name, _state;
+  Engine::Ref<Engine::Text> _stars, _name, _state;
   Engine::Ref<Engine::SceneObject> _rewards;
   Ptr<RewardData> _shown;
   Engine::Listeners _listeners;
@@ -44,6 +44,7 @@ class PopupTierInfos : public Popup {
  private:
   static constexpr std::string_view TRACK_KEY = "track";
   void OnCreated() override;
+  Engine::Routine ScrollTo(size_t row);
 
   Ref<Engine::Image> _background;
   Ref<Text> _title, _levelText;

@@ -25,6 +25,13 @@ void Show(const Answer& answer) {
   Collect(answer, {.SortingLayer = "Popup"});  // over the missions
 }
 
+void ShowUpgrade(const ClaimGuildMissionTierUpgrade_Request& request,
+                 const ClaimGuildMissionTierUpgrade_Response& answer) {
+  if (!GuildMissionManager::IsValid()) return Show(answer);
+  GuildMissionManager::Instance().OnUpgraded(request.GuildMissionTierTrackKey,
+                                             CollectionOf(answer, {.SortingLayer = "Popup"}));
+}
+
 }  // namespace
 
 const Setup ALLIANCE_MISSIONS([](Engine::World& world) {
@@ -32,8 +39,7 @@ const Setup ALLIANCE_MISSIONS([](Engine::World& world) {
   DefinePush<GuildMissionsChanged>(world, &TakeOver);
   DefineCommand<ClaimGuildMission_Request>(world, &Show<ClaimGuildMission_Response>,
                                            {.WaitsForAnswer = true});
-  DefineCommand<ClaimGuildMissionTierUpgrade_Request>(world, &Show<ClaimGuildMissionTierUpgrade_Response>,
-                                                      {.WaitsForAnswer = true});
+  DefineCommand<ClaimGuildMissionTierUpgrade_Request>(world, &ShowUpgrade, {.WaitsForAnswer = true});
   DefineCommand<ClaimGuildMissionTier_Request>(world, &Show<ClaimGuildMissionTier_Response>,
                                                {.WaitsForAnswer = true});
   DefineManager<GuildMissionManager>(world);

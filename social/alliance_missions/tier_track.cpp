@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/util/sprite_constant.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 
 namespace Zal {
@@ -63,6 +64,11 @@ size_t Tier::CountCompleted() const {
 Ptr<RewardData> Tier::Incubator() const {
   const auto chosen = DataLink<RewardData>(Progress.IncubatorRewardGUID).GetNoWarning();
   return chosen ? chosen : Ptr<RewardData>(Data->IncubatorReward.GetNoWarning());
+}
+
+std::string StarsOf(size_t tier) {
+  const std::string star(SpriteConstant::SPRITE_STAR);
+  return tier == 0 ? "" : tier % 2 == 1 ? star : star + star;
 }
 
 // --- A track

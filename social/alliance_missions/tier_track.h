@@ -41,6 +41,9 @@ class Tier : public Engine::Object {
   Ptr<RewardData> Incubator() const;
 };
 
+// What marks the incubator of a tier, which counts from 1: every second one has two stars. None for 0.
+std::string StarsOf(size_t tier);
+
 class TierTrack : public Engine::Object {
  public:
   // None for a track that the data doesn't know. Tiers that it doesn't know are left out.

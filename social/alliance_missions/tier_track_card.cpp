@@ -1,10 +1,14 @@
 #include "social/alliance_missions/tier_track_card.h"
 
 #include "commands/framework/ask.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_tier_infos.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -26,12 +30,14 @@ float TierTrackCard::HeightFor(const TierTrack& track) {
 void TierTrackCard::Describe(Engine::Fields& fields) {
   fields("_surface", _surface);
   fields("_incubator", _incubator);
+  fields("_stars", _stars);
   fields("_name", _name);
   fields("_description", _description);
   fields("_tierText", _tierText);
   fields("_stepButton", _stepButton);
   fields("_tiersButton", _tiersButton);
   fields("_missions", _missions);
+  fields("_confetti", _confetti);
 }
 
 void TierTrackCard::ArrangeTemplate() {
@@ -39,10 +45,14 @@ void TierTrackCard::ArrangeTemplate() {
   MakeSurface(*_surface, Engine::Hex(0x24405F));
   Engine::RectOf(*_surface).Stretch();
   PlaceFromTop(*_incubator, MARGIN, MARGIN, {PICTURE, PICTURE});
+  StyleLabel(*_stars, 40, TextAlignment::Centre);
+  PlaceFromTop(*_stars, MARGIN, MARGIN + PICTURE - 30, {PICTURE, 48});
+  PlaceFromTop(*_confetti, MARGIN - PICTURE, MARGIN - PICTURE, {3 * PICTURE, 3 * PICTURE});
   StyleLabel(*_name, 42, TextAlignment::Left);
   PlaceFromTop(*_name, TEXT, MARGIN, {TEXT_WIDTH, 52});
   StyleLabel(*_description, 28, TextAlignment::Left);
   _description->IsBold = false;
+  _description->Wraps = true;
   PlaceFromTop(*_description, TEXT, MARGIN + 54, {TEXT_WIDTH, 76});
   StyleLabel(*_tierText, 30, TextAlignment::Left);
   PlaceFromTop(*_tierText, TEXT, MARGIN + 136, {TEXT_WIDTH, 42});
@@ -54,6 +64,9 @@ void TierTrackCard::ArrangeTemplate() {
 void TierTrackCard::OnEnabled() {
   _listeners.Add(_stepButton->Clicked, [this] { Start(DoStep()); });
   _listeners.Add(_tiersButton->Clicked, [this] { PopupTierInfos::Open(_track->Key); });
+  _listeners.Add(GuildMissionManager::Instance().Upgraded, [this](const std::string& key) {
+    if (_track && _track->Key == key) Celebrate();
+  });
 }
 
 void TierTrackCard::Show(const Ptr<TierTrack>& track) {
@@ -77,6 +90,7 @@ void TierTrackCard::ShowIncubator() {
   const size_t reached = _track->Reached();
   _incubator->LoadRewardPreviewImage(_track->Tiers[reached == 0 ? 0 : reached - 1]->Incubator());
   _incubator->SetAlpha(reached == 0 ? 0.4f : 1);
+  _stars->SetText(StarsOf(reached));
   if (reached == _track->Tiers.size())
     return _tierText->SetText(Localize("IDS_GUILDMISSION_TIERS_DONE", {int32_t(reached)}));
   const Ptr<Tier>& tier = _track->ActiveTier();
@@ -94,6 +108,13 @@ void TierTrackCard::ShowStep() {
                                                                      : "IDS_GUILDMISSION_UPGRADE"));
 }
 
+void TierTrackCard::Celebrate() {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Tier_Up"));
+  _confetti->Throw();
+  Start(Pulse(_incubator->Owner(), 0.9f, 0.3f));
+  Start(PopIn(_stars->Owner(), 0.4f));
+}
+
 Engine::Routine TierTrackCard::DoStep() {
   const InputBlock wait("Guild mission being claimed");
   if (_track->ActiveTier()->State() == TierState::ReadyToUpgrade) {
@@ -101,13 +122,15 @@ Engine::Routine TierTrackCard::DoStep() {
     request.GuildMissionTierTrackKey = _track->Key;
     request.GuildMissionTierGuid = _track->ActiveTier()->Progress.TierGuid;
     const auto asked = Ask(request);
-    co_await asked;
+    const auto answer = co_await asked;
+    if (!HasSucceeded(answer)) GuildMissionManager::Instance().OnClaimRefused();
   } else {
     ClaimGuildMissionTier_Request request;
     request.GuildMissionTierTrackKey = _track->Key;
     request.GuildMissionTierTrackGUID = _track->Guid;
     const auto asked = Ask(request);
-    co_await asked;
+    const auto answer = co_await asked;
+    if (!HasSucceeded(answer)) GuildMissionManager::Instance().OnClaimRefused();
   }
 }
 

@@ -2,6 +2,7 @@
 // a button for the next step.
 #pragma once
 #include "engine/interface/pointer_event.h"
+#include "fx/interface/confetti.h"
 #include "social/alliance_missions/guild_mission_row.h"
 #include "ui/widgets/rows.h"
 
@@ -22,10 +23,12 @@ class TierTrackCard : public Engine::Component {
   void ShowIncubator();
   void ShowStep();
   Engine::Routine DoStep();
+  void Celebrate();
 
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _incubator;
-  Engine::Ref<Engine::Text> _name, _description, _tierText;
+  Engine::Ref<Engine::Text> _stars, _name, _description, _tierText;
+  Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::Button> _stepButton, _tiersButton;
   Engine::Ref<Engine::SceneObject> _missions;
   Rows<GuildMissionRow> _rows{_missions};

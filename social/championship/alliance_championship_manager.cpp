@@ -81,8 +81,9 @@ void AllianceChampionshipManager::FollowGuild() {
   const int64_t guildId = GuildProvider::IsValid() ? GuildProvider::Instance().GuildId() : 0;
   if (std::exchange(_guildId, guildId) == guildId) return;
   _standings.clear(), _refused.clear();
-  if (const auto over = GetChampionshipNotCollected()) RefreshStanding(over->CurrentLeaderboardId);
-  if (const auto active = GetActiveChampionship()) RefreshStanding(active->CurrentLeaderboardId);
+  // What is on its way is still the former alliance's.
+  if (const auto over = GetChampionshipNotCollected()) RefreshStanding(over->CurrentLeaderboardId, true);
+  if (const auto active = GetActiveChampionship()) RefreshStanding(active->CurrentLeaderboardId, true);
   RefreshRewardCallToAction();
   Changed.Raise();
 }
@@ -101,8 +102,6 @@ void AllianceChampionshipManager::RefreshStanding(int64_t scoreId, bool isForced
   // Whoever shows it asks again with each answer, also with a refusal.
   const auto refused = _refused.find(scoreId);
   if (!isForced && refused != _refused.end() && now < refused->second + PAUSE_AFTER_REFUSAL) return;
-  // An answer that never came holds up nobody for long.
-  if (!_asked.empty() && now - _askingSince > LONGEST_WAIT) _asked.clear();
   // What is on its way may be too old for who must have the latest.
   if (std::ranges::count(_asked, scoreId) > (isForced ? 1 : 0)) return;
   _asked.push_back(scoreId);
@@ -110,26 +109,38 @@ void AllianceChampionshipManager::RefreshStanding(int64_t scoreId, bool isForced
 }
 
 void AllianceChampionshipManager::AskNext() {
-  if (_asked.empty()) return;
-  _askingSince = NetworkTimer::GetServerTime();
+  if (!_asked.empty()) Start(AskFor(_asked.front()));
+}
+
+// The points come by themselves, sooner or later. Of a question that the server hasn't heard, they don't.
+Engine::Routine AllianceChampionshipManager::AskFor(int64_t scoreId) {
+  const int32_t question = ++_questions;
   RequestAllianceInfo_Request request;
-  request.ScoreId = _asked.front();
-  Ask(request).Forget();
+  request.ScoreId = scoreId;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (HasSucceeded(answer) || question != _questions || _asked.empty()) co_return;
+  _refused[scoreId] = NetworkTimer::GetServerTime();
+  EndAsking();
+}
+
+void AllianceChampionshipManager::EndAsking() {
+  _asked.pop_front();
+  AskNext();
+  RefreshRewardCallToAction();
+  Changed.Raise();
 }
 
 void AllianceChampionshipManager::TakeOver(const AlliancePointsChanged& points) {
   if (_asked.empty()) return;
   const int64_t scoreId = _asked.front();
-  _asked.pop_front();
   const int64_t now = NetworkTimer::GetServerTime();
   if (points.Result == CommandResults::OK) {
     _standings[scoreId] = {points, now};
   } else {
     _refused[scoreId] = now;
   }
-  AskNext();
-  RefreshRewardCallToAction();
-  Changed.Raise();
+  EndAsking();
 }
 
 void AllianceChampionshipManager::OnCollected(const CollectAllianceReward_Request& request, int64_t tier) {

@@ -39,19 +39,20 @@ class AllianceChampionshipManager : public ComponentSingleton<AllianceChampionsh
   Engine::Event<> Changed;
 
  private:
-  static constexpr int64_t CACHE_EXPIRE_TIME = 60'000, LONGEST_WAIT = 20'000,
-                           PAUSE_AFTER_REFUSAL = 10'000;  // milliseconds
+  static constexpr int64_t CACHE_EXPIRE_TIME = 60'000, PAUSE_AFTER_REFUSAL = 10'000;  // milliseconds
 
   void OnEnabled() override;
   void OnDisabled() override;
   void FollowGuild();
   void AskNext();
+  Engine::Routine AskFor(int64_t scoreId);
+  void EndAsking();
   Engine::Routine FollowEnd();
   void RefreshRewardCallToAction();
 
   // The answers don't say what they are about: one is asked for at a time.
   std::deque<int64_t> _asked;
-  int64_t _askingSince = 0;
+  int32_t _questions = 0;
   std::map<int64_t, Standing> _standings;
   std::map<int64_t, int64_t> _refused;  // when the server last did so, by the same
   int64_t _guildId = 0;

@@ -1,14 +1,20 @@
 #include "social/championship/championship_rows.h"
 
 #include "core/util/number_text.h"
+#include "core/util/sprite_constant.h"
 #include "creatures/cards/card_parts.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/features/unlockable_data.h"
 #include "features/incubators/popup_incubator.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/screens/guild_member_list.h"
 #include "social/alliance/screens/popup_guild_member.h"
 #include "social/known_names.h"
+#include "social/presence/presence_controller.h"
+#include "social/profiles/last_login_provider.h"
 #include "social/profiles/open_profile.h"
+#include "social/profiles/profile_info_provider.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -74,8 +80,33 @@ void ContributorRow::Show(const Contributor& contributor) {
   _picture->Owner().SetActive(isMember);
   if (isMember) _picture->ShowPlayerBadge(KnownNames::Instance().IconOf(contributor.Account));
   _name->SetText(contributor.Name.empty() ? "…" : contributor.Name);
-  _role->SetText(isMember ? GuildRoleText(GuildProvider::Instance().RoleOfMember(contributor.Account)) : "");
-  _points->SetText(TextOfNumber(contributor.Points));
+  std::string role =
+      isMember ? GuildRoleText(GuildProvider::Instance().RoleOfMember(contributor.Account)) : "";
+  if (isMember && !isPlayer && PresenceController::IsValid())
+    role += " · " + DescribePresence(contributor.Account,
+                                     PresenceController::Instance().GetStatus(contributor.Account));
+  _role->SetText(role);
+  ShowPoints();
+  _looking.Stop();
+  if (isMember && !isPlayer && contributor.Points == 0 && _beginner != contributor.Account)
+    _looking = Start(LookWhetherHeCan(contributor.Account));
+}
+
+Engine::Routine ContributorRow::LookWhetherHeCan(int64_t account) {
+  const auto asked = ProfileInfoProvider::Get(account);
+  const auto profile = co_await asked;
+  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
+  if (!profile || !unlocking ||
+      profile->Level >= unlocking->GetUnlockableRequiredLevel(Unlockable::Tournament))
+    co_return;
+  _beginner = account;
+  ShowPoints();
+}
+
+void ContributorRow::ShowPoints() {
+  const bool isClosedToHim = _contributor.Points == 0 && _beginner == _contributor.Account && _beginner != 0;
+  _points->SetText(isClosedToHim ? std::string(SpriteConstant::SPRITE_0_LOCK)
+                                 : TextOfNumber(_contributor.Points));
 }
 
 void ContributorRow::OnPointerClick(const Engine::PointerEvent&) {

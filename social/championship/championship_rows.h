@@ -4,6 +4,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/text.h"
+#include "engine/scene/routine.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 
@@ -43,10 +44,16 @@ class ContributorRow : public Engine::Component, public Engine::ClickHandler {
   void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
+  // Who has brought nothing may not be far enough in the game to fight in tournaments.
+  Engine::Routine LookWhetherHeCan(int64_t account);
+  void ShowPoints();
+
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _rank, _name, _role, _points;
   Contributor _contributor;
+  int64_t _beginner = 0;  // his account, once that is known of him
+  Engine::RoutineHandle _looking;
 };
 
 }  // namespace Zal

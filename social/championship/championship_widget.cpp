@@ -22,15 +22,21 @@ void ChampionshipWidget::Describe(Engine::Fields& fields) {
   fields("_championshipButton", _championshipButton);
 }
 
+namespace {
+
+constexpr float MARGIN = 24, TEXTS = 500, POINTS = 100;
+
+}  // namespace
+
 void ChampionshipWidget::ArrangeTemplate() {
-  constexpr float MARGIN = 24, TEXTS = 500, BUTTON = 220;
+  constexpr float BUTTON = 220;
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   MakeSurface(*_surface, Engine::Hex(0x5A4A22));
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlaceFromTop(*_name, MARGIN, 12, {TEXTS, 48});
   PlaceFromTop(*_timerText, MARGIN, 60, {TEXTS, 38});
-  PlaceFromTop(*_points, MARGIN, 100, {TEXTS, 40});
+  PlaceFromTop(*_points, MARGIN, POINTS, {TEXTS, 40});
   PlaceFromTop(*_scoreBar, MARGIN, 146, {WIDTH - 2 * MARGIN, 24});
   PlaceFromTop(*_championshipButton, WIDTH - BUTTON - MARGIN, 28, {BUTTON, 88});
   StyleLabel(*_name, 36, Engine::TextAlignment::Left);
@@ -70,6 +76,9 @@ void ChampionshipWidget::Refresh() {
     _timerText->Text->SetText(Localize("IDS_CHAMPIONSHIP_OVER"));
   }
   _scoreBar->Owner().SetActive(hasGuild);
+  // Without points to show, there is room for two lines.
+  _points->Wraps = !hasGuild;
+  PlaceFromTop(*_points, MARGIN, POINTS, {TEXTS, hasGuild ? 40.f : 74.f});
   if (hasGuild) return ShowPoints(*championship);
   _points->SetText(Localize("IDS_SUGGESTED_ALLIANCES"));
 }

@@ -8,6 +8,7 @@
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "events/chat_events.h"
+#include "events/friend_events.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
 #include "social/known_names.h"
@@ -93,6 +94,7 @@ void PopupAllianceChampionship::OnEnabled() {
   _listeners.Add(AllianceChampionshipManager::Instance().Changed, this, &PopupAllianceChampionship::Refresh);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &PopupAllianceChampionship::Refresh);
   _listeners.Add(EventDelegate::ChatMissingInfoFetched, this, &PopupAllianceChampionship::Refresh);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t, PresenceStatus) { Refresh(); });
   Refresh();
 }
 

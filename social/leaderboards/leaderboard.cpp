@@ -93,24 +93,27 @@ int64_t Leaderboard::GetNextRefreshTime() const {
 
 void Leaderboard::Refresh(bool isForced) {
   const int64_t now = NetworkTimer::GetServerTime();
-  const auto self = Ptr<Leaderboard>(shared_from_this());
-  const auto refresh = [&](Part& part, int64_t lastTime, Engine::Routine (*fetch)(Ptr<Leaderboard>)) {
+  const auto refresh = [&](Part& part, int64_t lastTime) {
     if (part.IsAsked) return void(part.MustBeAskedAgain |= isForced);
     if (!isForced && (now <= lastTime + EXPIRATION_TIME || now < part.MayBeAskedFrom))
       return Refreshed.Raise();
-    part.IsAsked = true;
-    LeaderboardProvider::Instance().Start(fetch(self));
+    Ask(part);
   };
-  refresh(_top, _scores.LastTopRefreshTime, &FetchTop);
+  refresh(_top, _scores.LastTopRefreshTime);
   // Who is in no alliance has no place among them.
-  if (GetFocusEntity() > 0) refresh(_focus, _scores.LastFocusRefreshTime, &FetchFocus);
+  if (GetFocusEntity() > 0) refresh(_focus, _scores.LastFocusRefreshTime);
+}
+
+void Leaderboard::Ask(Part& part) {
+  part.IsAsked = true;
+  LeaderboardProvider::Instance().Start(part.Fetch(Ptr<Leaderboard>(shared_from_this())));
 }
 
 void Leaderboard::End(Part& part, bool hasAnswered) {
   part.IsAsked = false;
   part.MayBeAskedFrom = hasAnswered ? 0 : NetworkTimer::GetServerTime() + PAUSE_AFTER_FAILURE;
   if (hasAnswered) Save();
-  if (std::exchange(part.MustBeAskedAgain, false)) Refresh(true);
+  if (std::exchange(part.MustBeAskedAgain, false)) Ask(part);
   Refreshed.Raise();
 }
 

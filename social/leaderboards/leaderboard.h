@@ -72,6 +72,7 @@ class Leaderboard : public Engine::Object, public std::enable_shared_from_this<L
  private:
   // After a failure, the server is left alone for a while.
   struct Part {
+    Engine::Routine (*Fetch)(Ptr<Leaderboard>);
     bool IsAsked = false;
     bool MustBeAskedAgain = false;  // something has changed meanwhile
     int64_t MayBeAskedFrom = 0;
@@ -81,12 +82,13 @@ class Leaderboard : public Engine::Object, public std::enable_shared_from_this<L
   template <class Request>
   static Engine::Routine FetchTopOf(Ptr<Leaderboard> self);
   static Engine::Routine FetchFocus(Ptr<Leaderboard> self);
+  void Ask(Part& part);
   void End(Part& part, bool hasAnswered);
   void Save() const;
 
   const int64_t _account;
   LeaderboardScores _scores;
-  Part _top, _focus;
+  Part _top{&FetchTop}, _focus{&FetchFocus};
 };
 
 }  // namespace Zal

@@ -22,14 +22,15 @@ struct Tab {
   const char* Page;
   std::vector<CallToActionId> Badges;
 };
-const Tab TABS[] = {{MainMenuSceneManager::SHOP_SCENE_NAME, {CallToActionId::Store}},
-                    {MainMenuSceneManager::ROSTER_SCENE_NAME, {CallToActionId::Roster}},
-                    {MainMenuSceneManager::MAP_SCENE_NAME, {}},
-                    {MainMenuSceneManager::BATTLE_SCENE_NAME, {CallToActionId::Battle}},
-                    {MainMenuSceneManager::GUILD_SCENE_NAME,
-                     {CallToActionId::Guild, CallToActionId::GuildJoinRequest, CallToActionId::GuildDonation,
-                      CallToActionId::ClaimableGuildDonation, CallToActionId::GuildMissions,
-                      CallToActionId::Friend, CallToActionId::Referral}}};
+const Tab TABS[] = {
+    {MainMenuSceneManager::SHOP_SCENE_NAME, {CallToActionId::Store}},
+    {MainMenuSceneManager::ROSTER_SCENE_NAME, {CallToActionId::Roster}},
+    {MainMenuSceneManager::MAP_SCENE_NAME, {}},
+    {MainMenuSceneManager::BATTLE_SCENE_NAME, {CallToActionId::Battle, CallToActionId::LiveopsTournament}},
+    {MainMenuSceneManager::GUILD_SCENE_NAME,
+     {CallToActionId::Guild, CallToActionId::GuildJoinRequest, CallToActionId::GuildDonation,
+      CallToActionId::ClaimableGuildDonation, CallToActionId::GuildMissions,
+      CallToActionId::ChampionshipReward, CallToActionId::Friend, CallToActionId::Referral}}};
 constexpr float TAB_COUNT = std::size(TABS);
 
 }  // namespace

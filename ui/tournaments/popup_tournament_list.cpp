@@ -1,6 +1,5 @@
 #include "ui/tournaments/popup_tournament_list.h"
 
-#include "commands/alliance/championship_event.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
@@ -27,6 +26,7 @@ constexpr float WIDTH = 790, HEIGHT = 184, PRIZE_HEIGHT = 240;  // of one in the
 // --- One tournament
 
 void TournamentListItemController::Describe(Fields& fields) {
+  fields("_picture", _picture);
   fields("_name", _name);
   fields("_remaining", _timer);
   fields("_score", _score);
@@ -37,11 +37,13 @@ void TournamentListItemController::Describe(Fields& fields) {
 }
 
 void TournamentListItemController::ArrangeTemplate() {
-  constexpr float MARGIN = 24, TEXTS = 500, PRIZE_SCALE = 0.6f;
+  constexpr float MARGIN = 24, PICTURE = 84, PRIZE_SCALE = 0.6f;
+  constexpr float LEFT = MARGIN + PICTURE + 16, TEXTS = WIDTH - 220 - 2 * MARGIN - LEFT;
   Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
-  PlaceFromTop(*_name, MARGIN, 14, {TEXTS, 48});
-  PlaceFromTop(*_timer, MARGIN, 64, {TEXTS, 40});
-  PlaceFromTop(*_score, MARGIN, 116, {TEXTS - 100, 40});
+  PlaceFromTop(*_picture, MARGIN, 18, {PICTURE, PICTURE});
+  PlaceFromTop(*_name, LEFT, 14, {TEXTS, 48});
+  PlaceFromTop(*_timer, LEFT, 64, {TEXTS, 40});
+  PlaceFromTop(*_score, MARGIN, 116, {LEFT + TEXTS - MARGIN - 100, 40});
   PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 16, {220, 88});
   PlaceFromTop(*_leaderboardButton, WIDTH - 220 - MARGIN, 112, {220, 60});
   PlaceFromTop(*_alliancePoints, WIDTH - 220 - 2 * MARGIN - 80, 112, {80, 60});
@@ -68,8 +70,11 @@ void TournamentListItemController::OnEnabled() {
 }
 
 void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent>& tournament) {
-  _event = tournament;
+  const bool isNew = std::exchange(_event, tournament) != tournament;
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
+  const std::string& picture = tournament->GetSettings().TournamentImage;
+  _picture->Owner().SetActive(!picture.empty());
+  if (isNew && !picture.empty()) _picture->LoadFromCdn(picture);
   _name->SetText(Localize(tournament->GetSettings().TournamentTitle));
   _score->SetText(
       tournament->IsSubscribed() ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(*tournament)}) : "");
@@ -87,8 +92,7 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
 
 void TournamentListItemController::ShowMultiplier() {
   const int64_t multiplier = _event->GetSettings().AlliancePointsMultiplier;
-  _alliancePoints->Owner().SetActive(multiplier > 0 &&
-                                     !LiveEvents<IAllianceChampionshipEvent>::Running().empty());
+  _alliancePoints->Owner().SetActive(multiplier > 0 && AllianceChampionshipManager::GetActiveChampionship());
   SetLabel(*_alliancePoints, "x" + std::to_string(multiplier));
 }
 

@@ -6,6 +6,7 @@
 #include "social/championship/championship_widget.h"
 #include "ui/popups/popup.h"
 #include "ui/tournaments/reward_preview_carousel.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 
@@ -30,6 +31,7 @@ class TournamentListItemController : public Engine::Component {
   // How often the championship's points count here.
   void ShowMultiplier();
 
+  Ref<PreviewImageLoader> _picture;
   Ref<Text> _name, _score;
   Ref<Timer> _timer;
   Ref<RewardPreviewCarousel> _prize;  // until he takes part

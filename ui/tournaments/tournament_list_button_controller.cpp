@@ -6,6 +6,7 @@
 #include "events/player_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "social/championship/alliance_championship_manager.h"
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/widgets/toaster.h"
 
@@ -13,6 +14,7 @@ namespace Zal {
 
 void TournamentListButtonController::Describe(Engine::Fields& fields) {
   fields("_tournamentButton", _tournamentButton);
+  fields("_badge", _badge);
   fields("_timer", _timer);
 }
 
@@ -21,6 +23,7 @@ void TournamentListButtonController::ArrangeTemplate() {
   PlacePart(*_tournamentButton, {0, TIME, WIDTH, HEIGHT - TIME});
   PlacePart(*_timer, {0, 0, WIDTH, TIME});
   StyleLabel(*_timer->Text, 28, Engine::TextAlignment::Centre);
+  _badge->PutOn(*_tournamentButton, {CallToActionId::LiveopsTournament, CallToActionId::ChampionshipReward});
 }
 
 // Other places lead here while the page is out of view, too.
@@ -37,6 +40,9 @@ void TournamentListButtonController::OnEnabled() {
   _listeners.Add(EventDelegate::TournamentLoaded, this, &TournamentListButtonController::RefreshState);
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, this,
                  &TournamentListButtonController::RefreshState);
+  if (AllianceChampionshipManager::IsValid())
+    _listeners.Add(AllianceChampionshipManager::Instance().Changed, this,
+                   &TournamentListButtonController::RefreshState);
   RefreshState();
 }
 
@@ -52,12 +58,16 @@ void TournamentListButtonController::RefreshState() {
   _timer->StopTimer();
   _refusal = !player.IsPvpUnlocked()                     ? "IDS_TOASTER_TTE_PVP_NOT_UNLOCKED"
              : !player.HasEnoughCreaturesForTournament() ? "IDS_TOASTER_TTE_NOT_ENOUGH_CREATURES"
-             : all.GetTournaments(KIND).empty()          ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
-                                                         : "";
+             : all.GetTournaments(KIND).empty() && !AllianceChampionshipManager::Current()
+                 ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
+                 : "";
   if (!_refusal.empty()) return _timer->Text->SetText("");
   all.RefreshTournamentCallToAction(KIND);
   if (const auto over = all.GetEarliestGlimraEnd(all.GetAllTournamentsNotCollected(KIND))) {
-    CountDown("IDS_COLLECT_WITHIN", over->Actual.UtcEndAt.ToUnixMilliseconds());
+    over->IsRankCalculationDone(NetworkTimer::GetServerTime())
+        ? CountDown("IDS_COLLECT_WITHIN", over->Actual.UtcEndAt.ToUnixMilliseconds())
+        : CountDown("IDS_COMPUT_RESULT",
+                    over->GetTournamentCloseTimeInMillisec() + ITournamentEvent::COMPUTING_DELTA_TIME);
   } else if (const auto active = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND))) {
     CountDown("IDS_EXPIRES_IN", active->GetTournamentCloseTimeInMillisec());
   } else if (const auto next = all.GetEarliestTournamentStart(all.GetAllUpcomingTournaments(KIND))) {

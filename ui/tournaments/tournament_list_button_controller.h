@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/tournaments/tournament_event.h"
 #include "engine/interface/button.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -25,6 +26,7 @@ class TournamentListButtonController : public Engine::Component {
   void CountDown(const char* preText, int64_t moment);
 
   Engine::Ref<Engine::Button> _tournamentButton;
+  Engine::Ref<CallToActionNotification> _badge;  // for rewards that wait
   Engine::Ref<Timer> _timer;
   std::string _refusal;  // why the list stays closed: a localisation key, or empty
   Engine::Listeners _listeners, _lasting;

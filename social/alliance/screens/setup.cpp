@@ -19,10 +19,11 @@
 namespace Zal {
 
 const Setup ALLIANCE_SCREENS([](Engine::World& world) {
-  DefineSocialTab<GuildNavigation>(
-      world, SocialTab::Alliance,
-      {"IDS_GUILD",
-       {CallToActionId::Guild, CallToActionId::GuildJoinRequest, CallToActionId::GuildDonation}});
+  DefineSocialTab<GuildNavigation>(world, SocialTab::Alliance,
+                                   {"IDS_GUILD",
+                                    {CallToActionId::Guild, CallToActionId::GuildJoinRequest,
+                                     CallToActionId::GuildDonation, CallToActionId::ClaimableGuildDonation,
+                                     CallToActionId::GuildMissions, CallToActionId::ChampionshipReward}});
   DefineManager<GuildCelebration>(world);
   DefinePopup<PopupCreateGuild>(world);
   DefinePopup<PopupGuildCelebration>(world);

@@ -36,6 +36,7 @@ bool IsSeason(const ITournamentEvent& tournament) { return tournament.GetType() 
 
 void PopupLeaderboard::Describe(Fields& fields) {
   fields("_background", _background);
+  fields("_picture", _picture);
   fields("_title", _title);
   fields("_timerText", _timerText);
   fields("_carousel", _carousel);
@@ -47,6 +48,7 @@ void PopupLeaderboard::Describe(Fields& fields) {
 }
 
 void PopupLeaderboard::ArrangeTemplate() {
+  PlaceFromTop(*_picture, MARGIN, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {WIDTH - 2 * BUTTON, BUTTON});
   PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_timerText, MARGIN, TIME, {WIDTH, 44});
@@ -69,6 +71,11 @@ void PopupLeaderboard::OnEnabled() {
   CloseOnClick(_closeButton);
   _listeners.Add(_rewardListButton->Clicked, [this] { PopupEventRewardList::OpenFor(_tournament); });
   _listeners.Add(_tabs->Selected, this, &PopupLeaderboard::ShowTab);
+  // What is over changes no more.
+  _listeners.Add(_timerText->Callback, [this] {
+    ShowTime();
+    ShowTab(_tabs->Current());
+  });
 }
 
 void PopupLeaderboard::OnDisabled() {
@@ -91,15 +98,21 @@ void PopupLeaderboard::SetPopupParameters(const Parameters& parameters) {
   FillBelow(*_list, isSeason ? TABS_TOP + TABS_HEIGHT + GAP : _tournament ? TABS_TOP : REWARDS);
   Engine::RectOf(*_list).SetOffsetMin({MARGIN, GAP});
   Engine::RectOf(*_list).SetOffsetMax({-MARGIN, Engine::RectOf(*_list).OffsetMax().Y});
+  const std::string picture = _tournament ? _tournament->GetSettings().TournamentImage : "";
+  _picture->Owner().SetActive(!picture.empty());
+  if (!picture.empty()) _picture->LoadFromCdn(picture);
+  ShowTime();
+  ShowTab(_tabs->Current());
+}
+
+void PopupLeaderboard::ShowTime() {
   const int64_t left =
       _tournament ? _tournament->GetTournamentCloseTimeInMillisec() - NetworkTimer::GetServerTime() : 0;
   _timerText->Owner().SetActive(left > 0);
-  if (left > 0) {
-    _timerText->SetPreTextLocId("IDS_EXPIRES_IN");
-    _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
-    _timerText->StartTimer();
-  }
-  ShowTab(_tabs->Current());
+  if (left <= 0) return;
+  _timerText->SetPreTextLocId("IDS_EXPIRES_IN");
+  _timerText->NetTimer.SetEndIn(left, TimeUnit::Millisecond);
+  _timerText->StartTimer();
 }
 
 LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
@@ -108,8 +121,10 @@ LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
   const bool isCurrent = leaderboard == _tournament->CurrentLeaderboardId;
   LeaderboardContent content{.Leaderboard = provider.Get(leaderboard),
                              .IsFinal = !isCurrent || _tournament->IsOver()};
+  content.ScoreSymbol =
+      std::string(IsSeason(*_tournament) ? SpriteConstant::SPRITE_7_TROPHY : SpriteConstant::SPRITE_MEDAL) +
+      " ";
   if (!IsSeason(*_tournament)) return content;
-  content.ScoreSymbol = std::string(SpriteConstant::SPRITE_7_TROPHY) + " ";
   const auto isElite = [](const LeaderboardEntry& standing) {
     return DataManager::Instance().MeetsEliteArenaRequirements(standing.Score, standing.Rank);
   };

@@ -24,11 +24,13 @@ class PopupLeaderboard : public Popup {
   static constexpr size_t TABS = 4;
 
   void ShowTab(Tab tab);
+  void ShowTime();
   LeaderboardContent MakeContent(int64_t leaderboard) const;
   void ShowReward();
   void ReportOpened();
 
   Ref<Engine::Image> _background;
+  Ref<PreviewImageLoader> _picture;  // the tournament's own
   Ref<Text> _title;
   Ref<Timer> _timerText;
   Ref<RewardPreviewCarousel> _carousel;

@@ -64,6 +64,19 @@ class LeaderboardJourney : public SharedBackendFixture {
     TapOnPopup("_closeButton");
     return ranking->GetEntry(ranking->GetFocusEntity());
   }
+  // Two changes in a row, of which the server hears while it answers the first question.
+  int CountAnswersToTwoChanges(const Ptr<ITournamentEvent>& season) {
+    const auto ranking = LeaderboardProvider::Instance().Get(season->CurrentLeaderboardId);
+    int answers = 0;
+    Engine::Listeners listeners;
+    listeners.Add(ranking->Refreshed, [&answers] { answers++; });
+    ranking->Refresh(true);
+    ranking->Refresh(true);
+    EXPECT_TRUE(RunUntil([&answers] { return answers >= 4; }));
+    const Engine::Task<> later = Engine::Delay(1);
+    EXPECT_TRUE(RunUntil([&later] { return later.IsDone(); }));
+    return answers;
+  }
 };
 
 TEST_F(LeaderboardJourney, TwoPlayersOvertakeOneAnotherUntilTheSeasonPaysThem) {
@@ -75,6 +88,7 @@ TEST_F(LeaderboardJourney, TwoPlayersOvertakeOneAnotherUntilTheSeasonPaysThem) {
   const LeaderboardEntry alone = LookAtRanking(season, "SeasonRanking");
   const int64_t ann = MatchController::Instance().MyAccountId;
   EXPECT_GT(alone.Score, 0);
+  EXPECT_EQ(CountAnswersToTwoChanges(season), 4) << "each of its two parts is asked for once more";
 
   _world.reset();
   _backend.reset();

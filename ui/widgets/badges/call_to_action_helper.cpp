@@ -146,7 +146,7 @@ void CallToActionHelper::DispatchSeasonalTournament(const std::string& trackingI
   File(trackingId, Id::Battle, Flag::Clear, Level::Special, Localize("IDS_SEASON_BANNER"));
 }
 void CallToActionHelper::DispatchLiveopsTournament(const std::string& trackingId) {
-  File(trackingId, Id::LiveopsTournament, Flag::Clear, Level::Collectable);
+  File(trackingId, Id::LiveopsTournament, Flag::Nothing, Level::Collectable);
 }
 
 void CallToActionHelper::DispatchChapterHasNewMissions(const std::string& chapterGuid,
@@ -242,7 +242,7 @@ void CallToActionHelper::DispatchSocialGiftRequestAvailable() {
   File("socialGiftRequestBadgeCTA", Id::WeeklyDnaRequest, Flag::Clear, Level::CallToAction);
 }
 void CallToActionHelper::DispatchAllianceChampionshipReward(const std::string& trackingId) {
-  File(trackingId, Id::ChampionshipReward, Flag::Clear, Level::Collectable);
+  File(trackingId, Id::ChampionshipReward, Flag::Nothing, Level::Collectable);
 }
 
 // --- Missions, the battle pass, achievements, events
