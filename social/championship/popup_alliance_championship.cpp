@@ -57,6 +57,8 @@ void PopupAllianceChampionship::ArrangeTemplate() {
   PlaceFromTop(*_hint, MARGIN, TIME, {WIDTH, LINE});
   PlaceFromTop(*_scoreText, MARGIN, POINTS, {WIDTH, LINE});
   for (const auto& text : {_hint, _scoreText}) text->Alignment = Engine::TextAlignment::Centre;
+  _scoreText->FontSize = 40;
+  _scoreText->IsBold = true;
   PlaceFromTop(*_scoreBar, MARGIN, BAR, {WIDTH, 40});
   PlaceFromTop(Engine::RectOf(*_tiers), MARGIN, TIERS, {WIDTH, ChampionshipTierTile::HEIGHT});
   // Side by side with others, buttons of a screen would be tiles with symbols.
