@@ -17,7 +17,7 @@ constexpr double PAUSE = 5, NEXT_COMES_AFTER = 60;  // seconds
 constexpr int64_t MOST_IN_ONE = 3;
 
 struct NeighboursAlliance {
-  const char *Name, *Description;
+  const char *Name, *Description, *GermanDescription;
   int64_t Icon;
   const char* Country;
   GuildType Type;
@@ -28,12 +28,14 @@ const std::vector<NeighboursAlliance>& Theirs() {
   static const std::vector<NeighboursAlliance> ALL = {
       {"Fern Keepers",
        "We share what we find, and everybody is welcome.",
+       "Wir teilen, was wir finden, und jeder ist willkommen.",
        0x000201030001,
        "CAN",
        GuildType::Open,
        {0, 2, 3}},
       {"Night Watch",
        "For those who are out after dark. Ask, and we will see.",
+       "Wenn es dunkel wird, ziehen wir los. Frag einfach an.",
        0x010302000203,
        "GBR",
        GuildType::Closed,
@@ -41,10 +43,11 @@ const std::vector<NeighboursAlliance>& Theirs() {
   return ALL;
 }
 
-void Found(World& world, const NeighboursAlliance& what) {
+void Found(World& world, const NeighboursAlliance& what, const std::string& language) {
   Companion leader(world, what.Members[0]);
-  Alliance& alliance =
-      FoundAlliance(leader.Player(), {what.Name, what.Description, what.Icon, what.Country, what.Type});
+  Alliance& alliance = FoundAlliance(
+      leader.Player(), {what.Name, language.starts_with("de") ? what.GermanDescription : what.Description,
+                        what.Icon, what.Country, what.Type});
   while (alliance.Name.State == ModeratedText::Status::Pending) LookAtTexts(world, alliance);
   for (size_t i = 1; i < what.Members.size(); i++) {
     const Companion member(world, what.Members[i]);
@@ -106,10 +109,11 @@ void ActAfter(World& world, int64_t id, double seconds) {
 
 }  // namespace
 
-void BeginNeighbours(World& world) {
+void BeginNeighbours(World& world, const std::string& language) {
   for (const NeighboursAlliance& what : Theirs()) {
     const auto is = [&](int64_t number) { return AllianceOf(world, FIRST_COMPANION + number); };
-    if (!FindAllianceByName(world, what.Name) && std::ranges::none_of(what.Members, is)) Found(world, what);
+    if (!FindAllianceByName(world, what.Name) && std::ranges::none_of(what.Members, is))
+      Found(world, what, language);
   }
 }
 

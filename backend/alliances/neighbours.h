@@ -5,8 +5,8 @@
 
 namespace Backend {
 
-// Founds their alliances when there are none.
-void BeginNeighbours(World& world);
+// Founds their alliances when there are none. They speak of themselves in the language of whoever is there first.
+void BeginNeighbours(World& world, const std::string& language = "en");
 
 // A moment later they answer who has asked them, and come into the alliance themselves. To be called whenever somebody waits
 // for them.

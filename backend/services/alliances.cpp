@@ -4,6 +4,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/alliances/neighbours.h"
 #include "backend/area.h"
+#include "backend/player/login.h"
 #include "backend/player/status.h"
 #include "backend/service_table.h"
 #include "base/json/json_mapper.h"
@@ -88,7 +89,7 @@ void TellShortProfiles(Account& player, const GuildShortProfileBody& body,
 }
 
 void Suggest(Account& player, const NoBody&, BrowseActiveGuildResponse& answer) {
-  BeginNeighbours(player.World);
+  BeginNeighbours(player.World, player.Get<Login>().Language);
   for (const int64_t id : AllAlliances(player.World)) {
     const Alliance& alliance = *FindAlliance(player.World, id);
     if (alliance.Name.Text.empty() || alliance.IsFull() || alliance.Has(player.Id)) continue;

@@ -126,12 +126,13 @@ GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::RequestSent& asked) {
 }
 
 GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::ActiveGuild& guild) {
+  const bool isOpen = guild.Type == GuildType::Open;
   return {.GuildId = guild.GuildId,
           .IconId = guild.GuildIconId,
           .Name = guild.GuildAlias,
           .Line = GuildFacts(guild.MemberCount, guild.Type),
-          .Agree = guild.Type == GuildType::Open ? Localize("IDS_JOIN") : "",
-          .OnAgree = [this, id = guild.GuildId] { Start(Join(id)); }};
+          .Agree = Localize(isOpen ? "IDS_JOIN" : "IDS_REQUEST_TO_JOIN"),
+          .OnAgree = [this, isOpen, id = guild.GuildId] { Start(isOpen ? Join(id) : AskToJoin(id)); }};
 }
 
 void GuildFinder::SetCell(Engine::SceneObject& cell, int32_t index) {
@@ -177,6 +178,13 @@ Engine::Routine GuildFinder::Join(int64_t guildId) {
   const auto asked = GuildActions::Join(guildId);
   const auto answer = co_await asked;
   if (!answer || answer->Failure) ToasterNotificationCenter::Instance().Post(JoinErrorKey(answer));
+}
+
+Engine::Routine GuildFinder::AskToJoin(int64_t guildId) {
+  const InputBlock wait("Alliance being asked");
+  const auto asked = GuildActions::AskToJoin(guildId);
+  const auto answer = co_await asked;
+  ToasterNotificationCenter::Instance().Post(JoinRequestKey(answer));
 }
 
 Engine::Routine GuildFinder::Answer(OrvexNet::GuildInvitation invitation, bool isAccepted) {

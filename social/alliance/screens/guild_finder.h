@@ -28,6 +28,7 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   Engine::Routine Search();
   void AskToJoinAny();
   Engine::Routine Join(int64_t guildId);
+  Engine::Routine AskToJoin(int64_t guildId);
   Engine::Routine Answer(OrvexNet::GuildInvitation invitation, bool isAccepted);
 
   Engine::Ref<Engine::Text> _message;

@@ -49,6 +49,11 @@ void PersonRow::Describe(Engine::Fields& fields) {
 
 void PersonRow::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = HEIGHT;
+  // A tap between the row's parts counts, too.
+  Engine::SceneObject& surface = Owner().AddChild("Surface");
+  surface.Add<Engine::Image>().SetAlpha(0);
+  surface.SetSiblingIndex(0);
+  Engine::RectOf(surface).Stretch();
   PutAtEdge(Picture(), 0, MARGIN, {PICTURE, PICTURE});
   float middle = 0.68f;
   for (const auto& text : {_name, _line}) {

@@ -64,6 +64,17 @@ const char* JoinErrorKey(const Engine::Ptr<OrvexNet::AcceptGuildInviteResponse>&
   return answer && answer->Failure ? ERRORS[size_t(*answer->Failure)] : "IDS_GUILD_INVITE_SERVER_ERROR";
 }
 
+const char* JoinRequestKey(const Engine::Ptr<OrvexNet::JoinGuildResponse>& answer) {
+  using enum OrvexNet::JoinGuildFailure;
+  const auto failure = answer ? answer->Failure : std::nullopt;
+  return !answer                             ? "IDS_ERROR_JOIN_GUILD_DEFAULT"
+         : !failure                          ? "IDS_ALLIANCE_ASKED"
+         : failure == RequestAlreadyExists   ? "IDS_ERROR_ALREADY_INVITED"
+         : failure == TooManyPendingRequests ? "IDS_ERROR_JOIN_LIMIT"
+         : failure == Banned                 ? "IDS_ERROR_JOIN_BANNED"
+                                             : "IDS_ERROR_JOIN_GUILD_DEFAULT";
+}
+
 void PopupGuildProfile::Open(int64_t guildId) {
   auto parameters = Engine::New<Parameters>();
   parameters->addParam("GuildId", guildId);
@@ -182,14 +193,7 @@ Engine::Routine PopupGuildProfile::Join() {
   } else {
     const auto asked = GuildActions::AskToJoin(_id);
     const auto answer = co_await asked;
-    using enum OrvexNet::JoinGuildFailure;
-    const auto failure = answer ? answer->Failure : std::nullopt;
-    toaster.Post(!answer                             ? "IDS_ERROR_JOIN_GUILD_DEFAULT"
-                 : !failure                          ? "IDS_ALLIANCE_ASKED"
-                 : failure == RequestAlreadyExists   ? "IDS_ERROR_ALREADY_INVITED"
-                 : failure == TooManyPendingRequests ? "IDS_ERROR_JOIN_LIMIT"
-                 : failure == Banned                 ? "IDS_ERROR_JOIN_BANNED"
-                                                     : "IDS_ERROR_JOIN_GUILD_DEFAULT");
+    toaster.Post(JoinRequestKey(answer));
   }
 }
 

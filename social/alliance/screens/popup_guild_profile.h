@@ -43,6 +43,8 @@ class PopupGuildProfile : public Popup {
 // Why the player couldn't come into an open one, or one that has invited him. Without an answer, the line is broken.
 const char* JoinErrorKey(const Engine::Ptr<OrvexNet::QuitJoinGuildResponse>& answer);
 const char* JoinErrorKey(const Engine::Ptr<OrvexNet::AcceptGuildInviteResponse>& answer);
+// What has come of asking a closed one.
+const char* JoinRequestKey(const Engine::Ptr<OrvexNet::JoinGuildResponse>& answer);
 
 // Such as "12/50 members · Open to all · Canada".
 std::string GuildFacts(int64_t memberCount, GuildType type, const std::string& country = "");
