@@ -124,13 +124,15 @@ void LoginCalendarManager::OnEnabled() {
 void LoginCalendarManager::Refresh() {
   int64_t next = std::numeric_limits<int64_t>::max();
   for (const auto& calendar : VisibleCalendars()) {
-    CallToActionHelper::ShowTabOfLoginCalendar(calendar->TrackingId, HasRewardReady(*calendar));
     const CalendarProgress* const progress = Save().Find(*calendar);
     if (progress && !progress->IsAllOpen(*calendar)) next = std::min(next, progress->LastLoginTimestamp);
   }
   _untilNextLogin.reset();
   if (next != std::numeric_limits<int64_t>::max()) _untilNextLogin = NetworkTimer::CreateFromTimestamp(next);
   CallToActionHelper::ShowLoginCalendar(HasRewardReady());
+  // Also of those that he has just completed.
+  for (const auto& calendar : LiveEvents<LoginCalendarEvent>::Running())
+    CallToActionHelper::ShowTabOfLoginCalendar(calendar->TrackingId, HasRewardReady(*calendar));
 }
 
 void LoginCalendarManager::OnFrame() {

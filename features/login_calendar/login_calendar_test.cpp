@@ -70,9 +70,12 @@ TEST_F(LoginCalendarTest, SaysWhatThereIsNoRoomForAndWhenAllIsCollected) {
   ASSERT_EQ(days.size(), 7u);
   EXPECT_TRUE(isMarked(days[2]));
   EXPECT_EQ(std::ranges::count_if(days, isMarked), 1);
+  const auto hasBadge = [] { return CallToActionDispatcher::Instance().HasAction("LoginCalendarweek"); };
+  EXPECT_TRUE(hasBadge());
   Tell(6, {}, -DAY);
   SeePopup();
   EXPECT_FALSE(isMarked(days[2])) << "he has it";
+  EXPECT_FALSE(hasBadge());
   EXPECT_EQ(TextOf("_completeText"), "You have collected everything!");
   _events.Pass(25);
   LoginCalendarManager::Replace({});
