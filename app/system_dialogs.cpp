@@ -4,9 +4,11 @@
 #include <vector>
 
 #include "app/browser.h"
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
+#include "engine/device/platform_achievements.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -108,6 +110,26 @@ void Share(Engine::World& world, const std::string& what) {
   device.Questions.Ask({Localize("IDS_SYSTEM_COPIED"), what, {Localize("IDS_OK")}}).Forget();
 }
 
+// As many as the sheet has room for, the reached ones first.
+void ShowAchievements(Engine::World& world) {
+  constexpr size_t SHOWN = 12;
+  const auto& platform = world.Get<Engine::PlatformAchievements>();
+  std::vector<std::string> lines;
+  size_t reached = 0, known = 0;
+  for (const auto& [_, achievement] : platform.All()) {
+    known += !achievement.Title.empty();
+    if (!achievement.IsUnlocked || achievement.Title.empty()) continue;
+    if (reached++ < SHOWN) lines.push_back(achievement.Title);
+  }
+  if (reached > SHOWN) lines.emplace_back("…");
+  for (const auto& [_, score] : platform.Scores())
+    lines.push_back(score.Title + ": " + std::to_string(score.Best));
+  lines.insert(lines.begin(), Localize("IDS_SYSTEM_ACHIEVEMENTS_COUNT", {reached, known}));
+  Engine::SystemQuestion question{
+      Localize("IDS_SYSTEM_ACHIEVEMENTS"), Orvex::Join(lines, "\n"), {Localize("IDS_OK")}};
+  world.Get<Engine::Device>().Questions.Ask(std::move(question)).Forget();
+}
+
 }  // namespace
 
 void AskForPermissions(Engine::World& world) {
@@ -129,6 +151,8 @@ void CarryOutRequests(Engine::World& world) {
         return Rate(world).Forget();
       case Engine::SystemRequestKind::Share:
         return Share(world, request.Target);
+      case Engine::SystemRequestKind::ShowAchievements:
+        return ShowAchievements(world);
       case Engine::SystemRequestKind::Vibrate:
         return;  // desktops can't
     }

@@ -64,6 +64,7 @@ const Entry ENTRIES[] = {
 // Beds that go on for as long as somebody is there. Their notes say how high the wind or the water is.
 const Entry BEDS[] = {
     {"rain", WEATHER, "s t u v", 3, 0.3f},
+    {"scanning", PAD, "k p m r", 2, 0.15f},
     {"waterfall water river", WEATHER, "p r q s", 3, 0.35f},
     {"ambiance ambience ambient wind", WEATHER, "f h g j f i", 4, 0.22f, true},
 };

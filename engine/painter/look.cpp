@@ -49,6 +49,13 @@ Rectangle PieceOf(const Graphic& graphic, const Texture& texture, const Rectangl
           piece.Height * scale.Y};
 }
 
+// The largest place in the middle of a frame that has the proportions of a picture.
+Frame Fit(const Rectangle& picture, const Frame& frame) {
+  const float scale = std::min(frame.Size.X / picture.Width, frame.Size.Y / picture.Height);
+  const float width = picture.Width * scale / frame.Size.X, height = picture.Height * scale / frame.Size.Y;
+  return frame.Part((1 - width) / 2, (1 - height) / 2, (1 + width) / 2, (1 + height) / 2);
+}
+
 float Shorter(const Frame& frame) { return std::min(frame.Size.X, frame.Size.Y); }
 
 }  // namespace
@@ -267,7 +274,9 @@ bool Look::PaintTexture(const Graphic& graphic, const Frame& frame) {
   if (const auto* const image = dynamic_cast<const Image*>(&graphic)) {
     const Ptr<Sprite> sprite = image->Sprite;
     if (!sprite || !sprite->Texture || sprite->Texture->Pixels.empty()) return false;
-    _drawing.Paste(frame, 0, sprite->Texture, PieceOf(graphic, *sprite->Texture, sprite->Piece), _tint);
+    const Rectangle piece = PieceOf(graphic, *sprite->Texture, sprite->Piece);
+    const bool fits = image->PreservesAspect && piece.Width > 0 && piece.Height > 0;
+    _drawing.Paste(fits ? Fit(piece, frame) : frame, 0, sprite->Texture, piece, _tint);
     return true;
   }
   const auto* const raw = dynamic_cast<const RawImage*>(&graphic);

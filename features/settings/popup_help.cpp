@@ -1,6 +1,7 @@
 #include "features/settings/popup_help.h"
 
 #include "core/util/localize.h"
+#include "creatures/classes/popup_class_info.h"
 #include "data/framework/running_game.h"
 #include "features/players/popup_recent_players.h"
 #include "platform/consent/legal_menu.h"
@@ -14,6 +15,7 @@ namespace Zal {
 
 void PopupHelp::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_classesButton", _classesButton);
   fields("_faqButton", _faqButton);
   fields("_supportButton", _supportButton);
   fields("_reportButton", _reportButton);
@@ -32,6 +34,8 @@ void PopupHelp::OnEnabled() {
     _listeners.Add(button->Clicked, action);
   };
   const auto show = [](std::string_view popup) { return [popup] { PopupManager::Instance().Show(popup); }; };
+  add(_classesButton, "IDS_CLASSES",
+      [] { PopupClassInfo::OpenPopup(nullptr, PopupClassInfo::Exit::Close); });
   add(_faqButton, "IDS_SUPPORT_FAQ", [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
   add(_supportButton, "IDS_SUPPORT_WRITE",
       [] { GoOnWithGuardian([] { SupportDesk::Instance().ShowConversation(); }); });
@@ -39,6 +43,8 @@ void PopupHelp::OnEnabled() {
   add(_legalMenuButton, "IDS_LEGAL_MENU", show(LegalMenu::POPUP_ID));
   add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
   add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
+  _reportButton->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
+                                   PermissionValue::Restricted);
   _consentButton->Owner().SetActive(OrvexNetWrapper::IsUsable() && LegislationUtil::IsInCountryForCMP() &&
                                     !RunningGame::Current().IsChild());
 }

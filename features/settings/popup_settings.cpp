@@ -45,6 +45,9 @@ void ToggleOwnLocation::Save(bool isOn) {
   ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "");
 }
 
+bool ToggleTeenChat::Load() const { return LegislationUtil::AgeGate::TeenChatState() > 0; }
+void ToggleTeenChat::Save(bool isOn) { LegislationUtil::AgeGate::SetTeenChatState(isOn ? 1 : -1); }
+
 void PopupSettings::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_sound", _sound);
@@ -52,6 +55,7 @@ void PopupSettings::Describe(Fields& fields) {
   fields("_metricSystem", _metricSystem);
   fields("_powerSaving", _powerSaving);
   fields("_ownLocation", _ownLocation);
+  fields("_teenChat", _teenChat);
   fields("_helpshiftPrivacySetting", _helpshiftPrivacySetting);
   fields("_advertisingPrivacySetting", _advertisingPrivacySetting);
   fields("_accountButton", _accountButton);
@@ -73,6 +77,7 @@ void PopupSettings::OnEnabled() {
   label(*_metricSystem, "IDS_SETTINGS_METRIC");
   label(*_powerSaving, "IDS_SETTINGS_POWER_SAVING");
   label(*_ownLocation, "IDS_SETTINGS_LOCATION");
+  label(*_teenChat, "IDS_SETTINGS_CHAT");
   label(*_helpshiftPrivacySetting, "IDS_SETTINGS_SUPPORT_PRIVACY");
   label(*_advertisingPrivacySetting, "IDS_SETTINGS_ADVERTISING");
   CloseOnClick(_closeButton);
@@ -81,6 +86,8 @@ void PopupSettings::OnEnabled() {
   const bool isOnline = OrvexNetWrapper::IsUsable();
   _ownLocation->Owner().SetActive(GpsLessManager::IsValid() && GpsLessManager::AreGpsPermissionsGranted() &&
                                   !isChild);
+  _teenChat->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::Chat) ==
+                               PermissionValue::Conditional);
   const bool hasChoices = !isChild && PrivacySettings::IsValid();
   _helpshiftPrivacySetting->Owner().SetActive(hasChoices);
   _advertisingPrivacySetting->Owner().SetActive(

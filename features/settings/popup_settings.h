@@ -21,6 +21,13 @@ class ToggleOwnLocation : public SettingToggle {
   void Save(bool isOn) override;
 };
 
+// Whether a teen chats with his alliance. Others needn't decide that.
+class ToggleTeenChat : public SettingToggle {
+ private:
+  bool Load() const override;
+  void Save(bool isOn) override;
+};
+
 class PopupSettings : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSettings";
@@ -36,6 +43,7 @@ class PopupSettings : public Popup {
   Ref<ToggleMetricSystem> _metricSystem;
   Ref<TogglePowerSaver> _powerSaving;
   Ref<ToggleOwnLocation> _ownLocation;
+  Ref<ToggleTeenChat> _teenChat;
   Ref<HelpshiftPrivacySettingButton> _helpshiftPrivacySetting;
   Ref<TapjoyPrivacySettingButton> _advertisingPrivacySetting;
   Ref<Button> _accountButton, _membershipButton, _achievementsButton, _supportMenuButton;

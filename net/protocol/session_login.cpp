@@ -157,7 +157,8 @@ void LoginRequestHelper::Fill(BaseLoginRequest& request) const {
   request.GameKey = _build->GameKey;
   request.SubGameKey = _build->SubGameKey;
   request.GameVersion = _network->BuildCode;
-  request.AndroidAdvertisingId = _device->AdvertisingId();
+  if (!MayTellAdvertisingId || MayTellAdvertisingId())
+    request.AndroidAdvertisingId = _device->AdvertisingId();
 }
 
 // --- Opening a session

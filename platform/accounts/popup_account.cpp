@@ -4,10 +4,13 @@
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/session_events.h"
 #include "net/runtime/session_information.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
+#include "platform/tracking/achievement_mirror.h"
+#include "session/login/login_method_name.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "ui/widgets/toaster.h"
 
@@ -17,6 +20,7 @@ void PopupAccount::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
   fields("_platformLogin", _platformLogin);
+  fields("_achievementsButton", _achievementsButton);
   fields("_facebook", _facebook);
   fields("_gameCenter", _gameCenter);
   fields("_apple", _apple);
@@ -35,6 +39,11 @@ void PopupAccount::OnEnabled() {
   SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
   SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
   CloseOnClick(_closeButton);
+  SetLabel(_achievementsButton, Localize("IDS_ACCOUNT_ACHIEVEMENTS", {NameOfLoginMethod("Google")}));
+  _listeners.Add(_achievementsButton->Clicked,
+                 [this] { GetWorld().Get<Engine::Device>().Requests.ShowAchievements(); });
+  _listeners.Add(EventDelegate::CredentialAdded, [this](const auto&) { ShowAchievementsButton(); });
+  ShowAchievementsButton();
   _listeners.Add(_copyButton->Clicked, [this, key] {
     GetWorld().Get<Engine::Device>().Clipboard = key;
     ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_KEY_COPIED");
@@ -44,6 +53,10 @@ void PopupAccount::OnEnabled() {
     ClosePopup();
     GoOnWithGuardian([] { DeleteAccountController::Instance().Begin(); });
   });
+}
+
+void PopupAccount::ShowAchievementsButton() {
+  _achievementsButton->Owner().SetActive(AchievementMirror::HasPlatformAccount());
 }
 
 }  // namespace Zal

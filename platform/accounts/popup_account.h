@@ -12,9 +12,11 @@ class PopupAccount : public Popup {
 
  private:
   void OnEnabled() override;
+  void ShowAchievementsButton();
 
   Ref<Text> _title, _message;
   Ref<PlatformLoginButton> _platformLogin;
+  Ref<Button> _achievementsButton;  // those that the platform shows
   Ref<FacebookButton> _facebook;
   Ref<GameCenterButton> _gameCenter;
   Ref<AppleButton> _apple;

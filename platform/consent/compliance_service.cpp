@@ -127,7 +127,11 @@ IFuture<> ComplianceService::SetComplianceStatus(ComplianceOption option, Compli
   Store();
 
   PutServiceRequestData data{.GameName = _facts.AnalyticsGameName};
-  for (const auto& [type, identifier] : _facts.Identifiers) data.Identifiers.push_back({type, identifier});
+  for (const auto& [type, identifier] : _facts.Identifiers) {
+    const bool isForAdvertisers = type == "AppleIdfa" || type == "GoogleAdvertisingId";
+    if (!isForAdvertisers || _state.AgeClass != AgeClass::Child)
+      data.Identifiers.push_back({type, identifier});
+  }
   for (const auto& [known, value] : _state.ComplianceStatus) data.Options[known] = value == Permitted;
   const std::string url =
       _facts.ServiceUrl + "/options/idType/Movo/id/" + Orvex::UrlUtility::Encode(_facts.DeviceId);

@@ -71,6 +71,12 @@ bool LegislationUtil::ShouldCollectConsent() { return Management().ShouldCollect
 
 void LegislationUtil::EnableCollectConsent() { Management().ShouldCollect = true; }
 
+void LegislationUtil::DenyAllConsent() {
+  if (!IsInCountryForCMP()) return;
+  Management().ShouldCollect = false;
+  Settle(DENIED);
+}
+
 void LegislationUtil::TryShowConsentPopup() {
   if (std::exchange(Management().ShouldCollect, false)) ShowConsentPopup();
 }

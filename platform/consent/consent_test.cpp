@@ -36,7 +36,7 @@ class ComplianceTest : public testing::Test {
                               .ServiceUrl = "https://backend/v1",
                               .DeviceId = device,
                               .AnalyticsGameName = "fenrix",
-                              .Identifiers = {{"AndroidId", "5"}}});
+                              .Identifiers = {{"AndroidId", "5"}, {"GoogleAdvertisingId", "AD"}}});
   }
 
   const Engine::TemporaryFolder _folder;
@@ -95,11 +95,19 @@ TEST_F(ComplianceTest, TheBackendHearsWhetherDataIsShared) {
             "PUT https://backend/v1/options/idType/Movo/id/DEVICE");
   EXPECT_EQ(
       _backend->Latest.Body,
-      R"({"identifiers":[{"idType":"AndroidId","value":"5"}],"gameName":"fenrix","options":{"DataSharing":true}})");
+      R"({"identifiers":[{"idType":"AndroidId","value":"5"},{"idType":"GoogleAdvertisingId","value":"AD"}],)"
+      R"("gameName":"fenrix","options":{"DataSharing":true}})");
 
   _backend->Answer = R"({"options": {"DataSharing": false}})";
   service.SetComplianceStatus(ComplianceOption::DataSharing, ComplianceStatus::OptIn).Get();
   EXPECT_FALSE(isPersonal()) << "he has said otherwise elsewhere";
+}
+
+TEST_F(ComplianceTest, NobodyHearsByWhichNameAdvertisersKnowAChild) {
+  ComplianceService service = Start();
+  service.SetAge(9);
+  service.SetComplianceStatus(ComplianceOption::DataSharing, ComplianceStatus::OptOut).Get();
+  EXPECT_THAT(_backend->Latest.Body, testing::HasSubstr(R"([{"idType":"AndroidId","value":"5"}])"));
 }
 
 TEST_F(ComplianceTest, TheInstallationKeepsItsName) {

@@ -8,6 +8,7 @@
 #include "events/session_events.h"
 #include "events/settings_events.h"
 #include "net/auth/legislation.h"
+#include "net/protocol/session_login.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
 #include "platform/consent/compliance_service.h"
@@ -98,6 +99,9 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
       if (success) InitializeCMP();
     });
   }
+  OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->MayTellAdvertisingId = [] {
+    return !IsChild();
+  };
   if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
 }
 

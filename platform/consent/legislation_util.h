@@ -35,6 +35,8 @@ class LegislationUtil {
   static void TryShowConsentPopup();
   // The player wants to decide anew.
   static void ShowConsentPopup();
+  // He has said no to something that goes further.
+  static void DenyAllConsent();
   // For developers: he is asked the next time, wherever he is.
   static void EnableCollectConsent();
 

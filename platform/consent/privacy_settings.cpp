@@ -79,6 +79,7 @@ Engine::Routine PrivacySettings::Save(PrivacyChoice choice, bool isAllowed, std:
   SetGameSettingSave_Request request;
   (choice == PrivacyChoice::Support ? request.HelpshiftPrivacyStatus : request.TapjoyPrivacyStatus) =
       isAllowed ? PrivacyStatus::PRIVACY_DISABLED : PrivacyStatus::PRIVACY_ENABLED;
+  if (choice == PrivacyChoice::Advertising && !isAllowed) LegislationUtil::DenyAllConsent();
   const auto asked = Ask(request);
   co_await asked;
   if (whenDone) whenDone();

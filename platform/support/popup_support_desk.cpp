@@ -34,6 +34,7 @@ void PopupSupportDesk::OnEnabled() {
   _listeners.Add(_messageInput->Changed,
                  [this](const std::string& text) { _sendButton->SetInteractable(!text.empty()); });
   _messageInput->SetText("");
+  _sendButton->SetInteractable(false);
   SetLabel(_sendButton, Localize("IDS_SUPPORT_SEND"));
   _listeners.Add(_sendButton->Clicked, [this] { Start(Send(_messageInput->GetText(), "")); });
   CloseOnClick(_closeButton);

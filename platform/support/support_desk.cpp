@@ -18,6 +18,7 @@ bool SupportDesk::IsEnabledByServer() {
 }
 
 void SupportDesk::ShowFaq() { LegalPanel::OpenLink("IDS_SUPPORT_FAQ_LINK"); }
+void SupportDesk::ShowCameraFaq() { LegalPanel::OpenLink("IDS_SUPPORT_CAMERA_LINK"); }
 
 void SupportDesk::ShowConversation(const std::string& text, const std::string& topic) {
   if (!IsEnabledByServer()) return;

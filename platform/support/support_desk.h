@@ -11,8 +11,10 @@ class SupportDesk : public ComponentSingleton<SupportDesk> {
   // The backend can switch the desk off.
   static bool IsEnabledByServer();
 
-  // The desk's page of questions and answers.
+  // The desk's pages of questions and answers: all, or those about devices on which creatures can't be shown in the player's
+  // surroundings.
   static void ShowFaq();
+  static void ShowCameraFaq();
   // Asks first whether the desk may know the player's data, unless he was asked before. The text stands there as his first
   // message, for him to send.
   void ShowConversation(const std::string& text = "", const std::string& topic = "");

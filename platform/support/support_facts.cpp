@@ -16,7 +16,9 @@
 #include "net/auth/login_service.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
+#include "platform/accounts/outside_accounts.h"
 #include "platform/consent/legislation_util.h"
+#include "platform/consent/movo_service.h"
 #include "platform/consent/privacy_settings.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
@@ -57,6 +59,10 @@ void AddSession(Facts& facts) {
   const int64_t spent = session->TotalSpent().value_or(0);
   facts["account_id"] = std::to_string(session->AccountId().value_or(0));
   facts["client_id"] = session->CustomerId();
+  facts["device_id"] = Kestova::MovoService::Service().GetIdentifier();
+  const auto& accounts = Engine::World::Current().Get<OutsideAccounts>();
+  if (const auto user = accounts.UserOf("Facebook")) facts["facebook_id"] = user->Id;
+  if (const auto user = accounts.UserOf("Apple")) facts["siwa_id"] = user->Id;
   facts["total_spend_amount"] = Orvex::Format("{0}.{1:00}", spent / 100, spent % 100);
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
   facts["spending_tier"] =

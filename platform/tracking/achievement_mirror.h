@@ -1,10 +1,14 @@
-// Shows the player's achievements among those of the device's platform, too. There once, and in every scene.
+// Shows the player's achievements among those of the device's platform, too, and the most direct hits of a flight. Only who has
+// linked his game with an account there has any. There once, and in every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 
 namespace Zal {
 
 class AchievementMirror : public ComponentSingleton<AchievementMirror> {
+ public:
+  static bool HasPlatformAccount();
+
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }

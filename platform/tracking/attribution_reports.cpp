@@ -1,6 +1,8 @@
 #include "platform/tracking/attribution_reports.h"
 
 #include "data/framework/running_game.h"
+#include "data/records/store/product_object.h"
+#include "data/records/store/store_item_object.h"
 #include "engine/device/attribution.h"
 #include "engine/scene/world.h"
 #include "events/creature_upgrade_events.h"
@@ -31,6 +33,8 @@ void AttributionReports::OnCreated() {
                        InAppPurchaseController::Instance().FindProduct(info->Paid.ProductKey);
                    if (product)
                      Service().Track({"purchase", double(product->PriceInCent) / 100, info->Paid.Id});
+                   if (info->Item && info->Item->ItemProduct && info->Item->ItemProduct->SubscriptionProduct)
+                     Service().Track({.Name = "membership", .TransactionId = info->Paid.Id});
                  });
 }
 

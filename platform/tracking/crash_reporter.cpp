@@ -9,7 +9,9 @@
 #include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
+#include "platform/consent/movo_service.h"
 #include "session/game_state.h"
+#include "session/main_menu_scene.h"
 
 namespace Zal {
 
@@ -23,6 +25,12 @@ const char* NameOf(GameState state) {
       "Battle",       "CreatureViewer", "ArenaInfo",   "VaVezerode",     "Sanctuary",      "CampaignMap",
       "Intersection", "TourMap",        "IsleOfTrial", "IotDrone",       "IsleOfTrialHard"};
   return NAMES[static_cast<int32_t>(state)];
+}
+
+const char* NameOf(MainMenuScene page) {
+  static constexpr const char* NAMES[] = {"Unknown", "Store",     "Roster",    "Radar",   "Battle",
+                                          "Guild",   "CharSheet", "ArenaInfo", "Campaign"};
+  return NAMES[static_cast<int32_t>(page) + 1];
 }
 
 void TellScenes() {
@@ -72,6 +80,8 @@ void CrashReporter::FollowPlayer() {
   _listeners.Add(EventDelegate::onNewSession, [](float) {
     const std::string account = std::to_string(RunningGame::Current().AccountId());
     Reports().SetUser(account);
+    Reports().SetKey("clientId", account);
+    Reports().SetKey("movo", Kestova::MovoService::Service().GetIdentifier());
     Reports().SetKey("Player Level", std::to_string(RunningGame::Current().PlayerLevel()));
   });
   _listeners.Add(EventDelegate::LevelUpOccurred, [](int32_t, int64_t) {
@@ -79,7 +89,11 @@ void CrashReporter::FollowPlayer() {
   });
   _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
                  [](GameState, GameState state) { Reports().SetKey("Game State", NameOf(state)); });
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
+    Reports().SetKey("Main Menu Scene", NameOf(page));
+  });
   _listeners.Add(GetWorld().Scenes.Loaded, [](Engine::Scene&, Engine::LoadMode) { TellScenes(); });
+  _listeners.Add(GetWorld().Scenes.Unloaded, [](const std::string&) { TellScenes(); });
 }
 
 }  // namespace Zal

@@ -160,13 +160,12 @@ void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
 }
 
 void SocialGiftManager::ShowBadges() {
-  // The rarest can be asked for only in a part of each week.
   const SocialGiftType offer = _guildId == 0 ? SocialGiftType::Invalid : WhatCanBeAsked().Type;
-  const bool isNew = std::exchange(_lastOffer, offer) != offer;
-  if (offer != SocialGiftType::WeeklyGift) {
+  if (std::exchange(_lastOffer, offer) != offer) {
     CallToActionHelper::ClearCategory(CallToActionId::WeeklyDnaRequest);
-  } else if (isNew) {
-    CallToActionHelper::DispatchWeeklyDnaRequestBanner();
+    if (offer != SocialGiftType::Invalid) CallToActionHelper::DispatchSocialGiftRequestAvailable();
+    // The rarest can be asked for only in a part of each week.
+    if (offer == SocialGiftType::WeeklyGift) CallToActionHelper::DispatchWeeklyDnaRequestBanner();
   }
   const DonationSave& save = PlayerSave::Instance().Get<DonationSave>();
   const int64_t lastSeen = LocalDataManager::Instance().LoadLongEntry(KeyOfLastSeen(), 0);

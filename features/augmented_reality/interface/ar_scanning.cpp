@@ -1,5 +1,7 @@
 #include "features/augmented_reality/interface/ar_scanning.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/play_level_music.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "engine/interface/interface_input.h"
@@ -49,6 +51,14 @@ ARScanning::State ARScanning::Judge() const {
       return scene.Lighting().AmbientIntensity() < LightingMissingThreshold ? State::MissingLighting
                                                                             : State::Valid;
   }
+}
+
+void ARScanning::OnEnabled() {
+  _sound = AudioManager::Instance().PlayAudioEvent(MakeMusic("Sfx_Scanning"));
+}
+
+void ARScanning::OnDisabled() {
+  if (AudioManager::IsIdValid(_sound)) AudioManager::Release(_sound);
 }
 
 // In a dark room he may try.

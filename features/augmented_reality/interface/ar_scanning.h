@@ -17,7 +17,9 @@ class ARScanning : public Engine::Component {
  private:
   enum class State { Initializing, Invalid, MissingLighting, Valid };
 
+  void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override;
   State Judge() const;
   void Show(State state);
 
@@ -25,6 +27,7 @@ class ARScanning : public Engine::Component {
   Engine::Ref<Engine::Text> _statusText;
   State _state = State::Initializing;
   double _since = 0;  // it is so
+  int32_t _sound = 0;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "commands/collection/augmented_reality.h"
 #include "events/creature_upgrade_events.h"
+#include "platform/support/support_desk.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
 #include "ui/popups/generic/popup_ok.h"
@@ -51,6 +52,7 @@ void VaVezerodeLaunch::Explain(AvailabilityStatus status) {
                                   "IDS_AR_RUN_PERMISSION_DENIED_BODY");
   if (status == AvailabilityStatus::NeedPermission)
     return ToasterNotificationCenter::Instance().Post("IDS_AR_NEEDS_CAMERA");
+  if (status == AvailabilityStatus::NotSupported) return SupportDesk::ShowCameraFaq();
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupOk::TitleId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_TITLE"));
   parameters->addParam(PopupOk::BodyId, std::string("IDS_AR_ARCORE_NOT_AVAILABLE_BODY"));

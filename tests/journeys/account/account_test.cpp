@@ -1,5 +1,7 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
 #include "data/records/store/ads_configuration.h"
+#include "engine/device/device.h"
+#include "engine/device/platform_achievements.h"
 #include "engine/files/file.h"
 #include "engine/interface/input_field.h"
 #include "engine/interface/toggle.h"
@@ -82,6 +84,11 @@ TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   EXPECT_EQ(Account(), account);
+  // From now on he sees there, too, what he has achieved.
+  ASSERT_TRUE(RunUntil([this] { return !_world->Get<Engine::PlatformAchievements>().All().empty(); }));
+  TapOnPopup("_achievementsButton");
+  EXPECT_EQ(_world->Get<Engine::Device>().Requests.Latest().back().Kind,
+            Engine::SystemRequestKind::ShowAchievements);
 
   PlayOn("tablet");
   EXPECT_NE(Account(), account);

@@ -14,6 +14,7 @@
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/generic/popup_permissions.h"
+#include "ui/popups/generic/popup_web_link.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -156,8 +157,14 @@ TEST_F(CameraTest, ThePlayerIsToldWhatIsMissingAndNothingStaysHidden) {
   OpenSheet();
   const std::shared_ptr<ArService> camera = std::exchange(_world->Get<ArDevice>().Service, nullptr);
   TapCamera();
-  EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), Localize("IDS_AR_ARCORE_NOT_AVAILABLE_BODY"));
-  TapPopup();
+  SeePopup(PopupWebLink::POPUP_ID);
+  const auto page = PopupManager::Instance().GetLastPopupOpened();
+  const auto isTold = [&page] {
+    return Orvex::FindObject(*page, "_title")->Get<Engine::Text>()->GetText() == "Creatures in your room";
+  };
+  EXPECT_TRUE(RunUntil(isTold));
+  LeavePicture("NoCamera");
+  TapOnPopup("_closeButton");
   _world->Get<ArDevice>().Service = camera;
 
   Device().Permissions.UsualAnswer = Engine::PermissionStatus::DeniedForGood;

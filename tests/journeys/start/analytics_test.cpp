@@ -9,7 +9,9 @@
 #include "events/drone_events.h"
 #include "events/match_events.h"
 #include "map/drone/drone_records.h"
+#include "net/auth/login_requests.h"
 #include "platform/consent/legislation_util.h"
+#include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
@@ -102,6 +104,9 @@ TEST_F(AnalyticsJourney, WhoIsAChildOrRefusesToShareIsNotFollowed) {
         EXPECT_EQ(*event.Find("isAddressMasked")->As<bool>(), player.Age < 13) << event.ToJson();
     };
     ASSERT_TRUE(start());
+    OrvexNet::LoginRequest<OrvexNet::VisitorIdentity> login;
+    OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->Fill(login);
+    EXPECT_EQ(login.AndroidAdvertisingId, player.Age < 13 ? "" : FOLLOWED_BY);
     if (!player.Shares) LegislationUtil::SetCCPAStatusSellInfo(false);
     const char* const choice = player.Shares ? "OptIn" : "OptOut";
     ASSERT_TRUE(RunUntil([&] { return Find(Collected(), "Compliance", choice) != nullptr; }));
