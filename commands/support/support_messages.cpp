@@ -27,6 +27,7 @@ void SupportConversation_Response::Describe(Fields& fields) {
 
 void GetSupportConversation_Request::Describe(Fields& fields) {
   fields("op", IsOpened);
+  fields("rd", IsRead, Optional{});
   SfcRequest::Describe(fields);
 }
 

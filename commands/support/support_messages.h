@@ -31,6 +31,8 @@ class GetSupportConversation_Request : public SfcRequestFor<SupportConversation_
   void Describe(Fields& fields) override;
   // He opens the desk, and reads it all. What he had begun there before doesn't count any more.
   bool IsOpened = false;
+  // He is still there, and reads what has come since.
+  bool IsRead = false;
 };
 
 class WriteToSupport_Request : public SfcRequestFor<SupportConversation_Response> {

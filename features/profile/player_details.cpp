@@ -5,6 +5,8 @@
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/drone_rarity_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_element.h"
 #include "events/alliance_events.h"
@@ -19,6 +21,7 @@
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename_confirmation.h"
 #include "social/profiles/profile_info_provider.h"
+#include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
@@ -42,6 +45,7 @@ void PlayerDetails::Describe(Engine::Fields& fields) {
   fields("_guildButton", _guildButton);
   fields("_team", _team);
   fields("_badges", _badges);
+  fields("_droneLine", _droneLine);
 }
 
 void PlayerDetails::ArrangeTemplate() {
@@ -65,6 +69,8 @@ void PlayerDetails::ArrangeTemplate() {
   BadgeCell::Arrange(*_badges);
   PlaceFromTop(Engine::RectOf(*_team), 0, 410, {WIDTH, 490});
   PlaceFromTop(Engine::RectOf(*_badges), 0, 930, {WIDTH, 120});
+  PlaceFromTop(*_droneLine, EDGE, 1050, {WIDTH - 2 * EDGE, 44});
+  StyleLabel(*_droneLine, 28, Engine::TextAlignment::Centre);
 }
 
 void PlayerDetails::OnEnabled() {
@@ -99,7 +105,9 @@ void PlayerDetails::ShowName() {
   const bool isPending = names.MyNameState() == GamerIdProvider::NameState::PendingValidation;
   const std::string tag =
       isPending ? Localize("IDS_PROFILE_NAME_PENDING") : GamerIdProvider::GetTagFromGamerId(me.GamerId);
-  _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(me.GamerId) + " <size=60%>" + tag + "</size>");
+  const char* const mark = SubscriptionManager::IsSubscribed() ? "<sprite=vip> " : "";
+  _playerName->SetText(mark + GamerIdProvider::GetPseudoFromGamerId(me.GamerId) + " <size=60%>" + tag +
+                       "</size>");
   _picture->ShowPlayerBadge(me.IconId);
   _renameButton->Owner().SetActive(names.RemainingChanges() > 0 && !RunningGame::Current().IsChild());
   _renameButton->SetInteractable(!isPending);
@@ -119,6 +127,10 @@ void PlayerDetails::ShowLevel() {
       status.ExperienceToNextLevel > 0
           ? Localize("IDS_PROFILE_EXPERIENCE", {status.Experience, status.ExperienceToNextLevel})
           : Localize("IDS_PROFILE_MAX_LEVEL"));
+  for (const auto& [_, rarity] : GetTable<RarityStaticData>()) {
+    const auto drone = rarity->DevName == "Common" ? rarity->DroneData.GetNoWarning() : nullptr;
+    if (drone) _droneLine->SetText(Localize("IDS_PROFILE_DRONE", {drone->CentreDna(), drone->DnaCap()}));
+  }
 }
 
 void PlayerDetails::ShowGuild() {

@@ -29,6 +29,7 @@ class PlayerDetails : public Engine::Component {
   Engine::Ref<GuildIcon> _guildIcon;
   Engine::Ref<Engine::Button> _guildButton;
   Engine::Ref<Engine::SceneObject> _team, _badges;
+  Engine::Ref<Engine::Text> _droneLine;  // how much its darts bring
   Rows<TeamCard> _cards{_team};
   Rows<BadgeCell> _badgeCells{_badges};
   Engine::Listeners _listeners;

@@ -39,6 +39,7 @@ void PopupSupportDesk::OnEnabled() {
   _listeners.Add(_sendButton->Clicked, [this] { Start(Send(_messageInput->GetText(), "")); });
   CloseOnClick(_closeButton);
   Start(Load());
+  Start(Follow());
 }
 
 void PopupSupportDesk::OnDisabled() {
@@ -58,6 +59,21 @@ Engine::Routine PopupSupportDesk::Load() {
   const auto asked = Ask(request);
   const auto conversation = co_await asked;
   if (HasSucceeded(conversation)) Show(*conversation);
+}
+
+// The clerk answers some questions only after a while.
+Engine::Routine PopupSupportDesk::Follow() {
+  constexpr float INTERVAL = 10;  // in seconds
+  while (true) {
+    co_await Engine::Seconds(INTERVAL);
+    GetSupportConversation_Request request;
+    request.IsRead = true;
+    const auto asked = Ask(request);
+    const auto conversation = co_await asked;
+    if (HasSucceeded(conversation) && !conversation->Messages.empty() &&
+        conversation->Messages.back().Time > _latest)
+      Show(*conversation);
+  }
 }
 
 Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
@@ -86,6 +102,7 @@ void PopupSupportDesk::Show(const SupportConversation_Response& conversation) {
     lines += message.IsFromPlayer ? Localize("IDS_SUPPORT_YOU", {message.Text})
                                   : Localize("IDS_SUPPORT_DESK", {Localize(message.Text)});
   }
+  if (!conversation.Messages.empty()) _latest = conversation.Messages.back().Time;
   _conversation->SetText(lines);
   _answers = conversation.Answers;
   for (size_t i = 0; i < _answerButtons.size(); i++) {

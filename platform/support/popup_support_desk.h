@@ -21,6 +21,7 @@ class PopupSupportDesk : public Popup {
 
  private:
   Engine::Routine Load();
+  Engine::Routine Follow();
   Engine::Routine Send(std::string text, std::string answer);
   void Show(const SupportConversation_Response& conversation);
 
@@ -29,6 +30,7 @@ class PopupSupportDesk : public Popup {
   Ref<Engine::InputField> _messageInput;
   Ref<Button> _sendButton, _closeButton;
   std::vector<std::string> _answers;
+  int64_t _latest = 0;  // when the last message came
   std::string _topic;
 };
 

@@ -50,7 +50,8 @@ void TellConversation(Session& session, const GetSupportConversation_Request& re
                       SupportConversation_Response& answer) {
   SupportCase& support = session.Player->Get<SupportCase>();
   const int64_t now = session.World->Clock.Time();
-  if (request.IsOpened) support.Step = 0, support.ReadUntil = now;
+  if (request.IsOpened) support.Step = 0;
+  if (request.IsOpened || request.IsRead) support.ReadUntil = now;
   Tell(support, now, answer);
 }
 

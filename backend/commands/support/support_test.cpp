@@ -71,6 +71,15 @@ TEST_F(SupportTest, TheClerkAnswersLater) {
   EXPECT_EQ(Ask(GetSupportConversation_Request()).UnreadCount, 1);
   Open();
   EXPECT_EQ(Ask(GetSupportConversation_Request()).UnreadCount, 0);
+
+  // It may come while he is about something else, with which he goes on.
+  Write("And my coins?");
+  AskForDeletion();
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+  GetSupportConversation_Request reading;
+  reading.IsRead = true;
+  EXPECT_EQ(Ask(reading).UnreadCount, 0);
+  EXPECT_TRUE(Write("NEXT").IsAccountDeleted);
 }
 
 }  // namespace
