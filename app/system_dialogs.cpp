@@ -140,6 +140,7 @@ void AskForPermissions(Engine::World& world) {
 }
 
 void CarryOutRequests(Engine::World& world) {
+  world.Get<Engine::PlatformAchievements>().ShowScreen = [&world] { ShowAchievements(world); };
   world.Get<Engine::Device>().Requests.CarryOut = [&world](const Engine::SystemRequest& request) {
     switch (request.Kind) {
       case Engine::SystemRequestKind::OpenAddress:
@@ -151,8 +152,6 @@ void CarryOutRequests(Engine::World& world) {
         return Rate(world).Forget();
       case Engine::SystemRequestKind::Share:
         return Share(world, request.Target);
-      case Engine::SystemRequestKind::ShowAchievements:
-        return ShowAchievements(world);
       case Engine::SystemRequestKind::Vibrate:
         return;  // desktops can't
     }

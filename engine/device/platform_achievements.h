@@ -3,6 +3,7 @@
 #pragma once
 #include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 
@@ -33,6 +34,9 @@ class PlatformAchievements {
     _scores[board] = {title, std::max(_scores[board].Best, score)};
   }
   const std::map<std::string, Score>& Scores() const { return _scores; }
+
+  // Opens the platform's own screen with all that. None: it has no screen.
+  std::function<void()> ShowScreen;
 
  private:
   std::map<std::string, Achievement> _all;

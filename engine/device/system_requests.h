@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-enum class SystemRequestKind { OpenAddress, OpenSettings, Vibrate, AskForRating, Share, ShowAchievements };
+enum class SystemRequestKind { OpenAddress, OpenSettings, Vibrate, AskForRating, Share };
 
 struct SystemRequest {
   SystemRequestKind Kind;
@@ -23,11 +23,9 @@ class SystemRequests {
   void OpenSettings(std::string page) { Add({SystemRequestKind::OpenSettings, std::move(page)}); }
   void Vibrate(int32_t milliseconds) { Add({SystemRequestKind::Vibrate, "", milliseconds}); }
 
-  // The system's own dialogs: one to rate the game, one to send a text or a picture's file to somebody, one with what the player
-  // has achieved in its games (platform_achievements.h).
+  // The system's own dialogs: one to rate the game, one to send a text or a picture's file to somebody.
   void AskForRating() { Add({SystemRequestKind::AskForRating, ""}); }
   void Share(std::string what) { Add({SystemRequestKind::Share, std::move(what)}); }
-  void ShowAchievements() { Add({SystemRequestKind::ShowAchievements, ""}); }
 
   // Addresses may come from outside: whoever opens them decides which kinds it opens.
   std::function<void(const SystemRequest&)> CarryOut;

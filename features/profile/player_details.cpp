@@ -64,7 +64,6 @@ void PlayerDetails::ArrangeTemplate() {
   PlaceFromTop(*_renameButton, LEFT, EDGE + 148, {width / 2 - 8, 82});
   PlaceFromTop(*_titleButton, LEFT + width / 2 + 8, EDGE + 148, {width / 2 - 8, 82});
   PlaceFromTop(*_guildIcon, EDGE, 272, {GUILD, GUILD});
-  PlaceFromTop(*_guildButton, EDGE + GUILD + 20, 282, {WIDTH - GUILD - 2 * EDGE - 20, 90});
   TeamCard::Arrange(*_team);
   BadgeCell::Arrange(*_badges);
   PlaceFromTop(Engine::RectOf(*_team), 0, 410, {WIDTH, 490});
@@ -137,6 +136,8 @@ void PlayerDetails::ShowGuild() {
   const GuildProvider& guild = GuildProvider::Instance();
   _guildIcon->Owner().SetActive(guild.HasGuild());
   if (guild.HasGuild()) _guildIcon->Show(guild.IconId());
+  const float left = guild.HasGuild() ? EDGE + GUILD + 20 : EDGE;
+  PlaceFromTop(*_guildButton, left, 282, {WIDTH - left - EDGE, 90});
   SetLabel(*_guildButton, guild.HasGuild() ? guild.Alias() : Localize("IDS_PROFILE_FIND_GUILD"));
 }
 

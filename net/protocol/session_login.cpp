@@ -157,8 +157,7 @@ void LoginRequestHelper::Fill(BaseLoginRequest& request) const {
   request.GameKey = _build->GameKey;
   request.SubGameKey = _build->SubGameKey;
   request.GameVersion = _network->BuildCode;
-  if (!MayTellAdvertisingId || MayTellAdvertisingId())
-    request.AndroidAdvertisingId = _device->AdvertisingId();
+  request.AndroidAdvertisingId = _device->AdvertisingId();
 }
 
 // --- Opening a session

@@ -100,9 +100,6 @@ class LoginRequestHelper {
                      Engine::Ptr<Preferences> preferences);
   void Fill(BaseLoginRequest& request) const;
 
-  // Whether the login may say by which name advertisers know the device. None: it may.
-  std::function<bool()> MayTellAdvertisingId;
-
  private:
   const Engine::Ptr<BuildInformation> _build;
   const Engine::Ptr<DeviceInformation> _device;

@@ -2,7 +2,9 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/device/device.h"
+#include "engine/device/platform_achievements.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "net/runtime/session_information.h"
@@ -34,14 +36,15 @@ void PopupAccount::OnEnabled() {
   Popup::OnEnabled();
   const std::string key = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->CustomerId();
   _title->SetText(Localize("IDS_ACCOUNT"));
-  _message->SetText(Localize("IDS_ACCOUNT_DESC"));
+  // Children link it with nothing.
+  _message->SetText(Localize(RunningGame::Current().IsChild() ? "IDS_ACCOUNT_KEY_DESC" : "IDS_ACCOUNT_DESC"));
   _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {key}));
   SetLabel(_copyButton, Localize("IDS_SUPPORT_KEY_COPY"));
   SetLabel(_deleteAccountButton, Localize("IDS_DELETE_ACCOUNT"));
   CloseOnClick(_closeButton);
   SetLabel(_achievementsButton, Localize("IDS_ACCOUNT_ACHIEVEMENTS", {NameOfLoginMethod("Google")}));
   _listeners.Add(_achievementsButton->Clicked,
-                 [this] { GetWorld().Get<Engine::Device>().Requests.ShowAchievements(); });
+                 [this] { GetWorld().Get<Engine::PlatformAchievements>().ShowScreen(); });
   _listeners.Add(EventDelegate::CredentialAdded, [this](const auto&) { ShowAchievementsButton(); });
   ShowAchievementsButton();
   _listeners.Add(_copyButton->Clicked, [this, key] {
@@ -56,7 +59,8 @@ void PopupAccount::OnEnabled() {
 }
 
 void PopupAccount::ShowAchievementsButton() {
-  _achievementsButton->Owner().SetActive(AchievementMirror::HasPlatformAccount());
+  const bool hasScreen = bool(GetWorld().Get<Engine::PlatformAchievements>().ShowScreen);
+  _achievementsButton->Owner().SetActive(hasScreen && AchievementMirror::HasPlatformAccount());
 }
 
 }  // namespace Zal

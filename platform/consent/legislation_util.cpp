@@ -2,13 +2,13 @@
 
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
+#include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/settings_events.h"
 #include "net/auth/legislation.h"
-#include "net/protocol/session_login.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
 #include "platform/consent/compliance_service.h"
@@ -79,6 +79,12 @@ void TellWhetherDataIsShared() {
       });
 }
 
+// Neither the login nor anybody else then learns by which name advertisers know the device.
+void StopFollowingChild() {
+  if (LegislationUtil::AgeGate::IsChild())
+    Engine::World::Current().Get<Engine::Device>().Identity.AdvertisingId.clear();
+}
+
 }  // namespace
 
 bool LegislationUtil::CCPAStatusSellInfo() { return Preferences().GetInteger(CCPA_OPT_IN, 1) > 0; }
@@ -99,9 +105,7 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
       if (success) InitializeCMP();
     });
   }
-  OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->MayTellAdvertisingId = [] {
-    return !IsChild();
-  };
+  StopFollowingChild();
   if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
 }
 
@@ -151,6 +155,7 @@ void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
 
 // Only grown-ups have anything to sell.
 void LegislationUtil::AgeGate::OnAgeGateSelected() {
+  StopFollowingChild();
   Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
   TellWhetherDataIsShared();
 }

@@ -1,6 +1,5 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
 #include "data/records/store/ads_configuration.h"
-#include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
 #include "engine/files/file.h"
 #include "engine/interface/input_field.h"
@@ -81,14 +80,16 @@ class AccountJourney : public SharedBackendFixture {
 TEST_F(AccountJourney, ALinkedGameIsFoundOnAnotherDeviceAndAfterDamage) {
   PlayOn("phone");
   const int64_t account = Account();
+  bool isShown = false;
+  auto& platform = _world->Get<Engine::PlatformAchievements>();
+  platform.ShowScreen = [&isShown] { isShown = true; };
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
   EXPECT_EQ(Account(), account);
   // From now on he sees there, too, what he has achieved.
-  ASSERT_TRUE(RunUntil([this] { return !_world->Get<Engine::PlatformAchievements>().All().empty(); }));
+  ASSERT_TRUE(RunUntil([&platform] { return !platform.All().empty(); }));
   TapOnPopup("_achievementsButton");
-  EXPECT_EQ(_world->Get<Engine::Device>().Requests.Latest().back().Kind,
-            Engine::SystemRequestKind::ShowAchievements);
+  EXPECT_TRUE(isShown);
 
   PlayOn("tablet");
   EXPECT_NE(Account(), account);
