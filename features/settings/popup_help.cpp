@@ -34,8 +34,7 @@ void PopupHelp::OnEnabled() {
     _listeners.Add(button->Clicked, action);
   };
   const auto show = [](std::string_view popup) { return [popup] { PopupManager::Instance().Show(popup); }; };
-  add(_classesButton, "IDS_CLASSES",
-      [] { PopupClassInfo::OpenPopup(nullptr, PopupClassInfo::Exit::Close); });
+  add(_classesButton, "IDS_CLASSES", [] { PopupClassInfo::OpenPopup(nullptr, PopupClassInfo::Exit::Close); });
   add(_faqButton, "IDS_SUPPORT_FAQ", [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
   add(_supportButton, "IDS_SUPPORT_WRITE",
       [] { GoOnWithGuardian([] { SupportDesk::Instance().ShowConversation(); }); });

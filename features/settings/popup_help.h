@@ -13,7 +13,8 @@ class PopupHelp : public Popup {
   void OnEnabled() override;
 
   Ref<Text> _title;
-  Ref<Button> _classesButton, _faqButton, _supportButton, _reportButton, _legalMenuButton, _consentButton, _creditsButton;
+  Ref<Button> _classesButton, _faqButton, _supportButton, _reportButton, _legalMenuButton, _consentButton,
+      _creditsButton;
   Ref<Button> _closeButton;
 };
 

@@ -53,9 +53,7 @@ ARScanning::State ARScanning::Judge() const {
   }
 }
 
-void ARScanning::OnEnabled() {
-  _sound = AudioManager::Instance().PlayAudioEvent(MakeMusic("Sfx_Scanning"));
-}
+void ARScanning::OnEnabled() { _sound = AudioManager::Instance().PlayAudioEvent(MakeMusic("Sfx_Scanning")); }
 
 void ARScanning::OnDisabled() {
   if (AudioManager::IsIdValid(_sound)) AudioManager::Release(_sound);
