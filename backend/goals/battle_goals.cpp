@@ -96,6 +96,14 @@ void EndTowerBattle(const TowerBattleEnded& battle, const PVETowerRequirement& a
   if (counts) tally.Add(1);
 }
 
+void EndTourBattle(const TourBattleEnded& battle, const TourRequirement& asked, Tally& tally) {
+  using Result = TourRequirement::BattleResult;
+  const bool counts = asked.DesiredResult == Result::AnyResult              ? true
+                      : asked.DesiredResult == Result::FailIndividualBattle ? !battle.IsWon
+                                                                            : battle.IsTourWon;
+  if (counts) tally.Add(1);
+}
+
 void WinTrophies(const BattleEnded& battle, const WinTrophisRequirement&, Tally& tally) {
   if (battle.Reward->TrophiesChanged > 0) tally.Add(battle.Reward->TrophiesChanged);
 }
@@ -114,6 +122,7 @@ void SendEmote(const EmoteSent& sent, const EmotesUsesRequirement& asked, Tally&
 const Area BATTLE_GOALS([](Deeds& deeds) {
   Count(deeds, &EndMatch, &UseAbilities, &UseSwaps, &WinTrophies);
   Count(deeds, &EndTowerBattle);
+  Count(deeds, &EndTourBattle);
   Count(deeds, &SendEmote);
 });
 

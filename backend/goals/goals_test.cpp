@@ -73,6 +73,11 @@ TEST_F(GoalsTest, EachDeedCountsForWhatAsksForIt) {
       {R"({"$type": "CoInRe", "tgam": 9})", 2},
       {R"({"$type": "EmUsRe", "tgam": 9, "gms": ["pc2"]})", 1},
       {R"({"$type": "DaLoRe", "tgam": 9})", 1},
+      {R"({"$type": "ToRe", "tgam": 9, "dsr": "AnyResult"})", 2},
+      {R"({"$type": "ToRe", "tgam": 9, "dsr": "Complete"})", 1},
+      {R"({"$type": "AlPoCoRe", "tgam": 99})", 60},
+      {R"({"$type": "AlPoCoRe", "tgam": 99, "sf": "SameTournament"})", 40},
+      {R"({"$type": "ReFrPrRe", "tgam": 9, "tfpt": 2})", 1},
       {R"({"$type": "GiDoRe", "tgam": 9})", 2},
       {R"({"$type": "GiDoRe", "tgam": 9, "ddf": {"ccfl": [{"$type": "CrCaSp", "ccs": [{"guid": "briarkin"}]}]}})",
        1},
@@ -98,6 +103,12 @@ TEST_F(GoalsTest, EachDeedCountsForWhatAsksForIt) {
     player.Did(EmoteSent{"hello", "pc2", false});
     player.Did(EmoteSent{"hello", "raid", true});
     player.Did(DayBegun());
+    player.Did(TourBattleEnded{.IsWon = false});
+    player.Did(TourBattleEnded{.IsWon = true, .IsTourWon = true});
+    for (const char* const tournament : {"first", "second", "second"})
+      player.Did(AlliancePointsEarned{20, tournament, "summer"});
+    for (const int32_t tier : {1, 2, 3}) player.Did(RecruitAdvanced{7, tier});
+    player.Did(RecruitAdvanced{8, 1});
   });
   for (size_t i = 0; i < _goals.size(); ++i)
     EXPECT_EQ(Amount(i), EXAMPLES[i].Amount) << EXAMPLES[i].Requirement;

@@ -64,6 +64,10 @@ void OpenIncubator(const IncubatorOpened& opened, const CollectingIncubatorRequi
   if (Passes(asked) && (type == Type::Any || type == opened.Type)) tally.Add(1);
 }
 
+void Advance(const RecruitAdvanced& recruit, const ReferredFriendProgressRequirement& asked, Tally& tally) {
+  if (recruit.Tier >= asked.TargetFriendshipProgressTier) tally.AddEach(std::to_string(recruit.Account), 1);
+}
+
 void LogIn(const DayBegun&, const DailyLoginRequirement&, Tally& tally) { tally.Add(1); }
 
 void ReceiveSkin(const CollectibleReceived& received, const CreatureSkinAcquiredRequirement&, Tally& tally) {
@@ -136,6 +140,7 @@ const Area OTHER_GOALS([](Deeds& deeds) {
   Count(deeds, &SpeedUpIncubator);
   Count(deeds, &OpenIncubator);
   Count(deeds, &LogIn);
+  Count(deeds, &Advance);
   Count(deeds, &ReceiveSkin);
   Count(deeds, &ClaimMission);
   Count(deeds, &ClaimBonus);

@@ -33,6 +33,19 @@ struct TowerBattleEnded {
   Engine::Ptr<Zal::IPveChallengeData> Tower;
   bool IsWon = false, IsTowerWon = false;
 };
+struct TourBattleEnded {
+  bool IsWon = false, IsTourWon = false;
+};
+// For his alliance.
+struct AlliancePointsEarned {
+  int64_t Amount = 0;
+  std::string Tournament, Championship;  // the tracking ids of their events
+};
+// Somebody whom he has brought into the game.
+struct RecruitAdvanced {
+  int64_t Account = 0;
+  int32_t Tier = 0;  // of those that both are paid for
+};
 
 // --- Other goals
 

@@ -56,6 +56,7 @@ void UpdateAchievements(const AchievementStepsByGuid& changed) {
     told[guid] = New<AchievementProgress>(progress);
   }
   EventDelegate::FireAchievementSaveUpdatedEvent(told);
+  EventDelegate::FireAchievementsUpdated(told);
 }
 
 }  // namespace Zal

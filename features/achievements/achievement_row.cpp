@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
+#include "data/records/features/mission_section_type.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
 #include "engine/interface/layout_element.h"
@@ -25,6 +26,11 @@ const char* StateTextOf(Status state) {
   if (state == Status::Completed) return "IDS_STEP_COLLECTED";
   if (state == Status::Locked) return "IDS_ACHIEVEMENT_LOCKED";
   return state == Status::NewlyUnlocked ? "IDS_ACHIEVEMENT_NEW" : nullptr;
+}
+
+// The older ones have none of their own.
+MissionSectionType SectionOf(const AchievementEntry& entry) {
+  return entry.IsStep ? MissionSectionType::General : static_cast<MissionSectionType>(entry.Section);
 }
 
 }  // namespace
@@ -81,7 +87,7 @@ void AchievementV2GroupTracker::OnEnabled() {
 
 void AchievementV2GroupTracker::Show(const AchievementEntry& entry) {
   _entry = entry;
-  _title->SetText(entry.Title);
+  _title->SetText(GetSpriteForMissionType(SectionOf(entry)) + " " + entry.Title);
   _description->SetText(entry.Description);
   const bool isUnderWay = entry.State == Status::InProgress || entry.State == Status::NewlyUnlocked;
   _progressBack->Owner().SetActive(isUnderWay);

@@ -45,7 +45,7 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
   parameters->addParam(Popup::ACTION, Localize("IDS_PASS_GO_TO"));
   parameters->addParam<Popup::Action>(Popup::ACTION_CALLBACK, &BattlePassManager::OpenPass);
   const BattlePassSave& save = BattlePassManager::Save();
-  if (season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) && !season.IsOver() &&
+  if (season.IsEndingSoon(config ? config->EndingSoonTimerBeforeGracePeriod : 0) &&
       !save.PlayerOwnsGrandPremiumPass) {
     parameters->addParam(Popup::ACTION_2,
                          Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
@@ -55,6 +55,18 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
 }
 
 }  // namespace
+
+EnumerationNames NamesOf(PassPurchaseSource) {
+  static constexpr auto NAMES = NumberedNames("None", "BattlePassUI", "ExpeditionDroneUpsell");
+  return NAMES;
+}
+
+PassPurchaseSource& BattlePassManager::PurchaseSource() {
+  struct LastPlace {
+    PassPurchaseSource Source{};
+  };
+  return Engine::World::Current().Get<LastPlace>().Source;
+}
 
 Ptr<BattlePassEvent> BattlePassManager::Season() {
   const bool isUnlocked =
@@ -74,9 +86,12 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
   const bool mayBuySlot = PlayerSave::Instance().Has<BattlePassSave>() && !Save().OwnsTrack(PassTrack::Paid);
   PlayerSave::Instance().Set(*save);
   // The pass brings another place for expeditions.
-  if (mayBuySlot && save->OwnsTrack(PassTrack::Paid))
+  if (mayBuySlot && save->OwnsTrack(PassTrack::Paid)) {
+    const auto source = std::exchange(PurchaseSource(), PassPurchaseSource::None);
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::UnlockExpeditionDroneBpSlot,
-                                 {{"unlock_source", "BattlePassUI"}}, ServiceKind::AV2);
+                                 {{"unlock_source", std::string(NamesOf(source)[size_t(source)].Name)}},
+                                 ServiceKind::AV2);
+  }
   EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(*save));
 }
 
@@ -178,16 +193,16 @@ void BattlePassManager::RefreshBadges() {
     }
   }
   if (save.LastStepSeen == 0) CallToActionHelper::DispatchNewBattlePass(season->TrackingId);
-  ShowInvitation(*season);
+  ShowInvitation();
 }
 
 // --- The badge on what the paid track costs
 
-void BattlePassManager::ShowInvitation(const BattlePassEvent& season) {
+void BattlePassManager::ShowInvitation() {
   constexpr int64_t HOUR = 3'600'000;
   const auto config = GetConfiguration<BattlePassConfig>();
   const int64_t seen = LocalDataManager::Instance().LoadLongEntry(INVITATION_SEEN, 0);
-  const bool isDue = !season.IsOver() && !Save().PlayerOwnsGrandPremiumPass && config &&
+  const bool isDue = !Save().PlayerOwnsGrandPremiumPass && config &&
                      NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * HOUR;
   isDue ? CallToActionHelper::DispatchPremiumPassAvailable()
         : CallToActionHelper::RemovePremiumPassAvailableCTA();

@@ -7,6 +7,10 @@
 
 namespace Zal {
 
+// Where the player was when he last read what the paid track costs.
+enum class PassPurchaseSource : int32_t { None, BattlePassUI, ExpeditionDroneUpsell };
+EnumerationNames NamesOf(PassPurchaseSource);
+
 class BattlePassManager : public ComponentSingleton<BattlePassManager> {
  public:
   void Describe(Engine::Fields&) override {}
@@ -24,6 +28,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   // EventDelegate::StartEndPopupClosedEvent.
   static bool TellOfSeason();
   static void OpenPass();
+  static PassPurchaseSource& PurchaseSource();
   // He has looked at what the paid track costs: for some days, no badge asks him to.
   static void OnInvitationSeen();
   static void ForgetInvitation();
@@ -32,7 +37,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(), _isTelling = false; }
   static void RefreshBadges();
-  static void ShowInvitation(const BattlePassEvent& season);
+  static void ShowInvitation();
   static Engine::Routine ChangeSeason();
   void OnExperienceGained();
   // Once all rewards have been seen.

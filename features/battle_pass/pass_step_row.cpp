@@ -70,6 +70,20 @@ void TwoTrackRow::ShowNumber(const std::string& text, bool isReached) {
   _stepText->Colour = isReached ? PRECIOUS : Engine::Colour();
 }
 
+StepInterest PassStepRow::InterestOf(const BattlePassEvent& season, const BattlePassSave& save,
+                                     int32_t step) {
+  if (save.CanCollect(season, step, PassTrack::Free) || save.CanCollect(season, step, PassTrack::Paid))
+    return StepInterest::Collectable;
+  const auto isPrecious = [&](PassTrack track) {
+    const auto given = season.GetSteps()[size_t(step)]->GetRewardSafe(int32_t(track));
+    return given && given->HighValue && !save.HasCollected(step, track) &&
+           !given->ContainsAllOwnedCollectibles();
+  };
+  if (isPrecious(PassTrack::Paid)) return StepInterest::Precious;
+  if (step == save.CurrentStepIndex) return StepInterest::Next;
+  return isPrecious(PassTrack::Free) ? StepInterest::Precious : StepInterest::None;
+}
+
 void PassStepRow::Show(const BattlePassEvent& season, int32_t step) {
   _step = step;
   const auto data = season.GetSteps()[size_t(step)];

@@ -1,6 +1,7 @@
 // A step of the battle pass, with its free reward and its paid one, which can be collected here.
 #pragma once
 #include "commands/battle_pass/battle_pass_save.h"
+#include "features/battle_pass/step_shortcuts.h"
 #include "features/rewards/lists/collectable_reward.h"
 #include "fx/interface/light_rays.h"
 
@@ -39,6 +40,8 @@ class TwoTrackRow : public Engine::Component {
 
 class PassStepRow : public TwoTrackRow {
  public:
+  static StepInterest InterestOf(const BattlePassEvent& season, const BattlePassSave& save, int32_t step);
+
   void Show(const BattlePassEvent& season, int32_t step);
   // How far the player is.
   void Refresh(const BattlePassEvent& season, const BattlePassSave& save);

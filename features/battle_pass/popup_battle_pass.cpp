@@ -5,7 +5,10 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/events/battle_pass_config.h"
+#include "data/records/events/perk_data.h"
 #include "engine/interface/scroll_view.h"
 #include "events/mission_events.h"
 #include "events/reward_events.h"
@@ -24,6 +27,17 @@
 
 namespace Zal {
 
+namespace {
+
+// How many more they get, in percent.
+int32_t PointsForMembers() {
+  const auto config = GetConfiguration<BattlePassConfig>();
+  const auto perk = config ? config->BonusXpPerk.GetNoWarning() : nullptr;
+  return perk ? perk->PercentageBonus : 0;
+}
+
+}  // namespace
+
 void PopupBattlePass::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_passTab", _passTab);
@@ -41,7 +55,8 @@ void PopupBattlePass::Describe(Fields& fields) {
   fields("_unlockButton", _unlockButton);
   fields("_premiumButton", _premiumButton);
   fields("_vipButton", _vipButton);
-  fields("_nextButton", _nextButton);
+  fields("_upButton", _upButton);
+  fields("_downButton", _downButton);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
 }
@@ -64,13 +79,16 @@ void PopupBattlePass::OnEnabled() {
   EventDelegate::OnHideBottomHud(std::string(POPUP_ID));
   CallToActionHelper::RemoveNewBattlePassCTA();
   CloseOnClick(_closeButton);
-  _listeners.Add(_infoButton->Clicked,
-                 [this] { Tooltip::Show(*_infoButton, Localize("IDS_PASS"), Localize("IDS_PASS_HOW")); });
+  _listeners.Add(_infoButton->Clicked, this, &PopupBattlePass::Explain);
   _listeners.Add(_unlockButton->Clicked, &PopupPassSteps::Open);
   _listeners.Add(_premiumButton->Clicked, &PopupPassTracks::Open);
-  SetLabel(_nextButton, Localize("IDS_PASS_TO_NEXT"));
-  _nextButton->Owner().SetActive(false);
-  _listeners.Add(_nextButton->Clicked, this, &PopupBattlePass::GoToNextReward);
+  for (const auto& button : {_upButton, _downButton}) {
+    _listeners.Add(button->Clicked, [this, button] {
+      if (const auto step = _shortcuts.StepAt(*button))
+        Start(GlideIntoView(Engine::RectOf(_rows[size_t(*step)])));
+    });
+  }
+  _shortcuts.Hide();
   _listeners.Add(_vipButton->Clicked, [] {
     PopupVipSubscription::Open(
         {.Leads = MembershipPerk::BattlePass, .Context = TrackingContextType::BattlePass});
@@ -88,6 +106,13 @@ void PopupBattlePass::OnEnabled() {
   });
   ShowSeason();
   ShowTabs();
+}
+
+void PopupBattlePass::Explain() {
+  std::string text = Localize("IDS_PASS_HOW");
+  if (RunningGame::Current().HasActiveSubscription())
+    text += "\n\n" + Localize("IDS_PASS_BONUS_ACTIVE", {PointsForMembers()});
+  Tooltip::Show(*_infoButton, Localize("IDS_PASS"), text);
 }
 
 void PopupBattlePass::OnDisabled() {
@@ -139,15 +164,17 @@ void PopupBattlePass::ShowTime(const BattlePassEvent& season) {
 void PopupBattlePass::Refresh() {
   const BattlePassSave& save = BattlePassManager::Save();
   const bool isPass = _season && _tabs->Current() == BattlePassTab::BattlePass;
+  // Also when the season is over: what was reached can still be collected.
   const bool hasMoreToBuy =
       isPass && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
-  _unlockButton->Owner().SetActive(hasMoreToBuy && !_season->IsOver());
-  SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP"));
-  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass && !_season->IsOver());
+  _unlockButton->Owner().SetActive(hasMoreToBuy);
+  const auto price = hasMoreToBuy ? _season->GetUnlockCost(save.CurrentStepIndex) : nullptr;
+  SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
+  _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass);
   SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isPass && !_season->IsOver() &&
                                 !RunningGame::Current().HasActiveSubscription());
-  SetLabel(_vipButton, Localize("IDS_PASS_VIP"));
+  SetLabel(_vipButton, Localize("IDS_PASS_VIP", {PointsForMembers()}));
   if (!isPass) return;
   _missions->CollectAllButton->Owner().SetActive(false);
   for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
@@ -193,13 +220,20 @@ void PopupBattlePass::GoToNextReward() {
   if (const auto next = FindNextReward()) Start(GlideIntoView(Engine::RectOf(_rows[*next])));
 }
 
-// While he looks elsewhere, a button leads him back.
+void PopupBattlePass::OnFirstFrame() {
+  GoToNextReward();
+  if (const auto view = _steps->GetAbove<Engine::ScrollView>()) _shortcuts.Place(*view);
+}
+
 void PopupBattlePass::OnFrame() {
-  constexpr double SECONDS = 0.5;
+  constexpr double SECONDS = 0.3;
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextLook) return;
   _nextLook = now + SECONDS;
-  _nextButton->Owner().SetActive(FindNextReward().has_value());
+  if (!_season || _tabs->Current() != BattlePassTab::BattlePass) return _shortcuts.Hide();
+  _shortcuts.Show(_rows, [this](int32_t step) {
+    return PassStepRow::InterestOf(*_season, BattlePassManager::Save(), step);
+  });
 }
 
 }  // namespace Zal

@@ -25,8 +25,9 @@ class PopupBattlePass : public Popup {
  private:
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnFirstFrame() override { GoToNextReward(); }
+  void OnFirstFrame() override;
   void OnFrame() override;
+  void Explain();
   void ShowTabs();
   void ShowSeason();
   void ShowTime(const BattlePassEvent& season);
@@ -47,7 +48,9 @@ class PopupBattlePass : public Popup {
   Ref<PassHeading> _tracks;
   Ref<Engine::SceneObject> _steps;
   Ref<MissionsPage> _missions;
-  Ref<Button> _unlockButton, _premiumButton, _vipButton, _nextButton, _infoButton, _closeButton;
+  Ref<Button> _unlockButton, _premiumButton, _vipButton, _infoButton, _closeButton;
+  Ref<Button> _upButton, _downButton;
+  StepShortcuts _shortcuts{_upButton, _downButton};
   Rows<PassStepRow> _rows{_steps};
   Ptr<BattlePassEvent> _season;
   double _nextLook = 0;

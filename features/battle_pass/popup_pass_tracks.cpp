@@ -4,7 +4,6 @@
 #include "core/util/number_text.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_type_data.h"
-#include "features/battle_pass/battle_pass_manager.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "store/catalogue/store_manager.h"
 #include "store/screens/store_item_offer.h"
@@ -12,7 +11,12 @@
 
 namespace Zal {
 
-void PopupPassTracks::Open() { PopupManager::Instance().Show(POPUP_ID); }
+void PopupPassTracks::Open() { OpenFrom(PassPurchaseSource::BattlePassUI); }
+
+void PopupPassTracks::OpenFrom(PassPurchaseSource source) {
+  BattlePassManager::PurchaseSource() = source;
+  PopupManager::Instance().Show(POPUP_ID);
+}
 
 void PopupPassTracks::Describe(Fields& fields) {
   fields("_title", _title);
@@ -29,7 +33,7 @@ void PopupPassTracks::Describe(Fields& fields) {
 void PopupPassTracks::OnEnabled() {
   Popup::OnEnabled();
   const auto season = BattlePassManager::Season();
-  if (!season || season->IsOver()) return ClosePopup();
+  if (!season) return ClosePopup();
   const bool hasPremium = BattlePassManager::Save().PlayerOwnsPass;
   _title->SetText(Localize(hasPremium ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _description->SetText(Localize("IDS_PASS_PREMIUM_DESC"));
@@ -70,8 +74,10 @@ void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& butto
                                                      Localize(resource->GetResourceLocalizeKeyName())})
                     : Localize(product->NameLoc));
   button->SetText(Localize(product->NameLoc) + "\n" + product->ItemCost->GetCostString());
-  CloseOnClick(button->Button, [product] {
-    StoreItemOffer::Confirm(product, {.Context = TrackingContextType::BattlePass,
+  const bool isForDrone = BattlePassManager::PurchaseSource() == PassPurchaseSource::ExpeditionDroneUpsell;
+  CloseOnClick(button->Button, [product, isForDrone] {
+    StoreItemOffer::Confirm(product, {.Context = isForDrone ? TrackingContextType::ExpeditionDrone
+                                                            : TrackingContextType::BattlePass,
                                       .SubContext = TrackingSubContextType::UpsellBattlePass});
   });
 }

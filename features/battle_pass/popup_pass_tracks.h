@@ -2,6 +2,7 @@
 // premium pass gets the grand one for the difference.
 #pragma once
 #include "data/records/store/store_item_object.h"
+#include "features/battle_pass/battle_pass_manager.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/price_button.h"
 
@@ -12,6 +13,7 @@ class PopupPassTracks : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupBattlePassTrackUnlock";
 
   static void Open();
+  static void OpenFrom(PassPurchaseSource source);
 
   void Describe(Fields& fields) override;
 

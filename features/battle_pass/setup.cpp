@@ -84,7 +84,11 @@ const Setup BATTLE_PASS([](Engine::World& world) {
   DefineMapButton(world, MapButtonPlace::Pass,
                   {.TextKey = "IDS_PASS",
                    .Badges = {CallToActionId::BattlePassTab, CallToActionId::BattlePassReward},
-                   .Open = &BattlePassManager::OpenPass,
+                   .Open =
+                       [] {
+                         EventDelegate::FireClickBattlePassButtonHandler();
+                         BattlePassManager::OpenPass();
+                       },
                    .IsThere = [] { return bool(BattlePassManager::Season()); }});
   DefinePlayerFact(world, "battle_pass_premium_user",
                    [] { return BattlePassManager::Save().PlayerOwnsPass; });

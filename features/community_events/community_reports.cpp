@@ -16,13 +16,6 @@ int64_t StepOf(const CommunityEvent& event, const CommunityEventProgress& progre
   });
 }
 
-bool IsAllCollected(const CommunityEventProgress& progress) {
-  using State = CommunityEventRewardState::CommunityRewardState;
-  return !progress.RewardsMap.empty() && std::ranges::all_of(progress.RewardsMap, [](const auto& reward) {
-    return reward.second.RewardState == State::Collected;
-  });
-}
-
 void Log(AnalyticsUtilities::EventEntry entry, const CommunityEvent& event,
          EventDelegate::Properties report) {
   AddLiveEvent(report, event);
@@ -47,7 +40,7 @@ void ReportCommunityEvent(const CommunityEvent& event, const CommunityEventProgr
          {"current_community_challenge_step", step},
          {"max_community_challenge_steps", int64_t(event.CommunityEventObject->MilestoneSteps.size())},
          {"is_community_challenge_complete", isComplete}});
-  if (!IsAllCollected(before) && IsAllCollected(now))
+  if (!before.AreAllRewardsCollected() && now.AreAllRewardsCollected())
     Log(&TrackingConfiguration::CommunityEventsFinalRewardCollected, event,
         {{"total_amount_contributed", now.PlayerProgress}, {"is_community_challenge_complete", isComplete}});
 }

@@ -176,6 +176,25 @@ TEST_F(GrowthGuideTest, WhoHasFinishedIsTold) {
   EventDelegate::FireRewardCollectFinished();
   SeePopup();
   EXPECT_EQ(TextOf("_title"), "Well Done!");
+  Tap("_confirmButton");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(GrowthGuideTest, AfterTheLastRewardOfADayTheNextOneIsShown) {
+  for (auto& [_, day] : _save.TrackSaves[TRACK].GrowthGuideDaySaves)
+    day.DayUnlockTimer = std::min(day.DayUnlockTimer, NetworkTimer::GetServerTime());
+  Do(SECOND, "guide_win_battles", 0, State::InProgress);
+  GrowthGuideManager::Replace(_save);
+  PopupGrowthGuide::Open();
+  _world.Step();
+  Engine::Tap(*_world.FindAll<GuideDayTab>()[0]->Owner().GetBelow<Engine::Toggle>());
+  for (const char* const mission : {"guide_supply_drops", "guide_collect_dna"}) {
+    EXPECT_THAT(Texts<GuideMissionRow>("_progressText"), testing::Contains("60/150")) << "some is left";
+    Do(FIRST, mission, 150, State::Complete);
+    GrowthGuideManager::Replace(_save);
+    EventDelegate::FireRewardCollectFinished();
+  }
+  EXPECT_THAT(Texts<GuideMissionRow>("_progressText"), ElementsAre("0/2"));
 }
 
 TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
@@ -188,9 +207,15 @@ TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
   PopupGrowthGuide::Open();
   SeePopup();
   EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre("Ends in  1h 59m"));
+  EXPECT_THAT(TextOf("_description"), testing::HasSubstr("flights"));
   offer.Purchased = true;
   GrowthGuideManager::Replace(_save);
   EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre());
+  offer.Purchased = false;
+  GrowthGuideManager::Replace(_save);
+  EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), testing::SizeIs(1));
+  _world.Step(7200);
+  EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre()) << "its time is over";
 }
 
 }  // namespace

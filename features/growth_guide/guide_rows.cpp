@@ -2,7 +2,9 @@
 
 #include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/records/resources/quantity.h"
+#include "engine/interface/layout_element.h"
 #include "events/shell_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_action_with_image.h"
@@ -173,8 +175,25 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
 
 // --- Offers
 
+void GuideOfferCard::Describe(Engine::Fields& fields) {
+  StoreItemUiController::Describe(fields);
+  fields("_description", _description);
+}
+
+// Between its name and its picture.
+void GuideOfferCard::ArrangeTemplate() {
+  StoreItemUiController::ArrangeTemplate();
+  constexpr float MARGIN = 14, LINES = 108, NAME = 50;
+  Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT + LINES;
+  PlacePart(*_name, {MARGIN, HEIGHT + LINES - NAME - 12, WIDTH - 2 * MARGIN, NAME});
+  PlacePart(*_description, {MARGIN, HEIGHT - NAME - 12, WIDTH - 2 * MARGIN, LINES});
+  StyleLabel(*_description, 26, Engine::TextAlignment::Centre);
+  _description->Wraps = true;
+}
+
 void GuideOfferCard::Show(const GGOfferInfo& offer) {
   _end = NetworkTimer::CreateFromTimestamp(offer.OfferSave.ExpirationTimer);
+  _description->SetText(Localize(offer.OfferData->DescriptionKey));
   const auto item = StoreManager::IsValid()
                         ? StoreManager::Instance().GetStoreItem(offer.OfferSave.StoreItemGuid)
                         : nullptr;
@@ -187,6 +206,7 @@ void GuideOfferCard::Show(const GGOfferInfo& offer) {
 void GuideOfferCard::Refresh() {
   StoreItemUiController::Refresh();
   ShowTime("IDS_OFFER_ENDS_IN", _end);
+  if (_end.IsDone() && WhenOver) WhenOver();
 }
 
 }  // namespace Zal

@@ -49,11 +49,16 @@ class GuideMissionRow : public MissionCard {
 // Something that only the guide sells, until its time is over.
 class GuideOfferCard : public StoreItemUiController {
  public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
   void Show(const GGOfferInfo& offer);
+  std::function<void()> WhenOver;
 
  private:
   void Refresh() override;
 
+  Engine::Ref<Engine::Text> _description;
   NetworkTimer _end;
 };
 

@@ -71,12 +71,13 @@ void PopupGrowthGuide::OnEnabled() {
   if (!track || !save) return ClosePopup();
   _day = CurrentDay(*track, *save);
   _wasComplete = GrowthGuideManager::IsComplete();
+  _wasDayComplete = IsDayComplete();
   _title->SetText(Localize("IDS_GUIDE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_infoButton->Clicked,
                  [this] { Tooltip::Show(*_infoButton, Localize("IDS_GUIDE"), Localize("IDS_GUIDE_HOW")); });
   _listeners.Add(EventDelegate::GrowthGuideSaveUpdatedEvent, this, &PopupGrowthGuide::Refresh);
-  _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupGrowthGuide::Celebrate);
+  _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupGrowthGuide::GoOn);
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
                  [](const auto&) { Ask(GetGrowthGuideSave_Request()).Forget(); });
   Refresh();
@@ -104,7 +105,10 @@ void PopupGrowthGuide::Refresh() {
   // The tutorial leads to the first mission: nothing is sold on the way.
   const bool isOffered = RunningGame::Current().IsTutorialComplete();
   _offerCards.Show(isOffered ? track->GetActiveOffers(*save) : decltype(track->GetActiveOffers(*save))(),
-                   [](GuideOfferCard& card, const GGOfferInfo& offer) { card.Show(offer); });
+                   [this](GuideOfferCard& card, const GGOfferInfo& offer) {
+                     card.WhenOver = [this] { Refresh(); };
+                     card.Show(offer);
+                   });
   _offers->SetActive(_offerCards.Count() > 0);
   ShowDay(*track, *save);
 }
@@ -133,18 +137,46 @@ void PopupGrowthGuide::ChooseDay(int32_t day) {
   const auto* const save = GrowthGuideManager::TrackSave();
   const auto* const chosen =
       save ? save->GrowthGuideDaySaves.Find(track->DayList[size_t(day)].Guid) : nullptr;
-  if (chosen && !chosen->GrowthGuideMissionProgresses.empty())
+  if (chosen && !chosen->GrowthGuideMissionProgresses.empty()) {
     _day = day;
-  else
-    ToasterNotificationCenter::Instance().Post("IDS_GUIDE_DAY_LOCKED");
+    _wasDayComplete = chosen->IsComplete();
+  } else {
+    const int64_t left = chosen ? chosen->DayUnlockTimer - NetworkTimer::GetServerTime() : 0;
+    const auto time = Orvex::TimeSpan::FromMilliseconds(double(std::max<int64_t>(left, 0)));
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize("IDS_GUIDE_DAY_LOCKED", {day + 1, Timer::GetFormattedString(time)}));
+  }
   Refresh();
 }
 
+// --- What is done
+
+bool PopupGrowthGuide::IsDayComplete() const {
+  const auto track = GrowthGuideManager::Track();
+  const auto* const save = GrowthGuideManager::TrackSave();
+  const auto* const day =
+      track && save ? save->GrowthGuideDaySaves.Find(track->DayList[size_t(_day)].Guid) : nullptr;
+  return day && day->IsComplete();
+}
+
+void PopupGrowthGuide::GoOn() {
+  if (!_wasComplete && GrowthGuideManager::IsComplete()) return Celebrate();
+  if (std::exchange(_wasDayComplete, IsDayComplete()) || !_wasDayComplete) return;
+  const int32_t next = CurrentDay(*GrowthGuideManager::Track(), *GrowthGuideManager::TrackSave());
+  if (next == _day) return;
+  ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_GUIDE_DAY_COMPLETE", {_day + 1}));
+  ChooseDay(next);
+}
+
 void PopupGrowthGuide::Celebrate() {
-  if (_wasComplete || !GrowthGuideManager::IsComplete()) return;
   _wasComplete = true;
+  const auto close = [self = Engine::Ref(*this)] {
+    if (self) self->ClosePopup();
+  };
   PopupConfirmation::Ask({.Title = Localize("IDS_GUIDE_FINISHED"),
                           .Message = Localize("IDS_GUIDE_FINISHED_DESC"),
+                          .Confirm = close,
+                          .Deny = close,
                           .ConfirmText = Localize("IDS_OK"),
                           .Buttons = PopupConfirmation::Mode::Confirm});
 }

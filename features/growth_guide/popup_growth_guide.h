@@ -20,8 +20,10 @@ class PopupGrowthGuide : public Popup {
   void Refresh();
   void ShowDay(const GGTrackData& track, const GrowthGuideTrackSave& save);
   void ChooseDay(int32_t day);
-  // When the last reward has been seen.
+  // When the last reward of the day has been seen: to the next day, or to what he has earned with all of them.
+  void GoOn();
   void Celebrate();
+  bool IsDayComplete() const;
 
   Ref<Text> _title, _progressText;
   Ref<Engine::SceneObject> _milestones, _days;
@@ -35,7 +37,7 @@ class PopupGrowthGuide : public Popup {
   Rows<GuideOfferCard> _offerCards{_offers};
   Rows<GuideMissionRow> _missionRows{_missions};
   int32_t _day = 0;
-  bool _wasComplete = false;
+  bool _wasDayComplete = false, _wasComplete = false;
 };
 
 }  // namespace Zal

@@ -56,7 +56,8 @@ void MissionCard::Show(const Mission& mission) {
   const auto& asked = mission.Requirement;
   const int64_t target = asked ? asked->GetTargetAmount() : 0;
   const int64_t amount = asked ? std::min(asked->GetCurrentAmount(mission.Progress.Progress), target) : 0;
-  _typeText->SetText(Localize(std::string(GetLocIdForMissionType(mission.Type))));
+  _typeText->SetText(GetSpriteForMissionType(mission.Type) + " " +
+                     Localize(std::string(GetLocIdForMissionType(mission.Type))));
   _descriptionText->SetText(mission.Description);
   _progressText->SetText(isReady ? Localize("IDS_MISSION_DONE")
                                  : Localize("IDS_MISSION_PROGRESS", {amount, target}));

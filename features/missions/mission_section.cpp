@@ -104,7 +104,8 @@ void MissionHeading::Show(const std::string& periodGuid) {
                                                 : rules->NoBonusDescKey));
   _progressText->SetText(Localize("IDS_MISSION_PROGRESS", {done, all}));
   _progressBar->SetFillAmount(all > 0 ? float(done) / float(all) : 0);
-  _streakButton->Owner().SetActive(period->StreakActive());
+  const bool isOnlyForBonus = rules->StreakMultiplier && rules->StreakMultiplier->OnlyBonus;
+  _streakButton->Owner().SetActive(period->StreakActive() && (hasBonus || !isOnlyForBonus));
   if (const auto label = _streakButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
     label->SetText(Localize("IDS_PASS_STREAK_BANNER", {period->StreakStep}));
   _bonus->Owner().SetActive(hasBonus);
@@ -162,7 +163,11 @@ void MissionSection::Show(const std::string& periodGuid) {
   const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
   const std::vector<std::string> missions = MissionsInOrder(periodGuid);
   Owner().SetActive(rules || !missions.empty());
-  _menu->SetTitle(Localize(rules ? rules->TitleKey : "IDS_MISSIONS_SPECIAL"));
+  const std::string title = Localize(rules ? rules->TitleKey : "IDS_MISSIONS_SPECIAL");
+  const bool hasNew = std::ranges::any_of(missions, [&](const std::string& mission) {
+    return MissionV2Manager::IsNew(MissionV2Save::KeyOf(periodGuid, mission));
+  });
+  _menu->SetTitle(hasNew ? Localize("IDS_MISSIONS_NEW", {title}) : title);
   _heading->Show(periodGuid);
   _specialText->SetText(rules ? "" : Localize("IDS_PASS_DESC_SPECIAL"));
   const bool isFirstTime = _shown.empty();

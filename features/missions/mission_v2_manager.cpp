@@ -139,6 +139,10 @@ void MissionV2Manager::ForgetNewMissions() {
   CallToActionHelper::RemoveNewMissionsCTA();
 }
 
+bool MissionV2Manager::IsNew(const std::string& mission) {
+  return IsValid() && std::ranges::count(Instance()._newMissions, mission) > 0;
+}
+
 void MissionV2Manager::SetupMissionReadyToCollectCTA() {
   CallToActionHelper::RemoveAllMissionReadyToCollect();
   const auto show = [](const std::string& period, const MissionsByGuid& missions) {

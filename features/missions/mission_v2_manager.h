@@ -31,6 +31,8 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   // What has begun since the server told him last.
   void NoticeNewMissions(const GetMissionV2Save_Response& answer);
   void ForgetNewMissions();  // he has seen them
+  // By MissionV2Save::KeyOf.
+  static bool IsNew(const std::string& mission);
 
  private:
   void OnEnabled() override;

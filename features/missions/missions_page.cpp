@@ -47,7 +47,7 @@ void MissionsPage::Refresh() {
   for (const auto& place : places) periods.push_back(std::get<std::string>(place));
   _rows.Show(periods, [](MissionSection& section, const std::string& period) { section.Show(period); });
   const int32_t ready = MissionV2Manager::RewardsReadyToCollect();
-  CollectAllButton->Owner().SetActive(ready > 1);
+  CollectAllButton->Owner().SetActive(ready > 0);
   CollectAllButton->Owner()
       .GetBelow<Engine::Text>(Engine::Search::All)
       ->SetText(Localize("IDS_PASS_COLLECT_ALL", {ready}));

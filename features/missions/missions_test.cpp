@@ -78,7 +78,7 @@ TEST_F(MissionsTest, ShowsWhatIsToDoAndCollectsWhatIsDone) {
   PopupMissions::Open();
   SeePopup();
   EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "Done!", "2/3", "10/150"));
-  EXPECT_EQ(TextOf("_collectAllButton"), "") << "there is only one";
+  EXPECT_EQ(TextOf("_collectAllButton"), "Collect all (1)");
 
   // Refused, it can be collected again.
   for (const bool isCollected : {false, true}) {
@@ -92,6 +92,7 @@ TEST_F(MissionsTest, ShowsWhatIsToDoAndCollectsWhatIsDone) {
     _world.Step(2);
   }
   EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "2/3", "10/150"));
+  EXPECT_EQ(TextOf("_collectAllButton"), "");
 }
 
 TEST_F(MissionsTest, ExplainsTheStreak) {

@@ -76,9 +76,13 @@ void PopupWelcomeBack::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [this] {
     Tooltip::Show(*_infoButton, Localize("IDS_STORE_RETURNER_PASS"), Localize("IDS_RETURNER_PASS_HOW"));
   });
-  _listeners.Add(_upButton->Clicked, [this] { GoTo(Way::Up); });
-  _listeners.Add(_downButton->Clicked, [this] { GoTo(Way::Down); });
-  for (const auto& button : {_upButton, _downButton}) button->Owner().SetActive(false);
+  for (const auto& button : {_upButton, _downButton}) {
+    _listeners.Add(button->Clicked, [this, button] {
+      if (const auto step = _shortcuts.StepAt(*button))
+        Start(GlideIntoView(Engine::RectOf(_rows[size_t(*step)])));
+    });
+  }
+  _shortcuts.Hide();
   _listeners.Add(_unlockButton->Button->Clicked, [this] { Start(BuyStep()); });
   _listeners.Add(_premiumButton->Button->Clicked, this, &PopupWelcomeBack::BuyPass);
   _listeners.Add(_timerText->Callback, this, &PopupWelcomeBack::Refresh);
@@ -168,21 +172,9 @@ void PopupWelcomeBack::GoToNextReward() {
   Start(GlideIntoView(Engine::RectOf(_rows[std::min(size_t(next), _rows.Count() - 1)])));
 }
 
-// --- Shortcuts to what is out of sight
-
 void PopupWelcomeBack::OnFirstFrame() {
-  constexpr float WIDTH = 560, HEIGHT = 84;
   GoToNextReward();
-  const auto view = _steps->GetAbove<Engine::ScrollView>();
-  if (!view) return;
-  for (const auto& [button, edge] : {std::pair(_upButton, 1.0f), std::pair(_downButton, 0.0f)}) {
-    button->Owner().SetParent(&view->Owner(), Engine::KeepPlace::Local);
-    Engine::RectTransform& place = Engine::RectOf(*button);
-    place.SetAnchors({0.5f, edge}, {0.5f, edge});
-    place.SetPivot({0.5f, edge});
-    place.SetAnchoredPosition({0, 0});
-    place.SetSize({WIDTH, HEIGHT});
-  }
+  if (const auto view = _steps->GetAbove<Engine::ScrollView>()) _shortcuts.Place(*view);
 }
 
 void PopupWelcomeBack::OnFrame() {
@@ -190,40 +182,9 @@ void PopupWelcomeBack::OnFrame() {
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextLook) return;
   _nextLook = now + SECONDS;
-  ShowShortcut(_upButton, Way::Up);
-  ShowShortcut(_downButton, Way::Down);
-}
-
-std::optional<int32_t> PopupWelcomeBack::FindShortcut(Way way) const {
   const WBReturnerPass* const pass = WelcomeBackManager::Pass();
-  const auto view = _steps->GetAbove<Engine::ScrollView>();
-  if (!pass || !view || _tabs->Current() != WelcomeBackTabId::ReturnerPass) return std::nullopt;
-  const Engine::Rectangle seen = view->Viewport().WorldRectangle();
-  const auto isInSight = [&](int32_t step) {
-    return seen.Overlaps(Engine::RectOf(_rows[size_t(step)]).WorldRectangle());
-  };
-  const auto count = static_cast<int32_t>(_rows.Count());
-  int32_t step = way == Way::Up ? 0 : count - 1;
-  while (step >= 0 && step < count && !isInSight(step)) step -= int32_t(way);
-  if (step < 0 || step >= count) return std::nullopt;
-  for (step += int32_t(way); step >= 0 && step < count; step += int32_t(way)) {
-    if (!isInSight(step) && ReturnerPassRow::InterestOf(*pass, step) != StepInterest::None) return step;
-  }
-  return std::nullopt;
-}
-
-void PopupWelcomeBack::ShowShortcut(const Ref<Button>& button, Way way) {
-  constexpr const char* TEXTS[] = {"", "IDS_RETURNER_SHORTCUT_COLLECT", "IDS_RETURNER_SHORTCUT_PRECIOUS",
-                                   "IDS_RETURNER_SHORTCUT_NEXT"};
-  const auto step = FindShortcut(way);
-  button->Owner().SetActive(step.has_value());
-  if (!step) return;
-  const StepInterest interest = ReturnerPassRow::InterestOf(*WelcomeBackManager::Pass(), *step);
-  SetLabel(button, Localize(TEXTS[size_t(interest)], {*step + 1}));
-}
-
-void PopupWelcomeBack::GoTo(Way way) {
-  if (const auto step = FindShortcut(way)) Start(GlideIntoView(Engine::RectOf(_rows[size_t(*step)])));
+  if (!pass || _tabs->Current() != WelcomeBackTabId::ReturnerPass) return _shortcuts.Hide();
+  _shortcuts.Show(_rows, [pass](int32_t step) { return ReturnerPassRow::InterestOf(*pass, step); });
 }
 
 void PopupWelcomeBack::BuyPass() {

@@ -35,11 +35,6 @@ class PopupWelcomeBack : public Popup {
   void TellSteps(const WBReturnerPass& pass);
   // To what he can collect, or else to the step that comes next.
   void GoToNextReward();
-  // The next step beyond what is in sight that is worth a look, upwards or downwards; none without any.
-  enum class Way { Up = -1, Down = 1 };
-  std::optional<int32_t> FindShortcut(Way way) const;
-  void ShowShortcut(const Ref<Button>& button, Way way);
-  void GoTo(Way way);
   void BuyPass();
   Engine::Routine BuyStep();
 
@@ -53,7 +48,8 @@ class PopupWelcomeBack : public Popup {
   Ref<Engine::SceneObject> _steps;
   Ref<StoreGridSection> _offers;
   Ref<PriceButton> _unlockButton, _premiumButton;
-  Ref<Button> _upButton, _downButton;  // over both ends of the list
+  Ref<Button> _upButton, _downButton;
+  StepShortcuts _shortcuts{_upButton, _downButton};
   Ref<Button> _calendarButton, _infoButton, _closeButton;
   Rows<ReturnerPassRow> _rows{_steps};
   int64_t _shownPass = 0;  // by its beginning

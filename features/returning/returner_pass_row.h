@@ -5,9 +5,6 @@
 
 namespace Zal {
 
-// Why a step is worth a look while it is out of sight.
-enum class StepInterest { None, Collectable, Precious, Next };
-
 class ReturnerPassRow : public TwoTrackRow {
  public:
   static StepInterest InterestOf(const WBReturnerPass& pass, int32_t step);

@@ -5,6 +5,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "events/drone_events.h"
+#include "features/battle_pass/popup_pass_tracks.h"
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
@@ -114,6 +115,8 @@ void ExpeditionDroneSlot::Collect() {
 
 void ExpeditionDroneSlot::OfferSlot() const {
   const Ptr<ResourceCost> price = PriceOf(SlotIndex);
+  if (IsBattlePassSlot && BattlePassManager::Season())
+    return PopupPassTracks::OpenFrom(PassPurchaseSource::ExpeditionDroneUpsell);
   if (IsBattlePassSlot || !price) return ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_SLOT_DESC");
   const auto parameters = New<Parameters>();
   parameters->addParam<int64_t>(Keys::SLOT_INDEX, SlotIndex);

@@ -48,8 +48,10 @@ void CountBattle(Account& player, const TournamentBattleEnded& deed) {
     points += bonus;
   }
   if (points == 0) return;
+  const std::string& championship = RunningChampionship(player.World)->TrackingId;
   battle.Reward->AlliancePoints = points;
-  battle.End->ChampionshipEventId = RunningChampionship(player.World)->TrackingId;
+  battle.End->ChampionshipEventId = championship;
+  player.Did(AlliancePointsEarned{points, deed.Tournament.TrackingId, championship});
 }
 
 // What somebody who goes has brought to the running championship goes with him.

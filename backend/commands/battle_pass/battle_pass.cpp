@@ -116,7 +116,7 @@ SoldPass SoldPassOf(const BattlePassEvent& season, const std::string& id) {
 // Who has the premium pass can only have the upgrade, and who hasn't gets both in one.
 void FindPass(Account& player, const ItemSought& sought) {
   const auto season = RunningSeason(player.World);
-  if (!season || season->IsOver()) return;
+  if (!season) return;
   const BattlePass& pass = PassOf(player);
   const SoldPass sold = SoldPassOf(*season, sought.Guid);
   const bool canHave = sold == SoldPass::Upgrade ? pass.PlayerOwnsPass && !pass.PlayerOwnsGrandPremiumPass

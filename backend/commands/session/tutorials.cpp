@@ -3,6 +3,8 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/deeds.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/ftue.h"
 #include "backend/player/login.h"
@@ -107,6 +109,7 @@ const Area TUTORIALS([](CommandTable& commands) {
   commands.Add<CompleteFtue_Request>(
       [](Session& session, const CompleteFtue_Request& request, CompleteFtue_Response& answer) {
         session.Player->Get<Ftue>().IsComplete = request.IsComplete;
+        session.Player->Did(HoldingsChanged());
         answer.Progress = session.Player->Get<Ftue>();
       });
   commands.Add<RewardFtueGift_Request>(&GiveGift);

@@ -3,7 +3,9 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/deeds.h"
 #include "backend/developers.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/claimed.h"
 #include "backend/player/deletion.h"
@@ -12,6 +14,7 @@
 #include "backend/player/mailbox.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "backend/rules.h"
 #include "base/support/guid.h"
 #include "commands/social/referral_cheats.h"
 #include "data/framework/assets_manager.h"
@@ -91,6 +94,15 @@ RecruitSlotProgress ProgressOf(Account& player, int64_t other, int64_t recruit) 
   info.TokenState = InvitationTokenState::Active;
   info.CurrentLevel = Account(player.World, other).Get<Status>().Level;
   return progress;
+}
+
+// A mentor's goals may ask how far his recruits are.
+void TellMentor(Account& recruit) {
+  const auto mentor = recruit.World.FindAccount(recruit.Get<Referral>().Mentor);
+  if (!mentor) return;
+  const int32_t tier = ProgressOf(*mentor, recruit.Id, recruit.Id).CurrentProgressTier;
+  const Rules rules(*mentor);
+  mentor->Did(RecruitAdvanced{recruit.Id, tier});
 }
 
 bool IsOpen(const ReferralInvitation& invitation, int64_t now) {
@@ -219,6 +231,7 @@ void Join(Session& session, const AddOrUpdateReferredFriend_Request& request,
   his.Invitations.erase(invitation);
   world.States.Remove<InvitationOwner>(request.InvitationToken);
   MakePair(*mentor, player);
+  TellMentor(player);
   Tell(player, answer.Save);
 }
 
@@ -390,6 +403,9 @@ const Area REFERRAL([](CommandTable& commands) {
   commands.Add<DebugWipeMentorMentees_Request>(&Wipe);
   commands.Add<DebugSendErrorMail_Request>(&SendFailure);
 });
-const Area LOST_RECRUITS([](Deeds& deeds) { deeds.On<AccountDeleted>(&LeaveBoth); });
+const Area REFERRAL_DEEDS([](Deeds& deeds) {
+  deeds.On<AccountDeleted>(&LeaveBoth);
+  deeds.On<LevelReached>([](Account& player, const LevelReached&) { TellMentor(player); });
+});
 
 }  // namespace Backend

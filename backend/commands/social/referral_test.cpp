@@ -1,6 +1,9 @@
 #include "backend/command_fixture.h"
+#include "backend/deeds.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/deletion.h"
 #include "backend/player/friendships.h"
+#include "backend/player/status.h"
 #include "commands/social/referral_cheats.h"
 
 namespace Backend {
@@ -94,6 +97,20 @@ TEST_F(ReferralTest, DevelopersMakeRecruitsOfAnybodyAndSayHowFarTheyAre) {
   EXPECT_FALSE(Save(ben).MentorProgress);
   Ask(add);
   EXPECT_TRUE(Save().GetMenteeInfo(id)->LastProgressTierCollected.empty()) << "all begins anew";
+}
+
+TEST_F(ReferralTest, AMentorsGoalsHearHowFarHisRecruitsAre) {
+  std::map<int64_t, int32_t> tiers;  // by who hears
+  World->Deeds.On<RecruitAdvanced>(
+      [&](Account& player, const RecruitAdvanced& recruit) { tiers[player.Id] = recruit.Tier; });
+  const auto ben = Recruit("ben");
+  for (const int32_t level : {5, 10}) {
+    ben->Player->Act([&] {
+      ben->Player->Get<Status>().SetLevel(level);
+      ben->Player->Did(LevelReached{level});
+    });
+    EXPECT_EQ(tiers, (std::map<int64_t, int32_t>{{Player->Player->Id, level / 5}}));
+  }
 }
 
 }  // namespace

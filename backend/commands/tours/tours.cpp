@@ -8,6 +8,7 @@
 #include "backend/battle/wounds.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "commands/tours/tour_messages.h"
 #include "commands/tours/tour_rules.h"
@@ -106,9 +107,11 @@ void EndBattle(Account& player, const BattleEnded& battle) {
   KeepWounds(battle.Match, battle.Side, save.MyCreatureHps);
   KeepWounds(battle.Match.Field(), 1 - battle.Side, TourBattles::NamesOfOpponents(*node),
              progress.OpponentCreaturesMap);
+  const int32_t before = save.CompletionCount;
   if (battle.IsWon) WinNode(battle, *node, save);
   result.TourSaveProgress = save;
   battle.End->TourMatchResults.push_back(OrvexNet::SfcSerializer::ToMap(result));
+  player.Did(TourBattleEnded{battle.IsWon, save.CompletionCount > before});
 }
 
 // --- For developers

@@ -1,5 +1,6 @@
 #include "data/records/events/battle_pass_config.h"
 
+#include "base/values/numbers.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/events/perk_data.h"
@@ -10,9 +11,8 @@ namespace Zal {
 int64_t BattlePassConfig::PointsWithPerk(int64_t points) {
   const auto config = GetConfiguration<BattlePassConfig>();
   const auto perk = config ? config->BonusXpPerk.GetNoWarning() : nullptr;
-  return perk && RunningGame::Current().HasActiveSubscription()
-             ? points + points * perk->PercentageBonus / 100
-             : points;
+  if (!perk || !RunningGame::Current().HasActiveSubscription()) return points;
+  return static_cast<int64_t>(Orvex::RoundHalfToEven(double(points) * (100 + perk->PercentageBonus) / 100));
 }
 
 void BattlePassConfig::Describe(Fields& fields) {

@@ -25,4 +25,10 @@ std::string_view GetLocIdForMissionType(MissionSectionType type) {
   }
 }
 
+std::string GetSpriteForMissionType(MissionSectionType type) {
+  constexpr const char* SPRITES[] = {"star", "star", "battle", "map", "collection", "friends"};
+  const auto place = static_cast<size_t>(type);
+  return place < std::size(SPRITES) ? "<sprite name=\"" + std::string(SPRITES[place]) + "\">" : "";
+}
+
 }  // namespace Zal

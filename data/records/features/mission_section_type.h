@@ -9,5 +9,7 @@ EnumerationNames NamesOf(MissionSectionType);
 
 // The key of a section's name; empty for those that players don't see.
 std::string_view GetLocIdForMissionType(MissionSectionType type);
+// Its icon within a text.
+std::string GetSpriteForMissionType(MissionSectionType type);
 
 }  // namespace Zal

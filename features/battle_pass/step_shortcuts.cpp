@@ -1,0 +1,51 @@
+#include "features/battle_pass/step_shortcuts.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
+
+namespace Zal {
+
+void StepShortcuts::Place(Engine::ScrollView& view) {
+  constexpr float WIDTH = 560, HEIGHT = 84;
+  _view = view;
+  for (const auto& [button, edge] : {std::pair(_up, 1.0f), std::pair(_down, 0.0f)}) {
+    button->Owner().SetParent(&view.Owner(), Engine::KeepPlace::Local);
+    Engine::RectTransform& place = Engine::RectOf(*button);
+    place.SetAnchors({0.5f, edge}, {0.5f, edge});
+    place.SetPivot({0.5f, edge});
+    place.SetAnchoredPosition({0, 0});
+    place.SetSize({WIDTH, HEIGHT});
+  }
+}
+
+bool StepShortcuts::IsInSight(const Engine::Component& row) const {
+  return _view && _view->Viewport().WorldRectangle().Overlaps(Engine::RectOf(row).WorldRectangle());
+}
+
+void StepShortcuts::Show(const std::vector<bool>& isInSight, const Interest& interestOf) {
+  _above = _below = std::nullopt;
+  const auto first = std::ranges::find(isInSight, true);
+  if (first != isInSight.end()) {
+    const auto isWorthIt = [&](int32_t step) { return interestOf(step) != StepInterest::None; };
+    auto step = static_cast<int32_t>(first - isInSight.begin()) - 1;
+    while (step >= 0 && !isWorthIt(step)) --step;
+    if (step >= 0) _above = step;
+    step = static_cast<int32_t>(std::find(first, isInSight.end(), false) - isInSight.begin());
+    while (std::cmp_less(step, isInSight.size()) && !isWorthIt(step)) ++step;
+    if (std::cmp_less(step, isInSight.size())) _below = step;
+  }
+  Show(*_up, _above, interestOf);
+  Show(*_down, _below, interestOf);
+}
+
+void StepShortcuts::Show(Engine::Button& button, std::optional<int32_t> step, const Interest& interestOf) {
+  constexpr const char* TEXTS[] = {"", "IDS_PASS_SHORTCUT_COLLECT", "IDS_PASS_SHORTCUT_PRECIOUS",
+                                   "IDS_PASS_SHORTCUT_NEXT"};
+  button.Owner().SetActive(step.has_value());
+  if (step) SetLabel(button, Localize(TEXTS[size_t(interestOf(*step))], {*step + 1}));
+}
+
+}  // namespace Zal

@@ -1,0 +1,50 @@
+// Two buttons over the ends of a pass's steps. Each leads to the nearest step beyond what is in sight that is worth a look:
+//
+//   StepShortcuts _shortcuts{_upButton, _downButton};                              // after these fields of the popup
+//   _shortcuts.Place(*_steps->GetAbove<Engine::ScrollView>());                     // once it has its layout
+//   _shortcuts.Show(_rows, [&](int32_t step) { return InterestOf(pass, step); });  // now and then
+//   if (const auto step = _shortcuts.StepAt(*_upButton)) …                         // after a tap
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "engine/interface/button.h"
+#include "engine/interface/scroll_view.h"
+#include "ui/widgets/rows.h"
+
+namespace Zal {
+
+// Why a step is worth a look while it is out of sight.
+enum class StepInterest { None, Collectable, Precious, Next };
+
+class StepShortcuts {
+ public:
+  using Interest = std::function<StepInterest(int32_t step)>;
+
+  StepShortcuts(const Engine::Ref<Engine::Button>& up, const Engine::Ref<Engine::Button>& down)
+      : _up(up), _down(down) {}
+
+  void Place(Engine::ScrollView& view);
+  template <class Row>
+  void Show(const Rows<Row>& rows, const Interest& interestOf) {
+    std::vector<bool> isInSight;
+    for (size_t i = 0; i < rows.Count(); i++) isInSight.push_back(IsInSight(rows[i]));
+    Show(isInSight, interestOf);
+  }
+  void Hide() { Show(std::vector<bool>(), nullptr); }
+  // None while the button isn't there.
+  std::optional<int32_t> StepAt(const Engine::Button& button) const {
+    return &button == _up.Get() ? _above : _below;
+  }
+
+ private:
+  bool IsInSight(const Engine::Component& row) const;
+  void Show(const std::vector<bool>& isInSight, const Interest& interestOf);
+  static void Show(Engine::Button& button, std::optional<int32_t> step, const Interest& interestOf);
+
+  const Engine::Ref<Engine::Button>&_up, &_down;
+  Engine::Ref<Engine::ScrollView> _view;
+  std::optional<int32_t> _above, _below;
+};
+
+}  // namespace Zal
