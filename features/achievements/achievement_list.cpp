@@ -111,9 +111,11 @@ void AddAchievement(AchievementList& list, const std::string& guid, const Achiev
   list.Entries.push_back(std::move(entry));
 }
 
+// What can be collected comes first, then the older ones.
 auto OrderOf(const AchievementEntry& entry) {
-  return std::tuple(!entry.IsStep, entry.State, entry.SuggestedProgression, -entry.Progress(), entry.Section,
-                    entry.SortingOrder, entry.Title, entry.Target);
+  return std::tuple(entry.State != Status::ReadyToCollect, !entry.IsStep, entry.State,
+                    entry.SuggestedProgression, -entry.Progress(), entry.Section, entry.SortingOrder,
+                    entry.Title, entry.Target);
 }
 
 }  // namespace

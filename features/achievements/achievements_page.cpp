@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
+#include "data/records/features/mission_section_type.h"
 #include "events/achievement_events.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
@@ -60,7 +61,7 @@ void AchievementsContentPanel::ArrangeTemplate() {
 
 void AchievementsContentPanel::OnEnabled() {
   for (size_t i = 0; i < SECTIONS; i++) {
-    SetLabel(*_sectionTabs[i], Localize(TABS[i].TextKey));
+    SetLabel(*_sectionTabs[i], GetSpriteForMissionType(static_cast<MissionSectionType>(TABS[i].Type)));
     _sectionTabs[i]->SetIsOnSilently(Chosen().contains(TABS[i].Type));
     _listeners.Add(_sectionTabs[i]->Changed, [this, i](bool isOn) { ChooseSection(i, isOn); });
   }
@@ -93,12 +94,22 @@ void AchievementsContentPanel::ChooseSection(size_t section, bool isChosen) {
       Chosen().erase(type);
   }
   Filter();
+  ShowCount();
   _achievements->ReloadData();
+}
+
+// The tabs only have icons: here stands what the chosen ones mean.
+void AchievementsContentPanel::ShowCount() {
+  std::string text = Localize("IDS_ACHIEVEMENTS_COUNT", {_completed, _total});
+  for (const SectionTab& tab : TABS)
+    if (Chosen().contains(tab.Type)) text += " · " + Localize(tab.TextKey);
+  _countText->SetText(text);
 }
 
 void AchievementsContentPanel::Refresh() {
   AchievementList list = AchievementList::Make();
-  _countText->SetText(Localize("IDS_ACHIEVEMENTS_COUNT", {list.Completed, list.Total}));
+  _completed = list.Completed, _total = list.Total;
+  ShowCount();
   _all = std::move(list.Entries);
   Filter();
   if (_achievements->Cells().empty()) return;

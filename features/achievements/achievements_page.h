@@ -27,6 +27,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   // Where he has scrolled to, unless he looks at other sections.
   void Refresh();
   void Filter();
+  void ShowCount();
   Engine::Routine Claim(AchievementEntry entry);
 
   Engine::Ref<Engine::Text> _countText;
@@ -34,6 +35,7 @@ class AchievementsContentPanel : public Engine::Component, public Engine::Recycl
   Engine::Ref<Engine::RecyclingList> _achievements;
   Engine::Ref<Engine::Button> _topButton;
   std::vector<AchievementEntry> _all, _shown;
+  int32_t _completed = 0, _total = 0;
   Engine::Listeners _listeners;
 };
 

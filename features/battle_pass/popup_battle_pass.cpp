@@ -196,12 +196,6 @@ void PopupBattlePass::Celebrate() {
 
 // --- Where he looks
 
-bool PopupBattlePass::IsInSight(int32_t step) const {
-  const auto view = _steps->GetAbove<Engine::ScrollView>();
-  return view &&
-         view->Viewport().WorldRectangle().Overlaps(Engine::RectOf(_rows[size_t(step)]).WorldRectangle());
-}
-
 // None when it is in sight.
 std::optional<size_t> PopupBattlePass::FindNextReward() const {
   if (!_season || _rows.Count() == 0 || _tabs->Current() != BattlePassTab::BattlePass) return std::nullopt;
@@ -209,11 +203,11 @@ std::optional<size_t> PopupBattlePass::FindNextReward() const {
   for (int32_t step = 0; std::cmp_less(step, _rows.Count()); step++) {
     const bool canCollect =
         save.CanCollect(*_season, step, PassTrack::Free) || save.CanCollect(*_season, step, PassTrack::Paid);
-    if (canCollect && IsInSight(step)) return std::nullopt;
+    if (canCollect && _shortcuts.IsInSight(_rows[size_t(step)])) return std::nullopt;
   }
   const int32_t next = save.FirstToCollect(*_season).value_or(save.CurrentStepIndex);
   const size_t shown = std::min(size_t(std::max(next, 0)), _rows.Count() - 1);
-  return IsInSight(int32_t(shown)) ? std::nullopt : std::optional(shown);
+  return _shortcuts.IsInSight(_rows[shown]) ? std::nullopt : std::optional(shown);
 }
 
 void PopupBattlePass::GoToNextReward() {
@@ -221,8 +215,8 @@ void PopupBattlePass::GoToNextReward() {
 }
 
 void PopupBattlePass::OnFirstFrame() {
-  GoToNextReward();
   if (const auto view = _steps->GetAbove<Engine::ScrollView>()) _shortcuts.Place(*view);
+  GoToNextReward();
 }
 
 void PopupBattlePass::OnFrame() {

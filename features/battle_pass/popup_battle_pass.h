@@ -36,7 +36,6 @@ class PopupBattlePass : public Popup {
   // To what he can collect, or else to the next step; not when some of it is in sight.
   void GoToNextReward();
   std::optional<size_t> FindNextReward() const;
-  bool IsInSight(int32_t step) const;
 
   Ref<Text> _title;
   Ref<NewsPicture> _themeImage;

@@ -22,7 +22,7 @@ void StepShortcuts::Place(Engine::ScrollView& view) {
 }
 
 bool StepShortcuts::IsInSight(const Engine::Component& row) const {
-  return _view && _view->Viewport().WorldRectangle().Overlaps(Engine::RectOf(row).WorldRectangle());
+  return _view && _view->Viewport().WorldRectangle().Contains(Engine::RectOf(row).WorldRectangle().Centre());
 }
 
 void StepShortcuts::Show(const std::vector<bool>& isInSight, const Interest& interestOf) {

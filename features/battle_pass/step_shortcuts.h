@@ -32,13 +32,14 @@ class StepShortcuts {
     Show(isInSight, interestOf);
   }
   void Hide() { Show(std::vector<bool>(), nullptr); }
+  // At least half of it.
+  bool IsInSight(const Engine::Component& row) const;
   // None while the button isn't there.
   std::optional<int32_t> StepAt(const Engine::Button& button) const {
     return &button == _up.Get() ? _above : _below;
   }
 
  private:
-  bool IsInSight(const Engine::Component& row) const;
   void Show(const std::vector<bool>& isInSight, const Interest& interestOf);
   static void Show(Engine::Button& button, std::optional<int32_t> step, const Interest& interestOf);
 

@@ -48,7 +48,7 @@ void CountBattle(Account& player, const TournamentBattleEnded& deed) {
     points += bonus;
   }
   if (points == 0) return;
-  const std::string& championship = RunningChampionship(player.World)->TrackingId;
+  const std::string championship = RunningChampionship(player.World)->TrackingId;
   battle.Reward->AlliancePoints = points;
   battle.End->ChampionshipEventId = championship;
   player.Did(AlliancePointsEarned{points, deed.Tournament.TrackingId, championship});
