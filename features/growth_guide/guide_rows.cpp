@@ -1,5 +1,7 @@
 #include "features/growth_guide/guide_rows.h"
 
+#include <algorithm>
+
 #include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
 #include "creatures/cards/card_parts.h"
@@ -97,7 +99,8 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
   const auto reward = node ? node->Reward.GetNoWarning() : nullptr;
   Owner().SetActive(bool(reward));
   if (!reward) return;
-  _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {node->MissionRequirement}));
+  const int64_t done = std::min(save.GGMissionsCompleted, node->MissionRequirement);
+  _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {done, node->MissionRequirement}));
   _reward->AheadText = "IDS_GUIDE_MILESTONE_AHEAD";
   if (_shown != link.Guid) {
     _shown = link.Guid;
