@@ -19,12 +19,12 @@ constexpr const char* HELP =
   list                  all that is changed
   get KEY               what stands under a key
   set KEY CONTENT       changes it; @FILE takes the content from a file
-  delete KEY            brings back what ships with the game
+  delete KEY...         brings back what ships with the game
   publish [KEY...]      takes tables and configurations from assets/data: all, or these; or what a definition says,
                         which is a file ending in .json
 It speaks to the server that ./play --developer started last, unless an option says otherwise.
 Options:
-  --account ID          for this account alone; the game shows its number when it starts, as in F7
+  --account ID          for this account alone, as in F7; the developers' menus begin with its number
   --home FOLDER         the server of the game that was started with the same
   --access FILE         another server, whose administration.json this is
   --package FOLDER      publish from here instead of assets
@@ -100,9 +100,13 @@ void List(const OptionsTool& tool) {
   }
 }
 
+int TellOfNothing(const std::string& key) {
+  return std::fprintf(stderr, "Nothing stands under %s.\n", key.c_str()), 1;
+}
+
 int Get(const OptionsTool& tool, const std::string& key) {
   const std::optional<std::string> content = tool.Get(key);
-  if (!content) return std::fprintf(stderr, "Nothing stands under %s.\n", key.c_str()), 1;
+  if (!content) return TellOfNothing(key);
   return std::puts(content->c_str()), 0;
 }
 
@@ -113,9 +117,11 @@ void Set(const OptionsTool& tool, const std::string& key, const std::string& con
               Orvex::ToLiteral(key).c_str());
 }
 
-int Delete(const OptionsTool& tool, const std::string& key) {
-  if (tool.Delete(key) > 0) return 0;
-  return std::fprintf(stderr, "Nothing stands under %s.\n", key.c_str()), 1;
+int Delete(const OptionsTool& tool, const std::vector<std::string>& keys) {
+  int result = 0;
+  for (const std::string& key : keys)
+    if (tool.Delete(key) == 0) result = TellOfNothing(key);
+  return result;
 }
 
 std::vector<Ptr<OnlineOptionDefinition>> Choose(const std::vector<std::string>& names,
@@ -150,16 +156,34 @@ int Run(const CommandLine& line) {
   if (command == "list" && count == 1) return List(SignIn(line)), 0;
   if (command == "get" && count == 2) return Get(SignIn(line), line.Words[1]);
   if (command == "set" && count == 3) return Set(SignIn(line), line.Words[1], line.Words[2]), 0;
-  if (command == "delete" && count == 2) return Delete(SignIn(line), line.Words[1]);
+  if (command == "delete" && count > 1)
+    return Delete(SignIn(line), {line.Words.begin() + 1, line.Words.end()});
   if (command == "publish") return Publish(SignIn(line), line), 0;
   return std::fputs(HELP, stderr), 1;
+}
+
+// Why the server did nothing, as far as its answer tells.
+std::string Explain(const Orvex::RestError& error, const CommandLine& line) {
+  constexpr int32_t NO_ANSWER = 0, UNKNOWN_USER = 401, NOT_FOUND = 404;
+  const std::string what = error.what();
+  if (error.Status == NO_ANSWER) return what + "\nIs the server running? ./play --developer starts one.";
+  if (error.Status == UNKNOWN_USER)
+    return "The server doesn't take the name and the password in " + line.Access + ".";
+  if (error.Status == NOT_FOUND && line.Account)
+    return Orvex::Format("The server has no account F{0}.", *line.Account);
+  return what;
 }
 
 }  // namespace
 
 int RunOptionsTool(const std::vector<std::string>& arguments) {
   try {
-    return Run(CommandLine(arguments));
+    const CommandLine line(arguments);
+    try {
+      return Run(line);
+    } catch (const Orvex::RestError& error) {
+      return std::fprintf(stderr, "%s\n", Explain(error, line).c_str()), 1;
+    }
   } catch (const Engine::Error& error) {
     return std::fprintf(stderr, "%s\n", error.what()), 1;
   }

@@ -111,7 +111,7 @@ JsonValue RestHelper::MakeRest(const AdministrationHosts& hosts, const std::stri
   Engine::WebClient client({.AuthorityFile = hosts.AuthorityFile});
   const Engine::WebResponse response = client.Send(std::move(request)).Result();
   if (!response.IsSuccessful() || response.Code / 100 != 2)
-    throw RestError(Format("{0} {1}: {2}", method, url, response.Error));
+    throw RestError(Format("{0} {1}: {2}", method, url, response.Error), response.Code);
   return JsonValue::Parse(response.Body);
 }
 

@@ -12,7 +12,10 @@ namespace Orvex {
 
 // No answer, or one that says no. The message never holds what was sent.
 class RestError : public Engine::Error {
-  using Error::Error;
+ public:
+  RestError(const std::string& message, int32_t status) : Error(message), Status(status) {}
+  // As HTTP numbers them; 0 without an answer.
+  const int32_t Status;
 };
 
 // Where a backend has its administration services: a host for each, "PREFIX-SERVICE-ENVIRONMENT-SERVER.DOMAIN".

@@ -20,10 +20,17 @@ SorvelConnectionInfo SorvelConnectionInfo::SignIn(AdministrationHosts hosts, con
 }
 
 SorvelConnectionInfo SorvelConnectionInfo::SignIn(const std::string& accessFile) {
-  const JsonValue access = JsonValue::Parse(Engine::ReadFile(accessFile));
-  const auto text = [&access](const char* name) { return MemberOf(access, name).ToText(); };
-  return SignIn({text("Prefix"), text("Environment"), text("Server"), text("Domain"), text("AuthorityFile")},
-                text("Username"), text("Password"));
+  AdministrationHosts hosts;
+  std::string username, password;
+  try {
+    const JsonValue access = JsonValue::Parse(Engine::ReadFile(accessFile));
+    const auto text = [&access](const char* name) { return MemberOf(access, name).ToText(); };
+    hosts = {text("Prefix"), text("Environment"), text("Server"), text("Domain"), text("AuthorityFile")};
+    username = text("Username"), password = text("Password");
+  } catch (const Engine::FormatError& error) {
+    throw Engine::FormatError(accessFile + " can't be read: " + error.what());
+  }
+  return SignIn(std::move(hosts), username, password);
 }
 
 std::optional<std::string> SorvelConnectionInfo::RefreshToken() const {

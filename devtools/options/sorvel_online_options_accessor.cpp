@@ -35,6 +35,7 @@ SorvelOnlineOptionData ReadRecord(const JsonValue& json) {
 JsonValue::Object BodyOf(const std::string& key, const std::string& content,
                          std::optional<int64_t> accountId = {}) {
   CheckKey(key);
+  if (key.empty()) throw Engine::ArgumentError("An option needs a key.");
   JsonValue::Object body{{"optionKey", key}, {"content", content}};
   if (accountId) body["accountId"] = *accountId;
   return body;

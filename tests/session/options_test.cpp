@@ -112,6 +112,37 @@ TEST_F(OptionsTest, WhatDoesntFitIsRefused) {
   EXPECT_EQ(tool.List().size(), 1u);
 }
 
+TEST_F(OptionsTest, TheCommandLineTellsWhatWentWrong) {
+  Start();
+  Engine::TemporaryFolder files;
+  const std::string access = AccessFile(), stranger = files.PathOf("access.json"),
+                    torn = files.PathOf("torn.json");
+  Orvex::JsonValue password = Orvex::JsonValue::Parse(_folder.Read(Administration::ACCESS));
+  (*password.As<Orvex::JsonValue::Object>())["Password"] = "guess";
+  files.Write("access.json", password.ToJson());
+  files.Write("torn.json", "{\"Pre");
+  const std::pair<std::vector<std::string>, std::string> CASES[] = {
+      {{"list", "--access", access}, ""},
+      {{"set", KEY, LEVEL_12, "--access", access}, ""},
+      {{"delete", KEY, "DB_NOTHING", "--access", access}, "Nothing stands under DB_NOTHING."},
+      {{"get", KEY, "--access", access}, "Nothing stands under " + std::string(KEY)},
+      {{"set", "", "text", "--access", access}, "An option needs a key."},
+      {{"list", "--account", "F404", "--access", access}, "The server has no account F404."},
+      {{"list", "--access", stranger}, "The server doesn't take the name and the password in " + stranger},
+      {{"list", "--access", torn}, torn + " can't be read: "},
+      {{"lst", "--access", access}, "tools/options COMMAND"},
+  };
+  for (const auto& [arguments, message] : CASES) {
+    testing::internal::CaptureStderr();
+    const int code = Zal::RunOptionsTool(arguments);
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(code, message.empty() ? 0 : 1) << told;
+    EXPECT_TRUE(told.find(message) != told.npos) << told;
+  }
+  _servers.reset();
+  EXPECT_EQ(Zal::RunOptionsTool({"list", "--access", access}), 1);
+}
+
 TEST_F(OptionsTest, OnlyWhoKnowsThePasswordGetsIn) {
   Start();
   namespace files = std::filesystem;
