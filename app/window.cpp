@@ -7,6 +7,7 @@
 #include "app/mouse.h"
 #include "app/walk.h"
 #include "engine/core/log.h"
+#include "engine/device/arrow_keys.h"
 #include "engine/device/device.h"
 #include "engine/device/motion.h"
 #include "engine/device/window_mode.h"
@@ -24,6 +25,14 @@ constexpr int HEIGHT = 960;
 // Without a display, SDL would go on in memory, where nobody sees anything.
 bool HasDisplay() {
   return SDL_Init(SDL_INIT_VIDEO) == 0 && std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+}
+
+void ReportArrow(Engine::World& world, SDL_Keycode key) {
+  using enum Engine::Arrow;
+  constexpr std::pair<SDL_Keycode, Engine::Arrow> ARROWS[] = {
+      {SDLK_LEFT, Left}, {SDLK_RIGHT, Right}, {SDLK_UP, Up}, {SDLK_DOWN, Down}};
+  for (const auto& [code, arrow] : ARROWS)
+    if (code == key) world.Get<Engine::ArrowKeys>().Pressed.Raise(arrow);
 }
 
 }  // namespace
@@ -112,6 +121,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         if (event.key.keysym.sym == SDLK_ESCAPE) input.PressBack();
         if (event.key.keysym.sym == SDLK_BACKSPACE) input.PressBackspace();
         if (event.key.keysym.sym == SDLK_RETURN) input.PressReturn();
+        ReportArrow(world, event.key.keysym.sym);
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.SetFocus(true);

@@ -83,6 +83,7 @@ void CreatureViewerMediator::InstantiateCreature(const std::string& guid) {
   _creature = nullptr;
   const auto species = DataManager::Instance().Data.CreatureStaticData.Find(guid);
   _creatureName = species ? species->DevName : "";
+  _loadedKind = Kind;
   if (!species) return;
   _isLoadingCreature = true;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(

@@ -21,7 +21,8 @@ class CreatureViewerMediator : public Engine::Component {
   bool IsBusy() const { return _isLoadingCreature || !_pendingRequestAssets.empty(); }
   // Where the present creature stands in the list; 0 for none.
   int32_t CurrentIndex() const { return _currentCreatureScrollIndex; }
-  // The names of what was loaded last, for labels; empty for no creature.
+  // What was loaded last, for labels; without a name for no creature.
+  CreatureType LoadedKind() const { return _loadedKind; }
   const std::string& CreatureName() const { return _creatureName; }
   const std::string& SceneName() const { return _lastLoadedScene; }
 
@@ -44,6 +45,7 @@ class CreatureViewerMediator : public Engine::Component {
 
   std::vector<std::string> _sceneList;
   std::string _lastLoadedScene, _creatureName;
+  CreatureType _loadedKind = CreatureType::Lab;
   Engine::Ref<Engine::SceneObject> _creatureTurntable, _creature;
   std::deque<std::string> _pendingRequestAssets;
   bool _isMultipleAssetsRequest = false;

@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/layout_element.h"
+#include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/template_parts.h"
@@ -14,9 +15,13 @@ namespace Zal {
 
 namespace {
 
+constexpr const char* KINDS[] = {"Lab", "Battle", "Drone", "Radar", "Sanctuary"};
+
 void SetLabel(const Engine::Component& widget, const std::string& text) {
   if (const auto label = widget.Owner().GetBelow<Engine::Text>(Engine::Search::All)) label->SetText(text);
 }
+
+void Leave() { GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget(); }
 
 }  // namespace
 
@@ -140,7 +145,8 @@ void CreatureViewerScreen::OnEnabled() {
            {_validationToggle, "Checks"},
            {_allValidationButton, "Check all creatures"}})
     SetLabel(*button, label);
-  _creatureDropDown->SetOptions({"Lab", "Battle", "Drone", "Radar"});
+  _creatureDropDown->SetOptions(
+      {std::begin(KINDS), std::end(KINDS) - 1});  // those in sanctuaries look like others
   _listeners.Add(_creatureDropDown->Changed,
                  [this](int32_t kind) { _mediator->Kind = static_cast<CreatureType>(kind); });
   _listeners.Add(_creatureButton->Clicked, [this] { ShowList(AssetType::Creature); });
@@ -150,9 +156,9 @@ void CreatureViewerScreen::OnEnabled() {
   _listeners.Add(_hideButton->Clicked, [this] { _group->Alpha = 0; });
   _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown,
                  [this](const Engine::PointerEvent&) { _group->Alpha = 1; });
-  _listeners.Add(_backButton->Clicked, [] {
-    GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
-  });
+  _listeners.Add(_backButton->Clicked, &Leave);
+  _listeners.Add(EventDelegate::BackButtonPressedEvent, &Leave);
+  _listeners.Add(GetWorld().Get<Engine::ArrowKeys>().Pressed, this, &CreatureViewerScreen::OnArrow);
   BindCameras();
   BindMotions();
   BindChecks();
@@ -203,7 +209,23 @@ void CreatureViewerScreen::BindMotions() {
     showPlaying(true);
     _stopButton->Owner().SetActive(name != CreatureViewerAnimationController::NONE);
   });
-  _listeners.Add(events.ViewerDinoLoaded, [this](const auto&...) { ShowNames(); });
+  _listeners.Add(events.ClickAssetSelectButton, [this](AssetType type, const auto&...) {
+    if (type == AssetType::Creature) ShowMotions(false);
+  });
+  _listeners.Add(events.ViewerDinoLoaded, [this](bool isSuccess, const auto&...) {
+    ShowNames();
+    ShowMotions(isSuccess);
+  });
+  ShowMotions(false);
+}
+
+void CreatureViewerScreen::ShowMotions(bool areThere) {
+  _prevButton->Owner().SetActive(areThere);
+  _nextButton->Owner().SetActive(areThere);
+  _animationLabel->Owner().SetActive(areThere);
+  if (areThere) return;  // which of the others is there depends on the motion
+  _playButton->Owner().SetActive(false);
+  _stopButton->Owner().SetActive(false);
 }
 
 void CreatureViewerScreen::BindChecks() {
@@ -241,18 +263,34 @@ void CreatureViewerScreen::ShowList(std::optional<AssetType> type) {
     list->Owner().SetActive(isOpen);
     isAnyOpen = isAnyOpen || isOpen;
   }
+  _openList = isAnyOpen ? OpenPanel([this] { ShowList({}); }) : OpenPanel();
   _cameras->SetCameraAvailable(!isAnyOpen);
   ShowNames();
 }
 
 void CreatureViewerScreen::ShowNames() {
   const std::string& name = _mediator->CreatureName();
-  const std::string kind = _creatureDropDown->Options()[static_cast<size_t>(_creatureDropDown->Value())].Text;
+  const std::string kind = KINDS[static_cast<size_t>(_mediator->LoadedKind())];
   _creatureSelectedLabel->SetText(name.empty() ? "None" : name + " (" + kind + ")");
   _environmentSelectedLabel->SetText(_mediator->SceneName());
 }
 
+void CreatureViewerScreen::OnArrow(Engine::Arrow arrow) {
+  const ViewerEvents& events = ViewerEvents::Of(GetWorld());
+  switch (arrow) {
+    case Engine::Arrow::Left:
+      return events.RequestPrevAnimation.Raise();
+    case Engine::Arrow::Right:
+      return events.RequestNextAnimation.Raise();
+    case Engine::Arrow::Up:
+      return Step(-1);
+    case Engine::Arrow::Down:
+      return Step(1);
+  }
+}
+
 void CreatureViewerScreen::Step(int32_t way) {
+  if (_mediator->IsBusy()) return;
   const int32_t index = _mediator->CurrentIndex() + way;
   if (index >= 0 && index < _creatureScrollView->GetCount())
     ViewerEvents::Of(GetWorld()).RequestScrollButtonClick.Raise(AssetType::Creature, index);

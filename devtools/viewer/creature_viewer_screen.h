@@ -1,17 +1,20 @@
 // The viewer's interface: lists of all creatures and surroundings, the kinds of creatures, the cameras, the motions, and what
-// checks find. All of it can be hidden for a picture; a tap on the screen brings it back.
+// checks find. All of it can be hidden for a picture; a tap on the screen brings it back. The arrow keys lead to the next
+// creature and the next motion, too.
 #pragma once
 #include "devtools/viewer/asset_validation_controller.h"
 #include "devtools/viewer/creature_viewer_animation_controller.h"
 #include "devtools/viewer/creature_viewer_camera_controller.h"
 #include "devtools/viewer/creature_viewer_mediator.h"
 #include "devtools/viewer/validation_display.h"
+#include "engine/device/arrow_keys.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/dropdown.h"
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -58,7 +61,10 @@ class CreatureViewerScreen : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFirstFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override {
+    _listeners.Clear();
+    _openList = {};
+  }
   void BindCameras();
   void BindMotions();
   void BindChecks();
@@ -66,6 +72,9 @@ class CreatureViewerScreen : public Engine::Component {
   // None closes both.
   void ShowList(std::optional<AssetType> type);
   void ShowNames();
+  // There are none without a creature.
+  void ShowMotions(bool areThere);
+  void OnArrow(Engine::Arrow arrow);
   void Step(int32_t way);
 
   Engine::Ref<UiCanvas> _canvas;
@@ -85,6 +94,7 @@ class CreatureViewerScreen : public Engine::Component {
   Engine::Ref<LogViewer> _logViewer;
   Engine::Ref<Engine::Dropdown> _creatureDropDown;
   Engine::Ref<ViewerList> _creatureScrollView, _environmentScrollView;
+  OpenPanel _openList;
   Engine::Listeners _listeners;
 };
 

@@ -54,6 +54,7 @@ void EscapeController::LeavePart() const {
     case GameState::Drone:
     case GameState::IotDrone:
     case GameState::Sanctuary:
+    case GameState::CreatureViewer:
       if (!IsLoading()) EventDelegate::FireBackButtonPressedEvent();
       return;
     case GameState::CampaignMap:

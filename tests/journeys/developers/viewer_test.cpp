@@ -60,7 +60,13 @@ TEST_F(ViewerJourney, ACreatureStaysWhileItsSurroundingsChange) {
   EXPECT_FALSE(_world->Scenes.Find(scenes[1]));
   EXPECT_EQ(Label("_environmentSelectedLabel"), scenes[2]);
 
-  TapPart(Screen(), "_backButton");
+  // The device's back button closes a list first.
+  TapPart(Screen(), "_creatureButton");
+  Engine::PressBackButton();
+  _world->Step(5, 0.05f);
+  EXPECT_FALSE(Orvex::FindObject(Screen(), "_creatureScrollView")->IsActive());
+  ASSERT_TRUE(_world->Find<CreatureViewerScreen>());
+  Engine::PressBackButton();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
@@ -73,7 +79,7 @@ TEST_F(ViewerJourney, ItsMotionsArePlayedOneByOne) {
   const std::string first = Label("_animationLabel");
   TapPart(Screen(), "_nextButton");
   EXPECT_NE(Label("_animationLabel"), first);
-  TapPart(Screen(), "_prevButton");
+  _world->Get<Engine::ArrowKeys>().Pressed.Raise(Engine::Arrow::Left);
   EXPECT_EQ(Label("_animationLabel"), first);
   LeavePicture("ViewerMotion");
   const auto animator = Model()->GetBelow<Engine::Animator>();
