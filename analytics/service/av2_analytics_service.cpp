@@ -60,6 +60,15 @@ bool IsPermitted(PermissionName name) {
   return !compliance || compliance->PlayerPermission(name) == PermissionValue::Permitted;
 }
 
+// Of his device, and, once he has logged in, his own. Empty ones aren't known.
+std::map<IdType, std::string> IdentifiersOfPlayer() {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  return {
+      {IdType::Movo, Kestova::MovoService::Service().GetIdentifier()},
+      {IdType::ThirdPartyUserIdentifier, session->AccountId() ? std::to_string(*session->AccountId()) : ""},
+      {IdType::BackendId, session->CustomerId()}};
+}
+
 // A notification that he has tapped leads to the game, too.
 AppOpenMethod GetOpenMethod() {
   Engine::World& world = Engine::World::Current();
@@ -103,6 +112,12 @@ std::optional<Orvex::Guid> AV2AnalyticsService::SessionId() {
 
 // --- The kit
 
+void AV2AnalyticsService::FollowStatus() {
+  if (!OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info()) return;
+  if (Kestova::ScopedService::Has<TheKit>()) TheKit::Service().SetWanted(IsEnabledByServer());
+  StartKit();
+}
+
 void AV2AnalyticsService::StartKit() {
   if (Kestova::ScopedService::Has<TheKit>() || !OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info() ||
       !IsEnabledByServer() || LegislationUtil::AgeGate::ShowAgeGate())
@@ -111,6 +126,7 @@ void AV2AnalyticsService::StartKit() {
   const bool isDevelopment = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->IsDevelopment;
   auto settings = configuration->GetObjectOrDefault<AnalyticsSettings>();
   settings.Game = {GAME_NAME, Market::Google};
+  settings.Identifiers = IdentifiersOfPlayer();
   settings.AppBuild = isDevelopment ? AppBuild::DevelopmentBuildOnly : AppBuild::ProductionBuildOnly;
   settings.IsPink = isDevelopment;
   settings.UserIdPrecedence = {IdType::ThirdPartyUserIdentifier, IdType::KestovaId,
@@ -139,12 +155,7 @@ void AV2AnalyticsService::StartKit() {
 void AV2AnalyticsService::TellIdentifiers() {
   TheKit* const kit = Kit();
   if (!kit) return;
-  AnalyticsIdentifiers& identifiers = kit->Identifiers();
-  identifiers.SetIdentifier(IdType::Movo, Kestova::MovoService::Service().GetIdentifier());
-  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
-  identifiers.SetIdentifier(IdType::ThirdPartyUserIdentifier,
-                            session->AccountId() ? std::to_string(*session->AccountId()) : "");
-  identifiers.SetIdentifier(IdType::BackendId, session->CustomerId());
+  for (const auto& [type, id] : IdentifiersOfPlayer()) kit->Identifiers().SetIdentifier(type, id);
 }
 
 // By his age, and by what he agreed to.
@@ -171,7 +182,7 @@ void AV2AnalyticsService::TellChoices() {
 void AV2AnalyticsService::FollowGame() {
   if (OrvexNetWrapper::IsUsable()) {
     _listeners.Add(OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Changed, this,
-                   &AV2AnalyticsService::StartKit);
+                   &AV2AnalyticsService::FollowStatus);
   }
   if (Compliance()) _listeners.Add(Compliance()->Changed, [this] { StartKit(), TellChoices(); });
   _listeners.Add(EventDelegate::GameServerConnected,
@@ -268,11 +279,13 @@ void AV2AnalyticsService::Follow(Follower follower) {
 
 void AV2AnalyticsService::SendPending() {
   Uuid payment, change;
+  std::optional<std::string> pack;
   const auto isPurchase = [](const Change& one) { return one.Action.Action == Action::BuyWithIAP; };
   if (_transaction && !_isPaying) {
     const auto goods = std::ranges::find_if(_changes, isPurchase);
     if (goods != _changes.end()) _transaction->first.ProductDetails = goods->Action.ItemDeltas;
     payment = Send(_transaction->first, _transaction->second);
+    pack = _transaction->first.ProductBundleId;
     _transaction.reset();
   }
   std::vector<Change> waiting;
@@ -281,7 +294,10 @@ void AV2AnalyticsService::SendPending() {
       waiting.push_back(std::move(one));
       continue;
     }
-    if (isPurchase(one) && payment.HasValue()) one.Action.TransactionUUID = payment;
+    if (isPurchase(one) && payment.HasValue()) {
+      one.Action.TransactionUUID = payment;
+      if (pack) one.Action.ProductBundleId = pack;
+    }
     const Uuid sent = Send(std::move(one.Action), one.Data);
     if (!change.HasValue()) _latestChange = change = sent;
   }

@@ -76,6 +76,8 @@ class AV2AnalyticsService : public AnalyticsService {
 
   // As soon as it is known whether it is wanted, and how old the player is: that counts from the first event on.
   void StartKit();
+  // The status service may change its mind.
+  void FollowStatus();
   void FollowGame();
   void TellIdentifiers();
   void TellChoices();

@@ -41,6 +41,15 @@ void AddScents(std::vector<ResourceBalance>& balances, const ChangesOfAnswer& ch
   }
 }
 
+// Each is told, also those that he doesn't have.
+void AddCollectibles(std::vector<ResourceBalance>& balances, const ChangesOfAnswer& changes) {
+  const CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
+  for (const auto& [guid, collectible] : GetTable<CollectibleTypeData>()) {
+    const int32_t held = save.IsCollectibleOwned(collectible->Id) ? 1 : 0;
+    balances.push_back({ToReportedCollectible(*collectible), held + changes.Of(collectible->DevName)});
+  }
+}
+
 GamerInfo OwnNames() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second; }
 
 std::string BadgeOfPlayer() {
@@ -100,8 +109,7 @@ GameBalances GetGameBalances() {
       balances.AllBalances.push_back({resource, amount});
   }
   AddScents(balances.AllBalances, changes);
-  for (const auto& one : PlayerSave::Instance().CollectibleSave.OwnedCollectibles())
-    balances.AllBalances.push_back({ToReportedCollectible(*one), 1});
+  AddCollectibles(balances.AllBalances, changes);
   return balances;
 }
 

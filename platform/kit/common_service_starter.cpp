@@ -20,10 +20,11 @@ void CommonServiceStarter::OnEnabled() {
 }
 
 void CommonServiceStarter::Begin() {
-  auto settings =
-      OrvexNetWrapper::GetService<OrvexNet::Configuration>()->GetObjectOrDefault<CommonSettings>();
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  auto settings = configuration->GetObjectOrDefault<CommonSettings>();
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
-  settings.ZubroGameId = settings.AnalyticsGameName = build->GameKey;
+  settings.ZubroGameId = configuration->GetString("AV2GameId", build->GameKey);
+  settings.AnalyticsGameName = AV2AnalyticsService::GAME_NAME;
   settings.ApplicationVersion = build->GameVersion;
   using enum Kestova::RuntimeEnvironment;
   settings.RuntimeEnvironment = build->IsDevelopment ? Development : Production;

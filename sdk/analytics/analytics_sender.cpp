@@ -72,6 +72,7 @@ void AnalyticsSender::PrepareMessageBox() {
 }
 
 void AnalyticsSender::TrySendNextMessageBox() {
+  if (IsPaused) return;
   AvroMessageBox* const box = _queue.Peek();
   if (!box || box->Inflight) return;
   box->Inflight = true;

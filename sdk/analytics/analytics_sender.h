@@ -24,6 +24,8 @@ class AnalyticsSender {
 
   // The collector forgets where boxes come from that are packed from now on.
   bool MaskIpAddress = false;
+  // While it is on, boxes stay here.
+  bool IsPaused = false;
   Engine::Event<const std::string&> SenderError;
 
  private:

@@ -15,7 +15,12 @@ namespace Kestova::Analytics {
 namespace {
 
 constexpr const char* FOLDER = "Kestova.AnalyticsSdk";
-constexpr const char* VERSION = "5.3.0";  // of the records
+// Of the kit's parts, as the collector knows them. The one of analytics is that of the records, too.
+constexpr const char* VERSION = "5.3.0";
+const std::map<std::string, std::string> KIT_VERSIONS = {{"Kestova_AnalyticsSdk", VERSION},
+                                                         {"Kestova_CommonSdk", "1.64.0"},
+                                                         {"Kestova_ComplianceSdk", "2.1.1"},
+                                                         {"Kestova_MovoSdk", "2.17.1"}};
 constexpr const char* PLATFORM = "Fenrix";
 
 const Logger& Log() {
@@ -50,6 +55,8 @@ AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings set
   PlatformIdentifiers platform = common.GetPlatformIdentifiers();
   if (!_settings.MayTellAdvertisingId) platform.AdvertisingId = {};
   _identifiers.SetPlatformIdentifiers(platform);
+  _identifiers.SetIdentifier(IdType::FacebookId, common.CommonSettings.FacebookId);
+  for (const auto& [type, id] : _settings.Identifiers) _identifiers.SetIdentifier(type, id);
   ProtectChild(_settings.IsPlayerChild);
   _sender.SenderError.Add([this](const std::string& message) { _clientErrors.push_back(message); });
   _listeners.Add(common.AppBehavior().OnPause, this, &AnalyticsService::AppBackground);
@@ -60,6 +67,10 @@ AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings set
 }
 
 AnalyticsService::~AnalyticsService() = default;
+
+void AnalyticsService::SetWanted(bool isWanted) {
+  if (std::exchange(_sender.IsPaused, !isWanted) && isWanted) _sender.PrepareMessageBox();
+}
 
 // --- The session
 
@@ -127,6 +138,12 @@ EventHeader AnalyticsService::MakeHeader(const CustomData& data) const {
   header.SessionUUID = _session;
   header.AppBuild = _settings.AppBuild;
   return header;
+}
+
+std::map<std::string, std::string> AnalyticsService::LibraryVersions() const {
+  std::map<std::string, std::string> versions = _settings.LibraryVersions;
+  for (const auto& [library, version] : KIT_VERSIONS) versions[library] = version;
+  return versions;
 }
 
 AnalyticsService::DeviceFacts AnalyticsService::GetDeviceFacts() {

@@ -37,6 +37,9 @@ class AnalyticsService {
   template <class Record>
   Uuid Send(Record record, const CustomData& data = {});
 
+  // While it isn't wanted, no event is made, and those that wait stay here.
+  void SetWanted(bool isWanted);
+
   // --- The application's life
   // The game is loaded, and knows its player.
   void AppInitialized();
@@ -66,6 +69,7 @@ class AnalyticsService {
     std::string Model, OperatingSystem, Locale;
   };
   static DeviceFacts GetDeviceFacts();
+  std::map<std::string, std::string> LibraryVersions() const;
 
   void CheckSession();
   void ProtectChild(bool isChild);
@@ -98,6 +102,7 @@ class AnalyticsService {
 
 template <class Record>
 Uuid AnalyticsService::Send(Record record, const CustomData& data) {
+  if (_sender.IsPaused) return {};
   try {
     record.Header = MakeHeader(data);
     FillIn(record);
@@ -133,7 +138,7 @@ void AnalyticsService::FillIn(Record& record) {
     record.Os = facts.OperatingSystem;
     record.Locale = facts.Locale;
     record.Connection = _isInitialized ? _callbacks.ConnectionType() : ConnectionType::Offline;
-    record.LibraryVersions = _settings.LibraryVersions;
+    record.LibraryVersions = LibraryVersions();
   }
 }
 

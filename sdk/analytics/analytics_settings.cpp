@@ -7,7 +7,7 @@ void AnalyticsSettings::Describe(Engine::Fields& fields) {
   fields("sessionTimeoutMs", SessionTimeoutMs);
   fields("idleSendTimeoutMs", IdleSendTimeoutMs);
   fields("maxLatencyMs", MaxTimeBetweenSendMs);
-  fields("maxBytesPerMessageBox", MaxBytesPerRequest);
+  fields("maxBytesPerRequest", MaxBytesPerRequest);
   fields("maxOfflineStorageBytes", MaxStorageBytes);
   fields("messageBoxCacheSize", MessageBoxCacheSize);
 }

@@ -15,6 +15,7 @@ struct AnalyticsSettings {
   // --- The game. Nothing is sent without its name.
   Analytics::Game Game = {};
   std::optional<Analytics::AppBuild> AppBuild = {};
+  // Beside those of the kit.
   std::map<std::string, std::string> LibraryVersions = {};
   std::string CollectorEndpointUri = {};
   // Marks what is sent for a collector of tests.
@@ -37,6 +38,7 @@ struct AnalyticsSettings {
                                           IdType::SignInWithAppleUserId};
 
   // --- The player, as he is known when the game begins: his first event counts, too
+  std::map<IdType, std::string> Identifiers = {};
   bool IsPlayerChild = false;
   bool MayTellAdvertisingId = true;
 

@@ -138,6 +138,16 @@ TEST_F(ServiceTest, WhatIsMissingKeepsAnEventBack) {
   EXPECT_EQ(Sent, (std::vector<std::string>{"ItemAction", "RoundEnd"}));
 }
 
+TEST_F(ServiceTest, NothingIsCollectedWhileItIsNotWanted) {
+  Service().SetWanted(false);
+  Service().AppInitialized();
+  Service().AppBackground();
+  EXPECT_TRUE(Sent.empty());
+  Service().SetWanted(true);
+  Service().Send(ItemAction{.Action = Action::Bonus});
+  EXPECT_EQ(Sent, std::vector<std::string>{"ItemAction"});
+}
+
 TEST_F(ServiceTest, AChildIsNotFollowed) {
   AnalyticsIdentifiers& identifiers = Service().Identifiers();
   identifiers.SetIdentifier(IdType::GoogleAdvertisingId, "ad");

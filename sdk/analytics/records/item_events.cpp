@@ -92,6 +92,6 @@ void UpiPvpPlayer::Describe(Engine::Fields& fields) {
   fields("playerState", PlayerState);
 }
 
-void UniversalDecoder::Describe(Engine::Fields& fields) {}
+void UniversalDecoder::Describe(Engine::Fields& fields) { Header.Describe(fields); }
 
 }  // namespace Kestova::Analytics

@@ -119,9 +119,11 @@ struct UpiPvpPlayer {
   void Describe(Engine::Fields& fields);
 };
 
-// It has the eleven fields of the common event header.
+// What all events with the common header begin with: by it, their headers can be read without knowing them.
 struct UniversalDecoder {
   static constexpr int32_t SCHEMA_ID = 1251;
+
+  EventHeader Header = {};
 
   void Describe(Engine::Fields& fields);
 };

@@ -5,6 +5,8 @@
 #include "sdk/analytics/records/avro_schema.h"
 #include "sdk/analytics/records/avro_writer.h"
 #include "sdk/analytics/records/containers.h"
+#include "sdk/analytics/records/item_events.h"
+#include "sdk/analytics/records/social_events.h"
 
 namespace Kestova::Analytics {
 namespace {
@@ -41,6 +43,15 @@ TEST(AvroWriterTest, SaysWhatIsMissing) {
   }
   event.Balances.BalanceUUID = Orvex::Guid();
   EXPECT_FALSE(AvroWriter::Write(event).empty()) << "all zeros are a value";
+}
+
+TEST(AvroWriterTest, HeadersCanBeReadWithoutTheirEvents) {
+  const EventHeader header{
+      .EventUUID = Uuid::New(), .Game = {"fenrix", Market::Google}, .SessionUUID = Uuid::New()};
+  const Bytes known = AvroWriter::Write(UniversalDecoder{header}),
+              event = AvroWriter::Write(SendPush{header, "news"});
+  ASSERT_GT(known.size(), 32u);
+  EXPECT_EQ(Bytes(event.begin(), event.end() - 5), known) << "the event adds its text of four letters";
 }
 
 TEST(AvroSchemaTest, WritesEachTypeOutOnce) {

@@ -129,7 +129,10 @@ void Inbox::Describe(Engine::Fields& fields) {
   fields("messageDetails", MessageDetails);
 }
 
-void SendPush::Describe(Engine::Fields& fields) {}
+void SendPush::Describe(Engine::Fields& fields) {
+  Header.Describe(fields);
+  fields("pushId", PushId);
+}
 
 void OpenPush::Describe(Engine::Fields& fields) {
   Header.Describe(fields);

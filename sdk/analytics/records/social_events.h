@@ -142,6 +142,9 @@ struct Inbox {
 struct SendPush {
   static constexpr int32_t SCHEMA_ID = 1248;
 
+  EventHeader Header = {};
+  std::string PushId = {};
+
   void Describe(Engine::Fields& fields);
 };
 
