@@ -5,7 +5,9 @@
 #include <fstream>
 
 #include "base/json/json_value.h"
+#include "base/values/text.h"
 #include "engine/core/error.h"
+#include "engine/core/log.h"
 #include "engine/files/file.h"
 #include "sdk/analytics/records/all_events.h"
 #include "sdk/analytics/records/avro_schema.h"
@@ -146,9 +148,16 @@ std::string BytesOf(const std::string& digits) {
 
 Collector::Collector(const Engine::Folder& folder) : _folder(folder.PathOf(FOLDER)) {
   for (const std::string& file : _folder.List()) {
-    std::ifstream lines(_folder.PathOf(file));
-    for (std::string line; std::getline(lines, line);)
-      _known.insert(TextAt(JsonValue::Parse(line), "eventUUID"));
+    const std::string text = _folder.Read(file);
+    for (const std::string& line : Orvex::Split(text, '\n')) {
+      try {
+        if (!line.empty()) _known.insert(TextAt(JsonValue::Parse(line), "eventUUID"));
+      } catch (const Engine::FormatError&) {
+        Engine::LogWarning("Backend", "An event was written only in part: " + line.substr(0, 80));
+      }
+    }
+    // The next event must not stand on its line.
+    if (!text.empty() && text.back() != '\n') std::ofstream(_folder.PathOf(file), std::ios::app) << std::endl;
   }
 }
 

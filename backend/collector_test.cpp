@@ -24,7 +24,7 @@ std::string BoxOf(const AppPopup& event, int32_t schema = AppPopup::SCHEMA_ID) {
 }
 
 TEST(CollectorTest, KeepsEachEventOnce) {
-  const Engine::TemporaryFolder folder;
+  Engine::TemporaryFolder folder;
   AppPopup event{.PopupId = "store", .Action = AppPopupAction::Close};
   event.Header.EventUUID = event.Header.SessionUUID = Uuid::New();
   event.Header.UserId = Identifier{IdType::PlayerId, "../7"};
@@ -32,15 +32,16 @@ TEST(CollectorTest, KeepsEachEventOnce) {
   event.PlayerState = PlayerState{.MaxProgress = 12};
   const std::string box = BoxOf(event);
 
+  folder.Write("events/7.jsonl", "{\"eventUUID\":\"12");  // the backend was killed
   Collector(folder).Take(box);
   Collector collector(folder);
   collector.Take(box);
   EXPECT_THROW(collector.Take(""), Engine::FormatError);
   EXPECT_THROW(collector.Take(BoxOf(event, 7)), Engine::FormatError) << "there is no such event";
 
-  const std::string kept = folder.Read("events/7.jsonl");
-  EXPECT_EQ(std::ranges::count(kept, '\n'), 1);
-  const Orvex::JsonValue json = Orvex::JsonValue::Parse(kept);
+  const std::vector<std::string> kept = Orvex::Split(folder.Read("events/7.jsonl"), '\n');
+  ASSERT_EQ(kept.size(), 3u) << "what was there, the event, and the end of its line";
+  const Orvex::JsonValue json = Orvex::JsonValue::Parse(kept[1]);
   EXPECT_EQ(json.Find("event")->ToText(), "AppPopup");
   EXPECT_EQ(json.Find("popupId")->ToText(), "store");
   EXPECT_EQ(json.Find("action")->ToText(), "Close");

@@ -8,20 +8,18 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "analytics/player/tracked_player.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/battle_incubators/battle_incubator.h"
-#include "commands/battle_pass/battle_pass_save.h"
 #include "core/setup/definitions.h"
 #include "core/singleton/component_singleton.h"
-#include "creatures/stats/creature_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
-#include "data/records/creatures/creature_static_data.h"
 #include "data/records/features/unlockable_data.h"
-#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/core/listeners.h"
 #include "engine/device/device.h"
 #include "events/achievement_events.h"
+#include "events/alliance_events.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/friend_events.h"
@@ -30,14 +28,14 @@
 #include "events/player_events.h"
 #include "events/session_events.h"
 #include "events/store_events.h"
+#include "features/notifications/notification_manager.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
+#include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
-#include "session/player/resource_manager.h"
 #include "social/friends/friend_provider.h"
-#include "social/referral/referral_news.h"
 
 namespace Zal {
 
@@ -75,44 +73,22 @@ void TellDevice() {
   const char* const status = RunningGame::Current().HasActiveSubscription() ? "Subscriber" : "Regular";
   Set(&Tracked::GameName, "TAMRIK2");
   Set(&Tracked::FirstPlatform, "Android");
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  Set(&Tracked::AppVersion, build->GameVersion);
+  Set(&Tracked::FirstAppVersion, build->GameVersion);
+  Set(&Tracked::Language, device.Locale.Name);
   Set(&Tracked::DeviceModel, device.Identity.Model.empty() ? NOT_AVAILABLE : device.Identity.Model);
+  constexpr const char* REACHABILITY[] = {"NotReachable", "ReachableViaCarrierDataNetwork",
+                                          "ReachableViaLocalAreaNetwork"};
+  Set(&Tracked::NetworkReachability, REACHABILITY[size_t(device.Reachability)]);
+  Set(&Tracked::NotificationActivated,
+      NotificationManager::IsValid() && NotificationManager::Instance().IsPushNotificationEnabled());
   Set(&Tracked::UserStatus, status);
   const auto names = GetConfiguration<TrackingConfiguration>();
   if (names && names->UserStatus) FirebaseAnalyticsManager::SetUserProperty(names->UserStatus->Name, status);
 }
 
-// --- What he has
-
-void TellDeck() {
-  Properties levels;
-  for (const auto& creature : PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP))
-    if (creature && creature->Data) levels[creature->Data->DevName] = creature->Level;
-  Set(&Tracked::TeamCreatures, levels);
-}
-
-void TellBoosts() {
-  using Kind = AepTierData::AttributeType;
-  const std::pair<AnalyticsUtilities::PropertyEntry, SorvelResourceType> balances[] = {
-      {&Tracked::BalanceAEPHealth, SorvelResourceType::AEP_Health},
-      {&Tracked::BalanceAEPAttack, SorvelResourceType::AEP_Attack},
-      {&Tracked::BalanceAEPSpeed, SorvelResourceType::AEP_Speed},
-      {&Tracked::BalanceAEPHealthResetToken, SorvelResourceType::AEP_Health_Reset_Token},
-      {&Tracked::BalanceAEPAttackResetToken, SorvelResourceType::AEP_Attack_Reset_Token},
-      {&Tracked::BalanceAEPSpeedResetToken, SorvelResourceType::AEP_Speed_Reset_Token}};
-  for (const auto& [property, type] : balances)
-    Set(property, ResourceManager::Instance().GetCurrencyAmount(int32_t(type)));
-  std::vector<std::string> tiers;
-  for (const auto& creature : PlayerSave::Instance().AllCreatures()) {
-    const auto levelOf = [&](Kind kind) {
-      return std::to_string(CreatureHelper::GetBoost(*creature, kind).Level);
-    };
-    tiers.push_back(creature->Data ? "[" + levelOf(Kind::Health) + "," + levelOf(Kind::Attack) + "," +
-                                         levelOf(Kind::Speed) + "]"
-                                   : "[na, na, na]");
-  }
-  if (tiers.empty()) tiers.emplace_back(NOT_AVAILABLE);
-  Set(&Tracked::CreatureAttributesTiers, tiers);
-}
+// --- What he has, beside the facts in analytics/player/tracked_player.h
 
 void TellAchievements(const EventDelegate::Dictionary<std::string, Ptr<AchievementV2Progress>>& progress) {
   const auto count = [&](AchievementV2Progress::AchievementV2RewardState state) {
@@ -130,18 +106,6 @@ void TellFriends() {
       friends.empty() ? std::any(std::string(NOT_AVAILABLE)) : std::any(friends));
 }
 
-// Who has brought him into the game, and whom he has.
-void TellRecruits() {
-  const ReferredFriendSave& save = ReferralNews::Save();
-  const int64_t mentor = save.MentorProgress ? save.MentorProgress->ReferredFriendInfo.FriendAccountId : 0;
-  Set(&Tracked::MentorId, mentor > 0 ? std::to_string(mentor) : NOT_AVAILABLE);
-  std::vector<std::string> recruits;
-  for (const auto& slot : save.Recruits())
-    if (slot.ReferredFriendInfo.FriendAccountId > 0)
-      recruits.push_back(std::to_string(slot.ReferredFriendInfo.FriendAccountId));
-  Set(&Tracked::RecruitIds, recruits);
-}
-
 class PlayerReports : public ComponentSingleton<PlayerReports> {
   void OnCreated() override {
     _listeners.Add(EventDelegate::GameServerConnected, [] {
@@ -154,7 +118,7 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
     _listeners.Add(EventDelegate::ExperienceReceived, [](int64_t) {
       Set(&Tracked::Experience, PlayerSave::Instance().PlayerStatus->Experience);
     });
-    _listeners.Add(EventDelegate::DeckUpdatedChanged, &TellDeck);
+    _listeners.Add(EventDelegate::DeckUpdatedChanged, &TrackedPlayer::TellDeck);
     _listeners.Add(EventDelegate::IncubatorsUpdatedEvent, [] {
       Set(&Tracked::IncubatorUsed,
           int32_t(PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList.size()));
@@ -162,14 +126,18 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
     _listeners.Add(EventDelegate::OpenDailyBattleIncubator, [](const auto&) {
       AnalyticsUtilities::AddUserProperty(&Tracked::NbDailyBattleIncubators, 1);
     });
-    _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [](const Ptr<BattlePassSave>& pass) {
-      Set(&Tracked::CurrentBattlePassNode, pass->CurrentStepIndex);
+    _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent,
+                   [](const auto&) { TrackedPlayer::TellBattlePass(); });
+    _listeners.Add(EventDelegate::GuildMissionListUpdatedEvent, &TrackedPlayer::TellAllianceMissions);
+    _listeners.Add(EventDelegate::UnlockedCollectibleUpdated, [](const auto&) {
+      TrackedPlayer::TellCollectibles();
+      TrackedPlayer::TellAppearance();
     });
     _listeners.Add(EventDelegate::AchievementsV2Updated, &TellAchievements);
     _listeners.Add(EventDelegate::GetFriends, &TellFriends);
-    _listeners.Add(EventDelegate::ReferredFriendSaveLoaded, &TellRecruits);
+    _listeners.Add(EventDelegate::ReferredFriendSaveLoaded, &TrackedPlayer::TellRecruits);
     const auto onBoost = [](const Properties& report) {
-      TellBoosts();
+      TrackedPlayer::TellBoosts();
       AnalyticsUtilities::LogEvent(&Tracked::AEPUse, report);
     };
     _listeners.Add(EventDelegate::TrackAEPUsed, onBoost);

@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_manager.h"
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/properties.h"
+#include "analytics/player/tracked_player.h"
 #include "data/framework/running_game.h"
 #include "events/map_events.h"
 #include "events/session_events.h"
@@ -10,7 +11,6 @@
 #include "features/links/in_app_link.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_component.h"
-#include "platform/tracking/player_properties.h"
 #include "session/login/login_manager.h"
 
 namespace Zal {
@@ -77,7 +77,7 @@ void SessionReports::StartSession(const std::string& reason) {
   _session->StartedAt = _session->LatestMinute = now;
   AnalyticsManager::Instance().SessionId = _session->Id;
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::SessionId, _session->Id);
-  TellPlayerProperties();
+  TrackedPlayer::TellAll();
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::SessionStart, {{"session_id", _session->Id},
                                                                       {"loading_time", _bootstrapDuration},
                                                                       {"time_since_boot", _timeSinceBoot},

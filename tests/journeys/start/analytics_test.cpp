@@ -156,6 +156,7 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   ASSERT_TRUE(payment);
   EXPECT_LT(payment, goods) << "the goods come after the payment";
   EXPECT_EQ(goods->Find("transactionUUID")->ToText(), payment->Find("eventUUID")->ToText());
+  EXPECT_EQ(goods->Find("productBundleId")->ToText(), payment->Find("productBundleId")->ToText());
 }
 
 // What a player does in his first days: he fights, hunts and buys.

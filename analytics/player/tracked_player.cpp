@@ -1,13 +1,15 @@
-#include "platform/tracking/player_properties.h"
+#include "analytics/player/tracked_player.h"
 
 #include <ranges>
+#include <span>
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/properties.h"
+#include "base/json/json_value.h"
 #include "base/values/text.h"
+#include "commands/battle_pass/battle_pass_save.h"
 #include "commands/collection/emote_deck.h"
 #include "commands/returning/welcome_back_save.h"
-#include "commands/social/referral_messages.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -20,7 +22,9 @@
 #include "platform/consent/privacy_settings.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "social/alliance_missions/guild_mission_manager.h"
 #include "social/gamer_id_provider.h"
+#include "social/referral/referral_news.h"
 
 namespace Zal {
 
@@ -36,6 +40,11 @@ void Tell(AnalyticsUtilities::PropertyEntry property, std::any value) {
 
 int64_t AmountOf(SorvelResourceType type) {
   return ResourceManager::Instance().GetCurrencyAmount(int32_t(type));
+}
+
+using Balance = std::pair<AnalyticsUtilities::PropertyEntry, SorvelResourceType>;
+void TellAmounts(std::span<const Balance> balances) {
+  for (const auto& [property, type] : balances) Tell(property, AmountOf(type));
 }
 
 void TellProgress(const PlayerSave& save) {
@@ -60,20 +69,13 @@ void TellProgress(const PlayerSave& save) {
 }
 
 void TellBalances() {
-  const std::pair<AnalyticsUtilities::PropertyEntry, SorvelResourceType> balances[] = {
-      {&Tracked::HardcashBalance, SorvelResourceType::Hardcash},
-      {&Tracked::SoftcashBalance, SorvelResourceType::Softcash},
-      {&Tracked::DartBalance, SorvelResourceType::Dart},
-      {&Tracked::BalanceCaringFood, SorvelResourceType::Caring_Food},
-      {&Tracked::BalanceCaringPlay, SorvelResourceType::Caring_Play},
-      {&Tracked::BalanceCaringInteraction, SorvelResourceType::Caring_Interaction},
-      {&Tracked::BalanceAEPHealth, SorvelResourceType::AEP_Health},
-      {&Tracked::BalanceAEPAttack, SorvelResourceType::AEP_Attack},
-      {&Tracked::BalanceAEPSpeed, SorvelResourceType::AEP_Speed},
-      {&Tracked::BalanceAEPHealthResetToken, SorvelResourceType::AEP_Health_Reset_Token},
-      {&Tracked::BalanceAEPAttackResetToken, SorvelResourceType::AEP_Attack_Reset_Token},
-      {&Tracked::BalanceAEPSpeedResetToken, SorvelResourceType::AEP_Speed_Reset_Token}};
-  for (const auto& [property, type] : balances) Tell(property, AmountOf(type));
+  const Balance balances[] = {{&Tracked::HardcashBalance, SorvelResourceType::Hardcash},
+                              {&Tracked::SoftcashBalance, SorvelResourceType::Softcash},
+                              {&Tracked::DartBalance, SorvelResourceType::Dart},
+                              {&Tracked::BalanceCaringFood, SorvelResourceType::Caring_Food},
+                              {&Tracked::BalanceCaringPlay, SorvelResourceType::Caring_Play},
+                              {&Tracked::BalanceCaringInteraction, SorvelResourceType::Caring_Interaction}};
+  TellAmounts(balances);
   Texts names;
   Numbers amounts;
   for (const auto& [_, resource] : GetTable<ResourceTypeData>()) {
@@ -94,9 +96,9 @@ std::string BoostsOf(const ICreature& creature) {
   return Orvex::Format("[{0},{1},{2}]", level(Health), level(Attack), level(Speed));
 }
 
-// Five lists that go in step.
+// Lists that go in step, also with those of the boosts.
 void TellCreatures(const PlayerSave& save) {
-  Texts names, rarities, levels, boosts;
+  Texts names, rarities, levels;
   Numbers dna;
   for (const auto& creature : save.AllCreatures()) {
     const auto rarity = creature->Data ? creature->Data->Rarity() : nullptr;
@@ -104,16 +106,54 @@ void TellCreatures(const PlayerSave& save) {
     rarities.push_back(rarity ? rarity->DevName : NOT_AVAILABLE);
     dna.push_back(creature->Dna);
     levels.push_back(creature->Level < 1 ? NOT_AVAILABLE : std::to_string(creature->Level));
-    boosts.push_back(creature->Data ? BoostsOf(*creature) : "[na, na, na]");
   }
   Tell(&Tracked::CreatureNames, names);
   Tell(&Tracked::CreatureRarities, rarities);
   Tell(&Tracked::CreatureDnas, dna);
   Tell(&Tracked::CreaturLevel, levels);
-  Tell(&Tracked::CreatureAttributesTiers, boosts.empty() ? Texts{NOT_AVAILABLE} : boosts);
 }
 
-void TellCollectibles(const CollectibleSave& save) {
+// What welcomes him after a long time. The date's parts stand one after the other, as the 5th of January 2024 in 202415.
+void TellReturn(const WelcomeBackSave& save) {
+  const auto& pass = save.ReturnerPass;
+  int32_t start = 0;
+  if (pass) {
+    const Orvex::DateTime began(pass->PassStartTimestamp);
+    start = std::stoi(Orvex::Format("{0}{1}{2}", began.Year(), began.Month(), began.Day()));
+  }
+  Tell(&Tracked::ReturnerPassVip, std::string(!pass                  ? NOT_AVAILABLE
+                                              : pass->PlayerOwnsPass ? "Paid"
+                                                                     : "Free"));
+  Tell(&Tracked::ReturnerPassNode, pass ? pass->CurrentStepIndex : -1);
+  Tell(&Tracked::ReturnerPassStart, start);
+}
+
+}  // namespace
+
+void TrackedPlayer::TellDeck() {
+  Orvex::JsonValue::Object levels;
+  for (const auto& creature : PlayerSave::Instance().GetCreaturesInDeck(CreatureDeckContextId::PVP))
+    if (creature && creature->Data) levels[creature->Data->DevName] = creature->Level;
+  Tell(&Tracked::TeamCreatures, Orvex::JsonValue(levels).ToJson());
+}
+
+void TrackedPlayer::TellBoosts() {
+  const Balance balances[] = {
+      {&Tracked::BalanceAEPHealth, SorvelResourceType::AEP_Health},
+      {&Tracked::BalanceAEPAttack, SorvelResourceType::AEP_Attack},
+      {&Tracked::BalanceAEPSpeed, SorvelResourceType::AEP_Speed},
+      {&Tracked::BalanceAEPHealthResetToken, SorvelResourceType::AEP_Health_Reset_Token},
+      {&Tracked::BalanceAEPAttackResetToken, SorvelResourceType::AEP_Attack_Reset_Token},
+      {&Tracked::BalanceAEPSpeedResetToken, SorvelResourceType::AEP_Speed_Reset_Token}};
+  TellAmounts(balances);
+  Texts levels;
+  for (const auto& creature : PlayerSave::Instance().AllCreatures())
+    levels.push_back(creature->Data ? BoostsOf(*creature) : "[na, na, na]");
+  Tell(&Tracked::CreatureAttributesTiers, levels.empty() ? Texts{NOT_AVAILABLE} : levels);
+}
+
+void TrackedPlayer::TellCollectibles() {
+  const CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
   const auto count = [](std::string_view type) {
     int32_t known = 0;
     for (const auto& [_, one] : GetTable<CollectibleTypeData>())
@@ -136,8 +176,8 @@ void TellCollectibles(const CollectibleSave& save) {
   Tell(&Tracked::UnlockedTitleGuids, titleIds);
 }
 
-// How others see him.
-void TellAppearance(PlayerSave& save) {
+void TrackedPlayer::TellAppearance() {
+  PlayerSave& save = PlayerSave::Instance();
   const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
   const bool hasName = !me.GamerId.empty();
   Tell(&Tracked::GamerId, hasName ? GamerIdProvider::GetPseudoFromGamerId(me.GamerId) : NOT_AVAILABLE);
@@ -161,42 +201,40 @@ void TellAppearance(PlayerSave& save) {
   Tell(&Tracked::EmoteDeck, emotes);
 }
 
-void TellRecruits(const ReferredFriendSave& save) {
-  const auto idOf = [](const RecruitSlotProgress& one) {
-    return std::to_string(one.ReferredFriendInfo.FriendAccountId);
-  };
+void TrackedPlayer::TellRecruits() {
+  const ReferredFriendSave& save = ReferralNews::Save();
+  const auto idOf = [](const RecruitSlotProgress& one) { return one.ReferredFriendInfo.FriendAccountId; };
+  const int64_t mentor = save.MentorProgress ? idOf(*save.MentorProgress) : 0;
+  Tell(&Tracked::MentorId, mentor > 0 ? std::to_string(mentor) : NOT_AVAILABLE);
   Texts recruits;
   for (const RecruitSlotProgress& recruit : save.Recruits())
-    if (recruit.ReferredFriendInfo.FriendAccountId != 0) recruits.push_back(idOf(recruit));
-  Tell(&Tracked::MentorId, save.MentorProgress ? idOf(*save.MentorProgress) : NOT_AVAILABLE);
+    if (idOf(recruit) > 0) recruits.push_back(std::to_string(idOf(recruit)));
   Tell(&Tracked::RecruitIds, recruits);
 }
 
-// What welcomes him after a long time. The date's parts stand one after the other, as the 5th of January 2024 in 202415.
-void TellReturn(const WelcomeBackSave& save) {
-  const auto& pass = save.ReturnerPass;
-  int32_t start = 0;
-  if (pass) {
-    const Orvex::DateTime began(pass->PassStartTimestamp);
-    start = std::stoi(Orvex::Format("{0}{1}{2}", began.Year(), began.Month(), began.Day()));
-  }
-  Tell(&Tracked::ReturnerPassVip, std::string(!pass                  ? NOT_AVAILABLE
-                                              : pass->PlayerOwnsPass ? "Paid"
-                                                                     : "Free"));
-  Tell(&Tracked::ReturnerPassNode, pass ? pass->CurrentStepIndex : -1);
-  Tell(&Tracked::ReturnerPassStart, start);
+void TrackedPlayer::TellBattlePass() {
+  const auto& pass = PlayerSave::Instance().Get<BattlePassSave>();
+  Tell(&Tracked::CurrentBattlePassNode, pass.CurrentStepIndex);
+  Tell(&Tracked::BattlePassPremiumUser, pass.PlayerOwnsGrandPremiumPass);
+  Tell(&Tracked::BattlePassPaidTrackUser, pass.PlayerOwnsPass);
 }
 
-}  // namespace
+void TrackedPlayer::TellAllianceMissions() {
+  Orvex::JsonValue::Object tiers;
+  for (const auto& track : GuildMissionManager::Instance().All())
+    if (!track->IsOld) tiers[track->Guid] = int32_t(track->ActiveIndex());
+  Tell(&Tracked::CurrentGuildMissionTier, tiers.empty() ? NOT_AVAILABLE : Orvex::JsonValue(tiers).ToJson());
+}
 
-void TellPlayerProperties() {
+void TrackedPlayer::TellAll() {
   PlayerSave& save = PlayerSave::Instance();
   TellProgress(save);
   TellBalances();
   TellCreatures(save);
-  TellCollectibles(save.CollectibleSave);
-  TellAppearance(save);
-  if (save.Has<ReferredFriendSave>()) TellRecruits(save.Get<ReferredFriendSave>());
+  TellBoosts();
+  TellCollectibles();
+  TellAppearance();
+  if (save.Has<ReferredFriendSave>()) TellRecruits();
   if (save.Has<WelcomeBackSave>()) TellReturn(save.Get<WelcomeBackSave>());
   const bool mayAdvertise =
       PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(PrivacyChoice::Advertising);

@@ -1,0 +1,19 @@
+// What analytics know of the player beside his account and his device: his creatures, battles, resources, collectibles and
+// friends. All of it is told when he begins to play, and each part again when it changes.
+#pragma once
+
+namespace Zal::TrackedPlayer {
+
+void TellAll();
+
+void TellDeck();
+void TellBoosts();
+void TellCollectibles();
+// How others see him.
+void TellAppearance();
+// Who has brought him into the game, and whom he has.
+void TellRecruits();
+void TellBattlePass();
+void TellAllianceMissions();
+
+}  // namespace Zal::TrackedPlayer
