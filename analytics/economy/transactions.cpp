@@ -1,9 +1,7 @@
 #include "analytics/economy/transactions.h"
 
-#include "base/values/text.h"
+#include "analytics/live_events/live_event_facts.h"
 #include "data/framework/running_game.h"
-#include "data/records/events/store_live_events.h"
-#include "features/live_events/live_events.h"
 #include "sdk/common/common_service.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
@@ -34,24 +32,14 @@ std::string NameOf(Value value) {
 }
 
 // An offer is sold under the id of its event.
-Ptr<SpecialOfferEventV2> OfferOf(const IRegisterTransactionInformation& payment) {
-  for (const auto& event : LiveEvents<SpecialOfferEventV2>::Running())
-    if (payment.Item && event->TrackingId == payment.Item->ItemGUID) return event;
-  return nullptr;
-}
-
-void AddLiveEvent(const IRegisterTransactionInformation& payment, CustomData& data) {
-  constexpr const char* TIME = "yyyy-MM-dd HH:mm:ss";
-  const auto event = OfferOf(payment);
-  const auto parts = event ? Orvex::Split(event->TrackingId, '/') : std::vector<std::string>();
-  const bool hasParts = parts.size() >= 3;
-  data["liveops_event_name"] = event ? event->Name : NOT_AVAILABLE;
-  data["liveops_event_temporal"] = event ? OrUnknown(event->TemporalName) : NOT_AVAILABLE;
-  data["liveops_event_id"] = hasParts ? parts[2] : NOT_AVAILABLE;
-  data["liveops_campaign_id"] = hasParts ? parts[0] : NOT_AVAILABLE;
-  data["liveops_event_category"] = event ? "regular" : NOT_AVAILABLE;
-  data["liveops_start_event_timestamp"] = event ? event->Actual.UtcBeginAt.ToText(TIME) : NOT_AVAILABLE;
-  data["liveops_end_event_timestamp"] = event ? event->Actual.UtcEndAt.ToText(TIME) : NOT_AVAILABLE;
+CustomData LiveEventOf(const IRegisterTransactionInformation& payment, CustomData data) {
+  Properties event;
+  AddLiveEvent(event, payment.Item ? payment.Item->ItemGUID : "");
+  return CustomDataOf(event,
+                      NamesIn("liveops_event_name, liveops_event_temporal, liveops_event_id, "
+                              "liveops_campaign_id, liveops_event_category, liveops_start_event_timestamp, "
+                              "liveops_end_event_timestamp"),
+                      std::move(data));
 }
 
 std::string SubscriptionState() {
@@ -80,8 +68,7 @@ CustomData PurchaseFacts(const IRegisterTransactionInformation& payment) {
   data["product_sub_category"] = cost ? NameOf(cost->TrackingSubCategory) : NOT_AVAILABLE;
   data["price_in_usd_cents"] = std::to_string(CentsOf(payment.Paid.ProductKey));
   data["subscription_state"] = SubscriptionState();
-  AddLiveEvent(payment, data);
-  return data;
+  return LiveEventOf(payment, std::move(data));
 }
 
 }  // namespace Zal
