@@ -72,8 +72,8 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   PutPart(_bookmarkVisualManager->Owner(), {440, HALF - 200}, {112, 112});
   PutPart(_cameraLaunch->Owner(), {440, HALF - 324}, {VaVezerodeLaunch::SIZE, VaVezerodeLaunch::SIZE});
   PutPart(_bubbles->Owner(), {0, -20}, {WIDTH, 10});
-  PutPart(_droneHighScore->Owner(), {-410, HALF - 200}, {210, 72});
-  PutPart(_enhancementSectionBanner->Owner(), {-410, HALF - 290}, {210, 72});
+  PutPart(_droneHighScore->Owner(), {-410, HALF - 290}, {210, 72});
+  PutPart(_enhancementSectionBanner->Owner(), {-410, HALF - 380}, {210, 72});
 }
 
 void CharacterSheetCreatureData::OnEnabled() {

@@ -18,7 +18,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float BUTTON_RADIUS = 30, PANEL_RADIUS = 44, CARD_RADIUS = 24;
+constexpr float BUTTON_RADIUS = 30, PANEL_RADIUS = 44, CARD_RADIUS = 24, SCREEN_WIDTH = 1080;
 const Fade FILLED(Theme::FILLED_TOP, Theme::FILLED_BOTTOM);
 // For what code has coloured: its colour is mixed with this.
 const Fade SHADED(Colour(), Hex(0xB8C4D2));
@@ -306,7 +306,8 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
   if (place.Role == PartRole::Badge) return PaintBadge(isPlain, frame);
   if (place.Role == PartRole::Backdrop) return PaintBackdrop(object, isPlain, frame);
   if (const auto* const gradient = dynamic_cast<const GradientImage*>(image)) {
-    return _drawing.Fill(frame, CARD_RADIUS,
+    // What reaches from one edge of the screen to the other has no corners.
+    return _drawing.Fill(frame, frame.Size.X < SCREEN_WIDTH ? CARD_RADIUS : 0,
                          {Mix(gradient->Corners.TopLeft), Mix(gradient->Corners.BottomLeft)});
   }
   if (place.Role == PartRole::Picture) {

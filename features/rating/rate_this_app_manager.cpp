@@ -82,7 +82,7 @@ Engine::Routine RateThisAppManager::AskAfterGift() {
 bool RateThisAppManager::CanDisplayPopup() const {
   const RateAnswer last = LastAnswer();
   const int64_t later = LocalDataManager::Instance().LoadLongEntry(LATER_TIME, 0);
-  return RunningGame::Current().IsTutorialComplete() &&
+  return IsAllowed && RunningGame::Current().IsTutorialComplete() &&
          (last == RateAnswer::NotSet ||
           (last == RateAnswer::Later && GetWorld().Clock.UnixMilliseconds() >= later));
 }

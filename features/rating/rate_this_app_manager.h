@@ -13,6 +13,9 @@ class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
  public:
   void Describe(Engine::Fields&) override {}
 
+  // The tutorial may hold the question back.
+  bool IsAllowed = true;
+
   // Not in the tutorial.
   bool CanDisplayPopup() const;
   // Now, if he may be asked at all.

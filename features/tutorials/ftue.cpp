@@ -69,6 +69,7 @@ void FTUE::CancelBootstrap() {
 void FTUE::EndRun() {
   _menu.reset();
   for (Engine::RoutineHandle& beside : std::exchange(_besides, {})) beside.Stop();
+  for (const auto& putRight : std::exchange(_afterwards, {})) putRight();
 }
 
 void FTUE::PlayBeside(Routine routine) {

@@ -52,6 +52,8 @@ class FTUE : public Singleton<FTUE> {
   // --- For steps
   // Goes on until it ends, or the whole run does.
   void PlayBeside(Engine::Routine routine);
+  // Puts right what a step has changed for the rest of the run, however that ends.
+  void Afterwards(std::function<void()> putRight) { _afterwards.push_back(std::move(putRight)); }
   // None while nothing is played.
   LedMenu* Menu() { return _menu ? &*_menu : nullptr; }
 
@@ -71,6 +73,7 @@ class FTUE : public Singleton<FTUE> {
 
   Engine::RoutineHandle _run;
   std::vector<Engine::RoutineHandle> _besides;
+  std::vector<std::function<void()>> _afterwards;
   std::optional<LedMenu> _menu;
   std::string _stepName;                 // of the step that is played, in reports
   int32_t _stepIndex = 0, _subStep = 0;  // from 1 on, with the steps that were skipped

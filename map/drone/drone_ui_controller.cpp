@@ -136,7 +136,7 @@ void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
   _species = species, _drone = drone, _mode = mode, _chargeSeconds = chargeSeconds;
   _creatureName->SetText(Localize(species->LocalizedKeyName));
   if (mode != Mode::Unlimited) return SetDartsLeft(drone->GetDartsLeft());
-  _dartCount->SetText("<sprite=dart> <sprite=infinity>");
+  _dartCount->SetText("<sprite=dart> ∞");
   HideBackButton();
 }
 

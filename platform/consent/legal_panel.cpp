@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
 #include "net/runtime/network_information.h"
 #include "session/login/orvex_net_wrapper.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -37,6 +38,11 @@ void LegalPanel::Describe(Engine::Fields& fields) {
   fields("_legalTitle", _legalTitle);
   fields("_proceedingMessage", _proceedingMessage);
   fields("_linkButtons", _linkButtons, Engine::Count{static_cast<int>(_texts.Links.size())});
+}
+
+// They stand below one another.
+void LegalPanel::ArrangeTemplate() {
+  for (const auto& button : _linkButtons) button->Owner().Add<Engine::LayoutElement>().PreferredWidth = 270;
 }
 
 void LegalPanel::OnEnabled() {

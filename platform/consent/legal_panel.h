@@ -25,6 +25,7 @@ class LegalPanel : public Engine::Component {
   static void OpenLink(const char* address);
 
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   explicit LegalPanel(const Texts& texts) : _texts(texts) {}

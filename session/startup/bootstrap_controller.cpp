@@ -44,6 +44,7 @@ void BootstrapController::ArrangeTemplate() {
     text->SetText("");
   _downloadBar->Owner().SetActive(false);
   _supportKey->FontSize = 28;
+  _versionNumber->Alignment = _supportKey->Alignment = Engine::TextAlignment::Centre;
 }
 
 void BootstrapController::OnEnabled() {

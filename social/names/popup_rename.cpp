@@ -52,7 +52,17 @@ void PopupRename::SetPopupParameters(const Parameters& parameters) {
 
 // He may keep it. On a slow line, it comes only now.
 void PopupRename::SuggestOwnName() {
-  if (!OwnGamerId().empty() && _playerInput->GetText().empty()) _playerInput->SetText(OwnPseudo());
+  if (OwnGamerId().empty() || !_playerInput->GetText().empty()) return;
+  _playerInput->SetText(OwnPseudo());
+  _suggested = OwnPseudo();
+}
+
+// Who begins to type wants another name, and needn't delete the suggested one letter by letter.
+std::string PopupRename::WithoutSuggestion(const std::string& text) {
+  const std::string suggested = std::exchange(_suggested, "");
+  if (suggested.empty()) return text;
+  if (text.starts_with(suggested)) return text.substr(suggested.size());
+  return suggested.starts_with(text) ? "" : text;
 }
 
 void PopupRename::Describe(Fields& fields) {
@@ -124,12 +134,13 @@ void PopupRename::Continue() {
   if (_isInTutorial) PopupChoosePicture::Open(PictureTab::ForEverybody);
 }
 
-void PopupRename::OnTyped(const std::string& text) {
+void PopupRename::OnTyped(const std::string& typed) {
+  const std::string text = WithoutSuggestion(typed);
   std::string allowed;
   std::ranges::copy_if(text, std::back_inserter(allowed), &ChangeGamerIdBody::IsAllowed);
   const bool hasOthers = allowed.size()<text.size(), isTooLong = allowed.size()> ChangeGamerIdBody::LONGEST;
   if (isTooLong) allowed.resize(ChangeGamerIdBody::LONGEST);
-  if (allowed != text) _playerInput->SetTextSilently(allowed);
+  if (allowed != typed) _playerInput->SetTextSilently(allowed);
   ShowError(hasOthers ? "IDS_GAMER_ID_UNSUPPORTED_CHARACTER" : isTooLong ? "IDS_GAMER_ID_FTUE_TOO_LONG" : "");
   _confirmButton->SetInteractable(allowed.size() >= ChangeGamerIdBody::SHORTEST);
 }

@@ -31,13 +31,15 @@ class PopupRename : public Popup {
   void ShowEnd(const std::string& title, const std::string& text);
   void ShowError(const std::string& key);
   void SuggestOwnName();
+  std::string WithoutSuggestion(const std::string& text);
   void Continue();
-  void OnTyped(const std::string& text);
+  void OnTyped(const std::string& typed);
   void Confirm();
   Engine::Routine Send(std::string name);
   void Show(NameOutcome outcome);
 
   bool _isInTutorial = false;
+  std::string _suggested;  // as long as he hasn't typed anything
   Ref<Text> _title, _description;
   Ref<Engine::InputField> _playerInput;
   Ref<Text> _errorMessage;

@@ -81,6 +81,7 @@ void ConditionalUpsellOfferManager::OnBattleArenaUnlocked() const {
 }
 
 void ConditionalUpsellOfferManager::OnPlayerLevelUp() const {
+  if (!AreLevelUpOffersAllowed) return;
   if (const auto offer = GetCurrentPlayerLevelUpConditionalOffer())
     Offer(offer, TrackingContextType::Lab, TrackingSubContextType::LevelUp);
 }

@@ -8,6 +8,9 @@ namespace Zal {
 
 class ConditionalUpsellOfferManager : public ComponentSingleton<ConditionalUpsellOfferManager> {
  public:
+  // The tutorial may hold back those after a new level.
+  bool AreLevelUpOffersAllowed = true;
+
   void ParseServerResponse(const GetConditionalUpsell_Response& answer);
   // The one that a new level brings at the moment, or none.
   Ptr<ConditionalUpsellRawData> GetCurrentPlayerLevelUpConditionalOffer() const;

@@ -26,10 +26,21 @@ struct EscapeControllerEnable : FTUEStep {
   bool Enable = false;
   void Describe(Fields& fields) override { fields("enable", Enable); }
 };
+
+// --- What may come in between. All of it is on again after the tutorial.
+
 struct EnableFeatureNews : FTUEStep {
   bool Enable = false;
   void Describe(Fields& fields) override { fields("enable", Enable); }
 };
+// The question how the player likes the game.
+struct EnableRateThisApp : FTUEStep {
+  bool Enable = false;
+  void Describe(Fields& fields) override { fields("enable", Enable); }
+};
+// Offers after a new level.
+struct EnableLevelUpOffer : FTUEStep {};
+struct DisableLevelUpOffer : FTUEStep {};
 
 // --- The map
 

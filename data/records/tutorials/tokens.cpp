@@ -32,8 +32,11 @@ void RegisterTutorialRecords(TypeTokens& tokens) {
   tokens.Add<CollectGrowthGuideReward>("CollectGrowthGuideReward");
   tokens.Add<Condition>("Condition");
   tokens.Add<ConditionNegation>("ConditionNegation");
+  tokens.Add<DisableLevelUpOffer>("DisabelLevelUpOffer");  // as delivered tutorials spell it
   tokens.Add<EnableFakeMap>("EnableFakeMap");
   tokens.Add<EnableFeatureNews>("EnableFeatureNews");
+  tokens.Add<EnableLevelUpOffer>("EnableLevelUpOffer");
+  tokens.Add<EnableRateThisApp>("EnableRateThisApp");
   tokens.Add<EscapeControllerEnable>("EscapeControllerEnable");
   tokens.Add<FTUEConcurrentSteps>("FTUEConcurrentSteps");
   tokens.Add<FTUEConditionalStep>("FTUEConditionalStep");

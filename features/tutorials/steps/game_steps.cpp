@@ -6,6 +6,7 @@
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 #include "events/reward_events.h"
 #include "features/news/featured_news_manager.h"
+#include "features/rating/rate_this_app_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
@@ -15,6 +16,7 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/operation_uid_generator.h"
+#include "store/offers/conditional_upsell_offer_manager.h"
 #include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
@@ -37,6 +39,19 @@ void Change(void (LedMenu::*change)()) {
 Routine HideBar(Ptr<HideBottomBar>) {
   co_await Engine::Until(&BottomBarController::IsValid);
   if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowBottomBar(false);
+}
+
+// What may come in between. All of it may again after the tutorial.
+template <class Manager>
+void Allow(bool Manager::*what, bool isAllowed) {
+  Manager::Instance().*what = isAllowed;
+  if (isAllowed) return;
+  FTUE::Instance().Afterwards([what] {
+    if (Manager::IsValid()) Manager::Instance().*what = true;
+  });
+}
+void AllowLevelUpOffers(bool isAllowed) {
+  Allow(&ConditionalUpsellOfferManager::AreLevelUpOffersAllowed, isAllowed);
 }
 
 // --- The map
@@ -125,8 +140,14 @@ void DefineGameSteps(Engine::World& world) {
   DefineTutorialStep<EscapeControllerEnable>(
       world, [](const Ptr<EscapeControllerEnable>& step) { LeaveBackButton(step->Enable); });
   DefineTutorialStep<EnableFeatureNews>(world, [](const Ptr<EnableFeatureNews>& step) {
-    FeaturedNewsManager::Instance().IsAllowed = step->Enable;
+    Allow(&FeaturedNewsManager::IsAllowed, step->Enable);
   });
+  DefineTutorialStep<EnableRateThisApp>(
+      world, [](const Ptr<EnableRateThisApp>& step) { Allow(&RateThisAppManager::IsAllowed, step->Enable); });
+  DefineTutorialStep<EnableLevelUpOffer>(world,
+                                         [](const Ptr<EnableLevelUpOffer>&) { AllowLevelUpOffers(true); });
+  DefineTutorialStep<DisableLevelUpOffer>(world,
+                                          [](const Ptr<DisableLevelUpOffer>&) { AllowLevelUpOffers(false); });
   DefineTutorialStep<EnableFakeMap>(world, &ShowFakeMap);
   DefineTutorialStep<SetRadarType>(world, [](const Ptr<SetRadarType>& step) {
     GameStateController::LastSavedRadarType = static_cast<GameStateController::RadarType>(step->RadarType);

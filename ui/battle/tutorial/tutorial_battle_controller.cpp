@@ -243,11 +243,12 @@ void TutorialBattleController::LeaveOpen(const Engine::Rectangle& place, bool is
   RectOf(*_pointer).SetAnchoredPosition({place.Right() - 70, place.Bottom() + 70 - swing});
   if (!isOnlyOne) return;
   const Vector2 half = RectOf(*this).Size() / 2 + Vector2(BEYOND, BEYOND);
+  const float width = half.X * 2;  // also of those beside it, since narrow ones would have round corners
   const Engine::Rectangle around[] = {
-      {-half.X, -half.Y, place.Left() + half.X, half.Y * 2},
-      {place.Right(), -half.Y, half.X - place.Right(), half.Y * 2},
-      {place.Left(), -half.Y, place.Width, place.Bottom() + half.Y},
-      {place.Left(), place.Top(), place.Width, half.Y - place.Top()},
+      {place.Left() - width, place.Bottom(), width, place.Height},
+      {place.Right(), place.Bottom(), width, place.Height},
+      {-half.X, -half.Y, width, place.Bottom() + half.Y},
+      {-half.X, place.Top(), width, half.Y - place.Top()},
   };
   for (size_t i = 0; i < _shades.size(); ++i) {
     const Engine::Rectangle& area = around[i];
