@@ -4,6 +4,7 @@
 #include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
+#include "session/states/game_state_controller.h"
 #include "ui/back_button/escape_controller.h"
 #include "ui/shell/ui_manager.h"
 
@@ -28,6 +29,7 @@ LedMenu::LedMenu() {
 
 LedMenu::~LedMenu() {
   _listeners.Clear();
+  _topBar.Clear();
   if (!Engine::World::Exists() || !Engine::World::Current().IsRunning()) return;
   ShowBottomBar(true);
   ShowMapButtons(true);
@@ -38,6 +40,11 @@ LedMenu::~LedMenu() {
 // The player also comes back to one that has been there all the time.
 void LedMenu::OnMainMenuEntered() {
   EventDelegate::OnHideTopHud();
+  // Whatever closes over the map shows the bar again. This hears of it after the bar, which is there by now.
+  _topBar.Clear();
+  _topBar.Add(EventDelegate::ShowTopHud, [] {
+    if (GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) EventDelegate::OnHideTopHud();
+  });
   const auto menu = Engine::World::Current().Find<MainMenuScreen>();
   if (!menu || menu == std::exchange(_menu, menu)) return;
   if (!_isBottomBarShown) EventDelegate::OnHideBottomHud(BLOCKER);

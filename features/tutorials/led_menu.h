@@ -27,7 +27,7 @@ class LedMenu {
   bool _isBottomBarShown = false, _areMapButtonsShown = false;
   Engine::Ref<MainMenuScreen> _menu;  // that knows what is hidden
   InputBlock _block;
-  Engine::Listeners _listeners;
+  Engine::Listeners _listeners, _topBar;
 };
 
 // Whether the back button does what it usually does, or only offers to quit.

@@ -40,11 +40,12 @@ void BootstrapController::Describe(Engine::Fields& fields) {
 void BootstrapController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   _title->SetText("Fenrix");
-  for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey})
+  for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey}) {
     text->SetText("");
+    text->Alignment = Engine::TextAlignment::Centre;
+  }
   _downloadBar->Owner().SetActive(false);
   _supportKey->FontSize = 28;
-  _versionNumber->Alignment = _supportKey->Alignment = Engine::TextAlignment::Centre;
 }
 
 void BootstrapController::OnEnabled() {
