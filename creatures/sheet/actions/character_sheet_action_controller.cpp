@@ -42,7 +42,8 @@ void CharacterSheetActionController::ArrangeTemplate() {
   ground.Corners = {UPPER, UPPER, LOWER, LOWER};
   ground.IsRaycastTarget = false;
   Engine::RectOf(_actionSection->AddChild("Shape"));
-  PutPart(*_actionSection, {0, 0}, {1080, HEIGHT});
+  constexpr float BELOW = 30;  // where the end of the column would be seen
+  PutPart(*_actionSection, {0, -BELOW / 2}, {1080, HEIGHT + BELOW});
   for (SheetAction* action : Actions()) {
     action->SetErrorMessage(*_errorMessage);
     auto& area = action->Owner().Add<Engine::Image>();
