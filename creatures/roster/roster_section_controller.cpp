@@ -116,7 +116,9 @@ void RosterSectionController::PlaceCreatures(bool hasBanner) {
 
 void RosterSectionController::OnEnabled() {
   const size_t creatures = PlayerSave::Instance().AllCreatures().size();
-  PerformanceTrace::Start("UI", CARDS_TRACE, {{"num_creatures", RangeOf(creatures)}});
+  PerformanceTrace::Attributes player = PerformanceTrace::Player();
+  player.emplace_back("num_creatures", RangeOf(creatures));
+  PerformanceTrace::Start("UI", CARDS_TRACE, player);
   _isTimed = true;
   RosterGlobalState::Instance().IsRosterActive = true;
   SetLabel(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));

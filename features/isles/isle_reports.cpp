@@ -1,9 +1,8 @@
 #include "features/isles/isle_reports.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/creature_properties.h"
 #include "analytics/live_events/live_event_facts.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "data/records/creatures/rarity_static_data.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
 
@@ -51,13 +50,9 @@ void IsleReports::PassNode(const Isle& isle, const std::string& node) {
 }
 
 void IsleReports::Revive(const Isle& isle, const std::string& node, const std::string& species) {
-  const auto creature = PlayerSave::Instance().GetOwnedCreature(species);
-  if (!creature || !creature->Data) return;
+  if (!PlayerSave::Instance().GetOwnedCreature(species)) return;
   Properties properties = About(isle, node);
-  properties["creature_id"] = species;
-  properties["creature_name"] = creature->Data->DevName;
-  properties["creature_type"] = creature->Data->Rarity()->DevName;
-  properties["creature_level"] = creature->Level;
+  for (const auto& [name, fact] : PropertiesOfCreature(species)) properties[name] = fact;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::IOTCreatureRevive, std::move(properties));
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/creature_properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/records/creatures/creature_class.h"
@@ -114,10 +115,7 @@ void TourReports::Revive(const TourBattleEvent& tour, const TourSave& before, co
   const auto creature = PlayerSave::Instance().GetOwnedCreature(species);
   if (!creature || !creature->Data) return;
   Properties properties = ProgressIn(tour, before);
-  properties["creature_id"] = species;
-  properties["creature_name"] = creature->Data->DevName;
-  properties["creature_type"] = creature->Data->Rarity()->DevName;
-  properties["creature_level"] = creature->Level;
+  for (const auto& [name, fact] : PropertiesOfCreature(species)) properties[name] = fact;
   const Ptr<Creature> wounded = New<Creature>(*creature);
   wounded->CreatureHpState = before.GetCreatureHpState(species);
   properties["hp_before_revive"] = int32_t(HealthLeft(*wounded));

@@ -177,7 +177,7 @@ void AdProcess::Describe(Engine::Fields& fields) {
   fields("opportunityStep", OpportunityStep);
   fields("showStep", ShowStep);
   fields("rewardStep", RewardStep);
-  fields("suspectedCrash", SuspectedCrash);
+  fields("suspectedCrash", SuspectedCrash, Engine::Optional{});
 }
 
 void AppleAdTrackingTransparency::Describe(Engine::Fields& fields) {

@@ -49,7 +49,7 @@ void AppForegroundedAndInit::Describe(Engine::Fields& fields) {
   fields("balances", Balances);
   fields("openMethod", OpenMethod);
   fields("playerState", PlayerState);
-  fields("openInfo", OpenInfo);
+  fields("openInfo", OpenInfo, Engine::Required{});
   fields("currentTZOffsetMinutes", CurrentTZOffsetMinutes);
   fields("deviceFamily", DeviceFamily);
   fields("deviceModel", DeviceModel);
@@ -58,7 +58,7 @@ void AppForegroundedAndInit::Describe(Engine::Fields& fields) {
   fields("locale", Locale);
   fields("os", Os);
   fields("browserName", BrowserName);
-  fields("pushNotificationToken", PushNotificationToken);
+  fields("pushNotificationToken", PushNotificationToken, Engine::Required{});
 }
 
 void AppBackgrounded::Describe(Engine::Fields& fields) {
@@ -163,7 +163,7 @@ void Install::Describe(Engine::Fields& fields) {
 void Webhook::Describe(Engine::Fields& fields) {
   fields("method", Method);
   fields("path", Path);
-  fields("query", Query);
+  fields("query", Query, Engine::Required{});
   fields("protocol", Protocol);
   fields("headers", Headers);
   fields("body", Body);

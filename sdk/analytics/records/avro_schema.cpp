@@ -11,6 +11,36 @@ namespace {
 
 std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
 
+// What readers take for a field that an older event lacks: what a new record has there.
+class DefaultWriter : public Engine::Fields {
+ public:
+  static std::string TextOf(Engine::Value value) {
+    switch (value.Type.Kind) {
+      case Engine::ValueKind::Boolean:
+        return value.As<bool>() ? "true" : "false";
+      case Engine::ValueKind::Text:
+        return Quoted(value.As<std::string>());
+      case Engine::ValueKind::Enumeration: {
+        const auto& type = value.TypeAs<Engine::EnumerationType>();
+        return Quoted(type.Names()[size_t(type.Get(value.Address))].Name);
+      }
+      case Engine::ValueKind::Record: {
+        DefaultWriter record;
+        value.TypeAs<Engine::RecordType>().Describe(value.Address, record);
+        return "{" + record._members + "}";
+      }
+      default:
+        throw Engine::ArgumentError("Such fields have no default.");
+    }
+  }
+
+ private:
+  void Visit(std::string_view name, Engine::Value value, const Engine::FieldOptions&) override {
+    _members += (_members.empty() ? "" : ",") + Quoted(name) + ":" + TextOf(value);
+  }
+  std::string _members;
+};
+
 class SchemaWriter : public Engine::Fields {
  public:
   // A type with a name is written out once, and then called by it.
@@ -74,11 +104,17 @@ std::string SchemaWriter::FieldsOf(Engine::Value record) {
   return std::exchange(_fields, outer);
 }
 
-void SchemaWriter::Visit(std::string_view name, Engine::Value value, const Engine::FieldOptions&) {
-  const bool isOptional = value.Type.Kind == Engine::ValueKind::Optional;
+// What may be absent is so by default, unless events have to say it.
+void SchemaWriter::Visit(std::string_view name, Engine::Value value, const Engine::FieldOptions& options) {
+  std::string initial;
+  if (options.IsOptional) {
+    initial = R"(,"default":)" + DefaultWriter::TextOf(value);
+  } else if (value.Type.Kind == Engine::ValueKind::Optional && !options.IsRequired) {
+    initial = R"(,"default":null)";
+  }
   const std::string type = TypeOf(value);
-  _fields += std::string(_fields.empty() ? "" : ",") + R"({"name":)" + Quoted(name) +
-             (isOptional ? R"(,"default":null)" : "") + R"(,"type":)" + type + "}";
+  _fields += std::string(_fields.empty() ? "" : ",") + R"({"name":)" + Quoted(name) + initial +
+             R"(,"type":)" + type + "}";
 }
 
 }  // namespace

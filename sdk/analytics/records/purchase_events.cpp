@@ -79,7 +79,7 @@ void ItemAction::Describe(Engine::Fields& fields) {
   fields("action", Action);
   fields("itemDeltas", ItemDeltas);
   fields("playerState", PlayerState);
-  fields("balances", Balances);
+  fields("balances", Balances, Engine::Required{});
   fields("transactionUUID", TransactionUUID);
   fields("senderId", SenderId);
   fields("reasonForBonus", ReasonForBonus);
@@ -93,43 +93,43 @@ void AppleReceiptInfo::Describe(Engine::Fields& fields) {
   fields("originalTransactionId", OriginalTransactionId);
   fields("purchaseDate", PurchaseDate);
   fields("originalPurchaseDate", OriginalPurchaseDate);
-  fields("expiresDate", ExpiresDate);
-  fields("expirationIntent", ExpirationIntent);
-  fields("isInBillingRetryPeriod", IsInBillingRetryPeriod);
+  fields("expiresDate", ExpiresDate, Engine::Required{});
+  fields("expirationIntent", ExpirationIntent, Engine::Required{});
+  fields("isInBillingRetryPeriod", IsInBillingRetryPeriod, Engine::Required{});
   fields("isTrialPeriod", IsTrialPeriod);
   fields("isInIntroOfferPeriod", IsInIntroOfferPeriod);
-  fields("cancellationDate", CancellationDate);
-  fields("cancellationReason", CancellationReason);
-  fields("appItemId", AppItemId);
-  fields("externalVersionIdentifier", ExternalVersionIdentifier);
+  fields("cancellationDate", CancellationDate, Engine::Required{});
+  fields("cancellationReason", CancellationReason, Engine::Required{});
+  fields("appItemId", AppItemId, Engine::Required{});
+  fields("externalVersionIdentifier", ExternalVersionIdentifier, Engine::Required{});
   fields("webOrderLineItemId", WebOrderLineItemId);
-  fields("autoRenewStatus", AutoRenewStatus);
-  fields("autoRenewProductId", AutoRenewProductId);
-  fields("priceConsentStatus", PriceConsentStatus);
-  fields("bundleId", BundleId);
-  fields("bundleVersion", BundleVersion);
-  fields("productId", ProductId);
-  fields("uniqueIdentifier", UniqueIdentifier);
-  fields("uniqueVendorIdentifier", UniqueVendorIdentifier);
-  fields("itemId", ItemId);
+  fields("autoRenewStatus", AutoRenewStatus, Engine::Required{});
+  fields("autoRenewProductId", AutoRenewProductId, Engine::Required{});
+  fields("priceConsentStatus", PriceConsentStatus, Engine::Required{});
+  fields("bundleId", BundleId, Engine::Required{});
+  fields("bundleVersion", BundleVersion, Engine::Required{});
+  fields("productId", ProductId, Engine::Required{});
+  fields("uniqueIdentifier", UniqueIdentifier, Engine::Required{});
+  fields("uniqueVendorIdentifier", UniqueVendorIdentifier, Engine::Required{});
+  fields("itemId", ItemId, Engine::Required{});
 }
 
 void AppleSubscriptionNotification::Describe(Engine::Fields& fields) {
-  fields("game", Game);
+  fields("game", Game, Engine::Optional{});
   fields("environment", Environment);
   fields("notificationType", NotificationType);
   fields("password", Password);
-  fields("originalTransactionId", OriginalTransactionId);
-  fields("cancellationDate", CancellationDate);
-  fields("webOrderLineItemId", WebOrderLineItemId);
-  fields("latestReceipt", LatestReceipt);
-  fields("latestReceiptInfo", LatestReceiptInfo);
-  fields("latestExpiredReceipt", LatestExpiredReceipt);
-  fields("latestExpiredReceiptInfo", LatestExpiredReceiptInfo);
+  fields("originalTransactionId", OriginalTransactionId, Engine::Required{});
+  fields("cancellationDate", CancellationDate, Engine::Required{});
+  fields("webOrderLineItemId", WebOrderLineItemId, Engine::Required{});
+  fields("latestReceipt", LatestReceipt, Engine::Required{});
+  fields("latestReceiptInfo", LatestReceiptInfo, Engine::Required{});
+  fields("latestExpiredReceipt", LatestExpiredReceipt, Engine::Required{});
+  fields("latestExpiredReceiptInfo", LatestExpiredReceiptInfo, Engine::Required{});
   fields("autoRenewStatus", AutoRenewStatus);
-  fields("autoRenewAdamId", AutoRenewAdamId);
+  fields("autoRenewAdamId", AutoRenewAdamId, Engine::Required{});
   fields("autoRenewProductId", AutoRenewProductId);
-  fields("expirationIntent", ExpirationIntent);
+  fields("expirationIntent", ExpirationIntent, Engine::Required{});
 }
 
 void GooglePubsubMessage::Describe(Engine::Fields& fields) {
@@ -140,7 +140,7 @@ void GooglePubsubMessage::Describe(Engine::Fields& fields) {
 }
 
 void GoogleSubscription::Describe(Engine::Fields& fields) {
-  fields("game", Game);
+  fields("game", Game, Engine::Optional{});
   fields("message", Message);
   fields("subscription", Subscription);
 }

@@ -162,7 +162,7 @@ struct AppleReceiptInfo {
 struct AppleSubscriptionNotification {
   static constexpr int32_t SCHEMA_ID = 1256;
 
-  Analytics::Game Game = {};
+  Analytics::Game Game = {"na", Market::Apple};
   std::string Environment = {};
   AppleSubscriptionNotificationType NotificationType = {};
   std::string Password = {};
@@ -195,7 +195,7 @@ struct GooglePubsubMessage {
 struct GoogleSubscription {
   static constexpr int32_t SCHEMA_ID = 1257;
 
-  Analytics::Game Game = {};
+  Analytics::Game Game = {"na", Market::Google};
   GooglePubsubMessage Message = {};
   std::string Subscription = {};
 

@@ -124,7 +124,7 @@ void Inbox::Describe(Engine::Fields& fields) {
   Header.Describe(fields);
   fields("source", Source);
   fields("sendOrReceive", SendOrReceive);
-  fields("receiverId", ReceiverId);
+  fields("receiverId", ReceiverId, Engine::Required{});
   fields("messageSubject", MessageSubject);
   fields("messageDetails", MessageDetails);
 }
@@ -153,7 +153,7 @@ void DeepLink::Describe(Engine::Fields& fields) {
   fields("executionResult", ExecutionResult);
   fields("firstDispatch", FirstDispatch);
   fields("complete", Complete);
-  fields("interactionType", InteractionType);
+  fields("interactionType", InteractionType, Engine::Optional{});
   fields("dataType", DataType);
   fields("giftContent", GiftContent);
   fields("locationContent", LocationContent);

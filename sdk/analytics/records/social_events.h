@@ -183,7 +183,7 @@ struct DeepLink {
   DeepLinkExecutionResult ExecutionResult = {};
   std::optional<bool> FirstDispatch = {};
   std::optional<bool> Complete = {};
-  DeepLinkInteractionType InteractionType = {};
+  DeepLinkInteractionType InteractionType = DeepLinkInteractionType::Open;
   std::optional<DeepLinkDataType> DataType = {};
   std::optional<DeepLinkGiftContent> GiftContent = {};
   std::optional<DeepLinkLocationContent> LocationContent = {};
