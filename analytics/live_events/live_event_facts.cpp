@@ -43,12 +43,10 @@ void Add(Properties& report, const Orvex::GlimraEvent* event, const std::string&
   const auto start = event ? event->Actual.UtcBeginAt : Orvex::DateTime();
   add("liveops_start_event_timestamp", event ? TrackedTime(start) : NONE);
   add("liveops_start_event_epoch", event ? start.ToUnixSeconds() : int64_t(0));
-  const auto left = event ? event->Actual.EndIn() : std::nullopt;
-  const auto end =
-      left ? Orvex::DateTime::FromUnixMilliseconds(NetworkTimer::GetServerTime() + left->Ticks / 10'000)
-           : Orvex::DateTime();
-  add("liveops_end_event_timestamp", left ? TrackedTime(end) : NONE);
-  add("liveops_end_event_epoch", left ? end.ToUnixSeconds() : int64_t(0));
+  const bool ends = event && event->Actual.EndIn();
+  const auto end = ends ? event->Actual.UtcEndAt : Orvex::DateTime();
+  add("liveops_end_event_timestamp", ends ? TrackedTime(end) : NONE);
+  add("liveops_end_event_epoch", ends ? end.ToUnixSeconds() : int64_t(0));
 }
 
 }  // namespace
