@@ -45,7 +45,7 @@ void PopupIslePool::SetPopupParameters(const Parameters& parameters) {
   const auto pool = DataLink<IsleNodeData>(_node).GetNoWarning().As<ReviveIsleNodeData>();
   if (!isle.IsThere() || !pool) return ClosePopup();
   _fallen = isle.GetFallen();
-  _count = std::min(_fallen.size(), static_cast<size_t>(std::max(pool->ReviveCount, 0)));
+  _count = static_cast<size_t>(std::max(pool->ReviveCount, 0));
   ShowHead(Localize(pool->NodeTitleLoc), Localize("IDS_ISLE_POOL_DESC", {pool->ReviveCount}),
            LiveEvents<IsleOfTrialsEvent>::Current());
   _banner->ShowStandIn("heart");

@@ -15,6 +15,8 @@ void PopupCollectMissionV2AllRewards::OpenPopup(RewardCollection collection) {
     if (collection.WhenDone) collection.WhenDone();
     return;
   }
+  // Each mission brings coins: he reads how many they are together.
+  collection.Rewards = Reward::ToFlatAndConcatenateConcreteList(collection.Rewards);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(COLLECTION, std::make_shared<RewardCollection>(std::move(collection)));
   PopupManager::Instance().Show(POPUP_ID, parameters);
@@ -32,7 +34,7 @@ void PopupCollectMissionV2AllRewards::SetPopupParameters(const Parameters& param
   _title->SetText(Localize("IDS_PASS_REWARDS_COLLECTED"));
   _description->SetText(Localize("IDS_PASS_REWARDS_COLLECTED_DESC"));
   SetLabel(_closeButton, Localize("IDS_OK"));
-  for (const Ptr<Reward>& reward : Reward::ToFlatConcreteList(collection->Rewards))
+  for (const Ptr<Reward>& reward : collection->Rewards)
     Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(*reward);
   const auto close = [this, collection] { OnClose(*collection); };
   _listeners.Add(_closeButton->Clicked, close);

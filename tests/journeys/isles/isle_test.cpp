@@ -210,6 +210,7 @@ TEST_F(IsleJourney, ThePoolRevivesTheFallenAndTheBossEndsTheIsle) {
   _world->Step(10, 0.05f);
   LeavePicture("PoolChoice");
   TapOnPopup("_reviveButton");
+  TapOnPopup("_confirmButton");  // the pool could bring back two
   TapOnPopup("_freeReviveButton");
   EXPECT_TRUE(RunUntil([&] { return fallen() == 0; }));
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
