@@ -1,5 +1,6 @@
 #include "features/main_menu/simple_steps.h"
 
+#include "battle/match/match_controller.h"
 #include "events/game_state_events.h"
 #include "events/mission_events.h"
 #include "events/reward_events.h"
@@ -45,9 +46,13 @@ void ArenaUnlockState::Begin() {
   EventDelegate::FireTriggerArenaUnlockFlow();
 }
 
+// A new player's first arena waits for his first battle there.
 bool ArenaUnlockState::HasNewArena() {
-  return GameStateController::Instance().GetPreviousState() == GameState::Battle &&
-         ArenaUnlockFlow::IsNeeded();
+  if (GameStateController::Instance().GetPreviousState() != GameState::Battle) return false;
+  const GameMode mode = MatchController::IsValid() ? MatchController::Instance().Settings.PreviousGameMode
+                                                   : GameMode::Undefined;
+  const bool wasInArena = mode == GameMode::Pvp_Legacy || mode == GameMode::Seasonal;
+  return wasInArena ? ArenaUnlockFlow::IsNeeded() : ArenaUnlockFlow::IsDue();
 }
 
 }  // namespace Zal

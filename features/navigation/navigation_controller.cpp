@@ -57,14 +57,14 @@ void NavigationController::OnCreated() {
 void NavigationController::BackToBattleMenu() {
   if (UIManager::Instance().IsInputsAllBlocked()) return;
   Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::BattleMenu;
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::MainMenu);
   PerformTransition();
 }
 
 void NavigationController::BackToRadar(bool isRetrying) {
   if (UIManager::Instance().IsInputsAllBlocked()) return;
   Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::Radar;
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::MainMenu);
   if (std::exchange(_hasMatchEnded, false) || CurrentMode() != GameMode::PvEChallenge) {
     PerformTransition();
     if (isRetrying) EventDelegate::OnExecuteDefaultCommand(CommandIds::HAVE_LOOP_IN_PROGRESS);

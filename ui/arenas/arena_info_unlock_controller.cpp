@@ -10,6 +10,7 @@
 #include "fx/interface/arena_unlock_animation.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/bottom_bar_controller.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -27,26 +28,42 @@ bool ArenaUnlockFlow::IsDue() {
 }
 
 void ArenaUnlockFlow::OnCreated() {
-  _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, [this] { Start(GoWhenMenuIsThere()); });
+  _listeners.Add(EventDelegate::TriggerArenaUnlockFlow, this, &ArenaUnlockFlow::Begin);
   // Who left the game before he saw it finds it at the next start.
   _listeners.Add(EventDelegate::ChangeScreenSequenceState, [this](SequencedScreen screen,
                                                                   SequencedScreenState state) {
     const bool isTurn = screen == SequencedScreen::ArenaUnlock && state == SequencedScreenState::ReadyToShow;
-    if (isTurn && IsDue()) Start(GoWhenMenuIsThere());
+    if (isTurn && IsDue()) Begin();
   });
+}
+
+void ArenaUnlockFlow::Begin() {
+  if (!_visit.IsRunning()) _visit = Start(Visit());
 }
 
 // Its turn may come while the menu still loads, which must end before anybody can leave it. Leaving it would also close
 // what the player is being told.
-Engine::Routine ArenaUnlockFlow::GoWhenMenuIsThere() {
+Engine::Routine ArenaUnlockFlow::Visit() {
   const auto isThere = [] {
     const bool isLoading =
         LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive();
     return !isLoading && !PopupManager::Instance().IsPopupOpen();
   };
   co_await Engine::Until(isThere);
-  if (GameStateController::Instance().IsInCurrentState(GameState::MainMenu) && IsNeeded())
-    GameStateController::GoToArenaInfo(true);
+  const GameStateController& states = GameStateController::Instance();
+  if (!states.IsInCurrentState(GameState::MainMenu) || !IsNeeded()) co_return;
+  GameStateController::GoToArenaInfo(true);
+  // He hasn't asked for the list of arenas: once he has seen his own and what it brings, he is back on his map.
+  const auto isOnHisWay = [&states] { return !states.IsInCurrentState(GameState::MainMenu); };
+  co_await Engine::Until(isOnHisWay);
+  const auto hasSeenIt = [&states] { return !states.IsInCurrentState(GameState::ArenaInfo) || !IsNeeded(); };
+  co_await Engine::Until(hasSeenIt);
+  co_await Engine::Seconds(0.2);  // until the rewards show
+  const auto isOver = [] {
+    return !BottomBarController::HasRewardsToShow() && !PopupManager::Instance().IsPopupOpen();
+  };
+  co_await Engine::Until(isOver);
+  if (states.IsInCurrentState(GameState::ArenaInfo)) GameStateController::GoToRadar(false).Forget();
 }
 
 void ArenaInfoUnlockController::OnEnabled() {

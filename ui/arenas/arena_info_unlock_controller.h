@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-// Leads there.
+// Leads there, and back.
 class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
  public:
   // The player has reached an arena whose reward he hasn't been shown yet.
@@ -18,8 +18,10 @@ class ArenaUnlockFlow : public ComponentSingleton<ArenaUnlockFlow> {
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
-  Engine::Routine GoWhenMenuIsThere();
+  void Begin();
+  Engine::Routine Visit();
 
+  Engine::RoutineHandle _visit;
   Engine::Listeners _listeners;
 };
 

@@ -5,6 +5,7 @@
 #include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
+#include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
@@ -32,7 +33,7 @@ void TellOfFloors() {
 }
 
 void OnTrophiesChanged() {
-  if (ArenaUnlockFlow::IsDue()) return GameStateController::GoToArenaInfo(true);
+  if (ArenaUnlockFlow::IsDue()) return EventDelegate::FireTriggerArenaUnlockFlow();
   if (!ArenaUnlockFlow::IsNeeded()) TellOfFloors();
 }
 

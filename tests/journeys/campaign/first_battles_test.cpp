@@ -1,7 +1,6 @@
 // The first battles of a new player, from the page or the place where they begin to their result, and back.
 #include "data/manager/data_manager.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
-#include "fx/interface/arena_unlock_animation.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/world/objects/map_object_factory.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
@@ -11,15 +10,17 @@ namespace {
 
 class FirstBattlesJourney : public CampaignFixture {
  protected:
-  // After his first battle, the player hears of his first arena. The mascot may have a word before.
+  // The mascot may have a word before. Nothing comes between the player and his map: his first arena waits until he has
+  // fought there.
   void LeaveFirstResult() {
     while (PopupManager::Instance().IsPopupOpen(PopupTutorialDialog::POPUP_ID)) {
       Engine::Tap(Engine::Vector2(540, 1300));
       _world->Step(10, 0.05f);
     }
     LeaveResult();
-    ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
-    _world->Step(40, 0.05f);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    _world->Step(200, 0.05f);
+    EXPECT_FALSE(GameStateController::Instance().IsInCurrentState(GameState::ArenaInfo));
   }
 };
 
@@ -36,7 +37,7 @@ TEST_F(FirstBattlesJourney, TheFirstMissionIsWonAndRemembered) {
   EXPECT_TRUE(RunUntil(
       [] { return States().GetMissionState("mission_meadow_1") == CampaignEntityState::Completed; }));
   LeaveFirstResult();
-  LeavePicture("FirstArena");
+  LeavePicture("AfterFirstMission");
 }
 
 TEST_F(FirstBattlesJourney, ATowerIsFoughtFromTheMap) {

@@ -3,7 +3,6 @@
 
 #include "events/friend_events.h"
 #include "features/friendly_battles/challenge_banner.h"
-#include "fx/interface/arena_unlock_animation.h"
 #include "session/player/player_save.h"
 #include "social/friends/friend_provider.h"
 #include "social/friends/friends_page.h"
@@ -11,7 +10,6 @@
 #include "social/presence/presence_controller.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
-#include "ui/arenas/arena_info_screen.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/shell/open_panel.h"
 
@@ -53,8 +51,8 @@ class FriendlyBattleJourney : public SharedBackendFixture {
     }
     return nullptr;
   }
-  // To the end, and back to the main menu, which shows the arena after somebody's first battle.
-  void Fight(int battle) {
+  // To the end, and back to the main menu.
+  void Fight() {
     const MatchController& match = MatchController::Instance();
     ASSERT_TRUE(RunUntil([&] { return match.IsMatchStarted(); }));
     EXPECT_EQ(match.Settings.GameMode, GameMode::FriendlyChallenge);
@@ -67,12 +65,6 @@ class FriendlyBattleJourney : public SharedBackendFixture {
     _world->Step(20, 0.1f);
     LeavePicture("FriendlyBattleEnd");
     TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
-    if (battle == 0) {
-      ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
-      _world->Step(40, 0.05f);
-      TapPart(_world->Find<ArenaUnlockAnimation>()->Owner(), "_continueButton");
-      TapPart(_world->Find<ArenaInfoScreen>()->Owner(), "_closeButton");
-    }
     ASSERT_TRUE(RunUntil([this] { return IsInMainMenu(); }));
   }
   bool IsInMainMenu() {
@@ -94,7 +86,7 @@ TEST_F(FriendlyBattleJourney, ANeighbourFightsAsOftenAsThePlayerLikes) {
   FriendProvider::SendFriendRequest(int64_t{1001}).Forget();
   for (int battle = 0; battle < 2; battle++) {
     Challenge(1001);
-    Fight(battle);
+    Fight();
   }
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Trophies, trophies) << "they fight for nothing";
 }
@@ -118,7 +110,7 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
       _world->Step(5, 0.05f);
       LeavePicture("Challenged");
       TapPart(_world->Find<ChallengeBanner>()->Owner(), "_acceptButton");
-      Fight(battle);
+      Fight();
     }
     return;
   }
@@ -130,7 +122,7 @@ TEST_F(FriendlyBattleJourney, TwoPeopleBecomeFriendsByNameAndFightTwice) {
   ASSERT_TRUE(RunUntil([] { return Find(Status::Confirmed) != 0; }));
   for (int battle = 0; battle < 2; battle++) {
     Challenge(Find(Status::Confirmed));
-    Fight(battle);
+    Fight();
   }
   EXPECT_TRUE(other.Succeeds());
 }
