@@ -5,12 +5,14 @@
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
 #include "base/json/json_value.h"
+#include "base/support/guid.h"
 #include "battle/model/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/files/full_disk.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
 namespace {
@@ -154,6 +156,17 @@ TEST_F(BattleTest, APlayerWhoSaysNothingReachesTheEndAndIsTold) {
   MatchInProgress_Request request;
   const auto found = Ask(request);
   EXPECT_TRUE(found.RecoveryMatchEnd);
+  MatchUpdate_MatchEnded end;
+  Look([&end](Account& player) {
+    OrvexNet::SfcSerializer::InitializeObject(end, player.Get<UnreadMatchEnd>().End);
+  });
+  EXPECT_TRUE(Orvex::Guid::Parse(end.UpiPvpMatchUuid));
+  for (const auto& unit : end.MatchResultUnits) {
+    EXPECT_GE(unit->LastAliveTurn, 1);
+    EXPECT_LE(unit->LastAliveTurn, end.TurnCounter);
+  }
+  ASSERT_GT(end.MatchResultUnits.size(), 1u);
+  EXPECT_GT(end.MatchResultUnits[1]->UnitPositionIndexBattleEnd, 0) << "not all have the first place";
   EXPECT_EQ(Ask(ReadMatchEnd_Request()).Result, CommandResults::OK);
   EXPECT_EQ(Ask(request).Result, CommandResults::NO_MATCH_IN_PROGRESS);
   Look([](Account& player) {

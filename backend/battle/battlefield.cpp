@@ -7,7 +7,9 @@ namespace Backend {
 Fighter& Battlefield::Add(int64_t account, int64_t seat, int32_t side,
                           const Engine::Ptr<Zal::Creature>& creature) {
   const auto id = static_cast<int32_t>(Fighters.size()) + 1;
-  Fighters.push_back(std::make_unique<Fighter>(Fighter::Place{id, account, seat, side}, creature));
+  const auto place = std::ranges::count_if(Fighters, [side](const auto& one) { return one->Side == side; });
+  Fighters.push_back(
+      std::make_unique<Fighter>(Fighter::Place{id, account, seat, side, int32_t(place)}, creature));
   return *Fighters.back();
 }
 

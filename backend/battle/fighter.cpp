@@ -58,6 +58,7 @@ Fighter::Fighter(const Place& place, Ptr<Zal::Creature> creature)
       Seat(place.Seat),
       FieldPlace(static_cast<int32_t>(place.Seat % Zal::BehaviorData::MAX_TEAM_SIZE)),
       Side(place.Side),
+      PlaceInTeam(place.PlaceInTeam),
       Creature(std::move(creature)),
       Species(Creature->GetSpecies()),
       _milestone(Creature->GetMilestoneLevel()) {
@@ -240,6 +241,7 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
   unit->CreatureUniqueId = Creature->CreatureUId;
   unit->Points = 1;
   unit->SkinId = Creature->SkinId;
+  unit->UnitTeamIndexBattleStart = PlaceInTeam;
   unit->CreaturePrestigeLevel = Creature->CreaturePrestigeLevel;
   for (const ActiveEffect& effect : Effects) unit->StatusEffects.push_back(effect.ToRecord());
 

@@ -19,6 +19,7 @@ class Fighter {
     int64_t Account;
     int64_t Seat;
     int32_t Side;
+    int32_t PlaceInTeam = 0;
   };
 
   // The rules that hold now give the creature its stats (backend/rules.h).
@@ -29,6 +30,7 @@ class Fighter {
   const int64_t Seat;
   int32_t FieldPlace;  // within its side; changes when two teammates switch places
   const int32_t Side;
+  const int32_t PlaceInTeam;  // among all of its side, at first
   const Engine::Ptr<Zal::Creature> Creature;
   const Engine::Ptr<Zal::CreatureStaticData> Species;
 
@@ -43,6 +45,7 @@ class Fighter {
   float AttackFactor = 1;          // developers may change it
   // What it has done so far, for analytics.
   int64_t Takedowns = 0, Damage = 0, Healing = 0, TimesSwappedIn = 0;
+  int32_t FallenInTurn = 0;
 
   bool IsOnBoard() const { return State == Zal::UnitState::ON_BOARD; }
   bool IsDead() const { return Hp < 1; }

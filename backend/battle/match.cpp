@@ -11,6 +11,8 @@
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 
 namespace Backend {
 
@@ -410,11 +412,29 @@ void Match::Finish(int32_t winner, bool isTimeOver) {
   end->BrawlEventId = match->BrawlEventId;
   end->RaidId = match->RaidId;
   end->MatchOwnerId = match->MatchOwnerId;
-  for (const auto& fighter : _field.Fighters) end->MatchResultUnits.push_back(fighter->Result());
   for (const auto& [seat, points] : _turn.Points) end->FinalScores.push_back({seat, points});
   for (const auto& [side, actions] : _chosen) end->ActionCounters.push_back({side, actions});
+  AddFacts(*end);
   if (OnEnded) OnEnded(*this, *end);
   Send(end);
+}
+
+void Match::AddFacts(MatchUpdate_MatchEnded& end) const {
+  std::map<int32_t, int64_t> strengths;  // by side
+  for (const auto& fighter : _field.Fighters) {
+    strengths[fighter->Side] += fighter->Species->Rarity()->GetMetascore(fighter->Creature->Level);
+    const auto result = fighter->Result();
+    result->UnitPositionIndexBattleEnd = _field.HasTeams() ? fighter->FieldPlace : fighter->PlaceInTeam;
+    result->LastAliveTurn = fighter->IsDead() ? fighter->FallenInTurn : _field.Turn;
+    end.MatchResultUnits.push_back(result);
+  }
+  for (const auto& [side, strength] : strengths) end.PowerScores.push_back({side, strength});
+  end.UpiPvpMatchUuid = LoopId;
+  end.FirstMovePlayer = _turn.FirstToAct.value_or(0);
+  if (std::ranges::none_of(Setup.Seats, &MatchSetup::Seat::IsComputer)) return;
+  end.AiName = NamesOf(Setup.Computer.Name)[size_t(Setup.Computer.Name)].Name;
+  end.OptionalAi = Setup.IsComputerWanted;
+  end.MercyAi = Setup.IsComputerEasy;
 }
 
 // --- Choices

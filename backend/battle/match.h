@@ -30,6 +30,8 @@ struct MatchSetup {
   Zal::GameMode Mode{};
   std::vector<Seat> Seats;  // through both sides
   ComputerPlayer Computer;
+  // Whether the player has wanted to fight the computer, or has an easy one after many defeats.
+  bool IsComputerWanted = false, IsComputerEasy = false;
   int32_t PointsToWin = 3;
   int32_t PointsToLose = 3;
   int32_t SwapsAllowed = -1;  // no limit
@@ -115,6 +117,8 @@ class Match : public std::enable_shared_from_this<Match> {
   std::vector<Fighter*> NextCreatures();
   std::vector<Choice> ChoicesOfTurn();
   std::optional<int32_t> WinnerSoFar() const;
+  // What only analytics want to know of the end.
+  void AddFacts(Zal::MatchUpdate_MatchEnded& end) const;
   std::string Check(const Player& player, int64_t sequenceId, int64_t frame, Zal::MatchPhase phase) const;
   void TellTeam(const Zal::ActionChoiceData& choice);
   std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;

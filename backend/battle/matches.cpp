@@ -4,6 +4,7 @@
 
 #include "analytics/hub/tracking_words.h"
 #include "backend/battle/battle_ended.h"
+#include "backend/player/status.h"
 #include "backend/resource_report.h"
 #include "base/support/guid.h"
 #include "commands/collection/direct_tracking.h"
@@ -70,6 +71,7 @@ void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
                               end.WinnerTeamIndex == MatchUpdate_MatchEnded::DRAW,
                               CountFallen(match, 1 - seat.Side), &payout, &end, reward.Get()});
       reward->Rewards = payout.Rewards();
+      end.TotalLifetimeScore.push_back({seat.Account, player->Get<Status>().MatchWinCount});
       DirectTracking_Response told;
       told.Result = CommandResults::OK;
       report.Tell(ReasonOf(match.Setup.Mode), told.Log);

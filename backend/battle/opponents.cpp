@@ -231,6 +231,7 @@ void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticDa
   const Status& status = player.Get<Status>();
   const bool isEasy = status.DefeatsInRow >= mode.DefeatsInARowToTriggeredEasyMode &&
                       status.Trophies < mode.TrophiesToDisableEasyMode;
+  setup.IsComputerEasy = isEasy;
   const int32_t trophies = std::max(status.Trophies + (isEasy ? mode.TrophyModifierEasyMode : 0), 0);
   setup.Seats[1].Deck = DrawCreatures(player.World, trophies, mode, isEasy ? SMALL_TEAM : SizeOfTeams(mode));
   if (const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies))
@@ -374,6 +375,7 @@ MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) 
   setup.Mode = ModeOf(request.GameMode);
   setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
   setup.Computer = OpponentOf(player);
+  setup.IsComputerWanted = request.IsAgainstComputer.value_or(false);
   const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
   const bool isAbout = bool(request.Options);
   if (setup.Mode == GameMode::Raid && isAbout) return RaidOf(player, request);

@@ -239,6 +239,7 @@ void Turn::TellSpeeds(std::vector<Act> order, int64_t BattleConfiguration::*dela
 Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
   const std::vector<Act> order = Order(choices);
   TellSpeeds(order, &BattleConfiguration::MillisecondsLongDelaySpeedPhaseAction);
+  if (!FirstToAct && !order.empty()) FirstToAct = order.front().Who->Account;
   for (const Act& act : order) {
     if (act.What->What == Choice::Kind::Swap) Swap(*act.What);
     if (act.What->What == Choice::Kind::Switch) Switch(*act.What);
@@ -427,6 +428,7 @@ void Turn::CountFallen(int64_t seatOfWinner) {
   for (const auto& fighter : _field.Fighters) {
     if (!fighter->IsDead() || !_counted.insert(fighter->Id).second) continue;
     fighter->State = UnitState::DEAD;
+    fighter->FallenInTurn = _field.Turn;
     _bereaved.push_back(fighter->Seat);
     const auto isOpponent = [&](const auto& other) { return other->Side != fighter->Side; };
     const auto winner = std::ranges::find_if(_field.Fighters, [&](const auto& other) {

@@ -2,6 +2,7 @@
 // answers the actions that clients are to see when they enter it (docs/battles.md).
 #pragma once
 #include <map>
+#include <optional>
 #include <set>
 
 #include "backend/battle/reactions.h"
@@ -26,6 +27,7 @@ class Turn {
 
   std::map<int64_t, int32_t> Points;  // by seat: a fallen creature is one for the other side
   int32_t PointsOf(int32_t side) const;
+  std::optional<int64_t> FirstToAct;  // the account whose creature began the battle
 
   // --- The phases of a turn
   // These come to the board; their entrance may be an ability.
