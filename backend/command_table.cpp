@@ -2,6 +2,7 @@
 
 #include "backend/area.h"
 #include "backend/resource_report.h"
+#include "backend/tracking.h"
 #include "net/protocol/request_hash.h"
 
 namespace Backend {
@@ -98,7 +99,9 @@ void CommandTable::RunAndReport(Session& session, const std::string& id, const F
   if (!session.Player || !answer) return run();
   const ResourceReport report(*session.Player);
   run();
-  report.Tell(ReasonOf(id, request), answer->Log);
+  const ChangeReason reason = ReasonOf(id, request);
+  report.Tell(reason, answer->Log);
+  if (answer->Log) SayCause(*answer->Log, reason);
 }
 
 CommandTable AllCommands() {

@@ -13,6 +13,7 @@
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
 
 namespace Backend {
@@ -143,6 +144,22 @@ void ResourceReport::LeaveOut(const ResourceReport& told, const std::map<int32_t
   _passPoints -= told._passPoints;
 }
 
+// Those that come alone have an event each.
+void ResourceReport::TellCollectibles(const Fields& reasons, Ptr<ToTrackData>& log) const {
+  for (const std::string& guid : NewCollectibles()) {
+    const auto collectible = DataLink<CollectibleTypeData>(guid).GetNoWarning();
+    if (!collectible) continue;
+    Track(log, &TrackingConfiguration::CollectibleUnlocked,
+          {{"collectible_id", guid},
+           {"collectible_name", collectible->GetDevName()},
+           {"collectible_type", collectible->GetTrackingCollectibleType()},
+           {"collectible_collection_type", collectible->Type},
+           {"collectible_category", collectible->GetTrackingCollectibleCategory()},
+           {"game_context", reasons.Get<std::string>("transformation_context")},
+           {"game_sub_context", reasons.Get<std::string>("transformation_subcontext")}});
+  }
+}
+
 void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) const {
   if (_isOmitted) return;
   const auto changes = Changes();
@@ -153,7 +170,9 @@ void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) con
       {"transformation_context", _isNew ? TrackingContextType::NewAccount : reason.Context},
       {"transformation_subcontext", _isNew ? TrackingSubContextType::NewAccount : reason.SubContext}};
   auto told = New<ToTrackData>();
-  if (!properties.empty()) {
+  if (changes.empty()) {
+    TellCollectibles(reasons, told);
+  } else if (!properties.empty()) {
     const bool hasLost =
         std::ranges::any_of(changes, [](const auto& change) { return change.second.Delta < 0; });
     const bool isFree = !hasLost && reason.Api == "PurchaseItemListener";

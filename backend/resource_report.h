@@ -36,6 +36,7 @@ class ResourceReport {
   std::map<int32_t, Change> Changes() const;
   Fields Describe(const std::map<int32_t, Change>& changes) const;
   std::vector<std::string> NewCollectibles() const;
+  void TellCollectibles(const Fields& reasons, Engine::Ptr<Zal::ToTrackData>& log) const;
   void LeaveOut(const ResourceReport& told, const std::map<int32_t, Change>& changes);
 
   Account& _player;

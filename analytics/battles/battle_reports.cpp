@@ -6,6 +6,7 @@
 #include "analytics/battles/mode_reports.h"
 #include "analytics/challenges/challenge_reports.h"
 #include "analytics/creatures/creature_items.h"
+#include "analytics/hub/tracking_words.h"
 #include "base/support/guid.h"
 #include "battle/model/match_result_unit.h"
 #include "commands/tours/tour_messages.h"
@@ -15,6 +16,7 @@
 #include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/match_events.h"
+#include "events/player_events.h"
 #include "features/tours/tour_helper.h"
 #include "features/tours/tour_reports.h"
 #include "net/protocol/sfc_serializer.h"
@@ -178,6 +180,23 @@ void EndTour(const Battle& battle) {
     TourReports::EndTrack(*tour, *result.TourSaveProgress);
 }
 
+// The save has yet to hear of them.
+void TellTrophies(int32_t change) {
+  const bool isGain = change > 0;
+  AnalyticsUtilities::LogEvent(
+      &TrackingConfiguration::ResourceChanged,
+      {{"resource_transaction_id", "None"},
+       {"timestamp", Orvex::DateTime::UtcNow().ToText("yyyy-MM-dd HH:mm:ss")},
+       {"resource_id", "None"},
+       {"resource_name", "Trophy"},
+       {"resource_balance", PlayerSave::Instance().PlayerStatus->Trophies + change},
+       {"description", "Trophy"},
+       {"resource_delta_type", isGain ? "In" : "Out"},
+       {"transaction_type", isGain ? TrackingTransactionType::Collect : TrackingTransactionType::Lose},
+       {"game_context", TrackingContextType::Battle},
+       {"economic_change_type", TrackingEconomicChangeType::Gameplay}});
+}
+
 }  // namespace
 
 UpiPvpPlayer BattleReports::ToPvpPlayer() const {
@@ -200,6 +219,7 @@ void BattleReports::OnEnabled() {
   _listeners.Add(EventDelegate::MatchStarted, [this](const auto&) {
     _campaignBefore = PlayerSave::Instance().Get<CampaignProgression>();
   });
+  _listeners.Add(EventDelegate::TrackTrophyChanged, &TellTrophies);
   _listeners.Add(EventDelegate::BattleEndTracking, this, &BattleReports::Tell);
 }
 

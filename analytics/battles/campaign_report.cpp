@@ -112,7 +112,7 @@ Properties CampaignReportOf(const BattleEndEventParameters& battle, const Campai
   const auto& progress = PlayerSave::Instance().Get<CampaignProgression>();
   const CampaignStates states(progress);
   const std::string& guid = battle.CampaignMissionId;
-  const std::string result = BattleFacts::ResultOf(battle);
+  const std::string result = battle.IsMatchCanceled ? "Lose" : BattleFacts::ResultOf(battle);
   const bool isFirstWin = result == "Win" && !before.IsClearedOrCompletedState(guid);
   Properties report = {{"campaign_battle_id", std::to_string(RunningGame::Current().AccountId()) + "_" +
                                                   std::to_string(Orvex::DateTime::UtcNow().ToUnixSeconds())},

@@ -57,13 +57,31 @@ void AddMatchmaking(Properties& report, const Battle& battle) {
   report["player_battle_score_lifetime"] = battle.PlayerLifetimeScore;
 }
 
-// As analysts know the kind of opponent.
-void AddKindOfOpponent(Properties& report, const Battle& battle) {
+// As analysts know the kind of opponent. Nobody counts what a computer does.
+void AddRival(Properties& report, const Battle& battle) {
   const bool isComputer = Facts::IsAgainstComputer(battle);
   report["playing_against"] = isComputer ? "AI" : "Human";
   report["ai_type"] = isComputer ? Facts::OrUnknown(battle.AiName) : NOT_AVAILABLE;
-  report["opponent_battle_score_lifetime"] =
-      isComputer ? std::any(std::string(NOT_AVAILABLE)) : std::any(battle.OpponentLifetimeScore);
+  report["opponent_battle_score_lifetime"] = battle.OpponentLifetimeScore;
+  Facts::AddActions(report, battle);
+  Facts::AddOpponent(report, battle);
+  if (!isComputer) return;
+  for (const char* const name :
+       {"opponent_battle_score_lifetime", "opponent_nb_actions_played", "opponent_nb_autoplay_turns"})
+    report[name] = NOT_AVAILABLE;
+}
+
+void AddTrophies(Properties& report, const Battle& battle) {
+  const auto opponent = battle.MatchData.GetFirstOpponent();
+  const auto account = opponent && !Facts::IsAgainstComputer(battle)
+                           ? battle.MatchData.GetAccount(opponent->AccountId)
+                           : nullptr;
+  const auto arena = account ? DataManager::Instance().GetArenaDataByTrophies(account->Trophies) : nullptr;
+  const std::any unknown = NOT_AVAILABLE;
+  report["opponent_arena"] = arena ? arena->DevName : "";
+  report["opponent_balance_trophy"] = account ? std::any(account->Trophies) : unknown;
+  report["trophy_difference"] =
+      account ? std::any(battle.TrophiesInit - int32_t(account->Trophies)) : unknown;
 }
 
 // --- Against others, or a computer that stands in for them
@@ -86,11 +104,10 @@ Report TellArena(const Battle& battle) {
   report["delta_trophy"] = battle.TrophiesChanges;
   report["game_mode"] = std::string(GameModeToString(battle.GameMode));
   AddMatchmaking(report, battle);
-  AddKindOfOpponent(report, battle);
+  AddRival(report, battle);
+  AddTrophies(report, battle);
   Facts::AddIncubators(report, battle);
   Facts::AddFallen(report, battle);
-  Facts::AddActions(report, battle);
-  Facts::AddOpponent(report, battle);
   AddFighters(report, battle);
   Facts::AddTeams(report, battle);
   return {{&TrackingConfiguration::BattleEnd, std::move(report)}};
@@ -130,11 +147,10 @@ Report TellSeason(const Battle& battle) {
   report["next_floor_unlocks_in"] = rules ? std::max(rules->ArenaFloorOpenMatchCount - battles, 0) : 0;
   TournamentFacts::AddScoring(report, *season);
   AddMatchmaking(report, battle);
-  AddKindOfOpponent(report, battle);
+  if (Facts::IsAgainstComputer(battle)) report["mm_power_score_difference"] = NOT_AVAILABLE;
+  AddRival(report, battle);
   Facts::AddIncubators(report, battle);
-  Facts::AddActions(report, battle);
   Facts::AddFallen(report, battle);
-  Facts::AddOpponent(report, battle);
   AddFighters(report, battle);
   Facts::AddTeams(report, battle);
   AddLiveEvent(report, *season);

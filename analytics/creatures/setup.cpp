@@ -3,12 +3,12 @@
 #include "analytics/creatures/creature_items.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "analytics/service/av2_analytics_service.h"
+#include "analytics/service/player_state.h"
 #include "analytics/service/reports.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "features/tours/tour_helper.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -43,8 +43,7 @@ const std::vector<std::string> TOUR = std::vector<std::string>{"event_name",
                                                                "tte_track_start_event_timestamp",
                                                                "tte_track_end_event_timestamp",
                                                                "tte_track_scaling",
-                                                               "nb_of_nodes",
-                                                               "nb_of_nodes_completed"} +
+                                                               "nb_of_nodes"} +
                                       NamesIn(LIVE_EVENT);
 
 // The player's creature that a report names; an error in the log when he has none.
@@ -69,6 +68,17 @@ Usages Evolve(const Creature& creature, const Properties& report) {
 Usages StayAtLevel(const Creature& creature, const Properties&) {
   return {UsageOf(Change::Update, ItemOf(creature, creature.Level, Moment::BeforeAnswer),
                   ItemOf(creature, creature.Level, Moment::AfterAnswer))};
+}
+
+// With all others for which the drone has brought DNA.
+Usages ComeBack(const Creature& sent, const Properties& report) {
+  Usages usages = StayAtLevel(sent, report);
+  for (const auto& creature : PlayerSave::Instance().OwnedCreatures()) {
+    const bool isOther = creature->Data && creature->CreatureDataId != sent.CreatureDataId;
+    if (isOther && ChangesOfAnswer::Present().Of(creature->Data->DevName) > 0)
+      usages.push_back(StayAtLevel(*creature, report).front());
+  }
+  return usages;
 }
 
 Usages ConvertDna(const Creature& creature, const Properties&) {
@@ -136,14 +146,14 @@ const std::vector<CreatureReport>& CreatureReports() {
       {&TrackingConfiguration::Evolve, &Evolve, FROM_SERVER},
       {&TrackingConfiguration::GenericDnaConversion, &ConvertDna, {"event_name"}},
       {&TrackingConfiguration::SendExpeditionDrone, &StayAtLevel, drone},
-      {&TrackingConfiguration::CollectExpeditionDrone, &StayAtLevel, drone},
+      {&TrackingConfiguration::CollectExpeditionDrone, &ComeBack, drone},
       {&TrackingConfiguration::MilestoneUnlock, &ReachMilestone, {"event_name"}},
       {&TrackingConfiguration::PrestigeUnlock, &OpenPrestige, {"event_name"}},
       {&TrackingConfiguration::PrestigeLevelUp, &GainPrestige, {"event_name"}},
       {&TrackingConfiguration::OmegaStatsChange, &ChangeStats, {"event_name", "is_auto_assign"}},
       {&TrackingConfiguration::OmegaResetStats, &ChangeStats, {"event_name", "used_unlock"}},
       {&TrackingConfiguration::TteCreatureRevive, &Revive,
-       TOUR + std::vector<std::string>{"nb_of_times_creature_revived"}},
+       TOUR + std::vector<std::string>{"nb_of_nodes_completed", "nb_of_times_creature_revived"}},
       {&TrackingConfiguration::IOTCreatureRevive, &Revive,
        std::vector<std::string>{"event_name", "iot_name", "iot_id", "hard_mode", "node_id", "node_type",
                                 "node_name", "node_number"} +
@@ -196,19 +206,43 @@ void TellFusion(AV2AnalyticsService& service, const Properties& report) {
                                                                             "highest_tier"}));
 }
 
-// With what the tour's battles have left of them.
-void TellTour(AV2AnalyticsService& service, const Properties& report) {
+// The element of a list that should be as long as another one.
+template <class T>
+T At(const std::vector<T>& list, size_t i, T otherwise) {
+  return i < list.size() ? list[i] : std::move(otherwise);
+}
+
+// Whom the tour allows, with what its battles have left of them. Of those that the player lacks, the species is told.
+Usages AllowedInTour(const Properties& report) {
+  const auto texts = [&report](const char* name) {
+    return GetObjectListProperty<std::string>(report, name).value_or(std::vector<std::string>());
+  };
+  const auto ids = texts("eligible_creatures_id"), names = texts("eligible_creatures_name"),
+             rarities = texts("eligible_creatures_rarity");
+  const auto levels = GetObjectListProperty<int32_t>(report, "eligible_creatures_level");
+  const auto health = GetObjectListProperty<int64_t>(report, HEALTH);
   Usages usages;
-  for (const auto& creature : TourHelper::GetOwnedCreatures()) {
-    if (!creature->Data) continue;
-    UniquePlayerItem item = ItemOf(*creature, creature->Level, Moment::AfterAnswer);
-    const auto health = int32_t(CreatureHelper::CalculateStats(*creature).HealthStat.Total);
-    const CreatureHpState& state = *creature->CreatureHpState;
-    item.Stats = {{HEALTH, state.IsDead ? 0 : std::max(health - state.MissingHp, 1)}};
-    usages.push_back(UsageOf(Change::Unchanged, item, {}));
+  for (size_t i = 0; i < ids.size(); i++) {
+    const auto creature = PlayerSave::Instance().GetOwnedCreature(ids[i]);
+    const auto species = DataLink<CreatureStaticData>(ids[i]).GetNoWarning();
+    const int32_t level = levels ? At(*levels, i, 0) : 0;
+    UniquePlayerItem item{.UpiUUID = ItemUuid(ids[i]),
+                          .UpiType = At<std::string>(names, i, NOT_AVAILABLE),
+                          .UpiSubtype = At<std::string>(rarities, i, NOT_AVAILABLE),
+                          .Level = level,
+                          .Stats = {{{HEALTH, health ? int32_t(At(*health, i, int64_t(0))) : 0}}}};
+    if (creature && creature->Data) item.Resources = ResourcesOf(*creature, level, Moment::AfterAnswer);
+    if (species) item.Properties = PropertiesOf(*species, ids[i], creature.Get());
+    usages.push_back(UsageOf(Change::Unchanged, std::move(item), {}));
   }
-  service.Queue(UpiManage{.InvolvedUniquePlayerItems = usages},
-                CustomDataOf(report, TOUR + std::vector<std::string>{"nb_of_replays", "is_completed"}));
+  return usages;
+}
+
+void DefineTour(Engine::World& world, AnalyticsUtilities::EventEntry event,
+                const std::vector<std::string>& more) {
+  DefineReport(world, event, [names = TOUR + more](AV2AnalyticsService& service, const Properties& report) {
+    service.Queue(UpiManage{.InvolvedUniquePlayerItems = AllowedInTour(report)}, CustomDataOf(report, names));
+  });
 }
 
 void TellRecycling(AV2AnalyticsService& service, const Properties& report) {
@@ -237,8 +271,9 @@ const Setup CREATURE_REPORTS([](Engine::World& world) {
   DefineReport(world, &TrackingConfiguration::Unlock, &TellCreation);
   DefineReport(world, &TrackingConfiguration::Fusion, &TellFusion);
   DefineReport(world, &TrackingConfiguration::Recycle, &TellRecycling);
-  DefineReport(world, &TrackingConfiguration::TTETrackBegin, &TellTour);
-  DefineReport(world, &TrackingConfiguration::TTETrackEnd, &TellTour);
+  DefineTour(world, &TrackingConfiguration::TTETrackBegin, {"nb_of_replays"});
+  DefineTour(world, &TrackingConfiguration::TTETrackEnd,
+             {"nb_of_nodes_completed", "is_completed", "is_restarted"});
 });
 
 }  // namespace Zal

@@ -83,6 +83,7 @@ const Rule RULES[] = {
     {In::Geoloc, By::GeolocationGeoObject, Action::Bonus, "Supply Drop"},
     {In::Geoloc, By::GeolocationRadar, Action::BuyWithIAP, NO_BONUS, {.Api = PAID}},
     {In::Geoloc, By::GeolocationRadar, Action::BuyWithGameCurrency, NO_BONUS, {.Api = SOLD}},
+    {In::Geoloc, By::GeolocationRadar, Action::Use, NO_BONUS, {.Flow = Flow::Out}},
     {In::Geoloc, By::GeolocationPvE, Action::BuyWithIAP, NO_BONUS, {.Api = PAID}},
     // Passes and missions
     {In::BattlePass, By::BattlePassReward, Action::Bonus, "Battle Pass"},
@@ -112,10 +113,13 @@ const Rule RULES[] = {
     {In::Lab, By::LevelUp, Action::BuyWithIAP},
     // Gifts
     {In::Misc, By::AchievementV2, Action::Bonus, "Achievement"},
+    {In::Misc, By::Achievement, Action::Bonus, "Achievement"},
+    {In::Misc, By::Subscription, Action::Bonus, "Subscription"},
     {In::Misc, By::Mail, Action::Bonus, "Support"},
     {In::Misc, By::FacebookConnect, Action::Bonus, "Social Connect"},
     {In::Social, By::GiftingDonate, Action::Trade},
     {In::Social, By::GiftingCollect, Action::SocialGift},
+    {In::Social, By::Gift, Action::Bonus, "Referral"},
     {In::Challenge, By::BattleEnd, Action::Bonus, "PVE"},
     {In::TTE, By::TrackBattle, Action::Bonus, "TTE Battle"},
     {In::TTE, By::TrackBattleRaid, Action::Bonus, "TTE Battle"},

@@ -3,8 +3,11 @@
 #include "analytics/economy/change_rules.h"
 #include "analytics/economy/item_deltas.h"
 #include "analytics/service/av2_analytics_service.h"
+#include "analytics/service/player_state.h"
 #include "analytics/service/reports.h"
 #include "commands/battle_pass/battle_pass_save.h"
+#include "core/logging/log_wrapper.h"
+#include "data/records/resources/collectible_type_data.h"
 #include "sdk/analytics/records/social_events.h"
 #include "session/player/player_save.h"
 
@@ -14,7 +17,9 @@ using namespace Kestova::Analytics;
 
 namespace {
 
+// Trophies are told in the same way, without a context. Here, battles say how many they have brought.
 void TellChange(AV2AnalyticsService& service, const Properties& change) {
+  if (!change.Contains("transformation_context")) return;
   const ChangeAction action = ActionOf(change);
   service.Queue(
       ItemAction{.Action = action.Action,
@@ -23,6 +28,21 @@ void TellChange(AV2AnalyticsService& service, const Properties& change) {
                  .ProductBundleId = TextOf(change, "reward_id_name")},
       CustomDataOf(change, {"transformation_context", "transformation_subcontext", "resource_change_category",
                             "resource_change_reason", "economic_change_type", "is_discounted"}));
+}
+
+// One that the player has got by itself. With others, a change tells it.
+void TellCollectible(AV2AnalyticsService& service, const Properties& gain) {
+  const auto collectible = DataLink<CollectibleTypeData>(TextOf(gain, "collectible_id")).GetNoWarning();
+  if (!collectible)
+    return LogWrapper::LogError("Analytics are told of a collectible that there isn't: " +
+                                TextOf(gain, "collectible_id"));
+  Resource resource = ToReportedCollectible(*collectible);
+  resource.ResourceMetadata->push_back("collectible_collection_type:" +
+                                       TextOf(gain, "collectible_collection_type"));
+  service.Queue(ItemAction{.Action = Action::Bonus,
+                           .ItemDeltas = {{ToReported(std::move(resource), 1, 1)}},
+                           .ReasonForBonus = "Collectible"},
+                CustomDataOf(gain, {"game_context", "game_sub_context"}));
 }
 
 void TellPassPoints(AV2AnalyticsService& service, const Properties& gain) {
@@ -63,6 +83,7 @@ void DefineGift(Engine::World& world, AnalyticsUtilities::EventEntry event,
 
 const Setup ECONOMY_REPORTS([](Engine::World& world) {
   DefineReport(world, &TrackingConfiguration::ResourceChanged, &TellChange);
+  DefineReport(world, &TrackingConfiguration::CollectibleUnlocked, &TellCollectible);
   DefineReport(world, &TrackingConfiguration::BattlePassExpCollect, &TellPassPoints);
   DefineReport(world, &TrackingConfiguration::XsollaPurchase, &TellWebPurchase);
   DefineGift(world, &TrackingConfiguration::GiftingCreate, ClubGiftRequestActionType::CreateGiftRequest);

@@ -33,6 +33,7 @@ struct Interaction {
   Text Type, Feature, SubFeature, Description;
   const char* Properties;
   const char* Group = "";  // further ones, which several have
+  bool HasEnvironment = true;
 };
 
 const std::vector<Interaction>& Interactions() {
@@ -42,7 +43,9 @@ const std::vector<Interaction>& Interactions() {
        Of("feature_id"),
        Of("sub_feature_id"),
        {},
-       ""},
+       "",
+       "",
+       false},
       {&TrackingConfiguration::StoreItemClicked,
        Of("interaction_type"),
        Of("feature_id"),
@@ -64,7 +67,8 @@ const std::vector<Interaction>& Interactions() {
       {&TrackingConfiguration::ClearRecycling, "click", "recycle_bin", "empty_bin", "empty recycle bin", ""},
       {&TrackingConfiguration::TTETrackButtonReplay, "click", "TTE", "TTE Restart",
        "Restart TTE using replay button",
-       "event_name, tte_track_id, tte_track_name, tte_track_scaling, nb_of_nodes, nb_of_nodes_completed"},
+       "event_name, tte_track_id, tte_track_name, tte_track_start_event_timestamp, tte_track_end_event_timestamp, tte_track_scaling, nb_of_nodes, nb_of_nodes_completed",
+       LIVE_EVENT},
       {&TrackingConfiguration::GamerIdChanged,
        "click",
        "Gamer ID",
@@ -96,13 +100,16 @@ const std::vector<Interaction>& Interactions() {
        {},
        "access_type, sanctuary_start_timestamp, sanctuary_end_timestamp, sanctuary_level, caring_event_id, owner_account_id, dna_rewarded, sanctuary_points, creature_start_timestamp, creature_end_timestamp, creature_name, creature_rarity, creature_class, creature_level"},
       {&TrackingConfiguration::ContextualOfferPurchase, "click", "contextualOffer", Of("sub_feature_id"),
-       Of("description"), "purchased_from, popup_uuid, transformation_context, transformation_subcontext"},
+       Of("description"), "purchased_from, popup_uuid, transformation_context, transformation_subcontext", "",
+       false},
       {&TrackingConfiguration::MarketOpen,
        "click",
        "Market",
        "Market Open",
        {},
-       "transformation_context, transformation_subcontext"},
+       "transformation_context, transformation_subcontext",
+       "",
+       false},
       {&TrackingConfiguration::MissionReroll, "click", "Mission", "Mission End", "Free Reroll",
        "mission_id, mission_category, mission_type, mission_name, mission_value, mission_remainder, mission_duration, current_streak_multiplier, is_rerolled, player_mission_duration, mission_result"},
       {&TrackingConfiguration::MapObjectOpened,
@@ -143,17 +150,21 @@ const std::vector<Interaction>& Interactions() {
        "expedition_tracker",
        "open_feature",
        {},
-       ""},
+       "",
+       "",
+       false},
       {&TrackingConfiguration::CreatureTrackerExpeditionDroneTabSelected,
        "click",
        "expedition_tracker",
        Of("selected_tracker_ed_tab"),
        {},
-       ""},
+       "",
+       "",
+       false},
       {&TrackingConfiguration::ExpeditionDroneSpeedupByHardcash, "click", "expedition_tracker", "speed_up",
-       "hc_speed_up", ""},
+       "hc_speed_up", "", "", false},
       {&TrackingConfiguration::ExpeditionDroneSpeedupByAds, "click", "expedition_tracker", "speed_up",
-       "ads_speed_up", ""},
+       "ads_speed_up", "", "", false},
   };
   return interactions;
 }
@@ -163,11 +174,12 @@ void DefineInteraction(Engine::World& world, const Interaction& one) {
   for (std::string& name : NamesIn(one.Group)) names.push_back(std::move(name));
   DefineReport(world, one.Event,
                [one, names = std::move(names)](AV2AnalyticsService& service, const Properties& report) {
-                 service.Send(GameInteraction{.InteractionType = *one.Type.In(report),
-                                              .FeatureId = *one.Feature.In(report),
-                                              .SubFeatureId = one.SubFeature.In(report),
-                                              .Description = one.Description.In(report)},
-                              CustomDataOf(report, names));
+                 service.Send(
+                     GameInteraction{.InteractionType = *one.Type.In(report),
+                                     .FeatureId = *one.Feature.In(report),
+                                     .SubFeatureId = one.SubFeature.In(report),
+                                     .Description = one.Description.In(report)},
+                     CustomDataOf(report, names, one.HasEnvironment ? DefaultCustomData() : CustomData()));
                });
 }
 

@@ -118,7 +118,8 @@ void MapReports::TellDroneEnd(const DroneEndEventParameters& drone) {
                        {"current_attempts", drone.LimitHuntCap > 0 ? drone.CurrentHuntAmount : 0}};
   if (drone.DroneContext == DroneEndEventParameters::ISLE_CONTEXT) {
     report["iot_name"] = drone.IsleName;
-    report["node_name"] = report["node_id"] = drone.NodeId;
+    report["node_id"] = drone.NodeId;
+    report["node_name"] = DataManager::Instance().GetNameFor(drone.NodeId);
     report["isle_of_trial_success_reqs"] = drone.Requirements;
     report["hard_mode"] = drone.IsIsleHard ? 1 : 0;
   }

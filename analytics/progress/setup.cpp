@@ -30,7 +30,17 @@ struct ProgressReport {
   GameTaskTimeline Timeline;
   const char* Properties;
   std::vector<const char*> Groups;
+  CustomData (*Begin)() = &DefaultCustomData;  // what it says besides
 };
+
+CustomData Nothing() { return {}; }
+// Analysts know the events of the whole community by names of their own.
+template <bool IsStart>
+CustomData Challenge() {
+  CustomData data = DefaultCustomData();
+  data["event_name"] = IsStart ? "Community Challenge Start" : "Community Challenge Contribution";
+  return data;
+}
 
 const std::vector<ProgressReport>& ProgressReports() {
   static const std::vector<ProgressReport> reports = {
@@ -39,13 +49,15 @@ const std::vector<ProgressReport>& ProgressReports() {
        "Battle Pass",
        GameTaskTimeline::Start,
        "current_battle_pass_season_name, current_battle_pass_node, nb_nodes, nb_bonus_nodes",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::BattlePassProgress,
        TaskType::SideContent,
        "Battle Pass",
        GameTaskTimeline::Update,
        "current_battle_pass_season_name, current_battle_pass_node, track_info",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::TTEBegin,
        TaskType::Quest,
        "TTE",
@@ -149,38 +161,44 @@ const std::vector<ProgressReport>& ProgressReports() {
        "Growth Guide Track",
        GameTaskTimeline::Start,
        "gg_track_id, nb_of_days, type_player",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::GrowthGuideComplete,
        TaskType::SideContent,
        "Growth Guide Track",
        GameTaskTimeline::End,
        "gg_track_id, gg_track_name, nb_of_days",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::GrowthGuideDayActive,
        TaskType::SideContent,
        "Growth Guide Day",
        GameTaskTimeline::Start,
        "gg_day_id, day_number, nb_of_missions",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::GrowthGuideMissionComplete,
        TaskType::SideContent,
        "Growth Guide Day",
        GameTaskTimeline::Update,
        "gg_day_id, day_number, nb_of_missions, mission_id, mission_name, is_fallback",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::GrowthGuideDayComplete,
        TaskType::SideContent,
        "Growth Guide Day",
        GameTaskTimeline::End,
        "gg_day_id, gg_day_name, day_number, nb_of_missions",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::BootstrapEnd,
        TaskType::Other,
        "loading",
        GameTaskTimeline::End,
        "category, sub_category, total_time, bootstrap_count, bootstrap_id, bootstrap_source, "
        "state_jumped",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::PVEChallengeBegin,
        TaskType::PVE,
        "Pve Challenge",
@@ -216,7 +234,8 @@ const std::vector<ProgressReport>& ProgressReports() {
        "Expedition Drone Slot Unlock",
        GameTaskTimeline::Update,
        "unlock_source",
-       {}},
+       {},
+       &Nothing},
       {&TrackingConfiguration::CampaignModeBegin,
        TaskType::Other,
        "Campaign",
@@ -228,20 +247,23 @@ const std::vector<ProgressReport>& ProgressReports() {
        "Community Challenge",
        GameTaskTimeline::Start,
        "current_community_challenge_step, amount_contributed",
-       {LIVE_EVENT}},
+       {LIVE_EVENT},
+       &Challenge<true>},
       {&TrackingConfiguration::CommunityEventsContribution,
        TaskType::Social,
        "Community Challenge",
        GameTaskTimeline::Update,
        "amount_contributed, current_community_challenge_step, max_community_challenge_steps, "
        "is_community_challenge_complete",
-       {LIVE_EVENT}},
+       {LIVE_EVENT},
+       &Challenge<false>},
       {&TrackingConfiguration::CommunityEventsFinalRewardCollected,
        TaskType::Social,
        "Community Challenge",
        GameTaskTimeline::End,
        "total_amount_contributed, is_community_challenge_complete",
-       {LIVE_EVENT}},
+       {LIVE_EVENT},
+       &Challenge<false>},
       {&TrackingConfiguration::FtciGiftGranted,
        TaskType::Other,
        "FTCI",
@@ -301,7 +323,7 @@ void DefineProgress(Engine::World& world, const ProgressReport& report) {
   DefineReport(world, report.Event,
                [report, names](AV2AnalyticsService& service, const Properties& properties) {
                  service.Send(ProgressOf(report.TaskType, report.TaskId, report.Timeline),
-                              CustomDataOf(properties, names));
+                              CustomDataOf(properties, names, report.Begin()));
                });
 }
 

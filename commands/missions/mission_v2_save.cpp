@@ -80,17 +80,17 @@ MissionV2Progress* MissionV2Save::GetMissionProgress(const std::string& timePeri
   return mission == missions.end() ? nullptr : &mission->second;
 }
 
-std::vector<std::string> MissionV2Save::Update(
+std::vector<std::pair<std::string, std::string>> MissionV2Save::Update(
     const std::map<std::string, MissionV2TimePeriodProgress>& modifiedPeriods,
     const MissionsByGuid& modifiedGlimraMissions) {
   using State = MissionV2Progress::State;
-  std::vector<std::string> ready;
+  std::vector<std::pair<std::string, std::string>> ready;
   const auto update = [&](const std::string& period, const MissionsByGuid& modified) {
     for (const auto& [guid, progress] : modified) {
       MissionV2Progress* const saved = GetMissionProgress(period, guid);
       if (!saved) continue;
       if (saved->Is(State::InProgress) && progress.Is(State::ReadyToCollect))
-        ready.push_back(KeyOf(period, guid));
+        ready.emplace_back(period, guid);
       *saved = progress;
     }
   };

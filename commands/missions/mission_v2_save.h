@@ -40,10 +40,11 @@ class MissionV2Save : public Engine::Object {
   MissionV2TimePeriodProgress* GetTimePeriodProgress(const std::string& timePeriodGuid);
   MissionV2Progress* GetMissionProgress(const std::string& timePeriodGuid, const std::string& missionGuid);
 
-  // Takes over what the server says has changed of missions that the save has. Answers those that are now ready, as
-  // badges name them.
-  std::vector<std::string> Update(const std::map<std::string, MissionV2TimePeriodProgress>& modifiedPeriods,
-                                  const MissionsByGuid& modifiedGlimraMissions);
+  // Takes over what the server says has changed of missions that the save has. Answers those that are now ready: the period
+  // of each, and its GUID.
+  std::vector<std::pair<std::string, std::string>> Update(
+      const std::map<std::string, MissionV2TimePeriodProgress>& modifiedPeriods,
+      const MissionsByGuid& modifiedGlimraMissions);
   // A badge's name for a mission of a period.
   static std::string KeyOf(const std::string& timePeriodGuid, const std::string& missionGuid) {
     return timePeriodGuid.empty() ? missionGuid : timePeriodGuid + "_" + missionGuid;

@@ -1,6 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "base/values/text.h"
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
@@ -38,13 +39,16 @@ void Report(const AchievementV2Data& achievement) {
                                {{"achievement_id", achievement.TitleKey},
                                 {"achievement_guid", achievement.DevName},
                                 {"achievement_category", CATEGORIES[size_t(achievement.SectionType)]},
-                                {"achievement_type", kind}});
+                                {"achievement_type", Orvex::ToLower(kind)}});
 }
 
 void TakeOver(const ClaimAchievementV2_Response& answer) {
   UpdateAchievements(answer.ModifiedAchievements);
-  if (const auto achievement = DataLink<AchievementV2Data>(answer.AchievementGuid).GetNoWarning())
+  if (const auto achievement = DataLink<AchievementV2Data>(answer.AchievementGuid).GetNoWarning()) {
     Report(*achievement);
+    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::PlayerCurrentAchievementId,
+                                        achievement->DevName);
+  }
   Collect(answer, {.SortingLayer = "Popup"});
 }
 

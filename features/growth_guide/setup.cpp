@@ -1,8 +1,12 @@
 #include "core/setup/setup.h"
 
+#include <algorithm>
+
+#include "analytics/hub/analytics_utilities.h"
 #include "commands/framework/define_command.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "core/setup/definitions.h"
+#include "data/framework/assets_manager.h"
 #include "events/mission_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_action_with_image.h"
@@ -22,8 +26,37 @@ void TakeOverSave(const Answer& answer) {
   GrowthGuideManager::Replace(answer.Save);
 }
 
+// A mission is done as soon as its aim is reached, whenever the player takes the reward.
+void ReportDone(const std::string& mission) {
+  const auto track = GrowthGuideManager::Track();
+  auto* const save = GrowthGuideManager::TrackSave();
+  for (size_t i = 0; track && save && i < track->DayList.size(); i++) {
+    const std::string& guid = track->DayList[i].Guid;
+    auto* const progress = save->GrowthGuideDaySaves.Find(guid);
+    const auto day = track->DayList[i].GetNoWarning();
+    if (!day || !progress || !progress->GrowthGuideMissionProgresses.Find(mission)) continue;
+    // Whoever has the first choice already is given another one.
+    const bool isFallback = std::ranges::any_of(day->DayMissions, [&mission](const auto& choice) {
+      const auto missions = choice.GetNoWarning();
+      return missions && missions->GetIndexOfMission(DataLink<GGMissionData>(mission)) > 0;
+    });
+    const AssetsManager& assets = AssetsManager::Instance();
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::GrowthGuideMissionComplete,
+                                 {{"gg_day_id", guid},
+                                  {"gg_day_name", assets.GetNameFor(guid)},
+                                  {"day_number", int32_t(i + 1)},
+                                  {"nb_of_missions", int32_t(day->DayMissions.size())},
+                                  {"mission_id", mission},
+                                  {"mission_name", assets.GetNameFor(mission)},
+                                  {"is_fallback", isFallback}},
+                                 ServiceKind::AV2);
+  }
+}
+
 void TakeOver(const UpdateGGMissions_Response& event) {
   PlayerSave::Instance().Get<GrowthGuideSave>().Update(event.ModifiedMissions);
+  for (const auto& [mission, progress] : event.ModifiedMissions)
+    if (progress.Is(MissionProgress::State::ReadyToCollect)) ReportDone(mission);
   EventDelegate::FireGrowthGuideSaveUpdatedEvent();
 }
 

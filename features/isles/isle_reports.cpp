@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/creature_properties.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "data/framework/assets_manager.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
 
@@ -12,7 +13,7 @@ using Properties = EventDelegate::Properties;
 
 Properties IsleReports::About(const Isle& isle) {
   Properties properties = {{"iot_id", isle.Guid()},
-                           {"iot_name", isle.Guid()},
+                           {"iot_name", AssetsManager::Instance().GetNameFor(isle.Guid())},
                            {"hard_mode", std::string(isle.Data().IsHardMode ? "True" : "False")}};
   if (const auto event = LiveEvents<IsleOfTrialsEvent>::Current()) {
     properties["iot_start_event_timestamp"] = TrackedTime(event->Actual.UtcBeginAt);
@@ -25,7 +26,8 @@ Properties IsleReports::About(const Isle& isle) {
 Properties IsleReports::About(const Isle& isle, const std::string& node) {
   Properties properties = About(isle);
   const auto data = DataLink<IsleNodeData>(node).GetNoWarning();
-  properties["node_id"] = properties["node_name"] = node;
+  properties["node_id"] = node;
+  properties["node_name"] = AssetsManager::Instance().GetNameFor(node);
   properties["node_type"] = data ? data->GetTrackingNodeType() : "na";
   properties["node_number"] = data ? data->Id : "na";
   return properties;

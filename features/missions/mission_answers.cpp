@@ -5,6 +5,7 @@
 #include "core/params/parameters.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
+#include "features/missions/mission_reports.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_collect_mission_rewards.h"
 #include "features/rewards/collect.h"
@@ -24,11 +25,27 @@ Ptr<MissionV2Save> Replace(const std::optional<MissionV2Save>& save) {
   return New<MissionV2Save>(Save());
 }
 
+void ReportReplacement(MissionV2Save& former, MissionV2Save& save, const RerollMissionV2_Response& answer) {
+  const std::string& period = answer.MissionTimePeriod;
+  if (!former.GetMissionProgress(period, answer.MissionBeenRerolled)) return;
+  if (answer.NewResourcesValues.empty())
+    MissionReports::TellFreeChoice(former, period, answer.MissionBeenRerolled);
+  MissionReports::Tell(former, period, answer.MissionBeenRerolled, MissionReports::Moment::Replaced);
+  const auto* const present = save.GetTimePeriodProgress(period);
+  for (const auto& [mission, _] : present ? present->MissionsMap : MissionsByGuid())
+    if (!former.GetMissionProgress(period, mission))
+      MissionReports::Tell(save, period, mission, MissionReports::Moment::Begun);
+}
+
 }  // namespace
 
 void TakeOver(const GetMissionV2Save_Response& answer) {
   if (MissionV2Manager::IsValid()) MissionV2Manager::Instance().NoticeNewMissions(answer);
-  EventDelegate::FireMissionV2SaveRetrieved(Replace(answer.Save));
+  const Ptr<MissionV2Save> save = Replace(answer.Save);
+  for (const auto& [period, missions] : answer.NewTimePeriodMissions)
+    for (const std::string& mission : missions)
+      MissionReports::Tell(*save, period, mission, MissionReports::Moment::Begun);
+  EventDelegate::FireMissionV2SaveRetrieved(save);
 }
 
 void TakeOver(const CheatMissionV2Progress_Response& answer) {
@@ -37,7 +54,10 @@ void TakeOver(const CheatMissionV2Progress_Response& answer) {
 
 void TakeOver(const UpdateMissionV2_Response& event) {
   const auto ready = Save().Update(event.ModifiedTimePeriodMissions, event.ModifiedGlimraMissions);
-  for (const std::string& mission : ready) CallToActionHelper::DispatchMissionReadyToCollect(mission);
+  for (const auto& [period, mission] : ready) {
+    CallToActionHelper::DispatchMissionReadyToCollect(MissionV2Save::KeyOf(period, mission));
+    MissionReports::Tell(Save(), period, mission, MissionReports::Moment::Done);
+  }
   EventDelegate::FireMissionsV2Updated();
 }
 
@@ -69,7 +89,9 @@ void TakeOver(const ClaimMissionV2AllRewards_Response& answer) {
 }
 
 void TakeOver(const RerollMissionV2_Response& answer) {
+  MissionV2Save former = Save();
   const Ptr<MissionV2Save> save = Replace(answer.Save);
+  ReportReplacement(former, *save, answer);
   if (!answer.NewResourcesValues.empty()) {
     FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_mission_reroll");
     ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/missions/mission_messages.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/mission_events.h"
 #include "features/live_events/fake_live_events.h"
+#include "features/missions/mission_answers.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_missions.h"
 #include "session/player/game_answers.h"
@@ -102,6 +104,46 @@ TEST_F(MissionsTest, ExplainsTheStreak) {
                    ->Get<Engine::Button>());
   SeePopup();
   EXPECT_THAT(TextOf("_message"), testing::AllOf(testing::HasSubstr("25%"), testing::HasSubstr("50%")));
+}
+
+TEST_F(MissionsTest, MissionsAreReportedAsSoonAsTheirAimIsReached) {
+  const RecordedAnalytics reported;
+  const auto expect = [&reported](const char* event, const RecordedAnalytics::Texts& said) {
+    EXPECT_THAT(reported->Latest(event), testing::IsSupersetOf(said)) << event;
+  };
+  UpdateMissionV2_Response push;
+  Do(push.ModifiedTimePeriodMissions[DAY].MissionsMap["mission_win_battles"], 3, State::ReadyToCollect);
+  Do(push.ModifiedTimePeriodMissions[DAY].MissionsMap["mission_collect_dna"], 50, State::InProgress);
+  TakeOver(push);
+  EXPECT_EQ(reported->CountOf("mission_end"), 1);
+  expect("mission_end", {{"mission_id", "mission_win_battles"},
+                         {"mission_category", "Battle"},
+                         {"mission_type", "regular_mission"},
+                         {"mission_completion_degree", "100"},
+                         {"mission_result", "succeed"},
+                         {"mission_duration", "86400"},
+                         {"player_mission_duration", "61200"},
+                         {"is_rerolled", "False"}});
+  push = {};
+  Do(push.ModifiedGlimraMissions["steady_hand"], 15, State::ReadyToCollect);
+  TakeOver(push);
+  expect("mission_end", {{"mission_type", "special_mission"}, {"mission_duration", "172800"}});
+
+  const auto answer = Success<RerollMissionV2_Response>();
+  answer->Save = PlayerSave::Instance().Get<MissionV2Save>();
+  auto& missions = answer->Save->MissionTimePeriodMap[DAY].MissionsMap;
+  missions.erase("mission_collect_dna");
+  Do(missions["mission_use_scent"], 0, State::InProgress);
+  answer->MissionTimePeriod = DAY, answer->MissionBeenRerolled = "mission_collect_dna";
+  TakeOver(*answer);
+  const RecordedAnalytics::Texts replaced = {{"mission_id", "mission_collect_dna"},
+                                             {"mission_completion_degree", "33"},
+                                             {"mission_remainder", "100"},
+                                             {"mission_result", "failed"},
+                                             {"is_rerolled", "True"}};
+  expect("mission_end", replaced);
+  expect("mission_reroll", replaced);
+  expect("mission_begin", {{"mission_id", "mission_use_scent"}, {"mission_remainder", "1"}});
 }
 
 TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {

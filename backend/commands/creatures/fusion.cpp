@@ -4,6 +4,7 @@
 #include "backend/player/evolution.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/player/tracker.h"
 #include "backend/rewards/draw.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
@@ -130,7 +131,10 @@ void Convert(Session& session, const ConvertGenericDNA_Request& request, Convert
   payout.Add(*creature->Data->DnaResource(), amount);
   answer.CreatureId = request.CreatureUID;
   answer.ModifiedResources = payout.Totals();
-  Track(answer, &TrackingConfiguration::GenericDnaConversion, FactsOf(*creature));
+  auto report = FactsOf(*creature);
+  report["tracked_creature"] = player.Get<Tracker>().IsTracked(request.CreatureUID);
+  report["delta_dna"] = amount;
+  Track(answer, &TrackingConfiguration::GenericDnaConversion, std::move(report));
 }
 
 void KeepThatHybridWasShown(Session& session, const HybridCreationAddCreature_Request& request,

@@ -109,15 +109,6 @@ OrvexNet::GameServerMap TrackFacts(const std::string& guid, const GrowthGuideTra
           {"type_player", "New Player"}};
 }
 
-// The player has it in place of another one that doesn't fit him.
-bool IsFallback(const std::string& day, const std::string& mission) {
-  const auto data = DataLink<GGDayData>(day).GetNoWarning();
-  return data && std::ranges::any_of(data->DayMissions, [&](const auto& choice) {
-           const auto missions = choice.GetNoWarning();
-           return missions && missions->GetIndexOfMission(DataLink<GGMissionData>(mission)) > 0;
-         });
-}
-
 // What has begun since the player last asked.
 void TellNews(Account& player, ICommand_Response_Results& answer) {
   Guide& guide = GuideOf(player);
@@ -173,11 +164,6 @@ void CollectMissions(Session& session, const CollectGrowthGuideMission_Request& 
     ++track->GGMissionsCompleted;
     if (const auto missionData = DataLink<GGMissionData>(guid).GetNoWarning())
       payout.Give(missionData->Reward.GetNoWarning());
-    if (!data) continue;
-    OrvexNet::GameServerMap facts = DayFacts(request.DayGuid, *data, *day);
-    facts["mission_id"] = facts["mission_name"] = guid;
-    facts["is_fallback"] = IsFallback(request.DayGuid, guid);
-    Track(answer, &TrackingConfiguration::GrowthGuideMissionComplete, std::move(facts));
   }
   day->DayComplete = day->IsComplete();
   track->Finished = track->IsComplete(player.World.Clock.Time());

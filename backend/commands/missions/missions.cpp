@@ -4,7 +4,6 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
-#include "backend/commands/missions/mission_facts.h"
 #include "backend/developers.h"
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
@@ -15,9 +14,7 @@
 #include "backend/player/status.h"
 #include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
-#include "backend/tracking.h"
 #include "commands/framework/command_ids.h"
-#include "commands/framework/tracking_data.h"
 #include "commands/missions/mission_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/feature_events.h"
@@ -236,35 +233,11 @@ Missions& MissionsOf(Account& player) {
   return missions;
 }
 
-// For analytics. Without a period, the mission is one of a live event.
-void Tell(Account& player, ICommand_Response_Results& answer, MissionFacts::Moment moment,
-          const std::string& period, const std::string& guid) {
-  Missions& missions = player.Get<Missions>();
-  const auto rules = DataLink<MissionV2TimePeriodData>(period).GetNoWarning();
-  const MissionFacts facts{
-      .Guid = guid,
-      .Data = missions.DataOf(period, guid),
-      .Progress = missions.GetMissionProgress(period, guid),
-      .Period = missions.GetTimePeriodProgress(period),
-      .PeriodHours = rules ? rules->TimePeriodDuration : 0,
-      .Event = period.empty() ? FindRunningEvent<Orvex::GlimraEvent>(player.World, guid) : nullptr};
-  Track(answer,
-        moment == MissionFacts::Moment::Begun ? &TrackingConfiguration::MissionBegin
-                                              : &TrackingConfiguration::MissionEnd,
-        facts.At(moment, player.World.Clock.Time()));
-}
-
 void GetSave(Session& session, const GetMissionV2Save_Request&, GetMissionV2Save_Response& answer) {
   Missions& missions = MissionsOf(*session.Player);
   answer.Save = missions;
   answer.NewTimePeriodMissions = std::exchange(missions.NewMissions, {});
   answer.NewGlimraMissions = std::exchange(missions.NewEventMissions, {});
-  const auto track = [&](const std::string& period, const std::vector<std::string>& begun) {
-    for (const std::string& mission : begun)
-      Tell(*session.Player, answer, MissionFacts::Moment::Begun, period, mission);
-  };
-  for (const auto& [period, begun] : answer.NewTimePeriodMissions) track(period, begun);
-  track("", answer.NewGlimraMissions);
 }
 
 // --- What the player does
@@ -292,13 +265,11 @@ void Advance(Account& player, const GoalProgress& done) {
 // --- Rewards
 
 // Of a period, or without one of a live event.
-void PayMission(Account& player, Payout& payout, Reward_Response& answer, const std::string& periodGuid,
-                const std::string& guid) {
+void PayMission(Account& player, Payout& payout, const std::string& periodGuid, const std::string& guid) {
   Missions& missions = player.Get<Missions>();
   missions.GetMissionProgress(periodGuid, guid)->SetState(State::Complete);
   const auto mission = missions.DataOf(periodGuid, guid);
   if (mission) PayRewards(player, payout, periodGuid, missions.GetTimePeriodProgress(periodGuid), *mission);
-  Tell(player, answer, MissionFacts::Moment::Ended, periodGuid, guid);
 }
 
 void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
@@ -314,7 +285,7 @@ void Claim(Session& session, const ClaimMissionV2Reward_Request& request,
   answer.MissionProgress = *mission;
   answer.MissionProgress->SetState(State::Complete);
   Payout payout(*session.Player);
-  PayMission(*session.Player, payout, answer, request.TimePeriodGuid, guid);
+  PayMission(*session.Player, payout, request.TimePeriodGuid, guid);
   payout.Tell(answer);
 }
 
@@ -339,7 +310,7 @@ void ClaimAll(Session& session, const ClaimMissionV2AllRewards_Request&,
   Missions& missions = MissionsOf(*session.Player);
   const auto payReady = [&](const std::string& periodGuid, const MissionsByGuid ofPeriod) {
     for (const auto& [guid, progress] : ofPeriod)
-      if (progress.Is(State::ReadyToCollect)) PayMission(*session.Player, payout, answer, periodGuid, guid);
+      if (progress.Is(State::ReadyToCollect)) PayMission(*session.Player, payout, periodGuid, guid);
   };
   payReady("", missions.MissionGlimraMap);
   for (auto& [periodGuid, period] : missions.MissionTimePeriodMap) {
@@ -369,13 +340,9 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
   Payout payout(*session.Player);
   if (const auto price = rules->RerollProperties->GetContinueCost(period->RerollsUsed)) payout.Take({price});
   ++period->RerollsUsed;
-  Tell(*session.Player, answer, MissionFacts::Moment::Replaced, request.TimePeriodGuid, request.MissionGuid);
-  // The choice itself is told, too, in the same words.
-  Track(answer, &TrackingConfiguration::MissionReroll, *answer.Log->evt.back()->properties);
   period->MissionsMap.erase(request.MissionGuid);
   Begin(*session.Player, DataLink<MissionV2Data>(next).GetNoWarning(), period->MissionsMap[next]);
   const auto former = DataLink<MissionV2Data>(request.MissionGuid).GetNoWarning();
-  Tell(*session.Player, answer, MissionFacts::Moment::Begun, request.TimePeriodGuid, next);
   session.Player->Did(
       MissionRerolled{request.TimePeriodGuid, former ? former->MissionType : MissionSectionType::Invalid});
   answer.Save = missions;

@@ -3,6 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/ftue.h"
 #include "backend/player/login.h"
+#include "backend/version.h"
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
 #include "commands/session/start_bootstrap.h"
@@ -13,10 +14,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-constexpr const char* SERVER_VERSION = "1.0.0";
-// Of the game's commands: clients that speak another one are turned away.
-constexpr int64_t SERVER_PROTOCOL = 1;
 
 // Units that the client has come without their data, and only those that it asks for come at all.
 void SendData(Session& session, const AuthoredData_Request& request, AuthoredData_Response& answer) {

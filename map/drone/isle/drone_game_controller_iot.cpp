@@ -5,6 +5,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/isle_config.h"
+#include "data/records/map/isle_data.h"
 #include "data/records/map/isle_objective.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/scene/world.h"
@@ -101,7 +102,8 @@ void DroneGameControllerIot::RecordEnd() const {
   const auto record = DescribeEnd();
   record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
   record->EventTrackingId = _launch->EventTrackingId;
-  record->IsleName = _launch->IsleId;
+  const auto isle = DataLink<IsleData>(_launch->IsleId).GetNoWarning();
+  record->IsleName = isle ? isle->LocTitle : "";
   record->NodeId = _launch->NodeId;
   record->IsIsleHard = _launch->IsIsleHard;
   if (const Ptr<DroneNodeTierData> tier = _launch->Node->GetFirstTier()) {
