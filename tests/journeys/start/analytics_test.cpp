@@ -197,7 +197,7 @@ TEST_F(AnalyticsJourney, ASessionIsToldInItsOrder) {
   EXPECT_FALSE(battle.Find("usedUniquePlayerItems")->As<Orvex::JsonValue::Array>()->empty());
   EXPECT_FALSE(battle.Find("usedNpcs")->As<Orvex::JsonValue::Array>()->empty());
   EXPECT_NE(battle.Find("outcome")->ToText(), "");
-  EXPECT_NE(battle.Find("upiPvpMatchUUID")->ToText(), "");
+  EXPECT_NE(battle.Find("UpiPvpMatchUUID")->ToText(), "");
   const Orvex::JsonValue& round = *Find(events, "RoundEnd", "");
   EXPECT_EQ(round.Find("roundUUID")->ToText(), Find(events, "RoundStart", "")->Find("roundUUID")->ToText());
   EXPECT_EQ(round.Find("resultType")->ToText(), "Win");
