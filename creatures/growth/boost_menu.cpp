@@ -15,6 +15,7 @@
 #include "engine/interface/layout_element.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"
+#include "events/player_events.h"
 #include "events/shell_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
@@ -61,6 +62,7 @@ void CharacterSheetAep::Describe(Fields& fields) {
   fields("_refundAllButton", _refundAllButton);
   fields("_continueButton", _continueButton);
   fields("_closeButton", _closeButton);
+  fields("_unlocking", _unlocking, Engine::OnSameObject{});
 }
 
 // Beside the title stands the button that closes.
@@ -86,6 +88,8 @@ void CharacterSheetAep::OnEnabled() {
     Refresh(CharacterSheetModel::Instance());
   });
   _touches.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
+  _touches.Add(EventDelegate::UnlockedEvent,
+               [this](Unlockable) { Refresh(CharacterSheetModel::Instance()); });
   // An upgrade was refused.
   _touches.Add(EventDelegate::UpdateAepTierTextEvent, [this] { Refresh(CharacterSheetModel::Instance()); });
 }
@@ -96,6 +100,7 @@ void CharacterSheetAep::OnDisabled() {
 }
 
 void CharacterSheetAep::Open(BoostType attribute) {
+  if (_unlocking->CanExecute()) _unlocking->Execute();
   _attribute = attribute;
   Owner().SetActive(Refresh(CharacterSheetModel::Instance()));
 }

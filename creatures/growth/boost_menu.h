@@ -6,6 +6,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "features/unlocks/actions/conditional_actions.h"
 #include "ui/shell/open_panel.h"
 
 namespace Zal {
@@ -42,6 +43,7 @@ class CharacterSheetAep : public SheetSection {
   Engine::Ref<Engine::Button> _continueButton;  // after the first explanation
   Engine::Ref<Engine::Button> _closeButton;
 
+  Engine::Ref<UnLockAEPsConditionalAction> _unlocking;
   AepTierData::AttributeType _attribute = AepTierData::AttributeType::Invalid;  // while it is closed
   OpenPanel _open;
   Engine::Listeners _listeners, _touches;

@@ -3,11 +3,13 @@
 
 #include "core/diagnostics/app_focus_monitor.h"
 #include "engine/device/device.h"
+#include "events/shell_events.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
 #include "features/notifications/popup_reminders.h"
 #include "features/notifications/reminders.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 namespace {
@@ -51,6 +53,25 @@ TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
   PopupAcceptPushNotifications::AskAgain();
   Tap("_acceptButton");
   EXPECT_EQ(CountAway(), 1);
+}
+
+TEST_F(NotificationsTest, HeIsAskedOnceBeforeHeMeetsOthersAndThenLedToThem) {
+  Engine::SceneObject& tab = _world.AddObject("_socialTab");
+  ConditionalToggle& toggle = tab.Add<ConditionalToggle>();
+  tab.Add<NotificationShownConditionalAction>();
+  std::vector<int32_t> pages;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::SnapToElement, [&pages](int32_t page, const auto&) { pages.push_back(page); });
+  Status().IsNotificationPermissionHasBeenAsked = false;
+  toggle.OnPointerClick({});
+  EXPECT_FALSE(toggle.IsOn());
+  SeePopup();
+  Tap("_acceptButton");
+  EXPECT_THAT(pages, testing::ElementsAre(MainMenuIndexes::SOCIAL_INDEX));
+  Status().IsNotificationPermissionHasBeenAsked = true;  // as the server answers
+  toggle.OnPointerClick({});
+  EXPECT_FALSE(_popups.IsPopupOpen());
+  EXPECT_TRUE(toggle.IsOn());
 }
 
 TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {

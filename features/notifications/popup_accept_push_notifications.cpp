@@ -2,10 +2,15 @@
 
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "events/shell_events.h"
 #include "features/notifications/notification_manager.h"
+#include "features/rewards/reward_collect_controller.h"
+#include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -34,6 +39,39 @@ void PopupAcceptPushNotifications::OnEnabled() {
   CloseOnClick(_acceptButton, [] { NotificationManager::Instance().Accept(); });
   CloseOnClick(_laterButton, [] { NotificationManager::Instance().AskLater(); });
 }
+
+// --- Before he meets others
+
+void PopupForcePushNotifications::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_acceptButton", _acceptButton);
+}
+
+void PopupForcePushNotifications::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_REMINDERS_SOCIAL"));
+  _message->SetText(Localize("IDS_REMINDERS_SOCIAL_MESSAGE"));
+  SetLabel(_acceptButton, Localize("IDS_CONTINUE"));
+  CloseOnClick(_acceptButton, [] {
+    NotificationManager::Instance().Accept();
+    EventDelegate::OnSnapToElement(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
+  });
+}
+
+bool NotificationShownConditionalAction::CanExecute() const {
+  if (RunningGame::Current().IsChild() ||
+      PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked)
+    return false;
+  if (!RewardCollectController::IsValid()) return true;
+  const RewardCollectController& rewards = RewardCollectController::Instance();
+  return !rewards.IsCollecting() && !rewards.HasRewardToCollect();
+}
+void NotificationShownConditionalAction::Execute() {
+  PopupManager::Instance().Show(PopupForcePushNotifications::POPUP_ID);
+}
+
+// --- After raids
 
 void RequestNotificationPermissionState::Begin() {
   constexpr const char* SHOWN = "RequestNotificationPopupAlreadyShown";

@@ -2,6 +2,7 @@
 #pragma once
 #include "ui/main_menu/main_menu_step.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/conditional_action.h"
 
 namespace Zal {
 
@@ -20,6 +21,27 @@ class PopupAcceptPushNotifications : public Popup {
 
   Ref<Text> _title, _message;
   Ref<Button> _acceptButton, _laterButton;
+};
+
+// Before his first visit to friends and alliances, who may call him while he is away. Leads there.
+class PopupForcePushNotifications : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupForcePushNotifications";
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+
+  Ref<Text> _title, _message;
+  Ref<Button> _acceptButton;
+};
+
+// On the tab that leads to them: asks once, when nothing else is going on.
+class NotificationShownConditionalAction : public ConditionalAction {
+ public:
+  bool CanExecute() const override;
+  void Execute() override;
 };
 
 // After his first raids, which friends may invite him to.

@@ -7,7 +7,9 @@
 #include "features/notifications/popup_accept_push_notifications.h"
 #include "features/notifications/popup_reminders.h"
 #include "features/notifications/reminders.h"
+#include "ui/main_menu/tab_actions.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
@@ -18,7 +20,9 @@ constexpr int64_t TWO_DAYS = int64_t(2) * 24 * 3600;
 const Setup NOTIFICATIONS([](Engine::World& world) {
   DefineManager<NotificationManager>(world);
   DefinePopup<PopupAcceptPushNotifications>(world);
+  DefinePopup<PopupForcePushNotifications>(world);
   DefinePopup<PopupReminders>(world);
+  DefineTabAction<NotificationShownConditionalAction>(world, MainMenuIndexes::SOCIAL_INDEX);
   DefinePlayerFact(world, "notification_activated", [] {
     return NotificationManager::IsValid() && NotificationManager::Instance().IsPushNotificationEnabled();
   });

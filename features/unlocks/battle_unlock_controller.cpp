@@ -5,12 +5,16 @@
 #include "events/player_events.h"
 #include "features/unlocks/battle_unlock_animation.h"
 #include "features/unlocks/free_screen.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
 
 void BattleUnlockController::OnCreated() {
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable feature) {
-    if (feature == Unlockable::Battle) Start(Announce());
+    const bool isThere = ScrollRectSnap::IsValid() &&
+                         ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::BATTLE_INDEX;
+    if (feature == Unlockable::Battle && !isThere) Start(Announce());
   });
   // Who finds them himself needn't be told.
   _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {

@@ -10,6 +10,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/advertisement_events.h"
+#include "events/player_events.h"
 #include "events/store_events.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
@@ -54,6 +55,9 @@ void StoreManager::OnEnabled() {
   LiveEvents<FreeIncubatorEvent>::Follow(_listeners, &EventDelegate::FireStoreRebuilt);
   // What was only given for an advertisement makes way.
   _listeners.Add(EventDelegate::DailyAdsLimitReached, [](const auto&) { EventDelegate::FireStoreRebuilt(); });
+  _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
+    if (feature == Unlockable::AEPs) EventDelegate::FireStoreRebuilt();
+  });
   TakeOverOffers();
 }
 

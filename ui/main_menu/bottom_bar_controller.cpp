@@ -7,6 +7,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/over_tabs.h"
+#include "ui/main_menu/tab_actions.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
@@ -67,6 +68,7 @@ void BottomBarController::ArrangeTemplate() {
 }
 
 void BottomBarController::AddPartsOfFeatures() {
+  for (const auto& [tab, addTo] : GetWorld().Get<TabActions>().All) addTo(GetToggle(tab)->Owner());
   for (const auto& [tab, addTo] : GetWorld().Get<OverTabs>().All) {
     Engine::RectTransform& part = addTo(Owner());
     const float middle = (tab + 0.5f) / TAB_COUNT;
@@ -92,7 +94,7 @@ void BottomBarController::OnEnabled() {
   if (ScrollRectSnap::IsValid()) {
     _whileEnabled.Add(ScrollRectSnap::Instance().Swiped, [this](int32_t index) {
       const auto tab = GetToggle(index);
-      if (tab && tab->IsInteractable()) tab->SetIsOn(true);
+      if (tab && !tab->IsOn()) tab->OnPointerClick({});
     });
   }
   if (HasRewardsToShow() || !_hiders.empty()) Hide();

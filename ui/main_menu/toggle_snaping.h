@@ -6,6 +6,7 @@
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
 #include "ui/widgets/badges/banner_call_to_action_notification.h"
+#include "ui/widgets/conditional_action.h"
 
 namespace Zal {
 
@@ -41,7 +42,7 @@ class ToggleSnaping : public Engine::Component, public Engine::PressHandler, pub
   void PointAtPage();
   static void LightCurrentTab();
 
-  Engine::Ref<Engine::Toggle> _toggle;
+  Engine::Ref<ConditionalToggle> _toggle;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Image> _closeIcon;
   Engine::Ref<Engine::Text> _label;

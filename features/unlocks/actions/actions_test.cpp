@@ -1,8 +1,10 @@
 #include "commands/framework/command_ids.h"
 #include "engine/core/listeners.h"
 #include "events/command_events.h"
+#include "events/player_events.h"
 #include "events/shell_events.h"
 #include "features/unlocks/actions/conditional_actions.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {
@@ -30,16 +32,13 @@ TEST_F(ActionsTest, ATapOnClosedBattlesOpensThemOrSaysThatTheyAreClosed) {
   toggle.OnPointerClick({});
   EXPECT_EQ(asked, CommandIds::SET_UNLOCKABLE);
   EXPECT_EQ(told, 1);
+  std::vector<int32_t> pages;
+  listeners.Add(EventDelegate::SnapToElement, [&pages](int32_t page, const auto&) { pages.push_back(page); });
   PlayerSave::Instance().AddUnlockFeature("Battle", 5);
+  EventDelegate::FireUnlockedEvent(Unlockable::Battle);
+  EXPECT_EQ(pages, std::vector{MainMenuIndexes::BATTLE_INDEX}) << "he wanted to go there";
   toggle.OnPointerClick({});
   EXPECT_TRUE(toggle.IsOn());
-}
-
-TEST_F(ActionsTest, NotificationsAreAskedForOnce) {
-  NotificationShownConditionalAction& action = Add<NotificationShownConditionalAction>("_ask");
-  EXPECT_TRUE(action.CanExecute());
-  PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked = true;
-  EXPECT_FALSE(action.CanExecute());
 }
 
 }  // namespace

@@ -1,17 +1,16 @@
 #include "features/unlocks/actions/conditional_actions.h"
 
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "events/player_events.h"
 #include "events/shell_events.h"
-#include "features/rewards/reward_collect_controller.h"
 #include "features/unlocks/unlock_manager.h"
-#include "session/player/player_save.h"
-#include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
-
-constexpr const char* NOTIFICATIONS_POPUP = "PopupAcceptPushNotifications";
 
 bool IsUnlocked(Unlockable feature) { return UnlockManager::Instance().IsUnlocked(feature); }
 
@@ -23,28 +22,34 @@ bool Unlock(Unlockable feature) {
   return true;
 }
 
+void TellWhenBattlesOpen() {
+  const Ptr<UnlockableData> battles = UnlockManager::Instance().DataOf(Unlockable::Battle);
+  if (battles && ToasterNotificationCenter::IsValid())
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize("IDS_BATTLES_LATER", {battles->RequiredLevel}));
+}
+
 }  // namespace
 
 bool LockedBattleConditionalAction::CanExecute() const { return !IsUnlocked(Unlockable::Battle); }
+
+// In the tutorial, the tab leads there by itself.
 void LockedBattleConditionalAction::Execute() {
-  if (!Unlock(Unlockable::Battle)) EventDelegate::FireLockedBattleEvent();
+  _listeners.Clear();
+  if (RunningGame::Current().IsTutorialComplete()) {
+    _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
+      if (feature == Unlockable::Battle)
+        EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "battle_unlocked");
+    });
+  }
+  if (Unlock(Unlockable::Battle)) return;
+  EventDelegate::FireLockedBattleEvent();
+  TellWhenBattlesOpen();
 }
 
 bool UnLockAEPsConditionalAction::CanExecute() const { return !IsUnlocked(Unlockable::AEPs); }
 void UnLockAEPsConditionalAction::Execute() {
   if (!Unlock(Unlockable::AEPs)) EventDelegate::FireLockAEPsEvent();
 }
-
-bool ShowAEPStoreSectionConditionalAction::CanExecute() const { return IsUnlocked(Unlockable::AEPs); }
-
-bool NotificationShownConditionalAction::CanExecute() const {
-  if (RunningGame::Current().IsChild() ||
-      PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked)
-    return false;
-  if (!RewardCollectController::IsValid()) return true;
-  const RewardCollectController& rewards = RewardCollectController::Instance();
-  return !rewards.IsCollecting() && !rewards.HasRewardToCollect();
-}
-void NotificationShownConditionalAction::Execute() { PopupManager::Instance().Show(NOTIFICATIONS_POPUP); }
 
 }  // namespace Zal

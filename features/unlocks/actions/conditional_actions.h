@@ -1,32 +1,25 @@
-// What taps on the main menu may lead to instead of the usual. Put one beside a ConditionalToggle.
+// What taps may lead to instead of the usual, or before it.
 #pragma once
 #include "data/records/features/unlockable_data.h"
+#include "engine/core/listeners.h"
 #include "ui/widgets/conditional_action.h"
 
 namespace Zal {
 
-// While battles are closed: opens them when the player has come far enough, else says that they are.
+// While battles are closed: opens them when the player has come far enough, and leads there, else says when they open.
 class LockedBattleConditionalAction : public ConditionalAction {
  public:
   bool CanExecute() const override;
   void Execute() override;
+
+ private:
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Listeners _listeners;
 };
 
-// The same for the boosts of a creature's attributes.
+// The same for the boosts of a creature's attributes, whose menu says when they open.
 class UnLockAEPsConditionalAction : public ConditionalAction {
- public:
-  bool CanExecute() const override;
-  void Execute() override;
-};
-
-// Lets something be there only once there are boosts.
-class ShowAEPStoreSectionConditionalAction : public ConditionalAction {
- public:
-  bool CanExecute() const override;
-};
-
-// Asks, once, whether the game may send notifications, when nothing else is going on.
-class NotificationShownConditionalAction : public ConditionalAction {
  public:
   bool CanExecute() const override;
   void Execute() override;
