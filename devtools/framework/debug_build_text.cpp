@@ -1,5 +1,7 @@
 #include "devtools/framework/debug_build_text.h"
 
+#include <algorithm>
+
 #include "devtools/framework/debug_factory.h"
 #include "engine/interface/canvas.h"
 #include "events/debug_menu_events.h"
@@ -11,6 +13,7 @@ namespace Zal {
 namespace {
 
 constexpr int32_t ABOVE_THE_GAME = 18'000;
+constexpr float WIDTH = 150, VERSION_HEIGHT = 44, MENUS_HEIGHT = 90;
 
 void SetLabel(const Engine::Ref<Engine::Button>& button, const std::string& label) {
   button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(label);
@@ -34,8 +37,8 @@ void DebugBuildText::ArrangeTemplate() {
   auto& canvas = Owner().Add<Engine::Canvas>();
   canvas.SetSortingLayer("Error");
   canvas.SortingOrder = ABOVE_THE_GAME;
-  PutAtLeftEdge(*_versionButton, 0, {150, 44});
-  PutAtLeftEdge(*_menusButton, 80, {150, 90});
+  PutAtLeftEdge(*_versionButton, 0, {WIDTH, VERSION_HEIGHT});
+  PutAtLeftEdge(*_menusButton, 80, {WIDTH, MENUS_HEIGHT});
 }
 
 void DebugBuildText::OnCreated() {
@@ -50,11 +53,21 @@ void DebugBuildText::OnCreated() {
 
 // The version is known as soon as the network is there.
 void DebugBuildText::OnFrame() {
-  if (!OrvexNetWrapper::IsUsable()) return;
+  if (_isVersionShown || !OrvexNetWrapper::IsUsable()) return;
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   const std::string& revision = build->DevelopmentVersion;
   SetLabel(_versionButton, "v" + build->GameVersion + (revision.empty() ? "" : " r" + revision));
-  SetEnabled(false);
+  _isVersionShown = true;
+}
+
+void DebugBuildText::OnDrag(const Engine::PointerEvent& event) {
+  const float present = Engine::RectOf(*_versionButton).AnchoredPosition().Y;
+  const float most = Engine::RectOf(*this).Height() / 2 - MENUS_HEIGHT - VERSION_HEIGHT;
+  const float up = std::clamp(present + event.Delta.Y, -most, most) - present;
+  for (const auto& button : {_versionButton, _menusButton}) {
+    Engine::RectTransform& rect = Engine::RectOf(*button);
+    rect.SetAnchoredPosition(rect.AnchoredPosition() + Engine::Vector2{0, up});
+  }
 }
 
 void DebugBuildText::CountClick() {

@@ -29,6 +29,10 @@ void DebugFactory::Open(DebugMenuId menu, const Engine::Ptr<Parameters>& argumen
   EventDelegate::FireOpenDebugMenu(arguments);
 }
 
+void DebugFactory::Tell(const std::string& message) {
+  if (IsValid() && Instance().IsDebugMenuOpen()) Instance().Page().Tell(message);
+}
+
 void DebugFactory::OnCreateMenu(const Engine::Ptr<Parameters>& parameters) {
   const auto id = parameters->getParam<DebugMenuId>(KEY_MENU_ID);
   const auto& menus = GetWorld().Get<DebugMenus>().ById;

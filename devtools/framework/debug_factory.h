@@ -38,6 +38,8 @@ class DebugFactory : public ComponentSingleton<DebugFactory> {
   bool IsDebugMenuOpen() const { return _page && _page->Owner().IsActive(); }
   void CloseDebugMenu();
   DebugMenuPage& Page() const { return *_page; }
+  // In the open menu; to nobody when it was closed meanwhile.
+  static void Tell(const std::string& message);
 
   // The buttons that open the menus, on every screen.
   bool AreDebugMenuButtonsVisible() const { return _areButtonsVisible; }

@@ -80,11 +80,14 @@ void DebugMenuPage::Open(const std::string& title, List list, const Engine::Ptr<
   _arguments = arguments;
   _kept.reset();
   _choice.reset();
+  _scrollTo = 1;
   Owner().SetActive(true);
   Refresh();
 }
 
 void DebugMenuPage::OnFrame() {
+  if (const auto place = std::exchange(_scrollTo, std::nullopt))
+    Owner().GetBelow<Engine::ScrollView>()->SetVerticalPosition(*place);
   _sinceRefresh += GetWorld().Clock.UnscaledDelta();
   if (_sinceRefresh >= SECONDS_BETWEEN_REFRESHES) Refresh();
 }
@@ -103,7 +106,9 @@ void DebugMenuPage::Refresh() {
 }
 
 void DebugMenuPage::OpenChoice(const DebugEntry& choice) {
-  _choice = OpenedChoice{choice.Label, "", choice.Options(), choice.Take};
+  const float place = Owner().GetBelow<Engine::ScrollView>()->VerticalPosition();
+  _choice = OpenedChoice{choice.Label, "", choice.Options(), choice.Take, place};
+  _scrollTo = 1;
   Refresh();
 }
 
@@ -113,17 +118,23 @@ void DebugMenuPage::ListOptions(DebugMenu& menu) {
   for (const auto& [text, key] : _choice->Options) {
     if (!Orvex::ContainsIgnoringCase(text, _choice->Search) || ++found > MOST_OPTIONS) continue;
     menu.Button(text, [this, key = key] {
-      const OpenedChoice chosen = *_choice;
-      _choice.reset();
-      chosen.Choose(key);
+      const auto choose = _choice->Choose;
+      CloseChoice();
+      choose(key);
     });
   }
   if (found > MOST_OPTIONS) menu.Value("More", std::to_string(found - MOST_OPTIONS));
 }
 
+// The menu is as it was left.
+void DebugMenuPage::CloseChoice() {
+  _scrollTo = _choice->OpenedAt;
+  _choice.reset();
+}
+
 void DebugMenuPage::GoBack() {
   if (!_choice) return EventDelegate::FireBackDebugMenu();
-  _choice.reset();
+  CloseChoice();
   Refresh();
 }
 

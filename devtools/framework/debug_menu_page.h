@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "devtools/framework/debug_row.h"
+#include "engine/interface/scroll_view.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/open_panel.h"
 #include "ui/widgets/rows.h"
@@ -36,12 +37,14 @@ class DebugMenuPage : public Engine::Component {
   void OnFrame() override;
   void OpenChoice(const DebugEntry& choice);
   void ListOptions(DebugMenu& menu);
+  void CloseChoice();
   void GoBack();
 
   struct OpenedChoice {
     std::string Label, Search;
     std::vector<DebugOption> Options;
     std::function<void(const std::string&)> Choose;
+    float OpenedAt = 1;  // how far the menu was scrolled
   };
 
   Engine::Ref<Engine::SceneObject> _panel;
@@ -56,6 +59,7 @@ class DebugMenuPage : public Engine::Component {
   std::optional<FreeInput> _free;
   OpenPanel _open;
   float _sinceRefresh = 0;
+  std::optional<float> _scrollTo;  // once the rows are laid out; 1 is the top
 };
 
 }  // namespace Zal

@@ -172,8 +172,7 @@ void Export(const AbilityMenu& chosen, const std::string& folder, std::function<
   const auto writeAndTell = [write = std::move(write), done, folder, count = languages.size()] {
     write();
     const std::string progress = std::to_string(++*done * 100 / count) + "%";
-    DebugFactory::Instance().Page().Tell(*done == count ? "Saved in " + ExportedFiles::PathOf(folder)
-                                                        : progress);
+    DebugFactory::Tell(*done == count ? "Saved in " + ExportedFiles::PathOf(folder) : progress);
   };
   page.Tell("0%");
   if (!EachLanguage::Run(languages, writeAndTell)) page.Tell("Wait: other files are being saved");

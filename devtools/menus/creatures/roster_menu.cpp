@@ -5,7 +5,6 @@
 #include "commands/collection/augmented_reality.h"
 #include "commands/collection/creature_cheats.h"
 #include "commands/collection/grow_creature.h"
-#include "commands/collection/resource_transformation.h"
 #include "core/util/localize.h"
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/sheet/character_sheet_util.h"
@@ -14,12 +13,12 @@
 #include "data/records/resources/resource_kinds.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/framework/debug_factory.h"
+#include "devtools/framework/resource_cheats.h"
 #include "devtools/menus/creatures/ability_icons.h"
 #include "devtools/menus/creatures/species_choice.h"
 #include "events/collection_events.h"
 #include "events/debug_menu_events.h"
 #include "session/player/player_save.h"
-#include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -28,7 +27,7 @@ namespace Zal {
 
 namespace {
 
-void Refuse(const std::string& reason) { DebugFactory::Instance().Page().Tell(reason); }
+void Refuse(const std::string& reason) { DebugFactory::Tell(reason); }
 
 // --- Level, prestige and milestone
 
@@ -86,42 +85,21 @@ void ListLevels(DebugMenu& menu, const SpeciesChoice& choice) {
 
 // --- DNA
 
-int64_t Held(const ResourceTypeData& dna) {
-  return ResourceManager::Instance().GetCurrencyAmount(dna.TypeId);
-}
-
 Ptr<CreatureDNAResource> DnaOf(const SpeciesChoice& choice) {
   const auto species = choice.Species();
   return species ? species->DnaResourceData.GetNoWarning() : nullptr;
-}
-
-using Changes = std::vector<std::pair<Ptr<CreatureDNAResource>, int64_t>>;
-
-void ChangeDna(const Changes& changes) {
-  ResourceTransformation_Request request;
-  request.TransformationType = "type";
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-  for (const auto& [dna, amount] : changes) {
-    if (amount == 0) continue;
-    TypeAmount& change =
-        (amount > 0 ? request.IncreasedResources : request.DecreasedResources).emplace_back();
-    change.ResourceType = dna->TypeId;
-    change.ResourceAmount = std::abs(amount);
-  }
-  const bool hasChanges = !request.IncreasedResources.empty() || !request.DecreasedResources.empty();
-  if (hasChanges) SendCheat(request).Forget();
 }
 
 void SetDna(const SpeciesChoice& choice, int64_t amount) {
   const auto dna = DnaOf(choice);
   if (!dna)
     return Refuse("No resource associated with creature: " + Localize(choice.Species()->LocalizedKeyName));
-  ChangeDna({{dna, std::clamp<int64_t>(amount, 0, dna->GetInventoryMax()) - Held(*dna)}});
+  ChangeResources({{dna, std::clamp<int64_t>(amount, 0, dna->GetInventoryMax()) - HeldOf(*dna)}});
 }
 
 void ListDna(DebugMenu& menu, const SpeciesChoice& choice) {
   const auto dna = DnaOf(choice);
-  menu.Number("DNA", dna ? Held(*dna) : 0, [choice](int64_t amount) { SetDna(choice, amount); },
+  menu.Number("DNA", dna ? HeldOf(*dna) : 0, [choice](int64_t amount) { SetDna(choice, amount); },
               {-100, 100, 1000});
   menu.Buttons({{"No DNA", [choice] { SetDna(choice, 0); }},
                 {"Most DNA", [choice] { SetDna(choice, std::numeric_limits<int64_t>::max()); }}});
@@ -153,7 +131,7 @@ std::string WhatHindersUnlocking(const SpeciesChoice& choice, bool bypassCheck) 
   if (bypassCheck) return "";
   if (!choice.Known()) return "Cant unlock, Creature is not discovered use Discover creature first";
   const auto dna = DnaOf(choice);
-  const int64_t needed = choice.Species()->Rarity()->UnlockDnaAmount, held = dna ? Held(*dna) : 0;
+  const int64_t needed = choice.Species()->Rarity()->UnlockDnaAmount, held = dna ? HeldOf(*dna) : 0;
   if (held >= needed) return "";
   return "Cant unlock, require '" + std::to_string(needed) +
          "' DNA to unlock the creature and you currently have '" + std::to_string(held) + "'";
@@ -218,17 +196,17 @@ std::vector<std::string> AllSpecies() {
 }
 
 void ChangeAllDna(int64_t (*change)(const CreatureDNAResource& dna)) {
-  Changes changes;
+  std::vector<ResourceChange> changes;
   for (const std::string& species : AllSpecies()) {
-    if (const auto dna = DnaOf({species})) changes.emplace_back(dna, change(*dna));
+    if (const auto dna = DnaOf({species})) changes.push_back({dna, change(*dna)});
   }
-  ChangeDna(changes);
+  ChangeResources(changes);
 }
 void TakeAllDna() {
-  ChangeAllDna([](const CreatureDNAResource& dna) { return -Held(dna); });
+  ChangeAllDna([](const CreatureDNAResource& dna) { return -HeldOf(dna); });
 }
 void FillAllDna() {
-  ChangeAllDna([](const CreatureDNAResource& dna) { return dna.GetInventoryMax() - Held(dna); });
+  ChangeAllDna([](const CreatureDNAResource& dna) { return dna.GetInventoryMax() - HeldOf(dna); });
 }
 
 void DiscoverAll() {

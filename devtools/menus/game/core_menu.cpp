@@ -2,6 +2,7 @@
 
 #include <csignal>
 
+#include "base/values/text.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/emulate_direct_message.h"
 #include "core/device/low_memory_handler.h"
@@ -53,7 +54,7 @@ void ListMemory(DebugMenu& menu) {
                 memory.ThresholdRate = float(std::clamp<int64_t>(percent, 0, 100)) / 100;
               },
               {-5, 5});
-  menu.Value("Of initial left memory", std::to_string(memory.InitialLeftMemory()) + " MB");
+  menu.Value("Left at the start", std::to_string(memory.InitialLeftMemory()) + " MB");
   menu.Number("Wait between scenes, s", memory.IntersectionDelayTime, [&memory](int64_t seconds) {
     memory.IntersectionDelayTime = int32_t(std::clamp<int64_t>(seconds, 0, 3600));
   });
@@ -112,6 +113,7 @@ void ShowCoreMenu(DebugMenu& menu) {
   ListReload(menu);
   ListMemory(menu);
   menu.Heading("Connection");
+  menu.Value("Logins", std::string(Orvex::Trim(LoginManager::Instance().GetCredentials())));
   menu.Button("Disconnect", &Disconnect);
   menu.Buttons({{"Send message", &EmulateMessage}, {"Ask for messages", &AskForMessages}});
   ListConsent(menu);

@@ -4,7 +4,7 @@
 
 #include "commands/collection/developer_commands.h"
 #include "commands/player/profile_cheats.h"
-#include "data/manager/game_mode.h"
+#include "data/records/events/community_event.h"
 #include "devtools/framework/cheat.h"
 #include "events/battle_tab_events.h"
 #include "events/cheat_events.h"
@@ -120,13 +120,12 @@ void ListRecord(DebugMenu& menu, const std::string& mode, int64_t WinLossDrawRec
 std::string LastPlayedText() {
   const int64_t now = TimeUtil::GetCurrentTime();
   std::string text;
-  for (int32_t i = 0; i <= static_cast<int32_t>(GameMode::IOT_BOSS_BATTLE); i++) {
-    const std::string name(GameModeToString(GameMode(i)));
-    const int64_t played = Status().GetLastPlayedTimestampForGameMode(GameMode(i));
+  for (const auto& [number, name] : NamesOf(GameMode())) {
+    const int64_t played = Status().GetLastPlayedTimestampForGameMode(GameMode(number));
     if (!text.empty()) text += "\n";
     const Orvex::TimeSpan since = Orvex::TimeSpan::FromSeconds(double(now - played) / 1000);
     text +=
-        (name.empty() ? "Undefined" : name) + ": " +
+        std::string(name) + ": " +
         (played == 0 ? "unknown"
                      : std::to_string(since.Days()) + "d " + std::to_string(since.Hours()) + "h " +
                            std::to_string(since.Minutes()) + "m " + std::to_string(since.Seconds()) + "s");

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/resource_transformation.h"
-#include "devtools/framework/cheat.h"
-#include "session/player/resource_manager.h"
-#include "session/time/operation_uid_generator.h"
+#include "devtools/framework/resource_cheats.h"
 
 namespace Zal {
 
@@ -15,30 +12,16 @@ using Resources = std::vector<NamedResource>;
 // How much more a resource is to become, or less.
 using ChangeOf = std::function<int64_t(const ResourceTypeData&)>;
 
-int64_t Held(const ResourceTypeData& resource) {
-  return ResourceManager::Instance().GetCurrencyAmount(resource.TypeId);
-}
-
-// In one request. Nobody loses more than he has.
 void Change(const Resources& resources, const ChangeOf& changeOf) {
-  ResourceTransformation_Request request;
-  request.TransformationType = "type";
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-  for (const auto& [_, resource] : resources) {
-    const int64_t change = std::max(changeOf(*resource), -Held(*resource));
-    if (change == 0) continue;
-    auto& changes = change > 0 ? request.IncreasedResources : request.DecreasedResources;
-    changes.emplace_back();
-    changes.back().ResourceType = resource->TypeId;
-    changes.back().ResourceAmount = std::abs(change);
-  }
-  if (!request.IncreasedResources.empty() || !request.DecreasedResources.empty()) SendCheat(request).Forget();
+  std::vector<ResourceChange> changes;
+  for (const auto& [_, resource] : resources) changes.push_back({resource, changeOf(*resource)});
+  ChangeResources(changes);
 }
 
 int64_t UpToMaximum(const ResourceTypeData& resource) {
-  return std::max<int64_t>(resource.GetInventoryMax() - Held(resource), 0);
+  return std::max<int64_t>(resource.GetInventoryMax() - HeldOf(resource), 0);
 }
-int64_t DownToNothing(const ResourceTypeData& resource) { return -Held(resource); }
+int64_t DownToNothing(const ResourceTypeData& resource) { return -HeldOf(resource); }
 
 std::vector<DebugEntry::Action> ActionsFor(const std::string& prefix, const Resources& resources) {
   return {{prefix + "max", [resources] { Change(resources, &UpToMaximum); }},
@@ -60,9 +43,9 @@ void ListResources(DebugMenu& menu, std::string& chosenName, const std::vector<N
   menu.Choice("Resource", chosen.Name, options,
               [&chosenName](const std::string& name) { chosenName = name; });
   const auto setAmount = [chosen](int64_t amount) {
-    Change({chosen}, [amount](const ResourceTypeData& resource) { return amount - Held(resource); });
+    Change({chosen}, [amount](const ResourceTypeData& resource) { return amount - HeldOf(resource); });
   };
-  menu.Number("Amount", Held(*chosen.Resource), setAmount, steps);
+  menu.Number("Amount", HeldOf(*chosen.Resource), setAmount, steps);
   menu.Buttons(ActionsFor("This: ", {chosen}));
 
   std::vector<DebugEntry::Action> forAll = ActionsFor("All: ", resources);

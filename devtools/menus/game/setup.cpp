@@ -24,7 +24,11 @@ const Setup GAME_MENUS([](Engine::World& world) {
   DefineProfileCheats(world);
   DefineDebugMenu(world, DebugMenuId::Profile, &ShowProfileMenu);
   DefineDebugMenu(world, DebugMenuId::Tools, &ShowToolsMenu);
-  DefineDebugMenu(world, DebugMenuId::Core, &ShowCoreMenu);
+  // Also where players go from there: a connection may break anywhere.
+  DefineDebugMenu(world, DebugMenuId::Core, &ShowCoreMenu,
+                  {GameState::MainMenu, GameState::CharacterSheet, GameState::Drone, GameState::Battle,
+                   GameState::Sanctuary, GameState::CampaignMap, GameState::TourMap, GameState::IsleOfTrial,
+                   GameState::IsleOfTrialHard, GameState::IotDrone, GameState::VaVezerode});
   DefineDebugMenu(world, DebugMenuId::Currencies, &ShowCurrenciesMenu);
   DefineDebugMenu(world, DebugMenuId::Inventory, &ShowInventoryMenu);
   DefineDebugMenu(world, DebugMenuId::GlimraEvents, &ShowLiveEventsMenu);
@@ -32,7 +36,8 @@ const Setup GAME_MENUS([](Engine::World& world) {
   DefineDebugMenu(world, DebugMenuId::LoadingTips, &ShowLoadingTipsMenu);
   DefineDebugMenu(world, DebugMenuId::NewsCenter, &ShowNewsMenu);
   DefineDebugMenu(world, DebugMenuId::Popups, &ShowPopupsMenu);
-  DefineDebugMenu(world, DebugMenuId::Ui, &ShowInterfaceMenu);
+  DefineDebugMenu(world, DebugMenuId::Ui, &ShowInterfaceMenu,
+                  {GameState::MainMenu, GameState::CharacterSheet});
 });
 
 }  // namespace Zal

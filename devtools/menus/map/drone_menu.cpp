@@ -11,8 +11,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/isle_node_data.h"
 #include "devtools/framework/cheat.h"
-#include "devtools/framework/debug_factory.h"
-#include "devtools/framework/record_options.h"
+#include "devtools/menus/creatures/species_choice.h"
 #include "engine/scene/world.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
@@ -54,10 +53,6 @@ void WinIotDrone() {
 
 // --- High scores
 
-struct ChosenCreature {
-  std::string Guid;
-};
-
 void SetScore(const std::string& species, int64_t score) {
   Cheat_SetDroneHighScore_Request request;
   request.CreatureId = species;
@@ -69,15 +64,6 @@ void TakeOver(const Cheat_SetDroneHighScore_Response& answer) {
   PlayerSave::Instance().Get<DroneScoreSave>().UpdateCreatureHighScore(answer.CreatureId,
                                                                        answer.DroneHighScore);
   EventDelegate::FireDebugDroneHighScoreChangedEvent();
-}
-
-// That of the sheet from which the menu was opened, or the first one.
-std::string FirstChoice(const DebugMenu& menu) {
-  const auto shown =
-      menu.Arguments.getParam<Ptr<CreatureStaticData>>(DebugFactory::INITIAL_CREATURE_DATA, nullptr);
-  if (shown) return DataManager::Instance().GetGuid(*shown);
-  const std::vector<DebugOption> all = CreatureOptions();
-  return all.empty() ? "" : all.front().Key;
 }
 
 }  // namespace
@@ -93,11 +79,9 @@ void ShowDroneMenu(DebugMenu& menu) {
 }
 
 void ShowDroneScoreMenu(DebugMenu& menu) {
-  std::string& chosen = menu.Keep<ChosenCreature>().Guid;
-  if (chosen.empty()) chosen = FirstChoice(menu);
-  menu.Choice(
-      "Creature", NameOfOption(CreatureOptions(), chosen), [] { return CreatureOptions(); },
-      [&chosen](const std::string& guid) { chosen = guid; });
+  auto& choice = menu.Keep<SpeciesChoice>();
+  choice.List(menu);
+  const std::string& chosen = choice.Guid;
   menu.Number("High score", PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature(chosen),
               [species = chosen](int64_t score) { SetScore(species, score); }, {-100, 10, 100, 1000});
   menu.Button("Clear", [species = chosen] { SetScore(species, 0); });

@@ -30,7 +30,7 @@ void SwitchMode() {
   const bool isActive = GpsLessManager::IsGpsLessModeActive();
   const bool isRefused =
       RunningGame::Current().IsChild() || (isActive && !GpsLessManager::AreGpsPermissionsGranted());
-  if (isRefused) return DebugFactory::Instance().Page().Tell("The player may not be located.");
+  if (isRefused) return DebugFactory::Tell("The player may not be located.");
   GpsLessManager::Instance().SetGpsLessModeOverride(!isActive);
   EventDelegate::FireCloseDebugMenu();
 }
@@ -41,7 +41,7 @@ void GoTo(const std::string& guid) {
   constexpr double NEAR = 1000;  // metres
   const OrvLatLng place{location->GetLatitude(), location->GetLongitude()};
   if (GeolocUtils::DistanceInMeter(LocationManager::Instance().Origin(), place) <= NEAR)
-    return DebugFactory::Instance().Page().Tell("The player is there.");
+    return DebugFactory::Tell("The player is there.");
   GpsLessManager::Instance().GoTo(guid);
   EventDelegate::FireCloseDebugMenu();
 }

@@ -53,8 +53,8 @@ std::string StateOf(const DinoPointController& point) {
   const SpawnLocationInfo& info = *point.LocationInfo();
   const int64_t left = point.GetNextSpawnCycleTime() - NetworkTimer::GetServerTime() / 1000;
   const std::string species = point.IsDinoChosen() ? point.DinoStaticData()->DevName : "empty";
-  return species + "\n" + NameOf(info.Source) + " " + info.CurrentSpawnType + "\n" + std::to_string(left) +
-         " s";
+  return species + "\n" + NameOf(info.Source) + " " + info.CurrentSpawnType +
+         (left > 0 ? "\n" + std::to_string(left) + " s" : "");
 }
 
 }  // namespace

@@ -31,7 +31,6 @@ namespace Zal {
 namespace {
 
 Engine::World& World() { return Engine::World::Current(); }
-void Tell(const std::string& message) { DebugFactory::Instance().Page().Tell(message); }
 
 // --- What is seen over the map
 
@@ -79,14 +78,14 @@ std::vector<DebugOption> Destinations() {
 
 void GoToListed(const std::string& guid) {
   const auto location = DataLink<GpsLessLocationData>(guid).Get();
-  if (location) Tell(TeleportTo({location->GetLatitude(), location->GetLongitude()}));
+  if (location) DebugFactory::Tell(TeleportTo({location->GetLatitude(), location->GetLongitude()}));
 }
 
 // In metres.
 void MoveBy(float east, float north) {
   const OrvLatLng here = LocationManager::Instance().CurrentPlayerLatLng();
   const MapProjection around(here);
-  Tell(TeleportTo(around.ToPlace({east, 0, north})));
+  DebugFactory::Tell(TeleportTo(around.ToPlace({east, 0, north})));
 }
 
 void ListPlaces(DebugMenu& menu, RadarMenuState& state) {
@@ -100,7 +99,7 @@ void ListPlaces(DebugMenu& menu, RadarMenuState& state) {
   };
   edit("Latitude", &OrvLatLng::Lat);
   edit("Longitude", &OrvLatLng::Lng);
-  menu.Button("Teleport", [&state] { Tell(TeleportTo(*state.Destination)); });
+  menu.Button("Teleport", [&state] { DebugFactory::Tell(TeleportTo(*state.Destination)); });
   menu.Choice("Teleport to", "", &Destinations, &GoToListed);
   constexpr float STEP = 50;
   menu.Buttons({{"North", [] { MoveBy(0, STEP); }},
@@ -159,9 +158,9 @@ void ListTime(DebugMenu& menu) {
 // --- Who and what is there
 
 void ForceCreature(const std::string& species) {
-  if (!ResidentRadarService::Instance().IsMapCreated()) return Tell("There is no map yet.");
+  if (!ResidentRadarService::Instance().IsMapCreated()) return DebugFactory::Tell("There is no map yet.");
   EventDelegate::FireForceSpawnCreatureEvent(species);
-  Tell(NameOfOption(CreatureOptions(), species) + " is in front of the player.");
+  DebugFactory::Tell(NameOfOption(CreatureOptions(), species) + " is in front of the player.");
 }
 
 void TurnAllCreaturesHolograms() {

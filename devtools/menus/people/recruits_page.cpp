@@ -18,11 +18,6 @@ namespace Zal {
 
 namespace {
 
-void TellInMenu(const std::string& message) {
-  if (DebugFactory::IsValid() && DebugFactory::Instance().IsDebugMenuOpen())
-    DebugFactory::Instance().Page().Tell(message);
-}
-
 std::string MessageFor(const Ptr<Command_Response_Results>& answer) {
   using Results = ReferralCheatResults;
   static const std::map<std::string, std::string> MESSAGES = {
@@ -38,7 +33,7 @@ std::string MessageFor(const Ptr<Command_Response_Results>& answer) {
 template <class Request>
 void Send(const Request& request) {
   const auto asked = SendCheat(request);
-  asked.WhenDone([asked] { TellInMenu(MessageFor(asked.Result())); });
+  asked.WhenDone([asked] { DebugFactory::Tell(MessageFor(asked.Result())); });
 }
 
 // --- Somebody whose account was typed
@@ -48,7 +43,7 @@ enum class Role { Mentor, Recruit };
 template <class Request>
 void SendAbout(const std::string& typed, Role role) {
   const auto account = Orvex::ParseInteger(typed);
-  if (!account || *account == 0) return TellInMenu("Invalid account input");
+  if (!account || *account == 0) return DebugFactory::Tell("Invalid account input");
   const int64_t own = RunningGame::Current().AccountId();
   Request request;
   request.MentorId = role == Role::Mentor ? *account : own;

@@ -35,7 +35,7 @@ std::vector<DebugOption> ContextualOffers() {
 
 void Preview(const std::string& guid) {
   if (ContextualOfferManager::Preview(guid)) return EventDelegate::FireClickCloseDebugMenu();
-  DebugFactory::Instance().Page().Tell("Nothing of it can be bought");
+  DebugFactory::Tell("Nothing of it can be bought");
 }
 
 void ResetOffers(bool globalCooldown, bool allOffers) {

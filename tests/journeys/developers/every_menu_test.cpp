@@ -1,6 +1,7 @@
 // Whatever the developers' menus offer in the main menu does something that client and server know. Commands that they don't
 // know, and whatever else is wrong, fail the test.
 #include <mutex>
+#include <set>
 
 #include "battle/match/match_controller.h"
 #include "commands/framework/ask.h"
@@ -46,30 +47,62 @@ class EveryMenuJourney : public DeveloperFixture {
 
   struct Deed {
     size_t Row, Action;
+    DebugEntry::Kind Type;
     std::string Label;
   };
+  // With the first line of each table chosen, and of those that are listed then.
+  void OpenWithChoices(DebugMenuId menu) {
+    // What the last entry has brought is shown first, and closes the menu.
+    ASSERT_TRUE(RunUntil([&] {
+      OpenMenu(menu);
+      return DebugFactory::Instance().IsDebugMenuOpen();
+    }));
+    std::set<std::string> chosen;
+    for (size_t row = 1; row < Menu().RowCount(); row++) {
+      const DebugEntry entry = Menu().Row(row).Entry();
+      const DebugEntry& title = Menu().Row(row - 1).Entry();
+      if (entry.Type != DebugEntry::Kind::Cells || title.Type != DebugEntry::Kind::Titles) continue;
+      if (!chosen.insert(title.Actions.front().Label).second) continue;
+      entry.Take("");
+      Menu().Refresh();
+      row = 0;
+    }
+  }
   std::vector<Deed> DeedsOf(DebugMenuId menu) {
-    OpenMenu(menu);
+    using Kind = DebugEntry::Kind;
+    OpenWithChoices(menu);
     std::vector<Deed> deeds;
     for (size_t row = 0; row < Menu().RowCount(); row++) {
       const DebugEntry& entry = Menu().Row(row).Entry();
-      if (entry.Type == DebugEntry::Kind::Switch) deeds.push_back({row, 0, entry.Label});
-      if (entry.Type != DebugEntry::Kind::Buttons) continue;
-      for (size_t i = 0; i < entry.Actions.size(); i++) deeds.push_back({row, i, entry.Actions[i].Label});
+      const bool isOne = entry.Type == Kind::Switch || entry.Type == Kind::Choice ||
+                         entry.Type == Kind::Input || entry.Type == Kind::Number;
+      if (isOne) deeds.push_back({row, 0, entry.Type, entry.Label});
+      if (entry.Type != Kind::Buttons) continue;
+      for (size_t i = 0; i < entry.Actions.size(); i++)
+        deeds.push_back({row, i, entry.Type, entry.Actions[i].Label});
     }
     return deeds;
+  }
+  static void Use(const DebugEntry& entry, const Deed& deed) {
+    using Kind = DebugEntry::Kind;
+    if (entry.Type != deed.Type) return;
+    if (entry.Type == Kind::Buttons) {
+      if (deed.Action < entry.Actions.size() && entry.Actions[deed.Action].Label == deed.Label)
+        entry.Actions[deed.Action].Act();
+    } else if (entry.Label == deed.Label) {
+      const auto options = entry.Type == Kind::Choice ? entry.Options() : std::vector<DebugOption>();
+      if (entry.Type == Kind::Switch) entry.Take(entry.IsOn ? "" : "on");
+      if (entry.Type == Kind::Input) entry.Take(entry.Value);
+      if (entry.Type == Kind::Number && !entry.Actions.empty()) entry.Actions.back().Act();
+      if (!options.empty()) entry.Take(options.back().Key);
+    }
   }
   // Unless the menu offers something else there by now.
   void Do(DebugMenuId menu, const Deed& deed) {
     SCOPED_TRACE(std::string(NameOf(menu)) + ": " + deed.Label);
-    OpenMenu(menu);
-    if (deed.Row >= Menu().RowCount()) return;
-    const DebugEntry entry = Menu().Row(deed.Row).Entry();
-    if (entry.Type == DebugEntry::Kind::Switch && entry.Label == deed.Label) {
-      entry.Take(entry.IsOn ? "" : "on");
-    } else if (deed.Action < entry.Actions.size() && entry.Actions[deed.Action].Label == deed.Label) {
-      entry.Actions[deed.Action].Act();
-    }
+    OpenWithChoices(menu);
+    if (deed.Row < Menu().RowCount()) Use(DebugEntry(Menu().Row(deed.Row).Entry()), deed);
+    if (DebugFactory::Instance().IsDebugMenuOpen()) Menu().Refresh();
     WaitForServer();
     EXPECT_EQ(TakeFaults(), "");
     ComeBack();
@@ -91,7 +124,7 @@ class EveryMenuJourney : public DeveloperFixture {
   }};
 };
 
-TEST_F(EveryMenuJourney, EveryButtonAndSwitchIsUnderstood) {
+TEST_F(EveryMenuJourney, EveryEntryIsUnderstood) {
   const DeveloperMode developer;
   Begin();
   std::vector<DebugMenuId> menus;

@@ -14,7 +14,10 @@ TEST_F(DeveloperJourney, ADeveloperRaisesHisLevelForGood) {
   Play();
   OpenMenus();
   LeavePicture("CheatMenu");
-  Press("Profile");
+  Menu().FindRow("Find an entry")->Field().SetText("experience");
+  _world->Step();
+  LeavePicture("FoundEntries");
+  Press("Profile: Experience");
   LeavePicture("ProfileMenu");
   const int32_t before = Level();
   Press("Level", "+10");
