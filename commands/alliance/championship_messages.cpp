@@ -83,6 +83,7 @@ void AddAlliancePoints_Response::Describe(Fields& fields) {
 void AddAlliancePoints_Request::Describe(Fields& fields) {
   fields("oid", ScoreId, Optional{});
   fields("as", Score, Optional{});
+  fields("tid", TournamentId, Optional{});
   fields("mod", Modifications, Optional{});
   CriticalRequest::Describe(fields);
 }

@@ -82,6 +82,7 @@ class AddAlliancePoints_Request : public CriticalRequest<AddAlliancePoints_Respo
  public:
   void Describe(Fields& fields) override;
   int64_t ScoreId = 0, Score = 0;
+  std::string TournamentId;  // in which they were earned; empty for none
   std::optional<AllianceChanges> Modifications;
 };
 

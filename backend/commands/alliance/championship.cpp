@@ -124,7 +124,15 @@ void Change(Session& session, const AddAlliancePoints_Request& request, AddAllia
   Account& player = *session.Player;
   const Alliance* const alliance = AllianceOf(player);
   if (!alliance) throw Refused(CommandResults::INPUT_INVALID);
+  const auto tournament =
+      request.TournamentId.empty() ? nullptr : FindTournament(player.World, request.TournamentId);
+  if (!request.TournamentId.empty() && !tournament) throw Refused(CommandResults::INPUT_INVALID);
   if (request.Score != 0) AddPoints(player.World, request.ScoreId, alliance->Id, player.Id, request.Score);
+  if (request.Score > 0 && tournament) {
+    const auto championship = FindChampionship(player.World, request.ScoreId);
+    player.Did(AlliancePointsEarned{request.Score, request.TournamentId,
+                                    championship ? championship->TrackingId : ""});
+  }
   if (!request.Modifications) return;
   player.Get<ChampionshipSave>().Progressions[std::to_string(request.ScoreId)].RewardCollected =
       request.Modifications->RewardCollected;

@@ -1,7 +1,10 @@
 #include "backend/alliances/championship.h"
 
 #include "backend/alliances/neighbours.h"
+#include "backend/area.h"
 #include "backend/command_fixture.h"
+#include "backend/deeds.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/player/scores.h"
 #include "backend/player/scores_of_neighbours.h"
 #include "commands/alliance/championship_messages.h"
@@ -12,6 +15,12 @@ namespace {
 
 using namespace Zal;
 using Orvex::TimeSpan;
+
+// What goals have heard of.
+std::vector<AlliancePointsEarned> earned;
+const Area LISTENER([](Deeds& deeds) {
+  deeds.On<AlliancePointsEarned>([](Account&, const AlliancePointsEarned& deed) { earned.push_back(deed); });
+});
 
 class ChampionshipTest : public CommandFixture {
  protected:
@@ -98,6 +107,21 @@ TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
     EXPECT_GT(PointsOf(*World, ScoreId, theirs).Total(), 0);
     EXPECT_GT(RankingOf(*World, ScoreId).RankOf(theirs), 0);
   });
+}
+
+TEST_F(ChampionshipTest, DevelopersBringPointsAsIfFromATournament) {
+  AddAlliancePoints_Request request;
+  request.ScoreId = ScoreId, request.Score = 40;
+  request.TournamentId = "none of these";
+  EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID);
+  EXPECT_EQ(Total(ScoreId), 0);
+  World->Act([&] { request.TournamentId = EventsNow<ITournamentEvent>(*World).front()->TrackingId; });
+  earned.clear();
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(Total(ScoreId), 40);
+  ASSERT_EQ(earned.size(), 1u);
+  EXPECT_EQ(earned[0].Tournament, request.TournamentId);
+  EXPECT_EQ(earned[0].Championship, EventId);
 }
 
 TEST_F(ChampionshipTest, TheBestFiftyCount) {

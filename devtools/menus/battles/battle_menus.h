@@ -14,5 +14,7 @@ void ShowVoteMenu(DebugMenu& menu);           // what the players of a raid vote
 void ShowBattleSetupMenu(DebugMenu& menu);  // begins any battle
 void ShowDailyIncubatorMenu(DebugMenu& menu);
 void ShowTournamentMenu(DebugMenu& menu);
+// Special events first, then seasons. Their keys are tracking ids.
+std::vector<DebugOption> TournamentOptions();
 
 }  // namespace Zal

@@ -171,8 +171,8 @@ std::vector<DebugOption> BattleSetup::Arenas() const {
 }
 
 // A brawl may allow only some.
-std::vector<DebugOption> BattleSetup::Creatures() const {
-  std::vector<DebugOption> options = CreatureOptions(CreatureDisplayCondition::EnabledInBattle);
+std::vector<DebugOption> BattleSetup::CreatureOptions() const {
+  std::vector<DebugOption> options = Zal::CreatureOptions(CreatureDisplayCondition::EnabledInBattle);
   const auto brawl = _mode == GameMode::Brawl ? BrawlEventManager::GetBrawlEvent(_battle) : nullptr;
   if (const auto rule = brawl ? brawl->CreaturesRule : nullptr) {
     const auto listed = rule->GetCreatureList();

@@ -17,10 +17,11 @@ class BattleSetup {
   enum class PlayerType : int32_t { Human, Toto, Little_Timmy, Norman, Varkhan, Kel_Vorin, Paramecium };
   static constexpr size_t MOST_PLAYERS = 4, MOST_CREATURES = 4;
 
+  using Creatures = std::array<std::string, MOST_CREATURES>;
   struct Player {
     PlayerType Type = PlayerType::Norman;
     int64_t AccountId = 0;  // of a person
-    std::array<std::string, MOST_CREATURES> Creatures;
+    BattleSetup::Creatures Creatures;
   };
   struct Team {
     size_t Size = 1;
@@ -36,6 +37,7 @@ class BattleSetup {
   std::map<std::string, std::string> Skins;  // of his opponents, by species
   bool IsUsingCheatDeck = true;              // otherwise with the teams that the battle would have
   bool IsUsingMatchmaking = false;
+  Creatures Copied;  // of one player, for others
 
   // The mission, raid or whatever else the mode is about.
   const std::string& Battle() const { return _battle; }
@@ -44,7 +46,7 @@ class BattleSetup {
   // --- What there is to choose from; nothing where the mode decides
   std::vector<DebugOption> Battles() const;
   std::vector<DebugOption> Arenas() const;
-  std::vector<DebugOption> Creatures() const;
+  std::vector<DebugOption> CreatureOptions() const;
   bool HasManyPlayers(size_t team) const;
 
   // The battle follows as soon as the server has them, when it is to start.

@@ -59,7 +59,7 @@ void ListPlayer(DebugMenu& menu, const Composed& setup, BattleSetup::Player& pla
 
 void ListCreatures(DebugMenu& menu, const Composed& setup, BattleSetup::Player& player,
                    const std::string& name) {
-  const auto options = setup->Creatures();
+  const auto options = setup->CreatureOptions();
   const bool isInRaid = setup->Mode() == GameMode::Raid;  // where each has one
   for (size_t i = 0; i < (isInRaid ? 1 : player.Creatures.size()); i++) {
     std::string& creature = player.Creatures[i];
@@ -67,6 +67,9 @@ void ListCreatures(DebugMenu& menu, const Composed& setup, BattleSetup::Player& 
         name + "'s creature " + std::to_string(i + 1), NameOfOption(options, creature),
         [options] { return options; }, [setup, &creature](const std::string& chosen) { creature = chosen; });
   }
+  menu.Buttons({{"Copy", [setup, &player] { setup->Copied = player.Creatures; }},
+                {"Paste", [setup, &player] { player.Creatures = setup->Copied; }},
+                {"Clear", [setup, &player] { player.Creatures = {}; }}});
 }
 
 void ListTeam(DebugMenu& menu, const Composed& setup, size_t team) {

@@ -12,27 +12,31 @@
 #include "events/battle_tab_events.h"
 #include "events/incubator_events.h"
 #include "events/player_events.h"
+#include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
 
 namespace {
 
-void TakeOver(const SetDailyBattleIncubator_Response& answer) {
+void TakeOver(const SetDailyBattleIncubator_Request&, const SetDailyBattleIncubator_Response& answer) {
   PlayerSave::Instance().Get<DailyBattleIncubatorSave>().DailyBattleIncubatorList = answer.DailyIncubatorList;
   EventDelegate::SetReadDailyBattleIncubator(answer.DailyIncubatorList);
 }
 
-void TakeOver(const Cheat_EditTournamentProgression_Response& answer) {
+void TakeOver(const Cheat_EditTournamentProgression_Request& request,
+              const Cheat_EditTournamentProgression_Response& answer) {
   if (answer.Save) PlayerSave::Instance().Get<TournamentSave>() = *answer.Save;
   PlayerSave::Instance().PlayerStatus->Trophies = answer.PlayerSaveTrophies;
   EventDelegate::FirePlayerTrophiesChangedEvent();
   EventDelegate::FireTournamentLoaded();
+  TournamentEventManager::RefreshLeaderboard(request.EventId);
 }
 
 template <class Request>
 void Define(Engine::World& world) {
-  DefineCheat<Request>(world, static_cast<void (*)(const typename Request::ResponseType&)>(&TakeOver));
+  using TakeOverAnswer = void (*)(const Request&, const typename Request::ResponseType&);
+  DefineCheat<Request>(world, static_cast<TakeOverAnswer>(&TakeOver));
 }
 
 }  // namespace

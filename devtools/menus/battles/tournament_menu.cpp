@@ -1,6 +1,7 @@
 #include "commands/tournaments/tournament_cheats.h"
 #include "core/util/localize.h"
 #include "devtools/framework/cheat.h"
+#include "devtools/framework/record_options.h"
 #include "devtools/menus/battles/battle_menus.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
@@ -21,17 +22,6 @@ void Send(const std::string& tournament, const Edit& edit) {
   request.EventId = tournament;
   request.Modifications = edit;
   SendCheat(request).Forget();
-}
-
-// Special events come first. The next season is there before the last one is over.
-std::vector<DebugOption> TournamentOptions() {
-  std::vector<DebugOption> options;
-  for (const TournamentType type : {TournamentType::SpecialEvent, TournamentType::Seasonal}) {
-    for (const auto& tournament : TournamentEventManager::Instance().GetTournaments(type))
-      options.push_back({Localize(tournament->GetSettings().TournamentTitle) + ", " + tournament->TrackingId,
-                         tournament->TrackingId});
-  }
-  return options;
 }
 
 void ListProgress(DebugMenu& menu, const ITournamentEvent& tournament, const TournamentProgression& own) {
@@ -60,6 +50,17 @@ void ListProgress(DebugMenu& menu, const ITournamentEvent& tournament, const Tou
 
 }  // namespace
 
+// The next season is there before the last one is over.
+std::vector<DebugOption> TournamentOptions() {
+  std::vector<DebugOption> options;
+  for (const TournamentType type : {TournamentType::SpecialEvent, TournamentType::Seasonal}) {
+    for (const auto& tournament : TournamentEventManager::Instance().GetTournaments(type))
+      options.push_back({Localize(tournament->GetSettings().TournamentTitle) + ", " + tournament->TrackingId,
+                         tournament->TrackingId});
+  }
+  return options;
+}
+
 void ShowTournamentMenu(DebugMenu& menu) {
   if (UnlockManager::Instance().IsUnlocked(Unlockable::Tournament)) {
     menu.Value("Tournament participation", "unlocked");
@@ -67,15 +68,15 @@ void ShowTournamentMenu(DebugMenu& menu) {
     menu.Button("Unlock tournaments", [] { UnlockManager::Instance().Unlock(Unlockable::Tournament); });
   }
   auto& chosen = menu.Keep<Chosen>();
-  const std::vector<DebugOption> options = TournamentOptions();
-  const auto current = std::ranges::find(options, chosen.Tournament, &DebugOption::Key);
-  menu.Choice("Tournament", current == options.end() ? "None" : current->Text, &TournamentOptions,
+  menu.Choice("Tournament", NameOfOption(TournamentOptions(), chosen.Tournament), &TournamentOptions,
               [&chosen](const std::string& tournament) { chosen.Tournament = tournament; });
   const auto tournament = TournamentEventManager::Instance().GetTournament(chosen.Tournament);
   if (!tournament) return;
   const auto* const own = PlayerSave::Instance().Get<TournamentSave>().Find(chosen.Tournament);
   menu.Value("Player is", own ? "subscribed" : "not subscribed");
-  if (own) ListProgress(menu, *tournament, *own);
+  if (own) return ListProgress(menu, *tournament, *own);
+  menu.Button("Subscribe",
+              [tournament] { TournamentEventManager::Instance().TryToSubscribeToTournament(*tournament); });
 }
 
 }  // namespace Zal

@@ -4,8 +4,11 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "devtools/framework/cheat.h"
+#include "devtools/framework/record_options.h"
+#include "devtools/menus/battles/battle_menus.h"
 #include "devtools/menus/people/people_menus.h"
 #include "devtools/menus/people/social_menu.h"
+#include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "features/live_events/live_events.h"
@@ -150,9 +153,21 @@ Championship Chosen() {
   return last;
 }
 
-void Send(int64_t scoreId, int64_t points) {
+// In which the points count as earned, as long as the game runs.
+struct CreditedTournament {
+  std::string TrackingId;  // empty for none
+};
+
+std::vector<DebugOption> CreditedOptions() {
+  std::vector<DebugOption> options = TournamentOptions();
+  options.insert(options.begin(), {"None", ""});
+  return options;
+}
+
+void Send(int64_t scoreId, int64_t points, const std::string& tournament) {
   AddAlliancePoints_Request request;
   request.ScoreId = scoreId, request.Score = points;
+  request.TournamentId = tournament;
   SendCheat(request).Forget();
 }
 
@@ -180,7 +195,11 @@ void ListChampionship(DebugMenu& menu, SocialMenuState& state) {
   menu.Value("Total score", standing ? std::to_string(standing->Points.TotalScore) : "N/A");
   menu.Number("Points to add", state.Points, [&state](int64_t points) { state.Points = points; },
               {-100, 100, 1000});
-  menu.Buttons({{"Add points", [id, points = state.Points] { Send(id, points); }},
+  std::string& tournament = Engine::World::Current().Get<CreditedTournament>().TrackingId;
+  if (NameOfOption(TournamentOptions(), tournament).empty()) tournament.clear();  // it is over
+  menu.Choice("Earned in", NameOfOption(CreditedOptions(), tournament), &CreditedOptions,
+              [&tournament](const std::string& id) { tournament = id; });
+  menu.Buttons({{"Add points", [id, points = state.Points, tournament] { Send(id, points, tournament); }},
                 {"Reset to 0", [&state] { state.Points = 0; }}});
   menu.Switch("Reward collected", PlayerSave::Instance().Get<AllianceSave>().HasCollected(id),
               [id](bool isCollected) { SetCollected(id, isCollected); });
