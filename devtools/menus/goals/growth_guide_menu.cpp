@@ -110,6 +110,8 @@ void ListMission(DebugMenu& menu, const std::string& guid, const GrowthGuideTrac
   menu.Heading(link.Name());
   menu.Value("Description", data->GetDynamicDescription());
   menu.Value("Reward", data->Reward.Name());
+  for (const auto& location : NamesOf(DeeplinkLocation{}))
+    if (location.Number == int64_t(data->Deeplink)) menu.Value("Leads to", std::string(location.Name));
   if (!track || !data->Requirement) return;
   for (const auto& [_, day] : track->GrowthGuideDaySaves) {
     const auto* const progress = day.GrowthGuideMissionProgresses.Find(guid);
@@ -136,8 +138,8 @@ void ListTrack(DebugMenu& menu, const DataLink<GGTrackData>& link, Chosen& chose
   if (track) ListNextDay(menu, *track);
   for (size_t i = 0; i < data->DayList.size(); i++) ListDay(menu, data->DayList[i], i + 1, track, missions);
   ListMilestones(menu, link.Guid, data->MilestoneData, track);
-  menu.Table(chosen.Missions, {"Day", "Mission", "State"}, std::move(missions));
   ListMission(menu, chosen.Missions.Chosen, track);
+  menu.Table(chosen.Missions, {"Day", "Mission", "State"}, std::move(missions));
 }
 
 }  // namespace

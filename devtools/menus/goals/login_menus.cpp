@@ -5,6 +5,7 @@
 #include "commands/daily_login/daily_login_messages.h"
 #include "commands/login_calendar/login_calendar_messages.h"
 #include "core/util/localize.h"
+#include "devtools/menus/game/daily_reset_manager.h"
 #include "devtools/menus/goals/goal_entries.h"
 #include "devtools/menus/goals/goal_menus.h"
 #include "events/debug_menu_events.h"
@@ -159,10 +160,16 @@ void ShowDailyLoginMenu(DebugMenu& menu) {
   menu.Number("Total logins", day.TotalLogins.value_or(DailyLoginManager::Save().TotalDailyLoginCount),
               [&day](int64_t wanted) { day.TotalLogins = std::max<int64_t>(wanted, 0); });
   menu.Switch("Reset big gifts", day.ResetsBigGifts, [&day](bool isOn) { day.ResetsBigGifts = isOn; });
-  menu.Buttons({{"Activate", [&day] { Send(day); }}, {"Open gifts", [] {
-                                                        EventDelegate::FireClickCloseDebugMenu();
-                                                        PopupDailyLogin::Open();
-                                                      }}});
+  menu.Buttons({{"Activate", [&day] { Send(day); }},
+                {"Open gifts",
+                 [] {
+                   EventDelegate::FireClickCloseDebugMenu();
+                   PopupDailyLogin::Open();
+                 }},
+                {"New day in 10 s", [] {
+                   Cheat_DailyResetManager::Instance().SetRemainingTime(10);
+                   Cheat_DailyResetManager::Instance().StartTimer();
+                 }}});
 }
 
 void ShowLoginCalendarMenu(DebugMenu& menu) {

@@ -189,8 +189,9 @@ void ShowMissionMenu(DebugMenu& menu) {
                 {"Reset all", [=] { Adjust(period, "", GoalAdjustment::RESET, 0); }}});
   menu.Switch("Only mine", chosen.IsOnlyMine, [&chosen](bool isOn) { chosen.IsOnlyMine = isOn; });
   menu.Switch("Text keys", chosen.HasTextKeys, [&chosen](bool isOn) { chosen.HasTextKeys = isOn; });
-  ListMissions(menu, period, chosen);
+  // Above the others, which may be many.
   ListMission(menu, period, chosen.Missions.Chosen, chosen.HasTextKeys);
+  ListMissions(menu, period, chosen);
 }
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "commands/tours/tour_messages.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/framework/debug_factory.h"
@@ -142,6 +143,11 @@ void ListOwn(DebugMenu& menu, const TourBattleEvent& tour, RoadCreatures& shown)
 void ShowTourMenu(DebugMenu& menu) {
   const auto tour = TourHelper::GetTourBattleEvent();
   Chosen& chosen = menu.Keep<Chosen>();
+  // For which it was opened, or at which the developer looked in the roster.
+  if (const auto species =
+          menu.Arguments.getParam<Ptr<CreatureStaticData>>(DebugFactory::INITIAL_CREATURE_DATA, nullptr);
+      species && chosen.Creatures.Table.Chosen.empty())
+    chosen.Creatures.Table.Chosen = DataManager::Instance().GetGuid(*species);
   menu.Value("Completed", std::to_string(Save().CompletionCount));
   menu.Value("Replays bought", std::to_string(Save().ReplayCount));
   menu.Buttons({{"Reset completed", [] { SendCheat(CheatResetTourCompletionCount_Request()).Forget(); }},
