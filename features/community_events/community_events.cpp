@@ -103,7 +103,9 @@ Engine::Routine CommunityEventsManager::TellOfEvents() {
     Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
     co_await std::move(waiting);
     const bool isLed = GetWorld().Get<MainMenuSteps>().IsPlayerLed();
-    if (!isLed && Current()) TellOfEvent();
+    // In his first hour, enough else is new to him.
+    const int64_t here = NetworkTimer::GetServerTime() - PlayerSave::Instance().PlayerStatus->FirstLoginDate;
+    if (!isLed && here >= HOUR && Current()) TellOfEvent();
     co_await Engine::Seconds(5);
   }
 }

@@ -8,6 +8,7 @@
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/tutorial_battle_data.h"
+#include "engine/interface/layout_element.h"
 #include "events/battle_tutorial_events.h"
 #include "events/campaign_events.h"
 #include "social/gamer_id_provider.h"
@@ -81,6 +82,12 @@ void PopupCampaignDialog::Describe(Fields& fields) {
   fields("_abilities", _abilities, Engine::Count{MOST_ABILITIES});
   fields("_continueButton", _continueButton);
   fields("_closeButton", _closeButton);
+}
+
+void PopupCampaignDialog::ArrangeTemplate() {
+  Popup::ArrangeTemplate();
+  auto& size = _characterIcon->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = size.PreferredHeight = 190;  // a portrait, not a symbol
 }
 
 void PopupCampaignDialog::OnEnabled() {

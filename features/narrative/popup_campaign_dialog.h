@@ -32,6 +32,7 @@ class PopupCampaignDialog : public Popup {
   static void OpenPopup(const Ptr<Parameters>& parameters);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
   Action Done;  // called once, after the last dialog
 
