@@ -69,6 +69,24 @@ void Befriend(Account& asked, Account& asker, Source source = Source::InGame) {
        {"", "IDS_FRIENDS_NEWS_ACCEPTED", {GamerInfoOf(asked).GamerId}});
 }
 
+// The other neighbours think about it for so long. What the server's end has kept them from, they do when the player
+// looks at his friends.
+constexpr int64_t THINKING = 120'000;  // milliseconds
+void AnswerAsNeighbours(Account& player) {
+  const int64_t now = player.World.Clock.Time();
+  for (const Friendship& asked : std::vector(player.Get<Friendships>().All)) {
+    const bool isDue =
+        asked.Kind == static_cast<int32_t>(Status::SentPending) && now >= asked.Since + THINKING;
+    if (!isDue || !IsCompanion(asked.Account)) continue;
+    if (const auto neighbour = FindOther(player, asked.Account)) Befriend(*neighbour, player);
+  }
+}
+void LetThemThink(World& world, int64_t account) {
+  world.Clock.After(Orvex::TimeSpan::FromMilliseconds(THINKING), [&world, account] {
+    if (const auto player = world.FindAccount(account)) AnswerAsNeighbours(*player);
+  });
+}
+
 std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   const auto other = FindOther(player, id);
   if (!other) return FriendRequestFailure::Failed;
@@ -86,7 +104,7 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   own.Set(id, Status::SentPending, now, Source::InGame);
   his.Set(player.Id, Status::ReceivedPending, now, Source::InGame);
   if (IsSociable(id)) return Befriend(*other, player), std::nullopt;
-  if (IsCompanion(id)) return std::nullopt;
+  if (IsCompanion(id)) return LetThemThink(player.World, player.Id), std::nullopt;
   Zal::FriendRequestReceived news;
   news.AccountIdSender = std::to_string(player.Id), news.Timestamp = std::to_string(now);
   Ring(*other, Zal::SocialNotification::Of(news),
@@ -187,6 +205,7 @@ void RemoveFriend(Account& player, const FriendBody& body, RemoveFriendResponse&
 // --- What the player sees
 
 void TellFriends(Account& player, const NoBody&, GetFriendsResponse& answer) {
+  AnswerAsNeighbours(player);
   player.Get<Friendships>().ForgetOldRequests(player.World.Clock.Time());
   for (const Friendship& known : player.Get<Friendships>().All)
     answer.List.push_back(

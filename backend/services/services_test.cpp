@@ -128,6 +128,15 @@ TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
   EXPECT_EQ(both(), "cc") << "both want it";
 }
 
+TEST_F(ServicesTest, NeighboursThinkAboutAFriendshipAndAgree) {
+  const auto state = [this] { return Call(*Player, "GET", "friends", "friendshipStatus"); };
+  Call(*Player, "POST", "sendFriendRequestByAccountId", "failureReasonCode",
+       Orvex::JsonValue::Object{{"accountIds", Orvex::JsonValue::Array{FIRST_COMPANION + 5}}});
+  EXPECT_EQ(state(), "s");
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(3));
+  EXPECT_EQ(state(), "c");
+}
+
 TEST_F(ServicesTest, WhoOpensALinkOrComesFromOutsideIsAFriendAtOnce) {
   const auto bob = Join("bob");
   const std::string link = Call(*Player, "GET", "friendRequestShareableLink", "shareableLink");

@@ -93,7 +93,7 @@ void FriendRow::OnEnabled() {
 void FriendRow::ShowHeading(const std::string& text, bool isOpen, std::function<void()> fold) {
   _fold = std::move(fold);
   _heading->Owner().SetActive(true);
-  _heading->SetText((isOpen ? "- " : "+ ") + text);
+  _heading->SetText(text + (isOpen ? "  ▲" : "  ▼"));
   for (Engine::SceneObject* const part :
        {&_picture->Owner(), &_medal->Owner(), &_name->Owner(), &_relation->Owner(), &_agreeButton->Owner(),
         &_declineButton->Owner(), &_fightButton->Owner()})
