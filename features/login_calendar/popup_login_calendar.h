@@ -3,12 +3,9 @@
 #pragma once
 #include "engine/interface/toggle.h"
 #include "features/login_calendar/login_calendar_manager.h"
-#include "features/rewards/lists/calendar_cell.h"
+#include "features/login_calendar/login_calendar_view.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
-#include "ui/widgets/previews/preview_image_loader.h"
-#include "ui/widgets/rows.h"
-#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -35,25 +32,17 @@ class PopupLoginCalendar : public Popup {
 
   // --- What is in it
   void Refresh();
-  void ShowEnd();
-  void ShowNextReward();
-  void ShowSegment(CalendarCell& cell, int32_t segment);
-  void OnSegment(int32_t segment);
-  Engine::Routine Collect(ClaimLoginCalendarReward_Request request);
   void OnRewardsSeen();
 
   // --- Leaving
   void Leave();
   Engine::Routine CollectAllAndLeave(ClaimLoginCalendarReward_Request request);
 
-  Ref<Text> _title, _completeText;
-  Ref<PreviewImageLoader> _banner;
+  Ref<Text> _title;
   std::vector<Ref<Engine::Toggle>> _tabs;
   std::vector<Ref<CallToActionNotification>> _tabBadges;
-  Ref<Timer> _endTimer, _nextTimer;
-  Ref<Engine::SceneObject> _days;
+  Ref<LoginCalendarView> _view;
   Ref<Button> _collectButton, _vipButton, _closeButton;
-  Rows<CalendarCell> _cells{_days};
   LoginCalendarManager::Calendars _calendars;  // as they were when it was opened
   Ptr<LoginCalendarEvent> _calendar;           // the one that is shown
   bool _isLeaving = false;

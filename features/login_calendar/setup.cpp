@@ -11,6 +11,7 @@
 #include "features/rewards/collect.h"
 #include "session/player/start_up_saves.h"
 #include "ui/main_menu/map_buttons.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -24,7 +25,10 @@ void TakeOver(const UpdateLoginCalendarSave_Response& answer) {
 // What he has no room for is told once he has seen the rest.
 void TakeOver(const ClaimLoginCalendarReward_Response& answer) {
   if (answer.Save) LoginCalendarManager::Replace(*answer.Save);
-  Collect(answer, {.SortingLayer = "MenuOverlay", .WhenDone = [kept = answer.OverflowSegmentIndexes] {
+  // Over the popup in which he collects it.
+  const bool isInCalendars = PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID);
+  Collect(answer, {.SortingLayer = isInCalendars ? "MenuOverlay" : "Popup",
+                   .WhenDone = [kept = answer.OverflowSegmentIndexes] {
                      LoginCalendarManager::Instance().TellOfOverflow(kept);
                    }});
 }

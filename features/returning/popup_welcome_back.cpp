@@ -1,5 +1,6 @@
 #include "features/returning/popup_welcome_back.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "base/values/text.h"
@@ -14,10 +15,10 @@
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/live_events/live_events.h"
-#include "features/login_calendar/popup_login_calendar.h"
 #include "features/returning/welcome_back.h"
 #include "session/player/player_save.h"
 #include "store/screens/store_item_offer.h"
+#include "ui/popups/generic/popup_action_cost_with_back.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/scroll_rect_snap.h"
@@ -41,6 +42,7 @@ void PopupWelcomeBack::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_passTab", _passTab);
   fields("_offersTab", _offersTab);
+  fields("_calendarTab", _calendarTab);
   fields("_passBadge", _passBadge);
   fields("_offersBadge", _offersBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
@@ -49,11 +51,11 @@ void PopupWelcomeBack::Describe(Fields& fields) {
   fields("_tracks", _tracks);
   fields("_steps", _steps);
   fields("_offers", _offers);
+  fields("_calendar", _calendar);
   fields("_unlockButton", _unlockButton);
   fields("_premiumButton", _premiumButton);
   fields("_upButton", _upButton);
   fields("_downButton", _downButton);
-  fields("_calendarButton", _calendarButton);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
 }
@@ -62,6 +64,7 @@ void PopupWelcomeBack::ArrangeTemplate() {
   _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
   _tabs->AddTab(WelcomeBackTabId::ReturnerPass, *_passTab, _steps);
   _tabs->AddTab(WelcomeBackTabId::ExclusiveOffers, *_offersTab, _offers->Owner());
+  _tabs->AddTab(WelcomeBackTabId::CheckIn, *_calendarTab, _calendar->Owner());
   _passBadge->PutOn(*_passTab, {CallToActionId::WelcomeBackReturnerPass});
   _offersBadge->PutOn(*_offersTab, {CallToActionId::WelcomeBackFreeItemToCollect});
 }
@@ -70,8 +73,6 @@ void PopupWelcomeBack::OnEnabled() {
   Popup::OnEnabled();
   EventDelegate::OnHideBottomHud(std::string(POPUP_ID));
   CloseOnClick(_closeButton);
-  SetLabel(_calendarButton, Localize("IDS_RETURNER_CALENDAR_TAB"));
-  CloseOnClick(_calendarButton, &PopupLoginCalendar::Open);
   _title->SetText(Localize("IDS_RETURNER_TITLE"));
   _listeners.Add(_infoButton->Clicked, [this] {
     Tooltip::Show(*_infoButton, Localize("IDS_STORE_RETURNER_PASS"), Localize("IDS_RETURNER_PASS_HOW"));
@@ -83,11 +84,12 @@ void PopupWelcomeBack::OnEnabled() {
     });
   }
   _shortcuts.Hide();
-  _listeners.Add(_unlockButton->Button->Clicked, [this] { Start(BuyStep()); });
+  _listeners.Add(_unlockButton->Button->Clicked, this, &PopupWelcomeBack::OfferStep);
   _listeners.Add(_premiumButton->Button->Clicked, this, &PopupWelcomeBack::BuyPass);
   _listeners.Add(_timerText->Callback, this, &PopupWelcomeBack::Refresh);
   _listeners.Add(EventDelegate::ReturnerPassUpdatedEvent, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::OnStoreRebuilt, this, &PopupWelcomeBack::Refresh);
+  _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &PopupWelcomeBack::Refresh);
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupWelcomeBack::GoToNextReward);
   LiveEvents<WelcomeBackOfferEvent>::Follow(_listeners, [this] { Refresh(); });
   _listeners.Add(_tabs->Selected, [this](WelcomeBackTabId) {
@@ -103,28 +105,38 @@ void PopupWelcomeBack::OnDisabled() {
 }
 
 void PopupWelcomeBack::Refresh() {
-  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
-  const bool hasOffers = !WelcomeBackManager::Offers().empty();
-  if (!pass && !hasOffers) return ClosePopup();
-  ShowTabs(pass, hasOffers);
+  if (!WelcomeBackManager::IsThere()) return ClosePopup();
+  ShowTabs();
   const bool isPass = _tabs->Current() == WelcomeBackTabId::ReturnerPass;
   for (Engine::Component* const part : std::initializer_list<Engine::Component*>{
            _timerText.Get(), _progress.Get(), _unlockButton.Get(), _premiumButton.Get(), _infoButton.Get()})
     part->Owner().SetActive(isPass);
-  _calendarButton->Owner().SetActive(!isPass && WelcomeBackManager::HasCalendar());
-  if (isPass && pass) ShowPass(*pass);
-  if (!isPass) ShowOffers();
+  if (const WBReturnerPass* const pass = WelcomeBackManager::Pass(); isPass && pass) ShowPass(*pass);
+  if (_tabs->Current() == WelcomeBackTabId::ExclusiveOffers) ShowOffers();
+  if (_tabs->Current() == WelcomeBackTabId::CheckIn) _calendar->Show(WelcomeBackManager::Calendar());
 }
 
-// One whose time is over makes way for the other.
-void PopupWelcomeBack::ShowTabs(bool hasPass, bool hasOffers) {
-  const auto show = [&](Engine::Toggle& tab, const char* text, bool isThere, WelcomeBackTabId other) {
-    tab.Owner().SetActive(hasPass && hasOffers);
-    tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(text));
-    if (!isThere && _tabs->Current() != other) _tabs->Select(other);
+void PopupWelcomeBack::ShowTabs() {
+  struct Page {
+    WelcomeBackTabId Id;
+    Engine::Toggle& Tab;
+    const char* TextKey;
+    bool IsThere;
   };
-  show(*_passTab, "IDS_RETURNER_PASS_TAB", hasPass, WelcomeBackTabId::ExclusiveOffers);
-  show(*_offersTab, "IDS_RETURNER_OFFERS_TAB", hasOffers, WelcomeBackTabId::ReturnerPass);
+  using enum WelcomeBackTabId;
+  const Page pages[] = {
+      {ReturnerPass, *_passTab, "IDS_RETURNER_PASS_TAB", WelcomeBackManager::Pass() != nullptr},
+      {ExclusiveOffers, *_offersTab, "IDS_RETURNER_OFFERS_TAB", !WelcomeBackManager::Offers().empty()},
+      {CheckIn, *_calendarTab, "IDS_RETURNER_CALENDAR_TAB", bool(WelcomeBackManager::Calendar())}};
+  const bool hasChoice = std::ranges::count(pages, true, &Page::IsThere) > 1;
+  for (const Page& page : pages) {
+    page.Tab.Owner().SetActive(page.IsThere && hasChoice);
+    page.Tab.Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize(page.TextKey));
+  }
+  // One whose time is over makes way for another.
+  const Page* const shown = std::ranges::find(pages, _tabs->Current(), &Page::Id);
+  if (shown == std::end(pages) || !shown->IsThere)
+    _tabs->Select(std::ranges::find(pages, true, &Page::IsThere)->Id);
 }
 
 // --- The pass
@@ -189,8 +201,25 @@ void PopupWelcomeBack::OnFrame() {
 
 void PopupWelcomeBack::BuyPass() {
   if (const auto item = WelcomeBackManager::PaidTrack())
-    StoreItemOffer::Confirm(item, {.Context = TrackingContextType::WelcomeBack,
-                                   .SubContext = TrackingSubContextType::ReturnerPass});
+    StoreItemOffer::Open(New<StoreItem>(item), {.Context = TrackingContextType::WelcomeBack,
+                                                .SubContext = TrackingSubContextType::ReturnerPass});
+}
+
+void PopupWelcomeBack::OfferStep() {
+  using Offer = PopupActionCostWithBack;
+  const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+  const Ptr<IResourceCost> price = PriceOfStep();
+  if (!pass || !price) return;
+  const int64_t end = Orvex::DateTime{pass->PassExpiryTimestamp}.ToUnixMilliseconds();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(Offer::TitleId, std::string("IDS_RETURNER_BUY_STEP"));
+  parameters->addParam(Offer::BodyId, std::string("IDS_RETURNER_BUY_STEP_TEXT"));
+  parameters->addParam(Offer::OkCallbackId, Action([self = Ref(this)] {
+                         if (self) self->Start(self->BuyStep());
+                       }));
+  parameters->addParam(Offer::COST, price);
+  parameters->addParam(Offer::TIME_REMAINING, end - NetworkTimer::GetServerTime());
+  PopupManager::Instance().Show(Offer::POPUP_ID, parameters);
 }
 
 Engine::Routine PopupWelcomeBack::BuyStep() {

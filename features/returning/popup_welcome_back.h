@@ -1,7 +1,8 @@
-// What welcomes a player back for a while: the pass with its steps, and the offers for him alone, a tab each; and the way to
-// his calendar. It closes when nothing of it is left.
+// What welcomes a player back for a while: the pass with its steps, the offers for him alone, and his calendar, a tab
+// each. It closes when nothing of it is left.
 #pragma once
 #include "engine/interface/toggle.h"
+#include "features/login_calendar/login_calendar_view.h"
 #include "features/returning/returner_pass_row.h"
 #include "store/screens/store_grid_section.h"
 #include "ui/popups/popup.h"
@@ -29,17 +30,19 @@ class PopupWelcomeBack : public Popup {
   void OnFirstFrame() override;
   void OnFrame() override;
   void Refresh();
-  void ShowTabs(bool hasPass, bool hasOffers);
+  void ShowTabs();
   void ShowPass(const WBReturnerPass& pass);
   void ShowOffers();
   void TellSteps(const WBReturnerPass& pass);
   // To what he can collect, or else to the step that comes next.
   void GoToNextReward();
   void BuyPass();
+  // Asks him first.
+  void OfferStep();
   Engine::Routine BuyStep();
 
   Ref<Text> _title;
-  Ref<Engine::Toggle> _passTab, _offersTab;
+  Ref<Engine::Toggle> _passTab, _offersTab, _calendarTab;
   Ref<CallToActionNotification> _passBadge, _offersBadge;
   Ref<TabGroup<WelcomeBackTabId>> _tabs;
   Ref<Timer> _timerText;
@@ -47,10 +50,11 @@ class PopupWelcomeBack : public Popup {
   Ref<PassHeading> _tracks;
   Ref<Engine::SceneObject> _steps;
   Ref<StoreGridSection> _offers;
+  Ref<LoginCalendarView> _calendar;
   Ref<PriceButton> _unlockButton, _premiumButton;
   Ref<Button> _upButton, _downButton;
   StepShortcuts _shortcuts{_upButton, _downButton};
-  Ref<Button> _calendarButton, _infoButton, _closeButton;
+  Ref<Button> _infoButton, _closeButton;
   Rows<ReturnerPassRow> _rows{_steps};
   int64_t _shownPass = 0;  // by its beginning
   double _nextLook = 0;

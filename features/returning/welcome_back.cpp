@@ -66,10 +66,10 @@ const WBReturnerPass* WelcomeBackManager::Pass() {
   return pass && !pass->IsOver(now) ? &*pass : nullptr;
 }
 
-bool WelcomeBackManager::HasCalendar() {
-  return std::ranges::any_of(LoginCalendarManager::VisibleCalendars(), [](const auto& calendar) {
-    return IsHis(*calendar, WelcomeBackSave::CALENDAR);
-  });
+Ptr<LoginCalendarEvent> WelcomeBackManager::Calendar() {
+  for (const auto& calendar : LoginCalendarManager::VisibleCalendars())
+    if (IsHis(*calendar, WelcomeBackSave::CALENDAR)) return calendar;
+  return nullptr;
 }
 
 Ptr<StoreItemObject> WelcomeBackManager::PaidTrack() {

@@ -3,6 +3,7 @@
 #pragma once
 #include "commands/returning/welcome_back_save.h"
 #include "core/singleton/component_singleton.h"
+#include "data/records/events/feature_events.h"
 #include "data/records/events/welcome_back_events.h"
 #include "engine/core/listeners.h"
 #include "store/catalogue/store_item.h"
@@ -17,15 +18,15 @@ class WelcomeBackManager : public ComponentSingleton<WelcomeBackManager> {
   static std::vector<Ptr<StoreItem>> Offers();
   // None when he has none, or it is over.
   static const WBReturnerPass* Pass();
-  // Whether he has a login calendar of his own, with something still in it.
-  static bool HasCalendar();
+  // A login calendar of his own, with something still in it; or none.
+  static Ptr<LoginCalendarEvent> Calendar();
   // What opens its paid track; none when that isn't sold.
   static Ptr<StoreItemObject> PaidTrack();
   // The first step with something to collect.
   static std::optional<int32_t> FirstToCollect(const WBReturnerPass& pass);
 
   // Whether something is left for him to look at.
-  static bool IsThere() { return Pass() || !Offers().empty(); }
+  static bool IsThere() { return Pass() || !Offers().empty() || Calendar(); }
 
  private:
   void OnEnabled() override;

@@ -10,6 +10,7 @@
 #include "features/returning/welcome_back.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/days_fixture.h"
+#include "ui/popups/generic/popup_action_cost_with_back.h"
 
 namespace Zal {
 namespace {
@@ -52,6 +53,10 @@ TEST_F(ReturningJourney, WhoComesBackGetsHisGiftHisOffersAndAStepOfHisPass) {
   ASSERT_TRUE(IsOpen(PopupWelcomeBack::POPUP_ID));
   LeavePicture("WelcomeBackPass");
   TapOnPopup("_unlockButton");
+  SeePopup(PopupActionCostWithBack::POPUP_ID);
+  _world->Step(20, 0.05f);
+  LeavePicture("WelcomeBackStepOffered");
+  TapOnPopup("_buyButton");
   ASSERT_TRUE(RunUntil([] { return WelcomeBackManager::Pass()->CurrentStepIndex == 1; }));
   _world->Step(20, 0.05f);
   LeavePicture("WelcomeBackStep");
@@ -79,6 +84,16 @@ TEST_F(ReturningJourney, WhoComesBackGetsHisGiftHisOffersAndAStepOfHisPass) {
   ASSERT_TRUE(SeeRewards());
   EXPECT_EQ(Darts(), darts + 60);
   EXPECT_EQ(WelcomeBackManager::Offers().size(), offers - 1);
+
+  Engine::Tap(*Orvex::FindObject(popup, "_calendarTab")->Get<Engine::Toggle>());
+  _world->Step(20, 0.05f);
+  LeavePicture("WelcomeBackCalendar");
+  for (const auto& cell : _world->FindAll<CalendarCell>()) {
+    if (cell->GetLook() != CalendarCell::Look::Ready) continue;
+    Engine::Tap(*cell->Owner().Get<Engine::Button>());
+    break;
+  }
+  EXPECT_TRUE(SeeRewards());
 }
 
 }  // namespace

@@ -1,0 +1,167 @@
+#include "features/login_calendar/login_calendar_view.h"
+
+#include <ranges>
+
+#include "commands/framework/ask.h"
+#include "core/util/localize.h"
+#include "data/records/resources/resource_type_data.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
+#include "events/reward_events.h"
+#include "features/live_events/glimra_event_extensions.h"
+#include "features/login_calendar/login_calendar_manager.h"
+#include "features/rewards/overflow/overflow_popups.h"
+#include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr int32_t COLUMNS = 7;
+
+CalendarCell::Look LookOf(CalendarProgress::SegmentState state) {
+  using State = CalendarProgress::SegmentState;
+  switch (state) {
+    case State::PendingReward:
+      return CalendarCell::Look::Next;
+    case State::RewardReady:
+      return CalendarCell::Look::Ready;
+    case State::Collected:
+      return CalendarCell::Look::Collected;
+    default:
+      return CalendarCell::Look::Ahead;
+  }
+}
+
+// On which day or in which hour a segment opens at the earliest.
+std::string CaptionOf(const LoginCalendarEvent& calendar, int32_t segment) {
+  int32_t logins = 0;
+  for (int32_t i = 0; i <= segment; i++)
+    logins += calendar.CalendarSegments->SegmentList[size_t(i)]->LoginCount;
+  const bool isInDays = calendar.TimeframeUnit == LoginCalendarEvent::TimeUnit::Days;
+  return Localize(isInDays ? "IDS_DAILYLOGIN_DAY" : "IDS_DAILYLOGIN_HOUR",
+                  {(logins - 1) * calendar.TimeframeLength + 1});
+}
+
+Ptr<OverflowModel> OverflowOf(const LoginCalendarEvent& calendar, int32_t segment) {
+  const auto reward = GetSegmentReward(calendar, segment);
+  return reward ? MakeOverflowModel(*reward) : nullptr;
+}
+
+}  // namespace
+
+void LoginCalendarView::Describe(Engine::Fields& fields) {
+  fields("_banner", _banner);
+  fields("_endTimerText", _endTimer);
+  fields("_days", _days);
+  fields("_nextTimerText", _nextTimer);
+  fields("_completeText", _completeText);
+}
+
+void LoginCalendarView::ArrangeTemplate() {
+  constexpr float BANNER = 180, LINE = 44, GAP = 12;
+  auto& column = Owner().Add<Engine::VerticalLayoutGroup>();
+  column.Spacing = GAP;
+  column.ChildAlignment = Engine::TextAlignment::Centre;
+  column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
+  _banner->Owner().Add<Engine::LayoutElement>().PreferredHeight = BANNER;
+  for (const auto& line : {_endTimer->Text, _nextTimer->Text, _completeText})
+    line->Owner().Add<Engine::LayoutElement>().PreferredHeight = LINE;
+  auto& grid = _days->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {CalendarCell::WIDTH, CalendarCell::HEIGHT};
+  grid.Spacing = {8, 8};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = COLUMNS;
+  grid.ChildAlignment = Engine::TextAlignment::Centre;
+}
+
+void LoginCalendarView::OnEnabled() {
+  _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &LoginCalendarView::Refresh);
+  Refresh();
+}
+
+void LoginCalendarView::Show(const Ptr<LoginCalendarEvent>& calendar) {
+  _calendar = calendar;
+  if (IsActiveAndEnabled()) Refresh();
+}
+
+void LoginCalendarView::Refresh() {
+  const std::string banner = _calendar ? _calendar->BannerImageCdnPath : "";
+  _banner->Owner().SetActive(!banner.empty());
+  if (!banner.empty()) _banner->LoadFromCdn(banner);
+  ShowEnd();
+  ShowNextReward();
+  if (!_calendar) return;
+  _cells.Show(std::views::iota(0, int32_t(GetSegmentCount(*_calendar))),
+              [this](CalendarCell& cell, int32_t segment) { ShowSegment(cell, segment); });
+}
+
+void LoginCalendarView::ShowEnd() {
+  _endTimer->SetPreTextLocId("IDS_LOGINCALENDAR_ENDS");
+  _endTimer->CountDownTo(_calendar);
+  if (!_calendar || !GlimraEventExtensions::HasEnded(*_calendar)) return;
+  _endTimer->StopTimer();
+  _endTimer->Text->SetText(Localize("IDS_LOGINCALENDAR_OVER"));
+}
+
+void LoginCalendarView::ShowNextReward() {
+  const CalendarProgress* const progress =
+      _calendar ? LoginCalendarManager::Save().Find(*_calendar) : nullptr;
+  const bool isComplete = progress && progress->IsComplete(*_calendar);
+  const bool hasNext =
+      progress && !progress->IsAllOpen(*_calendar) && !GlimraEventExtensions::HasEnded(*_calendar);
+  _completeText->Owner().SetActive(isComplete);
+  _completeText->SetText(Localize("IDS_LOGINCALENDAR_COMPLETE"));
+  _nextTimer->Owner().SetActive(hasNext);
+  if (!hasNext) return;
+  _nextTimer->SetPreTextLocId("IDS_LOGINCALENDAR_NEXT");
+  _nextTimer->NetTimer.SetEndTimestamp(progress->LastLoginTimestamp);
+  _nextTimer->StartTimer();
+}
+
+void LoginCalendarView::ShowSegment(CalendarCell& cell, int32_t segment) {
+  const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*_calendar);
+  const auto& data = _calendar->CalendarSegments->SegmentList[size_t(segment)];
+  if (const auto reward = GetSegmentReward(*_calendar, segment)) {
+    if (reward->Type == ResourceOrReferenceRewardObject::RewardType::Reference)
+      cell.Show(reward->RewardData.Get(), reward->Amount);
+    else if (const auto resource = reward->ResourceTypeData.Get())
+      cell.Show(*resource, reward->Amount);
+  }
+  cell.SetCaption(CaptionOf(*_calendar, segment));
+  cell.SetLook(progress ? LookOf(progress->StateOf(segment)) : CalendarCell::Look::Ahead,
+               data->CalendarReward && data->CalendarReward->HighValue);
+  cell.SetFits(!IsOverflow(OverflowOf(*_calendar, segment)));
+  cell.OnCollect = [this, segment] { OnSegment(segment); };
+}
+
+// Who has no room for it decides himself.
+void LoginCalendarView::OnSegment(int32_t segment) {
+  ClaimLoginCalendarReward_Request request;
+  request.SegmentIndex = segment;
+  request.EventIdList = {_calendar->TrackingId};
+  const auto overflow = OverflowOf(*_calendar, segment);
+  if (!IsOverflow(overflow)) {
+    Start(Collect(request));
+    return;
+  }
+  request.ClaimIfOverflow = true;
+  PopupLoginCalendarRewardOverflowSpecific::OpenPopup({overflow}, [this, request] {
+    EventDelegate::FireLoginCalendarCollectNowEvent();
+    Start(Collect(request));
+  });
+  if (LoginCalendarManager::IsAutomaticFlow())
+    LoginCalendarManager::Instance().SetOverflowSeen(_calendar->TrackingId, segment);
+}
+
+Engine::Routine LoginCalendarView::Collect(ClaimLoginCalendarReward_Request request) {
+  const InputBlock wait("Calendar's reward being collected");
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (HasSucceeded(answer)) co_return;
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  LoginCalendarManager::Instance().Renew();
+}
+
+}  // namespace Zal

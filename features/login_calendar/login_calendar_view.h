@@ -1,0 +1,41 @@
+// One login calendar: what each of its days brings, and when the next one opens. A tap collects what is ready. It follows the
+// player's progress by itself.
+#pragma once
+#include "commands/login_calendar/login_calendar_messages.h"
+#include "features/rewards/lists/calendar_cell.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/rows.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class LoginCalendarView : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // None empties it.
+  void Show(const Ptr<LoginCalendarEvent>& calendar);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  void Refresh();
+  void ShowEnd();
+  void ShowNextReward();
+  void ShowSegment(CalendarCell& cell, int32_t segment);
+  void OnSegment(int32_t segment);
+  Engine::Routine Collect(ClaimLoginCalendarReward_Request request);
+
+  Engine::Ref<PreviewImageLoader> _banner;
+  Engine::Ref<Timer> _endTimer;
+  Engine::Ref<Engine::SceneObject> _days;
+  Engine::Ref<Timer> _nextTimer;
+  Engine::Ref<Engine::Text> _completeText;
+  Rows<CalendarCell> _cells{_days};
+  Ptr<LoginCalendarEvent> _calendar;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
