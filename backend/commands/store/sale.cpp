@@ -84,6 +84,7 @@ void StartTimer(StorePurchases& store, const StoreItemObject& item, int64_t now,
 void CountAdvertisementFor(Account& player, const StoreItemObject& item, StorePurchase& answer) {
   const auto& placement = item.AdStoreObject;
   if (!placement) throw Refused(CommandResults::INVALID);
+  answer.DoesAdBonusBypassCap = true;
   answer.AdPlacementName = placement->AdPlacementName, answer.AdPlacementKey = placement->AdPlacementKey;
   answer.CurrentLimitCount = CountAdvertisement(player, answer.AdPlacementName, answer.AdPlacementKey,
                                                 CommandResults::NO_PURCHASES_LEFT);
@@ -133,6 +134,7 @@ void TellStatus(Account& player, StorePurchase& answer) {
 
 PayoutKind KindOf(const StoreItemObject& item, PaidWith paid) {
   if (paid == PaidWith::RealMoney) return PayoutKind::RealMoneyPurchase;
+  if (paid == PaidWith::Advertisement) return PayoutKind::Purchase;
   const auto cost = item.ItemCost ? item.ItemCost->ResourceCost : nullptr;
   return cost && cost->GetValue(0) > 0 ? PayoutKind::Purchase : PayoutKind::Play;
 }

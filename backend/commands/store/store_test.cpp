@@ -117,8 +117,15 @@ TEST_F(StoreTest, LimitsEndWithTheDayAndTimersWithTheirTime) {
 TEST_F(StoreTest, AnAdvertisementBringsItsRewardSoManyTimesADay) {
   EXPECT_EQ(Buy("store_free_darts").Result, CommandResults::INVALID) << "only for an advertisement";
   EXPECT_EQ(Buy("store_coins_pouch", true).Result, CommandResults::INVALID) << "there is none for it";
+  Look([](Account& player) {
+    const int32_t most =
+        DataManager::Instance().GetResource<ResourceTypeData>(int32_t(Type::Dart))->GetGameplayMax();
+    player.Get<Resources>().Amounts[int32_t(Type::Dart)] = most;
+  });
+  const int64_t darts = Has(Type::Dart);
   for (int i = 1; i <= 5; i++) {
     const auto seen = Buy("store_free_darts", true);
+    EXPECT_GT(Has(Type::Dart), darts) << "nobody watches one for nothing";
     EXPECT_EQ(seen.CurrentLimitCount, i);
     World->Clock.Advance(Orvex::TimeSpan::FromHours(2));
     if (i < 5) continue;
