@@ -16,9 +16,11 @@
 #include "engine/scene/world.h"
 #include "events/advertisement_events.h"
 #include "features/live_events/live_events.h"
+#include "net/protocol/sfc_limiter.h"
 #include "platform/ads/advertiser.h"
 #include "platform/consent/privacy_settings.h"
 #include "session/login/login_manager.h"
+#include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/toaster.h"
@@ -39,6 +41,13 @@ int32_t LimitOf(const AdPlacementData& placement) {
   for (const auto& event : LiveEvents<AdsConfigOverrideEvent>::Running())
     if (const auto limit = event->GetLimitOverridedValue(placement.Id)) return *limit;
   return placement.DailyLimit;
+}
+
+// The backend can do without those who supply them.
+bool IsSwitchedOff(const std::string& placement) {
+  const char* const supplier = placement == AdPlacementName::OFFERWALL ? "TAPJOY" : "IRONSOURCE";
+  return OrvexNetWrapper::IsUsable() &&
+         OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(supplier);
 }
 
 // None is left of what the player watched on another day.
@@ -124,7 +133,7 @@ Engine::Task<bool> Show(std::string placement, Advertiser::Kind kind) {
 
 bool Advertisements::CanWatch(const std::string& placement) {
   const auto rules = RulesOf(placement);
-  if (!rules || !rules->Enabled || RunningGame::Current().IsChild()) return false;
+  if (!rules || !rules->Enabled || RunningGame::Current().IsChild() || IsSwitchedOff(placement)) return false;
   if (Engine::World::Current().Get<Engine::Device>().Memory.Figures().IsLow()) return false;
   return WatchedToday(placement) < LimitOf(*rules);
 }
