@@ -46,6 +46,11 @@ void RealMoneyPurchaseIntent_Request::Describe(Fields& fields) {
   OperationRequest::Describe(fields);
 }
 
+void RegisterPayment_Response::Describe(Fields& fields) {
+  fields("sig", StoreItemGuid, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
 void RegisterPayment_Request::Describe(Fields& fields) {
   fields("ti", TransactionId);
   fields("pk", ProductKey);

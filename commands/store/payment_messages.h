@@ -44,7 +44,11 @@ class RealMoneyPurchaseIntent_Request
   std::string ProductKey, StoreItemGuid;
 };
 
-class RegisterPayment_Response : public Command_Response_Results {};
+class RegisterPayment_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::string StoreItemGuid;  // what he has paid for
+};
 class RegisterPayment_Request : public SfcRequestFor<RegisterPayment_Response> {
  public:
   void Describe(Fields& fields) override;

@@ -4,6 +4,7 @@
 #include "commands/purchase_gift/purchase_gift_messages.h"
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/webstore_purchases.h"
+#include "commands/store/store_messages.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -20,7 +21,7 @@ constexpr double DELAY_IN_SECONDS = 30;
 Engine::Task<> WebstorePurchasesController::Show() {
   const auto asked = Ask(GetWebstorePurchases_Request());
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer) || !answer->Purchases || answer->Purchases->IsEmpty()) co_return;
+  if (!HasSucceeded(answer) || !answer->Purchases) co_return;
   const Engine::TaskSource<> seen;
   const Reward::Rewards incubators = RewardFactory::CreateRewardsFrom(answer->Incubators);
   const auto open = [seen, incubators] {
@@ -30,12 +31,17 @@ Engine::Task<> WebstorePurchasesController::Show() {
          .Origin = {.IsPurchase = true, .IsRealMoneyPurchase = true},
          .WhenDone = [seen] { seen.SetResult(); }});
   };
-  PopupMissedRewards::OpenPopup(answer->Purchases, open, PopupMissedRewards::Source::Web, incubators);
+  // A pass or a membership brings nothing to carry home.
+  if (answer->Purchases->IsEmpty() && incubators.empty())
+    seen.SetResult();
+  else
+    PopupMissedRewards::OpenPopup(answer->Purchases, open, PopupMissedRewards::Source::Web, incubators);
   const auto closed = seen.GetTask();
   co_await closed;
   const auto updated = MissedRewardBatchUpdate::StartUpdate();
   co_await updated;
-  Ask(GetFtciSave_Request()).Forget();  // a purchase may bring a gift
+  Ask(GetStoreItemsList_Request()).Forget();  // some items are sold only so often
+  Ask(GetFtciSave_Request()).Forget();        // a purchase may bring a gift
 }
 
 void WebstorePurchasesController::OnFrame() {

@@ -158,11 +158,10 @@ bool PurchaseGifts::HasNews() {
 bool PurchaseGifts::IsTimeToOffer() {
   const auto rules = Rules();
   const auto gift = Current();
-  if (!rules || !gift || gift->IsGranted || rules->PopupDisplayIntervalInDays < 1) return false;
+  if (!rules || !gift || gift->IsGranted) return false;
+  if (!Save().IntroPopupSeen) return true;
   const int64_t interval = rules->PopupDisplayIntervalInDays * DAY;
-  const int64_t since =
-      std::max(PlayerSave::Instance().PlayerStatus->FirstLoginDate, FtciCache::Load().LastSeenPopupTimestamp);
-  return NetworkTimer::GetServerTime() - since >= interval;
+  return interval > 0 && NetworkTimer::GetServerTime() - FtciCache::Load().LastSeenPopupTimestamp >= interval;
 }
 
 bool PurchaseGifts::Open() {

@@ -40,7 +40,7 @@ struct PurchaseGifts {
 
   // --- By itself, the popup opens for something new: a gift, a reward of it, or its end.
   static bool HasNews();
-  // He could be told that there are such gifts. Nobody is on his first days, and nobody hears it too often.
+  // He doesn't know of such gifts yet, or could be reminded of them.
   static bool IsTimeToOffer();
 
   // After a tap. Answers whether there was something to show.

@@ -121,19 +121,17 @@ std::string InAppPurchaseController::PriceText(const std::string& productKey) co
 
 // --- A purchase
 
+void InAppPurchaseController::OfferToConnect() {
+  const auto connect = [self = Engine::Ref<InAppPurchaseController>(this)] {
+    if (self) self->Connect().Forget();
+  };
+  ShowStoreError("IDS_STORE_NOT_CONNECTED_ERROR", connect, "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION");
+}
+
 Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   const Engine::Ref<InAppPurchaseController> self = this;
   if (_isPaying || !CanMakePurchases()) {
-    if (_isPaying) {
-      Explain(PurchaseErrorReason::ExistingPurchasePending);
-    } else {
-      ShowStoreError(
-          "IDS_STORE_NOT_CONNECTED_ERROR",
-          [self] {
-            if (self) self->Connect().Forget();
-          },
-          "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION");
-    }
+    _isPaying ? Explain(PurchaseErrorReason::ExistingPurchasePending) : OfferToConnect();
     co_return ErrorStore::Failed;
   }
   _isPaying = true;
@@ -170,7 +168,6 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
   const bool isRegistered = co_await registering;
   wait.reset();
   if (!isRegistered) ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
-  Instance().CountPayment(intent.ProductKey);
   co_return ErrorStore::None;
 }
 
@@ -194,6 +191,12 @@ Engine::Task<bool> InAppPurchaseController::Register(Transaction transaction, De
   const bool isOver =
       HasSucceeded(answer) || (answer && answer->Result == CommandResults::OPERATION_ALREADY_PROCESSED);
   if (isOver) PlatformStore::Confirm(transaction.Id);
+  if (HasSucceeded(answer) && IsValid()) Instance().CountPayment(transaction.ProductKey);
+  // What it brings isn't pushed then.
+  if (HasSucceeded(answer) && delivery == Delivery::Late) {
+    Ask(GetStoreItemsList_Request()).Forget();
+    TellPurchaseDone(answer->StoreItemGuid, ErrorStore::None);
+  }
   const MoneyProduct* const product = IsValid() ? Instance().FindProduct(transaction.ProductKey) : nullptr;
   if (isOver && product && product->SubscriptionId > 0)
     EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);

@@ -20,6 +20,8 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   // As players of this language read it; empty when the product isn't sold.
   std::string PriceText(const std::string& productKey) const;
 
+  // Says that nothing can be bought for real money now. The player may have it tried again.
+  void OfferToConnect();
   // The player is told how it went. What is paid comes, at once or later.
   Engine::Task<ErrorStore> Purchase(Ptr<StoreItemObject> item, PurchaseOrigin origin);
   // Whatever was paid, and has brought nothing yet. The goods of late ones are shown by the main menu, with all that the player

@@ -41,8 +41,9 @@ void SubscriptionManager::OnEnabled() {
   _listeners.Add(EventDelegate::UserReconnected, this, &SubscriptionManager::StartSubscriptionCheck);
 }
 
-// It ends by the server's clock, also while he plays.
+// It ends by the server's clock, also while he plays. What he has bought in the web is known by his status alone.
 void SubscriptionManager::OnFrame() {
+  if (IsSubscribed() != _wasSubscribed) StartSubscriptionCheck();
   const double now = GetWorld().Clock.UnscaledTime();
   if (now < _nextCheck) return;
   _nextCheck = now + SECONDS_BETWEEN_CHECKS;

@@ -92,7 +92,7 @@ Ptr<StoreItemObject> FindPaidItem(Account& player, const std::string& productKey
   throw Refused(CommandResults::THIRD_PARTY_ERROR);
 }
 
-void Register(Session& session, const RegisterPayment_Request& request, RegisterPayment_Response&) {
+void Register(Session& session, const RegisterPayment_Request& request, RegisterPayment_Response& answer) {
   Account& player = *session.Player;
   const auto products = ProductsOf(*session.World);
   const auto product = std::ranges::find(products, request.ProductKey, &Product::Key);
@@ -101,6 +101,7 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
   if (session.World->States.Find<PaidTransaction>(request.TransactionId))
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   const auto item = FindPaidItem(player, request.ProductKey);
+  answer.StoreItemGuid = item->ItemGUID;
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {player.Id, item->ItemGUID};
   PostTransaction goods;
   goods.Result = CommandResults::OK;

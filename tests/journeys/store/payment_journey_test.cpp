@@ -6,6 +6,7 @@
 #include "features/battle_pass/popup_pass_tracks.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/purchase_gift/popup_ftci_offer.h"
+#include "features/purchase_gift/purchase_gifts.h"
 #include "features/rating/popup_rate_this_app.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -106,6 +107,7 @@ TEST_F(PaymentJourneyTest, WhatWasPaidWhenTheGameEndedComesAtTheNextStart) {
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
   _world->Step(20, 0.05f);
   EXPECT_EQ(Gems(), gems + 250);
+  EXPECT_TRUE(PurchaseGifts::Save().Gift) << "his first purchase has brought one";
 
   EnterStore();
   EXPECT_EQ(Gems(), gems + 250) << "once";
@@ -138,6 +140,17 @@ TEST_F(PaymentJourneyTest, IncubatorsFromTheWebAreOpenedByThePlayer) {
   TapOnPopup("_collectButton");
   ASSERT_TRUE(RunUntil([] { return RewardCollectController::Instance().IsCollecting(); }));
   SeeGoods();
+}
+
+TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
+  _world = std::make_unique<Engine::World>();
+  Options options;
+  options.Home = _device, options.Frames = 1, options.Player = {.Level = 12},
+  options.WebOrder = "pass_premium";
+  Zal::StartGame(*_world, options);
+  ASSERT_TRUE(RunUntil([] { return BattlePassManager::IsValid() && BattlePassManager::Season(); }));
+  if (BattlePassManager::Season()->IsOver()) GTEST_SKIP() << "no pass is sold between two seasons";
+  ASSERT_TRUE(RunUntil([] { return BattlePassManager::Save().PlayerOwnsPass; }));
 }
 
 TEST_F(PaymentJourneyTest, ThePremiumPassOpensItsTrack) {
