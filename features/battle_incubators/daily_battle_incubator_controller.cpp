@@ -167,8 +167,10 @@ void DailyBattleIncubatorController::ClickIncubatorButton() {
   if (incubator->IsFull())
     return MembershipUpsell::OfferBeforeNest(
         [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR); });
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
   PopupIncubator::OpenPreview(RewardOfToday(), RunningGame::Current().PlayerLevel(),
-                              "IDS_DAILYBATTLEINCUBATOR_TITLE");
+                              "IDS_DAILYBATTLEINCUBATOR_TITLE",
+                              isMember ? nullptr : Popup::Action(&MembershipUpsell::OfferForNest));
 }
 
 }  // namespace Zal

@@ -76,9 +76,11 @@ void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& butto
   button->SetText(Localize(product->NameLoc) + "\n" + product->ItemCost->GetCostString());
   const bool isForDrone = BattlePassManager::PurchaseSource() == PassPurchaseSource::ExpeditionDroneUpsell;
   CloseOnClick(button->Button, [product, isForDrone] {
-    StoreItemOffer::Confirm(product, {.Context = isForDrone ? TrackingContextType::ExpeditionDrone
-                                                            : TrackingContextType::BattlePass,
-                                      .SubContext = TrackingSubContextType::UpsellBattlePass});
+    StoreItemOffer::Confirm({.Popup = POPUP_ID,
+                             .Item = product,
+                             .Origin = {.Context = isForDrone ? TrackingContextType::ExpeditionDrone
+                                                              : TrackingContextType::BattlePass,
+                                        .SubContext = TrackingSubContextType::UpsellBattlePass}});
   });
 }
 

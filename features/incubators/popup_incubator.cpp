@@ -73,6 +73,10 @@ std::string DescriptionOf(const Parameters& parameters, const IncubatorRewardPre
     lines.push_back(ColourTag(rarity->TextColor) + Localize(rarity->LocalizedName) + "</color>  " +
                     std::to_string(amount));
   }
+  const auto offer = parameters.getParam<std::string>(Keys::OFFER_TEXT);
+  if (!offer.empty()) lines.push_back(offer);
+  const auto remaining = parameters.getParam<int64_t>(Keys::REMAINING_PURCHASES);
+  if (remaining > 0) lines.push_back(Localize("IDS_REMAINING", {remaining}));
   return Orvex::Join(lines, "\n");
 }
 
@@ -84,7 +88,7 @@ void PopupIncubator::OpenPopup(const Engine::Ptr<Parameters>& parameters) {
 }
 
 void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level,
-                                 const std::string& name) {
+                                 const std::string& name, Action join) {
   if (!incubator) return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
@@ -92,6 +96,7 @@ void PopupIncubator::OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incub
   parameters->addParam(Keys::LEVEL, level < 1 ? RunningGame::Current().PlayerLevel() : level);
   parameters->addParam(Keys::IS_PURCHASABLE, false);
   parameters->addParam(Keys::IS_STATIC_PREVIEW, true);
+  parameters->addParam(Keys::CALLBACK_JOIN, std::move(join));
   OpenPopup(parameters);
 }
 
@@ -115,6 +120,7 @@ void PopupIncubator::Describe(Fields& fields) {
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
   fields("_watchButton", _watchButton);
+  fields("_vipButton", _vipButton);
   fields("_infoXRayButton", _infoXRayButton);
   fields("_closeButton", _closeButton);
 }
@@ -193,6 +199,10 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   _watchButton->Owner().SetActive(bool(watch));
   SetLabel(_watchButton, parameters.getParam<std::string>(Keys::WATCH_TEXT));
   _listeners.Add(_watchButton->Clicked, closeWith(watch));
+  const auto join = parameters.getParam<Action>(Keys::CALLBACK_JOIN);
+  _vipButton->Owner().SetActive(bool(join));
+  SetLabel(_vipButton, Localize("IDS_INCUBATOR_VIP"));
+  _listeners.Add(_vipButton->Clicked, closeWith(join));
   _listeners.Add(_closeButton->Clicked, cancel);
   SetBackAction(cancel);
 }

@@ -28,9 +28,13 @@ struct IncubatorPreviewParameters {
   static constexpr Key NAME_OVERRIDE = "incubator_name_override";
   static constexpr Key DISCOUNT = "discount_tag_text";  // std::string: percents
   static constexpr Key CALLBACK_WATCH =
-      "tapjoy_callback";                                 // Popup::Action: he watches an advertisement instead
-  static constexpr Key WATCH_TEXT = "watch_text";        // std::string: what that brings him
-  static constexpr Key SHOWS_LEVEL = "show_item_level";  // bool
+      "tapjoy_callback";                           // Popup::Action: he watches an advertisement instead
+  static constexpr Key WATCH_TEXT = "watch_text";  // std::string: what that brings him
+  static constexpr Key CALLBACK_JOIN =
+      "showVipButton";                             // Popup::Action: he becomes a member, who get a better one
+  static constexpr Key OFFER_TEXT = "offer_text";  // std::string: what is special about the offer
+  static constexpr Key REMAINING_PURCHASES = "remaining";      // int64_t: how many of it the player can have
+  static constexpr Key SHOWS_LEVEL = "show_item_level";        // bool
   static constexpr Key IS_REALMONEY_COST = "isRealmoneyCost";  // bool
   // Of an incubator from a battle
   static constexpr Key IS_BATTLE_INCUBATOR = "isBattleIncubator";  // bool
@@ -46,9 +50,9 @@ class PopupIncubator : public Popup {
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
-  // Some have another name than their record's, a localisation key.
+  // Some have another name than their record's, a localisation key. Where members get a better one, others can join.
   static void OpenPreview(const Engine::Ptr<RewardIncubatorV2Data>& incubator, int32_t level = -1,
-                          const std::string& name = "");
+                          const std::string& name = "", Action join = nullptr);
   // "Arena 3", as battle incubators say where they were won.
   static std::string NameOfArena(int32_t arena);
 
@@ -75,6 +79,7 @@ class PopupIncubator : public Popup {
   Ref<Text> _disclosure;
   Ref<Button> _buyButton;
   Ref<Button> _watchButton;
+  Ref<Button> _vipButton;
   Ref<Button> _infoXRayButton;
   Ref<Button> _closeButton;
 };

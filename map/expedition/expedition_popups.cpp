@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -22,6 +23,7 @@
 #include "map/expedition/expedition_drone_manager.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/resource_manager.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -87,6 +89,7 @@ void PopupSendExpeditionDrone::Describe(Fields& fields) {
   fields("_decreaseButton", _decreaseButton);
   fields("_increaseButton", _increaseButton);
   fields("_sendButton", _sendButton);
+  fields("_vipButton", _vipButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -96,6 +99,10 @@ void PopupSendExpeditionDrone::OnEnabled() {
   SetLabel(_decreaseButton, "-1");
   SetLabel(_increaseButton, "+1");
   _listeners.Add(_sendButton->Clicked, this, &PopupSendExpeditionDrone::Send);
+  CloseOnClick(_vipButton, [] {
+    PopupVipSubscription::Open(
+        {.Leads = MembershipPerk::Expeditions, .Context = TrackingContextType::ExpeditionDrone});
+  });
   _listeners.Add(_increaseButton->Clicked, [this] { SetDarts(_darts + 1); });
   _listeners.Add(_decreaseButton->Clicked, [this] { SetDarts(_darts - 1); });
   _listeners.Add(_quantitySlider->Changed, [this](float darts) { SetDarts(static_cast<int64_t>(darts)); });
@@ -113,6 +120,8 @@ void PopupSendExpeditionDrone::SetPopupParameters(const Parameters& parameters) 
   ShowSpecies(_creatureId, *_creatureName, *_rarity, *_portrait);
 
   const bool isTraining = Manager::IsTraining();
+  _vipButton->Owner().SetActive(!isTraining && !RunningGame::Current().HasActiveSubscription());
+  SetLabel(_vipButton, Localize("IDS_ED_PERCENTAGE_GET_DNA", {VipBonus()}));
   const int64_t possible = Manager::GetMaxPossibleDartToSpend(_creatureId);
   const auto rules = GetConfiguration<ExpeditionDroneConfig>();
   const auto rarity = DataLink<CreatureStaticData>(_creatureId).GetOrDefault()->RarityData.GetNoWarning();

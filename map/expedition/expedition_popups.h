@@ -41,7 +41,7 @@ class PopupSendExpeditionDrone : public Popup {
   Ref<IncubatorItemPreview> _bonus;
   Ref<Text> _bonusText;
   Ref<Engine::Slider> _quantitySlider;
-  Ref<Button> _decreaseButton, _increaseButton, _sendButton, _closeButton;
+  Ref<Button> _decreaseButton, _increaseButton, _sendButton, _vipButton, _closeButton;
 
   std::string _creatureId;
   bool _isBattlePassSlot = false;

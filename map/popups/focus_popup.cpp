@@ -9,6 +9,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/radar_manager.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/shell/ui_canvas.h"
@@ -38,6 +39,11 @@ void FocusPopup::OnEnabled() {
   EventDelegate::OnHideBottomHud(BlockerId());
   EventDelegate::OnHideTopHud();
   if (!_gpsLessButton) return;
+  SetLabel(_vipButton, Localize("IDS_MAP_VIP_REACH"));
+  _vipButton->Owner().SetActive(false);
+  CloseOnClick(_vipButton, [context = MembershipContext()] {
+    PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = context});
+  });
   SetLabel(_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
   _gpsLessButton->Owner().SetActive(false);
   _listeners.Add(_gpsLessButton->Clicked, [] {

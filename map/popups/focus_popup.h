@@ -3,6 +3,7 @@
 //
 //   DefineFocusPopup<PopupSupplyDropFocusView>(world);   // in the folder's setup.cpp
 #pragma once
+#include "analytics/hub/tracking_words.h"
 #include "engine/scene/template.h"
 #include "map/world/places/map_object_type.h"
 #include "ui/popups/popup.h"
@@ -16,7 +17,10 @@ class FocusPopup : public Popup {
   static std::string TextOfDistance(int32_t metres);
 
   // Overrides call this, too.
-  void Describe(Fields& fields) override { fields("_gpsLessButton", _gpsLessButton); }
+  void Describe(Fields& fields) override {
+    fields("_gpsLessButton", _gpsLessButton);
+    fields("_vipButton", _vipButton);
+  }
 
  protected:
   // Overrides call these, too. The bars of the screen are away meanwhile.
@@ -28,6 +32,8 @@ class FocusPopup : public Popup {
   // Says the names that the rest of the game is to know.
   virtual std::string BlockerId() const = 0;
   virtual MapObjectType ObjectType() const = 0;
+  // Where in the game a membership is bought that began here (analytics/hub/tracking_words.h).
+  virtual const char* MembershipContext() const { return TrackingContextType::Geoloc; }
   // The thing is still there.
   virtual bool IsObjectThere() const = 0;
   // In each frame until it has gone, since the player may walk.
@@ -37,6 +43,9 @@ class FocusPopup : public Popup {
   // a button leads to the settings.
   void SayHint(const Ref<Text>& text, const char* key, bool isFar) const;
 
+  // A button to the membership, for those whom it would bring into reach.
+  void OfferMembership(bool isInReachOfMembers) const { _vipButton->Owner().SetActive(isInReachOfMembers); }
+
   // Until when a live event keeps the thing there, on a timer that goes away for any other thing. Answers the time that
   // is left.
   static Orvex::TimeSpan CountDown(Timer& timer, const std::string& eventId);
@@ -45,7 +54,7 @@ class FocusPopup : public Popup {
   std::string _locationId;
 
  private:
-  Ref<Button> _gpsLessButton;
+  Ref<Button> _gpsLessButton, _vipButton;
 };
 
 // Puts the popup's canvas over the screens, without anything behind its parts.

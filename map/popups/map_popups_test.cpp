@@ -93,7 +93,9 @@ TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
   ASSERT_TRUE(IsOpen(PopupSupplyDropFocusView::POPUP_ID)) << "there is an offer";
   Tap("_extraSpinButton");
   EXPECT_TRUE(isSeen);
+  EXPECT_FALSE(drop->IsVideoWatched);
   Tap("_extraSpinButton");  // who left early may try again
+  EXPECT_TRUE(drop->IsVideoWatched);
   EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
   EventDelegate::EndOnOpenSupplyDrop(true);
   _world.Step(2, 0.1f);

@@ -13,6 +13,7 @@
 #include "map/world/objects/interaction_cap.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
+#include "store/subscription/membership_upsell.h"
 
 namespace Zal {
 
@@ -84,6 +85,7 @@ void PopupSupplyDropFocusView::Refresh() {
                            : isFarther ? "IDS_FLYBY_EXTENDED_RANGE_MESSAGE"
                                        : "IDS_SWIPE_TO_OPEN";
   SayHint(_hintText, hint, !isInRange);
+  OfferMembership(_drop->GetDistanceState() == Distance::VipRange);
 }
 
 void PopupSupplyDropFocusView::ShowWaiting(bool isWaiting) {
@@ -115,6 +117,8 @@ void PopupSupplyDropFocusView::OnRewardsSeen() {
   if (!_drop) return ClosePopup();
   const auto cap = _drop->FindSibling<InteractionCap>();
   const bool isUsedUp = cap && cap->CheckCapReached();
+  const bool offersMembership = !isUsedUp && _drop->FindSibling<MapObjectVipUpsell>();
+  if (offersMembership && MembershipUpsell::OfferAfterSupplyDrop()) return ClosePopup();
   isUsedUp || _isLastSpin || !CanWatchVideo() ? ClosePopup() : OfferExtraSpin();
 }
 
@@ -130,6 +134,7 @@ bool& PopupSupplyDropFocusView::IsExtraSpinOffered() const {
 }
 
 void PopupSupplyDropFocusView::PrepareExtraSpin() {
+  _drop->HasVideo = CanWatchVideo(), _drop->IsVideoWatched = false;
   if (CanWatchVideo() && !_drop->IsReady() && IsExtraSpinOffered()) OfferExtraSpin();
 }
 
@@ -151,6 +156,7 @@ Engine::Routine PopupSupplyDropFocusView::WatchVideo() {
   const auto watching = Advertisements::Watch(AdPlacementName::SUPPLY_DROP);
   const bool hasWatched = co_await watching;
   if (!hasWatched || !_drop) co_return;
+  _drop->IsVideoWatched = true;
   IsExtraSpinOffered() = false;
   _extraSpinButton->Owner().SetActive(false);
   _isLastSpin = true;

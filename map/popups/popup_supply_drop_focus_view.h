@@ -19,6 +19,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   void SetPopupParameters(const Parameters& parameters) override;
   std::string BlockerId() const override { return "Supply Drop Focus View Popup"; }
   MapObjectType ObjectType() const override { return MapObjectType::SupplyDrop; }
+  const char* MembershipContext() const override { return TrackingContextType::Supply_Drop; }
   bool IsObjectThere() const override { return static_cast<bool>(_drop); }
 
  private:

@@ -135,6 +135,9 @@ void RadarDinoFocusViewPopup::UpdateView() {
                            : _isLimited     ? "IDS_MAP_CREATURE_LIMIT"
                                             : "IDS_MAP_CREATURE_TOO_FAR";
   SayHint(_farText, hint, isFar && !_isHuntCompleted && !_isLimited);
+  const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
+  OfferMembership(isFar && !RunningGame::Current().HasActiveSubscription() &&
+                  float(metres) <= drones->VipDroneConfiguration->BatteryData->MaxDistanceToEnter);
   _launchButton->Owner().SetActive(canLaunch);
   _batteryBar->Owner().SetActive(canLaunch);
   _batteryText->Owner().SetActive(canLaunch);

@@ -24,6 +24,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   void OnEnabled() override;
   std::string BlockerId() const override { return "Creature focus popup"; }
   MapObjectType ObjectType() const override { return MapObjectType::Dino; }
+  const char* MembershipContext() const override { return TrackingContextType::Radar_Creature; }
   bool IsObjectThere() const override { return bool(_dinoController); }
   void UpdateView() override;
   void OnDisabled() override;

@@ -88,6 +88,13 @@ TEST_F(CatalogueTest, TheSmallestPackThatSufficesIsFound) {
   EXPECT_EQ(nearest(0), "store_coins_pouch");
   EXPECT_EQ(nearest(1001), "store_coins_sack");
   EXPECT_EQ(nearest(24'001), "");
+  const auto offer = AddOffer("club", {-1, 1}, 0)->SpecialOffer;
+  offer->ItemToSell->ItemProduct->ResourceProduct->Amount = 10;
+  offer->ItemToSell->Visibility = StoreItemVisibility::VIPOnly;
+  _events.Fetch();
+  EXPECT_EQ(nearest(1), "store_coins_pouch") << "he is no member";
+  offer->ItemToSell->Visibility = StoreItemVisibility::Everyone;
+  EXPECT_EQ(nearest(1), "club");
 }
 
 TEST_F(CatalogueTest, LimitsAndTimersFollowTheServer) {

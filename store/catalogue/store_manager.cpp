@@ -41,7 +41,11 @@ bool IsLocked(const StoreItemObject& item) {
          !DataManager::Instance().CanUnlock(Unlockable::AEPs);
 }
 
+// To this player, at this moment.
 bool Sells(const StoreItem& item, const ResourceTypeData& resource, int64_t amount) {
+  const bool isForMembers = item.Object->Visibility == StoreItemVisibility::VIPOnly;
+  if ((isForMembers && !RunningGame::Current().HasActiveSubscription()) || !item.Countdown().IsDone())
+    return false;
   const auto product = item.Object->ItemProduct ? item.Object->ItemProduct->ResourceProduct : nullptr;
   const auto given = product ? product->ResourceTypeData.GetNoWarning() : nullptr;
   return given && given->TypeId == resource.TypeId && product->Amount >= amount && item.IsAvailable();

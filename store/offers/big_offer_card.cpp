@@ -12,8 +12,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 20, PICTURE = 170, SPACE = 12, BUTTON = 84, WIDTH = BigOfferCard::WIDTH,
-                HEIGHT = BigOfferCard::HEIGHT;
+constexpr float MARGIN = 20, PICTURE = 170, SPACE = 12, BUTTON = 84;
 
 Engine::Colour ColourOf(BackgroundFrameColor frame) {
   static constexpr uint32_t COLOURS[] = {0x4A6076, 0x2B5FA8, 0x9A7A1E, 0xA83A3A,

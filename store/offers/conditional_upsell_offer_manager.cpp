@@ -28,7 +28,9 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
     const auto item = StoreManager::Instance().GetStoreItem(offer->StoreItemDataGuid);
     if (!item) return;
     LocalDataManager::Instance().SaveSingleEntry(key, true);
+    const bool isForLevel = std::string_view(subContext) == TrackingSubContextType::LevelUp;
     PopupOffer::Open({.Name = "PopupUpsale",
+                      .Kind = isForLevel ? "conditional_level_up_offer" : "conditional_arena_offer",
                       .Title = Localize("IDS_CONDITIONAL_UPSELL_OFFER"),
                       .Description = Localize(offer->OfferDescription),
                       .Items = {item},

@@ -7,6 +7,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/store_events.h"
+#include "store/purchases/offered_choice.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -41,7 +42,17 @@ void PopupOffer::ArrangeTemplate() {
 
 void PopupOffer::OnEnabled() {
   Popup::OnEnabled();
-  CloseOnClick(_closeButton);
+  const auto leave = [this] {
+    const ShownOffer offer = _offer;
+    ClosePopup();
+    if (!offer.Items.empty())
+      ReportChoice({.Popup = POPUP_ID,
+                    .Kind = offer.Kind,
+                    .Item = offer.Items.front()->Object,
+                    .Origin = offer.Origin});
+  };
+  _listeners.Add(_closeButton->Clicked, leave);
+  SetBackAction(leave);
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
                  [this](const Ptr<Parameters>& purchase) { OnBought(*purchase); });
 }

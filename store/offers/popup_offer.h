@@ -10,7 +10,9 @@
 namespace Zal {
 
 struct ShownOffer {
-  std::string Name = {};  // for analytics
+  // For analytics
+  std::string Name = {};
+  std::string_view Kind = "contextual_offer";
   std::string Title, Subtitle = {}, Description = {};
   Ptr<CreatureStaticData> Creature = {};
   std::vector<Ptr<StoreItem>> Items;

@@ -6,6 +6,7 @@
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
 #include "store/catalogue/store_manager.h"
+#include "store/purchases/in_app_purchase_controller.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
@@ -34,6 +35,11 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
   const auto guid = parameters.getParam<std::string>(ITEM_GUID);
   const StoreManager& store = StoreManager::Instance();
   _item = guid.empty() ? store.FindNearestItemToBuy(missing, *resource) : store.GetStoreItem(guid);
+  if (!_item && InAppPurchaseController::IsValid() &&
+      !InAppPurchaseController::Instance().CanMakePurchases()) {
+    ClosePopup();
+    return InAppPurchaseController::Instance().OfferToConnect();
+  }
   if (!_item) {
     const auto told = Engine::New<Parameters>();
     told->addParam(
@@ -46,7 +52,11 @@ void PopupUpSale::SetPopupParameters(const Parameters& parameters) {
   _origin.SubContext = parameters.getParam<std::string>(SUB_CONTEXT, TrackingSubContextType::MissingData);
   _buyCallback = parameters.getParam<Action>(CALLBACK_OK);
   ShowItem(*resource, missing);
-  CloseOnClick(_closeButton, parameters.getParam<Action>(CALLBACK_CANCEL));
+  const auto leave = [choice = Choice(), then = parameters.getParam<Action>(CALLBACK_CANCEL)] {
+    if (then) then();
+    ReportChoice(choice);
+  };
+  CloseOnClick(_closeButton, leave);
   _listeners.Add(_buyButton->Button->Clicked, this, &PopupUpSale::Confirm);
 }
 
@@ -63,14 +73,17 @@ void PopupUpSale::ShowItem(const ResourceTypeData& resource, int64_t missing) {
   _buyButton->SetCost(item.ItemCost);
 }
 
+OfferedChoice PopupUpSale::Choice() const {
+  return {.Popup = POPUP_ID, .Item = _item->Object, .Origin = _origin};
+}
+
 // What follows is no longer this popup's: it has gone by then.
 void PopupUpSale::Confirm() {
-  const auto item = _item;
-  const PurchaseOrigin origin = _origin;
+  const OfferedChoice choice = Choice();
   const Action callback = _buyCallback;
   ClosePopup();
   if (callback) callback();
-  StoreItemOffer::Confirm(item->Object, origin);
+  StoreItemOffer::Confirm(choice);
 }
 
 // --- Nothing to offer
@@ -91,7 +104,7 @@ void PopupNoUpsaleAvailable::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_storeButton, [] {
     OpenPanel::CloseAll();
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::STORE_INDEX, "upsale");
-    EventDelegate::OnScrollShop(ShopCategory::Top);
+    EventDelegate::OnScrollShop(ShopCategory::SoftCash);
   });
 }
 

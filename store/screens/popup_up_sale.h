@@ -1,8 +1,8 @@
 // Offers the pack that brings what the player lacks, wherever he is: he buys it, and goes on. When the pack is too dear as
-// well, its price is offered in the same way. UpSale::Offer (creatures/growth/up_sale.h) opens it.
+// well, its price is offered in the same way. UpSale::Offer (ui/popups/generic/up_sale.h) opens it.
 #pragma once
 #include "store/catalogue/store_item.h"
-#include "store/purchases/purchase.h"
+#include "store/purchases/offered_choice.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/price_button.h"
@@ -28,6 +28,7 @@ class PopupUpSale : public Popup {
  private:
   void SetPopupParameters(const Parameters& parameters) override;
   void ShowItem(const ResourceTypeData& resource, int64_t missing);
+  OfferedChoice Choice() const;
   void Confirm();
 
   Ref<Text> _title;

@@ -17,6 +17,7 @@
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/popup_reward_list.h"
 #include "store/catalogue/store_manager.h"
+#include "store/screens/offer_texts.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
 
@@ -25,14 +26,17 @@ namespace Zal {
 namespace {
 
 // What every popup needs to sell an item. They call these keys alike.
-Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin) {
+Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin, std::string_view popup) {
   using Keys = PopupBuyConfirmation;
   auto parameters = New<Parameters>();
+  const OfferedChoice choice{.Popup = popup, .Item = item.Object, .Origin = origin};
   parameters->addParam(Keys::IS_PURCHASABLE, true);
-  parameters->addParam(Keys::CALLBACK_OK, Popup::Action([object = item.Object, origin] {
-                         StoreItemOffer::Confirm(object, origin);
-                       }));
-  parameters->addParam(Keys::CALLBACK_CANCEL, Popup::Action([] {}));
+  parameters->addParam(Keys::CALLBACK_OK, Popup::Action([choice] { StoreItemOffer::Confirm(choice); }));
+  parameters->addParam(Keys::CALLBACK_CANCEL, Popup::Action([choice] { ReportChoice(choice); }));
+  parameters->addParam(Keys::REMAINING_PURCHASES, item.PurchasesLeft().value_or(0));
+  const std::string advantage = TextOfAdvantage(item), former = TextOfFormer(item);
+  parameters->addParam(Keys::OFFER_TEXT,
+                       advantage + (advantage.empty() || former.empty() ? "" : "  ") + former);
   const auto left = item.SpecialOffer ? item.SpecialOffer->Event->Actual.EndIn() : std::nullopt;
   constexpr double YEAR = 365 * 24 * 3600;
   if (left && left->TotalSeconds() < YEAR)
@@ -43,7 +47,7 @@ Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin
 void ShowIncubator(const StoreItem& item, const Ptr<RewardIncubatorV2Data>& incubator,
                    const PurchaseOrigin& origin) {
   using Keys = IncubatorPreviewParameters;
-  const auto parameters = ParametersOf(item, origin);
+  const auto parameters = ParametersOf(item, origin, PopupIncubator::POPUP_ID);
   parameters->addParam(Keys::INCUBATOR_REWARD, incubator);
   parameters->addParam(Keys::NAME, incubator->LocalizedName);
   parameters->addParam(Keys::LEVEL, RunningGame::Current().PlayerLevel());
@@ -59,7 +63,7 @@ void ShowIncubator(const StoreItem& item, const Ptr<RewardIncubatorV2Data>& incu
 
 void ShowBundle(const StoreItem& item, const Ptr<RewardList>& bundle, const PurchaseOrigin& origin) {
   using Keys = PopupRewardList;
-  const auto parameters = ParametersOf(item, origin);
+  const auto parameters = ParametersOf(item, origin, Keys::POPUP_ID);
   parameters->addParam(Keys::STORE_BUNDLE, bundle);
   parameters->addParam(Keys::LOWER_BUTTON_TEXT, item.Object->ItemCost->GetCostString());
   parameters->addParam(Keys::IS_REALMONEY_COST, item.IsForRealMoney());
@@ -104,7 +108,7 @@ void Preview(const Ptr<StoreItem>& item, const PurchaseOrigin& origin) {
     return ShowIncubator(*item, incubator, origin);
   if (const auto bundle = reward.As<RewardList>()) return ShowBundle(*item, bundle, origin);
   if (!HasRoom(*item)) return SayThereIsNoRoom(product->ResourceProduct->ResourceTypeData.GetNoWarning());
-  const auto parameters = ParametersOf(*item, origin);
+  const auto parameters = ParametersOf(*item, origin, PopupBuyConfirmation::POPUP_ID);
   parameters->addParam(PopupBuyConfirmation::STORE_ITEM, item->Object);
   PopupBuyConfirmation::OpenPopup(parameters);
 }
@@ -142,14 +146,17 @@ void StoreItemOffer::Open(const Ptr<StoreItem>& item, const PurchaseOrigin& orig
     if (offerMembership) offerMembership();
     return;
   }
-  item->IsForFree() ? Confirm(item->Object, origin) : Preview(item, origin);
+  PurchaseOrigin from = origin;
+  if (item->Object->IsWelcomeBackOffer()) from.Context = TrackingContextType::WelcomeBack;
+  item->IsForFree() ? Buy(item->Object, from).Forget() : Preview(item, from);
   EventDelegate::FireShopProductInspected(item->Object);
   Report(*item);
 }
 
-void StoreItemOffer::Confirm(const Ptr<StoreItemObject>& item, const PurchaseOrigin& origin) {
-  const auto cost = item->ItemCost;
-  if (!cost || cost->CanBuy() || cost->RealMoneyCost) return Buy(item, origin).Forget();
+void StoreItemOffer::Confirm(const OfferedChoice& choice) {
+  const auto cost = choice.Item->ItemCost;
+  if (!cost || cost->CanBuy() || cost->RealMoneyCost) return BuyOffered(choice).Forget();
+  ReportChoice(choice, ErrorStore::NotEnoughResources);
   constexpr auto BRAWL_COINS = static_cast<int32_t>(SorvelResourceType::BrawlCoins);
   const auto resource = cost->ResourceCost->GetResourceTypeData();
   if (resource && resource->TypeId == BRAWL_COINS)

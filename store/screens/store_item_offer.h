@@ -2,17 +2,18 @@
 // he lacks for it.
 //
 //   StoreItemOffer::Open(item, {.SubContext = section.AnalyticSubContext});
+//   StoreItemOffer::Confirm({.Popup = POPUP_ID, .Item = product});
 #pragma once
 #include "store/catalogue/store_item.h"
-#include "store/purchases/purchase.h"
+#include "store/purchases/offered_choice.h"
 
 namespace Zal {
 
 struct StoreItemOffer {
   // Presents are given at once.
   static void Open(const Ptr<StoreItem>& item, const PurchaseOrigin& origin = {});
-  // He has looked at it, in whichever way, and wants it.
-  static void Confirm(const Ptr<StoreItemObject>& item, const PurchaseOrigin& origin = {});
+  // He has looked at it in a popup, and wants it.
+  static void Confirm(const OfferedChoice& choice);
 };
 
 }  // namespace Zal

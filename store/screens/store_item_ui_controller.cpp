@@ -9,6 +9,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
+#include "store/screens/offer_texts.h"
 #include "store/screens/store_item_offer.h"
 
 namespace Zal {
@@ -65,12 +66,8 @@ void StoreItemUiController::Refresh() {
   const auto& offer = _item->SpecialOffer;
   _name->SetText(Localize(offer ? offer->TitleKey() : _item->Object->NameLoc));
   ShowPicture();
-  const int32_t bonus = offer ? offer->Offer->BonusPercentage : 0;
-  const int32_t discount = offer ? offer->Offer->DiscountPercentage : 0;
-  _sticker->SetText(bonus > 0      ? Orvex::Format("+{0}%", bonus)
-                    : discount > 0 ? Localize("IDS_PRICE_REDUCTION", {discount})
-                                   : "");
-  _formerText->SetText(TextOfFormer());
+  _sticker->SetText(TextOfAdvantage(*_item));
+  _formerText->SetText(TextOfFormer(*_item));
   ShowState();
 }
 
@@ -88,20 +85,6 @@ std::string StoreItemUiController::TextOfLevel() const {
   const int64_t most = std::max<int64_t>(prices, reward ? reward->MaximumLevel() : 0);
   const int32_t level = RunningGame::Current().PlayerLevel();
   return most > 0 && level >= most ? Localize("IDS_MAX_LEVEL") : Localize("IDS_CONTAINER_LEVEL", {level});
-}
-
-std::string StoreItemUiController::TextOfFormer() const {
-  const auto instead = [](const std::string& former) {
-    return former.empty() ? "" : Localize("IDS_STORE_INSTEAD", {former});
-  };
-  const auto& offer = _item->SpecialOffer;
-  const auto former = offer ? offer->Offer->ItemToReplace : nullptr;
-  if (former && offer->Offer->DiscountPercentage > 0 && former->ItemCost)
-    return instead(former->ItemCost->GetCostString());
-  const auto amount = former && former->ItemProduct ? former->ItemProduct->ResourceProduct : nullptr;
-  if (amount && offer->Offer->BonusPercentage > 0) return instead(TextOfNumber(amount->Amount));
-  const auto& price = _item->Object->PriceToSlash;
-  return price ? instead(price->GetCostString()) : "";
 }
 
 void StoreItemUiController::ShowPicture() {

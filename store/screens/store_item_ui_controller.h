@@ -45,7 +45,6 @@ class StoreItemUiController : public Engine::Component {
  private:
   void ShowPicture();
   std::string TextOfLevel() const;
-  std::string TextOfFormer() const;
   void ShowState();
 };
 

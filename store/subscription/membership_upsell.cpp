@@ -6,8 +6,10 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/radar_setting.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/store/vip_offers.h"
 #include "events/drone_events.h"
@@ -99,6 +101,28 @@ void MembershipUpsell::OfferBeforeNest(const std::function<void()>& openNest) {
                                 if (!isBought) RememberRefusal(BEFORE_NEST);
                                 openNest();
                               }});
+}
+
+void MembershipUpsell::OfferForNest() {
+  PopupVipSubscription::Open({.Leads = MembershipPerk::Incubators,
+                              .TitleKey = "IDS_VIP_GET_MORE",
+                              .Context = TrackingContextType::Incubator_Popup});
+}
+
+// --- Supply drops
+
+bool MembershipUpsell::OfferAfterSupplyDrop() {
+  constexpr const char* OPENED = "nbInKey";
+  const auto rules = DataManager::Instance().Data.RadarSettings.Get();
+  if (!rules || SubscriptionManager::IsSubscribed()) return false;
+  LocalDataManager& device = LocalDataManager::Instance();
+  const int32_t opened = device.LoadIntEntry(OPENED, 0) + 1;
+  const bool isDue = opened >= rules->SupplyDropVipUpsellInteraction && OfferMoments::MayOffer();
+  device.SaveSingleEntry(OPENED, isDue ? 0 : opened);
+  if (!isDue) return false;
+  OfferMoments::Remember();
+  PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = TrackingContextType::Supply_Drop});
+  return true;
 }
 
 }  // namespace Zal

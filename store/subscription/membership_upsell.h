@@ -1,4 +1,5 @@
-// Offers the membership where members would have got more: after a flight of the drone, and when the nest of the day is opened.
+// Offers the membership where members would have got more: after a flight of the drone, when the nest of the day is
+// opened, and at some supply drops.
 // Only to those who have never been members, and not again for some days when they have declined. The authored
 // DroneVIPUpsellConfig says how many. Main thread.
 #pragma once
@@ -13,6 +14,10 @@ class MembershipUpsell : public ComponentSingleton<MembershipUpsell> {
  public:
   // The nest opens once he has answered, or at once when there is nothing to offer.
   static void OfferBeforeNest(const std::function<void()>& openNest);
+  // He looks at the nest, and asks for it himself.
+  static void OfferForNest();
+  // He has opened a supply drop of those that offer it. True when it is time again, and the membership is offered.
+  static bool OfferAfterSupplyDrop();
 
  private:
   void OnEnabled() override;

@@ -13,7 +13,6 @@
 #include "engine/interface/layout_group.h"
 #include "events/store_events.h"
 #include "features/rewards/lists/reward_cell.h"
-#include "store/purchases/purchase.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
@@ -131,8 +130,18 @@ void PopupVipSubscription::ShowPerks() {
   _rows.Show(perks, [](MembershipPerkRow& row, MembershipPerk perk) { row.Show(perk); });
 }
 
+// What analytics hear of it.
+OfferedChoice PopupVipSubscription::ChoiceOf(const MembershipOffer& offer) {
+  const auto product = SubscriptionManager::FindProduct();
+  return {.Popup = POPUP_ID,
+          .Kind = "vip_offer",
+          .Item = product ? product->Object : nullptr,
+          .Origin = {.Context = offer.Context, .SubContext = TrackingSubContextType::Subscription}};
+}
+
 void PopupVipSubscription::Decline() {
   const auto then = _offer.WhenDone;
+  if (!SubscriptionManager::IsSubscribed()) ReportChoice(ChoiceOf(_offer));
   ClosePopup();
   if (then) then(false);
 }
@@ -144,12 +153,10 @@ void PopupVipSubscription::Join() {
 }
 
 Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
-  const auto product = SubscriptionManager::FindProduct();
+  const OfferedChoice choice = ChoiceOf(offer);
   ErrorStore error = ErrorStore::Failed;
-  if (product) {
-    const PurchaseOrigin origin = {.Context = offer.Context,
-                                   .SubContext = TrackingSubContextType::Subscription};
-    const auto buying = Zal::Buy(product->Object, origin);
+  if (choice.Item) {
+    const auto buying = BuyOffered(choice);
     error = co_await buying;
   }
   if (error == ErrorStore::None) {

@@ -5,6 +5,7 @@
 #pragma once
 #include "analytics/hub/tracking_words.h"
 #include "data/records/forward.h"
+#include "store/purchases/offered_choice.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/price_button.h"
@@ -51,6 +52,7 @@ class PopupVipSubscription : public Popup {
   void ShowPerks();
   void Decline();
   void Join();
+  static OfferedChoice ChoiceOf(const MembershipOffer& offer);
   static Engine::Task<> Buy(MembershipOffer offer);
 
   Ref<Text> _title, _specialText;

@@ -38,6 +38,7 @@ void PopupBuyConfirmation::Describe(Fields& fields) {
   fields("_timerText", _timerText);
   fields("_icon", _icon);
   fields("_amount", _rewardAmount);
+  fields("_offerText", _offerText);
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
   fields("_closeButton", _closeButton);
@@ -65,6 +66,11 @@ void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
     _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
     _timerText->StartTimer();
   }
+  const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);
+  const auto offer = parameters.getParam<std::string>(OFFER_TEXT);
+  _offerText->SetText(offer + (offer.empty() || remaining < 1 ? "" : "\n") +
+                      (remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : ""));
+  _offerText->Owner().SetActive(!_offerText->GetText().empty());
   isPurchasable ? ShowItem(*item) : ShowReward(*reward);
 
   const auto closeWith = [this](const Action& action) {

@@ -21,6 +21,10 @@ class PopupBuyConfirmation : public Popup {
   static constexpr std::string_view STORE_ITEM = "store_item";  // Ptr<StoreItemObject>
   static constexpr std::string_view CALLBACK_OK = "ok_callback",
                                     CALLBACK_CANCEL = "cancel_callback";  // Action
+  // Of a special offer; both may be missing
+  static constexpr std::string_view OFFER_TEXT = "offer_text";  // std::string: what is special about it
+  static constexpr std::string_view REMAINING_PURCHASES =
+      "remaining";  // int64_t: how many the player can have
   // To look at it
   static constexpr std::string_view FREE_REWARD = "free_reward";  // std::optional<RewardItemValue>
 
@@ -40,6 +44,7 @@ class PopupBuyConfirmation : public Popup {
   Ref<Timer> _timerText;
   Ref<RewardPreviewLoader> _icon;
   Ref<Text> _rewardAmount;
+  Ref<Text> _offerText;
   Ref<Text> _disclosure;
   Ref<PriceButton> _buyButton;
   Ref<Button> _closeButton;

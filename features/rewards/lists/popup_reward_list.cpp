@@ -108,7 +108,9 @@ void PopupRewardList::ShowOffer(const Parameters& parameters) {
   Say(_disclosure, parameters.getParam<bool>(IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
 
   const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);
-  Say(_remainingCount, remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : "");
+  const auto offer = parameters.getParam<std::string>(OFFER_TEXT);
+  Say(_remainingCount, offer + (offer.empty() || remaining < 1 ? "" : "\n") +
+                           (remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : ""));
   const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
   _timerText->Owner().SetActive(seconds > 0);
   if (seconds <= 0) return;

@@ -26,8 +26,10 @@ class PopupRewardList : public Popup {
                                     CALLBACK_CANCEL = "cancel_callback";      // Action
   static constexpr std::string_view LOWER_BUTTON_TEXT = "lower_button_text";  // the price
   static constexpr std::string_view IS_REALMONEY_COST = "isRealmoneyCost";    // bool, may be missing
-  static constexpr std::string_view TIMER = "timer";                    // float, seconds; may be missing
-  static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t, may be missing
+  static constexpr std::string_view TIMER = "timer";  // float, seconds; may be missing
+  // Of a special offer; both may be missing
+  static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t
+  static constexpr std::string_view OFFER_TEXT = "offer_text";  // std::string: what is special about it
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

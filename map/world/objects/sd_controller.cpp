@@ -195,8 +195,8 @@ void SDController::ReportOpened(const Reward::Rewards& rewards) const {
                        {"distance", place ? place->Distance() : 0},
                        {"proeminence_score", place ? double(place->Prominence()) : 0},
                        {"nb_reward", int32_t(rewards.size())},
-                       {"ad_watched", false},
-                       {"ad_present", false},
+                       {"ad_watched", IsVideoWatched},
+                       {"ad_present", HasVideo},
                        {"sd_type", EventId().empty() ? "regular" : "event"},
                        {"distance_state", Distance::GetStringValueFromEnum(GetDistanceState())}};
   AddRewards(report, rewards);

@@ -28,6 +28,9 @@ class SDController : public FocusableMapObject {
   int64_t CooldownEnd() const;
   bool IsReady() const { return Cooldown::Now() >= CooldownEnd(); }
 
+  // What reports say of the video for which it can be opened once more.
+  bool HasVideo = false, IsVideoWatched = false;
+
   // Has the server open it. Nothing else can be done until the answer.
   void CollectSupplyDrop();
   // Asks the server to let the player open it once more at once.

@@ -1,0 +1,58 @@
+#include "store/purchases/offered_choice.h"
+
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/live_events/live_event_facts.h"
+#include "store/catalogue/store_manager.h"
+
+namespace Zal {
+
+namespace {
+
+std::string TextOf(std::optional<ErrorStore> outcome) {
+  constexpr const char* NAMES[] = {"Purchase successful",
+                                   "Unknown",
+                                   "InvalidCommand",
+                                   "NotEnoughResources",
+                                   "NotEnoughPurchases",
+                                   "OperationAlreadyProcessed",
+                                   "ThirdPartyValidation",
+                                   "InvalidOnlineOptions",
+                                   "Failed"};
+  if (!outcome) return "No Purchase Attempt";
+  const char* const name = NAMES[size_t(*outcome)];
+  // The reports are read with this prefix.
+  return outcome == ErrorStore::None ? name : std::string("Fenrix.StoreManager.ErrorStore : ") + name;
+}
+
+}  // namespace
+
+void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome) {
+  const bool isBought = outcome == ErrorStore::None;
+  Properties report = {{"popup_name", std::string(choice.Popup)},
+                       {"popup_type", std::string(choice.Kind)},
+                       {"game_context", choice.Origin.Context},
+                       {"game_sub_context", choice.Origin.SubContext},
+                       {"store_specific_identifier", NOT_AVAILABLE},
+                       {"resource_transformation_id", std::string(outcome ? "md" : "na")},
+                       {"result", TextOf(outcome)},
+                       {"converted", isBought},
+                       {"transaction_type", NOT_AVAILABLE}};
+  if (choice.Item) {
+    const bool isForMoney = choice.Item->ItemCost && choice.Item->ItemCost->RealMoneyCost;
+    report["product_offered"] = choice.Item->ItemGUID;
+    if (isBought) report["transaction_type"] = std::string(isForMoney ? "real_money" : "in_game_currency");
+    const auto item =
+        StoreManager::IsValid() ? StoreManager::Instance().GetStoreItem(choice.Item->ItemGUID) : nullptr;
+    if (item && item->SpecialOffer) AddLiveEvent(report, *item->SpecialOffer->Event);
+  }
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::ChoicePopupClosed, std::move(report));
+}
+
+Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice) {
+  const auto buying = Buy(choice.Item, choice.Origin);
+  const ErrorStore error = co_await buying;
+  ReportChoice(choice, error);
+  co_return error;
+}
+
+}  // namespace Zal

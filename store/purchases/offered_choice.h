@@ -1,0 +1,24 @@
+// Tells analytics how the player answered a popup that offered him something of the store: he left, or tried to buy it.
+//
+//   const OfferedChoice choice = {.Popup = POPUP_ID, .Item = item->Object, .Origin = origin};
+//   ReportChoice(choice);                       // he left
+//   BuyOffered(choice).Forget();                // he buys it, and what comes of that is told, too
+#pragma once
+#include <optional>
+#include <string_view>
+
+#include "store/purchases/purchase.h"
+
+namespace Zal {
+
+struct OfferedChoice {
+  std::string_view Popup;  // its id, a constant
+  std::string_view Kind = "regular_offer";
+  Ptr<StoreItemObject> Item = {};
+  PurchaseOrigin Origin = {};
+};
+
+void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome = {});
+Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice);
+
+}  // namespace Zal

@@ -1,0 +1,34 @@
+#include "store/screens/offer_texts.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "store/catalogue/special_offer.h"
+
+namespace Zal {
+
+std::string TextOfAdvantage(const StoreItem& item) {
+  if (!item.SpecialOffer) return "";
+  const auto& [bonus, discount] =
+      std::pair(item.SpecialOffer->Offer->BonusPercentage, item.SpecialOffer->Offer->DiscountPercentage);
+  std::vector<std::string> advantages;
+  if (bonus > 0) advantages.push_back(Orvex::Format("+{0}%", bonus));
+  if (discount > 0) advantages.push_back(Localize("IDS_PRICE_REDUCTION", {discount}));
+  return Orvex::Join(advantages, "  ");
+}
+
+std::string TextOfFormer(const StoreItem& item) {
+  const auto instead = [](const std::string& former) {
+    return former.empty() ? "" : Localize("IDS_STORE_INSTEAD", {former});
+  };
+  const auto& offer = item.SpecialOffer;
+  const auto former = offer ? offer->Offer->ItemToReplace : nullptr;
+  if (former && offer->Offer->DiscountPercentage > 0 && former->ItemCost)
+    return instead(former->ItemCost->GetCostString());
+  const auto amount = former && former->ItemProduct ? former->ItemProduct->ResourceProduct : nullptr;
+  if (amount && offer->Offer->BonusPercentage > 0) return instead(TextOfNumber(amount->Amount));
+  const auto& price = item.Object->PriceToSlash;
+  return price ? instead(price->GetCostString()) : "";
+}
+
+}  // namespace Zal

@@ -1,0 +1,12 @@
+// What cards and previews say of a special offer. Empty for what is no offer.
+#pragma once
+#include "store/catalogue/store_item.h"
+
+namespace Zal {
+
+// How much more it brings, and how much less it costs: "+25%", "-30%", or both.
+std::string TextOfAdvantage(const StoreItem& item);
+// What it gave or cost before: "instead of 1,000".
+std::string TextOfFormer(const StoreItem& item);
+
+}  // namespace Zal
