@@ -35,7 +35,7 @@ void FtciStoreBannerController::ArrangeTemplate() {
   PutPart(*_rewards, {(WIDTH - REWARDS) / 2 - MARGIN, 0}, {REWARDS, HEIGHT});
   StyleLabel(*_title, 38, Engine::TextAlignment::Left);
   StyleLabel(*_description, 28, Engine::TextAlignment::Left);
-  _nextTimer->Text->Alignment = Engine::TextAlignment::Left;
+  StyleLabel(*_nextTimer->Text, 28, Engine::TextAlignment::Left);
 }
 
 void FtciStoreBannerController::OnEnabled() {

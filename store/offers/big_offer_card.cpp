@@ -64,7 +64,7 @@ void BigOfferCard::ArrangeTemplate() {
   StyleLabel(*_name, 40, Engine::TextAlignment::Left);
   StyleLabel(*_description, 28, Engine::TextAlignment::Left);
   StyleLabel(*_leftText, 28, Engine::TextAlignment::Left);
-  _timerText->Text->Alignment = Engine::TextAlignment::Left;
+  StyleLabel(*_timerText->Text, 26, Engine::TextAlignment::Left);
 }
 
 void BigOfferCard::Refresh() {

@@ -38,9 +38,10 @@ void TakeOut(const OrvexNet::GameServerMap& reward, MissedRewards& rest) {
 void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
                      GetWebstorePurchases_Response& answer) {
   const std::string guid = std::exchange(session.World->WebOrder, "");
-  const auto item = guid.empty() ? nullptr : StoreItemObject::Find(guid);
-  if (!guid.empty() && !item) LogWrapper::LogError("Nobody sells what was ordered: " + guid);
-  if (!item) return;
+  if (guid.empty()) return;
+  auto item = StoreItemObject::Find(guid);
+  if (!item) session.Player->Did(ItemSought{guid, item});
+  if (!item) return LogWrapper::LogError("Nobody sells what was ordered: " + guid);
   StorePurchase goods;
   Sell(*session.Player, *item, PaidWith::RealMoney, goods);
   answer.Purchases = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);

@@ -50,6 +50,7 @@ void PopupRewardList::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_bannerImage", _bannerImage);
   fields("_description", _description);
+  fields("_offerText", _offerText);
   fields("_timerText", _timerText);
   fields("_remainingCount", _remainingCount);
   fields("_rewards", _rewards);
@@ -108,9 +109,8 @@ void PopupRewardList::ShowOffer(const Parameters& parameters) {
   Say(_disclosure, parameters.getParam<bool>(IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
 
   const auto remaining = parameters.getParam<int64_t>(REMAINING_PURCHASES);
-  const auto offer = parameters.getParam<std::string>(OFFER_TEXT);
-  Say(_remainingCount, offer + (offer.empty() || remaining < 1 ? "" : "\n") +
-                           (remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : ""));
+  Say(_remainingCount, remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : "");
+  Say(_offerText, parameters.getParam<std::string>(OFFER_TEXT));
   const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
   _timerText->Owner().SetActive(seconds > 0);
   if (seconds <= 0) return;

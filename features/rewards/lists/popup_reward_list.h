@@ -48,7 +48,7 @@ class PopupRewardList : public Popup {
 
   Ref<Text> _title;
   Ref<PreviewImageLoader> _bannerImage;
-  Ref<Text> _description;
+  Ref<Text> _description, _offerText;
   Ref<Timer> _timerText;
   Ref<Text> _remainingCount;
   Ref<Engine::SceneObject> _rewards;

@@ -150,6 +150,8 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
   Zal::StartGame(*_world, options);
   ASSERT_TRUE(RunUntil([] { return BattlePassManager::IsValid() && BattlePassManager::Season(); }));
   if (BattlePassManager::Season()->IsOver()) GTEST_SKIP() << "no pass is sold between two seasons";
+  SeePopup(PopupMissedRewards::POPUP_ID);
+  TapOnPopup("_collectButton");
   ASSERT_TRUE(RunUntil([] { return BattlePassManager::Save().PlayerOwnsPass; }));
 }
 
