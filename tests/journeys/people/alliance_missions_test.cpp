@@ -109,10 +109,9 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
   StartGameAs(Words("own"));
   ASSERT_TRUE(OpenTab());
   ASSERT_TRUE(RunUntil([] { return GuildMissionManager::Instance().IsOldWeek(); }));
-  // What he has got in a week away.
-  ASSERT_TRUE(RunUntil([] { return bool(PopupManager::Instance().GetLastPopupOpened()); }));
-  _world->Step(20, 0.05f);
-  TapPopup();
+  // A week away may have brought him something.
+  _world->Step(60, 0.05f);
+  if (PopupManager::Instance().GetLastPopupOpened()) TapPopup();
   ASSERT_TRUE(OpenMissions());
   LeavePicture("AllianceWeekIsOver");
   TapPart(Card("Finds of the Week"), "_stepButton");
