@@ -47,6 +47,8 @@ TEST(CollectorTest, KeepsEachEventOnce) {
   EXPECT_EQ(json.Find("action")->ToText(), "Close");
   EXPECT_EQ(json.Find("customData")->Find("from")->ToText(), "map");
   EXPECT_EQ(json.Find("playerState")->Find("maxProgress")->ToText(), "12");
+  EXPECT_EQ(json.Find("playerState")->Find("multiScore")->ToJson(), "[]") << "nobody has filled it";
+  EXPECT_EQ(json.Find("playerState")->Find("location")->ToJson(), "null");
   EXPECT_EQ(json.Find("sessionUUID")->ToText(), Orvex::ToLower(event.Header.SessionUUID.ToText()));
 }
 

@@ -11,6 +11,7 @@
 #include "analytics/player/tracked_player.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/battle_incubators/battle_incubator.h"
+#include "content/localization/localization_loader.h"
 #include "core/setup/definitions.h"
 #include "core/singleton/component_singleton.h"
 #include "data/framework/assets_manager.h"
@@ -76,7 +77,7 @@ void TellDevice() {
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   Set(&Tracked::AppVersion, build->GameVersion);
   Set(&Tracked::FirstAppVersion, build->GameVersion);
-  Set(&Tracked::Language, device.Locale.Name);
+  Set(&Tracked::Language, std::string(NameOf(LocalizationLoader::Instance().GetCurrentLanguage())));
   Set(&Tracked::DeviceModel, device.Identity.Model.empty() ? NOT_AVAILABLE : device.Identity.Model);
   constexpr const char* REACHABILITY[] = {"NotReachable", "ReachableViaCarrierDataNetwork",
                                           "ReachableViaLocalAreaNetwork"};

@@ -33,17 +33,27 @@ void AvroWriter::Write(Engine::Value value) {
       return WriteList(value);
     case Engine::ValueKind::Dictionary:
       return WriteDictionary(value);
-    case Engine::ValueKind::Optional: {
-      const auto& type = value.TypeAs<Engine::OptionalType>();
-      const bool isThere = type.HasValue(value.Address);
-      WriteNumber(isThere);
-      if (isThere) Write(type.Get(value.Address));
-      return;
-    }
+    case Engine::ValueKind::Optional:
+      return WriteOptional(value);
     case Engine::ValueKind::Record:
       return value.TypeAs<Engine::RecordType>().Describe(value.Address, *this);
     default:
       return WriteOther(value);
+  }
+}
+
+// Lists and tables that nobody has filled are empty for the collector, not absent.
+void AvroWriter::WriteOptional(Engine::Value value) {
+  const auto& type = value.TypeAs<Engine::OptionalType>();
+  const Engine::ValueType& element = type.Element();
+  const bool isCollection = element.Kind == Engine::ValueKind::Dictionary ||
+                            (element.Kind == Engine::ValueKind::List && element.Id() != typeid(Bytes));
+  const bool isThere = type.HasValue(value.Address);
+  WriteNumber(isThere || isCollection);
+  if (isThere) {
+    Write(type.Get(value.Address));
+  } else if (isCollection) {
+    WriteNumber(0);
   }
 }
 

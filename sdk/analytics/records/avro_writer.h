@@ -26,6 +26,7 @@ class AvroWriter : public Engine::Fields {
  private:
   void Visit(std::string_view name, Engine::Value value, const Engine::FieldOptions& options) override;
   void Write(Engine::Value value);
+  void WriteOptional(Engine::Value value);
   void WriteOther(Engine::Value value);
   void WriteList(Engine::Value value);
   void WriteDictionary(Engine::Value value);

@@ -122,6 +122,15 @@ TEST_F(AnalyticsJourney, WhoIsAChildOrRefusesToShareIsNotFollowed) {
   }
 }
 
+TEST_F(AnalyticsJourney, WhatEuropeansConsentToIsTold) {
+  StartGame(Player::IsAbsent);
+  Backend().Change([](Backend::Settings& backend) { backend.Country = "DE"; });
+  _world->Get<Engine::Preferences>().SetInteger("tamrik2_agegate_age", 35);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  LegislationUtil::DenyAllConsent();
+  ASSERT_TRUE(RunUntil([this] { return CountOf("ConsentManagement") == 1; }));
+}
+
 TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   constexpr const char* UNMET = "verdantusk";
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12, .Fortune = Backend::Fortune::Rich});
