@@ -1,4 +1,5 @@
 // A player opens the battle page and fights in the arena.
+#include "events/game_state_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "fx/interface/arena_unlock_animation.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
@@ -39,6 +40,18 @@ TEST_F(ArenaJourney, TheFirstArenaIsCelebratedOnceAndBringsItsReward) {
   const PlayerSave& save = PlayerSave::Instance();
   ASSERT_TRUE(RunUntil([&save] { return save.PlayerStatus->UnlockedRewardArena == 1; }));
   LeavePicture("Arenas");
+}
+
+TEST_F(ArenaJourney, WhomABattleLeadsToHisNewArenaComesBackByHimself) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(OpenBattlePage());
+  EventDelegate::FireTriggerArenaUnlockFlow();
+  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaUnlockAnimation>()); }));
+  _world->Step(40, 0.05f);
+  TapPart(_world->Find<ArenaUnlockAnimation>()->Owner(), "_continueButton");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(PlayerSave::Instance().PlayerStatus->UnlockedRewardArena, 1);
+  LeavePicture("BackFromArena");
 }
 
 TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
