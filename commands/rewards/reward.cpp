@@ -4,6 +4,7 @@
 
 #include "commands/creatures/creature.h"
 #include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/single_rewards.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/store/ads_configuration.h"
 
@@ -47,7 +48,13 @@ Reward::Rewards Reward::ToFlatConcreteList(const Ptr<Reward>& reward) {
 Reward::Rewards Reward::ToFlatAndConcatenateConcreteList(const Rewards& rewards) {
   Rewards flat = ToFlatConcreteList(rewards);
   std::unordered_map<int32_t, Ptr<RewardCurrency>> firsts;
-  std::erase_if(flat, [&firsts](const Ptr<Reward>& reward) {
+  Ptr<RewardBattlePassXp> experience;
+  std::erase_if(flat, [&](const Ptr<Reward>& reward) {
+    if (const auto more = reward.As<RewardBattlePassXp>()) {
+      if (!experience) return experience = more, false;
+      experience->Amount += more->Amount;
+      return true;
+    }
     const auto currency = reward.As<RewardCurrency>();
     if (!currency) return false;
     const auto [first, isNew] = firsts.try_emplace(currency->ResourceType, currency);

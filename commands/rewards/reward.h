@@ -47,7 +47,7 @@ class Reward : public Engine::Object {
   // Only the single rewards, in order, without the lists and incubators that held them.
   static Rewards ToFlatConcreteList(const Rewards& rewards);
   static Rewards ToFlatConcreteList(const Ptr<Reward>& reward);
-  // The same, with the amounts of each currency added into its first reward, which changes.
+  // The same, with the amounts of each currency, and of a pass's experience, added into its first reward, which changes.
   static Rewards ToFlatAndConcatenateConcreteList(const Rewards& rewards);
 
  protected:

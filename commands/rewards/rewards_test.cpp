@@ -88,9 +88,10 @@ TEST_F(RewardsTest, ABadRewardIsLeftOutAndTheOthersStay) {
 }
 
 TEST_F(RewardsTest, AmountsOfOneCurrencyAreAddedUp) {
-  const auto rewards = Make({Coins(1, 5), List("inc", {Dna(2), Coins(1, 7)}), Coins(2, 3)});
+  const auto rewards =
+      Make({Coins(1, 5), List("inc", {Dna(2), Coins(1, 7), Experience(50)}), Coins(2, 3), Experience(50)});
   EXPECT_THAT(TypesOf(Reward::ToFlatAndConcatenateConcreteList(rewards)),
-              ElementsAre("cu 12", "dna 2", "cu 3"));
+              ElementsAre("cu 12", "dna 2", "bpxp 100", "cu 3"));
   EXPECT_EQ(rewards[0]->GetRewardAmount(), 12);
   EXPECT_THROW(rewards[0].As<RewardCurrency>()->AddResource(*rewards[2].As<RewardCurrency>()),
                Engine::InvalidOperation);

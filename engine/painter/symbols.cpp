@@ -139,7 +139,7 @@ const Entry ENTRIES[] = {
     {"share send invite", "share-variant", WHITE},
     {"music sound audio mute", "volume-high", WHITE},
     {"camera photo screenshot picture", "camera", WHITE},
-    {"film video", "video", RED},
+    {"film video spin", "video", RED},
     {"stop", "stop", WHITE},
     {"upgrade evolve", "arrow-up-bold", GREEN},
     {"add increment increase plus create", "plus", WHITE},

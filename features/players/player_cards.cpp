@@ -1,6 +1,7 @@
 #include "features/players/player_cards.h"
 
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/features/player_badge_data.h"
@@ -29,11 +30,7 @@ void TeamCard::Arrange(Engine::SceneObject& row) {
 }
 
 void TeamCard::ArrangeTemplate() {
-  Engine::RectTransform& card = Engine::RectOf(*_card);
-  card.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-  card.SetPivot({0.5f, 0.5f});
-  card.SetAnchoredPosition({0, 0});
-  card.SetSize({CreatureCard::WIDTH, CreatureCard::HEIGHT});
+  PlacePart(*_card, {0, 0, CreatureCard::WIDTH, CreatureCard::HEIGHT});
   _card->Owner().LocalScale = {SCALE, SCALE, 1};
 }
 

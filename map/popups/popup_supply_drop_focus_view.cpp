@@ -6,6 +6,7 @@
 #include "core/util/sprite_constant.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/store/ads_configuration.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -106,14 +107,23 @@ void PopupSupplyDropFocusView::OnStartOpen(int64_t timerId) {
 
 void PopupSupplyDropFocusView::OnEndOpen(bool isOpened) {
   if (!isOpened) return ClosePopup();
+  ShowParts(false);
   const Ref<PopupSupplyDropFocusView> self(*this);
   RewardCollectController::Instance().CollectAllRewards([self] {
     if (self) self->OnRewardsSeen();
   });
 }
 
+// They lie over the rewards, which have the screen for themselves.
+void PopupSupplyDropFocusView::ShowParts(bool areShown) {
+  const auto group = Owner().Get<Engine::CanvasGroup>();
+  group->Alpha = areShown ? 1 : 0;
+  group->BlocksRaycasts = areShown;
+}
+
 void PopupSupplyDropFocusView::OnRewardsSeen() {
   _isOpening = false;
+  ShowParts(true);
   if (!_drop) return ClosePopup();
   const auto cap = _drop->FindSibling<InteractionCap>();
   const bool isUsedUp = cap && cap->CheckCapReached();

@@ -32,6 +32,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   // --- While it opens, the popup stays
   void OnStartOpen(int64_t timerId);
   void OnEndOpen(bool isOpened);
+  void ShowParts(bool areShown);
   void OnRewardsSeen();
   void TryToClose();
 

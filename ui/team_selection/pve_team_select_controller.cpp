@@ -381,7 +381,9 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
   const bool isHurt = !creature->CreatureHpState->IsHealthy();
   if (isResting || isHurt || !_initStrategy->ShouldShowCta(*creature, slot->Restrictions.GetRequiredLevel()))
     return;
-  card.Offer(Localize(PlayerSave::Instance().IsCreatureOwned(*creature->Data) ? "IDS_EVOLVE" : "IDS_CREATE"));
+  card.Offer(Localize(!PlayerSave::Instance().IsCreatureOwned(*creature->Data) ? "IDS_CREATE"
+                      : creature->IsEvolveReady()                              ? "IDS_EVOLVE"
+                                                                               : "IDS_SHEET_ENHANCEMENTS"));
 }
 
 // The healthy ones need no bar.
