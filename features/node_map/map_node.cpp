@@ -177,6 +177,10 @@ void MapNode::OnLateFrame() {
   _sign->Owner().SetRotation(eye.Rotation());
   _rewardSign->Owner().SetPosition(here + Vector3(RADIUS * 1.25f, 1.6f, RADIUS * 0.9f) - eye.Forward());
   _rewardSign->Owner().SetRotation(eye.Rotation());
+  // The title of a map lies over its far end.
+  constexpr float TITLE = 0.89f, SHRINKS = 0.03f;
+  const float height = camera->WorldToView(_rewardSign->Owner().Position()).Y;
+  _rewardSign->Owner().LocalScale = Vector3(1, 1, 1) * (UNIT * Engine::Clamp01((TITLE - height) / SHRINKS));
 }
 
 }  // namespace Zal
