@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/json/json_mapper.h"
 #include "base/values/time.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
@@ -27,6 +28,13 @@ const Logger& Log() {
   static const Logger& log = LoggerManager::GetLogger("Kestova.AnalyticsSdk.AvroAnalytics");
   return log;
 }
+
+// Events as people read them.
+class EventMapper : public Orvex::JsonMapper {
+  Orvex::JsonValue WriteOther(Engine::Value field) const override {
+    return field.Type.Id() == typeid(Uuid) ? field.As<Uuid>().ToText() : JsonMapper::WriteOther(field);
+  }
+};
 
 int64_t Now() { return Engine::World::Current().Clock.UnixMilliseconds(); }
 
@@ -158,6 +166,11 @@ void AnalyticsService::Deliver(int32_t schemaId, const std::type_info& type, Byt
   EventSent.Raise(subject, bytes);
   // The collector doesn't take them.
   if (type != typeid(SocialConnect)) _sender.SendEvent(schemaId, subject, std::move(bytes));
+}
+
+void AnalyticsService::LogEvent(Engine::Value record) {
+  if (Log().IsEnabled(LogLevel::Debug))
+    Log().Debug(NameOfRecord(record.Type.Id()) + " " + EventMapper().Write(record).ToJson());
 }
 
 void AnalyticsService::SendClientErrors() {

@@ -80,6 +80,8 @@ class AnalyticsService {
   void FollowUp(const Record& record);
   void Deliver(int32_t schemaId, const std::type_info& type, Bytes bytes);
   void SendClientErrors();
+  // For those who have the log at this level for the category "Kestova.AnalyticsSdk.AvroAnalytics".
+  static void LogEvent(Engine::Value record);
   void LogFailure(const std::type_info& type) const;
 
   ICommonService& _common;
@@ -106,6 +108,7 @@ Uuid AnalyticsService::Send(Record record, const CustomData& data) {
   try {
     record.Header = MakeHeader(data);
     FillIn(record);
+    LogEvent({&record, Engine::TypeOf<Record>()});
     Deliver(Record::SCHEMA_ID, typeid(Record), AvroWriter::Write(record));
     FollowUp(record);
   } catch (const std::exception&) {

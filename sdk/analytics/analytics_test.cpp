@@ -6,6 +6,7 @@
 #include "engine/scene/world.h"
 #include "sdk/analytics/analytics_service.h"
 #include "sdk/common/common_service.h"
+#include "sdk/logging/logger_manager.h"
 
 namespace Kestova::Analytics {
 namespace {
@@ -136,6 +137,21 @@ TEST_F(ServiceTest, WhatIsMissingKeepsAnEventBack) {
   Service().Send(ItemAction{.Action = Action::Bonus});
   Service().Send(RoundEnd{.RoundUUID = Uuid::New()});
   EXPECT_EQ(Sent, (std::vector<std::string>{"ItemAction", "RoundEnd"}));
+}
+
+TEST_F(ServiceTest, DevelopersCanReadEventsInTheLog) {
+  struct Reader : ILogWriter {
+    Reader() : ILogWriter("reader") {}
+    void Write(const LogInfo& line) override { Text += line.MessageText; }
+    std::string Text;
+  };
+  const auto reader = std::make_shared<Reader>();
+  LoggerManager::AddWriter(reader);
+  Service().Send(ItemAction{.Action = Action::Bonus});
+  EXPECT_EQ(reader->Text, "") << "unless somebody asks for it";
+  LoggerManager::AddCategory("Kestova.AnalyticsSdk.AvroAnalytics", LogLevel::Debug, reader->Id);
+  Service().Send(ItemAction{.Action = Action::Bonus});
+  EXPECT_NE(reader->Text.find("\"action\":\"Bonus\""), std::string::npos) << reader->Text;
 }
 
 TEST_F(ServiceTest, NothingIsCollectedWhileItIsNotWanted) {

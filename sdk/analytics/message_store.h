@@ -18,7 +18,6 @@ class MessageStore {
   explicit MessageStore(VersionInfo versionInfo) : _versionInfo(std::move(versionInfo)) {}
 
   void EnqueueMessage(int32_t schemaId, std::string subject, Bytes bytes);
-  size_t QueuedMessagesCount() const { return _messages.size(); }
   uint64_t MessageBytes() const { return _messageBytes; }
   // None when no event waits. The collector forgets the sender's address when it is told to mask it.
   std::optional<AvroMessageBox> CreateMessageBox(bool maskIpAddress);
