@@ -27,11 +27,11 @@ std::string LabelOf(CampaignData::Difficulty difficulty) {
 }
 
 // Where the mission stands, and what of it the player has reached.
-void AddMission(Properties& report, const CampaignStates& states, const std::string& guid) {
+void AddMission(Properties& report, const CampaignProgression& progress, const CampaignStates& states,
+                const std::string& guid) {
   const auto mission = DataLink<CampaignMissionData>(guid).GetNoWarning();
   const auto link = states.Campaign().GetChapterDataLink(guid);
   const auto chapter = link.GetNoWarning();
-  const auto& progress = PlayerSave::Instance().Get<CampaignProgression>();
   const auto* const own = progress.GetCampaignMissionProgression(guid);
   const std::string label = chapter ? LabelOf(chapter->ChapterDifficulty) : NOT_AVAILABLE;
   const int32_t index = mission ? states.Campaign().GetMissionIndex(guid) + 1 : 0;
@@ -109,7 +109,8 @@ void AddRewards(Properties& report, const Ptr<CampaignMissionData>& mission) {
 }  // namespace
 
 Properties CampaignReportOf(const BattleEndEventParameters& battle, const CampaignProgression& before) {
-  const auto& progress = PlayerSave::Instance().Get<CampaignProgression>();
+  CampaignProgression progress = battle.Campaign ? *battle.Campaign : before;
+  progress.MarkNewSince(before);
   const CampaignStates states(progress);
   const std::string& guid = battle.CampaignMissionId;
   const std::string result = battle.IsMatchCanceled ? "Lose" : BattleFacts::ResultOf(battle);
@@ -121,7 +122,7 @@ Properties CampaignReportOf(const BattleEndEventParameters& battle, const Campai
                        {"campaign_version", std::to_string(states.Campaign().CampaignVersion)},
                        {"total_missions_completed", int32_t(progress.GetClearedMissions().size())},
                        {"duration", battle.Duration}};
-  AddMission(report, states, guid);
+  AddMission(report, progress, states, guid);
   AddRewards(report, isFirstWin ? DataLink<CampaignMissionData>(guid).GetNoWarning() : nullptr);
   AddLost(report, battle);
   BattleFacts::AddFighters(report, battle, BattleFacts::Side::Mine);

@@ -55,6 +55,7 @@ BattleEndEventParameters::BattleEndEventParameters(const Parameters& result, int
   read(Keys::BRAWL_EVENT_ID, BrawlTrackingId);
   read(Keys::RAID_ID, RaidId);
   read(Keys::CAMPAIGN_MISSION_ID, CampaignMissionId);
+  read(Keys::CAMPAIGN_PROGRESSION, Campaign);
   read(Keys::PVE_CHALLENGE_PROGRESSION, ChallengeProgression);
   read(Keys::TOUR_MATCH_RESULT, TourMatchResult);
   read(Keys::IOT_MATCH_RESULT, IOTMatchResult);

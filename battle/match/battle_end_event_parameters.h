@@ -55,6 +55,7 @@ class BattleEndEventParameters : public Engine::Object {
   std::string BrawlTrackingId;
   std::string RaidId;
   std::string CampaignMissionId;
+  Ptr<CampaignProgression> Campaign;  // as it is now: the save has it once the player has seen the result
   Ptr<PVEChallengeProgression> ChallengeProgression;
   Ptr<GameServerMap> TourMatchResult;
   Ptr<GameServerMap> IOTMatchResult;
