@@ -264,24 +264,6 @@ const std::vector<ProgressReport>& ProgressReports() {
        "total_amount_contributed, is_community_challenge_complete",
        {LIVE_EVENT},
        &Challenge<false>},
-      {&TrackingConfiguration::FtciGiftGranted,
-       TaskType::Other,
-       "FTCI",
-       GameTaskTimeline::Start,
-       "reward_track_id , reward_track_progress, reward_track_max_nodes, usd_gross_price_amt",
-       {}},
-      {&TrackingConfiguration::FtciRewardCollect,
-       TaskType::Other,
-       "FTCI",
-       GameTaskTimeline::Update,
-       "reward_track_id , reward_track_progress, reward_track_max_nodes, usd_gross_price_amt",
-       {}},
-      {&TrackingConfiguration::FtciLastRewardCollected,
-       TaskType::Other,
-       "FTCI",
-       GameTaskTimeline::End,
-       "reward_track_id , reward_track_progress, reward_track_max_nodes, usd_gross_price_amt",
-       {}},
       {&TrackingConfiguration::IOTBegin,
        TaskType::Quest,
        "Isle of trials",
@@ -327,10 +309,22 @@ void DefineProgress(Engine::World& world, const ProgressReport& report) {
                });
 }
 
+// The blank at the end of the first name belongs to it.
+void DefineGift(Engine::World& world, AnalyticsUtilities::EventEntry event, GameTaskTimeline timeline) {
+  DefineReport(world, event, [timeline](AV2AnalyticsService& service, const Properties& gift) {
+    service.Send(ProgressOf(TaskType::Other, "FTCI", timeline),
+                 CustomDataOf(gift, {"reward_track_id ", "reward_track_progress", "reward_track_max_nodes",
+                                     "usd_gross_price_amt"}));
+  });
+}
+
 }  // namespace
 
 const Setup PROGRESS_REPORTS([](Engine::World& world) {
   for (const ProgressReport& report : ProgressReports()) DefineProgress(world, report);
+  DefineGift(world, &TrackingConfiguration::FtciGiftGranted, GameTaskTimeline::Start);
+  DefineGift(world, &TrackingConfiguration::FtciRewardCollect, GameTaskTimeline::Update);
+  DefineGift(world, &TrackingConfiguration::FtciLastRewardCollected, GameTaskTimeline::End);
 
   DefineReport(
       world, &TrackingConfiguration::LevelUp, [](AV2AnalyticsService& service, const Properties& properties) {

@@ -305,7 +305,7 @@ GuildActions::Answer<GuildInviteResponse> GuildActions::Invite(int64_t account) 
 GuildActions::Answer<SendGuildInviteByGamerIdResponse> GuildActions::Invite(std::string gamerId) {
   const auto request = New<SendGuildInviteByGamerId>();
   request->Body->GamerId = std::move(gamerId);
-  return Send(request, {"invite_guild"});
+  return Send(request, {"invite_guild", {.Context = "Guild Search"}});
 }
 
 GuildActions::Answer<GuildJoinShareableLinkResponse> GuildActions::MakeLink() {

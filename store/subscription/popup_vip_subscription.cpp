@@ -13,6 +13,7 @@
 #include "engine/interface/layout_group.h"
 #include "events/store_events.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "store/purchases/platform_store.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
@@ -155,6 +156,12 @@ void PopupVipSubscription::Join() {
 Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
   const OfferedChoice choice = ChoiceOf(offer);
   ErrorStore error = ErrorStore::Failed;
+  std::string payment;
+  Engine::Listeners payments;
+  payments.Add(EventDelegate::InAppPurchaseDoneEvent,
+               [&payment](const Ptr<IRegisterTransactionInformation>& paid, const auto&) {
+                 if (paid) payment = paid->Paid.Id;
+               });
   if (choice.Item) {
     const auto buying = BuyOffered(choice);
     error = co_await buying;
@@ -164,6 +171,7 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
                                  {{"vip_popup_name", std::string(POPUP_ID)},
                                   {"vip_game_context", std::string(offer.Context)},
                                   {"vip_game_sub_context", std::string(TrackingSubContextType::Subscription)},
+                                  {"verified_transactions_id", payment},
                                   {"subscription_state", "Subscription VIP"}});
   }
   if (offer.WhenDone) offer.WhenDone(error == ErrorStore::None);
