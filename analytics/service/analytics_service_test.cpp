@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_manager.h"
 #include "analytics/service/av2_analytics_service.h"
 #include "analytics/service/experiments.h"
+#include "analytics/service/reports.h"
 #include "core/params/parameters.h"
 #include "engine/scene/world.h"
 #include "events/store_events.h"
@@ -80,6 +81,12 @@ TEST_F(ServiceTest, APaymentThatFailsHoldsNothingBack) {
   EndPayment(Engine::New<IPurchaseError>(PurchaseErrorReason::UserCancelled));
   TellGoods();
   EXPECT_EQ(Sent(), Names{"ItemAction"});
+}
+
+TEST(ReportsTest, TheGameServersNameTellsTheEnvironment) {
+  EXPECT_EQ(EnvironmentOf("game-fenrix-live-3.example.com", "Dev"), "live");
+  for (const char* const name : {"", "localhost", "10.0.0.7", "game-fenrix"})
+    EXPECT_EQ(EnvironmentOf(name, "Dev"), "Dev") << name;
 }
 
 TEST(ExperimentsTest, GroupsHaveNamesInSmallLetters) {

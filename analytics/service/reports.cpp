@@ -4,16 +4,26 @@
 #include "base/support/hash_helper.h"
 #include "base/values/text.h"
 #include "net/runtime/configuration.h"
+#include "net/runtime/network_information.h"
 #include "net/runtime/session_information.h"
 #include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 
+std::string EnvironmentOf(const std::string& gameServer, const std::string& otherwise) {
+  const auto parts = Orvex::Split(gameServer, '-');
+  return parts.size() >= 3 ? parts[2] : otherwise;
+}
+
 CustomData DefaultCustomData() {
-  const bool isThere = OrvexNetWrapper::IsUsable();
-  return {{"collectedEnvironment",
-           isThere ? OrvexNetWrapper::GetService<OrvexNet::Configuration>()->GetString("Environment")
-                   : NOT_AVAILABLE}};
+  std::string environment = NOT_AVAILABLE;
+  if (OrvexNetWrapper::IsUsable()) {
+    const auto server = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->GameServer();
+    environment =
+        EnvironmentOf(server ? server->Hostname : "",
+                      OrvexNetWrapper::GetService<OrvexNet::Configuration>()->GetString("Environment"));
+  }
+  return {{"collectedEnvironment", environment}};
 }
 
 std::vector<std::string> NamesIn(std::string_view listed) {
