@@ -54,6 +54,7 @@ void RegisterPayment_Response::Describe(Fields& fields) {
 void RegisterPayment_Request::Describe(Fields& fields) {
   fields("ti", TransactionId);
   fields("pk", ProductKey);
+  fields("sig", StoreItemGuid, Optional{});
   fields("late", IsLate, Optional{});
   SfcRequestFor::Describe(fields);
 }

@@ -53,6 +53,7 @@ class RegisterPayment_Request : public SfcRequestFor<RegisterPayment_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string TransactionId, ProductKey;
+  std::string StoreItemGuid;  // what he was about to buy
   // The player doesn't wait for the goods: they are among what he has yet to see (commands/rewards/missed_rewards.h).
   bool IsLate = false;
 };

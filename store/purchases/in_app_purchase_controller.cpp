@@ -155,8 +155,7 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
                                : "IDS_STORE_PRODUCT_UNAVAILABLE");
     co_return isSoldOut ? ErrorStore::NotEnoughPurchases : ErrorStore::Failed;
   }
-  const auto paying = PlatformStore::Purchase(intent.ProductKey, Localize(item->NameLoc),
-                                              Instance().PriceText(intent.ProductKey));
+  const auto paying = PlatformStore::Purchase(item, Instance().PriceText(intent.ProductKey));
   const PaymentResult paid = co_await paying;
   TellPaid(paid, item, origin);
   if (paid.Error) {
@@ -185,6 +184,7 @@ void InAppPurchaseController::CountPayment(const std::string& productKey) const 
 Engine::Task<bool> InAppPurchaseController::Register(Transaction transaction, Delivery delivery) {
   RegisterPayment_Request request;
   request.TransactionId = transaction.Id, request.ProductKey = transaction.ProductKey;
+  request.StoreItemGuid = transaction.StoreItemGuid;
   request.IsLate = delivery == Delivery::Late;
   const auto asked = Ask(request);
   const auto answer = co_await asked;

@@ -39,11 +39,14 @@ void Save(const Transactions& transactions) {
   preferences.Flush();
 }
 
-Transaction Add(const std::string& productKey, int64_t paidAt) {
+Transaction Add(const StoreItemObject& item, int64_t paidAt) {
   const int64_t account = RunningGame::Current().AccountId();
   const Transaction made{
-      std::to_string(account) + "-" + std::to_string(OperationUidGenerator::GetOperationUID()), productKey,
-      account, paidAt};
+      .Id = std::to_string(account) + "-" + std::to_string(OperationUidGenerator::GetOperationUID()),
+      .ProductKey = item.ItemCost->RealMoneyCost->ProductKey,
+      .StoreItemGuid = item.ItemGUID,
+      .AccountId = account,
+      .PaidAt = paidAt};
   Transactions all = Load();
   all.push_back(made);
   Save(all);
@@ -55,16 +58,16 @@ Transaction Add(const std::string& productKey, int64_t paidAt) {
 void Transaction::Describe(Engine::Fields& fields) {
   fields("id", Id);
   fields("product", ProductKey);
+  fields("item", StoreItemGuid, Engine::Optional{});
   fields("account", AccountId);
   fields("paidAt", PaidAt);
 }
 
-Engine::Task<PaymentResult> PlatformStore::Purchase(std::string productKey, std::string name,
-                                                    std::string price) {
+Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject> item, std::string price) {
   enum Answer : size_t { Pays, PaysSlowly, AsksFirst, IsDeclined, Cancels };
   const Engine::SystemQuestion question{
       Localize("IDS_PAYMENT_TITLE"),
-      Localize("IDS_PAYMENT_TEXT", {name, price}),
+      Localize("IDS_PAYMENT_TEXT", {Localize(item->NameLoc), price}),
       {Localize("IDS_PAYMENT_PAY"), Localize("IDS_PAYMENT_SLOW"), Localize("IDS_PAYMENT_ASK_FIRST"),
        Localize("IDS_PAYMENT_DECLINED"), Localize("IDS_CANCEL")}};
   const auto asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
@@ -74,12 +77,12 @@ Engine::Task<PaymentResult> PlatformStore::Purchase(std::string productKey, std:
     co_await paying;
   }
   if (answer == AsksFirst) {
-    Add(productKey, Now() + DEFERRED_SECONDS * 1000);
+    Add(*item, Now() + DEFERRED_SECONDS * 1000);
     co_return PaymentResult{PurchaseErrorReason::PurchaseDeferred, {}};
   }
   if (answer == IsDeclined) co_return PaymentResult{PurchaseErrorReason::PaymentDeclined, {}};
   if (answer == Cancels) co_return PaymentResult{PurchaseErrorReason::UserCancelled, {}};
-  co_return PaymentResult{{}, Add(productKey, Now())};
+  co_return PaymentResult{{}, Add(*item, Now())};
 }
 
 Transactions PlatformStore::Unconfirmed() {

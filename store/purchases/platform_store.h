@@ -26,7 +26,8 @@ struct Transaction {
   void Describe(Engine::Fields& fields);
   std::string Id;
   std::string ProductKey;
-  int64_t AccountId = 0;  // whose purchase it is: others may play on the same device
+  std::string StoreItemGuid;  // what it pays for: several items may cost the same product
+  int64_t AccountId = 0;      // whose purchase it is: others may play on the same device
   int64_t PaidAt =
       0;  // in milliseconds since 1970, by the device's clock; later than now for a payment that takes a while
 };
@@ -60,8 +61,8 @@ struct PlatformStore {
   // Who has to ask first pays so many seconds later.
   static constexpr int64_t DEFERRED_SECONDS = 60;
 
-  // The name and the price as the player reads them.
-  static Engine::Task<PaymentResult> Purchase(std::string productKey, std::string name, std::string price);
+  // The price as the player reads it.
+  static Engine::Task<PaymentResult> Purchase(Engine::Ptr<StoreItemObject> item, std::string price);
   // Of the player, paid by now.
   static std::vector<Transaction> Unconfirmed();
   // The goods have been delivered.

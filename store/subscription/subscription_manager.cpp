@@ -21,6 +21,14 @@ SubscriptionType CurrentType() {
   return SubscriptionType(PlayerSave::Instance().PlayerStatus->CurrentSubscriptionType);
 }
 
+Engine::Task<> DeliverPaid(SubscriptionManager::Answer answer) {
+  if (!InAppPurchaseController::IsValid()) co_return answer(false);
+  const auto delivering =
+      InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Now);
+  co_await delivering;
+  answer(true);
+}
+
 }  // namespace
 
 bool SubscriptionManager::IsSubscribed() { return CurrentType() != SubscriptionType::None; }
@@ -37,6 +45,7 @@ Ptr<StoreItem> SubscriptionManager::FindProduct() {
 
 void SubscriptionManager::OnEnabled() {
   _wasSubscribed = IsSubscribed();
+  RestoreTransactions = [](Answer answer) { DeliverPaid(std::move(answer)).Forget(); };
   _listeners.Add(EventDelegate::SubscriptionBought, [this](SubscriptionType) { StartSubscriptionCheck(); });
   _listeners.Add(EventDelegate::UserReconnected, this, &SubscriptionManager::StartSubscriptionCheck);
 }
@@ -66,9 +75,6 @@ Engine::Routine SubscriptionManager::Check() {
   EventDelegate::FireSubscriptionStatusCheckDone(isSubscribed);
 }
 
-void SubscriptionManager::RestoreSubscription(Answer callback) {
-  if (!RestoreTransactions) return callback(false);
-  RestoreTransactions(std::move(callback));
-}
+void SubscriptionManager::RestoreSubscription(Answer callback) { RestoreTransactions(std::move(callback)); }
 
 }  // namespace Zal

@@ -18,10 +18,9 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
   // What the store sells for it, or none.
   static Ptr<StoreItem> FindProduct();
 
-  // Has the platform's store send the player's purchases once more. None where there is no such store.
+  // Has the platform's store bring whatever the player has paid for. Answers whether there is a store at all.
   std::function<void(Answer)> RestoreTransactions;
 
-  // Answers at once, with false, without a store.
   void RestoreSubscription(Answer callback);
   // Asks the server. Ends with the event SubscriptionStatusCheckDone.
   void StartSubscriptionCheck();

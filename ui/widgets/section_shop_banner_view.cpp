@@ -47,7 +47,9 @@ void SectionShopBannerView::SetCurrencyCounterActive(bool isActive) {
 void SectionShopBannerView::SetCurrencyCounterResourceTypeData(
     const Engine::Ptr<ResourceTypeData>& resource) {
   _currencyCounter->SetResourceTypeData(resource);
-  _currencyIcon->Sprite = Engine::New<Engine::Sprite>(resource->DevName);
+  const auto picture = resource->GetRewardIconAssetId();
+  const std::string name = picture ? picture->NameWithinBundle() : resource->DevName;
+  _currencyIcon->Sprite = Engine::New<Engine::Sprite>(name.substr(0, name.find('.')));
   SetCurrencyCounterActive(true);
 }
 

@@ -1,5 +1,7 @@
 // Purchases for real money: assets/store_products.json says what there is, and for how much. The player says what he is about
 // to buy, pays on his device, and registers the payment, which brings the goods once.
+#include <ranges>
+
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/commands/store/sale.h"
@@ -29,11 +31,19 @@ struct Product {
   bool IsOnce = false;
 };
 
-// What the player was about to buy last, by product: the item's GUID.
+struct PurchaseIntent {
+  void Describe(Engine::Fields& fields) {
+    fields("product", ProductKey);
+    fields("item", StoreItemGuid);
+  }
+  bool operator==(const PurchaseIntent&) const = default;
+  std::string ProductKey, StoreItemGuid;
+};
+// What the player was about to buy, each once, the latest at the end: several items may cost the same product.
 struct PurchaseIntents {
   static constexpr const char* KIND = "purchase intents";
-  void Describe(Engine::Fields& fields) { fields("items", Items); }
-  std::map<std::string, std::string> Items;
+  void Describe(Engine::Fields& fields) { fields("noted", Noted); }
+  std::vector<PurchaseIntent> Noted;
 };
 // By its id: whatever has one was paid for.
 struct PaidTransaction {
@@ -69,15 +79,28 @@ void NoteIntent(Session& session, const RealMoneyPurchaseIntent_Request& request
   const auto item = FindItemOnSale(player, request.StoreItemGuid);
   if (!Costs(item, request.ProductKey)) throw Refused(CommandResults::INVALID);
   RequireOnSale(player, *item, PaidWith::RealMoney);
-  player.Get<PurchaseIntents>().Items[request.ProductKey] = request.StoreItemGuid;
+  const PurchaseIntent intent{request.ProductKey, request.StoreItemGuid};
+  auto& noted = player.Get<PurchaseIntents>().Noted;
+  std::erase(noted, intent);
+  noted.push_back(intent);
   answer.ProductKey = request.ProductKey, answer.StoreItemGuid = request.StoreItemGuid;
 }
 
+// The item that he names, if he was about to buy it; or else the latest for this product.
+std::string FindIntent(Account& player, const RegisterPayment_Request& payment) {
+  const auto& noted = player.Get<PurchaseIntents>().Noted;
+  if (std::ranges::count(noted, PurchaseIntent{payment.ProductKey, payment.StoreItemGuid}))
+    return payment.StoreItemGuid;
+  const auto latestFirst = std::views::reverse(noted);
+  const auto latest = std::ranges::find(latestFirst, payment.ProductKey, &PurchaseIntent::ProductKey);
+  return latest == latestFirst.end() ? "" : latest->StoreItemGuid;
+}
+
 // Also an offer that has ended since: it is paid.
-Ptr<StoreItemObject> FindPaidItem(Account& player, const std::string& productKey) {
+Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request& payment) {
   constexpr int64_t MONTH = 31 * 86'400'000LL;
   const int64_t now = player.World.Clock.Time();
-  const std::string guid = player.Get<PurchaseIntents>().Items[productKey];
+  const std::string guid = FindIntent(player, payment);
   for (const auto& event : EventsDuring<SpecialOfferEventV2>(player.World, now - MONTH, now + 1)) {
     if (event->TrackingId != guid || !event->SpecialOffer) continue;
     event->SpecialOffer->SetItemIds(guid);
@@ -88,7 +111,7 @@ Ptr<StoreItemObject> FindPaidItem(Account& player, const std::string& productKey
   if (elsewhere) return elsewhere;
   if (const auto item = StoreItemObject::Find(guid)) return item;
   for (const auto& [each, _] : GetTable<StoreItemData>())
-    if (const auto item = StoreItemObject::Find(each); Costs(item, productKey)) return item;
+    if (const auto item = StoreItemObject::Find(each); Costs(item, payment.ProductKey)) return item;
   throw Refused(CommandResults::THIRD_PARTY_ERROR);
 }
 
@@ -100,7 +123,7 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
     throw Refused(CommandResults::THIRD_PARTY_ERROR);
   if (session.World->States.Find<PaidTransaction>(request.TransactionId))
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
-  const auto item = FindPaidItem(player, request.ProductKey);
+  const auto item = FindPaidItem(player, request);
   answer.StoreItemGuid = item->ItemGUID;
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {player.Id, item->ItemGUID};
   PostTransaction goods;

@@ -195,6 +195,26 @@ TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
   EXPECT_EQ(Ask(payment).Result, CommandResults::THIRD_PARTY_ERROR);
 }
 
+TEST_F(StoreTest, APaymentThatTakesAWhileBringsWhatItWasFor) {
+  Look([](Account&) {
+    const auto record = [](const char* guid) { return DataLink<StoreItemData>(guid).GetNoWarning(); };
+    record("store_gems_sack")->ItemCost = record("store_gems_pouch")->ItemCost;
+  });
+  const int64_t gems = Has(Type::Hardcash);
+  RegisterPayment_Request payment;
+  payment.ProductKey = "gems_1";
+  for (const char* const item : {"store_gems_sack", "store_gems_pouch"}) {
+    RealMoneyPurchaseIntent_Request intent;
+    intent.ProductKey = payment.ProductKey, intent.StoreItemGuid = item;
+    ASSERT_EQ(Ask(intent).Result, CommandResults::OK);
+  }
+  payment.TransactionId = "1", payment.StoreItemGuid = "store_gems_sack";
+  EXPECT_EQ(Ask(payment).StoreItemGuid, "store_gems_sack") << "though he has looked at the pouch since";
+  payment.TransactionId = "2", payment.StoreItemGuid = "store_gems_wagon";
+  EXPECT_EQ(Ask(payment).StoreItemGuid, "store_gems_pouch") << "he never was about to buy the wagon";
+  EXPECT_GT(Has(Type::Hardcash), gems);
+}
+
 TEST_F(StoreTest, ThePassOfTheSeasonIsSoldOnce) {
   GoToEvent("Battle pass");
   const auto intend = [this](const char* pass, const char* product) {

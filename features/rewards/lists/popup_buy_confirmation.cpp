@@ -5,6 +5,7 @@
 #include "core/util/number_text.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/single_rewards.h"
+#include "engine/interface/layout_element.h"
 #include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -42,6 +43,12 @@ void PopupBuyConfirmation::Describe(Fields& fields) {
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
   fields("_closeButton", _closeButton);
+}
+
+// However short they are, these texts have lines of their own.
+void PopupBuyConfirmation::ArrangeTemplate() {
+  for (const auto& line : {_offerText, _disclosure})
+    line->Owner().Add<Engine::LayoutElement>().PreferredWidth = 860;
 }
 
 void PopupBuyConfirmation::OnEnabled() {

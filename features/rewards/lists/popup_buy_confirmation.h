@@ -32,6 +32,7 @@ class PopupBuyConfirmation : public Popup {
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;

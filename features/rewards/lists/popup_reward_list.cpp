@@ -2,6 +2,7 @@
 
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -57,6 +58,12 @@ void PopupRewardList::Describe(Fields& fields) {
   fields("_disclosure", _disclosure);
   fields("_buyButton", _buyButton);
   fields("_closeButton", _closeButton);
+}
+
+// However short they are, these texts have lines of their own.
+void PopupRewardList::ArrangeTemplate() {
+  for (const auto& line : {_offerText, _disclosure})
+    line->Owner().Add<Engine::LayoutElement>().PreferredWidth = 860;
 }
 
 void PopupRewardList::OnEnabled() {

@@ -36,6 +36,7 @@ class PopupRewardList : public Popup {
   static void OpenPreview(const std::string& title, const Rewards& rewards);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;

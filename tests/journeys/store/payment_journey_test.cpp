@@ -148,7 +148,8 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
   options.Home = _device, options.Frames = 1, options.Player = {.Level = 12},
   options.WebOrder = "pass_premium";
   Zal::StartGame(*_world, options);
-  ASSERT_TRUE(RunUntil([] { return BattlePassManager::IsValid() && BattlePassManager::Season(); }));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  ASSERT_TRUE(RunUntil([] { return BattlePassManager::Season() != nullptr; }));
   if (BattlePassManager::Season()->IsOver()) GTEST_SKIP() << "no pass is sold between two seasons";
   SeePopup(PopupMissedRewards::POPUP_ID);
   TapOnPopup("_collectButton");
