@@ -22,7 +22,7 @@ void PopupHelp::Describe(Fields& fields) {
   fields("_reportButton", _reportButton);
   fields("_legalMenuButton", _legalMenuButton);
   fields("_consentButton", _consentButton);
-  fields("_restoreButton", _restoreButton);
+  fields("_purchasesButton", _purchasesButton);
   fields("_creditsButton", _creditsButton);
   fields("_closeButton", _closeButton);
 }
@@ -43,7 +43,7 @@ void PopupHelp::OnEnabled() {
   add(_reportButton, "IDS_SETTINGS_REPORT", show(PopupRecentPlayers::POPUP_ID));
   add(_legalMenuButton, "IDS_LEGAL_MENU", show(LegalMenu::POPUP_ID));
   add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
-  add(_restoreButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
+  add(_purchasesButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
   add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
   _reportButton->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
                                    PermissionValue::Restricted);

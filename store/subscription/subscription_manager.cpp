@@ -26,7 +26,7 @@ Engine::Task<> DeliverPaid(SubscriptionManager::Answer answer) {
   const auto delivering =
       InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Now);
   co_await delivering;
-  answer(true);
+  answer(PlatformStore::Unconfirmed().empty());
 }
 
 }  // namespace

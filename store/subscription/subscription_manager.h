@@ -18,7 +18,7 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
   // What the store sells for it, or none.
   static Ptr<StoreItem> FindProduct();
 
-  // Has the platform's store bring whatever the player has paid for. Answers whether there is a store at all.
+  // Has the platform's store bring whatever the player has paid for. Answers whether all of it has come.
   std::function<void(Answer)> RestoreTransactions;
 
   void RestoreSubscription(Answer callback);
