@@ -98,7 +98,10 @@ bool OptionData::Check(const std::string& key, const std::string& content) {
   for (const AuthoredTable* table : members.Tables()) {
     if (!isMeant(table->About, whole)) continue;
     if (key.ends_with(CHUNK_COUNT)) return ReadChunkCount(content), true;
-    for (const auto& [guid, json] : ReadRecords(content)) CheckRecord(json, table->About.Type, guid);
+    const Texts records = ReadRecords(content);
+    // Games fill an empty table with what ships with them.
+    if (records.empty() && key == whole) throw AuthoredDataError("A table needs a record at least.");
+    for (const auto& [guid, json] : records) CheckRecord(json, table->About.Type, guid);
     return true;
   }
   for (const AuthoredSingle* single : members.Configurations()) {

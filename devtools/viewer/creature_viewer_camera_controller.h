@@ -16,7 +16,6 @@ class CreatureViewerCameraController : public Engine::Component {
 
   // Looks through the scene's own camera, if it has one.
   void UseSceneCamera(bool isOn);
-  bool IsUseSceneCamera() const { return _sceneCamera && _sceneCamera->IsActiveAndEnabled(); }
   bool IsAutoRotationOn = false;
   // While a list lies over the creature, the camera stays where it is.
   void SetCameraAvailable(bool isAvailable) { _orbitalCamera->SetAvailable(isAvailable); }

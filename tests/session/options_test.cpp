@@ -105,6 +105,7 @@ TEST_F(OptionsTest, WhatDoesntFitIsRefused) {
   const SorvelOnlineOptionsAccessor accessor(SorvelConnectionInfo::SignIn(AccessFile()));
   EXPECT_THROW(tool.Set(KEY, "{}}"), Engine::FormatError);
   EXPECT_THROW(tool.Set("DB_RARITY", R"({"common": 5})"), Engine::Error);
+  EXPECT_THROW(tool.Set("DB_RARITY", "{}"), Engine::Error) << "games would go by their own";
   EXPECT_THROW(accessor.SetOnlineOption(KEY, "{}}"), Orvex::RestError) << "the server looks, too";
   EXPECT_THROW(accessor.SetOverride(KEY, LEVEL_12, 404), Orvex::RestError) << "there is no such player";
   EXPECT_THROW(accessor.SetOnlineOption(std::string(256, 'k'), "text"), Engine::ArgumentError);
