@@ -46,6 +46,7 @@ JsonValue::Object Status(const Settings& settings, Ports ports, const std::strin
           {"GdprCountries", limits.Gdpr},
           {"AssetsVersion", assetsVersion},
           {"Fqdn", "localhost"},
+          {"Hostname", "localhost"},
           {"ApiGatewayFqdn", address},
           {"Port", int64_t(ports.Game)},
           {"PresenceFqdn", "localhost"},

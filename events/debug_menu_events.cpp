@@ -6,12 +6,8 @@ constinit Event<OpenDebugMenuHandler> OpenDebugMenu;
 constinit Event<CloseDebugMenuHandler> CloseDebugMenu;
 constinit Event<ClickCloseDebugMenuHandler> ClickCloseDebugMenu;
 constinit Event<BackDebugMenuHandler> BackDebugMenu;
-constinit Event<AddDebugMenuButtonHandler> AddDebugMenuButton;
-constinit Event<DelDebugMenuButtonHandler> DelDebugMenuButton;
 constinit Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
-constinit Event<ToggleValueChangedHandler> ToggleValueChanged;
 constinit Event<DebugToggleUiHandler> DebugToggleUi;
-constinit Event<ToggleDeckDebugBtnVisibilityHandler> ToggleDeckDebugBtnVisibility;
 
 constinit Event<StateDebugTextForUnitHandler> StateDebugTextForUnit;
 constinit Event<ExtraDebugTextForUnitHandler> ExtraDebugTextForUnit;
@@ -28,14 +24,10 @@ constinit Event<TeleportHandler> TeleportEvent;
 constinit Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
 constinit Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
 
-constinit Event<BatteryCheatHandler> batteryCheat;
+constinit Event<BatteryCheatHandler> BatteryCheat;
 constinit Event<DnaCapCheathandler> DnaCapCheat;
 constinit Event<IotDroneWinCheatHandler> IotDroneWinCheat;
 
 constinit Event<DebugRefreshCharacterSheetHandler> DebugRefreshCharacterSheet;
-constinit Event<ChangeDebugLocalTimeForWeeklyRequestHandler> ChangeDebugLocalTimeForWeeklyRequest;
-constinit Event<DebugFillGuildMembersHandler> DebugFillGuildMembersEvent;
-constinit Event<OnResetTimerPurchaseLimitHandler> OnResetTimerPurchaseLimit;
-constinit Event<CheatArQualityHandler> CheatArQualityEvent;
 
 }  // namespace Zal::EventDelegate

@@ -26,37 +26,15 @@ using BackDebugMenuHandler = Handler<>;
 extern Event<BackDebugMenuHandler> BackDebugMenu;
 inline void FireBackDebugMenu() { BackDebugMenu.Raise(); }
 
-using AddDebugMenuButtonHandler = Handler<const Ref<Engine::SceneObject>&>;
-extern Event<AddDebugMenuButtonHandler> AddDebugMenuButton;
-inline void FireAddDebugMenuButton(const Ref<Engine::SceneObject>& button) {
-  AddDebugMenuButton.Raise(button);
-}
-
-using DelDebugMenuButtonHandler = Handler<const Ref<Engine::SceneObject>&>;
-extern Event<DelDebugMenuButtonHandler> DelDebugMenuButton;
-inline void FireDelDebugMenuButton(const Ref<Engine::SceneObject>& button) {
-  DelDebugMenuButton.Raise(button);
-}
-
 using DebugMenuButtonsVisibilityToggledHandler = Handler<bool>;
 extern Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
 inline void FireToggleDebugMenuButtonsVisibility(bool areButtonsVisible) {
   DebugMenuButtonsVisibilityToggledEvent.Raise(areButtonsVisible);
 }
 
-using ToggleValueChangedHandler = Handler<const Ptr<Parameters>&>;
-extern Event<ToggleValueChangedHandler> ToggleValueChanged;
-inline void FireToggleValueChanged(const Ptr<Parameters>& parameters) {
-  ToggleValueChanged.Raise(parameters);
-}
-
 using DebugToggleUiHandler = Handler<UiDebugId, bool>;
 extern Event<DebugToggleUiHandler> DebugToggleUi;
 inline void FireDebugToggleUi(UiDebugId uiId, bool isOn) { DebugToggleUi.Raise(uiId, isOn); }
-
-using ToggleDeckDebugBtnVisibilityHandler = Handler<>;
-extern Event<ToggleDeckDebugBtnVisibilityHandler> ToggleDeckDebugBtnVisibility;
-inline void FireToggleDeckDebugBtnVisibility() { ToggleDeckDebugBtnVisibility.Raise(); }
 
 // --- Battles: texts over units, and choices taken back
 using StateDebugTextForUnitHandler = Handler<bool>;
@@ -122,11 +100,10 @@ extern Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
 inline void FireChangeSizeDebugCircleRulerEvent(float value) { ChangeSizeDebugCircleRulerEvent.Raise(value); }
 
 // --- The drone
-using BatteryCheatHandler = Handler<int32_t, int32_t>;
-extern Event<BatteryCheatHandler> batteryCheat;
-inline void OnBatteryCheat(int32_t value, int32_t vipBatteryExtraLife) {
-  batteryCheat.Raise(value, vipBatteryExtraLife);
-}
+// A new battery, which lasts so many seconds.
+using BatteryCheatHandler = Handler<int32_t>;
+extern Event<BatteryCheatHandler> BatteryCheat;
+inline void OnBatteryCheat(int32_t seconds) { BatteryCheat.Raise(seconds); }
 
 using DnaCapCheathandler = Handler<int32_t>;
 extern Event<DnaCapCheathandler> DnaCapCheat;
@@ -143,21 +120,5 @@ inline void OnIotDroneWinCheat(int32_t dnaAmount, int32_t dartsUsed, int32_t hit
 using DebugRefreshCharacterSheetHandler = Handler<>;
 extern Event<DebugRefreshCharacterSheetHandler> DebugRefreshCharacterSheet;
 inline void OnDebugRefreshCharacterSheet() { DebugRefreshCharacterSheet.Raise(); }
-
-using ChangeDebugLocalTimeForWeeklyRequestHandler = Handler<>;
-extern Event<ChangeDebugLocalTimeForWeeklyRequestHandler> ChangeDebugLocalTimeForWeeklyRequest;
-inline void FireChangeDebugLocalTimeForWeeklyRequest() { ChangeDebugLocalTimeForWeeklyRequest.Raise(); }
-
-using DebugFillGuildMembersHandler = Handler<>;
-extern Event<DebugFillGuildMembersHandler> DebugFillGuildMembersEvent;
-inline void FireDebugFillGuildMembersEvent() { DebugFillGuildMembersEvent.Raise(); }
-
-using OnResetTimerPurchaseLimitHandler = Handler<>;
-extern Event<OnResetTimerPurchaseLimitHandler> OnResetTimerPurchaseLimit;
-inline void FireResetTimerPurchaseLimit() { OnResetTimerPurchaseLimit.Raise(); }
-
-using CheatArQualityHandler = Handler<>;
-extern Event<CheatArQualityHandler> CheatArQualityEvent;
-inline void FireCheatArQualityToggle() { CheatArQualityEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

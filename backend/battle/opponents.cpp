@@ -93,8 +93,10 @@ void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& r
   setup.Subject->CampaignMissionId = request.Options->Get<std::string>("cmid");
   const auto mission = DataLink<CampaignMissionData>(setup.Subject->CampaignMissionId).GetNoWarning();
   const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
-  const bool isOpen = battle && player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
-  if (!isOpen || (setup.Mode == GameMode::Battle_Tuto && !battle->GetTutoBattleData()))
+  // Developers fight any of them.
+  const bool isOpen =
+      player.World.IsForDevelopers || player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
+  if (!battle || !isOpen || (setup.Mode == GameMode::Battle_Tuto && !battle->GetTutoBattleData()))
     throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
   ApplyRules(player, setup, request, *battle);
 }

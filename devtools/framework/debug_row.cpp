@@ -150,6 +150,7 @@ void DebugRow::Fill() {
   for (size_t i = 0; i < _entry.Cells.size(); i++) {
     _cells[i]->SetText(_entry.Cells[i]);
     _cells[i]->IsBold = _entry.IsOn;
+    _cells[i]->Colour = Engine::Hex(_entry.IsOn ? 0xFFE36B : 0xFFFFFF);
   }
 }
 

@@ -35,6 +35,10 @@ void BatteryController::ArrangeTemplate() {
 
 void BatteryController::OnEnabled() {
   _listeners.Add(EventDelegate::FirstShot, [this] { _isActive = true; });
+  _listeners.Add(EventDelegate::BatteryCheat, [this](int32_t seconds) {
+    _isLow = false;
+    SetLife(float(seconds), 100);
+  });
 }
 
 void BatteryController::SetLife(float seconds, int32_t percent) {

@@ -23,8 +23,17 @@ Engine::PlatformAchievements& Platform() {
   return Engine::World::Current().Get<Engine::PlatformAchievements>();
 }
 
-void Mirror() {
-  if (!AchievementMirror::HasPlatformAccount()) return;
+}  // namespace
+
+bool AchievementMirror::HasPlatformAccount() {
+  if (!OrvexNetWrapper::IsUsable()) return false;
+  const auto* const method =
+      OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod("Google");
+  return method && method->CredentialState == OrvexNet::CredentialState::Connected;
+}
+
+void AchievementMirror::Update() {
+  if (!HasPlatformAccount()) return;
   using Status = AchievementEntry::Status;
   for (const AchievementEntry& entry : AchievementList::Make().Entries) {
     if (entry.State != Status::LockedHidden) Platform().Reveal(entry.Guid, entry.Title);
@@ -35,20 +44,11 @@ void Mirror() {
   }
 }
 
-}  // namespace
-
-bool AchievementMirror::HasPlatformAccount() {
-  if (!OrvexNetWrapper::IsUsable()) return false;
-  const auto* const method =
-      OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetLoginMethod("Google");
-  return method && method->CredentialState == OrvexNet::CredentialState::Connected;
-}
-
 void AchievementMirror::OnCreated() {
-  _listeners.Add(EventDelegate::onNewSession, [](float) { Mirror(); });
-  _listeners.Add(EventDelegate::CredentialAdded, [](const auto&) { Mirror(); });
-  _listeners.Add(EventDelegate::AchievementSaveUpdated, [](const auto&) { Mirror(); });
-  _listeners.Add(EventDelegate::AchievementsV2Updated, [](const auto&) { Mirror(); });
+  _listeners.Add(EventDelegate::onNewSession, [](float) { Update(); });
+  _listeners.Add(EventDelegate::CredentialAdded, [](const auto&) { Update(); });
+  _listeners.Add(EventDelegate::AchievementSaveUpdated, [](const auto&) { Update(); });
+  _listeners.Add(EventDelegate::AchievementsV2Updated, [](const auto&) { Update(); });
   _listeners.Add(EventDelegate::DroneEndEvent, [](const Ptr<DroneEndEventParameters>& flight) {
     if (HasPlatformAccount() && flight->DroneContext != DroneEndEventParameters::ISLE_CONTEXT)
       Platform().SubmitScore(DIRECT_HITS, Localize("IDS_PLATFORM_DIRECT_HITS"), flight->DartPerfectHitCount);

@@ -8,6 +8,8 @@ namespace Zal {
 class AchievementMirror : public ComponentSingleton<AchievementMirror> {
  public:
   static bool HasPlatformAccount();
+  // It does so by itself whenever something is reached.
+  static void Update();
 
  private:
   void OnCreated() override;

@@ -8,7 +8,9 @@
 #include "data/records/achievements/legacy_achievements.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/people/people_menus.h"
+#include "engine/device/platform_achievements.h"
 #include "engine/scene/world.h"
+#include "platform/tracking/achievement_mirror.h"
 #include "session/player/player_save.h"
 #include "social/friends/friend_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
@@ -91,6 +93,12 @@ void ListFriends(DebugMenu& menu, SocialMenuState& state) {
 }
 
 void ListAchievements(DebugMenu& menu, SocialMenuState& state) {
+  const auto& platform = Engine::World::Current().Get<Engine::PlatformAchievements>();
+  if (!AchievementMirror::HasPlatformAccount() || !platform.ShowScreen) {
+    menu.Value("Platform", "no account there");
+  } else {
+    menu.Buttons({{"Tell platform", &AchievementMirror::Update}, {"Platform's screen", platform.ShowScreen}});
+  }
   std::vector<DebugMenu::Line> lines;
   const auto& save = PlayerSave::Instance().Get<AchievementProgressSave>();
   for (const auto& [guid, group] : DataManager::Instance().Data.AchievementGroupStaticData.Dictionary()) {

@@ -57,10 +57,9 @@ void ListMissions(DebugMenu& menu, Chosen& chosen) {
   const CampaignStates states = CampaignManager::States();
   std::vector<DebugMenu::Line> lines;
   for (const auto& mission : chapter->Missions)
-    lines.push_back(
-        {mission.Guid,
-         {ShortNameOf(states.Campaign(), mission.Guid), Localize(mission.GetOrDefault()->MissionTitle),
-          TextOf(states.GetMissionState(mission.Guid))}});
+    lines.push_back({mission.Guid,
+                     {std::to_string(lines.size() + 1), Localize(mission.GetOrDefault()->MissionTitle),
+                      TextOf(states.GetMissionState(mission.Guid))}});
   menu.Table(chosen.Missions, {"Mission", "Title", "State"}, std::move(lines));
   const std::string& mission = chosen.Missions.Chosen;
   if (mission.empty()) return;
@@ -128,7 +127,9 @@ void ListObjectives(
   for (int32_t i = 0; data && i < std::ssize(data->SpecialObjectives); i++) {
     const CampaignSpecialObjectiveData& objective = *data->SpecialObjectives[size_t(i)];
     list("Objective " + std::to_string(i), i, progress && progress->IsSpecialObjectiveComplete(i));
-    menu.Value(Localize(objective.DevNameKey), objective.GetDynamicDescription());
+    const std::string name = Localize(objective.DevNameKey);
+    const bool hasText = name != "[" + objective.DevNameKey + "]";
+    menu.Value(hasText ? name : objective.DevNameKey, objective.GetDynamicDescription());
   }
 }
 

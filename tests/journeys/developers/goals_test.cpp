@@ -52,11 +52,11 @@ TEST_F(GoalMenusJourney, AWonChapterOpensTheNextOne) {
   const std::string next = chapters.at(0).Get()->NextChapters.at(0).Guid;
   ASSERT_EQ(States().GetChapterState(next), CampaignEntityState::Locked);
   ASSERT_NO_FATAL_FAILURE(OpenMenu(DebugMenuId::CampaignMode));
-  const std::string title = Localize(chapters.at(0).Get()->Title);
-  ASSERT_NO_FATAL_FAILURE(PressLine(title));
-  ASSERT_NO_FATAL_FAILURE(PressLine(title + " 1"));
+  const auto& missions = chapters.at(0).Get()->Missions;
+  ASSERT_NO_FATAL_FAILURE(PressLine(Localize(chapters.at(0).Get()->Title)));
+  ASSERT_NO_FATAL_FAILURE(PressLine(Localize(missions.front().Get()->MissionTitle)));
   ASSERT_NO_FATAL_FAILURE(Press("From here"));
-  ASSERT_NO_FATAL_FAILURE(PressLine(title + " " + std::to_string(chapters.at(0).Get()->Missions.size())));
+  ASSERT_NO_FATAL_FAILURE(PressLine(Localize(missions.back().Get()->MissionTitle)));
   ASSERT_NO_FATAL_FAILURE(Press("To here"));
   LeavePicture("CampaignRange");
   ASSERT_NO_FATAL_FAILURE(Press("Win"));
