@@ -265,7 +265,10 @@ const Setup CREATURE_REPORTS([](Engine::World& world) {
       UpiManage event{.InvolvedUniquePlayerItems = creature ? one.Tell(*creature, report) : Usages()};
       const bool isAfterAnswer = one.Tell == &GainPrestige || one.Tell == &ChangeStats;
       if (isAfterAnswer && service.LatestChange().HasValue()) event.ItemActionUUID = service.LatestChange();
-      service.Queue(event, CustomDataOf(report, one.Names));
+      CustomData data = CustomDataOf(report, one.Names);
+      // Analysts know this one by a name of its own.
+      if (one.Event == &TrackingConfiguration::TteCreatureRevive) data["event_name"] = "TTE Creature Revive";
+      service.Queue(event, std::move(data));
     });
   }
   DefineReport(world, &TrackingConfiguration::Unlock, &TellCreation);

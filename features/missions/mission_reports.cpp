@@ -78,8 +78,9 @@ void MissionReports::Tell(MissionV2Save& save, const std::string& period, const 
 
 void MissionReports::TellFreeChoice(MissionV2Save& save, const std::string& period,
                                     const std::string& mission) {
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::MissionReroll,
-                               FactsOf(save, period, mission, Moment::Replaced));
+  Properties report = FactsOf(save, period, mission, Moment::Replaced);
+  report["mission_uuid"] = period.empty() ? mission : "";  // only those of live events have one
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::MissionReroll, std::move(report));
 }
 
 }  // namespace Zal
