@@ -15,7 +15,8 @@ namespace {
 void ChooseTeam() {
   const auto brawl = BrawlEventManager::GetEarliestRunningBrawlEvent();
   if (!brawl) return;
-  if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return StartBrawl(brawl);
+  StartBrawl(brawl);
+  if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return;
   EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_BRAWL_INFO);
   BrawlInitializeStrategy(brawl).OnInfoButtonClicked();
 }

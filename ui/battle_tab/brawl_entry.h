@@ -1,5 +1,5 @@
-// The way into the running brawl. With a new season of brawls, the crests of the old one are exchanged first. Whoever
-// doesn't know brawls yet then reads what they are; the others choose their team.
+// The way into the running brawl. With a new season of brawls, the crests of the old one are exchanged first. Then the
+// player chooses his team; whoever doesn't know brawls yet reads before what they are.
 #pragma once
 #include "ui/battle/brawl/crest_exchange.h"
 

@@ -196,7 +196,6 @@ TEST_F(TournamentJourney, ABrawlLeadsFromTheBattlePageToItsCrests) {
   LeavePicture("BrawlInfo");
   TapOnPopup("_closeButton");
   ASSERT_TRUE(RunUntil([] { return PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup; }));
-  TapBattle();
   ASSERT_TRUE(PopupManager::Instance().IsPopupOpen(PveTeamSelectController::POPUP_ID));
   const auto selection = PopupManager::Instance().GetLastPopupOpened()->Get<PveTeamSelectController>();
   for (const auto& creature : PlayerSave::Instance().OwnedCreatures()) {
