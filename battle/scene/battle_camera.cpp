@@ -140,6 +140,9 @@ void BattleCamera::ListenToPlayback() {
 // --- What is to be seen
 
 void BattleCamera::Take(BattleShot kind, Shot shot) {
+  // On the way round a creature, it would be out of the picture.
+  constexpr float FAR_ROUND = 75;
+  if (std::abs(shot.Turn - _shot.Turn) > FAR_ROUND) _isAtPlace = false;
   _shot = std::move(shot);
   std::vector<int32_t> seen;
   for (const auto& unit : _shot.Seen) seen.push_back(unit->Id);
