@@ -21,6 +21,16 @@ std::string KeyOf(const ConditionalUpsellRawData& offer, const char* context) {
          std::to_string(offer.MinimalLevel) + offer.StoreItemDataGuid;
 }
 
+std::string SubtitleOf(const ConditionalUpsellRawData& offer) {
+  using enum ConditionUpsellOfferType;
+  const std::string kind = offer.UpsellType == OneTimeOffer
+                               ? Localize("IDS_CONDITIONAL_UPSELL_ONE_TIME_OFFER")
+                           : offer.UpsellType == TimedOffer ? Localize("IDS_CONDITIONAL_UPSELL_TIMED_OFFER")
+                                                            : "";
+  if (offer.OfferValue < 1) return kind;
+  return kind + (kind.empty() ? "" : "\n") + Localize("IDS_CONDITIONAL_UPSELL_VALUE", {offer.OfferValue});
+}
+
 void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, const char* subContext) {
   const std::string key = KeyOf(*offer, context);
   if (LocalDataManager::Instance().LoadBoolEntry(key, false) || !OfferMoments::MayOffer()) return;
@@ -32,9 +42,11 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
     PopupOffer::Open({.Name = "PopupUpsale",
                       .Kind = isForLevel ? "conditional_level_up_offer" : "conditional_arena_offer",
                       .Title = Localize("IDS_CONDITIONAL_UPSELL_OFFER"),
+                      .Subtitle = SubtitleOf(*offer),
                       .Description = Localize(offer->OfferDescription),
                       .Items = {item},
-                      .Origin = {.Context = context, .SubContext = subContext}});
+                      .Origin = {.Context = context, .SubContext = subContext},
+                      .IsOnlyNow = offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer});
   });
 }
 

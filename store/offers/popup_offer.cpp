@@ -8,6 +8,7 @@
 #include "engine/interface/layout_group.h"
 #include "events/store_events.h"
 #include "store/purchases/offered_choice.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -42,19 +43,27 @@ void PopupOffer::ArrangeTemplate() {
 
 void PopupOffer::OnEnabled() {
   Popup::OnEnabled();
-  const auto leave = [this] {
-    const ShownOffer offer = _offer;
-    ClosePopup();
-    if (!offer.Items.empty())
-      ReportChoice({.Popup = POPUP_ID,
-                    .Kind = offer.Kind,
-                    .Item = offer.Items.front()->Object,
-                    .Origin = offer.Origin});
-  };
-  _listeners.Add(_closeButton->Clicked, leave);
-  SetBackAction(leave);
+  _listeners.Add(_closeButton->Clicked, this, &PopupOffer::Leave);
+  SetBackAction([this] { Leave(); });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
                  [this](const Ptr<Parameters>& purchase) { OnBought(*purchase); });
+}
+
+void PopupOffer::Leave() {
+  if (!_offer.IsOnlyNow) return LetGo();
+  PopupConfirmation::Ask({.Title = "loc:IDS_CONDITIONAL_OFFER_CONFIRM_TITLE",
+                          .Message = "loc:IDS_CONDITIONAL_OFFER_CONFIRM_DESC",
+                          .Confirm = [self = Ref<PopupOffer>(*this)] {
+                            if (self) self->LetGo();
+                          }});
+}
+
+void PopupOffer::LetGo() {
+  const ShownOffer offer = _offer;
+  ClosePopup();
+  if (!offer.Items.empty())
+    ReportChoice(
+        {.Popup = POPUP_ID, .Kind = offer.Kind, .Item = offer.Items.front()->Object, .Origin = offer.Origin});
 }
 
 void PopupOffer::SetPopupParameters(const Parameters& parameters) {

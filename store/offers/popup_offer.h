@@ -1,4 +1,4 @@
-// Offers up to three things of the store, each with its price: one tap closes it. It goes by itself once all is bought.
+// Offers up to three things of the store, each with its price. It goes by itself once all is bought.
 //
 //   PopupOffer::Open({.Title = Localize("IDS_…"), .Items = {item}});
 #pragma once
@@ -17,6 +17,8 @@ struct ShownOffer {
   Ptr<CreatureStaticData> Creature = {};
   std::vector<Ptr<StoreItem>> Items;
   PurchaseOrigin Origin = {};
+  // It won't come again: the player is asked before he lets it go.
+  bool IsOnlyNow = false;
 };
 
 class PopupOffer : public Popup {
@@ -35,6 +37,8 @@ class PopupOffer : public Popup {
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
   void ShowItems();
+  void Leave();
+  void LetGo();
   void OnBought(const Parameters& purchase);
 
   Ref<Text> _title, _subtitle;

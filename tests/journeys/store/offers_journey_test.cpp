@@ -1,5 +1,5 @@
 // Special offers are sold until the player has had all of them, also after a restart. Others open by themselves when they fit:
-// one at a time, never on the first day, and one tap closes them.
+// one at a time and never on the first day. Before one goes that is there only once, the player is asked.
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "events/battle_tab_events.h"
@@ -15,6 +15,7 @@
 #include "store/offers/popup_offer.h"
 #include "store/screens/store_item_offer.h"
 #include "tests/journeys/fixtures/days_fixture.h"
+#include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {
 namespace {
@@ -110,6 +111,9 @@ TEST_F(OffersJourneyTest, ANewLevelAndANewArenaBringOffersOnce) {
     EXPECT_EQ(Orvex::FindObject(popup, "_description")->Get<Engine::Text>()->GetText(),
               Localize(occasion.Text));
     TapOnPopup("_closeButton");
+    SeePopup(PopupConfirmation::POPUP_ID);
+    TapOnPopup("_confirmButton");
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
     _backend->Advance(Orvex::TimeSpan::FromHours(2));
     PlayUntilFree();
     EXPECT_FALSE(isOffered(occasion)) << "once";
