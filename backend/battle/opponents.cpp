@@ -103,7 +103,8 @@ void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& r
 
 void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
   const auto id = request.Options->Get<std::string>("eid");
-  setup.Subject->PveEventId = setup.Subject->PVEChallengeId = id;
+  setup.Subject->PveEventId = id;
+  setup.Subject->PVEChallengeId = ProgressOf(player, id).ChallengeDataGuid;
   setup.MapObjectId = request.Options->Get<int64_t>("tid");
   ApplyRules(player, setup, request, *NextBattleOf(player, id));
 }

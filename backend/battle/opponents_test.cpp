@@ -46,6 +46,15 @@ class OpponentsTest : public BattleFixture {
   }
 };
 
+TEST_F(OpponentsTest, AClientFindsTheTowerOfALiveEventInItsData) {
+  MatchSetup setup;
+  const std::string tower = GoToEvent("Tower of Tides");
+  EXPECT_EQ(Try({"pve", "eid", tower, {"mossback", "briarkin"}}, &setup), CommandResults::OK);
+  EXPECT_EQ(setup.Subject->PveEventId, tower);
+  EXPECT_EQ(setup.Subject->PVEChallengeId, "tower_of_tides_data");
+  EXPECT_EQ(setup.PointsToWin, 2) << "it has two creatures";
+}
+
 TEST_F(OpponentsTest, OnlyWhatIsOpenToThePlayerIsFought) {
   const std::vector<std::string> FIVE = {"mossback", "briarkin", "kilnclaw", "anvilmaw", "emberfin"};
   const std::string OPEN = "mission_meadow_1", CLOSED = "mission_meadow_8";
