@@ -7,6 +7,12 @@ namespace Backend {
 
 namespace {
 
+struct ActiveDays {
+  static constexpr const char* KIND = "active days";
+  void Describe(Engine::Fields& fields) { fields("latest", Latest); }
+  int64_t Latest = 0;  // in days since 1970
+};
+
 // What it takes from this level to the next, which the curve says with the next one; 0 on the last level.
 int64_t ExperienceFrom(int32_t level) {
   const auto curve = Zal::GetConfiguration<Zal::PlayerExperienceCurveDB>();
@@ -15,6 +21,13 @@ int64_t ExperienceFrom(int32_t level) {
 }
 
 }  // namespace
+
+void CountActiveDay(Account& player) {
+  constexpr int64_t DAY = 86'400'000;
+  const int64_t today = player.World.Clock.Time() / DAY;
+  if (std::exchange(player.Get<ActiveDays>().Latest, today) != today)
+    player.Get<Status>().NumberOfActiveDay++;
+}
 
 void Status::SetLevel(int32_t level) {
   Level = level;

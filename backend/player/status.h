@@ -15,6 +15,9 @@ struct Status : Zal::PlayerStatus {
   void SetLevel(int32_t level);
 };
 
+// For whoever plays today: each day counts once.
+void CountActiveDay(Account& player);
+
 // What experience has brought, by the names of the answers' fields.
 struct Progress {
   int64_t Experience = 0;     // "exp"

@@ -14,19 +14,6 @@ using namespace Zal;
 
 namespace {
 
-struct ActiveDays {
-  static constexpr const char* KIND = "active days";
-  void Describe(Engine::Fields& fields) { fields("latest", Latest); }
-  int64_t Latest = 0;  // in days since 1970
-};
-
-void CountActiveDay(Account& player) {
-  constexpr int64_t DAY = 86'400'000;
-  const int64_t today = player.World.Clock.Time() / DAY;
-  if (std::exchange(player.Get<ActiveDays>().Latest, today) != today)
-    player.Get<Status>().NumberOfActiveDay++;
-}
-
 void TellStatus(Session& session, const GetPlayerStatus_Request&, GetPlayerStatus_Response& answer) {
   CountActiveDay(*session.Player);
   IsMember(*session.Player);  // a membership may just have ended

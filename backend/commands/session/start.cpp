@@ -3,6 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/ftue.h"
 #include "backend/player/login.h"
+#include "backend/player/status.h"
 #include "backend/version.h"
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
@@ -54,6 +55,8 @@ const Area START([](CommandTable& commands) {
       [](Session& session, const StartBootstrap_Request&, StartBootstrap_Response& answer) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
         answer.IsNewUser = session.Player->Get<Login>().SessionCount == 1;
+        CountActiveDay(*session.Player);
+        answer.PlayedDayCount = session.Player->Get<Status>().NumberOfActiveDay;
         answer.HasFtueRestart = RestartOldTutorial(*session.Player);
       });
 });
