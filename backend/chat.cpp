@@ -5,6 +5,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/area.h"
 #include "backend/forbidden_words.h"
+#include "backend/player/login.h"
 #include "backend/service_table.h"
 #include "base/values/text.h"
 #include "engine/core/log.h"
@@ -29,9 +30,10 @@ bool IsIn(World& world, int64_t account, int64_t alliance) {
   const Alliance* const own = AllianceOf(world, account);
   return own && own->Id == alliance;
 }
+// Children don't chat.
 bool MayWrite(const Account& player) {
   const Alliance* const own = AllianceOf(player);
-  return own && own->RoleOf(player.Id).Has(GuildPermission::ChatWithinGuild);
+  return own && !IsChild(player) && own->RoleOf(player.Id).Has(GuildPermission::ChatWithinGuild);
 }
 
 // --- What was said
@@ -109,7 +111,8 @@ class Chat : public SideServer {
       result = ChatResult::UnknownKey;
     } else if (known->second.Expiry <= session.World->Clock.Time()) {
       result = ChatResult::ExpiredKey;
-    } else if (!IsIn(*session.World, session.Player->Id, known->second.Alliance)) {
+    } else if (IsChild(*session.Player) ||
+               !IsIn(*session.World, session.Player->Id, known->second.Alliance)) {
       result = ChatResult::MissingRights;
     } else {
       return known->second.Alliance;
@@ -126,7 +129,7 @@ class Chat : public SideServer {
       const bool isAuthor = line.Notice.empty() && line.Who == account;
       if (isAuthor || !alliances.contains(alliance) || !IsIn(world, account, alliance)) continue;
       const Ptr<Session> session = Find(account);
-      if (!session) continue;
+      if (!session || IsChild(*session->Player)) continue;
       if (line.Notice.empty()) {
         UserMessageEvent event;
         event.Message = line.AsText(room);
@@ -235,7 +238,10 @@ void OnLeft(Account& member, const AllianceLeft& left) {
 }
 
 void TellRoom(Account& player, const NoBody&, GetGuildChatChannelResponse& answer) {
-  if (const Alliance* const alliance = AllianceOf(player)) {
+  const Alliance* const alliance = AllianceOf(player);
+  if (alliance && IsChild(player)) {
+    answer.Failure = GetGuildChatChannelResponse::FailureReason::InvalidPermission;
+  } else if (alliance) {
     answer.Info = player.World.Live<Chat>().MakeKey(player, alliance->Id);
   } else {
     answer.Failure = GetGuildChatChannelResponse::FailureReason::NotInAGuild;

@@ -146,6 +146,16 @@ TEST_F(ChatTest, WhoIsRemovedIsOutAtOnce) {
   EXPECT_EQ(Post(ann, "Still there?").Result, ChatResult::ExpiredKey);
 }
 
+TEST_F(ChatTest, ChildrenNeitherReadNorWrite) {
+  const Member ann = Enter(Player, "ann"), bob = Enter(Join("bob"), "bob");
+  bob.Game->Player->Act([&] { bob.Game->Player->Get<Login>().BirthDate = World->Clock.Time(); });
+  EXPECT_EQ(Post(bob, "Hello!").Result, ChatResult::MissingRights);
+  EXPECT_EQ(AskForPage(bob), ChatResult::MissingRights);
+  EXPECT_EQ(KeyFor(bob.Game), "");
+  Post(ann, "Who is there?");
+  EXPECT_EQ(Heard("bob") + Heard("ann"), "");
+}
+
 TEST_F(ChatTest, EarlierMessagesComeInPages) {
   const Member ann = Enter(Player, "ann");
   for (int i = 0; i < 230; i++) Post(ann, std::to_string(i));  // and her alliance's beginning

@@ -16,6 +16,13 @@ void Login::Describe(Engine::Fields& fields) {
   fields("analytics", AnalyticsSession, Engine::Optional{});
 }
 
+bool IsChild(const Account& player) {
+  constexpr double LEGAL_AGE = 13 * 365.25;  // in days
+  const Login* const login = player.World.States.Find<Login>(std::to_string(player.Id));
+  if (!login || !login->BirthDate) return false;
+  return double(player.World.Clock.Time() - *login->BirthDate) / 86'400'000 < LEGAL_AGE;
+}
+
 Engine::Ptr<Account> LogInVisitor(World& world, const std::string& name, const std::string& secret) {
   return LogInWith(world, {Claim::VISITOR, name, secret});
 }

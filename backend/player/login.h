@@ -25,6 +25,10 @@ struct Login {
   std::optional<int64_t> BirthDate;
 };
 
+// Whether he has said so, or his client for him. Then others don't read what he writes, and he asks nobody unknown to be
+// his friend.
+bool IsChild(const Account& player);
+
 // A deed: he is gone, or his connection is. He may be back in a moment.
 struct PlayerLeft {};
 

@@ -1,6 +1,7 @@
 // Founding an alliance, and what its leaders change of it.
 #include "backend/alliances/alliance.h"
 #include "backend/area.h"
+#include "backend/player/login.h"
 #include "backend/player/social_resources.h"
 #include "backend/refused.h"
 #include "backend/service_table.h"
@@ -20,9 +21,11 @@ void CheckIcon(int64_t icon) {
   if (icon < 0 || icon > HIGHEST) throw Engine::FormatError("There is no such emblem.");
 }
 
+// Children write nothing that others read, and the texts are what an alliance begins with.
 void Create(Account& player, const CreateGuildBody& body, CreateGuildResponse& answer) {
   using enum CreateGuildResponse::FailureReason;
   CheckIcon(body.GuildIconId);
+  if (IsChild(player)) throw Refused(CommandResults::INVALID);
   const std::string country = body.LocationCode.value_or("");
   if (AllianceOf(player)) {
     answer.Failure = PlayerAlreadyInAGuild;
@@ -60,6 +63,8 @@ void Edit(Account& player, const EditGuildBody& body, EditGuildResponse& answer)
   const std::string country = body.LocationCode.value_or("");
   const bool isRenamed = body.GuildAlias != alliance->Name.Latest();
   const bool isFirstName = alliance->Name.Text.empty();
+  const bool isRewritten = isRenamed || body.GuildDescription != alliance->Description.Latest();
+  if (isRewritten && IsChild(player)) return void(answer.Failure = IsNotAuthorized);
   if (GuildTexts::FaultOfDescription(body.GuildDescription))
     return void(answer.Failure = DescriptionUnallowedCharacter);
   if (!country.empty() && country.size() != COUNTRY_LENGTH) return void(answer.Failure = InvalidCountryCode);

@@ -114,6 +114,16 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
   EXPECT_EQ(profile(ben)->GuildAlias, "River Folk");
   EXPECT_EQ(profile(Player)->Alias->UpdatesRemaining, 2);
   EXPECT_TRUE(Call(ben, edit)->Failure) << "who is no member changes nothing";
+
+  // Children write nothing for others.
+  for (const auto& player : {Player, ben})
+    player->Player->Act([&] { player->Player->Get<Login>().BirthDate = World->Clock.Time(); });
+  unpaid.Body->GuildAlias = "Sand Castle";
+  EXPECT_FALSE(Call(ben, unpaid)) << "although he has bought the right to it";
+  edit.Body->GuildAlias = "Sand Castle";
+  EXPECT_EQ(Call(Player, edit)->Failure, EditGuildFailure::IsNotAuthorized);
+  edit.Body->GuildAlias = "River Folk", edit.Body->GuildIconId = 7;
+  EXPECT_EQ(Call(Player, edit)->Failure, std::nullopt);
 }
 
 TEST_F(AlliancesTest, WhoAsksIsAcceptedPromotedMadeLeaderAndRemovesTheOldOne) {

@@ -9,6 +9,7 @@
 #include "backend/player/deletion.h"
 #include "backend/player/friendships.h"
 #include "backend/player/gamer_name.h"
+#include "backend/player/login.h"
 #include "backend/reliable_messages.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
@@ -112,11 +113,15 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   return std::nullopt;
 }
 
+// Children ask whom they know by name; those whom they only meet ask them.
 void AskByAccount(Account& player, const SendFriendRequestByAccountIdBody& body,
                   SendFriendRequestByAccountIdResponse& answer) {
   if (body.AccountIds.size() > SendFriendRequestByAccountIdBody::MOST)
     throw Engine::FormatError("Too many are asked at once.");
-  for (const int64_t id : body.AccountIds) answer.FriendRequests.push_back({id, Ask(player, id)});
+  for (const int64_t id : body.AccountIds) {
+    const bool mayAsk = !IsChild(player) || player.Get<Friendships>().Has(id, Status::ReceivedPending);
+    answer.FriendRequests.push_back({id, mayAsk ? Ask(player, id) : FriendRequestFailure::Failed});
+  }
 }
 
 void AskByName(Account& player, const SendFriendRequestByGamerIdBody& body,
@@ -178,6 +183,10 @@ void Import(Account& player, const ImportFriendsFromFacebookBody& body,
             ImportFriendsFromFacebookResponse& answer) {
   if (body.FacebookIds.size() > ImportFriendsFromFacebookBody::MOST)
     throw Engine::FormatError("Too many friends are brought at once.");
+  if (IsChild(player)) {
+    answer.Failure = ImportFriendsFromFacebookResponse::FailureReason::ServiceUnavailable;
+    return;
+  }
   for (const std::string& outsideId : body.FacebookIds) {
     const auto id = FindByOutsideId(outsideId);
     const auto other = id ? FindOther(player, *id) : nullptr;

@@ -5,6 +5,7 @@
 #include "backend/companions.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/gamer_name.h"
+#include "backend/player/login.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
 #include "data/manager/data_manager.h"
@@ -61,6 +62,7 @@ void ChangePicture(Account& player, const ChangeGamerIdIconIdBody& body,
   answer.Result = ChangeGamerIdIconIdResponse::State::Updated;
 }
 
+// Children keep their first name.
 void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdResponse& answer) {
   using State = ChangeGamerIdResponse::State;
   ValidateAlias(body);
@@ -68,7 +70,7 @@ void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdRes
   answer.GamerId = GamerInfoOf(player).GamerId;
   if (!name.Requested.empty()) {
     answer.Result = State::OtherChangePending;
-  } else if (name.ChangesLeft < 1) {
+  } else if (name.ChangesLeft < 1 || (IsChild(player) && !name.GamerId.empty())) {
     answer.Result = State::TooManyChanges;
   } else if (!name.Request(player, body.Alias)) {
     answer.Result = State::Burnt;

@@ -137,6 +137,28 @@ TEST_F(ServicesTest, NeighboursThinkAboutAFriendshipAndAgree) {
   EXPECT_EQ(state(), "c");
 }
 
+TEST_F(ServicesTest, ChildrenAskOnlyWhomTheyKnowAndKeepTheirName) {
+  const auto bob = Join("bob");
+  Look([this](Account& player) { player.Get<Login>().BirthDate = World->Clock.Time(); });
+  const auto ask = [&](Session& player, const Session& other) {
+    return Call(player, "POST", "sendFriendRequestByAccountId", "failureReasonCode",
+                Orvex::JsonValue::Object{{"accountIds", Orvex::JsonValue::Array{other.Player->Id}}});
+  };
+  EXPECT_EQ(ask(*Player, *bob), "f");
+  Orvex::JsonValue::Array outside;
+  for (const std::string& id : OutsideIds()) outside.push_back(id);
+  Call(*Player, "POST", "importFriendsFromFacebook", "", Orvex::JsonValue::Object{{"facebookIds", outside}});
+  Look([](Account& player) { EXPECT_TRUE(player.Get<Friendships>().All.empty()); });
+  EXPECT_EQ(ask(*bob, *Player) + ask(*Player, *bob), "") << "he agrees to who has asked him";
+
+  EXPECT_EQ(Change(*Player, "Rex"), "c");
+  EXPECT_EQ(Poll(*Player) + Poll(*Player), "pv");
+  const std::string name = NameOf(*Player);
+  Change(*Player, "Moss");
+  EXPECT_EQ(Poll(*Player) + Poll(*Player), "vv");
+  EXPECT_EQ(NameOf(*Player), name);
+}
+
 TEST_F(ServicesTest, WhoOpensALinkOrComesFromOutsideIsAFriendAtOnce) {
   const auto bob = Join("bob");
   const std::string link = Call(*Player, "GET", "friendRequestShareableLink", "shareableLink");

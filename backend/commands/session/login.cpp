@@ -20,12 +20,9 @@ using namespace OrvexNet;
 
 namespace {
 
-constexpr int32_t LEGAL_AGE = 13;
-
-LegislationState AgeStatusOf(const Login& login, int64_t now) {
-  if (!login.BirthDate) return LegislationState::Unknown;
-  const double age = (double(now) - double(*login.BirthDate)) / 86'400'000;  // in days
-  return age < LEGAL_AGE * 365.25 ? LegislationState::Underage : LegislationState::Overage;
+LegislationState AgeStatusOf(Account& player) {
+  if (!player.Get<Login>().BirthDate) return LegislationState::Unknown;
+  return IsChild(player) ? LegislationState::Underage : LegislationState::Overage;
 }
 
 void Fill(BaseLoginResponse& answer, Account& player) {
@@ -36,7 +33,7 @@ void Fill(BaseLoginResponse& answer, Account& player) {
   answer.AccountId = player.Id;
   answer.CustomerId = "F" + std::to_string(player.Id);
   answer.OnlineOptionsVersion = player.World.Data.Present(player.Id)->Version();
-  answer.AgeStatus = AgeStatusOf(login, *answer.Time);
+  answer.AgeStatus = AgeStatusOf(player);
   answer.ProgressionLevel = player.Get<Status>().Level;
   answer.TotalSpent = player.Get<Status>().TotalSpent;
   answer.LastDeviceUid = login.LastDevice;

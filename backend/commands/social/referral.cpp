@@ -190,7 +190,7 @@ bool HasRoom(const Referral& referral) {
 void Invite(Session& session, const RAFTokenCreated_Request&, RAFTokenCreated_Response& answer) {
   Account& player = *session.Player;
   Referral& referral = player.Get<Referral>();
-  if (!HasRoom(referral)) throw Refused(CommandResults::REFERRAL_INPUT_INVALID);
+  if (IsChild(player) || !HasRoom(referral)) throw Refused(CommandResults::REFERRAL_INPUT_INVALID);
   ForgetExpiredInvitations(player);
   if (referral.Invitations.empty()) {
     const std::string token = Orvex::Guid::NewGuid().ToText();
@@ -217,7 +217,7 @@ void Join(Session& session, const AddOrUpdateReferredFriend_Request& request,
   const auto mentor = owner ? world.FindAccount(owner->Account) : nullptr;
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   Referral& own = player.Get<Referral>();
-  if (!mentor || !settings || mentor->Id == player.Id || own.Mentor != 0 ||
+  if (!mentor || !settings || IsChild(player) || mentor->Id == player.Id || own.Mentor != 0 ||
       player.Get<Status>().Level > settings->MaxQualifiedLevel)
     throw Refused(CommandResults::REFERRAL_INPUT_INVALID);
   Referral& his = mentor->Get<Referral>();

@@ -3,6 +3,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/login.h"
 #include "backend/rewards/payout.h"
 #include "backend/session.h"
 #include "commands/social/social_resource_messages.h"
@@ -29,6 +30,9 @@ Engine::Ptr<SocialResourceData> Find(const std::string& id) {
 void Acquire(Session& session, const AcquireSocialResource_Request& request,
              AcquireSocialResource_Response& answer) {
   const auto resource = Find(request.ResourceId);
+  // He couldn't use it.
+  if (request.ResourceId == SocialResource::FOUND_ALLIANCE && IsChild(*session.Player))
+    throw Refused(CommandResults::INVALID);
   auto& resources = session.Player->Get<SocialResources>();
   Payout payout(*session.Player);
   const bool isFree =
