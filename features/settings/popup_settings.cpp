@@ -6,7 +6,9 @@
 #include "events/settings_events.h"
 #include "features/settings/popup_help.h"
 #include "features/settings/power_saving_manager.h"
+#include "fx/effects/blood_manager.h"
 #include "map/world/gps/gps_less_manager.h"
+#include "map/world/render/vibration_manager.h"
 #include "net/runtime/build_information.h"
 #include "platform/accounts/popup_account.h"
 #include "platform/consent/legislation_util.h"
@@ -34,6 +36,19 @@ void TogglePowerSaver::Save(bool isOn) {
                           .Deny = [answer] { answer(false); }});
 }
 
+bool ToggleBlood::Load() const {
+  return BloodManager::IsValid() && BloodManager::Instance().LocalSettingsBloodActive();
+}
+void ToggleBlood::Save(bool isOn) {
+  BloodManager::Instance().SetLocalSettingsBloodActive(isOn);
+  EventDelegate::OnToggleBlood();
+}
+
+bool ToggleVibration::Load() const {
+  return VibrationManager::IsValid() && VibrationManager::Instance().LocalSettingsVibrationActive();
+}
+void ToggleVibration::Save(bool isOn) { VibrationManager::Instance().SetLocalSettingsVibrationActive(isOn); }
+
 bool ToggleOwnLocation::Load() const { return !GpsLessManager::IsGpsLessModeActive(); }
 
 // He sees at once what has become of the map.
@@ -53,6 +68,8 @@ void PopupSettings::Describe(Fields& fields) {
   fields("_sound", _sound);
   fields("_music", _music);
   fields("_metricSystem", _metricSystem);
+  fields("_blood", _blood);
+  fields("_vibration", _vibration);
   fields("_powerSaving", _powerSaving);
   fields("_ownLocation", _ownLocation);
   fields("_teenChat", _teenChat);
@@ -75,6 +92,8 @@ void PopupSettings::OnEnabled() {
   label(*_sound, "IDS_SETTINGS_SOUND");
   label(*_music, "IDS_SETTINGS_MUSIC");
   label(*_metricSystem, "IDS_SETTINGS_METRIC");
+  label(*_blood, "IDS_SETTINGS_BLOOD");
+  label(*_vibration, "IDS_SETTINGS_VIBRATION");
   label(*_powerSaving, "IDS_SETTINGS_POWER_SAVING");
   label(*_ownLocation, "IDS_SETTINGS_LOCATION");
   label(*_teenChat, "IDS_SETTINGS_CHAT");
@@ -84,6 +103,8 @@ void PopupSettings::OnEnabled() {
   AddWays();
   const bool isChild = RunningGame::Current().IsChild();
   const bool isOnline = OrvexNetWrapper::IsUsable();
+  _blood->Owner().SetActive(BloodManager::IsValid() && BloodManager::Instance().OnlineSettingsBloodActive());
+  _vibration->Owner().SetActive(VibrationManager::IsValid());
   _ownLocation->Owner().SetActive(GpsLessManager::IsValid() && GpsLessManager::AreGpsPermissionsGranted() &&
                                   !isChild);
   _teenChat->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::Chat) ==

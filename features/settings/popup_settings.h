@@ -14,6 +14,20 @@ class TogglePowerSaver : public SettingToggle {
   void Save(bool isOn) override;
 };
 
+// Whether battles show blood, where the game has any.
+class ToggleBlood : public SettingToggle {
+ private:
+  bool Load() const override;
+  void Save(bool isOn) override;
+};
+
+// Whether the device tells him of creatures that are near.
+class ToggleVibration : public SettingToggle {
+ private:
+  bool Load() const override;
+  void Save(bool isOn) override;
+};
+
 // Whether the map follows him, or stays at a place of its own.
 class ToggleOwnLocation : public SettingToggle {
  private:
@@ -41,6 +55,8 @@ class PopupSettings : public Popup {
   Ref<ToggleSoundSetting> _sound;
   Ref<ToggleMusicSetting> _music;
   Ref<ToggleMetricSystem> _metricSystem;
+  Ref<ToggleBlood> _blood;
+  Ref<ToggleVibration> _vibration;
   Ref<TogglePowerSaver> _powerSaving;
   Ref<ToggleOwnLocation> _ownLocation;
   Ref<ToggleTeenChat> _teenChat;

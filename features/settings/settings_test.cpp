@@ -6,6 +6,8 @@
 #include "events/settings_events.h"
 #include "features/settings/popup_settings.h"
 #include "features/settings/power_saving_manager.h"
+#include "fx/effects/blood_manager.h"
+#include "map/world/render/vibration_manager.h"
 #include "session/main_menu_scene.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -40,6 +42,20 @@ TEST_F(SettingsTest, PowerSavingHalvesTheFramesOnceThePlayerHasAgreed) {
   EXPECT_EQ(screen.TargetFrameRate, 60) << "lists are scrolled there";
   EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
   EXPECT_EQ(screen.TargetFrameRate, 30);
+}
+
+TEST_F(SettingsTest, WhoeverMindsItSeesNoBloodAndFeelsNoVibration) {
+  _world.AddObject("Power").Add<PowerSavingManager>();
+  const BloodManager& blood = _world.AddObject("Blood").Add<BloodManager>();
+  VibrationManager& vibration = _world.AddObject("Vibration").Add<VibrationManager>();
+  _popups.Show(PopupSettings::POPUP_ID);
+  const Engine::Ref<Engine::SceneObject> settings = _popups.GetLastPopupOpened();
+  SeePopup();
+  for (const char* const part : {"_blood", "_vibration"})
+    Engine::Tap(*Orvex::FindObject(*settings, part)->Get<Engine::Toggle>());
+  EXPECT_FALSE(blood.IsBloodEnabled());
+  vibration.Vibrate();
+  EXPECT_TRUE(_world.Get<Engine::Device>().Requests.Latest().empty());
 }
 
 }  // namespace

@@ -12,6 +12,8 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
+#include "map/world/radar_manager.h"
+#include "map/world/radar_sound_manager.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
 #include "store/subscription/membership_upsell.h"
@@ -108,6 +110,7 @@ void PopupSupplyDropFocusView::OnStartOpen(int64_t timerId) {
 void PopupSupplyDropFocusView::OnEndOpen(bool isOpened) {
   if (!isOpened) return ClosePopup();
   ShowParts(false);
+  RadarManager::Instance().SoundManager().PlaySupplyDropFirstItemSfx();
   const Ref<PopupSupplyDropFocusView> self(*this);
   RewardCollectController::Instance().CollectAllRewards([self] {
     if (self) self->OnRewardsSeen();
