@@ -465,6 +465,11 @@ std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   return CommandResults::OK;
 }
 
+bool Match::HasOnBoard(int64_t account, int32_t unitId) const {
+  const Fighter* const fighter = _field.Find(unitId);
+  return fighter && fighter->Account == account && fighter->IsOnBoard();
+}
+
 // His own side sees at once what somebody has chosen. These updates are no part of what everybody plays back.
 void Match::TellTeam(const ActionChoiceData& choice) {
   const auto update = New<MatchUpdate_PlayerChoseAction>();

@@ -64,6 +64,7 @@ class Match : public std::enable_shared_from_this<Match> {
 
   // --- Choices. They answer a code of CommandResults.
   std::string Choose(int64_t account, const Zal::ActionChoiceData& choice);
+  bool HasOnBoard(int64_t account, int32_t unitId) const;
   std::string Confirm(int64_t account, int64_t sequenceId, int64_t frame);
   std::string Replace(int64_t account, int64_t sequenceId, int64_t frame, int64_t unitId);
   void Surrender(int32_t side);

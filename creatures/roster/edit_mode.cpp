@@ -22,10 +22,6 @@ void EditMode::Describe(Engine::Fields& fields) {
   fields("_scrollRect", _scrollRect, Engine::LeftEmpty{});
 }
 
-void EditMode::OnCreated() {
-  _lasting.Add(EventDelegate::ForceEditMode, [this] { _forceEditMode = true; });
-}
-
 void EditMode::OnEnabled() {
   SetLabel(*_editButton, Localize("IDS_EDIT"));
   SetLabel(*_doneButton, Localize("IDS_DONE"));
@@ -36,13 +32,6 @@ void EditMode::OnEnabled() {
     if (page != MainMenuIndexes::ROSTER_INDEX) Leave();
   });
   _listeners.Add(EventDelegate::ToggleTeamSectionChanged, this, &EditMode::Leave);
-  _listeners.Add(EventDelegate::SceneSelected,
-                 [this](MainMenuScene page, bool isSwitched, const std::string&) {
-                   if (page != MainMenuScene::Roster || !isSwitched || !std::exchange(_forceEditMode, false))
-                     return;
-                   EventDelegate::FireReloadRosterEvent();
-                   EnterEditMode();
-                 });
   _listeners.Add(EventDelegate::HighlightIcon, this, &EditMode::OnHighlightIcon);
   _listeners.Add(EventDelegate::CancelSwap, this, &EditMode::OnCancelSwap);
   _listeners.Add(EventDelegate::StartSwapSwap, this, &EditMode::OnStartSwap);

@@ -22,10 +22,8 @@ class EditMode : public Engine::Component {
   const Engine::Ptr<CreatureStaticData>& SwapOut() const { return _swapOut; }
 
  private:
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
-  void OnDestroyed() override { _lasting.Clear(); }
 
   void Leave();
   void AllowScrolling(bool isAllowed);
@@ -40,9 +38,8 @@ class EditMode : public Engine::Component {
   Engine::Ptr<CreatureStaticData> _swapOut;
   Engine::Ref<CreatureIconRosterController> _swapOutIcon;  // which may show another creature by now
   bool _editMode = false;
-  bool _forceEditMode = false;  // when the player next comes to the page
   bool _deckDirtyFlag = false;  // the server doesn't know the team yet
-  Engine::Listeners _listeners, _lasting;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -23,6 +23,7 @@
 #include "session/player/resource_manager.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -247,6 +248,7 @@ void RecyclingController::OnRecycle() {
         if (!page || !page->_tank.IsFull()) return;
         const auto parameters = Engine::New<Parameters>();
         parameters->addParam(RecyclingCommandParameters::DNA_IN_TANK, DnaInTank(page->_tank.Dna()));
+        CallToActionHelper::DispatchRecycling();  // until the server has answered
         EventDelegate::OnExecuteCommand(CommandIds::RECYCLING, parameters);
       });
 }

@@ -136,6 +136,7 @@ void RosterSectionController::OnEnabled() {
   });
   _listeners.Add(EventDelegate::SortingMethodChanged, this, &RosterSectionController::OnSortingMethodChanged);
   _listeners.Add(EventDelegate::ReloadRosterEvent, becomeStale);
+  _listeners.Add(EventDelegate::ForceSorting, becomeStale);
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { _isStale = true; });
   _listeners.Add(EventDelegate::EnterEditMode, reload);
   _listeners.Add(EventDelegate::ExitEditMode, [this](bool) { Reload(); });

@@ -96,7 +96,9 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
 }
 
 void BattlePassManager::OpenPass() {
-  if (Season()) PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
+  if (!Season()) return;
+  PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
+  EventDelegate::FireClickBattlePassButtonHandler();
 }
 
 // --- News of the season

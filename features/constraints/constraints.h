@@ -78,8 +78,7 @@ struct StatConstraint : IConstraint {
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;
-
- private:
+  // What counts of the creature; none when its data lack it.
   std::optional<float> ValueOf(const ICreature& creature) const;
 };
 

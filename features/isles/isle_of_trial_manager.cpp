@@ -15,6 +15,7 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
+#include "events/map_events.h"
 #include "events/start_up_events.h"
 #include "events/store_events.h"
 #include "features/isles/isle_dialogs.h"
@@ -113,6 +114,7 @@ void IsleOfTrialManager::Enter() {
   const Isle isle = Current();
   if (!isle.IsThere()) return Toast("IDS_PLACE_NOT_OPEN");
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  EventDelegate::UnloadMap();  // the isle needs the memory
   GameStateController::GoToIsleOfTrial(SceneOf(isle));
 }
 

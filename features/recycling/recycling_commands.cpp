@@ -5,6 +5,7 @@
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -27,6 +28,7 @@ void Recycling_Dispatcher::Fill(Recycling_Request& request) {
 }
 
 void Recycling_Dispatcher::CommandCallBack(const Ptr<Recycling_Response>& response) {
+  CallToActionHelper::RemoveRecycling();
   if (!TakeOver(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   if (!response->Creatures.empty()) PlayerSave::Instance().AddCreatures(response->Creatures);
   EventDelegate::FireRecyclingDone();

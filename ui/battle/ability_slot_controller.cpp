@@ -219,6 +219,7 @@ void AbilitySlotController::Choose() {
   if (!match.Settings.IsTeamMode())
     EventDelegate::FireTravelAbility(Owner(), _unit->PlayerSeatId, _abilityIndex);
   AudioManager::Instance().PlayGenericUiTapSound();
+  EventDelegate::OnPlaySpecialAbility(_unit->PlayerSeatId, _unit->Id);
   EventDelegate::OnExecuteCommand(CommandIds::ACTION_CHOICE, choice);
 }
 

@@ -13,9 +13,6 @@ class BattleTimer : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  int64_t GetTimerValue() const { return _seconds; }
-  int32_t WarningsPlayed() const { return _warnings; }
-
  private:
   void OnEnabled() override;
   void OnFrame() override;

@@ -91,7 +91,6 @@ void BattleUiController::ListenToBattle() {
   using namespace EventDelegate;
   _listeners.Add(HealthBarClickedEvent, this, &BattleUiController::ShowBattleTooltip);
   _listeners.Add(InitiativeBarCardHoldEvent, this, &BattleUiController::ShowBattleTooltip);
-  _listeners.Add(RaidTopBarClickedEvent, this, &BattleUiController::ShowBattleTooltip);
   _listeners.Add(MatchStarted, [this](const Engine::Ptr<Parameters>&) { OnHideWaitingForLoading(); });
   _listeners.Add(EventDelegate::ShowFaceOff, this, &BattleUiController::OnHideWaitingForLoading);
   _listeners.Add(FaceOffAnimationDone, [this] {

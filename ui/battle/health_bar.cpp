@@ -111,6 +111,9 @@ void HealthBar::OnEnabled() {
   _listeners.Add(ShowWoundedVfx, [this](int32_t unitId, bool isWounded) {
     if (_unit && _unit->Id == unitId) _isWounded = isWounded;
   });
+  _listeners.Add(ShowSwapInVfxEvent, [this](int32_t unitId, bool isComing) {
+    if (_unit && _unit->Id == unitId) ShowName(isComing);
+  });
   _listeners.Add(AbilitySlotHoldEvent, [this](const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex) {
     ShowPreview(attacker, abilityIndex);
     _resistanceBanner->OnAbilitySlotHold(attacker, abilityIndex);
@@ -145,9 +148,8 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   if (!unit) return;
   ChooseSize();
   const auto& species = unit->CreatureData();
-  const std::string level = "  <size=80%>" + Localize("IDS_LEVEL_DYNAMIC", {unit->Level}) + "</size>";
   if (species) _creatureClass->SetCreatureClass(species->CreatureClass(), false);
-  _name->SetText((species ? Localize(species->LocalizedKeyName) : "") + (_isSmall ? "" : level));
+  ShowName(false);
   // Others may fight beside him with the same species.
   const MatchController& match = MatchController::Instance();
   const bool isOwn = match.Settings.IsBossMode() && unit->PlayerId == match.MyAccountId;
@@ -157,6 +159,17 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
   _shownRatio = _formerRatio = HealthShare();
   HidePreview();
+}
+
+// With a mark as long as he has yet to do what he does when he comes.
+void HealthBar::ShowName(bool isComing) {
+  const UnitAbilities abilities = _unit->Abilities();
+  const bool isMarked =
+      isComing && abilities.GetAbilityItem(AbilityIndexes::SWAP_IN) && abilities.IsSwapInAbilityActive();
+  const auto& species = _unit->CreatureData();
+  const std::string level = "  <size=80%>" + Localize("IDS_LEVEL_DYNAMIC", {_unit->Level}) + "</size>";
+  _name->SetText((isMarked ? "<sprite=Swap> " : "") + (species ? Localize(species->LocalizedKeyName) : "") +
+                 (_isSmall ? "" : level));
 }
 
 void HealthBar::SetVisible(bool isVisible) {

@@ -35,6 +35,7 @@ class HealthBar : public HealthFollower {
 
   void OnHealthChanged(int32_t amount) override;
   void ChooseSize();
+  void ShowName(bool isComing);
   // Behind all that the bar says just now.
   void FitPlate();
   void ShowEffects();

@@ -80,6 +80,7 @@ void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
   bar.SetUnit(unit);
   _bars.emplace_back(bar);
   EventDelegate::FireAddHealthBar(_bars.back(), unit);
+  EventDelegate::FireShowSwapInVfx(unit->Id, true);
 }
 
 void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {

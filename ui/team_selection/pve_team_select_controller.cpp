@@ -373,6 +373,7 @@ void PveTeamSelectController::MarkCard(CreaturePickerCard& card) const {
     card.Card().ShowSpecies(*creature->Data, CardLook::Unknown);
     return card.Card().ShowLine(CreatureCard::Line::None);
   }
+  slot->Restrictions.ShowSortedStat(card.Card(), *creature, _picker->Sorting());
   const bool isResting = IsInSanctuary(*creature);
   const bool isLevelValid =
       slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid).IsLevelValid;

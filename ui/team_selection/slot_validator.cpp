@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/values/numbers.h"
+#include "creatures/stats/aep_helper.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -39,6 +41,29 @@ bool SlotValidator::ShowStatsWithAEPs(StatConstraint::StatType stat) const {
     hasStat = hasStat || asked;
   }
   return !hasStat;
+}
+
+void SlotValidator::ShowSortedStat(CreatureCard& card, const Creature& creature,
+                                   RosterSortingType sorting) const {
+  StatConstraint plain;
+  std::string_view icon;
+  switch (sorting) {
+    case RosterSortingType::Speed:
+      plain.Type = StatConstraint::StatType::Speed, icon = AEPHelper::SPEED;
+      break;
+    case RosterSortingType::Health:
+      plain.Type = StatConstraint::StatType::Health, icon = AEPHelper::HEALTH;
+      break;
+    case RosterSortingType::Attack:
+      plain.Type = StatConstraint::StatType::Attack, icon = AEPHelper::ATTACK;
+      break;
+    default:
+      return;
+  }
+  if (ShowStatsWithAEPs(plain.Type)) return;
+  const double value = Orvex::RoundHalfToEven(plain.ValueOf(creature).value_or(0));
+  card.TextBar->SetValue(std::to_string(static_cast<int64_t>(value)), icon);
+  AEPHelper::SetAepTextColor(card.TextBar->Value(), 0, false, false);
 }
 
 }  // namespace Zal

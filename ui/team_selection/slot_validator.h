@@ -1,6 +1,7 @@
 // Judges creatures by what a slot of the player's team asks for. Main thread only.
 #pragma once
 #include "commands/creatures/creature.h"
+#include "creatures/cards/creature_card.h"
 #include "features/constraints/constraints.h"
 
 namespace Zal {
@@ -30,8 +31,10 @@ class SlotValidator {
   bool HasSameConstraintAs(const SlotValidator& other) const;
   // The level that the first constraint of that kind names; 1 without one.
   int32_t GetRequiredLevel() const;
-  // Where a slot asks for a stat without boosts, creatures show theirs like that, too.
   bool ShowStatsWithAEPs(StatConstraint::StatType stat) const;
+  // Where a slot asks for a stat without boosts, cards that show the stat by which the list is sorted leave them out,
+  // too.
+  void ShowSortedStat(CreatureCard& card, const Creature& creature, RosterSortingType sorting) const;
 
  private:
   Constraints _constraints;

@@ -38,11 +38,6 @@ void TeamSelectIcon::OnEnabled() {
   });
 }
 
-bool TeamSelectIcon::HasSameConstraintsAs(const TeamSelectIcon& other) const {
-  return Restrictions.HasSameConstraintAs(other.Restrictions) &&
-         Recommendations.HasSameConstraintAs(other.Recommendations);
-}
-
 void TeamSelectIcon::AssignCreature(const Ptr<Creature>& creature) {
   _creature = creature;
   Refresh();
@@ -72,6 +67,7 @@ void TeamSelectIcon::Refresh() {
   _creature ? _slot->ShowCreature(_creature, _sorting, _showsClass)
             : _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
   if (_creature && IsOpponent) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
+  if (_creature && !IsOpponent) Restrictions.ShowSortedStat(_slot->Card(), *_creature, _sorting);
   ShowHealth();
   _removeButton->Owner().SetActive(_creature && OnRemoved);
   const bool isAdvised =

@@ -13,7 +13,6 @@ class TeamSelectIcon : public Engine::Component {
 
   SlotValidator Restrictions;
   SlotValidator Recommendations;
-  bool HasSameConstraintsAs(const TeamSelectIcon& other) const;
 
   // --- The creature in it; none in an empty place
   const Ptr<Creature>& GetCreature() const { return _creature; }

@@ -1,6 +1,10 @@
 #include "ui/widgets/currency_counter.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "core/logging/log_wrapper.h"
+#include "core/tween/animate.h"
 #include "core/util/number_text.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -13,7 +17,6 @@ namespace Zal {
 
 void CurrencyCounter::Describe(Engine::Fields& fields) {
   fields("_textComponent", _textComponent, Engine::OnSameObject{});
-  fields("_animator", _animator, Engine::OnSameObject{});
   fields("_typeId", _typeId);
   fields("_showMax", ShowsMax);
   fields("_lerpDuration", LerpDuration);
@@ -77,7 +80,12 @@ void CurrencyCounter::EndSequence() {
 }
 
 void CurrencyCounter::PlayAnimation(const Engine::Ptr<CurrencyResourceData>& currency) {
-  if (currency && currency == _resourceData) _animator->SetTrigger("Collect");
+  if (!currency || currency != _resourceData) return;
+  _bounce.Stop();
+  _bounce = Start(Animate(0.35f, &Easing::Linear, [this](float progress) {
+    const float scale = 1 + 0.35f * std::sin(std::numbers::pi_v<float> * progress);
+    Owner().LocalScale = {scale, scale, 1};
+  }));
 }
 
 }  // namespace Zal

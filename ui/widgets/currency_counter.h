@@ -1,12 +1,12 @@
 // How much the player has of a resource. A change is counted up or down, and one that came while the counter
-// was hidden is there when it is shown.
+// was hidden is there when it is shown. It bounces when something of the resource comes flying
+// (EventDelegate::PlayCurrencyAnim).
 //
 //   fields("_coinsText", _coins);                                // a Ref<CurrencyCounter>
 //   _coins->SetResource(SorvelResourceType::Softcash);           // in ArrangeTemplate, or at any time
 #pragma once
 #include "core/tween/tween.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "engine/animation/animator.h"
 #include "engine/interface/text.h"
 
 namespace Zal {
@@ -34,12 +34,12 @@ class CurrencyCounter : public Engine::Component {
   void PlayAnimation(const Engine::Ptr<CurrencyResourceData>& currency);
 
   Engine::Ref<Engine::Text> _textComponent;
-  Engine::Ref<Engine::Animator> _animator;
   int32_t _typeId = 0;  // by which the resource is found when the counter is first shown
   Engine::Ptr<ResourceTypeData> _resourceData;
   std::optional<int64_t> _previousAmount;  // shown when the last count ended; none before the first one
   int64_t _nextAmount = 0;
   std::unique_ptr<Tween<int64_t>> _increment;  // the running count
+  Engine::RoutineHandle _bounce;
   Engine::Listeners _listeners;
 };
 

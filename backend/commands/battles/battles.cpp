@@ -210,6 +210,13 @@ const Area BATTLES([](CommandTable& commands) {
         if (!request.Choice) throw Refused(CommandResults::INVALID);
         ThrowUnlessOk(MatchOf(session, request.LoopUUID)->Choose(session.Player->Id, *request.Choice));
       });
+  // Comes before the choice of an ability, which decides.
+  commands.Add<UnitSpecialAbility_Request>(
+      [](Session& session, const UnitSpecialAbility_Request& request, UnitSpecialAbility_Response&) {
+        const auto unit = static_cast<int32_t>(request.UnitId);
+        if (!MatchOf(session, request.LoopUUID)->HasOnBoard(session.Player->Id, unit))
+          throw Refused(CommandResults::INVALID);
+      });
   commands.Add<EndActionChoice_Request>(
       [](Session& session, const EndActionChoice_Request& request, EndActionChoice_Response&) {
         ThrowUnlessOk(MatchOf(session, request.LoopUUID)

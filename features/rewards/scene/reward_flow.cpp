@@ -8,6 +8,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
@@ -143,7 +144,12 @@ Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
   if (const auto dna = reward.As<RewardDna>()) co_await AddDna(view, dna);
   co_await Tap();
   _view->InviteToGoOn(false);
-  if (farewell == Farewell::Flies) co_await view->FlyTo(_view->TargetOf(*reward));
+  if (farewell == Farewell::Flies) {
+    co_await view->FlyTo(_view->TargetOf(*reward));
+    if (const auto* const currency = dynamic_cast<const RewardCurrency*>(reward.Get()))
+      EventDelegate::FirePlayCurrencyAnim(
+          DataManager::Instance().GetResource<CurrencyResourceData>(currency->ResourceType));
+  }
   _ledger->Add(reward);
   _view->HideNewCreature();
   EventDelegate::FireRewardProcessed();

@@ -59,7 +59,6 @@ void AbilityBanner::OnEnabled() {
   });
   _listeners.Add(ShowPassiveBanner, this, &AbilityBanner::ShowAbility);
   _listeners.Add(ShowRevengeBanner, this, &AbilityBanner::ShowRevenge);
-  _listeners.Add(HidePassiveBanner, [this](int64_t) { Fade(); });
   // It stands where the player chooses then.
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &AbilityBanner::Fade);
   _listeners.Add(MatchPhaseReplacementChoiceEnter, this, &AbilityBanner::Fade);

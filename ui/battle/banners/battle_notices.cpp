@@ -56,7 +56,6 @@ void ChooseADino::OnEnabled() {
     _needToChooseUnit = false;
     Hide();
   };
-  _listeners.Add(HidePickYourDino, hide);
   _listeners.Add(RequestCardSelectioned, hide);
   _listeners.Add(MatchPhaseReplacementChoiceExit, hide);
   _listeners.Add(RemoveUnitFromBoardCompletedEvent, [this](const Engine::Ref<Unit>& unit) {

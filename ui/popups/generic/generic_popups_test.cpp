@@ -247,7 +247,8 @@ TEST_F(GenericPopupsTest, AStoreErrorOffersWhatMayHelp) {
 }
 
 TEST_F(GenericPopupsTest, APurchaseCoversTheScreenUntilItIsDone) {
-  PopupIapLoading::OpenPopup();
+  Engine::Instantiate(Engine::Template<PurchaseCover>());
+  EventDelegate::FireOpenIapLoading();
   SeePopup();
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsPopupOpen());

@@ -1,6 +1,7 @@
 #include "ui/popups/generic/store_popups.h"
 
 #include "core/util/localize.h"
+#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "ui/popups/popup_manager.h"
 
@@ -21,6 +22,12 @@ void PopupIapLoading::OnEnabled() {
   _message->SetText(Localize("IDS_PURCHASE_IN_PROGRESS"));
   _listeners.Add(EventDelegate::CloseIapLoading, [this] { ClosePopup(); });
   RequireAnswer();
+}
+
+// Whoever loses the connection may never hear of the end.
+void PurchaseCover::OnEnabled() {
+  _listeners.Add(EventDelegate::OpenIapLoading, &PopupIapLoading::OpenPopup);
+  _listeners.Add(EventDelegate::UserReconnected, &EventDelegate::FireCloseIapLoading);
 }
 
 // --- A purchase failed

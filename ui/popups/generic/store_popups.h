@@ -22,6 +22,14 @@ class PopupIapLoading : public Popup {
   Ref<Engine::Image> _spinningWheel;
 };
 
+// Opens it for purchases that know no popups (EventDelegate::OpenIapLoading).
+class PurchaseCover : public Engine::Component {
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  Engine::Listeners _listeners;
+};
+
 class PopupStoreError : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupErrorStore";
