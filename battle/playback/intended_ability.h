@@ -12,7 +12,6 @@ class IntendedAbility : public IntendedAction {
   // For the number see AbilityExecution.
   IntendedAbility(Ptr<AbilityResult> result, int32_t number);
 
-  AbilityPhase CurrentAbilityPhase() const { return _phase; }
   std::optional<bool> IsMainAbility() const override;
 
  protected:

@@ -13,7 +13,6 @@ class ArenaController : public Engine::Component {
  public:
   using BattleSlotArray = std::vector<Ref<BattleSlot>>;
 
-  const std::vector<BattleSlotArray>& GetBattleSlotArrays() const { return _battleSlotArrays; }
   // None without such a slot.
   Ref<BattleSlot> GetBattleSlot(int64_t playerSeatId) const;
   Ref<BattleSlot> GetSlotForUnit(const Unit& unit) const { return GetBattleSlot(unit.PlayerSeatId); }

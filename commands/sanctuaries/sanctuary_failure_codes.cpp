@@ -72,9 +72,6 @@ std::string Codes::WireTextOf(ActionType action) { return WordsOf(action).Wire; 
 
 std::string Codes::NameOf(ErrorKey error) { return WordsOf(error).Name; }
 std::string Codes::NameOf(ActionType action) { return WordsOf(action).Name; }
-Codes::ActionType Codes::ConvertStringActionTypeToEnum(const std::string& actionType) {
-  return Find<ActionType>(ACTIONS, actionType, &ActionWords::Name);
-}
 Codes::SorvelFailureReason Codes::ConvertStringSorvelFailureReasonToEnum(const std::string& reason) {
   return static_cast<SorvelFailureReason>(std::ranges::find(REASONS, reason) - REASONS.begin());
 }

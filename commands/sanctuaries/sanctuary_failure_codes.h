@@ -50,7 +50,6 @@ struct SanctuaryFailureCodes {
   static std::string NameOf(ErrorKey error);
   static std::string NameOf(ActionType action);
   static SorvelFailureReason ConvertStringSorvelFailureReasonToEnum(const std::string& reason);
-  static ActionType ConvertStringActionTypeToEnum(const std::string& actionType);
 
   // The key of the sentence for the player.
   static std::string FailureErrorKeyToString(ErrorKey error);

@@ -15,9 +15,6 @@ class UIFlyingAnimation : public Engine::Component {
   Engine::Event<> DestinationReachedEvent;
   Engine::Event<> AnimationDoneEvent;
 
-  void OnDestinationReached() { DestinationReachedEvent.Raise(); }
-  void OnFlyingCounterAnimationDone() { AnimationDoneEvent.Raise(); }
-
   void Describe(Engine::Fields& fields) override;
 
  protected:

@@ -161,10 +161,4 @@ Ptr<Component> AbilityIconUtils::GenerateAbilityIconForAbility(const Ptr<Ability
   return component;
 }
 
-Ptr<Component> AbilityIconUtils::GenerateAbilityIconForReactive(
-    const Ptr<ReactivePassiveStaticData>& reactive) {
-  const Ptr<AbilityItem> item = reactive ? reactive->Ability : nullptr;
-  return GenerateAbilityIconForAbility(item ? item->Ability.GetNoWarning() : nullptr, true);
-}
-
 }  // namespace Zal

@@ -12,8 +12,6 @@ struct AbilityIconUtils {
   static Ptr<AbilityIconVisualComponent> GenerateAbilityIcon(const AbilityModel& model);
   static Ptr<AbilityIconVisualComponent> GenerateAbilityIconForAbility(const Ptr<AbilityStaticData>& ability,
                                                                        bool isPassive);
-  static Ptr<AbilityIconVisualComponent> GenerateAbilityIconForReactive(
-      const Ptr<ReactivePassiveStaticData>& reactive);
 
   // Behaviours by their rank in the icon, each with the record that draws it. One record may stand for a run of
   // behaviours; then there is no single one.

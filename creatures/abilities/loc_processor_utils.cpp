@@ -99,19 +99,4 @@ std::string LocProcessorUtils::GenerateDamageText(const BehaviorDamageBasicData&
   return Fill(isMultiple ? texts.WithEffectsMultipleLoc : texts.WithEffectsLoc, values);
 }
 
-LocValues LocProcessorUtils::GetBehaviorMultipliersLookupTable(const Ptr<BehaviorData>& behavior) {
-  LocValues values;
-  if (const auto damage = behavior.As<BehaviorDamageBasicData>()) {
-    values.emplace(Texts::DAMAGE_KEY, FormatMultiplier(damage->DamageMultiplier));
-  }
-  if (const auto devouring = behavior.As<BehaviorDamageMetabolizeData>()) {
-    values.emplace(Texts::DEVOUR_PERCENT_KEY, Orvex::Format("{0:0.##}", devouring->MetabolizePercentage));
-    values.emplace(Texts::DEVOUR_DURATION_KEY, Orvex::ToText(devouring->MetabolizeDuration));
-  }
-  if (const auto heal = behavior.As<BehaviorHealPercentageData>()) {
-    values.emplace(Texts::PERCENT_KEY, Orvex::Format("{0:P0}", heal->Percentage));
-  }
-  return values;
-}
-
 }  // namespace Zal

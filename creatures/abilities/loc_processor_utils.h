@@ -43,8 +43,6 @@ struct LocProcessorUtils {
   static std::string GenerateDamageText(const BehaviorDamageBasicData& behavior,
                                         const BehaviorDamageLocData& texts, int32_t attackCount,
                                         LocValues values);
-  // The numbers of a behaviour that hold for any creature.
-  static LocValues GetBehaviorMultipliersLookupTable(const Ptr<BehaviorData>& behavior);
 
  private:
   static Ptr<LocalizationSegmentConfig> GetConfig();

@@ -29,7 +29,6 @@ class DnaProgressBar : public Engine::Component {
   // The latest movement counts. One that is replaced calls nobody.
   void GoUp(const Increase& increase);
   void GoDown(int32_t max, Callback whenDone);
-  int32_t GetCurrentValue() const { return _currentValue; }
 
   int64_t MaxVisual = 0;  // greater amounts are shown as this and a plus
 

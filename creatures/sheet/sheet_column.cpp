@@ -71,8 +71,6 @@ void SheetColumn::OnEnabled() {
   _listeners.Add(EventDelegate::SpendAEPOnCreatureDone, refresh);
   _listeners.Add(EventDelegate::RefundAEPFromCreatureDone, refresh);
   _listeners.Add(EventDelegate::DebugRefreshCharacterSheet, refresh);
-  _listeners.Add(EventDelegate::StatsSectionRefreshedEvent, this, &SheetColumn::Arrange);
-  _listeners.Add(EventDelegate::FusionSectionRefreshedEvent, this, &SheetColumn::Arrange);
   _listeners.Add(EventDelegate::ScrollToTopEvent, this, &SheetColumn::ScrollToTop);
   _listeners.Add(EventDelegate::ScrollEnabledEvent, [this](bool isOn) { _scrollRect->SetEnabled(isOn); });
   _listeners.Add(EventDelegate::CharacterSheetSnapToEvent, this, &SheetColumn::SnapTo);

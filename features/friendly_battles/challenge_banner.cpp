@@ -58,14 +58,6 @@ void ChallengeBanner::OnCreated() {
   _listeners.Add(_acceptButton->Clicked, [] { FriendlyBattles::Instance().Accept(); });
   _listeners.Add(_rejectButton->Clicked, [] { FriendlyBattles::Instance().Decline(); });
   _listeners.Add(FriendlyBattles::Instance().ReceivedChanged, this, &ChallengeBanner::Refresh);
-  _listeners.Add(EventDelegate::OpenPlayerInfo, [this](const Ptr<Parameters>&) {
-    _isPlayerInfoOpen = true;
-    Refresh();
-  });
-  _listeners.Add(EventDelegate::ClosePlayerInfo, [this] {
-    _isPlayerInfoOpen = false;
-    Refresh();
-  });
   for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
     _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
   Refresh();
@@ -73,7 +65,7 @@ void ChallengeBanner::OnCreated() {
 
 void ChallengeBanner::Refresh() {
   const auto* const challenge = FriendlyBattles::Instance().Received();
-  const bool isShown = challenge && !_isPlayerInfoOpen && !PopupManager::Instance().IsPopupOpen();
+  const bool isShown = challenge && !PopupManager::Instance().IsPopupOpen();
   if (isShown) {
     _challengerName->SetText(GamerIdProvider::GetPseudoFromGamerId(challenge->Friend.GamerId));
     _picture->ShowPlayerBadge(challenge->Friend.IconId);

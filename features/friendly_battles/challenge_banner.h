@@ -22,7 +22,6 @@ class ChallengeBanner : public Engine::Component {
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _challengerName, _question;
   Engine::Ref<Engine::Button> _acceptButton, _rejectButton;
-  bool _isPlayerInfoOpen = false;
   Engine::Listeners _listeners;
 };
 

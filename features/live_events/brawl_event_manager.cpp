@@ -41,12 +41,4 @@ std::string BrawlEventManager::GetPositionLocForIndex(int32_t index) {
   return index < BRAWL_TEAM_SIZE ? KEYS[std::max(index, 0)] : "";
 }
 
-std::string BrawlEventManager::GetPerkPositionLocForUnit(int64_t unitSeatId) {
-  return unitSeatId > 1 ? "IDS_BACK_ROW" : "IDS_FRONT_ROW";
-}
-
-std::string BrawlEventManager::GetPerkPositionLocDetailedForUnit(int64_t unitSeatId) {
-  return unitSeatId > 1 ? "IDS_4V4_ROWPERK_REAR_TITLE" : "IDS_4V4_ROWPERK_FRONT_TITLE";
-}
-
 }  // namespace Zal

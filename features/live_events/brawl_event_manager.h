@@ -17,8 +17,6 @@ struct BrawlEventManager {
 
   // Localisation keys. Places count from 0: two in front, two behind.
   static std::string GetPositionLocForIndex(int32_t index);
-  static std::string GetPerkPositionLocForUnit(int64_t unitSeatId);
-  static std::string GetPerkPositionLocDetailedForUnit(int64_t unitSeatId);
 };
 
 }  // namespace Zal

@@ -15,7 +15,6 @@ class NodePath : public Engine::Component {
   void SetFill(size_t way, float share);
   // The same for a trail: 2.5 lies midway between the third place and the fourth.
   void SetTrailFill(float places);
-  float TrailFill() const { return _trailFill; }
 
  private:
   void Draw();

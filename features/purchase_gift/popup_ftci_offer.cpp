@@ -63,7 +63,6 @@ void PopupFtciOffer::OnEnabled() {
   SetLabel(_goButton, Localize("IDS_STORE_GO"));
   _listeners.Add(_goButton->Clicked, this, &PopupFtciOffer::GoToPurchase);
   _listeners.Add(EventDelegate::FtciSaveRetrievedEvent, this, &PopupFtciOffer::Refresh);
-  _listeners.Add(EventDelegate::ClosePopupFtciOfferEvent, [this] { ClosePopup(); });
   Refresh();
   IntroduceGifts();
   if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(CloseByItself());

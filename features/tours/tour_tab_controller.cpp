@@ -94,7 +94,6 @@ void TourTabController::OnEnabled() {
   const auto refresh = [this](const auto&...) { RefreshLayout(); };
   _listeners.Add(EventDelegate::TourSaveRetrieved, refresh);
   _listeners.Add(EventDelegate::ReloadRosterEvent, refresh);
-  _listeners.Add(EventDelegate::OpenTourInfoPopupEvent, &PopupTourInfo::Open);
   LiveEvents<TourBattleEvent>::Follow(_listeners, [this] { RefreshLayout(); });
   RefreshLayout();
   _entering = Start(Enter());

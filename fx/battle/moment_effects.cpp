@@ -18,7 +18,7 @@ namespace Keys = ResultParameters;
 
 void VfxFromAnimComponent::Listen() {
   using namespace EventDelegate;
-  for (auto* event : {&TriggerVfxAttack, &TriggerVfxChargingUp, &TriggerVfxFromAnim, &TriggerVfxStep}) {
+  for (auto* event : {&TriggerVfxAttack, &TriggerVfxChargingUp, &TriggerVfxStep}) {
     _listeners.Add(*event, [this](int32_t unitId, const Ptr<Parameters>& wishes) {
       if (IsMine(unitId) && _unit->IsVisible && !_unit->IsFaded) PlayAll(*wishes);
     });

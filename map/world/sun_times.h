@@ -21,7 +21,6 @@ class SunTimes : public Singleton<SunTimes> {
   DayMoment GetDayMoment();
 
   Orvex::DateTime GetTime() const;
-  Orvex::DateTime GetSunRiseTime() const { return _sunInfo ? _sunInfo->sunrise : Orvex::DateTime(); }
   // Milliseconds since 1970, by the time here; 0 before there was a map.
   int64_t GetNextEndOfDay();
   // 0 is Sunday.

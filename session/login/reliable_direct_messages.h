@@ -17,7 +17,6 @@ class ReliableDirectMessageFetcher : public Engine::Component {
   void ClearResponseList() { _processedResponseIds.clear(); }
   // Polls from now on, as often as the game state asks for.
   void RestartCheckLoop();
-  void StopCheckLoop() { _checkLoop.Stop(); }
   void RequestDirectMessageSoon() { _timeToWait = 0; }
 
  private:

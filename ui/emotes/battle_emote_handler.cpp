@@ -48,12 +48,10 @@ void BattleEmoteHandler::OnEnabled() {
   _listeners.Add(ReceiveOpponentBattleEmoteEvent, [this](const Ptr<OpponentBattleEmote_Response>& emote) {
     Show(emote->OwnerAccountID, emote->EmoteUID);
   });
-  const auto offerEmotes = [](bool) {
+  _listeners.Add(SendBattleStartEmoteEvent, [](bool) {
     FireFirstEmoteSentEvent();
     FireSetEmoteDisplayButtonActiveEvent(true);
-  };
-  _listeners.Add(SendBattleStartEmoteEvent, offerEmotes);
-  _listeners.Add(SendBattleEndEmoteEvent, offerEmotes);
+  });
   _listeners.Add(EmoteMuteChangedEvent, [this](bool isMuted) { _isEmoteMuted = isMuted; });
 }
 

@@ -130,7 +130,6 @@ void BottomBarController::OnHideBottomBar(const std::string& blockerId) {
 void BottomBarController::Hide() {
   SlideTo(HIDDEN, &Easing::Linear);
   if (UIManager::IsValid()) _whileHidden = InputBlock("Hidden bottom bar", {"BottomBar"});
-  _isHidden = true;
 }
 
 void BottomBarController::OnShowBottomBar(const std::string& blockerId) {
@@ -138,7 +137,6 @@ void BottomBarController::OnShowBottomBar(const std::string& blockerId) {
   if (!Owner().IsActive() || !_hiders.empty()) return;
   SlideTo(SHOWN, &Easing::QuadEaseOut);
   _whileHidden = {};
-  _isHidden = false;
 }
 
 void BottomBarController::AddHider(const std::string& blockerId) {

@@ -25,7 +25,6 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   static inline std::function<bool()> HasRewardsToShow = [] { return false; };
   // How many want the bar hidden. Screens with elements of their own there ask before they show them.
   static int32_t GetHiderCount() { return IsValid() ? static_cast<int32_t>(Instance()._hiders.size()) : 0; }
-  static bool IsHidden() { return IsValid() && Instance()._isHidden; }
   // The tab of a page, or none.
   Engine::Ref<Engine::Toggle> GetToggle(int32_t index) const;
 
@@ -50,7 +49,6 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   Engine::Ref<Engine::Image> _tabPlate;
   std::vector<Engine::Ref<ToggleSnaping>> _bottomBarToggleSnapping;
   std::set<std::string> _hiders;
-  bool _isHidden = false;
   InputBlock _whileHidden;
   bool _isLayeredSceneLoaded = false;
   Engine::RoutineHandle _slide;

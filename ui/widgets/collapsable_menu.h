@@ -19,7 +19,6 @@ class CollapsableMenu : public Engine::Component {
   Engine::SceneObject& Content() const { return *_content; }
 
   bool IsOpen() const { return _isOpen; }
-  void ForceExpand() { SetOpen(true); }
   void ForceCollapse() { SetOpen(false); }
 
  private:

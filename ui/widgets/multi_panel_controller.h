@@ -31,12 +31,6 @@ class MultiPanelController : public Popup {
   void SetTitle(const std::string& title) { _title->SetText(title); }
   void ShowPanel(int32_t index) { _panels->ShowItem(index); }
   int32_t CurrentIndex() const { return _panels->CurrentIndex(); }
-  void NextPanel() { AdjustCurrentPanelIndex(1); }
-  void PreviousPanel() { AdjustCurrentPanelIndex(-1); }
-  // So many panels further on. Nothing beyond the ends.
-  virtual void AdjustCurrentPanelIndex(int32_t indexAdjust) {
-    _panels->SlideTo(_panels->CurrentIndex() + indexAdjust);
-  }
 
   void ClosePopup() override;
 

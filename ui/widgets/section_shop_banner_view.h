@@ -13,7 +13,6 @@ class SectionShopBannerView : public Engine::Component {
   void ArrangeTemplate() override;
 
   void SetHeaderText(const std::string& text) { _headerText->SetText(text); }
-  void SetHeaderColor(const Engine::Colour& colour) { _headerText->Colour = colour; }
   // Both are hidden until somebody sets them.
   void SetCurrencyCounterActive(bool isActive);
   void SetCurrencyCounterResourceTypeData(const Engine::Ptr<ResourceTypeData>& resource);

@@ -17,15 +17,6 @@ void TextTeletype::Describe(Engine::Fields& fields) {
 
 void TextTeletype::ArrangeTemplate() { TypingSound = MakeScreenSound("Sfx_Typing"); }
 
-void TextTeletype::OnEnabled() {
-  _listeners.Add(EventDelegate::StartTyping, this, &TextTeletype::StartTypingText);
-}
-
-void TextTeletype::OnDisabled() {
-  _listeners.Clear();
-  Skip();
-}
-
 void TextTeletype::StartTypingText(const std::string& text) {
   _typing.Stop();
   _textTarget->SetText(text);

@@ -11,7 +11,6 @@ class TextTeletype : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Also called by EventDelegate::StartTyping.
   void StartTypingText(const std::string& text);
   // Shows the rest at once.
   void Skip();
@@ -21,8 +20,7 @@ class TextTeletype : public Engine::Component {
   Engine::Ptr<AudioEvent> TypingSound;  // may be none
 
  private:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnDisabled() override { Skip(); }
   Engine::Routine Type();
   void ShowCharacters(size_t count);
 
@@ -30,7 +28,6 @@ class TextTeletype : public Engine::Component {
   std::vector<Engine::Colour> _colours;  // of each character, once it is shown
   size_t _shown = 0;
   Engine::RoutineHandle _typing;
-  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

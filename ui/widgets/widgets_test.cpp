@@ -448,7 +448,7 @@ TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
     for (int i = 0; i < text->CharacterCount(); i++) count += text->CharacterColour(i).A > 0;
     return count;
   };
-  EventDelegate::FireStartTypingText("Hi <b>you</b>");
+  dialog.StartTypingText("Hi <b>you</b>");
   EXPECT_EQ(visible(), 1);
   _world.Step(0.1f);
   EXPECT_EQ(visible(), 3) << "with the blank";

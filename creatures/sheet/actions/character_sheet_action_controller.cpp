@@ -73,10 +73,6 @@ void CharacterSheetActionController::OnEnabled() {
   _listeners.Add(EventDelegate::RewardCollectFinished, refresh);
   _listeners.Add(EventDelegate::DebugRefreshCharacterSheet, refresh);
   _listeners.Add(EventDelegate::ResourceTransformationDone, refresh);
-  _listeners.Add(EventDelegate::CloseConditionalOffer, [this](const auto&...) {
-    EventDelegate::FireActionButtonInteractionControl(true);
-    Refresh();
-  });
   if (CreatureCostReductionManager::IsValid())
     _listeners.Add(CreatureCostReductionManager::Instance().OnCreatureCostReductionUpdate, refresh);
   _listeners.Add(EventDelegate::EvolveFlowEndedEvent, endFlow);

@@ -39,9 +39,4 @@ void LabCreatureAnimator::TapInterationTrigger() {
   _nextIsInteractionAnim = !_nextIsInteractionAnim;
 }
 
-void LabCreatureAnimator::SetAnimatorEnabled(bool isEnabled) {
-  if (_skeletalAnimator) _skeletalAnimator->SetEnabled(isEnabled);
-  for (const auto& animator : _flockAnimators) animator->SetEnabled(isEnabled);
-}
-
 }  // namespace Zal

@@ -17,7 +17,6 @@ class LabCreatureAnimator : public Engine::Component {
   void RevealInvisible() { SetTriggers({"Mat_Reveal_Invisible"}); }
   void HoloAppear() { SetTriggers({"Mat_Holo_Appear"}); }
   void HoloDissolve() { SetTriggers({"LevelUp", "Mat_Holo_Dissolve"}); }
-  void HoloShutdown() { SetTriggers({"Mat_Holo_Shutdown"}); }
   // The creature takes its place.
   void Dissolve() { SetTriggers({"LevelUp", "Mat_Dissolve"}); }
   void Reveal() { SetTriggers({"Mat_Reveal"}); }
@@ -33,7 +32,6 @@ class LabCreatureAnimator : public Engine::Component {
 
   // It answers a touch, in two ways by turns; not while it does something else.
   void TapInterationTrigger();
-  void SetAnimatorEnabled(bool isEnabled);
 
  private:
   void OnCreated() override;

@@ -136,14 +136,6 @@ void LobbyRadarInviteNotificationController::OnCreated() {
     _isRadarScene = page == MainMenuScene::Radar;
     Refresh();
   });
-  _listeners.Add(EventDelegate::OpenPlayerInfo, [this](const Ptr<Parameters>&) {
-    _isPlayerInfoOpen = true;
-    Refresh();
-  });
-  _listeners.Add(EventDelegate::ClosePlayerInfo, [this] {
-    _isPlayerInfoOpen = false;
-    Refresh();
-  });
   for (auto* const popup : {&EventDelegate::OpenPopup, &EventDelegate::ClosePopup})
     _listeners.Add(*popup, [this](const std::string&) { Refresh(); });
   RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
@@ -159,7 +151,7 @@ void LobbyRadarInviteNotificationController::Refresh() {
   const PopupManager& popups = PopupManager::Instance();
   const bool isFree = !popups.IsPopupOpen() || popups.IsOnlyPopupOpen(PopupRaidInfo::POPUP_ID) ||
                       popups.IsOnlyPopupOpen(PopupTutorial::POPUP_ID);
-  const bool isShown = _isRadarScene && !_isPlayerInfoOpen && isFree && next != invites.RaidInvites().end();
+  const bool isShown = _isRadarScene && isFree && next != invites.RaidInvites().end();
   if (isShown) _inviteNotification->SetInvite(*next);
   _inviteNotification->Owner().SetActive(isShown);
 }

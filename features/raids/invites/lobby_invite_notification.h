@@ -47,7 +47,7 @@ class LobbyRadarInviteNotificationController : public Engine::Component {
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<LobbyInviteNotification> _inviteNotification;
-  bool _isRadarScene = true, _isPlayerInfoOpen = false;
+  bool _isRadarScene = true;
   Engine::Listeners _listeners;
 };
 

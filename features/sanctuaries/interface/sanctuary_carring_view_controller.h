@@ -22,8 +22,6 @@ class SanctuaryCarringViewController : public Engine::Component {
   void SetDinoPoint(const Engine::Ref<SanctuaryDinoPointController>& point);
   // What the player has of the species.
   void RefreshYourCreature();
-  // After a care, he waits a little.
-  bool TimerIsActive() const { return _cooldown > 0; }
 
  private:
   void OnEnabled() override;

@@ -17,7 +17,6 @@ class EnclosureController : public Engine::Component {
   void RefreshData() {
     if (IsActiveAndEnabled()) InitDinos(false);
   }
-  int32_t EnclosureInex() const { return _enclosureInex; }
   // In the order of the enclosure view's cards, which sorts them.
   std::vector<Point>& GetCreaturesList() { return _dinoPoints; }
   // From where the enclosure is seen at the moment.

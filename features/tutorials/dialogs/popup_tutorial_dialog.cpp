@@ -136,7 +136,6 @@ void PopupTutorialDialog::OnEnabled() {
   Popup::OnEnabled();
   SetBackAction([this] { OnTapped(); });
   _listeners.Add(EventDelegate::TypingTextEnded, this, &PopupTutorialDialog::OnTyped);
-  _listeners.Add(EventDelegate::CloseDialog, this, &PopupTutorialDialog::ClosePopup);
   _listeners.Add(EventDelegate::FontChange, [this] {
     if (_next > 0) ShowDialog(*_dialogData[_next - 1]);
   });

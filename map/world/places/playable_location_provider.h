@@ -19,9 +19,6 @@ class PlayableLocationProvider {
   static void ForgetPlaces();
 };
 
-struct PlayableLocationConst {
-  // With what the keys of sanctuaries begin.
-  static std::string SanctuaryPrefixKey() { return PlayableLocationProvider::UseMapbox() ? "sa_" : "sc_"; }
-};
+struct PlayableLocationConst {};
 
 }  // namespace Zal

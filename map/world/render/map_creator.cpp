@@ -55,11 +55,6 @@ void MapCreator::LoadMapWithPosition(Vector3 position) {
   Map().LoadAround({position.X, 0, position.Z});
 }
 
-void MapCreatorRadar::OnCreated() {
-  MapCreator::OnCreated();
-  _listeners.Add(EventDelegate::CreateMapEvent, [this](const OrvLatLng& place) { CreateMap(place); });
-}
-
 void MapCreatorRadar::OnFirstFrame() {
   RadarManager::Instance().SetMapService(Wrapper());
   CreateMapWhenPossible();

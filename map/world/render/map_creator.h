@@ -50,7 +50,6 @@ class MapCreatorRadar : public MapCreator {
   void LoadMapWithPosition(Engine::Vector3 position) override;
 
  private:
-  void OnCreated() override;
   void OnFirstFrame() override;
   void OnFrame() override;
 

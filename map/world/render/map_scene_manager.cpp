@@ -26,7 +26,6 @@ void MapAlert::SetTexts(const std::string& title, const std::string& detail) {
 void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_rotationZone", _rotationZone);
-  fields("_farText", _farText);
   fields("_gpsAlert", _gpsAlert);
   fields("_mapErrorAlert", _mapErrorAlert);
   fields("_gpsAccuracy", _gpsAccuracy);
@@ -40,8 +39,7 @@ void MapSceneManager::ArrangeTemplate() {
   // It only says which part of the screen is the map's: touches go through it, to what stands there.
   _rotationZone->SetAlpha(0);
   _rotationZone->IsRaycastTarget = false;
-  for (Engine::SceneObject* part : {&_farText->Owner(), &_gpsAlert->Owner(), &_mapErrorAlert->Owner()})
-    part->SetActive(false);
+  for (Engine::SceneObject* part : {&_gpsAlert->Owner(), &_mapErrorAlert->Owner()}) part->SetActive(false);
   Engine::RectTransform& news = Engine::RectOf(*_news);
   news.SetAnchors({0, 0}, {1, 1});
   news.SetSizeDelta({});
@@ -70,9 +68,6 @@ void MapSceneManager::OnCreated() {
     }
   });
   _listeners.Add(EventDelegate::UnloadMapEvent, [] { ResidentRadarService::Instance().DestroyMap(); });
-  _listeners.Add(EventDelegate::ShowFarText, [this] {
-    if (Owner().IsActive() && !_farText->Owner().IsActive()) Start(ShowFarText());
-  });
   _hud.Watch([this] {
     _news->Alpha = _hud.IsShown() ? 1 : 0;
     _news->BlocksRaycasts = _hud.IsShown();
@@ -87,7 +82,6 @@ void MapSceneManager::OnDestroyed() {
 }
 
 void MapSceneManager::ShowTexts() {
-  _farText->SetText(Localize("IDS_MAP_TOO_FAR"));
   _gpsAlert->SetTexts(Localize("IDS_GPS_DISCONNECTED_TITLE"),
                       Localize("IDS_GPS_DISCONNECTED_NO_SIGNAL_DESC"));
   _mapErrorAlert->SetTexts(Localize("IDS_CLOCK_RESET_ERROR_TITLE"), Localize("IDS_CLOCK_RESET_ERROR_DESC"));
@@ -115,13 +109,6 @@ void MapSceneManager::OnMapErrorLoad() {
   const int64_t difference = NetworkTimer::GetServerTime() - Orvex::DateTime::UtcNow().ToUnixMilliseconds();
   constexpr int64_t DAY = 86'400'000;
   _mapErrorAlert->Owner().SetActive(std::abs(difference / DAY) >= 8);
-}
-
-Engine::Routine MapSceneManager::ShowFarText() {
-  const Engine::Ref<Engine::Text> text = _farText;
-  text->Owner().SetActive(true);
-  co_await Engine::Seconds(1);
-  text->Owner().SetActive(false);
 }
 
 }  // namespace Zal

@@ -38,11 +38,9 @@ class MapSceneManager : public Engine::Component {
   void ShowTexts();
   void OnMapErrorLoad();
   Engine::Routine Reload();
-  Engine::Routine ShowFarText();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _rotationZone;
-  Engine::Ref<Engine::Text> _farText;
   Engine::Ref<MapAlert> _gpsAlert;
   Engine::Ref<MapAlert> _mapErrorAlert;
   Engine::Ref<ShowGpsAccuracyBannerListener> _gpsAccuracy;

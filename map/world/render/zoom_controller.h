@@ -13,8 +13,6 @@ class ZoomController : public Engine::Component {
 
   // Puts the camera where the present zoom has it.
   void PerformZoom();
-  bool IsZooming() const { return _isZooming; }
-  static float ZoomAmount() { return _zoomAmount; }
 
  private:
   void OnEnabled() override;

@@ -45,7 +45,6 @@ class BucketManager : public Singleton<BucketManager> {
   TimePeriodInGeo GetCreatureMostActivePeriodInGeo(const CreatureStaticData& species, Continent continent);
   TimePeriodInGeo GetCreatureMostActivePeriodInExpeditionDrone(const CreatureStaticData& species,
                                                                Continent continent);
-  void ResetCreaturesActiveInExpeditionDrone() { _activeInExpeditionDrone.clear(); }
 
  private:
   struct PlaceType {

@@ -14,7 +14,6 @@ class RadarController : public Engine::Component {
  public:
   static constexpr std::string_view ROTATION_MODE_KEY = "RotationMode";  // in the preferences
 
-  MapRotationMode RotationMode() const { return _rotationMode; }
   void NextMapRotationMode();
 
   // By how many degrees a finger turns the map on its way between two points of the screen, whose middle is where the

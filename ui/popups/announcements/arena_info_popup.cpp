@@ -128,9 +128,6 @@ void ArenaInfoPopUpTrigger::OpenEliteArenaPanelFirstTime() {
 void ArenaInfoPopUpTrigger::OpenLevelCapPanel() {
   if (LevelCapsEnabled()) OpenPopup(LevelCaps);
 }
-void ArenaInfoPopUpTrigger::OpenEliteArenaPanel() {
-  if (EliteArenaEnabled()) OpenPopup(EliteArena);
-}
 void ArenaInfoPopUpTrigger::OpenFloorPanel() {
   if (FloorsEnabled()) OpenPopup(Floors);
 }

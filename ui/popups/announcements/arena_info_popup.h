@@ -38,7 +38,6 @@ struct ArenaInfoPopUpTrigger {
   static void OpenEliteArenaPanelFirstTime();
   // --- When he asks
   static void OpenLevelCapPanel();
-  static void OpenEliteArenaPanel();
   static void OpenFloorPanel();
   static void OpenPopup(ArenaInfoPanelType panelType, const Popup::Action& onPopupShown = nullptr);
 

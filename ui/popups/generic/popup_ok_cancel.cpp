@@ -27,10 +27,7 @@ void PopupOkCancel::Describe(Fields& fields) {
   fields("_cancelButton", _cancelButton);
 }
 
-void PopupOkCancel::OnEnabled() {
-  Popup::OnEnabled();
-  _listeners.Add(EventDelegate::CloseDialog, this, &PopupOkCancel::ClosePopup);
-}
+void PopupOkCancel::OnEnabled() { Popup::OnEnabled(); }
 
 void PopupOkCancel::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
