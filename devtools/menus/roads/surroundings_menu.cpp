@@ -8,11 +8,17 @@ namespace Zal {
 namespace {
 
 // What isn't a number changes nothing.
-void ListReal(DebugMenu& menu, const std::string& label, float& value) {
-  menu.Input(label, Orvex::ToText(value), [&value](const std::string& typed) {
-    if (const auto number = Orvex::ParseReal(typed)) value = float(*number);
+void ListReal(
+    DebugMenu& menu, const std::string& label, float& value, void (*onChanged)() = [] {}) {
+  menu.Input(label, Orvex::ToText(value), [&value, onChanged](const std::string& typed) {
+    const auto number = Orvex::ParseReal(typed);
+    if (!number) return;
+    value = float(*number);
+    onChanged();
   });
 }
+
+void SetCreatureAgain() { GameSceneManager::Instance().SetCreatureAgain(); }
 
 }  // namespace
 
@@ -20,8 +26,11 @@ void ShowSurroundingsMenu(DebugMenu& menu) {
   if (!GameSceneManager::IsValid()) return menu.Value("Surroundings", "not seen");
   const GameSceneManager& scene = GameSceneManager::Instance();
   DinoSpawner& spawner = scene.Spawner();
-  menu.Switch("Fit creature", spawner.FitsIntoView, [&spawner](bool isOn) { spawner.FitsIntoView = isOn; });
-  ListReal(menu, "Height above floor", spawner.HeightAboveFloor);
+  menu.Switch("Fit creature", spawner.FitsIntoView, [&spawner](bool isOn) {
+    spawner.FitsIntoView = isOn;
+    SetCreatureAgain();
+  });
+  ListReal(menu, "Height above floor", spawner.HeightAboveFloor, &SetCreatureAgain);
   ARLighting& lighting = scene.Lighting();
   menu.Value("Light", Orvex::ToText(lighting.AmbientIntensity()));
   ListReal(menu, "Added light", lighting.RemappedAmbient);

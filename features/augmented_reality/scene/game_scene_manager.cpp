@@ -110,4 +110,8 @@ void GameSceneManager::SelectPoint() {
   Enter(State::SetupComplete);
 }
 
+void GameSceneManager::SetCreatureAgain() {
+  if (_state == State::SetupComplete) _spawner->SpawnDino(*_camera, _progressIndicator->Owner().Position());
+}
+
 }  // namespace Zal

@@ -22,6 +22,8 @@ class GameSceneManager : public ComponentSingleton<GameSceneManager> {
   void ResetScene();
   // Sets the creature where the player looks.
   void SelectPoint();
+  // In the same place, the way the spawner does it now.
+  void SetCreatureAgain();
 
   // The surroundings are seen, the floor is looked for, or the creature is set.
   Engine::Event<> Changed;
