@@ -41,7 +41,7 @@ void GeoDinoController::SetFocusView() {
   // On the side from which the player looks, to which the creature turns, and so far away that he sees all of it.
   constexpr float USUAL_HEIGHT = 40;
   const auto body = FindSibling<Engine::Collider>();
-  const float height = body ? body->Size.Y * Owner().Scale().Y : 0;
+  const float height = body ? body->Size.Y / TORSO * Owner().Scale().Y : 0;
   const float size = std::clamp(height / USUAL_HEIGHT, 1.0f, 3.0f);
   _focusCamera->SetPosition(Owner().Position() + toCamera.Normalised() * (76 * size) +
                             Engine::Vector3(0, 40 * size, 0));

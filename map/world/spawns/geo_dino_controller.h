@@ -30,6 +30,9 @@ class GeoDinoController : public Engine::Component {
   void SetTrigger(const std::string& trigger) const;
 
  protected:
+  // The share of its box that taps reach. Horns and tails would keep them from what stands behind.
+  static constexpr float TORSO = 0.7f;
+
   // The model hangs below this object, as one animal or a flock.
   void Show(std::string locationId, Ptr<CreatureStaticData> species);
   void OnCreated() override;

@@ -41,7 +41,7 @@ void Widen(Engine::Vector3& least, Engine::Vector3& most, Engine::Vector3 point)
 }
 
 // Taps reach what the player sees, whether that is one animal or a flock.
-void FitToBody(Engine::Collider& body) {
+void FitToBody(Engine::Collider& body, float share) {
   constexpr float FAR = 1e9f;
   const Engine::SceneObject& creature = body.Owner();
   Engine::Vector3 least(FAR, FAR, FAR), most = least * -1;
@@ -55,7 +55,9 @@ void FitToBody(Engine::Collider& body) {
     }
   }
   if (least.X > most.X) return;
-  body.Centre = (least + most) * 0.5f, body.Size = most - least;
+  body.Size = (most - least) * share;
+  body.Centre = (least + most) * 0.5f;
+  body.Centre.Y = least.Y + body.Size.Y / 2;  // down to its feet
 }
 
 }  // namespace
@@ -65,7 +67,7 @@ void RadarDinoController::Begin(DinoPointController& point, float rotation) {
   _isRequestingServer = false;
   Owner().LocalScale = Engine::Vector3(1, 1, 1) * LARGER_THAN_LIFE;
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, rotation, 0);
-  FitToBody(Owner().Add<Engine::Collider>());
+  FitToBody(Owner().Add<Engine::Collider>(), TORSO);
   Show(point.LocationInfo()->LocationId, point.DinoStaticData());
   AddLights(point);
   SetTrigger("Idle");
