@@ -11,6 +11,7 @@
 #include "analytics/player/tracked_player.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/battle_incubators/battle_incubator.h"
+#include "commands/returning/welcome_back_save.h"
 #include "content/localization/localization_loader.h"
 #include "core/setup/definitions.h"
 #include "core/singleton/component_singleton.h"
@@ -177,7 +178,9 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
                    });
     _listeners.Add(EventDelegate::WelcomeBackGiftTrackingEvent,
                    [](PopupWelcomeBackGiftVersion version, const std::string& event) {
-                     Properties report = {{"visual", int32_t(version) == 0 ? "Nyssa" : "TRex"}};
+                     const auto& away = PlayerSave::Instance().Get<WelcomeBackSave>().LastSessionTimeTrack;
+                     Properties report = {{"visual", int32_t(version) == 0 ? "Nyssa" : "TRex"},
+                                          {"days_lapsed", away ? away->TimeElapsed : int64_t(0)}};
                      AddLiveEvent(report, event);
                      AnalyticsUtilities::LogEvent(&Tracked::WelcomeBackGift, std::move(report));
                    });

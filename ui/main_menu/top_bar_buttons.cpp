@@ -4,6 +4,7 @@
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -146,9 +147,13 @@ void TopBarButtons::ShowName() {
 void TopBarButtons::OnEnabled() {
   ShowName();
   _taps.Add(GamerIdProvider::Instance().OwnChanged, this, &TopBarButtons::ShowName);
-  _taps.Add(_nameButton->Clicked, [] { PopupManager::Instance().Show("PopupGamerIdRenameConfirmation"); });
-  _taps.Add(_profileButton->Clicked, [] {
+  const auto openProfile = [] {
     EventDelegate::FireOpenPlayerProfile(Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen);
+  };
+  _taps.Add(_profileButton->Clicked, openProfile);
+  _taps.Add(_nameButton->Clicked, [openProfile] {
+    if (RunningGame::Current().IsChild()) return openProfile();  // he keeps the name that he was given
+    PopupManager::Instance().Show("PopupGamerIdRenameConfirmation");
   });
   LeadToStore(*_softCashButton, "top_bar_coins", ShopCategory::SoftCash);
   LeadToStore(*_hardCashButton, "top_bar_hardcash", ShopCategory::HardCash);
