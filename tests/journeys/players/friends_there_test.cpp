@@ -100,10 +100,12 @@ TEST_F(FriendsThereJourney, TwoPeopleSeeEachOtherComeAndGo) {
             (std::vector{PresenceStatus::Available, PresenceStatus::Battle, PresenceStatus::Available}));
 
   ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+  // The player stands in the list, too.
   const auto relation = [this] {
     for (const auto& row : _world->FindAll<FriendRow>()) {
       const auto text = Orvex::FindObject(row->Owner(), "_relation");
-      if (text->IsActive()) return text->Get<Engine::Text>()->GetText();
+      const std::string said = text->IsActive() ? text->Get<Engine::Text>()->GetText() : "";
+      if (!said.empty() && said != Localize("IDS_FRIENDS_YOU")) return said;
     }
     return std::string();
   };

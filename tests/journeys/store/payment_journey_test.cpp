@@ -150,7 +150,6 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
   Zal::StartGame(*_world, options);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   ASSERT_TRUE(RunUntil([] { return BattlePassManager::Season() != nullptr; }));
-  if (BattlePassManager::Season()->IsOver()) GTEST_SKIP() << "no pass is sold between two seasons";
   SeePopup(PopupMissedRewards::POPUP_ID);
   TapOnPopup("_collectButton");
   ASSERT_TRUE(RunUntil([] { return BattlePassManager::Save().PlayerOwnsPass; }));
@@ -158,8 +157,6 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
 
 TEST_F(PaymentJourneyTest, ThePremiumPassOpensItsTrack) {
   EnterStore();
-  const auto season = BattlePassManager::Season();
-  if (!season || season->IsOver()) GTEST_SKIP() << "no pass is sold between two seasons";
   BattlePassManager::OpenPass();
   _world->Step(20, 0.05f);
   TapOnPopup("_premiumButton");
