@@ -3,6 +3,7 @@
 //   for (const auto& accounts : InBatches(all, MOST)) …
 #pragma once
 #include <algorithm>
+#include <cstddef>
 #include <vector>
 
 namespace Zal {
