@@ -11,10 +11,10 @@
 #include "events/battle_tutorial_events.h"
 #include "events/execute_command_async.h"
 #include "events/map_events.h"
+#include "events/network_error_popup_type.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
-#include "ui/network_error_popup_type.h"
 
 namespace Zal {
 namespace {

@@ -1,7 +1,7 @@
 #include "events/session_events.h"
 
 #include "core/logging/log_wrapper.h"
-#include "ui/network_error_popup_type.h"
+#include "events/network_error_popup_type.h"
 
 namespace Zal::EventDelegate {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit_manager.h"
+#include "battle/match/unit_manager.h"
 #include "commands/battle_incubators/battle_incubator.h"
 #include "commands/battle_incubators/daily_battle_incubator.h"
 #include "commands/rewards/single_rewards.h"

@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "analytics/battles/battle_reports.h"
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
-#include "analytics/service/reports.h"
 #include "core/setup/definitions.h"
 
 namespace Zal {

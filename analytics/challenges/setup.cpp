@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "analytics/challenges/challenge_reports.h"
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
 #include "events/challenge_events.h"
 

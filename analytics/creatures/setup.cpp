@@ -1,10 +1,10 @@
 #include "core/setup/setup.h"
 
-#include "analytics/creatures/creature_items.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
+#include "analytics/service/creature_items.h"
 #include "analytics/service/player_state.h"
-#include "analytics/service/reports.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/records/creatures/creature_static_data.h"

@@ -2,9 +2,9 @@
 
 #include "analytics/economy/change_rules.h"
 #include "analytics/economy/item_deltas.h"
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
 #include "analytics/service/player_state.h"
-#include "analytics/service/reports.h"
 #include "commands/battle_pass/battle_pass_save.h"
 #include "core/logging/log_wrapper.h"
 #include "data/records/resources/collectible_type_data.h"

@@ -13,12 +13,12 @@
 #include "events/advertisement_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "events/store_events.h"
-#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 

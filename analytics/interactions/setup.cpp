@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
-#include "analytics/service/reports.h"
 #include "data/records/tutorials/tutorial_step.h"
 
 namespace Zal {

@@ -8,12 +8,12 @@
 #include "core/logging/log_wrapper.h"
 #include "engine/device/device.h"
 #include "engine/rendering/frame_figures.h"
+#include "events/game_state.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/start_up_events.h"
 #include "features/settings/graphics_tier.h"
 #include "sdk/analytics/records/game_events.h"
-#include "session/game_state.h"
-#include "session/main_menu_scene.h"
 
 namespace Zal {
 

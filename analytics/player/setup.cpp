@@ -35,9 +35,9 @@
 #include "net/auth/login_service.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 
 namespace Zal {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
-#include "analytics/service/reports.h"
 #include "net/auth/credential_manager.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "analytics/hub/analytics_manager.h"
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
 #include "analytics/service/experiments.h"
-#include "analytics/service/reports.h"
 #include "core/params/parameters.h"
 #include "engine/scene/world.h"
 #include "events/store_events.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "analytics/creatures/creature_items.h"
-#include "analytics/economy/transactions.h"
 #include "analytics/hub/analytics_manager.h"
 #include "analytics/hub/tracking_words.h"
+#include "analytics/reports/reports.h"
+#include "analytics/service/creature_items.h"
 #include "analytics/service/experiments.h"
 #include "analytics/service/player_state.h"
-#include "analytics/service/reports.h"
+#include "analytics/service/transactions.h"
 #include "commands/framework/ask.h"
 #include "data/framework/assets_manager.h"
 #include "engine/device/device.h"
@@ -26,8 +26,8 @@
 #include "platform/consent/movo_service.h"
 #include "sdk/analytics/records/social_events.h"
 #include "sdk/common/scoped_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
 

@@ -1,6 +1,6 @@
 #include "analytics/service/player_state.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -9,7 +9,7 @@
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "net/runtime/session_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/time/time_util.h"

@@ -28,7 +28,7 @@ int32_t HeldAmount(int32_t type);
 // Resources as analysts know them: coins, boosts, scents, and whatever he has collected.
 Kestova::Analytics::GameBalances GetGameBalances();
 
-// With the facts that others define (DefinePlayerFact in analytics/service/reports.h).
+// With the facts that others define (DefinePlayerFact in analytics/reports/reports.h).
 Kestova::Analytics::PlayerState GetPlayerState();
 // Those that are known here: his names, and what the server said when he logged in.
 void DefineOwnFacts(Engine::World& world);

@@ -4,7 +4,7 @@
 #include "analytics/service/player_state.h"
 #include "commands/framework/define_command.h"
 #include "commands/session/online_storage.h"
-#include "session/login/login_gates.h"
+#include "session/framework/login_gates.h"
 
 namespace Zal {
 

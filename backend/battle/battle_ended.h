@@ -7,7 +7,7 @@
 #pragma once
 #include "backend/rewards/payout.h"
 #include "battle/model/match_ended.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 
 namespace Backend {
 

@@ -5,8 +5,8 @@
 
 #include "backend/battle/battle_log.h"
 #include "base/values/seeded_random.h"
-#include "data/manager/game_mode.h"
 #include "data/records/battles/brawl_data.h"
+#include "data/records/battles/game_mode.h"
 
 namespace Backend {
 

@@ -7,7 +7,7 @@
 #pragma once
 #include "backend/battle/match.h"
 #include "backend/rewards/payout.h"
-#include "commands/creatures/restores.h"
+#include "creatures/stats/restores.h"
 
 namespace Backend {
 

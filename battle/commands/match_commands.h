@@ -3,7 +3,7 @@
 #pragma once
 #include "commands/battle/match_messages.h"
 #include "commands/framework/network_command.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit_manager.h"
+#include "battle/match/unit_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_effect_events.h"

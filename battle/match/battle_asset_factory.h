@@ -2,8 +2,8 @@
 //
 //   match.GameModeAssetFactory().GetAsset<TopBar>(BattleGameMode::TOP_BAR_ASSET_KEY)
 #pragma once
-#include "data/manager/game_mode.h"
 #include "data/records/battles/battle_game_mode.h"
+#include "data/records/battles/game_mode.h"
 
 namespace Zal {
 

@@ -2,9 +2,9 @@
 // that fought. BattleEndTracking raises it once for each battle.
 #pragma once
 #include "battle/match/match_datas.h"
+#include "battle/match/unit.h"
 #include "battle/model/match_ended.h"
-#include "battle/units/unit.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 #include "battle/match/battle_team.h"
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
 #include "events/battle_choice_events.h"

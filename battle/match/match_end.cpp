@@ -1,9 +1,9 @@
 // The end of a match: the last animations, and the result for the player.
 #include "battle/match/battle_end_event_parameters.h"
+#include "battle/match/frame_sequencer.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/match_update_parameters.h"
-#include "battle/playback/frame_sequencer.h"
-#include "battle/units/unit_manager.h"
 #include "events/battle_animation_events.h"
 #include "events/match_events.h"
 #include "session/states/game_state_controller.h"

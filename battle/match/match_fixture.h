@@ -2,8 +2,8 @@
 // creature on the board, units 1 and 2, and another in his team, units 3 and 4.
 #pragma once
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/match_update_parameters.h"
-#include "battle/units/unit_manager.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "ui/popups/game_popup_fixture.h"

@@ -2,7 +2,7 @@
 
 #include "battle/match/action_choice_phase.h"
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "core/logging/log_wrapper.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"

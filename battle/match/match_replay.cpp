@@ -1,10 +1,10 @@
 // A battle that the player sees again. Its updates come from the recording, each at its frame; nothing is sent.
 #include <algorithm>
 
+#include "battle/match/frame_sequencer.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/match_loader.h"
 #include "battle/match/replay_manager.h"
-#include "battle/playback/frame_sequencer.h"
 #include "commands/battle/replay_messages.h"
 #include "events/battle_result_events.h"
 #include "session/time/network_timer.h"

@@ -1,6 +1,6 @@
 #include "battle/match/battle_end_event_parameters.h"
 #include "battle/match/match_fixture.h"
-#include "battle/playback/match_update_dispatcher.h"
+#include "battle/match/match_update_dispatcher.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 

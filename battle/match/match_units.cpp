@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit_manager.h"
+#include "battle/match/unit_manager.h"
 #include "events/battle_choice_events.h"
 
 namespace Zal {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "battle/model/match_data.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 
 namespace Zal {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_helper.h"
+#include "battle/match/unit_manager.h"
+#include "battle/match/unit_snapshot.h"
 #include "battle/model/banner_action.h"
 #include "battle/model/result_parameters.h"
-#include "battle/units/unit_helper.h"
-#include "battle/units/unit_manager.h"
-#include "battle/units/unit_snapshot.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_static_data.h"

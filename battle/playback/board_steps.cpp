@@ -2,10 +2,10 @@
 
 #include "battle/match/battle_team.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/banner_action.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/model/phase_action_parameters.h"
-#include "battle/units/unit_manager.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"

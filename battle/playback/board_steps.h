@@ -3,8 +3,8 @@
 #pragma once
 #include <set>
 
-#include "battle/playback/intended_action.h"
-#include "battle/units/unit.h"
+#include "battle/match/intended_action.h"
+#include "battle/match/unit.h"
 
 namespace Zal {
 

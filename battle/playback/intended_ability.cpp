@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/banner_action.h"
-#include "battle/units/unit.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/abilities/ability_static_data.h"

@@ -1,9 +1,9 @@
 // Plays an ability: the camera turns to the creature, what the ability prepares is seen, the creature's animation plays,
 // and then come its hits and effects, each for as long as its targets react. Phases with nothing to show take no time.
 #pragma once
+#include "battle/match/intended_action.h"
 #include "battle/model/ability_phase.h"
 #include "battle/playback/ability_execution.h"
-#include "battle/playback/intended_action.h"
 
 namespace Zal {
 

@@ -1,6 +1,6 @@
 // Holds the playback for a time in place of an ability whose user is defeated, stunned or dazed.
 #pragma once
-#include "battle/playback/intended_action.h"
+#include "battle/match/intended_action.h"
 #include "engine/scene/routine.h"
 
 namespace Zal {

@@ -2,10 +2,10 @@
 
 #include "base/values/dictionary.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/model/phase_action_parameters.h"
-#include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"

@@ -1,7 +1,7 @@
 // Steps that take no time: each tells something on when its turn comes, whether it is played or only caught up with. Such
 // a step is a function here, and a line in frame_sequencer.cpp.
 #pragma once
-#include "battle/playback/intended_action.h"
+#include "battle/match/intended_action.h"
 
 namespace Zal {
 

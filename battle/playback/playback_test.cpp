@@ -1,5 +1,6 @@
 // Single steps of the playback. Whole battles are played in tests/battles.
 #include "battle/match/battle_team.h"
+#include "battle/match/frame_sequencer.h"
 #include "battle/match/match_fixture.h"
 #include "battle/model/ability_phase.h"
 #include "battle/model/match_ended.h"
@@ -7,7 +8,6 @@
 #include "battle/model/phase_actions.h"
 #include "battle/model/result_parameters.h"
 #include "battle/playback/ability_execution.h"
-#include "battle/playback/frame_sequencer.h"
 #include "commands/battle/match_messages.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"

@@ -1,10 +1,10 @@
 #include "battle/playback/status_steps.h"
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
+#include "battle/match/unit_helper.h"
 #include "battle/model/phase_action_parameters.h"
 #include "battle/model/speed_value_cause.h"
-#include "battle/units/unit.h"
-#include "battle/units/unit_helper.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"

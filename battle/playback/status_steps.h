@@ -1,7 +1,7 @@
 // Steps that take a moment of their own: effects that bleed or heal at the start of a turn, and the order of the turn.
 #pragma once
+#include "battle/match/intended_action.h"
 #include "battle/model/ability_result.h"
-#include "battle/playback/intended_action.h"
 
 namespace Zal {
 

@@ -4,11 +4,11 @@
 #include <cmath>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/model/vfx_fade_type.h"
-#include "battle/units/unit_manager.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
 #include "engine/rendering/render_settings.h"

@@ -4,8 +4,8 @@
 //
 // It also hides the battle's interface while somebody enters, and shows it again.
 #pragma once
+#include "battle/match/unit.h"
 #include "battle/model/battle_shot.h"
-#include "battle/units/unit.h"
 #include "engine/rendering/camera.h"
 
 namespace Zal {

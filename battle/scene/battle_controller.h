@@ -3,7 +3,7 @@
 #pragma once
 #include "battle/forward.h"
 #include "core/params/parameters.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 

@@ -1,7 +1,7 @@
 #include "battle/scene/battle_lighting.h"
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "events/battle_animation_events.h"
 
 namespace Zal {

@@ -1,7 +1,7 @@
 // A place on the board: it belongs to a seat of the match, and holds the creature that the seat has there. Where several
 // creatures fight on each side, the place turns its creature towards what happens, and back.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 
 namespace Zal {
 

@@ -1,13 +1,13 @@
 // Two creatures on the board of an arena, as the playback moves them.
 #include <gtest/gtest.h>
 
+#include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/match_update_parameters.h"
 #include "battle/scene/arena_controller.h"
 #include "battle/scene/arena_scene.h"
-#include "battle/units/battle_creature.h"
-#include "battle/units/unit_manager.h"
 #include "engine/painter/painter.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/render_settings.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "content/audio/audio_manager.h"
 #include "core/logging/log_wrapper.h"
 #include "core/tween/animate.h"

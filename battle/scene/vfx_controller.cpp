@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/result_parameters.h"
-#include "battle/units/battle_creature.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
 #include "fx/battle/creature_effects.h"

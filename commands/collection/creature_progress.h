@@ -6,7 +6,7 @@
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/network_command.h"
 #include "commands/player/player_status.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

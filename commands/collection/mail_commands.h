@@ -3,8 +3,8 @@
 #pragma once
 #include "commands/framework/network_command.h"
 #include "commands/rewards/reward_answer.h"
+#include "events/game_state.h"
 #include "net/services/in_game_messages.h"
-#include "session/game_state.h"
 
 namespace Zal {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "commands/framework/network_command.h"
 #include "commands/player/player_status.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

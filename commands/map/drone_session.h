@@ -10,7 +10,7 @@
 #include "commands/framework/network_command.h"
 #include "commands/map/spawn_location_info.h"
 #include "data/records/achievements/drone_score.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -4,7 +4,7 @@
 
 #include "commands/framework/network_command.h"
 #include "data/records/forward.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -2,7 +2,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "events/command_events.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

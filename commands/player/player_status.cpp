@@ -1,6 +1,6 @@
 #include "commands/player/player_status.h"
 
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "engine/fields/fields.h"
 
 namespace Zal {

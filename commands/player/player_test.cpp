@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "commands/player/player_status.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "net/protocol/errors.h"
 #include "net/protocol/sfc_serializer.h"
 

@@ -9,8 +9,8 @@
 #include "engine/core/object.h"
 #include "engine/core/ptr.h"
 #include "engine/fields/fields.h"
+#include "events/sanctuary_access.h"
 #include "map/geo/orv_lat_lng.h"
-#include "session/sanctuary_access.h"
 
 namespace OrvexNet::Geoloc {
 struct StorageItemEntry;

@@ -2,11 +2,11 @@
 
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/logging/log_wrapper.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

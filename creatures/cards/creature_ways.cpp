@@ -1,7 +1,7 @@
 #include "creatures/cards/creature_ways.h"
 
-#include "creatures/sheet/character_sheet_model.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"

@@ -1,10 +1,10 @@
 #include "creatures/cards/dino_card_health_state.h"
 
 #include "core/tween/animate.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/creature_card.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/template.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -1,7 +1,6 @@
 #include "creatures/cards/filter_menu.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -11,6 +10,7 @@
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

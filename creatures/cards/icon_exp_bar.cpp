@@ -4,12 +4,12 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

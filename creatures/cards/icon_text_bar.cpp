@@ -4,11 +4,11 @@
 
 #include "base/values/numbers.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
 #include "session/player/resource_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -2,8 +2,8 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/sorting_roster_controller.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

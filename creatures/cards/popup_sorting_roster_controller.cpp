@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/shell_events.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

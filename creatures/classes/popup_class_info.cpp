@@ -1,9 +1,9 @@
 #include "creatures/classes/popup_class_info.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "events/team_selection_events.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,6 +1,6 @@
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 
-#include "creatures/cards/card_parts.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

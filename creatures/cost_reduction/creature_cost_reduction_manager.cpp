@@ -6,8 +6,8 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
-#include "session/main_menu_scene.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {

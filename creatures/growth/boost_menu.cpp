@@ -7,7 +7,7 @@
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/boost_popups.h"
-#include "creatures/sheet/sheet_stats.h"
+#include "creatures/sheet/parts/sheet_stats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"

@@ -1,12 +1,12 @@
 // The boosts of one stat of the sheet's creature, in place of its stats while the menu is open: the player buys the next
 // level, looks at all of them, or takes some back.
 #pragma once
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "data/records/battles/aep_tier.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "features/unlocks/actions/conditional_actions.h"
+#include "features/unlocks/conditional_actions.h"
 #include "ui/shell/open_panel.h"
 
 namespace Zal {

@@ -6,7 +6,7 @@
 #include "commands/collection/boosts.h"
 #include "core/util/localize.h"
 #include "core/util/percent.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"

@@ -1,6 +1,6 @@
 // What the boosts of a stat are worth at each level, and the way to take some of them back.
 #pragma once
-#include "creatures/sheet/sheet_stats.h"
+#include "creatures/sheet/parts/sheet_stats.h"
 #include "data/records/battles/aep_tier.h"
 #include "engine/interface/toggle.h"
 #include "engine/interface/toggle_group.h"

@@ -6,7 +6,7 @@
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/growth_fixture.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/stats/aep_helper.h"
 #include "engine/scene/template.h"
 #include "events/creature_sheet_events.h"

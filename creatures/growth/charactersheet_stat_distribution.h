@@ -1,7 +1,7 @@
 // The section of the creature's sheet from which the player trains a creature: how many stat tokens wait, and the way
 // to spend them.
 #pragma once
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"

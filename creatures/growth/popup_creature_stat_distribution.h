@@ -1,7 +1,7 @@
 // Where the player spends a creature's stat tokens. His changes wait until he confirms them all at once; he can also have
 // the tokens spread evenly, take all of them back at a price, and leave future ones to the server.
 #pragma once
-#include "creatures/sheet/creature_stat_bar_and_icon_controller.h"
+#include "creatures/sheet/parts/creature_stat_bar_and_icon_controller.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"

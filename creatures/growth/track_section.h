@@ -1,7 +1,7 @@
 // The sections of the creature's sheet that lead to its tracks: what the next step brings, and whether it can be bought.
 #pragma once
 #include "creatures/growth/growth_cell.h"
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 
 namespace Zal {
 

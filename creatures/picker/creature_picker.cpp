@@ -4,13 +4,13 @@
 
 #include "commands/creatures/clamped_creature.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

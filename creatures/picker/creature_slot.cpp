@@ -1,8 +1,8 @@
 #include "creatures/picker/creature_slot.h"
 
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/creature_ways.h"
 #include "engine/interface/layout_element.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

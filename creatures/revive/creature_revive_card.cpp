@@ -1,9 +1,9 @@
 #include "creatures/revive/creature_revive_card.h"
 
 #include "core/tween/animate.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "engine/math/vector.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -2,15 +2,15 @@
 
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/text.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/shell_events.h"
-#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

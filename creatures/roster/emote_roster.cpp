@@ -9,12 +9,12 @@
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "engine/interface/layout_element.h"
 #include "events/command_events.h"
 #include "events/emote_events.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

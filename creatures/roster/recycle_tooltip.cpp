@@ -2,12 +2,12 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/toggle_group.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -6,7 +6,6 @@
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/roster/recycling_info_controller.h"
@@ -24,6 +23,7 @@
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

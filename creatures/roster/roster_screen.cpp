@@ -1,17 +1,17 @@
 #include "creatures/roster/roster_screen.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/toggle_group.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/main_menu_scene.h"
 #include "events/shell_events.h"
-#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -3,9 +3,9 @@
 #include "base/values/text.h"
 #include "core/tween/easing.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -7,7 +7,6 @@
 #include "core/logging/log_wrapper.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -16,6 +15,7 @@
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -3,9 +3,8 @@
 #include "base/values/text.h"
 #include "commands/map/drone_scores.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/classes/popup_class_info.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -14,6 +13,7 @@
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/tooltip.h"
 

@@ -4,7 +4,7 @@
 #include "creatures/cards/card_icons.h"
 #include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/character_sheet_dna_bar.h"
-#include "creatures/sheet/fusion_bubbles.h"
+#include "creatures/sheet/parts/fusion_bubbles.h"
 #include "engine/interface/button.h"
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 

@@ -4,7 +4,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/dna_slider.h"
 #include "creatures/cost_reduction/creature_cost_reduction_manager.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"

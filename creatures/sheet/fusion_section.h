@@ -1,7 +1,7 @@
 // The hybrids that the sheet's creature can become a part of. A tap on one leads to its own sheet.
 #pragma once
 #include "creatures/cards/base_icon_controller.h"
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/rows.h"
 

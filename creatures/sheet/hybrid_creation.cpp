@@ -9,7 +9,7 @@
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "creatures/cards/creature_ways.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"

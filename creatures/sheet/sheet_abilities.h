@@ -2,7 +2,7 @@
 #pragma once
 #include "creatures/abilities/ability_description_panel_controller.h"
 #include "creatures/sheet/battle_tooltip_resistances.h"
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 
 namespace Zal {
 

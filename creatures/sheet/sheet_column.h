@@ -3,7 +3,7 @@
 //   SheetColumn::Instance().Refresh();      // when a section's folder has changed the creature
 #pragma once
 #include "creatures/forward.h"
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/interface/scroll_view.h"
 
 namespace Zal {

@@ -2,7 +2,7 @@
 // when he leaves the sheet.
 #pragma once
 #include "creatures/cards/creature_card.h"
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 
 namespace Zal {
 

@@ -14,7 +14,7 @@
 #include "data/records/map/raid_schedule.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_data.h"
-#include "map/world/spawns/continental_creatures_manager.h"
+#include "map/habitats/continental_creatures_manager.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 // Tells where players meet a species: on the map, with the time of day, on some continents, in the incubators of an arena,
 // or as a reward of raids.
 #pragma once
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/interface/text.h"
 
 namespace Zal {

@@ -7,7 +7,7 @@
 #include "core/util/percent.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/manager/data_manager.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/team_selection_events.h"

@@ -6,7 +6,7 @@
 #include "engine/interface/canvas.h"
 #include "events/debug_menu_events.h"
 #include "net/runtime/build_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -10,7 +10,7 @@
 #include "core/singleton/component_singleton.h"
 #include "devtools/framework/debug_menu_id.h"
 #include "devtools/framework/debug_menu_page.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

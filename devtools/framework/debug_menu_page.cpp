@@ -9,8 +9,8 @@
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
 #include "net/runtime/build_information.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 

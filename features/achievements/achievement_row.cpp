@@ -1,13 +1,13 @@
 #include "features/achievements/achievement_row.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/features/mission_section_type.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "features/rewards/lists/reward_preview.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -5,13 +5,13 @@
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/records/features/mission_section_type.h"
 #include "events/achievement_events.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -4,7 +4,6 @@
 
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "commands/framework/command_ids.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/growth/up_sale.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
@@ -15,6 +14,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -2,11 +2,11 @@
 
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/resources/single_rewards.h"
 #include "events/incubator_events.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "session/time/time_util.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

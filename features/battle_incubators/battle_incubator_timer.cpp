@@ -4,11 +4,11 @@
 #include <limits>
 
 #include "commands/battle_incubators/battle_incubator.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,5 +1,4 @@
 #include "commands/framework/fake_game_server.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/commands/battle_incubator_commands.h"
@@ -11,6 +10,7 @@
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -4,21 +4,21 @@
 
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/incubator_events.h"
+#include "events/main_menu_scene.h"
 #include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "store/subscription/membership_upsell.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 #include "features/battle_incubators/incubator_discount_news.h"
 
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "features/live_events/live_events.h"
-#include "session/main_menu_scene.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {

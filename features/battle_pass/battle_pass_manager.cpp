@@ -1,7 +1,7 @@
 #include "features/battle_pass/battle_pass_manager.h"
 
 #include "analytics/hub/analytics_utilities.h"
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "core/prefs/local_data_manager.h"

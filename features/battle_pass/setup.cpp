@@ -2,7 +2,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
@@ -15,11 +15,11 @@
 #include "features/battle_pass/popup_pass_tracks.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
+#include "session/login/bootstrap_modules.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
-#include "session/startup/bootstrap_modules.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
 

@@ -4,7 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

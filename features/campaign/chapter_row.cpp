@@ -2,10 +2,10 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/node_map/state_mark.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/toaster.h"
 

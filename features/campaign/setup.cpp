@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_map_scene_strategy.h"

@@ -1,9 +1,9 @@
 #include "features/campaign/special_objective_row.h"
 
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -1,8 +1,8 @@
 // Tells of a community event: that it has begun, that its counter closes soon, or that it has closed.
 #pragma once
 #include "data/records/events/community_event.h"
-#include "features/news/news_picture.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

@@ -5,9 +5,9 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "features/community_events/community_events.h"
-#include "features/news/news_picture.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

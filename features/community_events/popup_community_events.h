@@ -3,10 +3,10 @@
 #pragma once
 #include "data/records/events/community_event.h"
 #include "engine/interface/slider.h"
-#include "features/news/news_picture.h"
 #include "features/rewards/lists/collectable_reward.h"
 #include "fx/interface/confetti.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 

@@ -2,7 +2,7 @@
 // much would be used, then confirms; the DNA bar above fills with it. Until he has confirmed, whatever leads away from
 // the sheet asks him first (PopupLeaveConversion).
 #pragma once
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/slider.h"

@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
-#include "features/conversion/conversion_popups.h"
 #include "features/conversion/generic_dna_section.h"
+#include "features/rewards/conversion_popups.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {

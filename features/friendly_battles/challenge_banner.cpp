@@ -3,12 +3,12 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/friendly_battles/friendly_battles.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

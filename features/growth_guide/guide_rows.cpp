@@ -4,7 +4,6 @@
 
 #include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/resources/quantity.h"
 #include "engine/interface/layout_element.h"
 #include "events/shell_events.h"
@@ -15,6 +14,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

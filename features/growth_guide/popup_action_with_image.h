@@ -1,7 +1,7 @@
 // Explains something with a picture of the content network, and offers to go on from there. The player may also leave it.
 #pragma once
-#include "features/news/news_picture.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
+#include "ui/widgets/previews/news_picture.h"
 
 namespace Zal {
 

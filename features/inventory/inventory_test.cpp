@@ -6,8 +6,8 @@
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/popup_inventory.h"
 #include "features/inventory/resource_popups.h"
-#include "map/popups/popup_pheromone.h"
-#include "map/world/spawns/pheromone_manager.h"
+#include "map/scents/pheromone_manager.h"
+#include "map/scents/popup_pheromone.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 

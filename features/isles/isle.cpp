@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/creatures/restores.h"
+#include "creatures/stats/restores.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"

@@ -1,7 +1,6 @@
 #include "features/isles/isle_hud.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/map/isle_data.h"
 #include "engine/scene/world.h"
 #include "events/campaign_events.h"
@@ -15,6 +14,7 @@
 #include "features/live_events/live_events.h"
 #include "features/node_map/draggable_camera_controller_2d.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

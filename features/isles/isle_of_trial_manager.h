@@ -6,7 +6,7 @@
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
 #include "features/isles/isle.h"
-#include "map/drone/isle/drone_game_controller_iot.h"
+#include "map/drone/drone_game_controller_iot.h"
 
 namespace Zal {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "features/isles/isle_of_trial_manager.h"
@@ -11,6 +10,7 @@
 #include "features/live_events/live_events.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -1,10 +1,10 @@
 #include "core/setup/setup.h"
 
-#include "commands/creatures/restores.h"
 #include "commands/framework/define_command.h"
 #include "commands/isles/isle_messages.h"
 #include "commands/map/drone_session.h"
 #include "core/setup/definitions.h"
+#include "creatures/stats/restores.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_data.h"
 #include "events/campaign_events.h"

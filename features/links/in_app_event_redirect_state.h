@@ -1,8 +1,8 @@
 // Leads the player to where the link points by which he came to the game, or tells him why he can't go there. Whatever
 // becomes of it, the main menu goes on.
 #pragma once
+#include "features/links/closest_object_focus.h"
 #include "features/links/in_app_link.h"
-#include "map/world/objects/closest_object_focus.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {

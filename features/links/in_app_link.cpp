@@ -6,7 +6,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "data/records/settings/in_app_event_configuration.h"
 #include "features/live_events/live_events.h"
 #include "features/raids/invites/raid_invite_manager.h"

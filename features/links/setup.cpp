@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
 #include "features/links/in_app_event_redirect_state.h"
 #include "features/links/waiting_links.h"

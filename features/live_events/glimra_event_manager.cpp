@@ -4,7 +4,7 @@
 
 #include "data/records/events/tour_events.h"
 #include "events/store_events.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/time/time_util.h"
 
 namespace Zal {

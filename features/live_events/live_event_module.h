@@ -1,6 +1,6 @@
 // Fetches the live events.
 #pragma once
-#include "session/startup/bootstrap_module.h"
+#include "session/login/bootstrap_module.h"
 
 namespace Zal {
 

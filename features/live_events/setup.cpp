@@ -5,8 +5,8 @@
 #include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/live_event_module.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
+#include "session/login/bootstrap_modules.h"
 #include "session/player/game_answers.h"
-#include "session/startup/bootstrap_modules.h"
 
 namespace Zal {
 

@@ -5,7 +5,7 @@
 #include "events/command_events.h"
 #include "events/reward_events.h"
 #include "features/mailbox/mailbox_controller.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -7,8 +7,8 @@
 #include "events/command_events.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
+#include "session/login/content_modules.h"
 #include "session/login/login_manager.h"
-#include "session/startup/content_modules.h"
 
 namespace Zal {
 

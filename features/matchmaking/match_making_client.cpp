@@ -4,7 +4,7 @@
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
 #include "net/auth/bootstrap.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

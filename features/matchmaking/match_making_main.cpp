@@ -12,7 +12,6 @@
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/day_night_arena.h"
@@ -31,6 +30,7 @@
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -5,7 +5,7 @@
 #include "core/device/low_memory_handler.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/cards/roster_global_state.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/scene/world.h"

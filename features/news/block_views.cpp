@@ -3,7 +3,6 @@
 #include "content/bundles/asset_references.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
@@ -12,6 +11,7 @@
 #include "features/news/news_ability.h"
 #include "features/news/news_links.h"
 #include "features/news/popup_news_item.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/texts/hyperlinks_text.h"
 

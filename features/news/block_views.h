@@ -4,7 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "features/news/news_components.h"
-#include "features/news/news_picture.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/rows.h"
 

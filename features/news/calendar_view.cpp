@@ -1,9 +1,9 @@
 #include "features/news/calendar_view.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "session/time/network_timer.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

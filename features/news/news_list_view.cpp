@@ -1,13 +1,13 @@
 #include "features/news/news_list_view.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "events/live_event_events.h"
 #include "features/live_events/live_events.h"
 #include "features/news/block_views.h"
 #include "features/news/news_center.h"
 #include "features/news/popup_news_item.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

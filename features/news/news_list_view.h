@@ -3,7 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/recycling_list.h"
 #include "features/news/news_events.h"
-#include "features/news/news_picture.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

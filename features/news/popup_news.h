@@ -2,8 +2,8 @@
 // is over.
 #pragma once
 #include "data/records/events/feature_events.h"
-#include "features/news/news_picture.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {

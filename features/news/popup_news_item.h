@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/interface/scroll_view.h"
 #include "features/news/news_events.h"
-#include "features/news/news_picture.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/news_picture.h"
 
 namespace Zal {
 

@@ -13,7 +13,7 @@
 #include "engine/core/object.h"
 #include "engine/core/ptr.h"
 #include "engine/scene/world.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 #include "features/node_map/popup_fighters.h"
 
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "battle/match/match_controller.h"
 #include "core/setup/definitions.h"
 #include "features/notifications/notification_manager.h"

@@ -1,12 +1,12 @@
 #include "features/players/player_cards.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_group.h"
 #include "features/achievements/achievement_list.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

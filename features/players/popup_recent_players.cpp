@@ -7,7 +7,7 @@
 #include "engine/interface/layout_group.h"
 #include "features/players/popup_report_player.h"
 #include "social/alliance/guild_provider.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/profiles/public_profiles.h"
 
 namespace Zal {

@@ -2,7 +2,6 @@
 
 #include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/drone_rarity_data.h"
@@ -24,6 +23,7 @@
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

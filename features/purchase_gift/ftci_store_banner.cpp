@@ -1,10 +1,10 @@
 #include "features/purchase_gift/ftci_store_banner.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -11,7 +11,7 @@
 #include "features/live_events/live_events.h"
 #include "features/purchase_gift/popup_ftci_offer.h"
 #include "net/runtime/session_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/services/kill_switch_manager.h"
 #include "session/time/network_timer.h"

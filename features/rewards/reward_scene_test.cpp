@@ -12,7 +12,7 @@
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
-#include "features/rewards/scene/reward_flow.h"
+#include "features/rewards/reward_flow.h"
 #include "session/states/game_state_controller.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
 #include "ui/widgets/widget_fixture.h"

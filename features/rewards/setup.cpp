@@ -3,8 +3,8 @@
 #include "commands/collection/get_player_status.h"
 #include "core/setup/definitions.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/reward_flow.h"
 #include "features/rewards/reward_interface_manager.h"
-#include "features/rewards/scene/reward_flow.h"
 #include "ui/main_menu/bottom_bar_controller.h"
 
 namespace Zal {

@@ -8,7 +8,7 @@
 #include "platform/consent/legislation_util.h"
 #include "platform/support/ask_guardian.h"
 #include "platform/support/support_desk.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "store/subscription/popup_restore.h"
 #include "ui/popups/popup_manager.h"
 

@@ -4,9 +4,9 @@
 #include "engine/device/device.h"
 #include "events/creature_sheet_events.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/settings_events.h"
 #include "features/settings/graphics_tier.h"
-#include "session/main_menu_scene.h"
 
 namespace Zal {
 

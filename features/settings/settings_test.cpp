@@ -1,14 +1,14 @@
 // What the player sets on his device holds at once, and after a restart.
 #include <gtest/gtest.h>
 
+#include "core/device/vibration_manager.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/settings_events.h"
 #include "features/settings/popup_settings.h"
 #include "features/settings/power_saving_manager.h"
 #include "fx/effects/blood_manager.h"
-#include "map/world/render/vibration_manager.h"
-#include "session/main_menu_scene.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {

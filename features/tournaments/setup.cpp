@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/setup/definitions.h"

@@ -6,7 +6,7 @@
 #include "commands/player/type_amount.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "commands/tournaments/tournament_save.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

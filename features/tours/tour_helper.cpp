@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "commands/creatures/restores.h"
 #include "commands/session/kill_switch.h"
 #include "commands/tours/tour_rules.h"
 #include "core/util/localize.h"
+#include "creatures/stats/restores.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"

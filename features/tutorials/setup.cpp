@@ -6,9 +6,9 @@
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
 #include "features/tutorials/tutorial_interface_manager.h"
+#include "session/login/post_bootstrap_router.h"
 #include "session/player/game_answers.h"
 #include "session/player/start_up_saves.h"
-#include "session/startup/post_bootstrap_router.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {

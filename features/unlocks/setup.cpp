@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "features/unlocks/actions/conditional_actions.h"
 #include "features/unlocks/battle_unlock_controller.h"
+#include "features/unlocks/conditional_actions.h"
 #include "features/unlocks/multi_unlock_controller.h"
 #include "features/unlocks/raid_unlock_controller.h"
 #include "ui/main_menu/tab_actions.h"

@@ -6,6 +6,7 @@
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/unlocks/battle_unlock_animation.h"
@@ -13,7 +14,6 @@
 #include "features/unlocks/multi_unlock_controller.h"
 #include "features/unlocks/raid_unlock_controller.h"
 #include "features/unlocks/unlock_manager.h"
-#include "session/main_menu_scene.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 

@@ -1,6 +1,6 @@
 // Lets all that happens to a creature of a battle be seen on it.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 
 namespace Zal {
 

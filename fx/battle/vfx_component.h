@@ -5,7 +5,7 @@
 //     _listeners.Add(EventDelegate::TriggerVfxSwap, [this](int32_t unitId) { if (IsMine(unitId)) Play("ReturnToHand"); });
 //   }
 #pragma once
-#include "battle/units/battle_creature.h"
+#include "battle/match/battle_creature.h"
 #include "fx/battle/vfx_interface_listener.h"
 #include "fx/effects/vfx.h"
 

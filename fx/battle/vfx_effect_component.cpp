@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "battle/units/battle_creature.h"
+#include "battle/match/battle_creature.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"

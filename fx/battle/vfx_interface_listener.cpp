@@ -1,7 +1,7 @@
 #include "fx/battle/vfx_interface_listener.h"
 
+#include "battle/match/unit.h"
 #include "battle/model/result_parameters.h"
-#include "battle/units/unit.h"
 #include "core/logging/log_wrapper.h"
 #include "events/battle_effect_events.h"
 

@@ -1,8 +1,8 @@
 // What can be seen of some effects on a creature's skin: it is nearly transparent while it hides, flushes red while it is
 // easier to hurt, and glows green while it heals.
 #pragma once
+#include "battle/match/unit.h"
 #include "battle/model/effect_kinds.h"
-#include "battle/units/unit.h"
 
 namespace Zal {
 

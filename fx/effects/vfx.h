@@ -8,7 +8,7 @@
 // It always gets over: what can't load, takes too long for it, or is ended meanwhile, is never seen, and what should last
 // as long as its animation but has none lasts a second.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "data/records/battles/vfx_data.h"
 #include "data/records/creatures/family_static_data.h"
 #include "engine/animation/animator.h"

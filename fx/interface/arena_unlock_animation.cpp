@@ -8,7 +8,6 @@
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
@@ -17,6 +16,7 @@
 #include "events/command_events.h"
 #include "events/shell_events.h"
 #include "ui/popups/announcements/arena_info_popup.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -8,7 +8,7 @@
 #include "commands/player/type_amount.h"
 #include "commands/rewards/reward.h"
 #include "data/records/battles/pve_challenge_progression.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

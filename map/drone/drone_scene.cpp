@@ -4,8 +4,8 @@
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "map/drone/drone_game_controller.h"
+#include "map/drone/drone_game_controller_iot.h"
 #include "map/drone/drone_land.h"
-#include "map/drone/isle/drone_game_controller_iot.h"
 
 namespace Zal {
 

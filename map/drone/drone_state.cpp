@@ -3,7 +3,7 @@
 #include "events/game_state_events.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_ui_controller.h"
-#include "map/drone/isle/isle_drone_ui_controller.h"
+#include "map/drone/isle_drone_ui_controller.h"
 #include "session/states/state_trace.h"
 
 namespace Zal {

@@ -5,7 +5,7 @@
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_state.h"
 #include "map/drone/drone_ui_controller.h"
-#include "map/drone/isle/isle_drone_ui_controller.h"
+#include "map/drone/isle_drone_ui_controller.h"
 
 namespace Zal {
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
@@ -14,10 +13,11 @@
 #include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
-#include "map/world/spawns/bucket_manager.h"
-#include "map/world/spawns/continental_creatures_manager.h"
+#include "map/habitats/bucket_manager.h"
+#include "map/habitats/continental_creatures_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

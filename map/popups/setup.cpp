@@ -1,16 +1,16 @@
 #include "core/setup/setup.h"
 
+#include "map/habitats/popup_scent_xray_info.h"
 #include "map/popups/popup_challenge_description.h"
-#include "map/popups/popup_pheromone.h"
-#include "map/popups/popup_pheromone_swap.h"
 #include "map/popups/popup_poi_report.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_radar_boss_focus_view.h"
 #include "map/popups/popup_reward_cap.h"
-#include "map/popups/popup_scent_xray_info.h"
 #include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
+#include "map/scents/popup_pheromone.h"
+#include "map/scents/popup_pheromone_swap.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {

@@ -5,7 +5,6 @@
 #include "commands/map/creature_tracker.h"
 #include "commands/map/geo_parameters.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -20,6 +19,7 @@
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

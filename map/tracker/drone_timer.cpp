@@ -1,8 +1,8 @@
 #include "map/tracker/drone_timer.h"
 
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "map/expedition/expedition_drone_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

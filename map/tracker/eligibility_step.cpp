@@ -4,9 +4,9 @@
 
 #include "commands/map/creature_tracker.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "map/habitats/bucket_manager.h"
+#include "map/habitats/continental_creatures_manager.h"
 #include "map/tracker/tracker_button.h"
-#include "map/world/spawns/bucket_manager.h"
-#include "map/world/spawns/continental_creatures_manager.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 

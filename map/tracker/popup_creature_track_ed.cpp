@@ -2,7 +2,6 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/command_events.h"
@@ -17,6 +16,7 @@
 #include "map/world/gps/gps_less_manager.h"
 #include "session/services/kill_switch_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -8,7 +8,7 @@
 #include "net/auth/token_mask.h"
 #include "net/protocol/session_login.h"
 #include "platform/accounts/social_cookie.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

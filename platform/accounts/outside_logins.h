@@ -9,7 +9,7 @@
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
 #include "net/runtime/stepped_task.h"
-#include "platform/accounts/outside_accounts.h"
+#include "session/login/outside_accounts.h"
 
 namespace Zal {
 

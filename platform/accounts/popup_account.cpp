@@ -12,8 +12,8 @@
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
 #include "platform/tracking/achievement_mirror.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_method_name.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -12,9 +12,9 @@
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
 #include "net/auth/visitor.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/time/time_util.h"
 #include "ui/popups/popup_manager.h"
 

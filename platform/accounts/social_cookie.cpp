@@ -7,7 +7,7 @@
 #include "net/protocol/network_behavior.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/http_protocol.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

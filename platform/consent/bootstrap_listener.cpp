@@ -7,9 +7,9 @@
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/terms_gate.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
-#include "ui/popups/network/popup_internet_disconnected.h"
+#include "session/login/popup_internet_disconnected.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

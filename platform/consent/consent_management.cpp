@@ -8,7 +8,7 @@
 #include "net/webservices/status.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
 namespace Zal {

@@ -4,7 +4,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "net/runtime/network_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "ui/popups/generic/popup_web_link.h"
 #include "ui/popups/popup_manager.h"
 

@@ -15,7 +15,7 @@
 #include "platform/consent/movo_service.h"
 #include "platform/consent/popup_age_gate.h"
 #include "sdk/common/scoped_service.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

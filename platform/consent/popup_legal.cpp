@@ -4,7 +4,7 @@
 #include "events/session_events.h"
 #include "net/auth/legislation.h"
 #include "platform/consent/legislation_util.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -5,7 +5,7 @@
 #include "events/settings_events.h"
 #include "net/auth/legislation.h"
 #include "platform/consent/legislation_util.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "ui/button_click_parameters.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"

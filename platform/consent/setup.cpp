@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
-#include "analytics/service/reports.h"
 #include "core/setup/definitions.h"
 #include "platform/consent/bootstrap_listener.h"
 #include "platform/consent/consent_step.h"
@@ -11,7 +11,7 @@
 #include "platform/consent/popup_legal.h"
 #include "platform/consent/privacy_settings.h"
 #include "sdk/analytics/records/account_events.h"
-#include "session/login/login_gates.h"
+#include "session/framework/login_gates.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/popup_templates.h"
 

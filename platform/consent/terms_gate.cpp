@@ -5,7 +5,7 @@
 #include "events/session_events.h"
 #include "net/auth/legislation.h"
 #include "platform/consent/popup_legal.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

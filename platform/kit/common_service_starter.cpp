@@ -9,7 +9,7 @@
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
 #include "sdk/common/common_service.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

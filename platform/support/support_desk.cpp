@@ -7,8 +7,8 @@
 #include "platform/consent/legal_panel.h"
 #include "platform/consent/privacy_settings.h"
 #include "platform/support/popup_support_desk.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

@@ -11,7 +11,7 @@
 #include "map/drone/drone_records.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -12,7 +12,7 @@
 #include "net/protocol/sfc_limiter.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "store/purchases/in_app_purchase_controller.h"
 
 namespace Zal {

@@ -6,12 +6,12 @@
 #include "engine/device/crash_reports.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "events/game_state.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "platform/consent/movo_service.h"
-#include "session/game_state.h"
-#include "session/main_menu_scene.h"
 
 namespace Zal {
 

@@ -4,12 +4,12 @@
 #include "analytics/hub/recorded_analytics.h"
 #include "core/logging/log_handler.h"
 #include "engine/device/crash_reports.h"
+#include "events/game_state.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "platform/tracking/crash_reporter.h"
 #include "platform/tracking/session_reports.h"
-#include "session/game_state.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {

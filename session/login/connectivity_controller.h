@@ -7,7 +7,7 @@
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "ui/network_error_popup_type.h"
+#include "events/network_error_popup_type.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {

@@ -6,8 +6,8 @@
 #pragma once
 #include <string>
 
+#include "events/network_error_popup_type.h"
 #include "session/login/failure_chain.h"
-#include "ui/network_error_popup_type.h"
 
 namespace Zal {
 

@@ -6,8 +6,8 @@
 #include "net/auth/credential_manager.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
+#include "session/login/bootstrap_error.h"
 #include "session/login/error_type.h"
-#include "session/startup/bootstrap_error.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {

@@ -7,7 +7,7 @@
 #include "net/webservices/manifest.h"
 #include "net/webservices/status.h"
 #include "net/webservices/web_service_request.h"
-#include "session/startup/bootstrap_error.h"
+#include "session/login/bootstrap_error.h"
 
 namespace Zal {
 

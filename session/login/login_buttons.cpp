@@ -6,9 +6,9 @@
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/login_method_name.h"
-#include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -7,10 +7,10 @@
 
 #include "commands/framework/interface_manager.h"
 #include "core/singleton/component_singleton.h"
+#include "events/game_state.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/login_service.h"
-#include "session/game_state.h"
-#include "session/startup/bootstrap_result.h"
+#include "session/login/bootstrap_result.h"
 
 namespace Zal {
 

@@ -5,9 +5,9 @@
 #include "net/auth/login_preferences.h"
 #include "net/auth/visitor.h"
 #include "net/runtime/cache_library.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/credential_listener.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 

@@ -8,10 +8,10 @@
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
+#include "session/login/bootstrap_error.h"
 #include "session/login/error_code.h"
 #include "session/login/popup_ban.h"
-#include "session/startup/bootstrap_error.h"
-#include "ui/popups/network/popup_network_error.h"
+#include "session/login/popup_network_error.h"
 
 namespace Zal {
 

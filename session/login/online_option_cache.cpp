@@ -1,6 +1,6 @@
 #include "session/login/online_option_cache.h"
 
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

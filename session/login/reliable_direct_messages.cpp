@@ -7,8 +7,8 @@
 #include "data/records/creatures/reliable_direct_message_configuration.h"
 #include "engine/scene/world.h"
 #include "net/protocol/sfc_serializer.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {

@@ -6,8 +6,8 @@
 
 #include "core/params/parameters.h"
 #include "engine/core/listeners.h"
-#include "session/startup/bootstrap_result.h"
-#include "ui/network_error_popup_type.h"
+#include "events/network_error_popup_type.h"
+#include "session/login/bootstrap_result.h"
 
 namespace Zal {
 

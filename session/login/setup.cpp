@@ -1,9 +1,9 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/not_enough_space_on_demand_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/login/popup_ban.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/popup_templates.h"

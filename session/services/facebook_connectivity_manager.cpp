@@ -3,8 +3,8 @@
 #include "core/prefs/local_data_manager.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 

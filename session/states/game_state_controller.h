@@ -14,8 +14,8 @@
 #include "core/statemachine/state_machine.h"
 #include "data/records/forward.h"
 #include "engine/tasks/task.h"
-#include "session/game_state.h"
-#include "session/main_menu_scene.h"
+#include "events/game_state.h"
+#include "events/main_menu_scene.h"
 #include "session/states/scene_controller.h"
 
 namespace Zal {

@@ -2,7 +2,7 @@
 // controller starts the time, the part's state stops it.
 #pragma once
 #include "analytics/hub/performance_trace.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -2,8 +2,8 @@
 // tells replaces the one before; EventDelegate::GuildMissionListUpdatedEvent says so. Main thread only.
 #pragma once
 #include "core/singleton/component_singleton.h"
+#include "events/main_menu_scene.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "session/main_menu_scene.h"
 #include "social/alliance_missions/tier_track.h"
 
 namespace Zal {

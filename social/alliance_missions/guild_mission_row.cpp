@@ -3,13 +3,13 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "events/chat_events.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_guild_mission.h"
 #include "social/known_names.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -1,11 +1,11 @@
 #include "social/alliance_missions/popup_guild_missions.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 
 namespace Zal {

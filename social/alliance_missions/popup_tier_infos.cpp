@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "features/incubators/popup_incubator.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 

@@ -4,7 +4,7 @@
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "features/rewards/collect.h"
-#include "social/alliance/screens/guild_modules.h"
+#include "social/alliance/guild_modules.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_guild_mission.h"
 #include "social/alliance_missions/popup_guild_missions.h"

@@ -4,10 +4,10 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_tier_infos.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
 

@@ -4,8 +4,8 @@
 
 #include "commands/framework/ask.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
-#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"

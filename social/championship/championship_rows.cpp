@@ -2,7 +2,6 @@
 
 #include "core/util/number_text.h"
 #include "core/util/sprite_constant.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/features/unlockable_data.h"
@@ -15,6 +14,7 @@
 #include "social/profiles/last_login_provider.h"
 #include "social/profiles/open_profile.h"
 #include "social/profiles/profile_info_provider.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

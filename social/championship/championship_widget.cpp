@@ -2,7 +2,6 @@
 
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
@@ -10,6 +9,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

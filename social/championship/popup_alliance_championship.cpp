@@ -5,7 +5,6 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "events/chat_events.h"
 #include "events/friend_events.h"
@@ -15,6 +14,7 @@
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 

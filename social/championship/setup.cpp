@@ -6,7 +6,7 @@
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
-#include "social/alliance/screens/guild_modules.h"
+#include "social/alliance/guild_modules.h"
 #include "social/championship/popup_alliance_championship.h"
 #include "ui/popups/popup_templates.h"
 

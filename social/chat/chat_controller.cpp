@@ -9,7 +9,7 @@
 #include "events/chat_events.h"
 #include "events/settings_events.h"
 #include "platform/consent/legislation_util.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/guild_tracking.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

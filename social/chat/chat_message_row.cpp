@@ -1,12 +1,12 @@
 #include "social/chat/chat_message_row.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "social/chat/chat_controller.h"
 #include "social/chat/chat_texts.h"
 #include "social/known_names.h"
 #include "social/presence/presence_controller.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

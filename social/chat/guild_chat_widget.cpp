@@ -1,7 +1,6 @@
 #include "social/chat/guild_chat_widget.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/social/social_gifting.h"
@@ -11,6 +10,7 @@
 #include "social/chat/chat_controller.h"
 #include "social/chat/popup_guild_chat.h"
 #include "social/known_names.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

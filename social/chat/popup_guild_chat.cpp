@@ -2,7 +2,6 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_input.h"
 #include "engine/scene/world.h"
@@ -15,6 +14,7 @@
 #include "social/gifts/popup_guild_gifts.h"
 #include "ui/popups/generic/popup_permissions.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 

@@ -1,9 +1,9 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "session/startup/bootstrap_modules.h"
-#include "session/startup/player_modules.h"
-#include "social/alliance/screens/guild_modules.h"
+#include "session/login/bootstrap_modules.h"
+#include "session/login/player_modules.h"
+#include "social/alliance/guild_modules.h"
 #include "social/chat/chat_controller.h"
 #include "social/chat/guild_chat_widget.h"
 #include "social/chat/popup_chat_member.h"

@@ -4,8 +4,8 @@
 //   const Engine::Task<> asked = AskToBeFriends(account, FriendSource::Guild);
 //   co_await asked;                                   // or .Forget()
 #pragma once
-#include "social/friends/friend_action.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_action.h"
+#include "social/friendships/friend_provider.h"
 
 namespace Zal {
 

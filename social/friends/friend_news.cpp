@@ -8,7 +8,7 @@
 #include "events/friend_events.h"
 #include "events/notification_events.h"
 #include "net/services/alliance_membership.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

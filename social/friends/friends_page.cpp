@@ -2,9 +2,9 @@
 
 #include "core/util/localize.h"
 #include "events/friend_events.h"
-#include "social/friends/friend_provider.h"
 #include "social/friends/popup_add_friend.h"
 #include "social/friends/popup_sort_friends.h"
+#include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"

@@ -1,7 +1,7 @@
 #include "social/friends/people.h"
 
 #include "data/framework/running_game.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"

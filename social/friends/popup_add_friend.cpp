@@ -8,7 +8,7 @@
 #include "events/command_events.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "social/friends/befriend.h"
-#include "social/friends/outside_network.h"
+#include "social/friendships/outside_network.h"
 #include "social/gamer_id_provider.h"
 #include "social/profiles/public_profiles.h"
 #include "ui/shell/input_block.h"

@@ -3,7 +3,6 @@
 #include "commands/gifts/gift_rules.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/tooltip/popup_creature_tool_tip.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -14,6 +13,7 @@
 #include "social/gifts/social_gift_manager.h"
 #include "social/known_names.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 

@@ -1,12 +1,12 @@
 #include "social/gifts/popup_guild_gifts.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "events/chat_events.h"
 #include "social/alliance/guild_provider.h"
 #include "social/gifts/popup_request_donation.h"
 #include "social/gifts/social_gift_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/toaster.h"

@@ -1,7 +1,6 @@
 #include "social/gifts/popup_request_donation.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/quantity.h"
@@ -12,6 +11,7 @@
 #include "ui/button_click_parameters.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

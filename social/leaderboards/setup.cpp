@@ -2,8 +2,8 @@
 
 #include "core/setup/definitions.h"
 #include "net/services/leaderboard_scores.h"
-#include "session/startup/bootstrap_modules.h"
-#include "session/startup/player_modules.h"
+#include "session/login/bootstrap_modules.h"
+#include "session/login/player_modules.h"
 #include "social/leaderboards/leaderboard_provider.h"
 
 namespace Zal {

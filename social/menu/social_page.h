@@ -14,7 +14,7 @@
 #include "engine/interface/toggle.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"

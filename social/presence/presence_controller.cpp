@@ -6,10 +6,10 @@
 #include "events/friend_events.h"
 #include "events/match_events.h"
 #include "events/player_events.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 
 namespace Zal {
 

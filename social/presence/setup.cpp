@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "session/startup/bootstrap_modules.h"
-#include "session/startup/player_modules.h"
+#include "session/login/bootstrap_modules.h"
+#include "session/login/player_modules.h"
 #include "social/presence/presence_controller.h"
 
 namespace Zal {

@@ -11,7 +11,7 @@
 #include "events/friend_events.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 #include "social/profiles/open_profile.h"
 
 #include "core/params/parameters.h"
-#include "social/friends/friend_action.h"
+#include "social/friendships/friend_action.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 

@@ -15,7 +15,7 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 

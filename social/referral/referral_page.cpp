@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/quantity.h"
@@ -15,6 +14,7 @@
 #include "social/profiles/open_profile.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"

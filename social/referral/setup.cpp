@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "analytics/hub/analytics_utilities.h"
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "base/values/text.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
@@ -10,7 +10,7 @@
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/menu/social_page.h"
 #include "social/referral/referral_page.h"
 

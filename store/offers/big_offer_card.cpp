@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -3,7 +3,7 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 #include "store/offers/offer_conditions.h"
 
 namespace Zal {

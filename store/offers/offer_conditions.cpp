@@ -7,7 +7,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_type_data.h"
 #include "net/runtime/session_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/time/network_timer.h"

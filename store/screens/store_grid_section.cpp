@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

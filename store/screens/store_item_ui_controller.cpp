@@ -5,12 +5,12 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
 #include "store/screens/offer_texts.h"
 #include "store/screens/store_item_offer.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

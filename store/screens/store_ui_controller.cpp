@@ -10,10 +10,10 @@
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
-#include "session/main_menu_scene.h"
 #include "store/screens/store_item_offer.h"
 
 namespace Zal {

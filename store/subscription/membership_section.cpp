@@ -1,10 +1,10 @@
 #include "store/subscription/membership_section.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "store/subscription/popup_vip_subscription.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -4,7 +4,6 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/battle_pass_config.h"
 #include "data/records/events/perk_data.h"
@@ -16,6 +15,7 @@
 #include "store/purchases/platform_store.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"

@@ -4,7 +4,6 @@
 
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/creature_ways.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -12,16 +11,17 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_element.h"
+#include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/tournaments/tournament_event_manager.h"
-#include "session/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {

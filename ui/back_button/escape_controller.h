@@ -3,7 +3,7 @@
 // offers to quit the game.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 

@@ -5,8 +5,8 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/speed_value_cause.h"
-#include "battle/units/unit_manager.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
@@ -16,7 +16,7 @@
 #include "events/battle_playback_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -4,8 +4,8 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
-#include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"
@@ -17,7 +17,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/command_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/tooltip.h"
 

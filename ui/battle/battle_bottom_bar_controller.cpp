@@ -7,7 +7,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "events/game_state_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/speed_value_cause.h"
-#include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
@@ -13,8 +13,8 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
-#include "ui/battle/shown_names.h"
+#include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_names.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {

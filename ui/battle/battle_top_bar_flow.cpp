@@ -2,11 +2,11 @@
 
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "events/battle_hud_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -8,8 +8,8 @@
 #include "events/battle_hud_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
 #include "ui/battle/mode_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/creature_tool_tip.h"
 
 namespace Zal {

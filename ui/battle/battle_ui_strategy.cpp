@@ -4,8 +4,8 @@
 
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/banner_action.h"
-#include "battle/units/unit_manager.h"
 #include "core/util/localize.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"

@@ -4,13 +4,13 @@
 
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
-#include "battle/units/unit.h"
 #include "core/util/localize.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/battle_hud_events.h"
 #include "events/health_bar_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

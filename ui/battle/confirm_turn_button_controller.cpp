@@ -9,7 +9,7 @@
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

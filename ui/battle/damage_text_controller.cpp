@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "battle/match/unit.h"
 #include "battle/model/result_parameters.h"
-#include "battle/units/unit.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/status_effects.h"
 
 namespace Zal {

@@ -5,18 +5,18 @@
 
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
+#include "battle/match/unit_helper.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/bottom_hud_view_mode.h"
 #include "battle/model/result_parameters.h"
-#include "battle/units/unit.h"
-#include "battle/units/unit_helper.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/status_effects.h"
 
 namespace Zal {

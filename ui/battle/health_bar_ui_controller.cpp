@@ -5,11 +5,11 @@
 
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "events/battle_animation_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_initiative_bar.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

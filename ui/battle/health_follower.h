@@ -4,7 +4,7 @@
 //   void OnEnabled() override { FollowHealth(); }       // and Forget() when it is disabled
 //   float share = HealthShare();
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "fx/battle/vfx_interface_listener.h"
 
 namespace Zal {

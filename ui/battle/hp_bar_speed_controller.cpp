@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/speed_value_cause.h"
-#include "battle/units/unit.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "data/records/creatures/rarity_static_data.h"

@@ -5,7 +5,7 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/match/match_controller.h"
-#include "battle/units/unit_manager.h"
+#include "battle/match/unit_manager.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
@@ -14,7 +14,7 @@
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
 #include "features/live_events/brawl_event_manager.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

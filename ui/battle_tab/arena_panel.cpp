@@ -2,7 +2,6 @@
 
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/day_night_arena.h"
@@ -12,6 +11,7 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/arenas/arena_info_unlock_controller.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

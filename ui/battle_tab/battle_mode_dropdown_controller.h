@@ -1,7 +1,7 @@
 // Lets the player choose the kind of his next battle: for the season, or a brawl while one runs. EventDelegate::
 // BattleModeDropdownActiveEntryChangedEvent tells which.
 #pragma once
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/dropdown.h"
 

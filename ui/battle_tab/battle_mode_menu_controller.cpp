@@ -1,13 +1,13 @@
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/game_state_events.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_sequencer.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -2,9 +2,9 @@
 // Navigation_Persistent_Datas. Pages with a map lie over a game state of their own, in which the player is as long as he looks
 // at them.
 #pragma once
+#include "events/game_state.h"
 #include "features/node_map/loading_gate.h"
 #include "features/tours/tour_tab_controller.h"
-#include "session/game_state.h"
 #include "ui/battle_tab/campaign_page.h"
 #include "ui/battle_tab/main_menu_battle_controller.h"
 #include "ui/shell/navigation_persistent_datas.h"

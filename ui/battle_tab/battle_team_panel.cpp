@@ -1,8 +1,8 @@
 #include "ui/battle_tab/battle_team_panel.h"
 
-#include "creatures/cards/card_parts.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -5,7 +5,6 @@
 #include "commands/map/daily_limits.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/events/brawl_event.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
@@ -14,6 +13,7 @@
 #include "session/player/player_save.h"
 #include "ui/battle/brawl/popup_brawl_crest_info.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,8 +1,8 @@
 #include "ui/battle_tab/brawl_notification.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "features/live_events/brawl_event_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

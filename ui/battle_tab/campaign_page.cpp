@@ -1,7 +1,6 @@
 #include "ui/battle_tab/campaign_page.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "events/campaign_events.h"
@@ -11,6 +10,7 @@
 #include "ui/battle_tab/play_reminder.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

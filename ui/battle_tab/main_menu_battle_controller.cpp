@@ -2,7 +2,6 @@
 
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
@@ -20,6 +19,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/popups/announcements/arena_info_popup.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,6 +1,6 @@
 // Whether a player should be reminded of a mode in which he hasn't fought for long.
 #pragma once
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 

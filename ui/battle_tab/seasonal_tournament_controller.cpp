@@ -3,7 +3,6 @@
 #include "battle/match/match_controller.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "events/battle_tab_events.h"
@@ -15,6 +14,7 @@
 #include "ui/battle_tab/play_reminder.h"
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -1,7 +1,7 @@
 #include "ui/battle_tab/start_battle_button_controller.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -8,7 +8,7 @@
 #include "engine/scene/world.h"
 #include "events/emote_events.h"
 #include "social/gamer_id_provider.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/widgets/images/spritesheet_animator.h"
 
 namespace Zal {

@@ -10,7 +10,7 @@
 #include "events/battle_choice_events.h"
 #include "events/emote_events.h"
 #include "session/player/player_save.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -6,8 +6,8 @@
 #include "engine/scene/world.h"
 #include "events/audio_events.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/map_events.h"
-#include "session/main_menu_scene.h"
 
 namespace Zal {
 

@@ -10,7 +10,7 @@
 
 #include "core/singleton/component_singleton.h"
 #include "engine/interface/scroll_view.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 

@@ -13,7 +13,7 @@
 #include <vector>
 
 #include "core/singleton/component_singleton.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 

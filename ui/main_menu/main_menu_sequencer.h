@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "core/statemachine/state_machine.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

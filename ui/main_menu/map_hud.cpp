@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/map_events.h"
-#include "session/main_menu_scene.h"
 
 namespace Zal {
 

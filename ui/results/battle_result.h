@@ -8,7 +8,7 @@
 #include "commands/rewards/reward.h"
 #include "commands/tours/tour_messages.h"
 #include "core/params/parameters.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "data/records/battles/pve_challenge_progression.h"
 
 namespace Zal {

@@ -2,7 +2,7 @@
 #pragma once
 #include <algorithm>
 
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 
 namespace Zal {
 

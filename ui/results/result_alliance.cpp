@@ -6,7 +6,7 @@
 #include "features/tournaments/tournament_event_manager.h"
 #include "social/alliance/guild_provider.h"
 #include "social/championship/alliance_championship_manager.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -28,7 +28,7 @@
 #include "features/tours/tour_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/emotes/emote_canvas.h"
 #include "ui/results/mode_rules.h"
 #include "ui/shell/ui_manager.h"

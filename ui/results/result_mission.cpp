@@ -5,7 +5,7 @@
 #include "data/records/map/campaign_data.h"
 #include "engine/scene/world.h"
 #include "session/player/player_save.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -12,7 +12,7 @@
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/leaderboards/leaderboard_provider.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -1,6 +1,6 @@
 #include "ui/results/result_score.h"
 
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -12,7 +12,7 @@
 #include "events/match_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -2,7 +2,7 @@
 
 #include "core/util/localize.h"
 #include "social/gamer_id_provider.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/scene/world.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

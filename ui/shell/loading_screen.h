@@ -5,7 +5,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 #include "ui/shell/loading_screen_drone.h"
 
 namespace Zal {

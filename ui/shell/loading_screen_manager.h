@@ -3,7 +3,7 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "data/records/forward.h"
-#include "session/game_state.h"
+#include "events/game_state.h"
 
 namespace Zal {
 

@@ -3,9 +3,9 @@
 #pragma once
 #include "battle/forward.h"
 #include "core/singleton/singleton.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "engine/core/ptr.h"
-#include "session/sanctuary_access.h"
+#include "events/sanctuary_access.h"
 
 namespace Zal {
 

@@ -9,11 +9,11 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/touches.h"
+#include "events/game_state.h"
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
-#include "session/game_state.h"
 #include "ui/shell/open_panel.h"
 #include "ui/shell/ui_canvas.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -15,6 +14,7 @@
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

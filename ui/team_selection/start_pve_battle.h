@@ -6,7 +6,7 @@
 //   StartCampaignMission("mission_meadow_1");
 #pragma once
 #include "core/params/parameters.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "ui/team_selection/pve_initialize_strategy.h"
 
 namespace Zal {

@@ -1,9 +1,9 @@
 #include "ui/team_selection/team_select_icon.h"
 
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "creatures/cards/other_icon_controllers.h"
 #include "data/framework/running_game.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -2,13 +2,13 @@
 
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/dialog_body.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/template.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/reward_tier.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
 
 namespace Zal {

@@ -2,7 +2,6 @@
 
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
 #include "events/battle_tab_events.h"
 #include "events/shell_events.h"
@@ -13,6 +12,7 @@
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/popup_tournament_detail.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

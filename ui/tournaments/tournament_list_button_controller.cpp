@@ -1,13 +1,13 @@
 #include "ui/tournaments/tournament_list_button_controller.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/championship/alliance_championship_manager.h"
 #include "ui/tournaments/popup_tournament_list.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -3,7 +3,7 @@
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/cost_reduction/creature_cost_reduction_manager.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/touches.h"
 #include "events/creature_sheet_events.h"

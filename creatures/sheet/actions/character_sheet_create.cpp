@@ -1,8 +1,8 @@
 #include "creatures/sheet/actions/character_sheet_create.h"
 
 #include "creatures/sheet/actions/fusion_debug_values.h"
-#include "creatures/sheet/character_sheet_model.h"
-#include "creatures/sheet/fusion_bubbles.h"
+#include "creatures/sheet/model/character_sheet_model.h"
+#include "creatures/sheet/parts/fusion_bubbles.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/recipe.h"
 #include "data/records/events/event_settings.h"

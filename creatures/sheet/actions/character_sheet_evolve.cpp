@@ -4,8 +4,8 @@
 
 #include "commands/creatures/cost_reduction.h"
 #include "core/util/localize.h"
-#include "creatures/sheet/character_sheet_model.h"
 #include "creatures/sheet/lab/evolve_flow.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"

@@ -1,8 +1,8 @@
 #include "creatures/sheet/actions/character_sheet_unlock.h"
 
 #include "core/util/localize.h"
-#include "creatures/sheet/character_sheet_model.h"
 #include "creatures/sheet/lab/unlock_flow.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "events/achievement_events.h"
 #include "events/command_events.h"
 #include "events/creature_sheet_events.h"

@@ -4,7 +4,7 @@
 
 #include "base/values/text.h"
 #include "creatures/growth/up_sale.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "creatures/sheet/character_sheet_model.h"
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "engine/interface/interface_system.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"

@@ -4,7 +4,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/params/parameters.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/records/creatures/win_tier_table.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"

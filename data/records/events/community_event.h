@@ -1,8 +1,8 @@
 // A live event in which all players fill one counter together. Whoever has given his own share gets a reward for each
 // milestone that they reach, also after the counter has closed, until the event itself ends.
 #pragma once
-#include "data/manager/game_mode.h"
 #include "data/records/achievements/resource_requirements.h"
+#include "data/records/battles/game_mode.h"
 #include "data/records/events/big_offer_layout.h"
 #include "data/records/events/tournament_creatures_rule_object.h"
 #include "data/records/events/tournament_rule_objects.h"

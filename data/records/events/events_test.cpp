@@ -21,7 +21,7 @@
 #include "data/records/tokens.h"
 #include "engine/core/listeners.h"
 #include "events/game_state_events.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 namespace {

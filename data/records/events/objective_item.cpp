@@ -7,7 +7,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/game_state_events.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 

@@ -33,7 +33,7 @@ struct HasPlayedDrone : Condition {
   void Describe(Fields& fields) override { fields("Count", Count); }
 };
 struct IsInGameState : Condition {
-  int32_t GameState = 0;  // session/game_state.h
+  int32_t GameState = 0;  // events/game_state.h
   void Describe(Fields& fields) override { fields("gameState", GameState); }
 };
 

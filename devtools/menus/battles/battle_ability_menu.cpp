@@ -1,7 +1,7 @@
 #include <memory>
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "commands/battle/cheat_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -10,7 +10,7 @@
 #include "devtools/menus/battles/battle_menus.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
-#include "ui/battle/shown_names.h"
+#include "ui/battle/parts/shown_names.h"
 
 namespace Zal {
 

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
+#include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
-#include "battle/units/battle_creature.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
 #include "ui/battle/health_bar.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/points/knock_out_points.h"
 
 namespace Zal {

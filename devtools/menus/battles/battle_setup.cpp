@@ -25,8 +25,8 @@
 #include "features/live_events/brawl_event_manager.h"
 #include "features/matchmaking/matchmaking_commands.h"
 #include "net/runtime/preferences.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "commands/battle/cheat_messages.h"
-#include "data/manager/game_mode.h"
+#include "data/records/battles/game_mode.h"
 #include "devtools/framework/debug_menu.h"
 #include "engine/core/listeners.h"
 

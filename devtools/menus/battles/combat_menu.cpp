@@ -3,7 +3,7 @@
 
 #include "base/values/numbers.h"
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "commands/battle/cheat_messages.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/battles/battle_menus.h"

@@ -3,7 +3,7 @@
 #include "engine/interface/canvas.h"
 #include "events/debug_menu_events.h"
 #include "session/states/game_state_controller.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -7,7 +7,7 @@
 #include "commands/collection/grow_creature.h"
 #include "core/util/localize.h"
 #include "creatures/cards/roster_global_state.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/sheet/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/manager/data_manager.h"
 #include "devtools/framework/debug_factory.h"
 #include "devtools/framework/record_options.h"

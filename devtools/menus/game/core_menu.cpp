@@ -13,8 +13,8 @@
 #include "net/protocol/disconnection.h"
 #include "platform/ads/advertisements.h"
 #include "platform/consent/legislation_util.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "session/login/reliable_direct_messages.h"
 
 namespace Zal {

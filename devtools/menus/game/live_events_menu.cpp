@@ -2,7 +2,7 @@
 
 #include "base/values/time.h"
 #include "net/services/live_events.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/time/time_util.h"
 
 namespace Zal {

@@ -7,8 +7,8 @@
 #include "core/logging/log_wrapper.h"
 #include "net/auth/go_to_same_server.h"
 #include "net/webservices/status.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 
 namespace Zal {
 

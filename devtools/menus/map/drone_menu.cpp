@@ -15,7 +15,7 @@
 #include "engine/scene/world.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
-#include "map/drone/isle/drone_game_controller_iot.h"
+#include "map/drone/drone_game_controller_iot.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 

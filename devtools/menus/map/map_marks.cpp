@@ -9,10 +9,10 @@
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
+#include "map/habitats/bucket_manager.h"
 #include "map/world/location_manager.h"
 #include "map/world/places/playable_location_manager.h"
 #include "map/world/radar_manager.h"
-#include "map/world/spawns/bucket_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/time/network_timer.h"
 

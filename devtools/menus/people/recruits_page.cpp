@@ -11,7 +11,7 @@
 #include "devtools/menus/people/people_menus.h"
 #include "devtools/menus/people/social_menu.h"
 #include "events/friend_events.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/referral/referral_news.h"
 
 namespace Zal {

@@ -12,7 +12,7 @@
 #include "engine/scene/world.h"
 #include "platform/tracking/achievement_mirror.h"
 #include "session/player/player_save.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "ui/popups/generic/top_notifications.h"
 

@@ -7,7 +7,6 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
@@ -18,6 +17,7 @@
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -4,7 +4,6 @@
 
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "engine/assets/image_decoder.h"
 #include "engine/device/device.h"
@@ -16,6 +15,7 @@
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_save_to_photos.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -4,10 +4,10 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "events/game_state_events.h"
 #include "features/augmented_reality/interface/va_vezerode_state.h"
 #include "features/sanctuaries/interface/view_parts.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

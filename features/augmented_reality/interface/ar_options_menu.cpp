@@ -1,12 +1,12 @@
 #include "features/augmented_reality/interface/ar_options_menu.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_setup.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

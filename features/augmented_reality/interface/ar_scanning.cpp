@@ -3,9 +3,9 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/play_level_music.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/interface_input.h"
 #include "features/sanctuaries/interface/view_parts.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include "base/values/text.h"
 #include "content/audio/global_music_player.h"
 #include "content/bundles/asset_bundle_manager.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "engine/interface/touches.h"

@@ -3,10 +3,10 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/store/shop_category.h"
+#include "events/game_state.h"
 #include "events/incubator_events.h"
 #include "events/shell_events.h"
 #include "features/rewards/collect.h"
-#include "session/game_state.h"
 #include "session/player/player_save.h"
 #include "ui/shell/ui_manager.h"
 

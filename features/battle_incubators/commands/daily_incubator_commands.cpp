@@ -1,9 +1,9 @@
 #include "features/battle_incubators/commands/daily_incubator_commands.h"
 
 #include "data/framework/running_game.h"
+#include "events/game_state.h"
 #include "events/incubator_events.h"
 #include "features/rewards/collect.h"
-#include "session/game_state.h"
 #include "session/player/player_save.h"
 #include "ui/shell/ui_manager.h"
 

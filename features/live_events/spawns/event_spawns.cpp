@@ -6,8 +6,8 @@
 #include "events/map_events.h"
 #include "features/live_events/live_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
-#include "map/world/spawns/bucket_manager.h"
-#include "map/world/spawns/continental_creatures_manager.h"
+#include "map/habitats/bucket_manager.h"
+#include "map/habitats/continental_creatures_manager.h"
 #include "map/world/spawns/raid_schedule_manager.h"
 
 namespace Zal {

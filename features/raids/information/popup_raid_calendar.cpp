@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/battles/raid_data.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/information/raid_opponents.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

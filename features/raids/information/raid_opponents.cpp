@@ -1,10 +1,10 @@
 #include "features/raids/information/raid_opponents.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_element.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

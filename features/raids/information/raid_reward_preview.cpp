@@ -2,9 +2,9 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/battles/raid_data.h"
 #include "engine/interface/layout_element.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

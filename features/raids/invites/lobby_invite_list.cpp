@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/automatic_layout.h"
 #include "engine/interface/layout_group.h"
 #include "engine/interface/size_fitter.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -4,19 +4,19 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/raids/information/popup_raid_info.h"
 #include "features/raids/information/raid_opponents.h"
-#include "session/main_menu_scene.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

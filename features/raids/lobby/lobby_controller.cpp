@@ -5,7 +5,6 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
@@ -13,9 +12,9 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
 #include "features/raids/information/popup_raid_info.h"
-#include "features/raids/invites/popup_lobby_invite_player.h"
 #include "features/raids/invites/raid_invite_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
+#include "features/raids/lobby/popup_lobby_invite_player.h"
 #include "features/raids/lobby/popup_lobby_kick_player.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "map/world/spawns/raid_schedule_manager.h"
@@ -25,6 +24,7 @@
 #include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

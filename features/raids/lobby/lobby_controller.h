@@ -1,8 +1,8 @@
 // What happens in the open lobby popup: asks the server for the lobby every two seconds, shows who is there and what they
 // bring, and lets its owner start the raid. It closes the lobby when its time is over, or when the server no longer answers.
 #pragma once
-#include "features/raids/chat/lobby_chat_preview.h"
 #include "features/raids/information/raid_opponents.h"
+#include "features/raids/lobby/lobby_chat_preview.h"
 #include "features/raids/lobby/lobby_matchmaking.h"
 #include "features/raids/lobby/lobby_message_controller.h"
 #include "features/raids/lobby/lobby_slot_controller.h"

@@ -10,8 +10,8 @@
 #include "commands/raids/lobby_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "events/lobby_events.h"
+#include "events/main_menu_scene.h"
 #include "map/geo/orv_lat_lng.h"
-#include "session/main_menu_scene.h"
 
 namespace Zal {
 

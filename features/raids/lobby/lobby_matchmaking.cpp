@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
@@ -11,6 +10,7 @@
 #include "features/raids/matchmaking/raid_matchmaking_manager.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

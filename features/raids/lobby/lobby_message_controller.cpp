@@ -4,7 +4,7 @@
 
 #include "core/util/localize.h"
 #include "events/lobby_events.h"
-#include "features/raids/chat/popup_lobby_chat.h"
+#include "features/raids/lobby/popup_lobby_chat.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

@@ -2,14 +2,14 @@
 
 #include "commands/raids/lobby_messages.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
 #include "events/team_selection_events.h"
 #include "features/raids/lobby/lobby_controller.h"
-#include "features/raids/selection/popup_lobby_select_dino_to_add.h"
+#include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

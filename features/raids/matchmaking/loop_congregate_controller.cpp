@@ -2,7 +2,7 @@
 
 #include "events/lobby_events.h"
 #include "net/auth/loop_congregate.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

@@ -1,10 +1,10 @@
 #include "features/rewards/lists/calendar_cell.h"
 
-#include "creatures/cards/card_parts.h"
 #include "data/records/resources/quantity.h"
 #include "engine/interface/layout_element.h"
 #include "engine/painter/theme.h"
 #include "features/rewards/lists/reward_preview.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {

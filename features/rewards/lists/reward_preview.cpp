@@ -8,7 +8,7 @@
 #include "data/records/resources/single_rewards.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/popup_reward_list.h"
-#include "map/popups/popup_scent_xray_info.h"
+#include "map/habitats/popup_scent_xray_info.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

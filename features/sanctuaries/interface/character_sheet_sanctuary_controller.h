@@ -1,7 +1,7 @@
 // The section of the creature's sheet that says when it comes home from a sanctuary, and leads there.
 #pragma once
 #include "commands/sanctuaries/sanctuary_object.h"
-#include "creatures/sheet/sheet_sections.h"
+#include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "ui/widgets/timer.h"

@@ -1,12 +1,12 @@
 #include "features/sanctuaries/interface/enclosure_card_controller.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/widgets/sanctuary_tool_tip_creature_controller.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/toaster.h"
 

@@ -1,6 +1,5 @@
 #include "features/sanctuaries/interface/reward_caring_short_controller.h"
 
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/interface/canvas_group.h"
@@ -8,6 +7,7 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

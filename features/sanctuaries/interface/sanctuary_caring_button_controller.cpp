@@ -1,9 +1,9 @@
 #include "features/sanctuaries/interface/sanctuary_caring_button_controller.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "features/sanctuaries/commands/sanctuary_care.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {

@@ -7,7 +7,6 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
@@ -25,6 +24,7 @@
 #include "session/time/network_timer.h"
 #include "session/time/time_util.h"
 #include "social/gamer_id_provider.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -4,11 +4,11 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -3,7 +3,6 @@
 #include "commands/framework/command_ids.h"
 #include "commands/map/geo_parameters.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -13,6 +12,7 @@
 #include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

@@ -1,6 +1,7 @@
 #include "features/sanctuaries/map/sanctuary_controller.h"
 
 #include "base/values/seeded_random.h"
+#include "core/device/vibration_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "data/records/map/radar_setting.h"
@@ -9,7 +10,6 @@
 #include "features/sanctuaries/map/sanctuary_models.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
-#include "map/world/render/vibration_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 

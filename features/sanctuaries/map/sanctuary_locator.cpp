@@ -7,9 +7,9 @@
 #include "engine/core/log.h"
 #include "features/live_events/live_events.h"
 #include "map/geo/geoloc_utils.h"
-#include "map/world/objects/map_object_cache.h"
-#include "map/world/objects/map_object_factory.h"
 #include "map/world/radar_manager.h"
+#include "map/world/spawns/map_object_cache.h"
+#include "map/world/spawns/map_object_factory.h"
 
 namespace Zal {
 

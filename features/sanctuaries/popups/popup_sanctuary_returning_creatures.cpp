@@ -3,12 +3,12 @@
 #include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/sanctuary_object.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_group.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

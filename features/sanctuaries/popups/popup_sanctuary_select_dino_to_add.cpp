@@ -1,12 +1,12 @@
 #include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

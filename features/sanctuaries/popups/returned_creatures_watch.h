@@ -1,7 +1,7 @@
 // Notices when creatures come home from sanctuaries: a badge tells the player, and in his collection a popup opens.
 #pragma once
 #include "core/singleton/component_singleton.h"
-#include "session/main_menu_scene.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 

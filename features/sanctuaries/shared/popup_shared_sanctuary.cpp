@@ -2,7 +2,6 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/interface/layout_element.h"
@@ -13,6 +12,7 @@
 #include "session/time/network_timer.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

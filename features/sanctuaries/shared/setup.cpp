@@ -3,7 +3,7 @@
 #include "core/setup/definitions.h"
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"
 #include "features/sanctuaries/shared/shared_sanctuary_access_controller.h"
-#include "social/alliance/screens/guild_modules.h"
+#include "social/alliance/guild_modules.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {

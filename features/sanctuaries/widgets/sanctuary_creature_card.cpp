@@ -1,12 +1,12 @@
 #include "features/sanctuaries/widgets/sanctuary_creature_card.h"
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/interface/layout_element.h"
 #include "session/time/network_timer.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -5,7 +5,6 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/sanctuary_config.h"
 #include "engine/interface/layout_element.h"
@@ -13,6 +12,7 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/states/game_state_controller.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/movements.h"
 #include "ui/widgets/toaster.h"
 

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/scene/world.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/tooltip.h"
 #include "ui/widgets/tooltip_manager.h"
 

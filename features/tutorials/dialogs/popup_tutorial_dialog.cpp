@@ -7,7 +7,7 @@
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
 #include "social/gamer_id_provider.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

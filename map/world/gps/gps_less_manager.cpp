@@ -19,7 +19,7 @@
 #include "map/world/gps/location_permissions.h"
 #include "map/world/spawns/radar_cell.h"
 #include "net/webservices/status.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 

@@ -5,7 +5,7 @@
 #include "engine/physics/collider.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/template.h"
-#include "map/world/spawns/focus_camera.h"
+#include "map/world/objects/focus_camera.h"
 
 namespace Zal {
 

@@ -5,9 +5,9 @@
 #include "map/world/gps/location_permissions.h"
 #include "map/world/location_manager.h"
 #include "map/world/objects/map_object_controller_base.h"
-#include "map/world/objects/map_object_factory.h"
 #include "map/world/objects/map_object_updater.h"
 #include "map/world/radar_manager.h"
+#include "map/world/spawns/map_object_factory.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {

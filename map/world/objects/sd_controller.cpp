@@ -4,6 +4,7 @@
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "commands/rewards/resource_rewards.h"
+#include "core/device/vibration_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
@@ -19,7 +20,6 @@
 #include "map/world/objects/supply_drop_models.h"
 #include "map/world/places/playable_location_wrapper.h"
 #include "map/world/radar_manager.h"
-#include "map/world/render/vibration_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 

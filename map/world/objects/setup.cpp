@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "engine/scene/template.h"
+#include "features/links/closest_object_focus.h"
 #include "map/world/map_parts.h"
-#include "map/world/objects/closest_object_focus.h"
 #include "map/world/objects/map_object_out_of_range.h"
 #include "map/world/objects/map_object_updater.h"
 #include "map/world/objects/pve_map_object_controller.h"

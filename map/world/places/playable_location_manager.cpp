@@ -16,7 +16,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 #include "net/protocol/game_server.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 

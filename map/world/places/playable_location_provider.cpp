@@ -7,7 +7,7 @@
 #include "map/world/forced_map.h"
 #include "net/runtime/cache_library.h"
 #include "net/services/geolocation_caches.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/services/kill_switch_manager.h"
 
 namespace Zal {

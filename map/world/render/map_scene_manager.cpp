@@ -4,9 +4,9 @@
 #include "engine/interface/automatic_layout.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
+#include "map/scents/pheromone_manager.h"
 #include "map/world/radar_manager.h"
 #include "map/world/render/resident_radar_service.h"
-#include "map/world/spawns/pheromone_manager.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/template_parts.h"
 

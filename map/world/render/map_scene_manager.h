@@ -6,7 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "fx/interface/gps_accuracy_banner.h"
-#include "map/world/spawns/consumable_icon.h"
+#include "map/scents/consumable_icon.h"
 #include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
 

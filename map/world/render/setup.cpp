@@ -1,12 +1,12 @@
 #include "core/setup/setup.h"
 
+#include "core/device/vibration_manager.h"
 #include "core/setup/definitions.h"
 #include "map/town/flock.h"
 #include "map/world/map_parts.h"
 #include "map/world/render/empty_map_monitor.h"
 #include "map/world/render/map_scene_manager.h"
 #include "map/world/render/resident_radar_service.h"
-#include "map/world/render/vibration_manager.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 
 namespace Zal {

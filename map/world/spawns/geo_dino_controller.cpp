@@ -6,7 +6,7 @@
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
-#include "map/world/spawns/focus_camera.h"
+#include "map/world/objects/focus_camera.h"
 
 namespace Zal {
 

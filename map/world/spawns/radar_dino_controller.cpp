@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "commands/framework/command_ids.h"
+#include "core/device/vibration_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -18,7 +19,6 @@
 #include "map/world/location_manager.h"
 #include "map/world/places/map_object_type.h"
 #include "map/world/radar_manager.h"
-#include "map/world/render/vibration_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "map/world/spawns/spawn_light.h"
 #include "session/player/player_save.h"

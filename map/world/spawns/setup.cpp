@@ -1,10 +1,10 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "map/habitats/bucket_manager.h"
+#include "map/habitats/continental_creatures_manager.h"
+#include "map/scents/pheromone_manager.h"
 #include "map/world/map_parts.h"
-#include "map/world/spawns/bucket_manager.h"
-#include "map/world/spawns/continental_creatures_manager.h"
-#include "map/world/spawns/pheromone_manager.h"
 #include "map/world/spawns/radar_cell.h"
 #include "map/world/spawns/radar_controller.h"
 #include "map/world/spawns/required_dinos.h"

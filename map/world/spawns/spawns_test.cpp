@@ -5,8 +5,8 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/spawn_cycle.h"
-#include "map/world/spawns/bucket_manager.h"
-#include "map/world/spawns/polygon_continent_provider.h"
+#include "map/habitats/bucket_manager.h"
+#include "map/habitats/polygon_continent_provider.h"
 #include "map/world/spawns/raid_density_processor.h"
 #include "session/player/dino_rarity_daily_catch_cache.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 #include <array>
 
+#include "social/alliance/guild_modules.h"
 #include "social/alliance/screens/guild_member_list.h"
-#include "social/alliance/screens/guild_modules.h"
 
 namespace Zal {
 

@@ -4,7 +4,7 @@
 
 #include "core/util/localize.h"
 #include "engine/device/device.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"

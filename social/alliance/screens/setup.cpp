@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "analytics/service/reports.h"
+#include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/guild_celebration.h"

@@ -4,7 +4,6 @@
 
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "data/framework/running_game.h"
 #include "events/session_events.h"
 #include "social/alliance/guild_provider.h"
@@ -12,6 +11,7 @@
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/profiles/open_profile.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

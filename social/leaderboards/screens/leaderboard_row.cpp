@@ -2,8 +2,8 @@
 
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "engine/interface/layout_element.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

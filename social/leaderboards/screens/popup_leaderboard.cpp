@@ -3,17 +3,17 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
-#include "creatures/cards/card_parts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
-#include "social/friends/friend_provider.h"
+#include "social/friendships/friend_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/tournaments/popup_event_reward_list.h"
 #include "ui/tournaments/reward_tier.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

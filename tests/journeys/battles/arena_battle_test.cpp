@@ -1,5 +1,5 @@
 // A battle in the arena as its player sees it, from the face-off to the result.
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 
 namespace Zal {

@@ -1,5 +1,5 @@
 // Four against four: the player tells each of his creatures what to do, lets two change places, and confirms the turn.
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "events/battle_choice_events.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 

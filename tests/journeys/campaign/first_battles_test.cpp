@@ -2,7 +2,7 @@
 #include "data/manager/data_manager.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 #include "map/popups/popup_pve_focus.h"
-#include "map/world/objects/map_object_factory.h"
+#include "map/world/spawns/map_object_factory.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 
 namespace Zal {

@@ -2,7 +2,7 @@
 #include "analytics/hub/logical_context.h"
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/collection/grow_creature.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"

@@ -8,7 +8,7 @@
 #include "features/achievements/achievements_page.h"
 #include "features/profile/player_info_navigation.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/scene/reward_view.h"
+#include "features/rewards/reward_view.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/days_fixture.h"
 #include "tests/journeys/fixtures/quick_player.h"

@@ -1,7 +1,7 @@
 // A developer changes his collection, and looks at what abilities read and look like.
 #include "creatures/sheet/actions/character_sheet_create.h"
-#include "creatures/sheet/character_sheet_model.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_model.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"

@@ -8,7 +8,7 @@
 #include "events/drone_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/scene/reward_view.h"
+#include "features/rewards/reward_view.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/drone_session.h"
 #include "map/town/town_fixture.h"

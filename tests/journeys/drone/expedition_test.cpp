@@ -3,7 +3,7 @@
 #include "events/reward_events.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/scene/reward_view.h"
+#include "features/rewards/reward_view.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_training.h"
 #include "map/tracker/popup_creature_track_ed.h"

@@ -12,7 +12,7 @@
 #include "features/isles/popup_isle_creatures.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
-#include "map/drone/isle/isle_hunt_result.h"
+#include "map/drone/isle_hunt_result.h"
 #include "net/runtime/framework.h"
 #include "net/runtime/network_time.h"
 #include "session/player/resource_manager.h"

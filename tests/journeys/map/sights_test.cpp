@@ -1,9 +1,9 @@
 // What a player sees now and then only: what partners and live events put on the map, and a hunt on a trial isle.
 #include "data/manager/data_manager.h"
 #include "data/records/map/isle_node_data.h"
-#include "map/drone/isle/drone_game_controller_iot.h"
-#include "map/drone/isle/isle_drone_ui_controller.h"
-#include "map/drone/isle/isle_hunt_result.h"
+#include "map/drone/drone_game_controller_iot.h"
+#include "map/drone/isle_drone_ui_controller.h"
+#include "map/drone/isle_hunt_result.h"
 #include "map/town/town_places.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/objects/map_object_out_of_range.h"

@@ -5,11 +5,11 @@
 #include "commands/map/pheromones.h"
 #include "data/manager/data_manager.h"
 #include "events/command_events.h"
+#include "map/scents/pheromone_manager.h"
 #include "map/tracker/creature_tracker_object.h"
 #include "map/tracker/popup_creature_tracker_view.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/spawns/dino_point_controller.h"
-#include "map/world/spawns/pheromone_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/map_fixture.h"
 

@@ -1,14 +1,14 @@
 // A player whose line to the game server breaks in the middle of his battle, with which the server goes on.
 #include "core/util/localize.h"
 #include "events/match_events.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/login/popup_internet_disconnected.h"
+#include "session/login/popup_network_error.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "tests/session/line.h"
 #include "ui/popups/generic/popup_ok.h"
-#include "ui/popups/network/popup_internet_disconnected.h"
-#include "ui/popups/network/popup_network_error.h"
 #include "ui/results/result_layout_controller.h"
 
 namespace Zal {

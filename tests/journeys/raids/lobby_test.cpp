@@ -6,7 +6,7 @@
 #include "events/reward_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_lobby.h"
-#include "features/raids/selection/popup_lobby_select_dino_to_add.h"
+#include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_radar_boss_focus_view.h"
 #include "map/world/spawns/dino_point_controller.h"

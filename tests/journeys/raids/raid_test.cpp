@@ -1,6 +1,6 @@
 // A raid from its beginning to its result.
 #include "battle/commands/battle_input_parameters.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "commands/map/raid_save.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"

@@ -1,7 +1,7 @@
 // The device's back button on a way through the game: it closes one thing at a time, and then leads back to the map.
 #include "creatures/cards/creature_ways.h"
 #include "creatures/growth/boost_menu.h"
-#include "creatures/sheet/character_sheet_util.h"
+#include "creatures/sheet/model/character_sheet_util.h"
 #include "events/creature_sheet_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"

@@ -3,10 +3,10 @@
 #include "events/session_events.h"
 #include "net/auth/login_requests.h"
 #include "net/auth/login_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/credential_listener.h"
 #include "session/login/login_buttons.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 
 namespace Zal {

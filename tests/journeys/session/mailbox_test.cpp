@@ -10,7 +10,7 @@
 #include "features/mailbox/mailbox_controller.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "features/rewards/scene/reward_view.h"
+#include "features/rewards/reward_view.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/game_fixture.h"

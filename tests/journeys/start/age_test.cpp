@@ -11,7 +11,7 @@
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "social/menu/social_page.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"

@@ -11,7 +11,7 @@
 #include "map/drone/drone_records.h"
 #include "net/auth/login_requests.h"
 #include "platform/consent/legislation_util.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "tests/journeys/fixtures/battle_fixture.h"

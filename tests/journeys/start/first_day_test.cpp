@@ -12,7 +12,7 @@
 #include "features/tutorials/ftue.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/led_player.h"

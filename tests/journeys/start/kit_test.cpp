@@ -5,8 +5,8 @@
 #include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "sdk/logging/logger_manager.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
-#include "session/login/orvex_net_wrapper.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 
 namespace Zal {

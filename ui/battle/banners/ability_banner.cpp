@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/banner_action.h"
-#include "battle/units/unit.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
@@ -13,7 +13,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/banner_action.h"
-#include "battle/units/unit.h"
 #include "core/tween/easing.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {

@@ -1,15 +1,15 @@
 #include "ui/battle/banners/battle_notices.h"
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
-#include "ui/battle/battle_timer.h"
+#include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/battle_timer.h"
 
 namespace Zal {
 

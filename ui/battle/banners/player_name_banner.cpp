@@ -6,8 +6,8 @@
 #include "battle/model/banner_action.h"
 #include "events/battle_hud_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
-#include "ui/battle/shown_names.h"
+#include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_names.h"
 
 namespace Zal {
 

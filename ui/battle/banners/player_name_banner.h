@@ -1,7 +1,7 @@
 // Says whose creature this is, where several players fight on a side: at the first turn, and whenever it acts. It stands
 // over the creature's health bar.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"

@@ -10,7 +10,7 @@
 #include "core/util/localize.h"
 #include "events/battle_hud_events.h"
 #include "events/emote_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

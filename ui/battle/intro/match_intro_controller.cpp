@@ -8,7 +8,7 @@
 #include "engine/rendering/sprite.h"
 #include "events/audio_events.h"
 #include "events/battle_hud_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -6,8 +6,8 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "events/battle_hud_events.h"
-#include "ui/battle/battle_parts.h"
-#include "ui/battle/shown_names.h"
+#include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_names.h"
 
 namespace Zal {
 

@@ -5,7 +5,7 @@
 #include "battle/match/match_controller.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/unit_descriptor.h"
-#include "battle/units/unit.h"
 #include "core/tween/easing.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
@@ -12,7 +12,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "core/util/localize.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -12,7 +12,7 @@
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -7,7 +7,7 @@
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "session/time/network_timer.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

@@ -3,7 +3,7 @@
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
 #include "events/battle_choice_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {

@@ -8,7 +8,7 @@
 #include "core/util/localize.h"
 #include "core/util/percent.h"
 #include "creatures/classes/popup_class_info.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/status_effects.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/hold_event_trigger.h"

@@ -2,7 +2,7 @@
 // and what it resists. While an opponent's ability is read, the battle shows what it would do to the player's creature. A
 // tap closes it.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "creatures/abilities/ability_description_panel_controller.h"
 #include "creatures/cards/card_icons.h"
 #include "creatures/sheet/battle_tooltip_resistances.h"

@@ -1,13 +1,13 @@
 #include "ui/battle/tooltips/creature_touch.h"
 
 #include "battle/match/match_controller.h"
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "events/health_bar_events.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

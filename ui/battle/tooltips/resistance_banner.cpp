@@ -13,7 +13,7 @@
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
 #include "engine/scene/world.h"
-#include "ui/battle/battle_parts.h"
+#include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 

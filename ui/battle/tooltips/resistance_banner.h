@@ -1,7 +1,7 @@
 // Over a creature's health while the player holds an ability that would meet it: what it resists of that ability, one after
 // the other.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 

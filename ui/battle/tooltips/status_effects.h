@@ -1,6 +1,6 @@
 // The effects on a creature of the battle, as its player reads them.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 
 namespace Zal {
 

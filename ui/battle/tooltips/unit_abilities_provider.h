@@ -1,7 +1,7 @@
 // The abilities of a creature of the running battle, as it has them now: with its attack and health, in its round, and in
 // the form that its health or its revenge gives them.
 #pragma once
-#include "battle/units/unit.h"
+#include "battle/match/unit.h"
 #include "creatures/abilities/ability_model_provider.h"
 
 namespace Zal {

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit.h"
 #include "battle/model/match_update_parameters.h"
-#include "battle/units/unit.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
@@ -21,8 +21,8 @@
 #include "events/match_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "features/tutorials/ftue.h"
-#include "ui/battle/battle_parts.h"
 #include "ui/battle/battle_ui_controller.h"
+#include "ui/battle/parts/battle_parts.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

@@ -5,7 +5,7 @@
 #include "engine/scene/world.h"
 #include "engine/web/web_client.h"
 #include "net/runtime/network_information.h"
-#include "session/login/orvex_net_wrapper.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {

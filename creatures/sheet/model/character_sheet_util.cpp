@@ -1,0 +1,22 @@
+#include "creatures/sheet/model/character_sheet_util.h"
+
+#include "base/values/text.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/size.h"
+
+namespace Zal {
+
+std::string CharacterSheetUtil::GetSceneNameByCreature(const CreatureStaticData& species) {
+  return (species.IsHybrid() ? "Fusion" : "CharacterSheet") + species.Size()->DevName;
+}
+
+std::string CharacterSheetUtil::GetBundleSceneNameForCreature(const CreatureStaticData& species) {
+  const std::string scene = Orvex::ToLower(GetSceneNameByCreature(species));
+  const auto has = [&scene](const char* word) { return scene.find(word) != scene.npos; };
+  const std::string size = has("small") ? "small" : has("medium") ? "medium" : "large";
+  if (!has("fusion")) return "scene_appcharactersheetenv" + size + "scenescharactersheet" + size;
+  // Only the medium one lies in a folder called "scenes".
+  return "scene_appfusionenv" + size + (size == "medium" ? "scenes" : "scene") + "fusion" + size;
+}
+
+}  // namespace Zal

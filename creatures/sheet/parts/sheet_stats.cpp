@@ -1,0 +1,214 @@
+#include "creatures/sheet/parts/sheet_stats.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/params/parameters.h"
+#include "core/tween/animate.h"
+#include "core/util/localize.h"
+#include "creatures/sheet/lab/evolve_flow.h"
+#include "creatures/stats/aep_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "engine/interface/layout_group.h"
+#include "engine/rendering/sprite.h"
+#include "events/creature_sheet_events.h"
+#include "events/creature_upgrade_events.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
+#include "session/player/resource_manager.h"
+#include "ui/main_menu/top_bar_buttons.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+using BoostType = AepTierData::AttributeType;
+
+namespace {
+
+constexpr float CELL_WIDTH = 320, CELL_HEIGHT = 104, ICON = 64, COUNT_TIME = 0.6f;
+
+// -1 where there is none.
+float NextLevelOf(const Stats& stats, EAttributeType stat) {
+  return stat == EAttributeType::Health   ? stats.HealthStat.NextLevel
+         : stat == EAttributeType::Attack ? stats.AttackStat.NextLevel
+                                          : -1;
+}
+
+}  // namespace
+
+float ValueOf(const Stats& stats, EAttributeType stat) {
+  switch (stat) {
+    case EAttributeType::Health:
+      return stats.HealthStat.Total;
+    case EAttributeType::Attack:
+      return stats.AttackStat.Attack;
+    case EAttributeType::Speed:
+      return stats.SpeedStat.Speed;
+    case EAttributeType::Defense:
+      return stats.Defense;
+    case EAttributeType::CriticalHitChance:
+      return stats.CriticalChance;
+    default:
+      return stats.CriticalMultiplier;
+  }
+}
+
+BoostType BoostOf(EAttributeType stat) {
+  switch (stat) {
+    case EAttributeType::Health:
+      return BoostType::Health;
+    case EAttributeType::Attack:
+      return BoostType::Attack;
+    case EAttributeType::Speed:
+      return BoostType::Speed;
+    default:
+      return BoostType::Invalid;
+  }
+}
+
+// --- One stat
+
+void CharacterSheetStatsContainer::Describe(Fields& fields) {
+  fields("_hint", _hint, Engine::OnSameObject{});
+  fields("_icon", _icon);
+  fields("_value", _value);
+  fields("_prestigeIcon", _prestigeIcon);
+  fields("_boostBar", _boostBar);
+}
+
+void CharacterSheetStatsContainer::ArrangeTemplate() {
+  Sibling<Engine::Image>().SetAlpha(0);  // to be touched
+  const float left = -CELL_WIDTH / 2;
+  PutPart(_icon->Owner(), {left + 48, 8}, {ICON, ICON});
+  PutPart(_value->Owner(), {left + 196, 8}, {216, 64});
+  PutPart(_prestigeIcon->Owner(), {left + 24, 30}, {34, 34});
+  PutPart(_boostBar->Owner(), {left + 150, -CELL_HEIGHT / 2 + 12}, {260, 14});
+  _value->FontSize = 42;
+  _value->IsBold = true;
+  _value->Alignment = Engine::TextAlignment::Left;
+  _prestigeIcon->Sprite = New<Engine::Sprite>("Icon_Prestige");
+  for (const auto& image : {_icon, _prestigeIcon}) image->IsRaycastTarget = false;
+  _value->IsRaycastTarget = false;
+  _boostBar->SetInteractable(false);
+}
+
+void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& creature, const Stats& stats) {
+  const BoostType boost = BoostOf(look.Stat);
+  _icon->Sprite = New<Engine::Sprite>(look.Icon);
+  ShowNumber(look, look.NumberOf(ValueOf(stats, look.Stat)));
+  _prestigeIcon->Owner().SetActive(
+      CreaturePrestigeHelper::IsStatBoostedByPrestige(*creature.Data, creature.CreaturePrestigeLevel, boost));
+  _boostBar->Owner().SetActive(boost != BoostType::Invalid);
+  if (boost != BoostType::Invalid) ShowBoosts(creature, boost);
+  const float next = NextLevelOf(stats, look.Stat);
+  const bool grows = look.Stat == EAttributeType::Health || look.Stat == EAttributeType::Attack;
+  _hint->SetText(Localize(look.Name), next > 0 ? Localize("IDS_NEXT_LEVEL", {look.TextOf(next)})
+                                      : grows  ? Localize("IDS_MAX_LEVEL")
+                                               : "");
+}
+
+void CharacterSheetStatsContainer::ShowBoosts(const Creature& creature, BoostType type) {
+  const TierLevelInformation boost = CreatureHelper::GetBoost(creature, type);
+  const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
+  AEPHelper::SetAepTextColor(*_value, boost.Level, isMax, false);
+  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(AEPHelper::GetAepResource(type));
+  const float share =
+      isMax ? 0
+            : static_cast<float>(held) / static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
+  _boostBar->SetNormalisedValue(share);
+}
+
+// --- All of them
+
+void CharacterSheetStats::Describe(Fields& fields) {
+  fields("_gridParent", _gridParent);
+  fields("_stats", _stats, Engine::Count{static_cast<int>(StatLook::All().size())});
+}
+
+void CharacterSheetStats::ArrangeTemplate() {
+  auto& grid = _gridParent->Add<Engine::GridLayoutGroup>();
+  grid.CellSize = {CELL_WIDTH, CELL_HEIGHT};
+  grid.Spacing = {8, 8};
+  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = 3;
+  for (const auto& stat : _stats) {
+    stat->Owner().SetParent(&*_gridParent, Engine::KeepPlace::Local);
+    LeaveToGroup(stat->Owner());
+  }
+}
+
+// The events that come while the section isn't shown count, too.
+void CharacterSheetStats::OnCreated() {
+  const auto setOpen = [this](bool isOpen) {
+    _isBoostMenuOpen = isOpen;
+    const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+    if (sheet.CreatureStaticData) Owner().SetActive(Refresh(sheet));
+  };
+  _listeners.Add(EventDelegate::OpenCharactersheetAepEvent, [setOpen](AepAttributeType) { setOpen(true); });
+  _listeners.Add(EventDelegate::CloseCharactersheetAepEvent, [setOpen] { setOpen(false); });
+  _listeners.Add(EventDelegate::StatsUpdateEvent, this, &CharacterSheetStats::OnStatsUpdate);
+}
+
+void CharacterSheetStats::OnEnabled() {
+  const std::span<const StatLook> looks = StatLook::All();
+  for (size_t i = 0; i < _stats.size(); i++) {
+    _touches.Add(_stats[i]->Touch().Tapped, [this, stat = looks[i].Stat] { OpenBoosts(stat); });
+  }
+  _touches.Add(EventDelegate::CurrenciesChanged, [this](const auto&) {
+    if (!_whenCounted) Refresh(CharacterSheetModel::Instance());
+  });
+}
+
+void CharacterSheetStats::OnDisabled() {
+  _touches.Clear();
+  if (const auto whenDone = std::exchange(_whenCounted, nullptr)) whenDone();
+}
+
+bool CharacterSheetStats::Refresh(const CharacterSheetModel& sheet) {
+  const Ptr<Creature> creature = sheet.IsCreatureOwned ? sheet.FindCreature() : nullptr;
+  if (!creature || _isBoostMenuOpen) return false;
+  const Stats stats = CreatureHelper::CalculateStats(*creature);
+  const std::span<const StatLook> looks = StatLook::All();
+  for (size_t i = 0; i < _stats.size(); i++) _stats[i]->Show(looks[i], *creature, stats);
+  return true;
+}
+
+void CharacterSheetStats::OpenBoosts(EAttributeType stat) {
+  const BoostType boost = BoostOf(stat);
+  if (boost == BoostType::Invalid) return;
+  EventDelegate::FireSetTopBarLayout(TopBarLayout::AEPs, nullptr);
+  EventDelegate::FireOpenCharactersheetAepEvent(static_cast<AepAttributeType>(boost));
+}
+
+// --- Growth
+
+void CharacterSheetStats::OnStatsUpdate(const Ptr<Parameters>& parameters) {
+  const auto whenDone = parameters->getParam<std::function<void()>>("Callback");
+  const auto creature = parameters->getParam<Ptr<Creature>>(EvolveFlowParameters::CREATURE_DATA_ID);
+  const bool isNew = parameters->getParam<bool>("UnlockFlow");
+  if (isNew || !creature || !Owner().IsActive() || _whenCounted) return whenDone();
+  Start(CountUp(creature, whenDone));
+}
+
+Engine::Routine CharacterSheetStats::CountUp(Ptr<Creature> creature, std::function<void()> whenDone) {
+  _whenCounted = std::move(whenDone);
+  CreatureLevels before = CreatureLevels::Of(*creature);
+  before.Creature = std::max(before.Creature - 1, 0);
+  const Stats old = CreatureHelper::CalculateStats(*creature, before);
+  const Stats now = CreatureHelper::CalculateStats(*creature);
+  const std::function<void(float)> show = [this, old, now](float progress) {
+    const std::span<const StatLook> looks = StatLook::All();
+    for (size_t i = 0; i < looks.size(); i++) {
+      const StatLook& look = looks[i];
+      const int32_t from = look.NumberOf(ValueOf(old, look.Stat)),
+                    to = look.NumberOf(ValueOf(now, look.Stat));
+      const float number = static_cast<float>(from) + static_cast<float>(to - from) * progress;
+      if (from != to) _stats[i]->ShowNumber(look, static_cast<int32_t>(std::lround(number)));
+    }
+  };
+  Engine::Routine counting = Animate(COUNT_TIME, Easing::Linear, show);
+  co_await std::move(counting);
+  if (const auto done = std::exchange(_whenCounted, nullptr)) done();
+}
+
+}  // namespace Zal

@@ -1,0 +1,72 @@
+#include "features/raids/lobby/emote_pictures.h"
+
+#include <charconv>
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/social/emote_data.h"
+#include "engine/scene/template.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* EMOTE_TRAY_GUID = "5fe1c20091d571647a1d879a87680e9e";
+
+// None for what isn't in the tray.
+Engine::Ptr<EmoteData> Find(std::string_view emote) {
+  const auto tray = DataManager::Instance().Data.EmoteTrayData.Find(EMOTE_TRAY_GUID);
+  const std::string_view number = emote.substr(EmotePictures::EMOTE.size());
+  size_t place = 0;
+  const auto read = std::from_chars(number.data(), number.data() + number.size(), place);
+  if (!tray || read.ec != std::errc() || place >= tray->EmoteSlots.size()) return nullptr;
+  return tray->EmoteSlots[place].GetNoWarning();
+}
+
+}  // namespace
+
+size_t EmotePictures::Count() {
+  const auto tray = DataManager::Instance().Data.EmoteTrayData.Find(EMOTE_TRAY_GUID);
+  return tray ? tray->EmoteSlots.size() : 0;
+}
+
+// A character that isn't seen keeps the room.
+std::string EmotePictures::Mark(const std::string& emote) {
+  const auto data = Find(emote);
+  if (!data) return "";
+  if (!data->Texture.GetNoWarning()) return Localize(data->LocalizedKeyName);
+  return "<link=\"" + emote + "\"><size=220%><alpha=#00>■</size></link>";
+}
+
+void EmotePictures::OnLateFrame() {
+  const Engine::TextLayout& layout = _text->Shown();
+  size_t count = 0;
+  for (const Engine::TextLink& link : layout.Links) {
+    if (!link.Id.starts_with(EMOTE) || link.CharacterCount == 0) continue;
+    Show(count, link.Id);
+    const Engine::PlacedCharacter& mark = layout.Characters.at(size_t(link.FirstCharacter));
+    Engine::RectTransform& place = Engine::RectOf(*_pictures[count++].Image);
+    place.SetSizeDelta({mark.Width, mark.Width});
+    place.SetAnchoredPosition({mark.X, -mark.Baseline - mark.Size * 0.1f});
+  }
+  for (size_t i = count; i < _pictures.size(); i++) _pictures[i].Image->Owner().SetActive(false);
+}
+
+void EmotePictures::Show(size_t place, const std::string& emote) {
+  if (place == _pictures.size()) {
+    PreviewImageLoader& image = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &Owner());
+    Engine::RectTransform& rectangle = Engine::RectOf(image);
+    rectangle.SetAnchors({0, 1}, {0, 1});
+    rectangle.SetPivot({0, 0});
+    image.Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+    _pictures.push_back({"", image});
+  }
+  Picture& picture = _pictures[place];
+  picture.Image->Owner().SetActive(true);
+  if (picture.Emote == emote) return;
+  picture.Emote = emote;
+  const auto data = Find(emote);
+  picture.Image->LoadEmoteTextureFromBundle(*data->Texture.GetNoWarning(), *data);
+}
+
+}  // namespace Zal

@@ -1,0 +1,159 @@
+#include "features/raids/lobby/popup_lobby_invite_player.h"
+
+#include <algorithm>
+
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
+#include "engine/interface/layout_group.h"
+#include "events/friend_events.h"
+#include "social/alliance/guild_provider.h"
+#include "social/friendships/friend_provider.h"
+#include "social/gamer_id_provider.h"
+#include "social/presence/presence_controller.h"
+#include "ui/popups/popup_extension.h"
+#include "ui/widgets/card_parts.h"
+
+namespace Zal {
+
+// --- A friend
+
+void LobbyInviteFriendCell::Describe(Fields& fields) { fields("_toggleSelectPlayer", _toggleSelectPlayer); }
+
+void LobbyInviteFriendCell::ArrangeTemplate() { Engine::RectOf(*_toggleSelectPlayer).Stretch(); }
+
+void LobbyInviteFriendCell::OnEnabled() {
+  _listeners.Add(_toggleSelectPlayer->Clicked, [this] { Clicked.Raise(_account); });
+}
+
+void LobbyInviteFriendCell::Show(int64_t account, const std::string& name) {
+  _account = account;
+  _name = GamerIdProvider::GetPseudoFromGamerId(name);
+  _presence = PresenceController::Instance().GetStatus(account);
+  SetState(false, true);
+}
+
+void LobbyInviteFriendCell::SetState(bool isSelected, bool isPlaceAvailable) {
+  _isSelected = isSelected;
+  ShowLabel();
+  _toggleSelectPlayer->SetInteractable(isSelected || isPlaceAvailable);
+}
+
+void LobbyInviteFriendCell::ShowPresence(PresenceStatus presence) {
+  _presence = presence;
+  ShowLabel();
+}
+
+void LobbyInviteFriendCell::ShowLabel() {
+  SetLabel(*_toggleSelectPlayer, (_isSelected ? "✓ " : "") + _name + "  " + DescribePresence(_presence));
+}
+
+// --- All of them
+
+void PopupLobbyInvitePlayer::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_container", _container);
+  fields("_inviteButton", _inviteButton);
+  fields("_closeButton", _closeButton);
+  fields("_cellTemplate", _cellTemplate);
+}
+
+void PopupLobbyInvitePlayer::ArrangeTemplate() {
+  auto& list = _container->Add<Engine::GridLayoutGroup>();
+  list.CellSize = {720, 110};
+  list.Spacing = {16, 16};
+  list.Constraint = Engine::GridConstraint::FixedColumnCount;
+  list.ConstraintCount = 1;
+  list.ChildAlignment = Engine::TextAlignment::Centre;
+}
+
+void PopupLobbyInvitePlayer::OnEnabled() {
+  Popup::OnEnabled();
+  Sibling<PopupExtension>().Tag = PopupTag::Lobby;
+  _title->SetText(Localize("IDS_LOBBY_INVITE_TITLE"));
+  _message->SetText(Localize("IDS_LOBBY_INVITE_LOADING"));
+  SetLabel(_inviteButton, Localize("IDS_SEND_INVITES"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_inviteButton->Clicked, this, &PopupLobbyInvitePlayer::OnInvitePlayers);
+  _listeners.Add(EventDelegate::GetFriends, this, &PopupLobbyInvitePlayer::OnFriendsKnown);
+  _listeners.Add(EventDelegate::PresenceStatusChanged, this, &PopupLobbyInvitePlayer::OnPresenceChanged);
+  ShowSelection();
+  FriendProvider::Instance().GetFriends();
+}
+
+void PopupLobbyInvitePlayer::SetPopupParameters(const Parameters& parameters) {
+  _lobbyController = parameters.getParam<Ref<LobbyController>>(LOBBY_CONTROLLER_KEY);
+}
+
+void PopupLobbyInvitePlayer::OnFriendsKnown() {
+  if (!_cells.empty() || !_lobbyController) return;
+  std::vector<int64_t> accounts =
+      FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
+  for (const int64_t account : GuildProvider::Instance().AccountIds())
+    if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
+  std::erase(accounts, RunningGame::Current().AccountId());
+  const bool hasFriends = !accounts.empty();
+  std::erase_if(accounts,
+                [this](int64_t account) { return _lobbyController->Lobby()->ContainsPlayer(account); });
+  if (!accounts.empty()) return ShowNames(accounts).Forget();
+  if (hasFriends) return _message->SetText(Localize("IDS_LOBBY_INVITE_ALL_HERE"));
+  _lobbyController->ShowWhereFriendsAre();
+  ClosePopup();
+}
+
+Engine::Task<> PopupLobbyInvitePlayer::ShowNames(std::vector<int64_t> accounts) {
+  const Ref<PopupLobbyInvitePlayer> self(*this);
+  const Engine::Task<GamerInfos> asked = GamerIdProvider::Instance().GetGamerIds(accounts);
+  const GamerInfos infos = co_await asked;
+  if (!self || !self->_cells.empty()) co_return;
+  self->_message->SetText(Localize("IDS_LOBBY_INVITE_CHOOSE", {MostAtOnce()}));
+  // Who is there can come at once.
+  std::ranges::stable_partition(accounts, [](int64_t account) {
+    return PresenceController::Instance().GetStatus(account) != PresenceStatus::Offline;
+  });
+  for (const int64_t account : accounts) {
+    const auto info = infos.find(account);
+    self->AddCell(account, info == infos.end() ? "" : info->second.GamerId);
+  }
+}
+
+void PopupLobbyInvitePlayer::AddCell(int64_t account, const std::string& name) {
+  LobbyInviteFriendCell& cell = Engine::Instantiate(_cellTemplate, &*_container);
+  cell.Show(account, name);
+  _listeners.Add(cell.Clicked, this, &PopupLobbyInvitePlayer::OnSelectPlayer);
+  _cells.emplace_back(cell);
+}
+
+void PopupLobbyInvitePlayer::OnPresenceChanged(int64_t account, PresenceStatus presence) {
+  for (const auto& cell : _cells) {
+    if (cell->Account() == account) cell->ShowPresence(presence);
+  }
+}
+
+// --- Choosing
+
+int64_t PopupLobbyInvitePlayer::MostAtOnce() {
+  return DataManager::Instance().Data.RadarSettings->MaxNbPlayerToInviteAtTime;
+}
+
+void PopupLobbyInvitePlayer::OnSelectPlayer(int64_t account) {
+  if (std::erase(_selected, account) == 0 && std::ssize(_selected) < MostAtOnce())
+    _selected.push_back(account);
+  ShowSelection();
+}
+
+void PopupLobbyInvitePlayer::ShowSelection() {
+  _inviteButton->SetInteractable(!_selected.empty());
+  for (const auto& cell : _cells) {
+    const bool isSelected = std::ranges::find(_selected, cell->Account()) != _selected.end();
+    cell->SetState(isSelected, std::ssize(_selected) < MostAtOnce());
+  }
+}
+
+void PopupLobbyInvitePlayer::OnInvitePlayers() {
+  if (_lobbyController && _lobbyController->SendInvitation(_selected)) ClosePopup();
+}
+
+}  // namespace Zal

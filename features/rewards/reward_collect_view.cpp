@@ -1,0 +1,109 @@
+#include "features/rewards/reward_collect_view.h"
+
+#include "base/values/text.h"
+#include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/single_rewards.h"
+#include "core/util/localize.h"
+#include "data/records/creatures/creature_class.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/collectible_type_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/interface/interface_system.h"
+#include "engine/scene/world.h"
+#include "events/reward_events.h"
+#include "ui/shell/ui_manager.h"
+
+namespace Zal {
+
+using Engine::Vector2;
+
+namespace {
+
+// As shares of the screen, from its lower left corner: the counters at the top, and the tabs at the bottom.
+constexpr Vector2 PROFILE{0.1f, 0.96f}, COINS{0.75f, 0.96f}, GEMS{0.92f, 0.96f}, ROSTER{0.3f, 0.04f},
+    MAP{0.5f, 0.04f};
+
+Vector2 PlaceOf(const Reward& reward) {
+  const std::string& type = reward.RewardType;
+  if (type == RewardDna::Get_Type() || type == RewardAEP::Get_Type()) return ROSTER;
+  if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
+    const bool isInRoster = collectible->CollectibleType == CollectibleParameters::CollectibleTypeEmote ||
+                            collectible->CollectibleType == CollectibleParameters::CollectibleTypeSkin;
+    return isInRoster ? ROSTER : PROFILE;
+  }
+  const auto* const currency = dynamic_cast<const RewardCurrency*>(&reward);
+  if (!currency) return MAP;
+  switch (static_cast<SorvelResourceType>(currency->ResourceType)) {
+    case SorvelResourceType::Hardcash:
+      return GEMS;
+    case SorvelResourceType::Softcash:
+      return COINS;
+    default:
+      return MAP;
+  }
+}
+
+}  // namespace
+
+void RewardCollectView::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_background", _background);
+  fields("_newCreatureTitle", _newCreatureTitle);
+  fields("_remainingCount", _remainingCount);
+  fields("_tapHint", _tapHint);
+  fields("_reward", _reward);
+}
+
+void RewardCollectView::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  Owner().Add<Engine::Image>().Colour = Engine::Hex(0x030810, 0.88f);
+  _background->IsRaycastTarget = false;
+  _newCreatureTitle->FontSize = 76, _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
+  _tapHint->FontSize = 48, _tapHint->IsBold = true;
+}
+
+void RewardCollectView::OnEnabled() {
+  _tapHint->SetText(Localize("IDS_CONTINUE"));
+  InviteToGoOn(false);
+  ShowRemaining(std::nullopt);
+  HideNewCreature();
+}
+
+void RewardCollectView::InviteToGoOn(bool isInvited) { _tapHint->Owner().SetActive(isInvited); }
+
+// The invitation comes and goes softly.
+void RewardCollectView::OnFrame() {
+  _tapHint->SetAlpha(float(0.8 + 0.2 * std::sin(4 * GetWorld().Clock.Time())));
+}
+
+RewardView& RewardCollectView::CreateReward(const Reward& reward, RewardOrigin origin) {
+  RewardView& view = Engine::Instantiate(_reward, &Owner());
+  view.SetRewardData(reward, origin);
+  return view;
+}
+
+void RewardCollectView::ShowRemaining(std::optional<size_t> count) {
+  _remainingCount->Owner().SetActive(count.has_value());
+  if (count) _remainingCount->SetText(std::to_string(*count));
+}
+
+void RewardCollectView::ShowNewCreature(const CreatureStaticData& species) {
+  const auto kind = species.CreatureClass();
+  _newCreatureTitle->Owner().SetActive(true);
+  _newCreatureTitle->SetText(Orvex::Format("{0} {1}", Localize("IDS_NEW"), Localize(kind->NameLocId)));
+}
+
+void RewardCollectView::HideNewCreature() { _newCreatureTitle->Owner().SetActive(false); }
+
+void RewardCollectView::OverrideSortingLayers(const std::string& layer) {
+  _canvas->SetChildrenAboveHighestSortingOrderInLayer(UIManager::GetSortingLayerFromName(layer));
+}
+
+Engine::Vector3 RewardCollectView::TargetOf(const Reward& reward) const {
+  const Vector2 target = PlaceOf(reward) * Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
+  return {target.X, target.Y, 0};
+}
+
+void RewardCollectView::OnPointerClick(const Engine::PointerEvent&) { EventDelegate::OnRewardAction(); }
+
+}  // namespace Zal

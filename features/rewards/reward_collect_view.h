@@ -1,0 +1,44 @@
+// The screen on which rewards are shown, one at a time. A tap anywhere is the player's "go on", which anybody
+// hears as EventDelegate::RewardAction.
+#pragma once
+#include "engine/interface/image.h"
+#include "engine/interface/pointer_event.h"
+#include "engine/scene/template.h"
+#include "features/rewards/reward_view.h"
+#include "ui/shell/ui_canvas.h"
+
+namespace Zal {
+
+class RewardCollectView : public Engine::Component, public Engine::ClickHandler {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  RewardView& CreateReward(const Reward& reward, RewardOrigin origin);
+  // How many rewards an open incubator still holds; none hides the number.
+  void ShowRemaining(std::optional<size_t> count);
+  // The player has met a creature for the first time.
+  void ShowNewCreature(const CreatureStaticData& species);
+  void HideNewCreature();
+  // Whether the player is asked to tap.
+  void InviteToGoOn(bool isInvited);
+  void OverrideSortingLayers(const std::string& layer);
+
+  // Where a collected reward flies: to the part of the game in which the player finds it.
+  Engine::Vector3 TargetOf(const Reward& reward) const;
+
+  void OnPointerClick(const Engine::PointerEvent& event) override;
+
+ private:
+  void OnEnabled() override;
+  void OnFrame() override;
+
+  Engine::Ref<UiCanvas> _canvas;
+  Engine::Ref<Engine::Image> _background;
+  Engine::Ref<Engine::Text> _newCreatureTitle;
+  Engine::Ref<Engine::Text> _remainingCount;
+  Engine::Ref<Engine::Text> _tapHint;
+  Engine::Template<RewardView> _reward;
+};
+
+}  // namespace Zal

@@ -1,0 +1,46 @@
+// Shows the rewards of a collection one after the other, each until the player taps, and then ends the reward
+// scene. What lies in lists and incubators is shown in its turn.
+#pragma once
+#include "features/rewards/reward_collect_controller.h"
+#include "features/rewards/reward_collect_view.h"
+#include "ui/shell/input_block.h"
+#include "ui/shell/open_panel.h"
+
+namespace Zal {
+
+class RewardFlow : public Engine::Component {
+ public:
+  // What the reward scene holds.
+  static void BuildScene(Engine::Scene& scene);
+
+  void Describe(Engine::Fields& fields) override { fields("_view", _view, Engine::OnSameObject{}); }
+
+  // The ledger must outlive the scene.
+  void Begin(RewardCollection collection, RewardLedger& ledger);
+
+ private:
+  void OnDisabled() override;
+
+  // What is the last of its kind flies to where the player finds it. The others leave at once.
+  enum class Farewell { Leaves, Flies };
+  Engine::Routine ShowAll();
+  Engine::Routine Show(Ptr<Reward> reward, Farewell farewell);
+  Engine::Routine ShowIncubator(Ptr<RewardIncubator> incubator);
+  Engine::Routine ShowSingle(Ptr<Reward> reward, Farewell farewell);
+  Engine::Routine AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> reward);
+  Engine::Wait Tap();
+
+  void Prepare();
+  void End();
+  bool CanShow(const Reward& reward) const;
+
+  Engine::Ref<RewardCollectView> _view;
+  RewardCollection _collection;
+  RewardLedger* _ledger = nullptr;
+  bool _isTapped = false;
+  OpenPanel _open;
+  InputBlock _bars;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,224 @@
+#include "features/rewards/reward_view.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "base/values/text.h"
+#include "commands/creatures/creature.h"
+#include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/reward_list.h"
+#include "commands/rewards/single_rewards.h"
+#include "core/tween/tween.h"
+#include "core/util/localize.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/aep_tier.h"
+#include "data/records/creatures/creature_skin_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/battle_pass_config.h"
+#include "data/records/features/player_badge_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/reward_incubator_v2_data.h"
+#include "engine/scene/world.h"
+#include "session/player/player_save.h"
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+using Engine::Vector3;
+
+namespace {
+
+constexpr Engine::Colour GOLD = Engine::Hex(0xFFC24A);
+
+// Fills or empties a text; an empty one takes no room.
+void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
+  text->SetText(words);
+  text->Owner().SetActive(!words.empty());
+}
+
+std::string WithPlus(int64_t amount) { return "+ " + std::to_string(amount); }
+
+std::string WarningFor(const Reward& reward, RewardOrigin origin) {
+  if (RewardLedger::AmountSentByMail(reward, origin) <= 0) return "";
+  if (reward.RewardType == RewardAEPResetToken::Get_Type()) return Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL");
+  if (reward.RewardType == RewardIOTTicket::Get_Type())
+    return Localize("IDS_TRIAL_TICKETS_MAIL_OVERFLOW_DESC");
+  if (reward.RewardType != RewardGenericDNA::Get_Type()) return "";
+  return Localize(origin.IsPurchase ? "IDS_REFUNDTOKEN_RS_CLAIM_MAIL"
+                                    : "IDS_GENERIC_INVENTORY_LIMIT_REACHED");
+}
+
+std::string NameOf(const CollectibleTypeData& collectible) {
+  if (const auto* const skin = dynamic_cast<const CreatureSkinData*>(&collectible))
+    return skin->LocalizedName;
+  if (const auto* const title = dynamic_cast<const PlayerTitleData*>(&collectible)) return title->Loc;
+  return "IDS_NEW";
+}
+
+}  // namespace
+
+void RewardView::Describe(Engine::Fields& fields) {
+  fields("_light", _light);
+  fields("_confetti", _confetti);
+  fields("_title", _title);
+  fields("_rarityText", _rarity);
+  fields("_picture", _picture);
+  fields("_figure", _figure);
+  fields("_quantityText", _quantity);
+  fields("_dnaBar", _dnaBar);
+  fields("_dnaProgress", _dnaProgress);
+  fields("_warningText", _warning);
+}
+
+// One thing on the whole screen, from its name down to what it adds to.
+void RewardView::ArrangeTemplate() {
+  PutPart(Owner(), {0, -10}, {1000, 1400});
+  for (Engine::SceneObject* const part : {&_light->Owner(), &_confetti->Owner()})
+    PutPart(*part, {0, 110}, {1500, 1500});
+  PutPart(_title->Owner(), {0, 590}, {980, 110});
+  PutPart(_rarity->Owner(), {0, 508}, {980, 64});
+  PutPart(_picture->Owner(), {0, 110}, {440, 440});
+  PutPart(_figure->Owner(), {0, 110}, {980, 720});
+  PutPart(_quantity->Owner(), {0, -310}, {980, 120});
+  PutPart(_dnaBar->Owner(), {0, -424}, {620, 64});
+  PutPart(_dnaProgress->Owner(), {0, -424}, {620, 64});
+  PutPart(_warning->Owner(), {0, -560}, {940, 130});
+  _title->FontSize = 84, _rarity->FontSize = 46, _quantity->FontSize = 92, _dnaProgress->FontSize = 38;
+  _title->IsBold = _rarity->IsBold = _quantity->IsBold = _dnaProgress->IsBold = true;
+  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning})
+    text->Alignment = Engine::TextAlignment::Centre;
+}
+
+void RewardView::SetRewardData(const Reward& reward, RewardOrigin origin) {
+  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress}) Say(text, "");
+  Say(_warning, WarningFor(reward, origin));
+  _dnaBar->Owner().SetActive(false);
+  _light->Colour = GOLD;
+  if (const auto* const dna = dynamic_cast<const RewardDna*>(&reward)) {
+    ShowDna(*dna);
+  } else if (const auto* const resource = dynamic_cast<const ResourceReward*>(&reward)) {
+    ShowResource(*resource);
+  } else if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
+    ShowCollectible(*collectible);
+  } else if (const auto* const incubator = dynamic_cast<const RewardIncubator*>(&reward)) {
+    ShowIncubator(*incubator);
+  } else if (const auto* const experience = dynamic_cast<const RewardBattlePassXp*>(&reward)) {
+    ShowExperience(*experience);
+  }
+}
+
+void RewardView::ShowResource(const ResourceReward& reward) {
+  Say(_quantity, WithPlus(reward.GetRewardAmount()));
+  const auto resource = reward.GetResource();
+  if (!resource) return;
+  // A token that takes boosts back is called like the boost elsewhere.
+  const auto token = resource.As<AEPResetTokenResourceData>();
+  const auto tokenName = token ? token->AEPResetTokenData.GetOrDefault()->LocalizedFullName : "";
+  Say(_title, Localize(tokenName.empty() ? resource->GetResourceLocalizeKeyName() : tokenName));
+  _picture->LoadResourcePreviewImage(*resource);
+}
+
+void RewardView::ShowDna(const RewardDna& reward) {
+  const auto species = reward.CreatureDnaResource->Creature();
+  const auto rarity = species->Rarity();
+  _creature = PlayerSave::Instance().GetCreature(*species);
+  _turns = rarity->OrderingPriority - 1;
+  Say(_title, Localize(species->LocalizedKeyName));
+  Say(_rarity, Localize(rarity->LocalizedName));
+  _rarity->Colour = _light->Colour = rarity->TextColor;
+  Say(_quantity, WithPlus(reward.DnaAmount));
+  ShowFigure(species->GetCreatureSkinAsset(CreatureType::Lab));
+}
+
+void RewardView::ShowFigure(const AssetIdentifier& model) {
+  _picture->Owner().SetActive(false);
+  _figure->Show(model);
+  _figure->Do("Interaction");
+}
+
+void RewardView::ShowCollectible(const RewardCollectible& reward) {
+  const auto collectible =
+      CollectibleSave::GetCollectibleDataFrom(reward.CollectibleId, reward.CollectibleType);
+  if (!collectible) return;
+  Say(_title, Localize(NameOf(*collectible)));
+  if (RunningGame::Current().OwnsCollectible(reward.CollectibleId)) {
+    Say(_warning, Localize("IDS_ERROR_REWARD_COLLECTED"));
+  }
+  const auto* const skin = dynamic_cast<const CreatureSkinData*>(collectible.Get());
+  const auto wearer = skin ? DataManager::Instance().GetCreatureFromSkin(*skin) : nullptr;
+  wearer ? ShowFigure(wearer->GetCreatureSkinAsset(skin->Id, CreatureType::Lab))
+         : _picture->ShowCollectible(*collectible);
+}
+
+void RewardView::ShowIncubator(const RewardIncubator& reward) {
+  const auto record = DataLink<RewardIncubatorV2Data>(reward.RewardId).GetNoWarning();
+  Say(_title, Localize(record ? record->LocalizedName : "IDS_INCUBATOR"));
+  if (!reward.ImageName.empty()) return _picture->LoadFromCdn(reward.ImageName);
+  record ? _picture->LoadRewardPreviewImage(record) : _picture->ShowStandIn("incubator");
+}
+
+void RewardView::ShowExperience(const RewardBattlePassXp& reward) {
+  const bool isSubscribed = RunningGame::Current().HasActiveSubscription();
+  const std::string amount = WithPlus(reward.Amount);
+  Say(_quantity, isSubscribed ? Orvex::Format("<color=#FFF143>{0}</color>", amount) : amount);
+  if (reward.BattlePassXpData) Say(_title, Localize(reward.BattlePassXpData->LocalizedName));
+  _picture->ShowStandIn("experience");
+}
+
+// --- Movement
+
+// What doesn't live sways a little.
+void RewardView::OnFrame() {
+  const auto angle = float(4 * std::sin(2.2 * GetWorld().Clock.Time()));
+  _picture->Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 0, angle);
+}
+
+Engine::Routine RewardView::Appear(std::function<bool()> isHurried) {
+  Tween<float> growth(0.35f + 0.25f * float(_turns), 0, 1, &Interpolation::Interpolate, &Easing::BackEaseOut);
+  growth.OnUpdate.Add([this](float share, float progress) {
+    const float turned = std::cos(float(_turns) * std::numbers::pi_v<float> * (1 - progress));
+    Owner().LocalScale = {share * std::abs(turned), share, 1};
+  });
+  while (growth.Play(GetWorld().Clock.Delta())) {
+    if (isHurried()) growth.Seek(1);
+    co_await Engine::NextFrame();
+  }
+}
+
+void RewardView::ShowDnaBar(float share, int64_t amount, int64_t needed) {
+  _dnaBar->SetNormalisedValue(share);
+  Say(_dnaProgress, Orvex::Format("{0}/{1}", amount, needed));
+}
+
+Engine::Routine RewardView::CountDna(int64_t from, int64_t to) {
+  if (!_creature) co_return;
+  const int64_t needed = std::max<int64_t>(_creature->GetCurrentNextMaxDnaAmount(), 1);
+  _dnaBar->Owner().SetActive(true);
+  Tween<int64_t> count(0.8f, from, to, &Interpolation::Interpolate, &Easing::QuartEaseOut);
+  count.OnUpdate.Add(
+      [this, needed](int64_t amount, float) { ShowDnaBar(float(amount) / float(needed), amount, needed); });
+  while (count.Play(GetWorld().Clock.Delta())) co_await Engine::NextFrame();
+}
+
+void RewardView::Celebrate() {
+  _light->Colour = GOLD;
+  _confetti->Throw();
+  _figure->Do("LevelUp");
+}
+
+Engine::Routine RewardView::FlyTo(Vector3 target) {
+  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning}) Say(text, "");
+  _dnaBar->Owner().SetActive(false);
+  _light->Owner().SetActive(false);
+  const Vector3 start = Owner().Position(), scale = Owner().LocalScale;
+  Tween<float> flight(0.5f, 0, 1, &Interpolation::Interpolate, &Easing::BackEaseIn);
+  flight.OnUpdate.Add([=, this](float share, float) {
+    Owner().SetPosition(Interpolation::Interpolate(start, target, share));
+    Owner().LocalScale = scale * (1 - share);
+  });
+  while (flight.Play(GetWorld().Clock.Delta())) co_await Engine::NextFrame();
+}
+
+}  // namespace Zal

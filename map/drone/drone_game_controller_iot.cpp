@@ -1,0 +1,131 @@
+#include "map/drone/drone_game_controller_iot.h"
+
+#include "core/params/parameters.h"
+#include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/map/isle_config.h"
+#include "data/records/map/isle_data.h"
+#include "data/records/map/isle_objective.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/scene/world.h"
+#include "events/debug_menu_events.h"
+#include "events/drone_events.h"
+#include "events/game_state_events.h"
+#include "events/session_events.h"
+#include "map/drone/drone_records.h"
+#include "map/drone/isle_drone_ui_controller.h"
+#include "session/player/resource_manager.h"
+#include "session/states/game_state_controller.h"
+#include "session/time/operation_uid_generator.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+using Outcome = std::optional<IsleDroneResult>;
+
+namespace {
+
+void GoHunting(const Engine::Ptr<IsleDroneLaunch>& launch) {
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IotDrone);
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
+  parameters->addParam("radarDinoStaticData", launch->Species);
+  parameters->addParam("eventTrackingId", launch->EventTrackingId);
+  parameters->addParam(GameStateController::USE_INTERSECTION_SCENE, true);
+  GameStateController::Instance().ChangeState(GameState::IotDrone, parameters);
+}
+
+}  // namespace
+
+Engine::Task<Outcome> PlayIsleDrone(Engine::Ptr<IsleDroneLaunch> launch) {
+  EventDelegate::FireShouldShowNetworkPopup(false);
+  GoHunting(launch);
+  const Engine::Task<Outcome> played = launch->Played.GetTask();
+  launch = nullptr;  // the game has it now: who never ends can't keep this waiting for ever
+  const Outcome result = co_await played;
+  EventDelegate::FireShouldShowNetworkPopup(true);
+  co_return result;
+}
+
+void DroneGameControllerIot::OnEnabled() {
+  DroneGameControllerBase::OnEnabled();
+  _listeners.Add(EventDelegate::IotDroneWinCheat, this, &DroneGameControllerIot::Win);
+  _listeners.Add(EventDelegate::IotDroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
+    Init(parameters->getParam<Engine::Ptr<IsleDroneLaunch>>(IsleDroneLaunch::PARAMETER));
+  });
+}
+
+// Members have twice the time.
+void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
+  _launch = launch;
+  const auto isles = GetConfiguration<IsleConfig>();
+  const float seconds =
+      isles && isles->DroneSessionDuration >= 1 ? std::floor(isles->DroneSessionDuration) : 60;
+  const int64_t darts =
+      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
+  SetUp({.Species = launch->Species,
+         .Darts = static_cast<int32_t>(darts),
+         .BatteryLife = RunningGame::Current().HasActiveSubscription() ? 2 * seconds : seconds,
+         .DnaCap = launch->Species->Rarity()->DroneData.GetOrDefault()->DnaCap()});
+  if (const Ptr<DroneNodeTierData> tier = launch->Node->GetFirstTier())
+    _objectives.Begin(tier->DroneRequirements);
+  UpdateObjectives();
+  LoadingScreenManager::Instance().CloseLoadingScreen();
+  RecordStart();
+}
+
+void DroneGameControllerIot::UpdateObjectives() {
+  const bool isOver = _objectives.Update({.Dna = _dna,
+                                          .DirectHits = _hits.Centre,
+                                          .DirectHitsInARow = _hits.InARow,
+                                          .DartsFired = DartsFired()});
+  if (const auto hud = GetWorld().Find<IsleDroneUiController>()) hud->SetObjectives(_objectives.Results());
+  if (isOver) EndWhenDartHasLanded();
+}
+
+void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32_t directHits,
+                                 int32_t directHitsInARow) {
+  _dna = std::max(_dna, dna);
+  _dartsOfCheat = darts - Drone().GetDartsFired();
+  _hits = {.Centre = directHits, .InARow = directHitsInARow, .Others = hits - directHits};
+  Hud().SetDna(_dna, _setting.DnaCap);
+  UpdateObjectives();
+}
+
+std::string DroneGameControllerIot::DroneId() const {
+  return std::to_string(RunningGame::Current().AccountId()) + "_" + std::to_string(_startTime);
+}
+
+// The species isn't told by its id: offers after a flight are for those of the map.
+void DroneGameControllerIot::RecordEnd() const {
+  const auto record = DescribeEnd();
+  record->DroneContext = DroneEndEventParameters::ISLE_CONTEXT;
+  record->EventTrackingId = _launch->EventTrackingId;
+  const auto isle = DataLink<IsleData>(_launch->IsleId).GetNoWarning();
+  record->IsleName = isle ? isle->LocTitle : "";
+  record->NodeId = _launch->NodeId;
+  record->IsIsleHard = _launch->IsIsleHard;
+  if (const Ptr<DroneNodeTierData> tier = _launch->Node->GetFirstTier()) {
+    for (const auto& requirement : tier->DroneRequirements)
+      record->Requirements += (record->Requirements.empty() ? "" : ",") + requirement->DevNameKey;
+  }
+  EventDelegate::FireDroneEndEvent(record);
+}
+
+void DroneGameControllerIot::OnCompleted(End end) {
+  RecordEnd();
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  if (end == End::Left) return (void)_launch->Played.SetResult(Outcome());
+  const auto hud = GetWorld().Find<IsleDroneUiController>();
+  _launch->Played.SetResult(IsleDroneResult{.OperationUid = OperationUidGenerator::GetOperationUID(),
+                                            .DnaAmount = _dna,
+                                            .DartsUsed = DartsFired(),
+                                            .HitCount = _hits.Others + _hits.Centre,
+                                            .DirectHitCount = _hits.Centre,
+                                            .ConsecutiveDirectHits = _hits.InARow,
+                                            .AreObjectivesMet = _objectives.AreAllMet(),
+                                            .IsRetrying = hud && hud->IsRetrying()});
+}
+
+}  // namespace Zal

@@ -1,0 +1,59 @@
+// A hunt with the drone on a trial isle: not for DNA, but for the objectives of the isle's place.
+//
+//   const auto hunt = New<IsleDroneLaunch>();
+//   hunt->Species = ..., hunt->Node = ...;
+//   const auto played = PlayIsleDrone(hunt);
+//   const std::optional<IsleDroneResult> result = co_await played;   // none for a player who left
+#pragma once
+#include "engine/tasks/task.h"
+#include "map/drone/drone_game_controller_base.h"
+#include "map/drone/drone_objectives.h"
+
+namespace Zal {
+
+// What the server is told.
+struct IsleDroneResult {
+  int64_t OperationUid = 0;
+  int64_t DnaAmount = 0, DartsUsed = 0, HitCount = 0, DirectHitCount = 0, ConsecutiveDirectHits = 0;
+  bool AreObjectivesMet = false;
+  bool IsRetrying = false;  // he wants to hunt again at once
+};
+
+struct IsleDroneLaunch : Engine::Object {
+  Engine::Ptr<CreatureStaticData> Species;
+  Engine::Ptr<DroneIsleNodeData> Node;
+  std::string EventTrackingId, IsleId, NodeId;
+  bool IsIsleHard = false;
+
+  // The state's parameter that holds this.
+  static constexpr std::string_view PARAMETER = "IsleDroneLaunch";
+  // Set by the game when it is over and the player has seen the result.
+  Engine::TaskSource<std::optional<IsleDroneResult>> Played;
+};
+
+// Whoever launches it reports the result, and takes the player back to the isle.
+Engine::Task<std::optional<IsleDroneResult>> PlayIsleDrone(Engine::Ptr<IsleDroneLaunch> launch);
+
+class DroneGameControllerIot : public DroneGameControllerBase {
+ public:
+  const Engine::Ptr<IsleDroneLaunch>& Launch() const { return _launch; }
+
+ private:
+  void OnEnabled() override;
+  void Init(const Engine::Ptr<IsleDroneLaunch>& launch);
+  // As if the darts had been fired.
+  void Win(int32_t dna, int32_t darts, int32_t hits, int32_t directHits, int32_t directHitsInARow);
+  int32_t DartsFired() const override { return Drone().GetDartsFired() + _dartsOfCheat; }
+  void UpdateObjectives() override;
+  bool EndsWithAllDna() const override { return false; }
+  bool AlwaysShowsResult() const override { return true; }
+  void OnCompleted(End end) override;
+  std::string DroneId() const override;
+  void RecordEnd() const;
+
+  Engine::Ptr<IsleDroneLaunch> _launch;
+  DroneObjectives _objectives;
+  int32_t _dartsOfCheat = 0;
+};
+
+}  // namespace Zal

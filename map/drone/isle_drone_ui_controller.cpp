@@ -1,0 +1,36 @@
+#include "map/drone/isle_drone_ui_controller.h"
+
+#include "ui/widgets/template_parts.h"
+
+namespace Zal {
+
+void IsleDroneUiController::Describe(Engine::Fields& fields) {
+  DroneUiController::Describe(fields);
+  fields("_objectives", _objectives);
+  fields("_huntResult", _huntResult);
+}
+
+void IsleDroneUiController::ArrangeTemplate() {
+  DroneUiController::ArrangeTemplate();
+  PutPart(_objectives->Owner(), {}, {900, 130});
+  Engine::RectOf(*_objectives).SetAnchors({0.5f, 1}, {0.5f, 1});
+  Engine::RectOf(*_objectives).SetAnchoredPosition({0, -330});
+  _objectives->Alignment = Engine::TextAlignment::Centre;
+  _objectives->FontSize = 38;
+  _objectives->IsRaycastTarget = false;
+  _objectives->SetText("");
+  PutPart(_huntResult->Owner(), {0, 60}, {860, 620});
+}
+
+void IsleDroneUiController::SetObjectives(const std::vector<DroneObjectiveResult>& objectives) {
+  _results = objectives;
+  _objectives->SetText(IsleHuntResult::Describe(objectives));
+}
+
+void IsleDroneUiController::ShowResult(int32_t /*dna*/, int32_t /*cap*/, bool /*countsHighScore*/) {
+  EndHud();
+  _objectives->SetText("");
+  _huntResult->Show(_results);
+}
+
+}  // namespace Zal

@@ -1,0 +1,34 @@
+// How a hunt on a trial isle has ended: which of its objectives the player has met. Who has failed can ask to try again.
+#pragma once
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/text.h"
+#include "map/drone/drone_objectives.h"
+
+namespace Zal {
+
+class IsleHuntResult : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  // EventDelegate::ResultAnimationCompleted follows when he has seen it.
+  void Show(const std::vector<DroneObjectiveResult>& objectives);
+  bool IsRetrying() const { return _isRetrying; }
+
+  // A line for each objective, in green or red once it is decided.
+  static std::string Describe(const std::vector<DroneObjectiveResult>& objectives);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::Panel> _panel;
+  Engine::Ref<Engine::Text> _title, _objectives;
+  Engine::Ref<Engine::Button> _retryButton, _continueButton;
+  bool _isRetrying = false;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

@@ -1,0 +1,154 @@
+#include "map/scents/pheromone_controller.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "engine/scene/world.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/habitats/place_types.h"
+#include "map/scents/pheromone_manager.h"
+#include "map/world/gps/gps_less_manager.h"
+#include "map/world/places/playable_location_manager.h"
+#include "map/world/radar_manager.h"
+#include "session/time/network_timer.h"
+
+namespace Zal {
+
+namespace {
+
+// Where creatures of a group stand, around its middle.
+const std::vector<Engine::Vector3> PLACES = {{24, 0, 14},  {-26, 0, 10},  {4, 0, -30}, {-8, 0, 32},
+                                             {34, 0, -18}, {-34, 0, -20}, {18, 0, 40}, {-40, 0, 28}};
+
+std::vector<std::string> ListOf(const std::string& types) {
+  return types.empty() ? std::vector<std::string>() : Orvex::Split(types, ',');
+}
+
+std::string TextOf(const std::vector<std::string>& types) {
+  std::string text;
+  for (const std::string& type : types) text += (text.empty() ? "" : ",") + type;
+  return text;
+}
+
+}  // namespace
+
+int32_t PheromoneController::CycleAt(int32_t now, int32_t activationTime, int32_t spawnRate) {
+  return spawnRate <= 0 ? activationTime : activationTime + (now - activationTime) / spawnRate * spawnRate;
+}
+
+std::optional<int32_t> PheromoneController::CountAt(double distance, const PheromoneData& data) {
+  std::optional<int32_t> count;
+  int32_t farthest = -1;
+  for (const PheromoneDistanceSpawn& step : data.SpawnDistance) {
+    if (step.Distance <= distance && step.Distance > farthest)
+      farthest = step.Distance, count = step.SpawnPointQty;
+  }
+  return count;
+}
+
+void PheromoneController::Init(const PheromoneSave& active, const Ptr<PheromoneData>& data) {
+  _state = active, _data = data;
+  _spawnPosition = {DataConstants::FromLong(active.LastSpawnLat),
+                    DataConstants::FromLong(active.LastSpawnLng)};
+}
+
+void PheromoneController::OnFrame() {
+  const auto now = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
+  if (!_data || now <= _nextSpawnTime) return;
+  if (now >= _state.ActivationTime + _data->Duration) {
+    _data = nullptr;
+    return PheromoneManager::Instance().OnScentEnded();
+  }
+  Despawn();
+  UpdateData(now);
+  Spawn();
+}
+
+void PheromoneController::UpdateData(int32_t now) {
+  const int32_t cycle = CycleAt(now, _state.ActivationTime, _data->SpawnRate);
+  // Without a rate, one group stays until the end.
+  _nextSpawnTime = cycle + (_data->SpawnRate > 0 ? _data->SpawnRate : _data->Duration);
+  const bool isSavedGroup =
+      _state.LastSpawnTime != 0 && cycle < _state.LastSpawnTime + std::max(1, _data->SpawnRate);
+  _state.LastSpawnTime = cycle;
+  // Who begins to play without GPS, or ends it, is somewhere else at once, and hasn't walked there.
+  const bool hasJumped = GpsLessManager::IsValid() &&
+                         std::exchange(GpsLessManager::Instance().PheromoneSpawnPositionChanged, false);
+  if (isSavedGroup && !hasJumped) return;
+  const OrvLatLng player = RadarManager::Instance().GetCurrentPlayerLatLng();
+  if (hasJumped) _spawnPosition = player;
+  const double distance = GeolocUtils::DistanceInMeter(player, _spawnPosition);
+  _state.LastSpawnQty = CountAt(distance, *_data).value_or(_state.LastSpawnQty);
+  _state.LastSpawnLat = DataConstants::ToLong(player.Lat),
+  _state.LastSpawnLng = DataConstants::ToLong(player.Lng);
+  // As it will be read after a restart.
+  _spawnPosition = {DataConstants::FromLong(_state.LastSpawnLat),
+                    DataConstants::FromLong(_state.LastSpawnLng)};
+  _state.LastSpawnTypes.clear();
+}
+
+void PheromoneController::Spawn() {
+  const MapServiceWrapperBase& map = RadarManager::Instance().MapService();
+  const Engine::Vector3 middle = map.FromLatLngToVector3(_spawnPosition);
+  std::vector<Engine::Vector3> places = PLACES;
+  Orvex::SeededRandom random(_state.LastSpawnTime);
+  for (int32_t i = 0; i < _state.LastSpawnQty; i++) {
+    Engine::Vector3 offset;
+    if (!places.empty()) {
+      const auto chosen = places.begin() + random.Next(0, static_cast<int32_t>(places.size()));
+      offset = *chosen;
+      places.erase(chosen);
+    }
+    const OrvLatLng place = map.FromVector3ToLatLng(middle + offset);
+    AddPoint(i, place, TypesAt(place));
+  }
+  PheromoneManager::Instance().UpdatePheromoneData(_state);
+}
+
+// The whole group has the types of its first place.
+std::vector<std::string> PheromoneController::TypesAt(const OrvLatLng& place) {
+  if (!_state.LastSpawnTypes.empty()) return ListOf(_state.LastSpawnTypes);
+  std::vector<std::string> types = ListOf(_data->DefaultType);
+  if (_data->WillExtendTypeWithGeneric)
+    types = PlaceTypes::ExtendWithGeneric(std::move(types), _data->ExtendGenericTypePrefix, place);
+  const std::vector<std::string> nearby = ListOf(_data->ExtendNeighborhoodWhileList);
+  if (_data->ExtendNeighborhoodDistance != 0 && !nearby.empty() && PlayableLocationManager::IsValid()) {
+    types = PlayableLocationManager::Instance().ExtendWithNeighborhoodPoint(
+        std::move(types), _data->ExtendNeighborhoodTypePrefix, _data->ExtendNeighborhoodDistance, nearby,
+        place);
+  }
+  _state.LastSpawnTypes = TextOf(types);
+  return types;
+}
+
+void PheromoneController::AddPoint(int32_t index, const OrvLatLng& place,
+                                   const std::vector<std::string>& types) {
+  const std::string id = Orvex::Format("orvex_phero_{0}_{1}{2}", _state.Id, _state.ActivationTime, index);
+  const uint64_t point = GeolocUtils::PointId(place.Lat, place.Lng);
+  DinoPointController& dino =
+      DinoPointFactory::CreateDinoPoint({.PointId = point,
+                                         .PlaceId = id,
+                                         .CenterPoint = place,
+                                         .PlaceTypes = types,
+                                         .CellId = GeolocUtils::ShortRangeCellId(point),
+                                         .SpawnData = _data->Spawn,
+                                         .CreationTime = _state.LastSpawnTime,
+                                         .Source = SpawnSource::Pheromone,
+                                         .OriginalEntry = PlayableLocationWrapper::CreateForCurrentSystem(
+                                             id, place.Lat, place.Lng, 0, types, -1)});
+  _dinosPoints.emplace_back(dino);
+  const int32_t cycle =
+      _data->SpawnRate <= 0 ? 0 : (_state.LastSpawnTime - _state.ActivationTime) / _data->SpawnRate;
+  if (_hasSpawnGuarenteed || !_data->GuaranteedPick || _data->GuaranteedPick->PickIndex != cycle + 1) return;
+  dino.SetGuarenteedBucket(_data->GuaranteedPick->Buckets);
+  _hasSpawnGuarenteed = true;
+}
+
+void PheromoneController::Despawn() {
+  for (const auto& point : _dinosPoints) {
+    if (point) GetWorld().Destroy(point->Owner());
+  }
+  _dinosPoints.clear();
+}
+
+}  // namespace Zal

@@ -1,0 +1,110 @@
+#include "map/scents/popup_pheromone.h"
+
+#include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/settings/inventory_slots.h"
+#include "events/shell_events.h"
+#include "features/inventory/popup_inventory.h"
+#include "map/habitats/popup_scent_xray_info.h"
+#include "map/scents/pheromone_manager.h"
+#include "session/player/resource_manager.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+namespace {
+
+constexpr const char* BLOCKER_ID = "Popup pheromone";
+
+void Say(const Ref<Text>& text, const std::string& words) {
+  text->Owner().SetActive(!words.empty());
+  text->SetText(words);
+}
+
+}  // namespace
+
+void PopupPheromone::Describe(Fields& fields) {
+  fields("_titleText", _titleText);
+  fields("_pheromoneImg", _pheromoneImg);
+  fields("_amountLabel", _amountLabel);
+  fields("_durationText", _durationText);
+  fields("_descText", _descText);
+  fields("_guaranteedText", _guaranteedText);
+  fields("_xrayInfo", _xrayInfo);
+  fields("_activateBtn", _activateBtn);
+  fields("_overrideBtn", _overrideBtn);
+  fields("_closeBtn", _closeBtn);
+}
+
+void PopupPheromone::OnEnabled() {
+  Popup::OnEnabled();
+  EventDelegate::OnHideBottomHud(BLOCKER_ID);
+  SetBackAction([this] { Close(); });
+  _listeners.Add(_closeBtn->Clicked, this, &PopupPheromone::Close);
+  _listeners.Add(_activateBtn->Clicked, this, &PopupPheromone::Activate);
+  _listeners.Add(_overrideBtn->Clicked, this, &PopupPheromone::Activate);
+  _listeners.Add(_xrayInfo->Clicked, [this] { PopupScentXRayInfo::OpenPopup(_data); });
+}
+
+void PopupPheromone::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnShowBottomHud(BLOCKER_ID);
+}
+
+void PopupPheromone::SetPopupParameters(const Parameters& parameters) {
+  const auto guid = parameters.getParam<std::string>(DATA_KEY);
+  _data = DataManager::Instance().Data.PheromoneData.Find(guid);
+  if (!_data) return ClosePopup();
+  _currentLayout = parameters.getParam<PopupLayout>(LAYOUT_KEY);
+  _inventoryItem = parameters.getParam<Ptr<InventoryItem>>(INVENTORY_ITEM);
+  if (!_inventoryItem) _inventoryItem = DataManager::Instance().GetInventoryItemFromPheromoneGuid(guid);
+  ShowTexts();
+  ShowAmount();
+  ShowButtons();
+  if (_currentLayout != PopupLayout::Info)
+    return _durationText->SetTimerText(_data->Duration, TimeUnit::Second);
+  _durationText->NetTimer.SetEndIn(parameters.getParam<int32_t>(LEFT_TIME), TimeUnit::Second);
+  _durationText->StartTimer();
+}
+
+void PopupPheromone::ShowTexts() {
+  _titleText->SetText(Localize(_data->LocalizedName));
+  _descText->SetText(Localize(_data->LocalizedDescription));
+  Say(_guaranteedText, _data->GuranteedDesc.empty() ? "" : Localize(_data->GuranteedDesc, {1}));
+}
+
+void PopupPheromone::ShowAmount() {
+  const auto resource = _inventoryItem ? _inventoryItem->ItemData.Get() : nullptr;
+  if (resource) _pheromoneImg->LoadResourcePreviewImage(*resource);
+  const int64_t most = resource ? resource->GetGameplayMax() : 0;
+  Say(_amountLabel, Orvex::Format("{0}/{1}", OwnedAmount(), most));
+}
+
+void PopupPheromone::ShowButtons() {
+  _activateBtn->Owner().SetActive(_currentLayout == PopupLayout::Activate);
+  _overrideBtn->Owner().SetActive(_currentLayout == PopupLayout::Override);
+  SetLabel(_activateBtn, Localize("IDS_ACTIVATE"));
+  SetLabel(_overrideBtn, Localize("IDS_ACTIVATE"));
+}
+
+int64_t PopupPheromone::OwnedAmount() const {
+  const auto resource = _inventoryItem ? _inventoryItem->ItemData.Get() : nullptr;
+  return resource ? ResourceManager::Instance().GetCurrencyAmount(resource->TypeId) : 0;
+}
+
+void PopupPheromone::Activate() {
+  if (OwnedAmount() <= 0) return;
+  const Ptr<InventoryItem> item = _inventoryItem;
+  ClosePopup();
+  PheromoneManager::Instance().TryToActivatePheromone(item);
+}
+
+// From the player's inventory, the way back leads there.
+void PopupPheromone::Close() {
+  const bool isFromInventory = _currentLayout != PopupLayout::Info;
+  ClosePopup();
+  if (isFromInventory) PopupManager::Instance().Show(PopupInventory::POPUP_ID);
+}
+
+}  // namespace Zal

@@ -1,0 +1,42 @@
+#include "map/world/spawns/map_object_cache.h"
+
+#include "content/bundles/asset_bundle_manager.h"
+#include "engine/scene/template.h"
+
+namespace Zal {
+
+void MapObjectCache::Instantiate(const AssetIdentifier& asset, const SceneObjectRef& parent,
+                                 Callback callback) {
+  const std::string& name = asset.NameWithinBundle();
+  const auto [place, isNew] = _kinds->try_emplace(name);
+  if (place->second.IsLoaded) return InstantiateFrom(place->second.Original, {parent, callback});
+  place->second.Waiting.push_back({parent, std::move(callback)});
+  if (!isNew) return;
+  AssetBundleManager::Instance().LoadAssetAsync<Engine::SceneObject>(
+      asset, [kinds = std::weak_ptr(_kinds), name](const Engine::Asset& loaded, const std::string&) {
+        if (const auto known = kinds.lock()) Finish(*known, name, loaded.As<Engine::SceneObject>());
+      });
+}
+
+void MapObjectCache::Finish(Kinds& kinds, const std::string& name, const SceneObjectRef& original) {
+  const std::vector<Waiting> waiting = std::exchange(kinds[name].Waiting, {});
+  if (original) {
+    kinds[name].Original = original;
+    kinds[name].IsLoaded = true;
+    for (const Waiting& request : waiting) InstantiateFrom(original, request);
+    return;
+  }
+  kinds.erase(name);
+  const char* message = "Loaded asset is Null";
+  for (const Waiting& request : waiting) {
+    request.Call(nullptr, message);
+    message = "Loaded asset is Null (was waiting on a copy)";
+  }
+}
+
+void MapObjectCache::InstantiateFrom(const SceneObjectRef& original, const Waiting& request) {
+  if (!request.Parent) return request.Call(nullptr, "Parent is destroyed might be not in radar");
+  request.Call(Engine::Instantiate(*original, request.Parent.Get()), "");
+}
+
+}  // namespace Zal

@@ -1,0 +1,187 @@
+#include "session/login/bootstrap_controller.h"
+
+#include "base/values/text.h"
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "events/start_up_events.h"
+#include "net/runtime/build_information.h"
+#include "net/runtime/session_information.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/login/bootstrap_error_handler.h"
+#include "session/login/login_manager.h"
+
+namespace Zal {
+
+using Orvex::Format;
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap.Controller");
+const LogLayer& LoggerPerformance = LogHandler::GetLogger("ZAL.Bootstrap.Performance");
+constexpr float SLOW_STEP = 4;  // seconds
+
+}  // namespace
+
+void BootstrapController::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_title", _title);
+  fields("_progressDetailText", _progressDetailText);
+  fields("_stepsLoadingBar", _stepsLoadingBar);
+  fields("_stepsText", _stepsText);
+  fields("_downloadBar", _downloadBar);
+  fields("_downloadText", _downloadText);
+  fields("_versionNumber", _versionNumber);
+  fields("_supportKey", _supportKey);
+  fields("_fallbackLoginButtons", _fallbackLoginButtons);
+}
+
+void BootstrapController::ArrangeTemplate() {
+  _canvas->Canvas().SetSortingLayer("Menu");
+  _title->SetText("Fenrix");
+  for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey}) {
+    text->SetText("");
+    text->Alignment = Engine::TextAlignment::Centre;
+  }
+  _downloadBar->Owner().SetActive(false);
+  _supportKey->FontSize = 28;
+}
+
+void BootstrapController::OnEnabled() {
+  using namespace EventDelegate;
+  _listeners.Add(BootstrapStepStartedEvent, this, &BootstrapController::OnStepsStarted);
+  _listeners.Add(BootstrapStepActivatedEvent, this, &BootstrapController::OnStepActivated);
+  _listeners.Add(BootstrapDownloadProgressChangedEvent, this, &BootstrapController::OnDownloadProgress);
+  _listeners.Add(BootstrapProgressMessageChangedEvent, this, &BootstrapController::OnProgressMessage);
+  _listeners.Add(LocalizationBundleLoaded, this, &BootstrapController::ShowVersion);
+  _listeners.Add(GameServerConnected, this, &BootstrapController::ShowSupportKey);
+  _listeners.Add(OrvexNetInitializedEvent, this, &BootstrapController::Begin);
+  _listeners.Add(ShowFallbackLoginScreen, this, &BootstrapController::ShowLoginMethods);
+  _listeners.Add(UserLoggedIn, this, &BootstrapController::OnLoggedIn);
+  _listeners.Add(PopupLegalShownEvent, [this] { _isPlayerAsked = true; });
+  _listeners.Add(PopupLegalActionEvent, [this] { _isPlayerAsked = false; });
+  _listeners.Add(_fallbackLoginButtons->Chosen, this, &BootstrapController::OnLoginMethodChosen);
+}
+
+// At the first start, the networking framework is yet to come.
+void BootstrapController::OnFirstFrame() {
+  if (OrvexNetWrapper::IsUsable()) Begin();
+}
+
+// Nobody is there to choose in a test laboratory.
+void BootstrapController::Begin() {
+  LoggerPerformance.LogInfo(
+      Format("StartFullBootstrap(\"Regular\") called in {0} ms after application startup",
+             static_cast<int64_t>(GetWorld().Clock.UnscaledTime() * 1000)));
+  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
+  if (LoginManager::Instance().MustShowFallbackScreen && isPlayerThere) return ShowLoginMethods();
+  StartFullBootstrap("Regular");
+}
+
+void BootstrapController::StartFullBootstrap(const std::string& reason) {
+  LoginManager::Instance().StartFullBootstrap(
+      [self = Engine::Ref(this)](const BootstrapResult& result) {
+        if (self) self->OnFullBootstrapCompleted(result);
+      },
+      reason);
+}
+
+void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result) {
+  _stepTimeElapsed = -1;
+  if (result.Success()) {
+    Logger.LogInfo("Full Bootstrap completed with success");
+    EventDelegate::FireUserReconnected();
+  } else if (OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsCancelled()) {
+    Logger.LogInfo("Full Bootstrap has been canceled");
+    ShowLoginMethods();
+  } else {
+    Logger.LogError("Full Bootstrap failed");
+    _fallbackLoginButtons->HideFallbackButtons();
+    EventDelegate::FireUserDisconnected();
+    BootstrapErrorHandler::Handle(result.Error);
+  }
+}
+
+// --- The player chooses how to log in
+
+void BootstrapController::ShowLoginMethods() {
+  Logger.LogDebug("Showing FallBack MultiLogin Screen");
+  _fallbackLoginButtons->ShowFallbackButtons();
+  SetProgressShown(false);
+}
+
+void BootstrapController::SetProgressShown(bool isShown) {
+  for (Engine::Component* part : {static_cast<Engine::Component*>(_progressDetailText.Get()),
+                                  static_cast<Engine::Component*>(_stepsText.Get()),
+                                  static_cast<Engine::Component*>(_stepsLoadingBar.Get())})
+    part->Owner().SetActive(isShown);
+}
+
+// A login may be waiting for it.
+void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
+  LoginManager& manager = LoginManager::Instance();
+  EventDelegate::FireMultiLoginButtonPressed(std::string(method.Identifier()));
+  manager.MustShowFallbackScreen = false;
+  _fallbackLoginButtons->SetInputBlocked(true);
+  manager.SetLoginMethod(&method);
+  if (!manager.IsLoginInProgress) StartFullBootstrap("OnLoginButtonPressed");
+}
+
+void BootstrapController::OnLoggedIn(bool success) {
+  if (!success) return EventDelegate::FireUserDisconnected();
+  _fallbackLoginButtons->HideFallbackButtons();
+  SetProgressShown(true);
+}
+
+// --- Progress
+
+void BootstrapController::OnStepsStarted(int32_t steps) {
+  _steps = steps;
+  _stepsText->SetText(Format("0/{0}", steps));
+  _stepsLoadingBar->SetValue(0);
+}
+
+void BootstrapController::OnStepActivated(int32_t index) {
+  _step = index;
+  _stepTimeElapsed = 0;
+  _stepsText->SetText(Format("{0}/{1}", index, _steps));
+  _stepsLoadingBar->SetNormalisedValue(static_cast<float>(index) / static_cast<float>(_steps));
+}
+
+void BootstrapController::OnFrame() {
+  if (_stepTimeElapsed < 0 || _isPlayerAsked) return;
+  _stepTimeElapsed += GetWorld().Clock.Delta();
+  if (_stepTimeElapsed < SLOW_STEP) return;
+  _stepTimeElapsed = -1;
+  Logger.LogError(
+      Format("Bootstrap step index {0} is taking too long. Please check the logs for more details.", _step));
+}
+
+void BootstrapController::OnDownloadProgress(int64_t current, int64_t total) {
+  constexpr int64_t MEBIBYTE = 1048576;
+  const bool isOver = current >= total;
+  _downloadBar->Owner().SetActive(!isOver);
+  _downloadText->Owner().SetActive(!isOver);
+  if (isOver) return;
+  _downloadText->SetText(Localize("IDS_LOADING_PROGRESS", {current / MEBIBYTE, total / MEBIBYTE}));
+  _downloadBar->SetNormalisedValue(static_cast<float>(current) / static_cast<float>(total));
+}
+
+void BootstrapController::OnProgressMessage(const std::string& messageId) {
+  if (messageId.empty()) return;
+  const bool isKey = messageId.starts_with("IDS_DOWNLOAD_");
+  _progressDetailText->SetText(isKey ? Localize(messageId) : messageId);
+}
+
+void BootstrapController::ShowVersion() {
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  _versionNumber->SetText(Localize("IDS_VERSION", {build->GameVersion}));
+}
+
+void BootstrapController::ShowSupportKey() {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  _supportKey->SetText(Localize("IDS_SUPPORT_KEY", {session->CustomerId()}));
+}
+
+}  // namespace Zal

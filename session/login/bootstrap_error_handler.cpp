@@ -1,0 +1,133 @@
+#include "session/login/bootstrap_error_handler.h"
+
+#include "core/logging/log_handler.h"
+#include "core/util/localize.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
+#include "events/session_events.h"
+#include "net/protocol/session_login.h"
+#include "net/runtime/stepped_task.h"
+#include "net/webservices/status.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/login/error_code.h"
+#include "session/login/login_manager.h"
+#include "session/login/network_error_parameters.h"
+#include "session/login/popup_ban.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+using Engine::Ptr;
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap");
+
+// --- What the player is told. All but the ban can be retried.
+
+void OfferReload(const std::string& message) {
+  PopupBasic::Open(message, Localize("IDS_RECONNECT"),
+                   [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
+}
+
+void ShowServerError() { OfferReload(Localize("IDS_NETWORK_ERROR_SERVER")); }
+void ShowServerErrorWithCode(const FailureChain& failure) {
+  OfferReload(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"), failure));
+}
+
+// The popup stays until it is known whether the new attempt succeeded.
+void Reconnect(PopupBasic& popup) {
+  popup.SetSpinningWheelActive(true);
+  const auto whenDone = [shown = Engine::Ref<PopupBasic>(popup)](const BootstrapResult& result) {
+    if (shown) shown->ClosePopup();
+    if (result.Success()) {
+      EventDelegate::FireUserReconnected();
+    } else {
+      BootstrapErrorHandler::Handle(result.Error);
+    }
+  };
+  LoginManager::Instance().StartBootstrap(whenDone, "ReconnectPopup");
+}
+void OfferReconnection(const FailureChain&) {
+  PopupBasic::Open(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER")), Localize("IDS_RECONNECT"), &Reconnect);
+}
+
+void OfferUpdate(const FailureChain& = {}) {
+  PopupBasic::Open(
+      AddErrorCode(Localize("IDS_GAME_UPDATE_POPUP_BODY")), Localize("IDS_GAME_UPDATE_POPUP_BUTTON"),
+      [](PopupBasic&) { BootstrapErrorHandler::OpenStorePage(); }, PopupBasic::AfterClick::StaysEnabled);
+}
+
+void ShowOfflineMessage(const FailureChain& failure) {
+  OfferReload(AddErrorCode(failure.As<OrvexNet::StatusOfflineException>()->OfflineMessage, failure));
+}
+
+void ShowOtherDevice(const FailureChain& failure) {
+  OfferReload(AddErrorCode(Localize("IDS_USER_BUMP_POPUP_BODY"), failure));
+}
+
+void ShowBan(const FailureChain& failure) {
+  auto parameters = Engine::New<Parameters>();
+  NetworkErrorParameters::AddBan(*parameters, *failure.As<OrvexNet::LoginBannedException>());
+  PopupManager::Instance().Show(PopupBan::POPUP_ID, parameters);
+}
+
+// --- Which of them belongs to which failure of the network
+
+struct Answer {
+  bool (*IsFor)(const FailureChain& failure);
+  void (*Show)(const FailureChain& failure);
+};
+template <class... Exceptions>
+constexpr Answer On(void (*show)(const FailureChain&)) {
+  return {[](const FailureChain& failure) { return (failure.Is<Exceptions>() || ...); }, show};
+}
+
+using namespace OrvexNet;
+constexpr Answer ANSWERS[] = {
+    On<DisconnectionTimeOutException, DisconnectionReachabilityException, TaskTimeoutException,
+       StatusConnectivityException>(&OfferReconnection),
+    On<LoginOutOfDateException, StatusRetiredException, StatusUnknownBuildKeyException>(&OfferUpdate),
+    On<LoginBannedException>(&ShowBan),
+    On<StatusOfflineException>(&ShowOfflineMessage),
+    On<DisconnectionBumpException>(&ShowOtherDevice),
+    On<DisconnectionThirdPartyException>(&ShowServerErrorWithCode)};
+
+// What lies deepest says best what happened. Answers whether anything in the chain is known.
+bool ShowAnswer(const FailureChain& failure) {
+  if (!failure) return false;
+  if (!failure.Is<StatusUnknownBuildKeyException>() && ShowAnswer(failure.Cause())) return true;
+  for (const Answer& answer : ANSWERS) {
+    if (answer.IsFor(failure)) return answer.Show(failure), true;
+  }
+  return false;
+}
+
+}  // namespace
+
+void BootstrapErrorHandler::OpenStorePage() {
+  Logger.LogInfo("Opening AppStore page !");
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
+}
+
+void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
+  if (!error) {
+    Logger.LogError("cant handle a null error");
+    throw Engine::ArgumentError("cant handle a null error");
+  }
+  const IBootstrapError& known = *error;
+  Logger.LogError("BootstrapErrorHandler, type = " + Engine::ReadableTypeName(typeid(known).name()));
+  if (const auto login = error.As<OrvexNetBootstrapFailed>()) {
+    if (!ShowAnswer(login->Error)) ShowServerError();
+  } else if (error.As<InvalidServerProtocol>()) {
+    OfferUpdate();
+  } else if (error.As<BootstrapException>() || error.As<InvalidAuthoredData>()) {
+    ShowServerErrorWithCode({});
+  } else {
+    ShowServerError();
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,76 @@
+#include "session/login/bootstrap_error_handler.h"
+
+#include <gmock/gmock.h>
+
+#include "base/localisation/localization_manager.h"
+#include "events/session_events.h"
+#include "net/protocol/session_login.h"
+#include "net/runtime/stepped_task.h"
+#include "net/webservices/status.h"
+#include "session/states/game_state_controller.h"
+#include "ui/popups/popup_fixture.h"
+
+namespace Zal {
+namespace {
+
+using Engine::New;
+using Engine::Ptr;
+
+class BootstrapErrorHandlerTest : public PopupFixture {
+ protected:
+  BootstrapErrorHandlerTest() {
+    _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({
+        "IDS_NETWORK_ERROR_SERVER": "server", "IDS_GAME_UPDATE_POPUP_BODY": "update",
+        "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
+  }
+  std::string SeePopupFor(const Ptr<IBootstrapError>& error) {
+    _popups.CloseAllPopup();
+    _world.Step();
+    BootstrapErrorHandler::Handle(error);
+    return TextOf("_body");
+  }
+};
+
+template <class Exception, class... Arguments>
+std::exception_ptr Failed(Arguments&&... arguments) {
+  return std::make_exception_ptr(Exception(std::forward<Arguments>(arguments)...));
+}
+
+TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
+  using namespace OrvexNet;
+  const auto unknown = Failed<std::runtime_error>("?");
+  const auto timeOut = Failed<DisconnectionTimeOutException>();
+  const struct {
+    std::exception_ptr Failure;
+    std::string Message;
+  } failures[] = {
+      {unknown, "server"},
+      {Failed<TaskTimeoutException>(typeid(int)), "server\n#0"},
+      {Failed<LoginRequestException>(nullptr, Failed<Engine::Error>("wrapper", timeOut)), "server\n#0"},
+      {Failed<StatusConnectivityException>(unknown), "server\n#0"},
+      {Failed<StatusOfflineException>("Back at 9"), "Back at 9\n#57"},
+      {Failed<LoginOutOfDateException>("old"), "update\n#0"},
+      {Failed<DisconnectionBumpException>(), "other device\n#16"},
+      {Failed<StatusUnknownBuildKeyException>("key", timeOut), "update\n#0"},
+      {Failed<DisconnectionServerProtocolException>(), "server"}};
+  for (const auto& [failure, message] : failures) {
+    EXPECT_EQ(SeePopupFor(New<OrvexNetBootstrapFailed>(failure)), message) << Engine::Describe(failure);
+  }
+  EXPECT_EQ(SeePopupFor(New<InvalidServerProtocol>(1, 2)), "update\n#0");
+  EXPECT_EQ(SeePopupFor(New<InvalidAuthoredData>(std::vector<InvalidAuthoredDataUnit>{})), "server\n#0");
+  EXPECT_EQ(SeePopupFor(New<DefaultBootstrapError>()), "server");
+  EXPECT_THROW(BootstrapErrorHandler::Handle(nullptr), Engine::ArgumentError);
+}
+
+TEST_F(BootstrapErrorHandlerTest, ABanTellsTheSupportKey) {
+  OrvexNet::BaseLoginResponse response;
+  response.CustomerId = "F7";
+  BootstrapErrorHandler::Handle(
+      New<OrvexNetBootstrapFailed>(Failed<OrvexNet::LoginBannedException>(response)));
+  EXPECT_EQ(TextOf("_supportKey"), "key F7");
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsPopupOpen());
+}
+
+}  // namespace
+}  // namespace Zal

@@ -1,0 +1,68 @@
+#include "session/login/popup_network_error.h"
+
+#include "core/logging/log_handler.h"
+#include "events/session_events.h"
+#include "session/login/error_code.h"
+#include "ui/shell/loading_screen_manager.h"
+
+namespace Zal {
+
+namespace {
+
+const LogLayer& Logger = LogHandler::GetLogger("ZAL.PopupNetworkError");
+
+void SetShown(bool isShown) {
+  if (LoginManager::IsValid()) LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown = isShown;
+}
+
+}  // namespace
+
+void PopupNetworkError::OnEnabled() {
+  SetShown(true);
+  ReconnectionPopup::OnEnabled();
+  _listeners.Add(EventDelegate::CloseNetworkErrorPopup, [this] { OnIsBack(); });
+}
+
+void PopupNetworkError::OnDisabled() {
+  SetShown(false);
+  ReconnectionPopup::OnDisabled();
+}
+
+void PopupNetworkError::SetPopupParameters(const Parameters& parameters) {
+  _popupType = parameters.getParam(ERROR_KEY, _popupType);
+  _errorCode = parameters.getParam<std::string>(ERROR_CODE_KEY);
+  _specificErrorMessage = parameters.getParam<std::string>(ERROR_MESSAGE_KEY);
+  _thirdPartyLoginError = parameters.getParam<std::string>(LOGIN_ERROR_KEY);
+  _reloadGame = parameters.getParam<bool>(RELOAD_GAME_KEY);
+  ReadReason(parameters, "ReloadPopup is shown. ReloadReason:");
+  _hidesGame = _popupType == NetworkErrorPopupType::LoggedInAnotherDevice && LoadingScreenManager::IsValid();
+  if (_hidesGame) LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  ShowTexts();
+}
+
+void PopupNetworkError::ReadReason(const Parameters& parameters, std::string_view message) {
+  if (!parameters.hasParam(RELOAD_REASON_KEY)) return;
+  const auto reason = parameters.getParam<ReloadReason>(RELOAD_REASON_KEY);
+  Logger.LogError(std::string(message) + std::to_string(static_cast<uint32_t>(reason)));
+}
+
+void PopupNetworkError::ShowTexts() {
+  auto text = ErrorMessageFormatter::GetPlainText(_popupType, _specificErrorMessage);
+  if (ErrorMessageFormatter::HasErrorCode(_popupType)) {
+    ErrorMessageFormatter::AddErrorCode(text.Body, _errorCode, _thirdPartyLoginError);
+  }
+  SetTexts(text.Title, text.Body, text.Button);
+}
+
+void PopupNetworkError::OnReload(const Parameters& parameters) {
+  _popupType = parameters.getParam(ERROR_KEY, _popupType);
+  ReadReason(parameters, "NetworkError became ReloadPopup. ReloadReason:");
+  ReconnectionPopup::OnReload(parameters);
+}
+
+void PopupNetworkError::OnIsBack() {
+  if (std::exchange(_hidesGame, false)) LoadingScreenManager::Instance().CloseLoadingScreen();
+  ReconnectionPopup::OnIsBack();
+}
+
+}  // namespace Zal

@@ -1,0 +1,38 @@
+// Tells the player why the session was lost, and lets him try again. The login manager opens it, and passes what
+// NetworkErrorParameters finds out.
+#pragma once
+#include "session/login/login_manager.h"
+#include "session/login/reconnection_popup.h"
+
+namespace Zal {
+
+class PopupNetworkError : public ReconnectionPopup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupNetworkError";
+  // All may be missing.
+  static constexpr std::string_view ERROR_KEY = "Error";           // NetworkErrorPopupType
+  static constexpr std::string_view ERROR_CODE_KEY = "ErrorCode";  // text, for support
+  // A text of the server's, or the login method that failed.
+  static constexpr std::string_view ERROR_MESSAGE_KEY = "ErrorMessage";
+  static constexpr std::string_view LOGIN_ERROR_KEY = "ThirdPartyLoginError";  // what the login method said
+  static constexpr std::string_view RELOAD_REASON_KEY = "ReloadReason";        // ReloadReason
+
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void ShowTexts() override;
+  void OnReload(const Parameters& parameters) override;
+  void OnIsBack() override;
+
+ private:
+  void ReadReason(const Parameters& parameters, std::string_view message);
+
+  std::string _errorCode;
+  std::string _specificErrorMessage;
+  std::string _thirdPartyLoginError;
+  // Nobody plays on while another device does.
+  bool _hidesGame = false;
+};
+
+}  // namespace Zal

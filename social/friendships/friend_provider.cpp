@@ -1,0 +1,208 @@
+#include "social/friendships/friend_provider.h"
+
+#include <algorithm>
+
+#include "commands/social/referral_messages.h"
+#include "data/framework/running_game.h"
+#include "engine/scene/world.h"
+#include "events/friend_events.h"
+#include "session/player/player_save.h"
+#include "session/services/facebook_connectivity_manager.h"
+#include "session/time/network_timer.h"
+#include "social/friendships/outside_network.h"
+
+namespace Zal {
+
+using Engine::New;
+using Engine::Task;
+
+// --- The list
+
+void FriendProvider::GetFriends() {
+  if (std::exchange(_isAsking, true)) {
+    _asksAgain = true;
+  } else {
+    Fetch().Forget();
+  }
+}
+
+void FriendProvider::ForceRefresh() {
+  OrvexNet::ForgetCachedFriends();
+  GetFriends();
+}
+
+Task<> FriendProvider::Fetch() {
+  const auto request = New<OrvexNet::GetFriendsRequest>();
+  const auto suggestions = New<OrvexNet::GetSuggestedFriendsRequest>();
+  const Task<> sent = request->Send(), alsoSent = suggestions->Send();
+  co_await sent;
+  co_await alsoSent;
+  if (!IsValid()) co_return;
+  FriendProvider& self = Instance();
+  self._isAsking = false;
+  if (request->HasPayloadData()) {
+    self._friends = request->Response()->List;
+    std::erase_if(self._friends, [now = NetworkTimer::GetServerTime()](const FriendEntry& entry) {
+      return entry.IsOver(now);
+    });
+  }
+  if (suggestions->HasPayloadData()) {
+    self._suggested.clear();
+    for (const auto& entry : suggestions->Response()->List) self._suggested.push_back(entry.AccountId);
+  }
+  EventDelegate::FireGetFriends();
+  if (IsValid() && std::exchange(self._asksAgain, false)) self.GetFriends();
+}
+
+std::vector<int64_t> FriendProvider::GetAccountIds(FriendshipStatus status) const {
+  std::vector<int64_t> accounts;
+  for (const FriendEntry& entry : _friends) {
+    if (entry.Status == status) accounts.push_back(entry.FriendAccountId);
+  }
+  return accounts;
+}
+
+const char* FriendProvider::ReferralOf(int64_t account) {
+  const auto& save = PlayerSave::Instance().Get<ReferredFriendSave>();
+  const auto isHe = [account](const RecruitSlotProgress& progress) {
+    const ReferralFriendInfo& info = progress.ReferredFriendInfo;
+    return info.FriendAccountId == account && info.IsTokenStateValid();
+  };
+  if (save.MentorProgress && isHe(*save.MentorProgress)) return "IDS_RAF_MY_MENTOR";
+  return std::ranges::any_of(save.RecruitSlotProgresses, isHe) ? "IDS_RAF_MY_RECRUIT" : nullptr;
+}
+
+void FriendProvider::Pretend(const std::vector<int64_t>& accounts, FriendshipStatus status) {
+  for (const int64_t account : accounts) {
+    std::erase_if(_friends, [account](const FriendEntry& entry) { return entry.FriendAccountId == account; });
+    _friends.push_back({.FriendAccountId = account,
+                        .Status = status,
+                        .LastModificationDate = NetworkTimer::GetServerTime()});
+  }
+  EventDelegate::FireGetFriends();
+}
+
+const FriendProvider::FriendEntry* FriendProvider::Find(int64_t account) const {
+  const auto found = std::ranges::find(_friends, account, &FriendEntry::FriendAccountId);
+  return found == _friends.end() ? nullptr : &*found;
+}
+
+bool FriendProvider::MayAsk(int64_t account) const {
+  const RunningGame& game = RunningGame::Current();
+  if (account == game.AccountId()) return false;
+  const FriendEntry* const friendship = Find(account);
+  return friendship ? friendship->Status == FriendshipStatus::ReceivedPending : !game.IsChild();
+}
+
+bool FriendProvider::HasRoom() const {
+  return _friends.size() < FriendEntry::MOST &&
+         GetAccountIds(FriendshipStatus::SentPending).size() < FriendEntry::MOST_ASKED;
+}
+
+void FriendProvider::ForgetOldRequests() {
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (std::erase_if(_friends, [now](const FriendEntry& entry) { return entry.IsOver(now); }) > 0)
+    EventDelegate::FireGetFriends();
+}
+
+// --- What the player does
+
+namespace {
+
+template <class Request>
+Task<bool> Send(Engine::Ptr<Request> request) {
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (FriendProvider::IsValid()) FriendProvider::Instance().GetFriends();
+  co_return request->Continue();
+}
+
+template <class Request>
+Task<bool> SendAbout(int64_t account) {
+  const auto request = New<Request>();
+  request->Body->AccountId = account;
+  return Send(request);
+}
+
+}  // namespace
+
+Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account) {
+  constexpr int64_t MINUTE = 60'000;
+  constexpr int32_t MOST_IN_MINUTE = 10;
+  FriendProvider& self = Instance();
+  const int64_t now = NetworkTimer::GetServerTime();
+  if (now > self._minuteBegan + MINUTE) self._minuteBegan = now, self._askedInMinute = 0;
+  if (self._askedInMinute >= MOST_IN_MINUTE) co_return OrvexNet::FriendRequestFailure::CallerLimit;
+  self._askedInMinute++;
+  const auto request = New<OrvexNet::SendFriendRequestByAccountId>();
+  request->Body->AccountIds = {account};
+  const Task<bool> sent = Send(request);
+  const bool isAnswered = co_await sent;
+  const auto answer = isAnswered ? request->Response() : nullptr;
+  if (!answer || answer->FriendRequests.size() != 1) co_return OrvexNet::FriendRequestFailure::Failed;
+  co_return answer->FriendRequests[0].Failure;
+}
+
+Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(std::string gamerId) {
+  const auto request = New<OrvexNet::SendFriendRequestByGamerId>();
+  request->Body->GamerId = std::move(gamerId);
+  const Task<bool> sent = Send(request);
+  if (co_await sent) co_return std::nullopt;
+  const bool isRefused = request->HasPayloadData() && request->Response()->Failure;
+  co_return isRefused ? *request->Response()->Failure : OrvexNet::FriendRequestFailure::Failed;
+}
+
+Task<std::string> FriendProvider::GetLink() {
+  const auto request = New<OrvexNet::GetFriendLink>();
+  const Task<> sent = request->Send();
+  co_await sent;
+  co_return request->HasPayloadData() ? request->Response()->Link : "";
+}
+
+Task<bool> FriendProvider::OpenLink(std::string token) {
+  const auto request = New<OrvexNet::SendFriendRequestByToken>();
+  request->Body->Tokens = {std::move(token)};
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (IsValid()) Instance().ForceRefresh();
+  if (!request->HasPayloadData()) co_return false;
+  const auto& results = request->Response()->FriendRequests;
+  co_return results.size() == 1 && !results[0].Failure;
+}
+
+bool FriendProvider::CanImport() {
+  return !Engine::World::Current().Get<OutsideNetwork>().FriendIds.empty() &&
+         FacebookConnectivityManager::Instance().IsConnected();
+}
+
+Task<bool> FriendProvider::ImportFriends() {
+  const auto request = New<OrvexNet::ImportFriendsFromFacebookRequest>();
+  request->Body->FacebookIds = Engine::World::Current().Get<OutsideNetwork>().FriendIds;
+  if (request->Body->FacebookIds.size() > request->Body->MOST)
+    request->Body->FacebookIds.resize(request->Body->MOST);
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (IsValid()) Instance().ForceRefresh();
+  co_return request->Continue();
+}
+
+void FriendProvider::Suggest(int64_t account) {
+  const auto request = New<OrvexNet::AddSuggestedFriendRequest>();
+  request->Body->AccountId = account;
+  request->Send().Forget();
+}
+
+Task<bool> FriendProvider::AcceptFriendRequest(int64_t account) {
+  const Task<bool> accepted = SendAbout<OrvexNet::AcceptFriendRequest>(account);
+  const bool isFriend = co_await accepted;
+  if (isFriend && IsValid()) Instance().SetNew(account);
+  co_return isFriend;
+}
+Task<bool> FriendProvider::DeclineFriendRequest(int64_t account) {
+  return SendAbout<OrvexNet::DeclineFriendRequest>(account);
+}
+Task<bool> FriendProvider::RemoveFriend(int64_t account) {
+  return SendAbout<OrvexNet::RemoveFriendRequest>(account);
+}
+
+}  // namespace Zal

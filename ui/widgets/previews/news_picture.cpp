@@ -1,0 +1,45 @@
+#include "ui/widgets/previews/news_picture.h"
+
+#include <algorithm>
+
+#include "base/values/text.h"
+#include "engine/interface/layout_element.h"
+#include "engine/rendering/sprite.h"
+#include "engine/rendering/texture.h"
+
+namespace Zal {
+
+void NewsPicture::Describe(Engine::Fields& fields) {
+  PreviewImageLoader::Describe(fields);
+  fields("_width", _width);
+  fields("_highest", _highest);
+}
+
+void NewsPicture::ShowPicture(const std::string& cdnPath) {
+  std::string path(Orvex::Trim(cdnPath));
+  while (path.ends_with('/') || path.ends_with('\\')) path.pop_back();
+  SetAlpha(0);
+  if (!path.empty()) LoadFromCdn(path);
+}
+
+void NewsPicture::FitWidth(float width, float highest) {
+  _width = width, _highest = highest;
+  const auto element = FindSibling<Engine::LayoutElement>();
+  Engine::LayoutElement& size = element ? *element : Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = width, size.PreferredHeight = width * highest;
+}
+
+void NewsPicture::OnLateFrame() {
+  Engine::Ptr<Engine::Sprite>& sprite = Owner().Get<Engine::Image>()->Sprite;
+  if (_width == 0 || !sprite || !sprite->Texture) return;
+  Engine::Rectangle piece = sprite->Piece;
+  const float tooHigh = piece.Height - piece.Width * _highest;
+  if (tooHigh > 1) {
+    constexpr float BELOW = 0.68f;  // horizons and eyes are in the upper half
+    piece.Y += tooHigh * BELOW, piece.Height -= tooHigh;
+    sprite = Engine::New<Engine::Sprite>(sprite->Name, sprite->Texture, piece);
+  }
+  Owner().Get<Engine::LayoutElement>()->PreferredHeight = _width * piece.Height / std::max(piece.Width, 1.0f);
+}
+
+}  // namespace Zal
