@@ -51,10 +51,10 @@ using DebugCreatureUnlockedHandler = Handler<>;
 extern Event<DebugCreatureUnlockedHandler> DebugCreatureUnlockedEvent;
 inline void FireDebugCreatureUnlockedEvent() { DebugCreatureUnlockedEvent.Raise(); }
 
-using DebugRemoveCreatureHandler = Handler<const Ptr<DebugRemoveCreature_Response>&>;
+using DebugRemoveCreatureHandler = Handler<const std::vector<Ptr<Creature>>&>;
 extern Event<DebugRemoveCreatureHandler> DebugRemoveCreature;
-inline void OnRemoveCreature(const Ptr<DebugRemoveCreature_Response>& response) {
-  DebugRemoveCreature.Raise(response);
+inline void OnRemoveCreature(const std::vector<Ptr<Creature>>& creatures) {
+  DebugRemoveCreature.Raise(creatures);
 }
 
 using DebugSetCreatureLvlHandler = Handler<const Ptr<DebugSetCreatureLvl_Response>&>;

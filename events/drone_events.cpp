@@ -6,6 +6,7 @@ constinit Event<DroneStartHandler> DroneStartEvent;
 constinit Event<OnDinoCreatedHandler> DinoCreated;
 constinit Event<PhaseCompletedHandler> PhaseCompleted;
 constinit Event<DroneEndHandler> DroneEndEvent;
+constinit Event<BackFromDroneHandler> BackFromDrone;
 constinit Event<firstTouchHandler> firstTouch;
 constinit Event<DroneTouchZonePressedHandler> DroneTouchZonePressedEvent;
 

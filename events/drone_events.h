@@ -30,6 +30,11 @@ inline void FireDroneEndEvent(const Ptr<DroneEndEventParameters>& parameters) {
   DroneEndEvent.Raise(parameters);
 }
 
+// From the map: the player is there again, and has seen his rewards.
+using BackFromDroneHandler = Handler<>;
+extern Event<BackFromDroneHandler> BackFromDrone;
+inline void OnBackFromDrone() { BackFromDrone.Raise(); }
+
 using firstTouchHandler = Handler<>;
 extern Event<firstTouchHandler> firstTouch;
 inline void OnFirstTouch() { firstTouch.Raise(); }

@@ -4,7 +4,7 @@
 #include "core/forward.h"
 #include "data/framework/forward.h"
 #include "events/event.h"
-#include "session/forward.h"
+#include "events/forward.h"
 #include "ui/forward.h"
 
 namespace Zal::EventDelegate {

@@ -1,6 +1,6 @@
 // The screens of the main menu.
 #pragma once
-#include "session/forward.h"
+#include "events/forward.h"
 
 namespace Zal {
 

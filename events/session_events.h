@@ -3,8 +3,8 @@
 #include "commands/forward.h"
 #include "core/forward.h"
 #include "events/event.h"
+#include "events/forward.h"
 #include "net/auth/forward.h"
-#include "ui/forward.h"
 
 namespace Zal::EventDelegate {
 

@@ -4,7 +4,7 @@
 #include "data/records/forward.h"
 #include "engine/core/object.h"
 #include "events/event.h"
-#include "session/forward.h"
+#include "events/forward.h"
 #include "ui/forward.h"
 
 namespace Zal::EventDelegate {

@@ -6,7 +6,6 @@ namespace Zal {
 class ButtonClickParameters;
 class NewsCenterEventParameters;
 enum class EventRewardListTab : int32_t;  // EventRewardListToggleController::Tab
-enum class NetworkErrorPopupType : int32_t;
 enum class PopupWelcomeBackGiftVersion : int32_t;
 enum class RateAnswer : int32_t;
 enum class SequencedScreen : int32_t;       // ScreenSequenceController::Screen

@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/collection/grow_creature.h"
 #include "commands/player/player_status.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
-#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/scene/world.h"
 #include "events/advertisement_events.h"
-#include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
@@ -72,14 +69,6 @@ void FirebaseAnalyticsManager::TrackSelectContent(const std::string& contentType
   LogEvent("select_content", {{"content_type", contentType}, {"content", Orvex::ToLower(contentId)}});
 }
 
-void FirebaseAnalyticsManager::TrackCurrenciesChanged(const std::vector<TypeAmount>& currencies) {
-  using enum SorvelResourceType;
-  for (const auto& [type, name] : {std::pair(Softcash, "softcash"), std::pair(Hardcash, "hardcash")}) {
-    const int64_t gain = Gain(currencies, static_cast<int32_t>(type));
-    if (gain > 0) LogEvent("earn_virtual_currency", {{"virtual_currency_name", name}, {"value", gain}});
-  }
-}
-
 void FirebaseAnalyticsManager::TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues,
                                                   const std::string& item) {
   const int64_t spent = -Gain(newResourceValues, static_cast<int32_t>(SorvelResourceType::Hardcash));
@@ -107,14 +96,9 @@ void FirebaseAnalyticsManager::ListenToProgress() {
     LogEvent("level_up", {{"character", "PlayerLevel"}, {"level", level}});
     SetUserProperty(&TrackingConfiguration::Level, level);
   });
-  _listeners.Add(EventDelegate::CreatureEvolvedEvent, [](const Ptr<EvolveCreature_Response>& response) {
-    for (const Ptr<Creature>& creature : response->Creatures) {
-      if (!creature->Data) continue;
-      LogEvent("level_up", {{"character", creature->Data->DevName}, {"level", creature->Level}});
-    }
-  });
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, this,
                  &FirebaseAnalyticsManager::OnPlayerTrophiesChanged);
+  _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { OnCurrenciesChanged(); });
 }
 
 void FirebaseAnalyticsManager::ListenToScreens() {
@@ -139,6 +123,18 @@ void FirebaseAnalyticsManager::ListenToStore() {
   });
   _listeners.Add(EventDelegate::PurchaseRequested, [] { LogEvent("purchase_requested"); });
   _listeners.Add(EventDelegate::PurchaseGiven, [] { LogEvent("purchase_given"); });
+}
+
+// The first totals of a session are no gain.
+void FirebaseAnalyticsManager::OnCurrenciesChanged() {
+  using enum SorvelResourceType;
+  const bool areFirst = _previousTotals.empty();
+  for (const auto& [type, name] : {std::pair(Softcash, "softcash"), std::pair(Hardcash, "hardcash")}) {
+    const int64_t total = ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
+    const int64_t gain = total - std::exchange(_previousTotals[type], total);
+    if (gain <= 0 || areFirst) continue;
+    LogEvent("earn_virtual_currency", {{"virtual_currency_name", name}, {"value", gain}});
+  }
 }
 
 // The first number comes with the start-up, and is no score.

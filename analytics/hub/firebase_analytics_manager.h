@@ -6,7 +6,10 @@
 //
 // Nothing is told of children, nor before it is known who plays. Main thread.
 #pragma once
+#include <map>
+
 #include "commands/player/type_amount.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "engine/device/platform_analytics.h"
 #include "engine/scene/component.h"
@@ -25,8 +28,7 @@ class FirebaseAnalyticsManager : public Engine::Component {
   static void LogEvent(const std::string& name, const Engine::PlatformAnalytics::Parameters& parameters = {});
 
   static void TrackSelectContent(const std::string& contentType, const std::string& contentId);
-  // These compare new totals with what the player has: call them before the totals are taken over.
-  static void TrackCurrenciesChanged(const std::vector<TypeAmount>& currencies);
+  // Compares new totals with what the player has: call it before the totals are taken over.
   static void TrackHardCashSpent(const std::vector<TypeAmount>& newResourceValues, const std::string& item);
 
  private:
@@ -40,8 +42,10 @@ class FirebaseAnalyticsManager : public Engine::Component {
   void ListenToScreens();
   void ListenToStore();
   void OnPlayerTrophiesChanged();
+  void OnCurrenciesChanged();
 
   int32_t _previousPlayerTrophies = -1;
+  std::map<SorvelResourceType, int64_t> _previousTotals;
   Engine::Listeners _listeners;
 };
 

@@ -7,7 +7,7 @@
 #include <string>
 
 #include "core/singleton/component_singleton.h"
-#include "session/forward.h"
+#include "events/forward.h"
 
 namespace Zal {
 

@@ -9,6 +9,8 @@
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "analytics/player/tracked_player.h"
+#include "analytics/reports/reports.h"
+#include "analytics/service/av2_analytics_service.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/battle_incubators/battle_incubator.h"
 #include "commands/returning/welcome_back_save.h"
@@ -35,6 +37,7 @@
 #include "net/auth/login_service.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
+#include "sdk/analytics/records/account_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "social/friendships/friend_provider.h"
@@ -191,6 +194,17 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
 
 }  // namespace
 
-const Setup PLAYER_REPORTS([](Engine::World& world) { DefineManager<PlayerReports>(world); });
+const Setup PLAYER_REPORTS([](Engine::World& world) {
+  DefineManager<PlayerReports>(world);
+  DefineReport(
+      world, &TrackingConfiguration::ConsentStateUpdated,
+      [](AV2AnalyticsService& service, const Properties& properties) {
+        // There is only one platform that asks for consent.
+        service.Send(
+            Kestova::Analytics::ConsentManagement{.CmpDeviceId = TextOf(properties, "cmp_controller_id"),
+                                                  .TcConsentString = TextOf(properties, "cmp_data")},
+            {});
+      });
+});
 
 }  // namespace Zal

@@ -2,8 +2,13 @@
 
 #include <algorithm>
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
+#include "commands/collection/grow_creature.h"
+#include "core/setup/definitions.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "events/creature_upgrade_events.h"
 #include "net/auth/credential_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
 
@@ -318,9 +323,26 @@ void DefineGift(Engine::World& world, AnalyticsUtilities::EventEntry event, Game
   });
 }
 
+// Tells the platform's own analytics which levels the creatures reach.
+class CreatureLevels : public Engine::Component {
+  void OnEnabled() override {
+    _listeners.Add(EventDelegate::CreatureEvolvedEvent, [](const Ptr<EvolveCreature_Response>& response) {
+      for (const Ptr<Creature>& creature : response->Creatures) {
+        if (!creature->Data) continue;
+        FirebaseAnalyticsManager::LogEvent(
+            "level_up", {{"character", creature->Data->DevName}, {"level", creature->Level}});
+      }
+    });
+  }
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Listeners _listeners;
+};
+
 }  // namespace
 
 const Setup PROGRESS_REPORTS([](Engine::World& world) {
+  DefineManager<CreatureLevels>(world);
   for (const ProgressReport& report : ProgressReports()) DefineProgress(world, report);
   DefineGift(world, &TrackingConfiguration::FtciGiftGranted, GameTaskTimeline::Start);
   DefineGift(world, &TrackingConfiguration::FtciRewardCollect, GameTaskTimeline::Update);

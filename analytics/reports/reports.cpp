@@ -1,6 +1,5 @@
 #include "analytics/reports/reports.h"
 
-#include "analytics/service/av2_analytics_service.h"
 #include "base/support/hash_helper.h"
 #include "base/values/text.h"
 #include "net/runtime/configuration.h"
@@ -39,8 +38,8 @@ Kestova::Analytics::Uuid ItemUuid(const std::string& itemId) {
   const auto account = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AccountId();
   if (!account) return {};
   const auto digest = Orvex::HashWriter::DigestOf(
-      Orvex::DigestKind::Md5, AV2AnalyticsService::GAME_NAME + DefaultCustomData()["collectedEnvironment"] +
-                                  std::to_string(*account) + itemId);
+      Orvex::DigestKind::Md5,
+      ANALYTICS_GAME_NAME + DefaultCustomData()["collectedEnvironment"] + std::to_string(*account) + itemId);
   constexpr size_t ORDER[] = {3, 2, 1, 0, 5, 4, 7, 6, 8, 9, 10, 11, 12, 13, 14, 15};
   Orvex::Guid guid;
   for (size_t i = 0; i < guid.Bytes.size(); i++) guid.Bytes[i] = digest[ORDER[i]];

@@ -36,6 +36,9 @@ inline void DefineReport(Engine::World& world, AnalyticsUtilities::EventEntry ev
   world.Get<Reports>().All.push_back({event, std::move(tell)});
 }
 
+// By which the maker's analytics know the game.
+inline constexpr const char* ANALYTICS_GAME_NAME = "com.orvex.tamrik2";
+
 // The names of game servers say to which environment they belong, as "live" in "game-fenrix-live-3.example.com".
 std::string EnvironmentOf(const std::string& gameServer, const std::string& otherwise);
 // What every report may say beside its own fields: in which environment it was made.

@@ -125,7 +125,7 @@ void AV2AnalyticsService::StartKit() {
   const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
   const bool isDevelopment = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->IsDevelopment;
   auto settings = configuration->GetObjectOrDefault<AnalyticsSettings>();
-  settings.Game = {GAME_NAME, Market::Google};
+  settings.Game = {ANALYTICS_GAME_NAME, Market::Google};
   settings.Identifiers = IdentifiersOfPlayer();
   settings.AppBuild = isDevelopment ? AppBuild::DevelopmentBuildOnly : AppBuild::ProductionBuildOnly;
   settings.IsPink = isDevelopment;

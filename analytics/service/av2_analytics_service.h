@@ -15,7 +15,6 @@ class AV2AnalyticsService : public AnalyticsService {
  public:
   // By which the status service switches it off.
   static constexpr const char* SERVICE_NAME = "KESTOVAAV2";
-  static constexpr const char* GAME_NAME = "com.orvex.tamrik2";
 
   // Begins when the kit's common service is there; changes nothing when it has begun.
   static void Begin();

@@ -1,7 +1,6 @@
 #include "battle/match/creature_body.h"
 
 #include "battle/match/battle_creature.h"
-#include "battle/match/frame_sequencer.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/result_parameters.h"
 #include "core/params/parameters.h"
@@ -111,7 +110,6 @@ void CreatureBody::Enter(int32_t number) {
   const CreatureState entered = _state;
   if (entered == CreatureState::Reinforcement) Show(VfxFadeType::Shorter);
   if (*data.Trigger && _animator->IsActiveAndEnabled()) {
-    _animator->Speed = FrameSequencer::SpeedFactor;
     _animator->SetInteger("Round", _creature.CurrentRound + 1);
     if (*data.Parameter) _animator->SetInteger(data.Parameter, entered == CreatureState::Idle ? 0 : number);
     _animator->SetTrigger(data.Trigger);

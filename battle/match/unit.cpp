@@ -258,12 +258,7 @@ float Unit::GetHealthRatio() const {
   return IsDead() ? 0 : static_cast<float>(CurrentHp) / static_cast<float>(BaseHp);
 }
 
-Unit::Size Unit::GetSize() const { return _data ? GetSize(_data->Size()->DevName) : Size::Small; }
-
-Unit::Size Unit::GetSize(std::string_view size) {
-  if (size == "Large") return Size::Large;
-  return size == "Medium" ? Size::Medium : Size::Small;
-}
+UnitSize Unit::GetSize() const { return _data ? UnitSizeOf(_data->Size()->DevName) : UnitSize::Small; }
 
 bool Unit::IsMinion() const {
   const MatchController& match = MatchController::Instance();

@@ -7,6 +7,7 @@
 #pragma once
 #include "battle/match/unit_abilities.h"
 #include "battle/model/unit_descriptor.h"
+#include "battle/model/unit_size.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/forward.h"
 #include "engine/scene/component.h"
@@ -18,8 +19,6 @@ using Engine::SceneObject;
 
 class Unit : public Engine::Component {
  public:
-  enum class Size : int32_t { Small, Medium, Large };
-
   // The child that carries its health bar.
   static constexpr std::string_view HEALTH_BAR_DUMMY_NAME = "HealthBar_Dummy";
   static constexpr int32_t DEFAULT_ROUND = 0;
@@ -124,8 +123,7 @@ class Unit : public Engine::Component {
   UnitAbilities Abilities() const { return UnitAbilities(*this); }
   bool IsDead() const { return CurrentHp < 1; }
   float GetHealthRatio() const;
-  Size GetSize() const;
-  static Size GetSize(std::string_view size);
+  UnitSize GetSize() const;
   bool HasAEPs() const { return AttackAepLvl > 0 || HealthAepLvl > 0 || SpeedAepLvl > 0; }
   // One of those who stand beside the boss of a raid.
   bool IsMinion() const;

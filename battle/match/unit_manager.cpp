@@ -270,14 +270,14 @@ UnitManager::Units UnitManager::GetUnitsForPlayerSeatId(int64_t playerSeatId) co
   return Find([&](const Unit& unit) { return unit.PlayerSeatId == playerSeatId; });
 }
 
-Unit::Size UnitManager::GetLargestSize() const {
-  Unit::Size largest = Unit::Size::Small;
+UnitSize UnitManager::GetLargestSize() const {
+  UnitSize largest = UnitSize::Small;
   for (const auto& [unitId, unit] : _units) largest = std::max(largest, unit->GetSize());
   return largest;
 }
 
-Unit::Size UnitManager::GetLowestSize() const {
-  Unit::Size lowest = Unit::Size::Large;
+UnitSize UnitManager::GetLowestSize() const {
+  UnitSize lowest = UnitSize::Large;
   for (const auto& [unitId, unit] : _units) lowest = std::min(lowest, unit->GetSize());
   return lowest;
 }

@@ -40,8 +40,8 @@ class UnitManager {
   Ref<Unit> GetUnitForPlayerSeatId(int64_t playerSeatId) const;
   Units GetUnitsForAccountId(int64_t accountId) const;
   Units GetUnitsForPlayerSeatId(int64_t playerSeatId) const;
-  Unit::Size GetLargestSize() const;
-  Unit::Size GetLowestSize() const;
+  UnitSize GetLargestSize() const;
+  UnitSize GetLowestSize() const;
   int32_t GetUnitCount() const { return static_cast<int32_t>(_units.size()); }
   bool IsUnitLoading(int32_t unitId) const { return _unitsLoading.contains(unitId); }
 

@@ -1,5 +1,5 @@
 // Steps that take no time: each tells something on when its turn comes, whether it is played or only caught up with. Such
-// a step is a function here, and a line in frame_sequencer.cpp.
+// a step is a function here, and a line in setup.cpp.
 #pragma once
 #include "battle/match/intended_action.h"
 

@@ -246,7 +246,7 @@ void BattleCamera::OnHit(const HitResult& hit) {
 
 void BattleCamera::Shake(int32_t unitId, float strength) {
   const Ref<Unit> unit = Match().GetUnit(unitId);
-  _shaking = unit && unit->GetSize() == Unit::Size::Large ? strength * 1.6f : strength;
+  _shaking = unit && unit->GetSize() == UnitSize::Large ? strength * 1.6f : strength;
 }
 
 // --- Where the camera stands

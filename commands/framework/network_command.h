@@ -24,8 +24,8 @@
 #include "commands/framework/messages.h"
 #include "core/params/parameters.h"
 #include "engine/core/listeners.h"
+#include "events/forward.h"
 #include "net/protocol/game_server.h"
-#include "session/forward.h"
 
 namespace Zal {
 

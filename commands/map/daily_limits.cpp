@@ -14,6 +14,7 @@ namespace {
 const SfcCommand<GetDailyLimits_Request> GET_DAILY_LIMITS(CommandIds::GET_DAILY_LIMITS);
 const SfcCommand<GetBrawlDailyVictoryLimit_Request> GET_BRAWL_LIMIT(
     CommandIds::GET_BRAWL_DAILY_VICTORY_LIMIT);
+const SfcCommand<CheatSetDailyVictoryCount_Request> SET_VICTORIES(CommandIds::CHEAT_SET_DAILY_VICTORY_COUNT);
 
 constexpr int64_t DAY = 86'400'000;
 
@@ -89,6 +90,12 @@ void GetBrawlDailyVictoryLimit_Dispatcher::CommandCallBack(
     const Ptr<GetBrawlDailyVictoryLimit_Response>& response) {
   if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
   EventDelegate::FireBrawlDailyVictoryLimitRetrieved();
+}
+
+void CheatSetDailyVictoryCount_Request::Describe(Fields& fields) {
+  fields("dvc", DailyVictoryCount);
+  fields("bdvc", BrawlDailyVictoryCount);
+  SfcRequestFor::Describe(fields);
 }
 
 }  // namespace Zal

@@ -79,4 +79,12 @@ class GetBrawlDailyVictoryLimit_Dispatcher : public NetworkCommand<GetBrawlDaily
   void CommandCallBack(const Ptr<GetBrawlDailyVictoryLimit_Response>& response) override;
 };
 
+// By this, developers change how many battles their player has won today. Other servers refuse it.
+class CheatSetDailyVictoryCount_Response : public DailyLimits_Response {};
+class CheatSetDailyVictoryCount_Request : public SfcRequestFor<CheatSetDailyVictoryCount_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  int64_t DailyVictoryCount = 0, BrawlDailyVictoryCount = 0;
+};
+
 }  // namespace Zal

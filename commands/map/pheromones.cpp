@@ -1,5 +1,10 @@
 #include "commands/map/pheromones.h"
 
+#include "base/values/text.h"
+#include "data/framework/running_game.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_kinds.h"
+#include "data/records/settings/inventory_slots.h"
 #include "events/map_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -28,6 +33,16 @@ void PheromoneSave::Describe(Fields& fields) {
   fields("lsq", LastSpawnQty, Optional{});
   fields("nst", LastSpawnTime, Optional{});
   fields("lst", LastSpawnTypes, Optional{});
+}
+
+std::string PheromoneSave::TrackingId() const {
+  return Orvex::Format("{0}_{1}", RunningGame::Current().AccountId(), ActivationTime);
+}
+
+std::string PheromoneSave::Name() const {
+  const Ptr<InventoryItem> item = DataManager::Instance().GetInventoryItemFromPheromoneGuid(Id);
+  const auto resource = item ? item->ItemData.GetNoWarning() : nullptr;
+  return resource ? resource->DevName : "";
 }
 
 void PheromoneSave::UpdateData(const PheromoneSave& other) {

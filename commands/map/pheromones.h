@@ -13,6 +13,9 @@ class PheromoneSave {
  public:
   void Describe(Fields& fields);
   bool IsActive() const { return !Id.empty(); }
+  // How analytics know it.
+  std::string TrackingId() const;
+  std::string Name() const;
   // Takes over where creatures were drawn last.
   void UpdateData(const PheromoneSave& other);
 

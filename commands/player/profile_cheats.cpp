@@ -9,7 +9,6 @@ namespace {
 const SfcCommand<CheatAddPlayerExperience_Request> ADD_EXPERIENCE(CommandIds::CHEAT_ADD_PLAYER_EXPERIENCE);
 const SfcCommand<CheatSetBrawlTrophies_Request> SET_BRAWL_TROPHIES(CommandIds::CHEAT_SET_BRAWL_TROPHIES);
 const SfcCommand<CheatSetWinLossDrawRecord_Request> SET_RECORD(CommandIds::CHEAT_SET_WIN_LOSS_DRAW_RECORD);
-const SfcCommand<CheatSetDailyVictoryCount_Request> SET_VICTORIES(CommandIds::CHEAT_SET_DAILY_VICTORY_COUNT);
 const SfcCommand<CheatResetLastPlayedTimestamps_Request> RESET_LAST_PLAYED(
     CommandIds::CHEAT_RESET_LAST_PLAYED_TIMESTAMPS);
 
@@ -47,12 +46,6 @@ void CheatSetWinLossDrawRecord_Response::Describe(Fields& fields) {
 }
 void CheatSetWinLossDrawRecord_Request::Describe(Fields& fields) {
   Record.Describe(fields);
-  SfcRequestFor::Describe(fields);
-}
-
-void CheatSetDailyVictoryCount_Request::Describe(Fields& fields) {
-  fields("dvc", DailyVictoryCount);
-  fields("bdvc", BrawlDailyVictoryCount);
   SfcRequestFor::Describe(fields);
 }
 

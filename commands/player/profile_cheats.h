@@ -1,7 +1,6 @@
 // By these, developers change the figures of their own account. Other servers refuse them.
 #pragma once
 #include "commands/framework/messages.h"
-#include "commands/map/daily_limits.h"
 #include "commands/player/player_status.h"
 
 namespace Zal {
@@ -43,13 +42,6 @@ class CheatSetWinLossDrawRecord_Request : public SfcRequestFor<CheatSetWinLossDr
  public:
   void Describe(Fields& fields) override;
   WinLossDrawRecord Record;
-};
-
-class CheatSetDailyVictoryCount_Response : public DailyLimits_Response {};
-class CheatSetDailyVictoryCount_Request : public SfcRequestFor<CheatSetDailyVictoryCount_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t DailyVictoryCount = 0, BrawlDailyVictoryCount = 0;
 };
 
 class CheatResetLastPlayedTimestamps_Response : public Command_Response_Results {

@@ -8,6 +8,7 @@
 #include "data/records/resources/recycling_data.h"
 #include "events/creature_sheet_events.h"
 #include "store/catalogue/store_manager.h"
+#include "store/screens/popup_up_sale.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
 
@@ -98,6 +99,7 @@ TEST_F(TracksTest, WhoCantPayIsToldHowMuchIsMissing) {
   Give(SorvelResourceType::Softcash, 100);
   EXPECT_FALSE(UpSale::CanPayOrOffer({rules->RecycleCost}));
   _world.Step();
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupUpSale::POPUP_ID));
   std::vector<std::string> texts;
   for (const auto& text : _popups.GetLastPopupOpened()->GetAllBelow<Engine::Text>())
     texts.push_back(text->GetText());

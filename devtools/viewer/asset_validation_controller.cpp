@@ -48,7 +48,7 @@ void AssetValidationController::ShowEffect(const ViewerEvents::Object& creature,
   const auto effects = battle ? battle->VfxDataList.GetNoWarning() : nullptr;
   if (!effects) return;
   const Vfx::Bearer bearer{
-      .Root = *creature, .Size = Unit::GetSize(species.Size()->DevName), .IsTiny = species.IsTiny};
+      .Root = *creature, .Size = UnitSizeOf(species.Size()->DevName), .IsTiny = species.IsTiny};
   _effect = Vfx::Show(effects->Find(EFFECT), bearer, Vfx::Lasts::UntilEnded);
   SetEffectShown(_isEffectShown);
 }

@@ -107,7 +107,9 @@ void InventoryItemUiController::OnButtonClicked() {
     parameters->addParam(PopupGenericDnaInventoryInfo::GDNA_RESOURCE, dna);
     PopupManager::Instance().Show(PopupGenericDnaInventoryInfo::POPUP_ID, parameters);
   } else if (_data.As<PheromoneResourceData>() && !IsSoldOut()) {
-    PheromoneManager::Instance().ShowPheromoneDescPopup(_item);
+    PopupManager::Instance().Close(PopupInventory::POPUP_ID);
+    PheromoneManager::Instance().ShowPheromoneDescPopup(
+        _item, [] { PopupManager::Instance().Show(PopupInventory::POPUP_ID); });
   } else {
     // The store has what he lacks. This ends the popup.
     EventDelegate::OnSnapToElement(0, "inventory");

@@ -2,13 +2,16 @@
 
 #include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
+#include "features/links/closest_object_focus.h"
 #include "features/links/in_app_event_redirect_state.h"
 #include "features/links/waiting_links.h"
+#include "map/world/map_parts.h"
 
 namespace Zal {
 
 const Setup LINKS([](Engine::World& world) {
   DefineManager<WaitingLinks>(world);
+  DefineMapPart<ClosestObjectFocus>(world);
   DefineMainMenuStep<InAppEventRedirectState>(world);
   world.Get<OpeningLink>().Find = [&world] { return world.Get<InAppLink>().Address; };
   world.Get<MainMenuSteps>().LeadsToEvent = [&world] {

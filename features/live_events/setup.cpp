@@ -3,8 +3,9 @@
 #include "core/setup/definitions.h"
 #include "data/records/events/creature_events.h"
 #include "features/live_events/dummy_tournament_manager.h"
+#include "features/live_events/glimra_event_manager.h"
 #include "features/live_events/live_event_module.h"
-#include "features/live_events/map/point_of_interest_event_manager.h"
+#include "features/live_events/live_events.h"
 #include "session/login/bootstrap_modules.h"
 #include "session/player/game_answers.h"
 
@@ -24,7 +25,6 @@ std::optional<Creatures> RequiredCreatures() {
 const Setup LIVE_EVENTS([](Engine::World& world) {
   DefineManager<GlimraEventManager>(world);
   DefineStartUpModule<GlimraEventBootstrapModule>(world);
-  DefineManager<PointOfInterestEventManager>(world);
   DefineManager<DummyTournamentManager>(world);
   Answer<&RunningGame::RequiredCreaturesOfEvent>(&RequiredCreatures);
 });

@@ -7,20 +7,17 @@
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/map/campaign_data.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
-#include "features/isles/isle_of_trial_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
-#include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -76,15 +73,6 @@ void TournamentPopupNavigation::Perform() {
   if (!PlayerSave::Instance().IsTournamentEnabled()) return;
   if (!EventDelegate::OpenTournamentMenu.HasHandlers()) return SayItIsClosed();
   EventDelegate::FireOpenTournamentMenu();
-}
-
-void CampaignNavigationTeamSelectPopup::Perform(const std::string& missionGuid) {
-  const bool isThere = bool(DataLink<CampaignMissionData>(missionGuid).GetNoWarning());
-  isThere ? StartCampaignMission(missionGuid) : SayItIsClosed();
-}
-
-void IsleOfTrialsNavigation::Perform() {
-  IsleOfTrialManager::IsActive() ? IsleOfTrialManager::Instance().Enter() : SayItIsClosed();
 }
 
 Task<> BackFromIsleOfTrialsNavigation::Perform() {

@@ -23,15 +23,6 @@ struct TournamentPopupNavigation {
   static void Perform();
 };
 
-// The choice of a team for a mission of the campaign.
-struct CampaignNavigationTeamSelectPopup {
-  static void Perform(const std::string& missionGuid);
-};
-
-struct IsleOfTrialsNavigation {
-  static void Perform();
-};
-
 // From the trial isles to the map.
 struct BackFromIsleOfTrialsNavigation {
   static Engine::Task<> Perform();

@@ -83,18 +83,6 @@ TEST_F(NavigationTest, WithoutASpeciesTheWayEndsAtTheCollection) {
   EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Battle);
 }
 
-TEST_F(NavigationTest, PlacesThatAreNotOpenSaySo) {
-  _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-  const auto toasts = [this] {
-    _world.Step(2, 0.1f);
-    return _world.FindAll<ToasterNotification>().size();
-  };
-  IsleOfTrialsNavigation::Perform();
-  EXPECT_EQ(toasts(), 1u);
-  CampaignNavigationTeamSelectPopup::Perform("no mission");
-  EXPECT_EQ(toasts(), 2u);
-}
-
 TEST_F(NavigationTest, TheListOfTournamentsOpensForThoseWhoMayTakePart) {
   int opened = 0;
   _listeners.Add(EventDelegate::OpenTournamentMenu, [&opened] { opened++; });

@@ -10,6 +10,7 @@
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
+#include "features/isles/isle_of_trial_manager.h"
 #include "features/live_events/live_events.h"
 #include "features/navigation/navigation_steps.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -52,6 +53,12 @@ constexpr const char* PLACES[] = {"na",
                                   "IsleOfTrials"};
 constexpr const char* SECTIONS[] = {"Top", "SpecialOffer", "Incubator",     "HardCash", "SoftCash",
                                     "AEP", "Gears",        "AEPResetToken", "Brawl",    "Ftci"};
+
+bool OpenIsles() {
+  if (!IsleOfTrialManager::IsActive()) return false;
+  IsleOfTrialManager::Instance().Enter();
+  return true;
+}
 
 bool OpenBattles(const std::string& tab) {
   EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, tab);
@@ -159,8 +166,7 @@ bool NewsPlace::TryOpen() const {
     case Place::ExpeditionDrone:
       return OpenExpeditions();
     case Place::IsleOfTrials:
-      IsleOfTrialsNavigation::Perform();
-      return true;
+      return OpenIsles();
   }
   return false;
 }

@@ -304,7 +304,7 @@ TEST_F(BattleEffectsTest, ACreatureDrawsLifeFromThoseItDevours) {
 
 TEST_F(BattleEffectsTest, CreaturesOutsideBattlesHaveEffectsToo) {
   auto& effects = UnitOf(1).Owner().Add<GenericVfxFromAnimComponent>();
-  effects.Initialize(UnitOf(1).Owner(), DataLink<VfxDataList>("lab_effects").Get(), Unit::Size::Medium);
+  effects.Initialize(UnitOf(1).Owner(), DataLink<VfxDataList>("lab_effects").Get(), UnitSize::Medium);
   effects.TriggerVfx("SkinOff,SkinOn");
   EXPECT_TRUE(WillBeSeen("Dust Glitter "));
   Wait(0.6f);

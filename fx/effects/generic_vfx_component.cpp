@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-void GenericVfxFromAnimComponent::Initialize(SceneObject& root, const Ptr<VfxDataList>& list, Unit::Size size,
+void GenericVfxFromAnimComponent::Initialize(SceneObject& root, const Ptr<VfxDataList>& list, UnitSize size,
                                              bool isTiny) {
   _root = root;
   _list = list;

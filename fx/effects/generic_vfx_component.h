@@ -1,6 +1,6 @@
 // Effects on a creature outside battles: whoever plays its animations asks for them by their names in a list.
 //
-//   effects.Initialize(creature, list, Unit::Size::Medium);
+//   effects.Initialize(creature, list, UnitSize::Medium);
 //   effects.TriggerVfx("Hearts,Dust");
 #pragma once
 #include "fx/effects/vfx.h"
@@ -9,7 +9,7 @@ namespace Zal {
 
 class GenericVfxFromAnimComponent : public Engine::Component {
  public:
-  void Initialize(SceneObject& root, const Ptr<VfxDataList>& list, Unit::Size size, bool isTiny = false);
+  void Initialize(SceneObject& root, const Ptr<VfxDataList>& list, UnitSize size, bool isTiny = false);
 
   bool VfxEnabled = true;
   void TriggerVfx(std::string_view names);
@@ -20,7 +20,7 @@ class GenericVfxFromAnimComponent : public Engine::Component {
 
   Ref<SceneObject> _root;
   Ptr<VfxDataList> _list;
-  Unit::Size _size = Unit::Size::Medium;
+  UnitSize _size = UnitSize::Medium;
   bool _isTiny = false;
   std::vector<Ptr<Vfx>> _playing;
 };

@@ -16,25 +16,25 @@ namespace {
 constexpr float LENGTH_WITHOUT_ANIMATION = 1;
 constexpr float LONGEST_LOAD = 5;  // seconds; later, nobody would know what it belongs to
 
-const TemplateLink& ChooseTemplate(const VfxData& data, Unit::Size size, bool isCritical) {
+const TemplateLink& ChooseTemplate(const VfxData& data, UnitSize size, bool isCritical) {
   const auto choose = [isCritical](const TemplateLink& usual, const TemplateLink& critical) -> const auto& {
     return isCritical && critical.IsValid() ? critical : usual;
   };
   const TemplateLink& medium = choose(data.VfxMediumPrefab, data.VfxMediumPrefabCrit);
-  const TemplateLink& own = size == Unit::Size::Small   ? choose(data.VfxSmallPrefab, data.VfxSmallPrefabCrit)
-                            : size == Unit::Size::Large ? choose(data.VfxLargePrefab, data.VfxLargePrefabCrit)
-                                                        : medium;
+  const TemplateLink& own = size == UnitSize::Small   ? choose(data.VfxSmallPrefab, data.VfxSmallPrefabCrit)
+                            : size == UnitSize::Large ? choose(data.VfxLargePrefab, data.VfxLargePrefabCrit)
+                                                      : medium;
   return own.IsValid() ? own : medium;
 }
 
 float GetScale(const VfxData& data, const Vfx::Bearer& bearer) {
   const float boss = bearer.IsBoss ? data.BossVfxScale : 1;
   switch (bearer.Size) {
-    case Unit::Size::Small:
+    case UnitSize::Small:
       return boss * (bearer.IsTiny ? data.TinyScale : data.SmallScale);
-    case Unit::Size::Medium:
+    case UnitSize::Medium:
       return boss * data.MediumScale;
-    case Unit::Size::Large:
+    case UnitSize::Large:
       return boss * data.LargeScale;
   }
   return boss;

@@ -8,12 +8,16 @@
 // It always gets over: what can't load, takes too long for it, or is ended meanwhile, is never seen, and what should last
 // as long as its animation but has none lasts a second.
 #pragma once
-#include "battle/match/unit.h"
+#include "battle/model/unit_size.h"
 #include "data/records/battles/vfx_data.h"
 #include "data/records/creatures/family_static_data.h"
 #include "engine/animation/animator.h"
 
 namespace Zal {
+
+using Engine::Ptr;
+using Engine::Ref;
+using Engine::SceneObject;
 
 class Vfx : public Engine::Object {
  public:
@@ -22,7 +26,7 @@ class Vfx : public Engine::Object {
   // On whom it is to be seen.
   struct Bearer {
     SceneObject& Root;  // the effect hangs below it
-    Unit::Size Size = Unit::Size::Medium;
+    UnitSize Size = UnitSize::Medium;
     bool IsTiny = false, IsBoss = false;
     BloodType Blood = BloodType::Default;
     SceneObject* Body = nullptr;  // one body of a group; the parts of the whole root otherwise

@@ -6,6 +6,7 @@
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_parameters.h"
+#include "commands/map/pheromones.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -20,7 +21,6 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_records.h"
 #include "map/habitats/continental_creatures_manager.h"
-#include "map/scents/pheromone_manager.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -61,8 +61,9 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.DroneType = IsOfRunningEvent(launch) ? "event" : "regular";
   if (launch.Spawn->Source == SpawnSource::Pheromone) {
     record.DroneType = "scent capsule";
-    record.PheromoneId = PheromoneManager::ActiveTrackingId();
-    record.PheromoneName = PheromoneManager::ActiveName();
+    const PheromoneSave& scent = PlayerSave::Instance().Get<PheromoneSave>();
+    record.PheromoneId = scent.TrackingId();
+    record.PheromoneName = scent.Name();
   }
   record.LimitHuntCap = launch.EventLimit;
   const auto& played = PlayerSave::Instance().DroneSessionLimitPerEvent;

@@ -3,7 +3,7 @@
 //
 //   PlayDrone(New<DroneLaunch>(species, spawnInfo, nextSpawnCycle, batteryPercent));
 //
-// Whoever launches a drone needs nothing else; EventDelegate::DroneCompleted tells how it ended.
+// Whoever launches a drone needs nothing else; EventDelegate::DroneEndEvent tells how it ended.
 #pragma once
 #include <functional>
 

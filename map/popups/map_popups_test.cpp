@@ -11,7 +11,7 @@
 #include "map/popups/popup_reward_cap.h"
 #include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
-#include "map/world/objects/map_objects_fixture.h"
+#include "map/world/spawns/map_objects_fixture.h"
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
 #include "ui/team_selection/pve_team_select_controller.h"

@@ -12,7 +12,7 @@ namespace Zal {
 
 class PvEFocusPopup : public FocusPopup {
  public:
-  static constexpr std::string_view POPUP_ID = "PopupPvEFocus";
+  static constexpr std::string_view POPUP_ID = PvEMapObjectController::FOCUS_POPUP;
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -9,7 +9,7 @@ namespace Zal {
 
 class PopupSupplyDropFocusView : public FocusPopup {
  public:
-  static constexpr std::string_view POPUP_ID = "PopupSupplyDropFocusView";
+  static constexpr std::string_view POPUP_ID = SDController::FOCUS_POPUP;
 
   void Describe(Fields& fields) override;
   const Ref<SDController>& Drop() const { return _drop; }

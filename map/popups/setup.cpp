@@ -1,6 +1,5 @@
 #include "core/setup/setup.h"
 
-#include "map/habitats/popup_scent_xray_info.h"
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/popup_poi_report.h"
 #include "map/popups/popup_pve_focus.h"
@@ -9,8 +8,6 @@
 #include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
-#include "map/scents/popup_pheromone.h"
-#include "map/scents/popup_pheromone_swap.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -21,11 +18,8 @@ const Setup MAP_POPUPS([](Engine::World& world) {
   DefinePopup<PopupChallengeDesciption>(world);
   DefineFocusPopup<PopupRadarBossFocusView>(world);
   DefineFocusPopup<RadarDinoFocusViewPopup>(world);
-  DefinePopup<PopupPheromone>(world);
-  DefinePopup<PopupPheromoneSwap>(world);
   DefinePopup<PopupPoiReport>(world);
   DefinePopup<PopupRewardCap>(world);
-  DefinePopup<PopupScentXRayInfo>(world);
   DefinePopup<PopupSpeedWarning>(world);
 });
 

@@ -12,7 +12,6 @@
 #include "events/map_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
-#include "features/inventory/popup_inventory.h"
 #include "map/scents/consumable_icon.h"
 #include "map/scents/pheromone_controller.h"
 #include "map/scents/popup_pheromone.h"
@@ -57,15 +56,6 @@ int32_t PheromoneManager::GetRemainingTime() {
   if (!data) return 0;
   const auto now = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
   return std::max(0, Active().ActivationTime + data->Duration - now);
-}
-
-std::string PheromoneManager::ActiveTrackingId() {
-  return Orvex::Format("{0}_{1}", RunningGame::Current().AccountId(), Active().ActivationTime);
-}
-
-std::string PheromoneManager::ActiveName() {
-  const auto resource = ResourceOf(ItemOf(Active().Id));
-  return resource ? resource->DevName : "";
 }
 
 // --- A scent at work
@@ -173,7 +163,7 @@ void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {
   const Ptr<PheromoneData> data = DataOf(consumed->Id);
   if (!resource || !data) return;
   AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::NbScentCapsulesActivated, 1);
-  EventDelegate::FirePheromoneActivated(ActiveTrackingId(), resource->DevName, data->Duration);
+  EventDelegate::FirePheromoneActivated(Active().TrackingId(), resource->DevName, data->Duration);
   if (Orvex::ToLower(resource->DevName).find("common") == std::string::npos) {
     FirebaseAnalyticsManager::TrackSelectContent("geolocation", "special_scent_used");
   }
@@ -201,16 +191,17 @@ void PheromoneManager::ShowActivePheromone() {
   });
 }
 
-void PheromoneManager::ShowPheromoneDescPopup(const Ptr<InventoryItem>& item) {
+void PheromoneManager::ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Popup::Action back) {
   using enum PopupPheromone::PopupLayout;
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   if (!resource) return;
   const std::string& guid = resource->PheromoneData.Guid;
-  PopupManager::Instance().Close(PopupInventory::POPUP_ID);
   const int32_t remaining = GetRemainingTime();
   if (remaining > 0 && guid == Active().Id) return ShowActivePheromone();
-  ShowPopup(guid, remaining == 0 ? Activate : Override,
-            [&item](Parameters& parameters) { parameters.addParam(PopupPheromone::INVENTORY_ITEM, item); });
+  ShowPopup(guid, remaining == 0 ? Activate : Override, [&](Parameters& parameters) {
+    parameters.addParam(PopupPheromone::INVENTORY_ITEM, item);
+    parameters.addParam(PopupPheromone::BACK_ACTION, std::move(back));
+  });
 }
 
 }  // namespace Zal

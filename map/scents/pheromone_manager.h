@@ -4,6 +4,7 @@
 #include "commands/map/pheromones.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/map/pheromone_data.h"
+#include "ui/popups/popup.h"
 
 namespace Zal {
 
@@ -18,14 +19,11 @@ class PheromoneManager : public ComponentSingleton<PheromoneManager> {
   // On the map's interface, for the scent that works.
   void SetMapPheromoneIcon(ConsumableIcon& icon);
 
-  // What a scent does, with what the player can do with it.
-  void ShowPheromoneDescPopup(const Ptr<InventoryItem>& item);
+  // What a scent does, with what the player can do with it. Who closes that without using it goes back.
+  void ShowPheromoneDescPopup(const Ptr<InventoryItem>& item, Popup::Action back = nullptr);
   void ShowActivePheromone();
   // Of the scent that works, in seconds; 0 without one.
   static int32_t GetRemainingTime();
-  // How analytics know it; it is so named also when it has ended just now.
-  static std::string ActiveTrackingId();
-  static std::string ActiveName();
 
   // --- For the controller
   void OnScentEnded();

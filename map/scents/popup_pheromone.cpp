@@ -5,7 +5,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/inventory_slots.h"
 #include "events/shell_events.h"
-#include "features/inventory/popup_inventory.h"
 #include "map/habitats/popup_scent_xray_info.h"
 #include "map/scents/pheromone_manager.h"
 #include "session/player/resource_manager.h"
@@ -57,6 +56,7 @@ void PopupPheromone::SetPopupParameters(const Parameters& parameters) {
   _data = DataManager::Instance().Data.PheromoneData.Find(guid);
   if (!_data) return ClosePopup();
   _currentLayout = parameters.getParam<PopupLayout>(LAYOUT_KEY);
+  _back = parameters.getParam<Action>(BACK_ACTION);
   _inventoryItem = parameters.getParam<Ptr<InventoryItem>>(INVENTORY_ITEM);
   if (!_inventoryItem) _inventoryItem = DataManager::Instance().GetInventoryItemFromPheromoneGuid(guid);
   ShowTexts();
@@ -100,11 +100,10 @@ void PopupPheromone::Activate() {
   PheromoneManager::Instance().TryToActivatePheromone(item);
 }
 
-// From the player's inventory, the way back leads there.
 void PopupPheromone::Close() {
-  const bool isFromInventory = _currentLayout != PopupLayout::Info;
+  const Action back = _back;
   ClosePopup();
-  if (isFromInventory) PopupManager::Instance().Show(PopupInventory::POPUP_ID);
+  if (back) back();
 }
 
 }  // namespace Zal

@@ -18,7 +18,8 @@ class PopupPheromone : public Popup {
   static constexpr std::string_view DATA_KEY = "Data";                  // std::string, a GUID
   static constexpr std::string_view LAYOUT_KEY = "Layout";              // PopupLayout
   static constexpr std::string_view INVENTORY_ITEM = "Inventory_Item";  // Ptr<InventoryItem>; may be missing
-  static constexpr std::string_view LEFT_TIME = "Left_Time";  // int32_t, seconds, of the one that works
+  static constexpr std::string_view LEFT_TIME = "Left_Time";      // int32_t, seconds, of the one that works
+  static constexpr std::string_view BACK_ACTION = "Back_Action";  // Action; may be missing
 
   void Describe(Fields& fields) override;
 
@@ -49,6 +50,7 @@ class PopupPheromone : public Popup {
   Ptr<PheromoneData> _data;
   PopupLayout _currentLayout = PopupLayout::Info;
   Ptr<InventoryItem> _inventoryItem;
+  Action _back;
 };
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 #include "core/setup/setup.h"
 
 #include "analytics/reports/reports.h"
-#include "analytics/service/av2_analytics_service.h"
 #include "core/setup/definitions.h"
 #include "platform/consent/bootstrap_listener.h"
 #include "platform/consent/consent_step.h"
@@ -10,7 +9,6 @@
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "platform/consent/privacy_settings.h"
-#include "sdk/analytics/records/account_events.h"
 #include "session/framework/login_gates.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/popup_templates.h"
@@ -24,15 +22,6 @@ const Setup CONSENT([](Engine::World& world) {
         PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(PrivacyChoice::Advertising);
     return std::string(takesPart ? "enable" : "disable");
   });
-  DefineReport(
-      world, &TrackingConfiguration::ConsentStateUpdated,
-      [](AV2AnalyticsService& service, const Properties& properties) {
-        // There is only one platform that asks for consent.
-        service.Send(
-            Kestova::Analytics::ConsentManagement{.CmpDeviceId = TextOf(properties, "cmp_controller_id"),
-                                                  .TcConsentString = TextOf(properties, "cmp_data")},
-            {});
-      });
   DefinePopup<PopupAgeGate>(world);
   DefinePopup<PopupLegal>(world);
   DefinePopup<LegalMenu>(world);

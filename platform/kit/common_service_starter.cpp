@@ -1,5 +1,6 @@
 #include "platform/kit/common_service_starter.h"
 
+#include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
 #include "data/framework/running_game.h"
 #include "events/start_up_events.h"
@@ -24,7 +25,7 @@ void CommonServiceStarter::Begin() {
   auto settings = configuration->GetObjectOrDefault<CommonSettings>();
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   settings.ZubroGameId = configuration->GetString("AV2GameId", build->GameKey);
-  settings.AnalyticsGameName = AV2AnalyticsService::GAME_NAME;
+  settings.AnalyticsGameName = ANALYTICS_GAME_NAME;
   settings.ApplicationVersion = build->GameVersion;
   using enum Kestova::RuntimeEnvironment;
   settings.RuntimeEnvironment = build->IsDevelopment ? Development : Production;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "commands/collection/creature_cheats.h"
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
@@ -30,8 +29,8 @@ PlayerSave::PlayerSave() {
     if (std::exchange(_isMakingDeck, false)) EventDelegate::FireGetCreatureDeckDone();
   });
   // Only developers lose creatures.
-  _listeners.Add(EventDelegate::DebugRemoveCreature, [this](const auto& removed) {
-    for (const CreaturePtr& creature : removed->Creatures) _owned.Remove(creature->CreatureDataId);
+  _listeners.Add(EventDelegate::DebugRemoveCreature, [this](const Creatures& removed) {
+    for (const CreaturePtr& creature : removed) _owned.Remove(creature->CreatureDataId);
     EventDelegate::OnPlayerSaveChanged();
   });
 }

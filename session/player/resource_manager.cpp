@@ -1,6 +1,5 @@
 #include "session/player/resource_manager.h"
 
-#include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/params/parameters.h"
@@ -16,8 +15,6 @@ int64_t ResourceManager::GetCurrencyAmount(int32_t currencyType) const {
 }
 
 void ResourceManager::SetCurrencies(const std::vector<TypeAmount>& currencies) {
-  // The first totals of a session are no gain.
-  if (!_resources.empty()) FirebaseAnalyticsManager::TrackCurrenciesChanged(currencies);
   std::vector<int32_t> changed;
   for (const TypeAmount& total : currencies) {
     changed.push_back(static_cast<int32_t>(total.ResourceType));

@@ -24,6 +24,7 @@ class GameStateController : public ComponentSingleton<GameStateController> {
  public:
   // The parameter with the state from which the player comes. Every change adds it.
   static constexpr const char* FROM = "from";
+  static constexpr const char* MAIN_MENU_SCENE = "MainMenu";
   // On devices with little memory, the way leads through an empty scene, where memory is freed.
   static constexpr std::string_view USE_INTERSECTION_SCENE = "UseIntersectionScene";
 

@@ -1,7 +1,6 @@
 // The part of GameStateController that knows which arguments each state takes.
 #include "data/records/creatures/creature_static_data.h"
 #include "session/states/game_state_controller.h"
-#include "ui/main_menu/main_menu_state.h"
 
 namespace Zal {
 
@@ -78,7 +77,7 @@ Task<> GameStateController::GoToMainMenu(bool useIntersection) {
   self.ChangeState(GameState::MainMenu, ThroughIntersection(useIntersection));
   const Engine::TaskSource<> arrived;
   self.Start([](Engine::Scenes& scenes, Engine::TaskSource<> done) -> Engine::Routine {
-    while (!scenes.Find(MainMenu_State::SCENE)) co_await Engine::NextFrame();
+    while (!scenes.Find(MAIN_MENU_SCENE)) co_await Engine::NextFrame();
     done.SetResult();
   }(self.GetWorld().Scenes, arrived));
   return arrived.GetTask();

@@ -6,6 +6,7 @@
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
 #include "session/states/node_map_states.h"
+#include "ui/main_menu/main_menu_state.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -18,7 +19,7 @@ class StatesTest : public testing::Test {
  protected:
   StatesTest() {
     Setup::RunAll(_world);
-    for (const char* scene : {"Bootstrap", "MainMenu", "Intersection", "Isle"}) DefineScene(scene);
+    for (const char* scene : {"Bootstrap", MainMenu_State::SCENE, "Intersection", "Isle"}) DefineScene(scene);
     _listeners.Add(EventDelegate::GameStateChangeTriggeredEvent,
                    [this](GameState from, GameState to) { _changes.emplace_back(from, to); });
     _listeners.Add(EventDelegate::MainMenuEntered, [this] { _timesInMainMenu++; });

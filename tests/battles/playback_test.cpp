@@ -6,6 +6,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/match/unit_manager.h"
 #include "battle/model/match_phase_changed.h"
+#include "battle/playback/board_steps.h"  // with all other steps
 #include "battle/scene/arena_scene.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/match_events.h"

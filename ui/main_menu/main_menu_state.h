@@ -8,7 +8,7 @@ namespace Zal {
 
 class MainMenu_State : public AbstractState<GameStateController> {
  public:
-  static constexpr const char* SCENE = "MainMenu";
+  static constexpr const char* SCENE = GameStateController::MAIN_MENU_SCENE;
   explicit MainMenu_State(GameStateController& owner);
 
  private:

@@ -1,14 +1,10 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "ui/widgets/badges/creature_badges.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
-const Setup WIDGETS([](Engine::World& world) {
-  DefineManager<ToasterNotificationCenter>(world);
-  DefineManager<CreatureBadges>(world);
-});
+const Setup WIDGETS([](Engine::World& world) { DefineManager<ToasterNotificationCenter>(world); });
 
 }  // namespace Zal

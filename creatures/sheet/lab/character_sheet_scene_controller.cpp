@@ -191,7 +191,7 @@ Engine::Routine CharacterSheetSceneController::Dress(Engine::Ref<SceneObject> or
 
 void CharacterSheetSceneController::ShowEffect(const char* name) {
   _effects->Initialize(*_dinoNormal, DataLink<VfxDataList>("lab_effects").Get(),
-                       Unit::GetSize(_creatureData->Size()->DevName), _creatureData->IsTiny);
+                       UnitSizeOf(_creatureData->Size()->DevName), _creatureData->IsTiny);
   _effects->TriggerVfx(name);
 }
 

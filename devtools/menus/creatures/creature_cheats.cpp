@@ -55,7 +55,7 @@ void TakeOver(const DebugRemoveCreature_Request&, const DebugRemoveCreature_Resp
   for (const auto& creature : answer.Discovered) Save().RemoveDiscovered(*creature);
   if (!answer.Resources.empty()) ResourceManager::Instance().SetCurrencies(answer.Resources);
   for (const auto& deck : answer.Decks) Save().UpdateDeck(deck);
-  EventDelegate::OnRemoveCreature(New<DebugRemoveCreature_Response>(answer));
+  EventDelegate::OnRemoveCreature(answer.Creatures);
   ShowAnew();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "commands/collection/developer_commands.h"
+#include "commands/map/daily_limits.h"
 #include "commands/player/profile_cheats.h"
 #include "data/records/events/community_event.h"
 #include "devtools/framework/cheat.h"

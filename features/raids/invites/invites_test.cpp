@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/command_ids.h"
+#include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
-#include "features/raids/lobby/lobby_manager.h"
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -73,7 +73,6 @@ class RaidInvitesTest : public GamePopupFixture {
   std::vector<std::pair<std::string, Ptr<Parameters>>> _sent;
   std::map<std::string, Ptr<Parameters>> _last;
   Engine::Listeners _listeners;
-  LobbyManager& _lobbies = _world.AddObject("Lobbies").Add<LobbyManager>();
   RaidInviteManager& _manager = _world.AddObject("Invitations").Add<RaidInviteManager>();
 };
 
@@ -105,20 +104,6 @@ TEST_F(RaidInvitesTest, TheInviterHearsOnlyOfWhatThePlayerIsTheReasonFor) {
   _world.Step();
   EXPECT_THAT(_manager.RaidInvites(), IsEmpty()) << "its time is over";
   EXPECT_THAT(TakeSent(), IsEmpty());
-}
-
-TEST_F(RaidInvitesTest, TheLobbyReadsWhoDoesntCome) {
-  const auto rejected = New<RaidInviteRejected>();
-  rejected->LoopUUID = "lobby";
-  rejected->RejectGamerName = "Rowan#0417";
-  for (const auto& [reason, text] :
-       {std::pair(RejectInviteReason::PlayerRefuse, "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER"),
-        std::pair(RejectInviteReason::LobbyLocked, "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED")}) {
-    rejected->RejectReason = reason;
-    NotificationProvider::Instance().Received<RaidInviteRejected>().Raise(rejected);
-    ASSERT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_ADD_MESSAGE));
-    EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_ADD_MESSAGE, Keys::LOBBY_MESSAGE_LOC_ID), text);
-  }
 }
 
 TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {

@@ -1,6 +1,7 @@
 #include "features/raids/invites/raid_invite_manager.h"
 
 #include "commands/framework/command_ids.h"
+#include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
@@ -14,7 +15,6 @@
 #include "events/lobby_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
-#include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/world/forced_map.h"
@@ -77,7 +77,6 @@ void RaidInviteManager::OnCreated() {
   _listeners.Add(notifications.Received<RaidInvite>(), this, &RaidInviteManager::OnInvited);
   _listeners.Add(notifications.Opened<RaidInvite>(),
                  [this](const Invite& invite) { _onEnterGameRaidInvite = invite; });
-  _listeners.Add(notifications.Received<RaidInviteRejected>(), this, &RaidInviteManager::OnRejected);
   _listeners.Add(notifications.Received<RaidStartedNotification>(), this, &RaidInviteManager::OnRaidStarted);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved,
                  [this](const Ptr<GetPlayerStatus_Response>&) { Synchronize(); });
@@ -235,16 +234,6 @@ void RaidInviteManager::TogglePlayerMute(int64_t account) {
 }
 
 // --- Sent
-
-// Those in the lobby read it in its messages.
-void RaidInviteManager::OnRejected(const Ptr<RaidInviteRejected>& rejected) {
-  const bool isLocked = rejected->RejectReason == RejectInviteReason::LobbyLocked;
-  LobbyManager::Instance().AddMessage(
-      rejected->LoopUUID,
-      {.LocId = isLocked ? "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED" : "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER",
-       .SenderId = rejected->RejectAccountId,
-       .Sender = {rejected->RejectGamerName, rejected->RejectGamerIcon}});
-}
 
 // False while an earlier one runs.
 bool RaidInviteManager::StartCooldown(int64_t account) {

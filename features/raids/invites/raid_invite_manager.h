@@ -55,7 +55,6 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   void SynchronizeRaidInvites();
 
   void OnInvited(const Invite& invite);
-  void OnRejected(const Ptr<RaidInviteRejected>& rejected);
   void OnRaidStarted(const Ptr<RaidStartedNotification>& started);
   void Remove(const Invite& invite);
   bool StartCooldown(int64_t account);

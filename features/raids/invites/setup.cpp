@@ -3,14 +3,11 @@
 #include "core/setup/definitions.h"
 #include "features/raids/invites/enter_lobby_state.h"
 #include "features/raids/invites/raid_invite_manager.h"
-#include "features/raids/lobby/popup_lobby_invite_player.h"
-#include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
 const Setup RAID_INVITATIONS([](Engine::World& world) {
   DefineManager<RaidInviteManager>(world);
-  DefinePopup<PopupLobbyInvitePlayer>(world);
   DefineMainMenuStep<EnterLobbyState>(world);
 });
 

@@ -4,6 +4,8 @@
 
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"
+#include "commands/social/notification_provider.h"
+#include "commands/social/raid_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -67,9 +69,20 @@ void LobbyManager::OnCreated() {
   _listeners.Add(EventDelegate::LobbyInProgress, this, &LobbyManager::OnLobbyInProgress);
   _listeners.Add(EventDelegate::SceneSelected,
                  [this](MainMenuScene scene, bool, const std::string&) { OnSceneSelected(scene); });
+  _listeners.Add(NotificationProvider::Instance().Received<RaidInviteRejected>(), this,
+                 &LobbyManager::OnInvitationRejected);
 }
 
 std::string LobbyManager::CoordinateText(double degrees) { return Orvex::ToText(degrees); }
+
+// Those in the lobby read it in its messages.
+void LobbyManager::OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected) {
+  const bool isLocked = rejected->RejectReason == RejectInviteReason::LobbyLocked;
+  AddMessage(rejected->LoopUUID, {.LocId = isLocked ? "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED"
+                                                    : "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER",
+                                  .SenderId = rejected->RejectAccountId,
+                                  .Sender = {rejected->RejectGamerName, rejected->RejectGamerIcon}});
+}
 
 // --- Into a lobby, and out of it
 

@@ -15,6 +15,8 @@
 
 namespace Zal {
 
+class RaidInviteRejected;
+
 class LobbyManager : public ComponentSingleton<LobbyManager> {
  public:
   using Callback = std::function<void(bool success)>;
@@ -87,6 +89,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   void OnCongregated(const Ptr<LobbyData>& lobby, EventDelegate::LoopCongregateResult result);
   void OnLobbyInProgress(const OrvexNet::GameServerMap& lobby);
   void OnSceneSelected(MainMenuScene scene);
+  void OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected);
   // As soon as the player is on the map.
   void TryToRecover();
   void GiveUp();

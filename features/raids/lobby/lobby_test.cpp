@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/command_ids.h"
+#include "commands/social/notification_provider.h"
+#include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
 #include "events/command_events.h"
@@ -103,6 +105,21 @@ TEST_F(LobbyTest, ItClosesWhenTheServerIsSilentButNotWhileThePlayerThinks) {
   _world.Step(30, 0.5f);
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_FALSE(_manager.HasAnActiveLobby());
+}
+
+TEST_F(LobbyTest, ItReadsWhoDoesntCome) {
+  const auto rejected = New<RaidInviteRejected>();
+  rejected->LoopUUID = "lobby";
+  rejected->RejectGamerName = "Rowan#0417";
+  for (const auto& [reason, text] :
+       {std::pair(RejectInviteReason::PlayerRefuse, "IDS_LOBBY_MSG2_INVITE_REFUSED_BY_PLAYER"),
+        std::pair(RejectInviteReason::LobbyLocked, "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED")}) {
+    rejected->RejectReason = reason;
+    NotificationProvider::Instance().Received<RaidInviteRejected>().Raise(rejected);
+    ASSERT_TRUE(_sent.contains(CommandIds::LOBBY_ADD_MESSAGE));
+    const auto message = _sent.extract(CommandIds::LOBBY_ADD_MESSAGE).mapped();
+    EXPECT_EQ(message->getParam<std::string>(LobbyInputCommandParameters::LOBBY_MESSAGE_LOC_ID), text);
+  }
 }
 
 TEST_F(LobbyTest, ThePlayerHearsWhyHeIsNotThere) {

@@ -7,7 +7,10 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
+#include "features/raids/lobby/popup_lobby_chat.h"
+#include "features/raids/lobby/popup_lobby_invite_player.h"
 #include "features/raids/lobby/popup_lobby_kick_player.h"
+#include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -17,7 +20,10 @@ const Setup RAID_LOBBIES([](Engine::World& world) {
   DefineCheckedCommand<LobbyCreateOrJoin_Dispatcher>(world);
   DefineManager<LobbyManager>(world);
   DefineScreenPopup<PopupLobby>(world);
+  DefineScreenPopup<PopupLobbyChat>(world);
+  DefineScreenPopup<PopupLobbySelectDinoToAdd>(world);
   DefinePopup<PopupCannotAccessLobby>(world);
+  DefinePopup<PopupLobbyInvitePlayer>(world);
   DefinePopup<PopupLobbyKickPlayer>(world);
 });
 

@@ -69,8 +69,7 @@ void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& 
   body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
   _effects = Owner().Add<GenericVfxFromAnimComponent>();
   if (const auto config = GetConfiguration<SanctuaryConfig>())
-    _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), Unit::Size::Medium,
-                         species->IsTiny);
+    _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), UnitSize::Medium, species->IsTiny);
   _sfx.Load(*species, *this);
   _listeners.Add(_animator->StateEntered, [this](const std::string& state) { OnStateEntered(state); });
   _animator->SetTrigger("Spawn");

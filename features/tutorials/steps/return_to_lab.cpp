@@ -8,6 +8,7 @@
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
+#include "events/drone_events.h"
 #include "features/navigation/navigation_steps.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
@@ -52,7 +53,9 @@ void CallToActionReturnLab::ShowPopup() {
   PopupManager::Instance().Show(PopupCallToActionReturnLab::POPUP_ID);
 }
 
-void CallToActionReturnLab::ShowWhenBack() { Engine::World::Current().Routines.Start(WaitOnMap()); }
+void CallToActionReturnLab::OnEnabled() {
+  _listeners.Add(EventDelegate::BackFromDrone, [this] { Start(WaitOnMap()); });
+}
 
 void PopupCallToActionReturnLab::Describe(Fields& fields) {
   fields("_title", _title);

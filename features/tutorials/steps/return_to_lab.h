@@ -1,14 +1,22 @@
 // Reminds new players of the creatures that they could create, once these would make their collection large enough.
 #pragma once
+#include "core/singleton/component_singleton.h"
+#include "engine/core/listeners.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
 
-struct CallToActionReturnLab {
+// After a game with the drone, when the player is back on the map and has seen what he got. There once, and in every scene.
+class CallToActionReturnLab : public ComponentSingleton<CallToActionReturnLab> {
+ public:
   // Each account sees it only so many times on a device.
   static void ShowPopup();
-  // After a game with the drone, when the player is back on the map and has seen what he got.
-  static void ShowWhenBack();
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Listeners _listeners;
 };
 
 class PopupCallToActionReturnLab : public Popup {

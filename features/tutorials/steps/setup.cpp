@@ -2,6 +2,7 @@
 
 #include "commands/framework/define_command.h"
 #include "commands/tutorials/tutorial_messages.h"
+#include "core/setup/definitions.h"
 #include "events/reward_events.h"
 #include "features/rewards/collect.h"
 #include "features/tutorials/steps/popup_welcome_gift.h"
@@ -22,6 +23,7 @@ const Setup TUTORIAL_STEPS([](Engine::World& world) {
                                         {.WaitsForAnswer = true});
   DefinePopup<PopupWelcomeGift>(world);
   DefinePopup<PopupCallToActionReturnLab>(world);
+  DefineManager<CallToActionReturnLab>(world);
 });
 
 }  // namespace Zal

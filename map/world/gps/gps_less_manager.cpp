@@ -17,7 +17,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
-#include "map/world/spawns/radar_cell.h"
+#include "map/world/places/radar_cell_interface.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
@@ -109,7 +109,7 @@ OrvLatLng GpsLessManager::ChooseStart(const GpsLessLocationData& location) {
                      middle.Lng + GetWorld().Random.Range(-radius, radius)};
   };
   const OrvLatLng start = draw({location.GetLatitude(), location.GetLongitude()}, location.Radius);
-  const std::vector<OrvLatLng> drops = RadarCell::SupplyDropsOfTown(start);
+  const std::vector<OrvLatLng> drops = GetWorld().Get<RadarCellMaker>().SupplyDropsOfTown(start);
   const auto order = [&](const OrvLatLng& drop) {
     const auto near = std::ranges::count_if(
         drops, [&](const OrvLatLng& other) { return GeolocUtils::DistanceInMeter(drop, other) <= REACH; });

@@ -3,7 +3,6 @@
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "engine/rendering/mesh_builder.h"
-#include "map/popups/popup_pve_focus.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -124,7 +123,7 @@ void PvEMapObjectController::Focus() {
   _mapObjectSpawner->Spawn(Owner());
   const auto parameters = New<Parameters>();
   parameters->addParam(CONTROLLER_PARAM, Engine::Ref<PvEMapObjectController>(*this));
-  PopupManager::Instance().Show(PvEFocusPopup::POPUP_ID, parameters);
+  PopupManager::Instance().Show(FOCUS_POPUP, parameters);
 }
 
 void PvEMapObjectController::LeaveFocus() {

@@ -11,6 +11,7 @@ namespace Zal {
 
 class PvEMapObjectController : public FocusableMapObject {
  public:
+  static constexpr const char* FOCUS_POPUP = "PopupPvEFocus";
   static constexpr const char* BLOCKER_ID = "PVE Map Object Controller";
   static constexpr const char* CONTROLLER_PARAM = "Controller";
 

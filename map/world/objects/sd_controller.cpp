@@ -14,7 +14,6 @@
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/commands/supply_drops.h"
-#include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
@@ -145,7 +144,7 @@ void SDController::Focus() {
   _goInRange->Owner().SetActive(false);
   const auto parameters = New<Parameters>();
   parameters->addParam(SUPPLY_DROP_CONTROLLER_PARAM, Engine::Ref<SDController>(*this));
-  PopupManager::Instance().Show(PopupSupplyDropFocusView::POPUP_ID, parameters);
+  PopupManager::Instance().Show(FOCUS_POPUP, parameters);
 }
 
 void SDController::LeaveFocus() {

@@ -11,6 +11,7 @@ namespace Zal {
 
 class SDController : public FocusableMapObject {
  public:
+  static constexpr const char* FOCUS_POPUP = "PopupSupplyDropFocusView";
   static constexpr const char* SUPPLY_DROP_CONTROLLER_PARAM = "SupplyDropController";
 
   void Describe(Engine::Fields& fields) override;

@@ -1,7 +1,6 @@
 #include "core/setup/setup.h"
 
 #include "engine/scene/template.h"
-#include "features/links/closest_object_focus.h"
 #include "map/world/map_parts.h"
 #include "map/world/objects/map_object_out_of_range.h"
 #include "map/world/objects/map_object_updater.h"
@@ -22,7 +21,6 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   templates.Define<MapObjectOutOfRangeController>("FarPartner");
   DefineMapPart<MapObjectUpdater>(world);
   DefineMapPart<OutOfRangeMarkers>(world);
-  DefineMapPart<ClosestObjectFocus>(world);
   templates.Define<SDFocusController>(SDFocusController::TEMPLATE);
 });
 

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "features/forward.h"
+#include "map/geo/orv_lat_lng.h"
 #include "map/world/places/playable_location_wrapper.h"
 
 namespace Zal {
@@ -41,6 +42,10 @@ struct RadarCellMaker {
   // The same for a cell's sanctuaries. Without them, nobody asks what players left.
   std::function<Engine::Ptr<ICellSanctuaries>(const Engine::Ptr<IRadarCell>& cell, uint64_t cellId)>
       MakeSanctuaries;
+  // Where supply drops stand in the cell around a place while no live event changes them. Known before there is a map.
+  std::function<std::vector<OrvLatLng>(const OrvLatLng& place)> SupplyDropsOfTown = [](const OrvLatLng&) {
+    return std::vector<OrvLatLng>();
+  };
 };
 
 }  // namespace Zal

@@ -1,6 +1,5 @@
 #include "core/setup/setup.h"
 
-#include "core/device/vibration_manager.h"
 #include "core/setup/definitions.h"
 #include "map/town/flock.h"
 #include "map/world/map_parts.h"
@@ -13,7 +12,6 @@ namespace Zal {
 
 const Setup MAP_PAGE([](Engine::World& world) {
   DefineManager<ResidentRadarService>(world);
-  DefineManager<VibrationManager>(world);
   DefineMapPart<EmptyMapMonitor>(world);
   DefineMapPart<Flock>(world);
   DefineScene<MapSceneManager>(world, MainMenuSceneManager::MAP_SCENE_NAME);

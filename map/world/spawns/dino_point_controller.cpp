@@ -17,8 +17,8 @@
 #include "data/records/resources/speed_up_resource.h"
 #include "engine/scene/random.h"
 #include "engine/scene/template.h"
+#include "events/drone_events.h"
 #include "events/map_events.h"
-#include "features/tutorials/steps/return_to_lab.h"
 #include "map/drone/drone_session.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/habitats/bucket_manager.h"
@@ -339,7 +339,7 @@ Engine::Task<> DinoPointController::Launch(Engine::Ref<DinoPointController> self
   try {
     const Engine::Task<> played = PlayDrone(launch);
     co_await played;
-    CallToActionReturnLab::ShowWhenBack();
+    EventDelegate::OnBackFromDrone();
   } catch (const std::exception& failure) {
     LogWrapper::LogError(std::string("The drone couldn't start: ") + failure.what());
     if (self) self->CancelLaunch();

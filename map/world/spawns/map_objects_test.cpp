@@ -1,8 +1,8 @@
 #include "data/records/map/map_object_config.h"
 #include "map/commands/supply_drops.h"
-#include "map/world/objects/map_objects_fixture.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
+#include "map/world/spawns/map_objects_fixture.h"
 
 namespace Zal {
 
