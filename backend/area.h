@@ -13,7 +13,7 @@ namespace Backend {
 
 class Area {
  public:
-  // Only for constants of such files, and only as `const Area NAME(...)`: the build finds them by that.
+  // Only for constants of such files.
   explicit Area(void (*add)(CommandTable&));
   explicit Area(void (*add)(ServiceTable&));
   explicit Area(void (*listen)(Deeds&));

@@ -1,9 +1,8 @@
 # Reads the paths of all sources and headers, and prints a line for each folder:
 #
-#   folder(PATH SOURCES ... HEADERS ... TESTS ... BENCHMARKS ... REGISTERED ... USES ...)
+#   folder(PATH SOURCES ... HEADERS ... TESTS ... BENCHMARKS ... USES ...)
 #
-# Registered sources are those that no other file names, and that are linked all the same: a folder's setup
-# (core/setup/setup.h) and the areas of the backend.
+# Fails when a folder includes what cmake/layers doesn't allow, and when folders include one another in a circle.
 
 function folder_of(path) {
   sub("/[^/]*$", "", path)
@@ -17,6 +16,12 @@ function layered(folder) {
   return folder
 }
 
+# The first of the folders that count as one with it.
+function room_of(folder,  siblings) {
+  siblings = folder_of(folder) "/*"
+  return folder in room ? room[folder] : siblings in room ? room[siblings] : folder
+}
+
 function kind_of(path) {
   if (path ~ /\.h$/) return "HEADERS"
   if (path ~ /^(app|devtools\/options)\/(main|developers)\.cpp$/) return "MAIN"
@@ -25,18 +30,76 @@ function kind_of(path) {
   return "SOURCES"
 }
 
+function fail(message) {
+  print message >"/dev/stderr"
+  has_failed = 1
+}
+
 function check_layers(user, used, from, to) {
   from = layered(user)
   to = layered(used)
-  if (!(used in has_sources) || from == to) return
+  if (from == to) return
   if (layer[from] >= layer[to] && (!(to in users) || index(users[to], " " from " "))) return
-  print included_in[user, used] " includes " used ", which cmake/layers doesn't allow." >"/dev/stderr"
-  has_failed = 1
+  fail(included_in[user, used] " includes " used ", which cmake/layers doesn't allow.")
+}
+
+# Takes away the rooms that use nobody, then those that used only them, and so on. What is left leads into circles.
+function check_circles(  pair, ends, one, todo, list, count, i, way, shortest) {
+  for (pair in needed_in) {
+    split(pair, ends, SUBSEP)
+    needs[ends[1]] = needs[ends[1]] " " ends[2]
+    needed_by[ends[2]] = needed_by[ends[2]] " " ends[1]
+    left[ends[1]]++
+  }
+  for (one in needed_by) if (!(one in left)) todo = todo " " one
+  while (todo) {
+    one = first_of(todo)
+    todo = substr(todo, length(one) + 2)
+    count = split(needed_by[one], list, " ")
+    for (i = 1; i <= count; i++) {
+      if (--left[list[i]]) continue
+      delete left[list[i]]
+      todo = todo " " list[i]
+    }
+  }
+  for (one in left) {
+    way = way_back(one)
+    if (way && (!shortest || split(way, list, "\n") < split(shortest, ends, "\n"))) shortest = way
+  }
+  if (shortest) fail("One of these includes must go, since they make a circle:" shortest)
+}
+
+# The includes that lead from a room back to it, on the shortest way; none when there is no way.
+function way_back(start,  ways, todo, one, list, count, i, way) {
+  todo = " " start
+  while (todo) {
+    one = first_of(todo)
+    todo = substr(todo, length(one) + 2)
+    count = split(needs[one], list, " ")
+    for (i = 1; i <= count; i++) {
+      way = ways[one] "\n  " needed_in[one, list[i]]
+      if (list[i] == start) return way
+      if (!(list[i] in left) || list[i] in ways) continue
+      ways[list[i]] = way
+      todo = todo " " list[i]
+    }
+  }
+}
+
+# Of names with a blank before each.
+function first_of(names,  list) {
+  split(names, list, " ")
+  return list[1]
 }
 
 BEGIN {
   while ((getline line <"cmake/layers") > 0) {
     if (line ~ /^#/) continue
+    if (sub(/^= /, "", line)) {
+      count = split(line, names, " ")
+      for (i = 1; i <= count; i++) room[names[i]] = names[1]
+      continue
+    }
     lines++
     has_users = split(line, sides, " <- ") > 1
     count = split(sides[1], names, " ")
@@ -55,22 +118,23 @@ BEGIN {
     folders[++folder_count] = folder
   }
   while ((getline line <$0) > 0) {
-    if (line ~ /^#include ".*\/.*"/) {
-      split(line, parts, "\"")
-      used = folder_of(parts[2])
-      # Forward declarations need nothing.
-      if (used != folder && parts[2] !~ /\/forward\.h$/ && !((folder, used) in included_in)) included_in[folder, used] = $0
-    } else if (kind == "SOURCES" && line ~ /^const (Setup|Area) /) {
-      kind = "REGISTERED"
-    }
+    if (line !~ /^#include ".*\/.*"/) continue
+    split(line, parts, "\"")
+    used = folder_of(parts[2])
+    # Forward declarations need nothing.
+    if (used == folder || parts[2] ~ /\/forward\.h$/) continue
+    if (!((folder, used) in included_in)) included_in[folder, used] = $0
+    # Tests may use whatever they like.
+    if (kind == "TESTS" || kind == "BENCHMARKS" || room_of(folder) == room_of(used)) continue
+    if (!((room_of(folder), room_of(used)) in needed_in))
+      needed_in[room_of(folder), room_of(used)] = $0 " includes " parts[2]
   }
   close($0)
-  if (kind == "SOURCES") has_sources[folder] = 1
   files[folder, kind] = files[folder, kind] " " $0
 }
 
 END {
-  kind_count = split("SOURCES HEADERS TESTS BENCHMARKS REGISTERED", kinds, " ")
+  kind_count = split("SOURCES HEADERS TESTS BENCHMARKS", kinds, " ")
   for (i = 1; i <= folder_count; i++) {
     folder = folders[i]
     printf "folder(%s", folder
@@ -85,5 +149,6 @@ END {
     }
     print ")"
   }
+  check_circles()
   exit has_failed
 }

@@ -9,14 +9,14 @@ target_link_libraries(test_headers PRIVATE GTest::gmock)
 target_precompile_headers(test_headers PRIVATE cmake/standard_headers.h <gmock/gmock.h> <gtest/gtest.h>)
 
 function(folder path)
-  cmake_parse_arguments(FOLDER "" "" "SOURCES;HEADERS;TESTS;BENCHMARKS;REGISTERED;USES" ${ARGN})
+  cmake_parse_arguments(FOLDER "" "" "SOURCES;HEADERS;TESTS;BENCHMARKS;USES" ${ARGN})
   string(REPLACE "/" "_" name ${path})
   list(TRANSFORM FOLDER_USES REPLACE "/" "_")
 
   if(NOT FOLDER_SOURCES)
     set(FOLDER_SOURCES cmake/empty.cpp)
   endif()
-  # Folders may use one another both ways. So none is linked to those it uses: each program is, to all it needs.
+  # None is linked to those it uses, since its tests use more: each program is, to all it needs.
   add_library(${name} ${FOLDER_SOURCES})
   target_link_libraries(${name} INTERFACE ${FOLDER_USES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
@@ -28,24 +28,24 @@ function(folder path)
   target_sources(${name} PUBLIC FILE_SET HEADERS BASE_DIRS ${CMAKE_SOURCE_DIR} FILES ${FOLDER_HEADERS})
   set_target_properties(${name} PROPERTIES VERIFY_INTERFACE_HEADER_SETS ON)
 
-  # Every program that uses the folder gets these, although nothing in it names them.
-  if(FOLDER_REGISTERED)
-    add_library(${name}_registered OBJECT ${FOLDER_REGISTERED})
-    target_precompile_headers(${name}_registered REUSE_FROM standard_headers)
+  # Much makes itself known by a constant that nothing names: setups, messages, live events. So every program gets all
+  # of the folders that it uses. From a static library, the linker would take only what is named.
+  if(NOT BUILD_SHARED_LIBS AND NOT path STREQUAL "engine/testing")
     set(is_program $<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>)
-    target_sources(${name} INTERFACE $<${is_program}:$<TARGET_OBJECTS:${name}_registered>>)
-    if(path MATCHES "^backend/")
-      set(BACKEND_AREAS ${BACKEND_AREAS} ${name} PARENT_SCOPE)
-    else()
-      set(GAME_SETUPS ${GAME_SETUPS} ${name} PARENT_SCOPE)
-    endif()
+    target_sources(${name} INTERFACE $<${is_program}:$<TARGET_OBJECTS:${name}>>)
   endif()
-
+  # The game and its backend have all folders, whether another one names them or not.
+  if(path MATCHES "^backend/")
+    set(BACKEND_FOLDERS ${BACKEND_FOLDERS} ${name} PARENT_SCOPE)
+  elseif(NOT path MATCHES "^(tests|benchmarks|cmake|devtools/options|engine/testing)")
+    set(GAME_FOLDERS ${GAME_FOLDERS} ${name} PARENT_SCOPE)
+  endif()
   if(path MATCHES "^data/records/")
     set(RECORD_FOLDERS ${RECORD_FOLDERS} ${name} PARENT_SCOPE)
   endif()
 
-  if(FOLDER_TESTS)
+  # With static libraries, each of them would hold the whole game.
+  if(FOLDER_TESTS AND BUILD_SHARED_LIBS)
     add_executable(${name}_test ${FOLDER_TESTS})
     target_link_libraries(${name}_test PRIVATE ${name} engine_testing)
     target_precompile_headers(${name}_test REUSE_FROM test_headers)

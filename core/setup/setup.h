@@ -1,5 +1,5 @@
 // What the game has from a folder: its popups, scenes, managers and commands. The folder says so in its own
-// setup.cpp, which is part of every program that uses the folder, so that no other file needs to list it:
+// setup.cpp, so that no other file needs to list it:
 //
 //   const Setup REWARDS([](Engine::World& world) {
 //     DefinePopup<PopupReward>(world);
@@ -19,7 +19,7 @@ namespace Zal {
 class Setup {
  public:
   using Function = void (*)(Engine::World&);
-  // Only for constants of a setup.cpp, and only as `const Setup NAME(...)`: the build finds them by that.
+  // Only for constants. They are part of every program that uses their folder.
   explicit Setup(Function define);
 
   // In no particular order.

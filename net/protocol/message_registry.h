@@ -4,9 +4,8 @@
 //   const SfcCommand<BuyRequest> BUY("j.buy", {.Critical = CriticalLevel::High});
 //   const SfcServerMessage<GameUpdateToken> TOKEN("c.gtk");
 //
-// The first declares BuyRequest's response class, too; the second is for what the server pushes unasked. A
-// class that anybody uses is linked with its .cpp, and so declared. That happens before main() begins;
-// afterwards the tables are only read, by any thread.
+// The first declares BuyRequest's response class, too; the second is for what the server pushes unasked. That
+// happens before main() begins; afterwards the tables are only read, by any thread.
 #pragma once
 #include <map>
 #include <optional>
