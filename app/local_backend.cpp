@@ -1,6 +1,9 @@
 #include "app/local_backend.h"
 
 #include "app/two_processes.h"
+#include "base/liveops/glimra_types.h"
+#include "data/records/tokens.h"
+#include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -14,6 +17,18 @@ Engine::Ptr<OrvexNet::Socket> KeepWebPort(Engine::Preferences& preferences) {
   const auto port = OrvexNet::Socket::KeepPortOnLoopback(uint16_t(preferences.GetInteger(KEY)));
   preferences.SetInteger(KEY, port->Port());
   return port;
+}
+
+// A server does without the classes of news and the like. The game has to know those of all live events.
+void CheckLiveEvents(const Engine::Folder& package) {
+  RegisterAllRecords();  // most of these classes are records
+  for (const std::string& path : package.List("live_events")) {
+    const Orvex::JsonValue event = Orvex::JsonValue::Parse(package.Read(path));
+    const Orvex::JsonValue* const type = event.Find("type");
+    const auto guid = Orvex::Guid::Parse(type && type->As<std::string>() ? *type->As<std::string>() : "");
+    if (!guid || !Orvex::GlimraTypes::Find(*guid))
+      Engine::LogMistake("Backend", "No class has the type of " + path + ".");
+  }
 }
 
 }  // namespace
@@ -37,6 +52,7 @@ LocalBackend::LocalBackend(Engine::World& world)
   Switch(State::Live);
   _rootUrl = _servers->RootUrl();
   _authorityFile = _servers->AuthorityFile();
+  CheckLiveEvents(_settings.Package);
 }
 
 void LocalBackend::Switch(State state) {

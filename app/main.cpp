@@ -1,5 +1,6 @@
 // The client: makes the world, starts the game in it, and runs its frames.
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <thread>
@@ -47,6 +48,9 @@ Seconds LengthOfFrame(Engine::World& world) {
   return Seconds(1.0 / (wanted > 0 ? std::min(wanted, MOST_FRAMES_A_SECOND) : MOST_FRAMES_A_SECOND));
 }
 
+// What the game and its backend have logged as mistakes, on any thread.
+std::atomic<int> mistakes = 0;
+
 // What the scenario has told since the last frame. Answers whether it is over.
 bool PrintScenario(Engine::TestLab& laboratory) {
   for (const std::string& line : std::exchange(laboratory.Results, {})) std::puts(line.c_str());
@@ -57,7 +61,8 @@ int TellOfScenario(const Engine::TestLab& laboratory) {
   if (!laboratory.IsComplete) std::fputs("The scenario didn't come to its end.\n", stderr);
   if (laboratory.Failures > 0)
     std::fprintf(stderr, "%d steps of the scenario failed.\n", laboratory.Failures);
-  return laboratory.IsComplete && laboratory.Failures == 0 ? 0 : 1;
+  if (mistakes > 0) std::fprintf(stderr, "%d mistakes were logged.\n", mistakes.load());
+  return laboratory.IsComplete && laboratory.Failures == 0 && mistakes == 0 ? 0 : 1;
 }
 
 // Frames without a window are as long as real ones, so that the game waits for its server as it would for a
@@ -87,6 +92,7 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
 
 // Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
 int Run(Options options) {
+  if (options.Scenario) Engine::SetMistakeHandler([](std::string_view) { mistakes++; });
   Engine::World world;
   if (options.HasWindow() && !options.Player) options.Player = Backend::Beginning{.IsFirstDay = true};
   StartGame(world, options);
