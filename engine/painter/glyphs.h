@@ -15,15 +15,16 @@ class Glyphs {
     float Size;  // in pixels
     bool IsBold = false, IsItalic = false;
     int32_t Font = 0;
+    float Edge = 0;  // thicker by so many pixels all around: what lies behind a character as its edge
   };
   // Set from the left end of its baseline.
   const Stencil& Character(char32_t character, const Style& style);
   // A symbol by its name in the icon font, such as "sword". Set from its middle.
-  const Stencil& Symbol(const std::string& name, float size);
+  const Stencil& Symbol(const std::string& name, float size, float edge = 0);
 
  private:
-  std::map<std::tuple<char32_t, int, bool, bool, int32_t>, Stencil> _characters;
-  std::map<std::pair<std::string, int>, Stencil> _symbols;
+  std::map<std::tuple<char32_t, int, bool, bool, int32_t, int>, Stencil> _characters;
+  std::map<std::tuple<std::string, int, int>, Stencil> _symbols;
 };
 
 }  // namespace Engine

@@ -58,7 +58,24 @@ Frame Fit(const Rectangle& picture, const Frame& frame) {
 
 float Shorter(const Frame& frame) { return std::min(frame.Size.X, frame.Size.Y); }
 
+// A button that waits for something else to close isn't meant.
+bool CanBeUsed(const Selectable& widget) { return widget.WasMadeInteractable(); }
+
 }  // namespace
+
+Lettering LetteringOn(const SceneObject& part) {
+  const SceneObject* above = part.Parent();
+  while (above && !above->Get<Graphic>()) above = above->Parent();
+  const Ref<Selectable> widget = above ? above->Get<Selectable>() : nullptr;
+  if (!widget) return {};
+  const PartRole role = widget->Rect().Automatic.Role;
+  if (const Ref<Toggle> toggle = widget.As<Toggle>()) {
+    return role == PartRole::Tab && toggle->IsOn() ? Lettering{Theme::PAY.Ink()} : Lettering();
+  }
+  if (!widget.As<Button>() || (role != PartRole::Action && role != PartRole::Corner)) return {};
+  if (!CanBeUsed(*widget)) return {.Alpha = 0.5f};
+  return {SurfaceOfButton(above->Name()).Ink()};
+}
 
 Colour Look::Mix(const Colour& colour) const {
   return {colour.R * _tint.R, colour.G * _tint.G, colour.B * _tint.B, colour.A * _tint.A};
@@ -122,6 +139,7 @@ void Look::PaintBadge(bool isPlain, const Frame& frame) {
 
 float Look::PaintCounter(const std::string& name, const Frame& frame, float alpha) {
   _tint = Colour().WithAlpha(alpha);
+  _edge = NO_EDGE;
   PaintHollow(frame, frame.Size.Y / 2);
   const Symbol symbol = SymbolFor(name);
   if (symbol.Name.empty()) return 0;
@@ -134,10 +152,12 @@ float Look::PaintCounter(const std::string& name, const Frame& frame, float alph
 // --- Symbols and pictures
 
 void Look::PaintSymbol(const std::string& name, const Frame& frame, float size, const Colour& colour) {
-  const Stencil& stencil = _glyphs.Symbol(name, size * frame.Scale() * _drawing.PixelsPerUnit());
+  const float pixels = frame.Scale() * _drawing.PixelsPerUnit();
   const Vector2 middle = frame.Corner + frame.Right * (frame.Size.X / 2) + frame.Up * (frame.Size.Y / 2);
-  _drawing.Stamp(stencil, middle - frame.Up * 3, Mix(Theme::TEXT_SHADOW));
-  _drawing.Stamp(stencil, middle, Mix(colour));
+  const bool hasEdge = _edge.A > 0;
+  _drawing.Stamp(_glyphs.Symbol(name, size * pixels, hasEdge ? Theme::SYMBOL_EDGE * size * pixels : 0),
+                 middle - frame.Up * 3, Mix(hasEdge ? _edge : Theme::TEXT_SHADOW));
+  _drawing.Stamp(_glyphs.Symbol(name, size * pixels), middle, Mix(colour));
 }
 
 // Icons stand for themselves; other pictures are framed.
@@ -157,7 +177,7 @@ void Look::PaintPicture(const std::string& name, bool isPlain, const Frame& fram
 
 // --- Widgets
 
-void Look::PaintButton(const std::string& name, PartRole role, const Frame& frame) {
+void Look::PaintButton(const std::string& name, PartRole role, bool canBeUsed, const Frame& frame) {
   if (role == PartRole::Group) return PaintRaised(Theme::CARD, frame, CARD_RADIUS);
   if (role == PartRole::Tile) {
     PaintRaised(Theme::CARD, frame, BUTTON_RADIUS);
@@ -165,10 +185,17 @@ void Look::PaintButton(const std::string& name, PartRole role, const Frame& fram
     return PaintSymbol(symbol.Name, frame.Part(0, 0.3f, 1, 1), 84, symbol.Colour);
   }
   const bool isRound = role == PartRole::Corner && frame.Size.X < frame.Size.Y * 1.2f;
+  const float radius = isRound ? frame.Size.Y / 2 : BUTTON_RADIUS;
   const Theme::Surface& surface =
       isRound && HasWord(name, {"close", "exit"}) ? Theme::RISKY : SurfaceOfButton(name);
-  PaintRaised(surface, frame, isRound ? frame.Size.Y / 2 : BUTTON_RADIUS, isRound ? 6 : 9);
-  if (isRound) PaintSymbol(AnySymbolFor(name).Name, frame.Moved(3), frame.Size.Y * 0.56f, Colour());
+  if (canBeUsed) {
+    PaintRaised(surface, frame, radius, isRound ? 6 : 9);
+  } else {
+    _drawing.Fill(frame, radius, Mix(Theme::IDLE));
+  }
+  if (!isRound) return;
+  _edge = canBeUsed ? surface.Ink() : NO_EDGE;
+  PaintSymbol(AnySymbolFor(name).Name, frame.Moved(3), frame.Size.Y * 0.56f, Colour());
 }
 
 void Look::PaintTab(bool isOn, const Frame& frame) {
@@ -233,7 +260,7 @@ void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& fr
     if (widget.Get<Dropdown>())
       PaintSymbol("chevron-down", frame.Part(1 - 80 / frame.Size.X, 0, 1, 1), 60, Theme::FAINT);
   } else {
-    PaintButton(widget.Name(), role, frame);
+    PaintButton(widget.Name(), role, CanBeUsed(*widget.Get<Selectable>()), frame);
   }
 }
 
@@ -294,6 +321,7 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
   _tint = {graphic.Colour.R * graphic.Tint.R, graphic.Colour.G * graphic.Tint.G,
            graphic.Colour.B * graphic.Tint.B, graphic.Colour.A * graphic.Tint.A * alpha};
   if (_tint.A <= 0 || frame.Size.X <= 0 || frame.Size.Y <= 0 || PaintTexture(graphic, frame)) return;
+  _edge = LetteringOn(object).Edge;
   const auto* const image = dynamic_cast<const Image*>(&graphic);
   const AutomaticPlace& place = graphic.Rect().Automatic;
   const bool isPlain = graphic.Colour.WithAlpha(1) == Colour();

@@ -6,6 +6,14 @@
 
 namespace Engine {
 
+// What a button or a lit tab gives to the texts and symbols on it.
+inline constexpr Colour NO_EDGE{0, 0, 0, 0};
+struct Lettering {
+  Colour Edge = NO_EDGE;  // makes them readable on bright surfaces
+  float Alpha = 1;          // faint on what can't be used
+};
+Lettering LetteringOn(const SceneObject& part);
+
 class Look {
  public:
   Look(Drawing& drawing, Glyphs& glyphs) : _drawing(drawing), _glyphs(glyphs) {}
@@ -22,7 +30,7 @@ class Look {
  private:
   void PaintRaised(const Theme::Surface& surface, const Frame& raised, float radius, float depth = 9);
   void PaintPanel(const SceneObject& panel, const Frame& frame);
-  void PaintButton(const std::string& name, PartRole role, const Frame& frame);
+  void PaintButton(const std::string& name, PartRole role, bool canBeUsed, const Frame& frame);
   void PaintTab(bool isOn, const Frame& frame);
   void PaintSwitch(bool isOn, const Frame& frame);
   void PaintTrack(float amount, const Fade& filling, const Frame& frame);
@@ -42,6 +50,7 @@ class Look {
   Drawing& _drawing;
   Glyphs& _glyphs;
   Colour _tint;  // of what is being painted
+  Colour _edge;  // of its symbols
   bool _isPressed = false;
 };
 

@@ -101,49 +101,81 @@ class InterfacePainter {
       PaintCharacters(name, frame, [&](size_t) { return Theme::FAINT.WithAlpha(Theme::FAINT.A * alpha); });
       return;
     }
-    PaintCharacters(text.Shown(), frame, [&](size_t i) {
+    const Lettering lettering = LetteringOn(text.Owner());
+    alpha *= lettering.Alpha;
+    const auto colourOf = [&](size_t i) {
       const Colour colour = text.CharacterColour(int32_t(i));
       return Colour{colour.R * text.Tint.R, colour.G * text.Tint.G, colour.B * text.Tint.B,
                     colour.A * text.Tint.A * alpha};
-    });
+    };
+    if (lettering.Edge.A > 0) PaintEdges(text.Shown(), frame, lettering.Edge, colourOf);
+    PaintCharacters(text.Shown(), frame, colourOf, lettering.Edge.A > 0);
+  }
+
+  static Frame FrameOf(const PlacedCharacter& character, const Frame& text) {
+    const Vector2 place =
+        text.Corner + text.Right * character.X + text.Up * (text.Size.Y - character.Baseline);
+    return {place, text.Right, text.Up, {character.Width, character.Size}};
   }
 
   template <class ColourOf>
-  void PaintCharacters(const TextLayout& layout, const Frame& frame, ColourOf colourOf) {
+  void PaintCharacters(const TextLayout& layout, const Frame& frame, ColourOf colourOf, bool hasEdges = false) {
     for (size_t i = 0; i < layout.Characters.size(); i++) {
       const PlacedCharacter& character = layout.Characters[i];
-      const Vector2 place =
-          frame.Corner + frame.Right * character.X + frame.Up * (frame.Size.Y - character.Baseline);
-      const Frame letter{place, frame.Right, frame.Up, {character.Width, character.Size}};
+      const Frame letter = FrameOf(character, frame);
       if (character.Sprite >= 0) {
-        PaintSprite(layout.Sprites[character.Sprite], letter, colourOf(i).A);
+        PaintSprite(layout.Sprites[character.Sprite], letter, colourOf(i).A, !hasEdges);
       } else {
-        PaintCharacter(character, letter, colourOf(i), layout.Font);
+        PaintCharacter(character, letter, colourOf(i), layout.Font, !hasEdges);
+      }
+    }
+  }
+
+  // Those of all letters come first, since they reach below the next ones. Dark letters need none.
+  template <class ColourOf>
+  void PaintEdges(const TextLayout& layout, const Frame& frame, const Colour& edge, ColourOf colourOf) {
+    for (size_t i = 0; i < layout.Characters.size(); i++) {
+      const PlacedCharacter& character = layout.Characters[i];
+      const Colour colour = colourOf(i);
+      const Frame letter = FrameOf(character, frame);
+      const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
+      const Vector2 lower = letter.Up * (character.Size * 0.03f);
+      if (character.Sprite >= 0) {
+        const Symbol symbol = SymbolOfSprite(layout.Sprites[character.Sprite]);
+        _drawing.Stamp(_glyphs.Symbol(symbol.Name, size, size * Theme::EDGE), MiddleOf(letter) - lower,
+                       edge.WithAlpha(colour.A));
+      } else if (std::max({colour.R, colour.G, colour.B}) > 0.7f) {
+        const Stencil& stencil =
+            _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic, layout.Font,
+                                               size * Theme::EDGE});
+        _drawing.Stamp(stencil, letter.Corner - lower, edge.WithAlpha(colour.A));
       }
     }
   }
 
   // Both stand on the lower edge of the frame.
-  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour,
-                      int32_t font) {
+  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour, int32_t font,
+                      bool hasShadow) {
     const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
     const Stencil& stencil =
         _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic, font});
     const Colour shadow = Theme::TEXT_SHADOW.WithAlpha(Theme::TEXT_SHADOW.A * colour.A);
-    _drawing.Stamp(stencil, letter.Corner - letter.Up * (character.Size * 0.07f), shadow);
+    if (hasShadow) _drawing.Stamp(stencil, letter.Corner - letter.Up * (character.Size * 0.07f), shadow);
     _drawing.Stamp(stencil, letter.Corner, colour);
     if (character.IsUnderlined || character.Link >= 0) {
       const Vector2 below = letter.Corner - letter.Up * (character.Size * 0.12f);
       _drawing.Fill({below, letter.Right, letter.Up, {character.Width, character.Size * 0.05f}}, 0, colour);
     }
   }
-  void PaintSprite(const std::string& sprite, const Frame& letter, float alpha) {
+  static Vector2 MiddleOf(const Frame& symbol) {
+    return symbol.Corner + symbol.Right * (symbol.Size.X / 2) + symbol.Up * (symbol.Size.Y * 0.36f);
+  }
+  void PaintSprite(const std::string& sprite, const Frame& letter, float alpha, bool hasShadow) {
     const Symbol symbol = SymbolOfSprite(sprite);
     const Stencil& stencil =
         _glyphs.Symbol(symbol.Name, letter.Size.Y * letter.Scale() * _drawing.PixelsPerUnit());
-    const Vector2 middle =
-        letter.Corner + letter.Right * (letter.Size.X / 2) + letter.Up * (letter.Size.Y * 0.36f);
-    _drawing.Stamp(stencil, middle - letter.Up * 3, Theme::TEXT_SHADOW.WithAlpha(alpha));
+    const Vector2 middle = MiddleOf(letter);
+    if (hasShadow) _drawing.Stamp(stencil, middle - letter.Up * 3, Theme::TEXT_SHADOW.WithAlpha(alpha));
     _drawing.Stamp(stencil, middle, symbol.Colour.WithAlpha(alpha));
   }
 

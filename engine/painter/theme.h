@@ -8,6 +8,8 @@ namespace Engine::Theme {
 // A raised surface, and the edge below it that makes it look thick.
 struct Surface {
   Colour Top, Bottom, Edge;
+  // Around the letters and symbols on it.
+  constexpr Colour Ink() const { return {Edge.R * 0.6f, Edge.G * 0.6f, Edge.B * 0.6f, 1}; }
 };
 
 // --- Surfaces
@@ -24,9 +26,12 @@ inline constexpr Surface PAY{Hex(0xFFD15A), Hex(0xF59B1D), Hex(0xAD6209)};
 inline constexpr Surface PLAIN{Hex(0x5CB4F7), Hex(0x2F80DC), Hex(0x1D5199)};
 inline constexpr Surface QUIET{Hex(0x8CA0BD), Hex(0x647998), Hex(0x42536D)};
 inline constexpr Surface RISKY{Hex(0xF77B68), Hex(0xD83E3A), Hex(0x922523)};
+inline constexpr Colour IDLE = Hex(0xA9BCD6);  // flat, for those that can't be used; their tint darkens it
 
 // --- Texts and marks
 inline constexpr Colour TEXT_SHADOW = Hex(0x0A1526, 0.6f);
+// Around what is written on buttons, in fractions of its size.
+inline constexpr float EDGE = 0.09f, SYMBOL_EDGE = 0.05f;
 inline constexpr Colour FAINT = Hex(0xC6D8EE, 0.8f);
 inline constexpr Colour ACCENT = Hex(0xFFC94D);
 inline constexpr Colour FILLED_TOP = Hex(0x9BE85A), FILLED_BOTTOM = Hex(0x4DAE34);

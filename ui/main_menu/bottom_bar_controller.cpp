@@ -78,6 +78,9 @@ void BottomBarController::AddPartsOfFeatures() {
 }
 
 void BottomBarController::OnCreated() {
+  // They are written on as other tabs are.
+  for (const auto& tab : _bottomBarToggleSnapping)
+    Engine::RectOf(*tab).Automatic.Role = Engine::PartRole::Tab;
   AddPartsOfFeatures();
   _listeners.Add(EventDelegate::HideBottomHud, this, &BottomBarController::OnHideBottomBar);
   _listeners.Add(EventDelegate::ShowBottomHud, this, &BottomBarController::OnShowBottomBar);
