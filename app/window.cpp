@@ -7,6 +7,7 @@
 #include "app/mouse.h"
 #include "app/walk.h"
 #include "engine/core/log.h"
+#include "engine/device/afterimage.h"
 #include "engine/device/arrow_keys.h"
 #include "engine/device/device.h"
 #include "engine/device/motion.h"
@@ -21,6 +22,7 @@ namespace Zal {
 namespace {
 
 constexpr int HEIGHT = 960;
+constexpr Uint32 FADING_TIME = 140;  // in milliseconds
 
 // Without a display, SDL would go on in memory, where nobody sees anything.
 bool HasDisplay() {
@@ -40,6 +42,7 @@ void ReportArrow(Engine::World& world, SDL_Keycode key) {
 struct Window::Display {
   ~Display() {
     if (Texture) SDL_DestroyTexture(Texture);
+    if (Afterimage) SDL_DestroyTexture(Afterimage);
     if (Renderer) SDL_DestroyRenderer(Renderer);
     if (Handle) SDL_DestroyWindow(Handle);
     SDL_Quit();
@@ -57,14 +60,41 @@ struct Window::Display {
     const float scale = std::min(float(width) / units.X, float(height) / units.Y);
     width = std::max(int(units.X * scale), 1), height = std::max(int(units.Y * scale), 1);
     if (Picture && Picture->Width() == width && Picture->Height() == height) return;
-    if (Texture) SDL_DestroyTexture(Texture);
-    Texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
+    for (SDL_Texture** const texture : {&Texture, &Afterimage}) {
+      if (*texture) SDL_DestroyTexture(*texture);
+      *texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
+      SDL_SetTextureBlendMode(*texture, SDL_BLENDMODE_BLEND);
+    }
     Picture.emplace(width, height);
+    IsFading = false;
+  }
+
+  // The texture still has the last frame. One that has only just begun to fade goes on.
+  void LeaveAfterimage() {
+    if (IsFading && SDL_GetTicks() - FadingSince < FADING_TIME / 2) return;
+    std::swap(Texture, Afterimage);
+    FadingSince = SDL_GetTicks();
+    IsFading = true;
+  }
+
+  void Present() {
+    SDL_RenderClear(Renderer);
+    SDL_SetTextureAlphaMod(Texture, 255);
+    SDL_RenderCopy(Renderer, Texture, nullptr, nullptr);
+    const Uint32 elapsed = SDL_GetTicks() - FadingSince;
+    IsFading = IsFading && elapsed < FADING_TIME;
+    if (IsFading) {
+      SDL_SetTextureAlphaMod(Afterimage, Uint8(255 - 255 * elapsed / FADING_TIME));
+      SDL_RenderCopy(Renderer, Afterimage, nullptr, nullptr);
+    }
+    SDL_RenderPresent(Renderer);
   }
 
   SDL_Window* Handle = nullptr;
   SDL_Renderer* Renderer = nullptr;
-  SDL_Texture* Texture = nullptr;
+  SDL_Texture *Texture = nullptr, *Afterimage = nullptr;
+  bool IsFading = false;
+  Uint32 FadingSince = 0;
   std::optional<Engine::Picture> Picture;
   Engine::Vector2 Units;
   std::string Copied;
@@ -163,10 +193,9 @@ void Window::Show(Engine::World& world) {
                             (display.IsFullScreen = isFull) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   display.Fit(Engine::InterfaceSystem::Of(world).ScreenSize);
   Engine::Painter::Paint(world, *display.Picture);
+  if (world.Get<Engine::Afterimage>().Take()) display.LeaveAfterimage();
   SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);
-  SDL_RenderClear(display.Renderer);
-  SDL_RenderCopy(display.Renderer, display.Texture, nullptr, nullptr);
-  SDL_RenderPresent(display.Renderer);
+  display.Present();
 }
 
 }  // namespace Zal

@@ -43,7 +43,7 @@ class PopupFixture : public testing::Test {
     ReadLabels(_world);
     const Engine::Ref<Engine::SceneObject> popup = _popups.GetLastPopupOpened();
     if (std::getenv("PICTURES") && popup) {
-      _world.Step(2, 0.2f);  // until it has grown in
+      _world.Step(8, 0.04f);  // until it has grown in
       EnglishPictures::Save(_world, popup->Name());
     }
   }

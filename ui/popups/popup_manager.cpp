@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/configuration/popup_data.h"
 #include "engine/core/log.h"
+#include "engine/device/afterimage.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
@@ -75,6 +76,7 @@ Engine::Ptr<PopupData> PopupManager::FindPopupData(const std::string& popupId) c
 SceneObject& PopupManager::ClonePopup(SceneObject& original, const std::string& popupId,
                                       const ParametersPtr& parameters) {
   SceneObject& popup = Engine::Instantiate(original, _popupAnchor.Get());
+  GetWorld().Get<Engine::Afterimage>().Leave();
   SetPopupActive(_currentPopup, false);
   popup.SetName(popupId);
   Engine::RectOf(popup).Stretch();
@@ -191,6 +193,7 @@ void PopupManager::Close(const PopupRef& popup) {
     if (const auto extension = closed.Get<PopupExtension>()) extension->Open = {};
     if (const auto canvas = closed.Get<UiCanvas>()) canvas->ResetSortingLayerOffsets();
     GetWorld().Destroy(closed);
+    GetWorld().Get<Engine::Afterimage>().Leave();
     EventDelegate::OnClosePopup(name);
   }
   ChooseCurrentPopup();

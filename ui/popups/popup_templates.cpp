@@ -1,6 +1,8 @@
 #include "ui/popups/popup_templates.h"
 
-#include "core/tween/tween.h"
+#include <algorithm>
+
+#include "core/tween/easing.h"
 #include "engine/interface/image.h"
 #include "engine/scene/world.h"
 #include "ui/popups/popup_extension.h"
@@ -14,13 +16,18 @@ namespace {
 using Engine::Ref;
 using Engine::SceneObject;
 
+// Seen from the beginning, however long the popup took to be made.
 Engine::Routine GrowIn(Ref<SceneObject> panel) {
-  Tween<float> tween(0.2f, 0.85f, 1, Interpolation::Interpolate, Easing::BackEaseOut);
-  tween.OnUpdate.Add([panel](float share, float) {
+  constexpr float FIRST_SIZE = 0.88f, SECONDS = 0.22f, LONGEST_STEP = 0.04f;
+  const Engine::Clock& clock = panel->GetWorld().Clock;
+  for (float seconds = 0;; seconds += std::min(clock.UnscaledDelta(), LONGEST_STEP)) {
+    const float progress = std::min(seconds / SECONDS, 1.0f);
+    const float share = FIRST_SIZE + (1 - FIRST_SIZE) * Easing::BackEaseOut(progress);
     const float size = share * Engine::RectOf(*panel).Automatic.Scale;
     panel->LocalScale = {size, size, 1};
-  });
-  while (tween.Play(panel->GetWorld().Clock.UnscaledDelta())) co_await Engine::NextFrame();
+    if (progress == 1) co_return;
+    co_await Engine::NextFrame();
+  }
 }
 
 // Darkens the screen behind the popup, and puts its parts on a panel that grows in when it opens.
