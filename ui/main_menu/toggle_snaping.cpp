@@ -63,6 +63,10 @@ void ToggleSnaping::SetPage(int32_t index, const std::string& page,
   _label->IsBold = true;
   _label->Alignment = Engine::TextAlignment::Centre;
   _badge->PutOn(*_toggle, badges);
+  // On the symbol's shoulder; its banner hangs over the middle of the tab.
+  _badge->Anchor = {0.5f, 0.64f};
+  _badge->Offset = {46, 36};
+  _badge->Banner().SetAnchoredPosition({-_badge->Offset.X, 34});
   _badge->AddBanner(CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER, "IDS_INCUBATORS_CHEAPER");
   _badge->AddBanner(CallToActionHelper::CREATURE_DISCOUNT_BANNER, "IDS_CREATURES_CHEAPER");
   _badge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");
@@ -81,7 +85,7 @@ void ToggleSnaping::SetCloseMark(bool isShown) {
   _icon->Owner().SetActive(!isShown);
 }
 
-// Only over the map: elsewhere it would cover what the player is about to tap. Not while the bar is hidden below the
+// Only over the map: elsewhere they would cover what the player is about to tap. Not while the bar is hidden below the
 // screen, either.
 void ToggleSnaping::PointAtPage() {
   const auto bounce = float(std::abs(std::sin(4 * GetWorld().Clock.Time())));
@@ -90,6 +94,7 @@ void ToggleSnaping::PointAtPage() {
       ScrollRectSnap::Instance().CurrentScreen() == MainMenuIndexes::MAP_INDEX && !OpenPanel::IsAnyOpen();
   const bool isBarHidden = Engine::RectOf(*this).WorldRectangle().Y < -1;
   _arrow->SetAlpha(isOverMap && !isBarHidden ? 1 : 0);
+  _badge->TakeBannerIn(!isOverMap || isBarHidden);
 }
 
 // The symbol grows as the page comes.

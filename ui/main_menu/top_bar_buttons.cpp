@@ -96,6 +96,8 @@ void TopBarButtons::ArrangeTemplate() {
   _profileButton->Owner().Add<Engine::Image>().SetAlpha(0);
   _profileButton->Owner().AddChild("Label").Add<Engine::Text>().SetText("");  // the level says enough
   _profileBadge->PutOn(*_profileButton, {CallToActionId::ClaimableAchievement});
+  _profileBadge->Anchor = {0, 0};
+  _profileBadge->Offset = {40, 36};  // beside the level and the bar
 
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");
   _hardCashButton->SetResource(SorvelResourceType::Hardcash, "Gems");

@@ -43,6 +43,10 @@ void BannerCallToActionNotification::AddBanner(std::string key, std::string locI
   _words.push_back({std::move(key), std::move(locId)});
 }
 
+void BannerCallToActionNotification::TakeBannerIn(bool isTakenIn) {
+  if (std::exchange(_isTakenIn, isTakenIn) != isTakenIn) Refresh();
+}
+
 std::string BannerCallToActionNotification::TextOfBanner() const {
   const auto special = std::ranges::find_if(
       ActiveList(), [this](const Action& action) { return action->Level == BannerLevel; });
@@ -53,7 +57,7 @@ std::string BannerCallToActionNotification::TextOfBanner() const {
 
 void BannerCallToActionNotification::Refresh() {
   CallToActionNotification::Refresh();
-  const std::string words = GetLevelState() == BannerLevel ? TextOfBanner() : "";
+  const std::string words = !_isTakenIn && GetLevelState() == BannerLevel ? TextOfBanner() : "";
   const bool isSpecial = !words.empty();
   _banner->Owner().SetActive(isSpecial);
   _bannerText->SetText(words);

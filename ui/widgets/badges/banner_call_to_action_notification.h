@@ -19,6 +19,9 @@ class BannerCallToActionNotification : public CallToActionNotification {
   // What the banner says for what was filed under this key. Without such words it shows the thing's message; what has none,
   // either, is counted as usual.
   void AddBanner(std::string key, std::string locId);
+  // While it is taken in, such as where it would cover something, everything is counted as usual.
+  void TakeBannerIn(bool isTakenIn);
+  Engine::RectTransform& Banner() const { return _banner->Rect(); }
   // What hangs out the banner.
   LevelType BannerLevel = LevelType::Special;
   // While this timer has something to show, it is shown in place of the number. May be none.
@@ -36,6 +39,7 @@ class BannerCallToActionNotification : public CallToActionNotification {
   Engine::Ref<Engine::GradientImage> _banner;
   Engine::Ref<Engine::Text> _bannerText;
   std::vector<Words> _words;
+  bool _isTakenIn = false;
 };
 
 }  // namespace Zal

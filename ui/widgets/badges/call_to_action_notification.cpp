@@ -7,6 +7,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/toggle.h"
+#include "engine/painter/theme.h"
 #include "events/session_events.h"
 
 namespace Zal {
@@ -15,17 +16,16 @@ using Engine::Colour;
 
 namespace {
 
-constexpr float SIDE = 56;
 constexpr size_t MAX_NOTIFICATIONS = 99;
 
 Colour ColourOf(CallToAction::LevelType level) {
   switch (level) {
     case CallToAction::LevelType::CallToAction:
-      return {1, 0, 0, 1};
+      return Engine::Theme::RISKY.Bottom;
     case CallToAction::LevelType::Collectable:
-      return {0.12890625f, 0.8203125f, 0, 1};
+      return Engine::Theme::GO.Bottom;
     default:
-      return {0, 0.5f, 1, 1};
+      return Engine::Theme::PLAIN.Bottom;
   }
 }
 
@@ -41,6 +41,8 @@ void CallToActionNotification::Describe(Engine::Fields& fields) {
   fields("_display", Display);
   fields("_ids", Ids);
   fields("_overrideState", OverrideState);
+  fields("_anchor", Anchor);
+  fields("_offset", Offset);
 }
 
 void CallToActionNotification::ArrangeTemplate() {
@@ -63,8 +65,9 @@ void CallToActionNotification::PutOn(Engine::Selectable& control, std::vector<Ca
 void CallToActionNotification::OnFirstFrame() {
   if (!_control) return;
   Owner().SetParent(&_control->Owner(), Engine::KeepPlace::Local);
-  _image->Rect().SetAnchors({1, 1}, {1, 1});
-  _image->Rect().SetAnchoredPosition({-SIDE / 2, -SIDE / 4});  // also on the screen's edge
+  _image->Rect().Automatic.Role = Engine::PartRole::Badge;  // whatever it is called
+  _image->Rect().SetAnchors(Anchor, Anchor);
+  _image->Rect().SetAnchoredPosition(Offset);
 }
 
 void CallToActionNotification::OnEnabled() {

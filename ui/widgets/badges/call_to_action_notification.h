@@ -26,8 +26,12 @@ class CallToActionNotification : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  // For the template of the screen: it stands in the upper right corner of a button or toggle.
+  // For the template of the screen: it stands in the upper right corner of a button or toggle, unless it is told to
+  // stand elsewhere.
   void PutOn(Engine::Selectable& control, std::vector<CallToActionId> ids);
+  static constexpr float SIDE = 56;
+  // A point of the control, from its lower left corner (0, 0) to its upper right one (1, 1), and the way from there.
+  Engine::Vector2 Anchor{1, 1}, Offset{-SIDE / 2, -SIDE / 4};  // also on the screen's edge
 
   DisplayType Display = DisplayType::Counter;
   std::vector<CallToActionId> Ids;
