@@ -1,6 +1,8 @@
 #include "creatures/figure/figure.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "creatures/figure/figure_model.h"
 #include "creatures/figure/figure_states.h"
@@ -40,14 +42,30 @@ namespace {
 
 // The body, which reaches beyond the picture, fades out instead of being cut off.
 void SoftenEdges(Engine::Texture& picture) {
-  const float margin = 0.08f * float(picture.Width);
+  const float margin = 0.06f * float(picture.Width), below = 0.16f * float(picture.Height);
   for (int i = 0; i < picture.Width * picture.Height; i++) {
     const int x = i % picture.Width, y = i / picture.Width;
-    const int edge = std::min({x, picture.Width - 1 - x, picture.Height - 1 - y});
-    const float share = Engine::Clamp01(float(edge) / margin);
+    const float beside = float(std::min({x, picture.Width - 1 - x, y})) / margin;
+    const float share = Engine::Clamp01(std::min(beside, float(picture.Height - 1 - y) / below));
     uint8_t& alpha = picture.Pixels[size_t(i) * 4 + 3];
     alpha = uint8_t(float(alpha) * share * share * (3 - 2 * share));
   }
+}
+
+// Seen nearly from the front, as large as its horns and ears let it be.
+Engine::Ptr<Engine::Texture> PictureOfHead(const Engine::Mesh& figure, Vector3 head, int size) {
+  float top = 0, beside = 0;
+  for (size_t i = 0; i < figure.Vertices.size(); i++) {
+    if (figure.Bones[i] != int16_t(Bone::Head)) continue;
+    top = std::max(top, figure.Vertices[i].Y - head.Y);
+    beside = std::max(beside, std::abs(figure.Vertices[i].X - head.X));
+  }
+  constexpr float NECK = 0.3f, MARGIN = 0.03f, LEAST_HEIGHT = 0.74f;
+  const float height = std::max({top + MARGIN + NECK, 1.65f * beside, LEAST_HEIGHT});
+  const float above = std::max(top + MARGIN, height / 2 - 0.02f);
+  const Vector3 at = head + Vector3(0, above - height / 2, 0), way(0.5f, 0.25f, 1.9f);
+  const float fieldOfView = 2 * std::atan(height / 2 / way.Length()) * 180 / std::numbers::pi_v<float>;
+  return Engine::PictureOf(figure, at + way, at, fieldOfView, size);
 }
 
 }  // namespace
@@ -58,9 +76,8 @@ Engine::Ptr<Engine::Sprite> Portraits::Of(const CreatureStaticData& species, Fig
   constexpr int SIZE = 256;
   const FigurePlan plan = FigurePlan::Of(species, look);
   const Skeleton skeleton = Skeleton::Of(plan);
-  const Vector3 at = skeleton.Head + Vector3(0, 0.04f, 0);
-  const Engine::Ptr<Engine::Texture> picture = Engine::PictureOf(
-      *MakeFigure(plan, skeleton, species.DevName), at + Vector3(1.1f, 0.42f, 1.6f), at, 32, SIZE);
+  const Engine::Ptr<Engine::Texture> picture =
+      PictureOfHead(*MakeFigure(plan, skeleton, species.DevName), skeleton.Head, SIZE);
   SoftenEdges(*picture);
   sprite = Engine::New<Engine::Sprite>(species.DevName, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
   return sprite;

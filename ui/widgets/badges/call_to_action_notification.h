@@ -31,7 +31,7 @@ class CallToActionNotification : public Engine::Component {
   void PutOn(Engine::Selectable& control, std::vector<CallToActionId> ids);
   static constexpr float SIDE = 56;
   // A point of the control, from its lower left corner (0, 0) to its upper right one (1, 1), and the way from there.
-  Engine::Vector2 Anchor{1, 1}, Offset{-SIDE / 2, -SIDE / 4};  // also on the screen's edge
+  Engine::Vector2 Anchor{1, 1}, Offset{-14, -10};  // beside the last letter
 
   DisplayType Display = DisplayType::Counter;
   std::vector<CallToActionId> Ids;
