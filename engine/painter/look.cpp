@@ -58,15 +58,23 @@ Frame Fit(const Rectangle& picture, const Frame& frame) {
 
 float Shorter(const Frame& frame) { return std::min(frame.Size.X, frame.Size.Y); }
 
+// Whatever part of the bar is filled.
+const Lettering ON_BAR{Hex(0x12301A)};
+
 // A button that waits for something else to close isn't meant.
 bool CanBeUsed(const Selectable& widget) { return widget.WasMadeInteractable(); }
 
 }  // namespace
 
 Lettering LetteringOn(const SceneObject& part) {
+  const Ref<RectTransform> place = part.Get<RectTransform>();
+  if (place && place->Automatic.Role == PartRole::Caption) return ON_BAR;
   const SceneObject* above = part.Parent();
   while (above && !above->Get<Graphic>()) above = above->Parent();
-  const Ref<Selectable> widget = above ? above->Get<Selectable>() : nullptr;
+  if (!above) return {};
+  const Ref<Image> image = above->Get<Image>();
+  if (image && image->Type == ImageType::Filled) return ON_BAR;
+  const Ref<Selectable> widget = above->Get<Selectable>();
   if (!widget) return {};
   const PartRole role = widget->Rect().Automatic.Role;
   if (const Ref<Toggle> toggle = widget.As<Toggle>()) {

@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-// What a button or a lit tab gives to the texts and symbols on it.
+// What a button, a lit tab or a bar gives to the texts and symbols on it.
 inline constexpr Colour NO_EDGE{0, 0, 0, 0};
 struct Lettering {
   Colour Edge = NO_EDGE;  // makes them readable on bright surfaces
