@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "engine/interface/automatic_layout.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/interface/text.h"
 #include "engine/scene/world.h"
@@ -28,6 +29,13 @@ ScreenRegion RegionOfRole(const SceneObject& part, PartRole role, bool hasFewAct
 // What is named by a layout lies over the world: texts need something dark behind them there.
 void PutOnPlate(AutomaticPlace& place) {
   if (place.Role == PartRole::Text && place.Region != ScreenRegion::Centre) place.Role = PartRole::Counter;
+}
+
+// What the screen is there for: a large button at its foot.
+void MakeMain(SceneObject& button) {
+  auto& size = button.Add<LayoutElement>();
+  size.PreferredWidth = 600, size.PreferredHeight = 156;
+  if (const Ref<Text> label = button.GetBelow<Text>(Search::All)) label->FontSize = 56;
 }
 
 // Several buttons side by side, and those at the sides, are tiles: a symbol over a small label.
@@ -64,7 +72,9 @@ void ReadRegions(const std::string& file, const std::vector<SceneObject*>& parts
   for (std::string line; std::getline(lines, line);) {
     const size_t colon = line.find(':');
     if (line.starts_with('#') || colon == line.npos) continue;
-    const auto region = std::find(std::begin(REGIONS), std::end(REGIONS), line.substr(0, colon));
+    const std::string heading = line.substr(0, colon);
+    const bool isMain = heading == "main";
+    const auto region = std::find(std::begin(REGIONS), std::end(REGIONS), isMain ? "bottom" : heading);
     std::istringstream names(line.substr(colon + 1));
     for (std::string name; names >> name;) {
       bool isFound = false;
@@ -73,6 +83,7 @@ void ReadRegions(const std::string& file, const std::vector<SceneObject*>& parts
         AutomaticPlace& place = RectOf(*part).Automatic;
         place.Region = static_cast<ScreenRegion>(region - std::begin(REGIONS));
         PutOnPlate(place);
+        if (isMain) MakeMain(*part);
         isFound = true;
       }
       if (!isFound) LogMistake("Engine.Interface", "A layout can't place " + name + ": " + line);

@@ -34,10 +34,10 @@ const Theme::Surface& SurfaceOfButton(const std::string& name) {
   // The one thing that there is to do is called nothing else.
   if (LabelFor(name) == "Button") return Theme::GO;
   const bool leadsOn =
-      HasWord(name, {"accept",  "battle", "claim",  "collect",   "complete", "confirm", "continue",
-                     "proceed", "create", "done",   "evolve",    "fight",    "go",      "join",
-                     "launch",  "ok",     "play",   "reconnect", "restore",  "retry",   "save",
-                     "send",    "start",  "unlock", "upgrade",   "yes"});
+      HasWord(name, {"accept",  "battle", "claim",   "collect",   "complete", "confirm", "continue", "create",
+                     "done",    "enter",  "evolve",  "fight",     "go",       "join",    "launch",   "ok",
+                     "open",    "package", "play",   "proceed",   "reconnect", "restore", "retry",   "save",
+                     "send",    "start",  "unlock",  "upgrade",   "yes"});
   return leadsOn ? Theme::GO : Theme::PLAIN;
 }
 
@@ -80,7 +80,7 @@ Lettering LetteringOn(const SceneObject& part) {
   if (const Ref<Toggle> toggle = widget.As<Toggle>()) {
     return role == PartRole::Tab && toggle->IsOn() ? Lettering{Theme::PAY.Ink()} : Lettering();
   }
-  if (!widget.As<Button>() || (role != PartRole::Action && role != PartRole::Corner)) return {};
+  if (!widget.As<Button>() || role == PartRole::Group || role == PartRole::Tile) return {};
   if (!CanBeUsed(*widget)) return {.Alpha = 0.5f};
   return {SurfaceOfButton(above->Name()).Ink()};
 }

@@ -110,7 +110,7 @@ const Entry ENTRIES[] = {
     {"back previous prev left", "arrow-left", WHITE},
     {"next right arrow go", "arrow-right", WHITE},
     {"pointer", "cursor-pointer", WHITE},
-    {"info question help", "help", WHITE},
+    {"info description question help", "help", WHITE},
     {"settings options", "settings", GREY},
     {"store shop buy cart offer offers", "cart", GREEN},
     {"news notification notifications alert", "bell", GOLD},
