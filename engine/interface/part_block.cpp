@@ -331,6 +331,12 @@ void PartBlock::AddLines(const std::vector<RectTransform*>& alike, float width, 
   const auto most = std::max<size_t>(size_t((width + PART_GAP) / (widest + PART_GAP)), 1);
   const size_t lines = (sized.size() + most - 1) / most;
   const size_t each = most > 1 && lines > 0 ? (sized.size() + lines - 1) / lines : sized.size();
+  const PartRole role = alike.front()->Automatic.Role;
+  const bool isStack = lines > 1 && (role == PartRole::Action || role == PartRole::Tab);
+  if (isStack && most > 1) {
+    for (auto& [part, size] : sized) SetAutomaticSize(*part, size = {widest, size.Y});
+  }
+  const size_t firstLine = _lines.size();
   for (size_t i = 0; i < sized.size(); i++) {
     const auto& [part, size] = sized[i];
     const float column = lines > 1 && most > 1 ? widest : size.X;
@@ -341,6 +347,23 @@ void PartBlock::AddLines(const std::vector<RectTransform*>& alike, float width, 
     line.Width = left + column;
     line.Height = std::max(line.Height, size.Y);
     _size = {std::max(_size.X, line.Width), line.Top + line.Height + gap};
+  }
+  if (isStack && most == 1) Justify(firstLine);
+}
+
+// Buttons of different widths end at the same edges on both sides.
+void PartBlock::Justify(size_t firstLine) {
+  float widest = 0;
+  for (size_t i = firstLine; i < _lines.size(); i++) widest = std::max(widest, _lines[i].Width);
+  for (size_t i = firstLine; i < _lines.size(); i++) {
+    Line& line = _lines[i];
+    const float more = (widest - line.Width) / float(line.Parts.size());
+    for (size_t k = 0; k < line.Parts.size(); k++) {
+      InLine& one = line.Parts[k];
+      SetAutomaticSize(*one.Part, {one.Part->Width() + more, one.Height});
+      one.Left += more * float(k);
+    }
+    line.Width = widest;
   }
 }
 

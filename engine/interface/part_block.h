@@ -63,6 +63,7 @@ class PartBlock {
     float Top = 0, Width = 0, Height = 0;
   };
   void AddLines(const std::vector<RectTransform*>& alike, float width, float gap);
+  void Justify(size_t firstLine);
 
   std::vector<RectTransform*> _parts;
   std::vector<Line> _lines;
