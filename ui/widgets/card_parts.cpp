@@ -1,5 +1,7 @@
 #include "ui/widgets/card_parts.h"
 
+#include <algorithm>
+
 namespace Zal {
 
 void PlacePart(const Engine::Component& part, const Engine::Rectangle& area) {
@@ -26,7 +28,8 @@ void SetLabel(const Engine::Component& button, const std::string& text) {
 }
 
 void StyleLabel(Engine::Text& label, float size, Engine::TextAlignment alignment) {
-  label.FontSize = size;
+  constexpr float LEAST_SIZE = 28;  // what is smaller can't be read on a phone
+  label.FontSize = std::max(size, LEAST_SIZE);
   label.Alignment = alignment;
   label.IsBold = true;
   label.Wraps = false;
