@@ -49,8 +49,8 @@ class ScreenArrangement {
   void Arrange() {
     const float top = ArrangeRow(0), bottom = ArrangeRow(2);
     const Box middle{_box.Left + EDGE, _box.Top + top, _box.Width - 2 * EDGE, _box.Height - top - bottom};
-    // Those at the sides of a screen stand where thumbs reach them.
-    const float height = _isBar ? 0.5f : 0.85f;
+    // Those at the sides of a screen stand where thumbs reach them, and stay there when others join them.
+    const float height = _isBar ? 0.5f : 1;
     Put(ScreenRegion::Left, middle, {0, height}, 1);
     Put(ScreenRegion::Right, middle, {1, height}, 1);
     PartBlock& centre = _blocks[int(ScreenRegion::Centre)];

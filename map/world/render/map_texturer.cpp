@@ -49,8 +49,8 @@ std::vector<SeasonColour> ColoursOf(RadarSceneSettingEnum season) {
     case WinterSports:
     case Xmas:
     case NewYear:
-      return {{"ground", Hex(0xF4F9FF), 0.8f},
-              {"park", Hex(0xE6F1FC), 0.85f},
+      return {{"ground", Hex(0xD5E6F5), 0.5f},
+              {"park", Hex(0xD5E6F5), 0.65f},
               {"roof", Hex(0xFFFFFF), 0.7f},
               {"forest", Hex(0xBFDCE2), 0.6f},
               {"water", Hex(0xC4E6F6), 0.7f}};

@@ -8,7 +8,7 @@
 #include "data/records/creatures/drone_configuration.h"
 #include "data/records/map/radar_setting.h"
 #include "engine/device/device.h"
-#include "engine/interface/rect_transform.h"
+#include "engine/interface/image.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/scene/world.h"
@@ -51,7 +51,11 @@ void RangeCircles::AddCircle(Engine::MeshBuilder& builder, float radius, const C
 
 void RangeLabel::ArrangeTemplate() {
   Canvas->SetMode(Engine::RenderMode::World);
-  Engine::RectOf(*this).SetSize({360, 80});
+  Engine::RectOf(*this).SetSize({230, 76});
+  auto& plate = Owner().Add<Engine::GradientImage>();  // the ground may be as bright as the text
+  constexpr Colour DARK = Hex(0x0B182B, 0.6f);
+  plate.Corners = {DARK, DARK, DARK, DARK};
+  plate.IsRaycastTarget = false;
   Engine::RectOf(*Text).Stretch();
   Text->Alignment = Engine::TextAlignment::Centre;
   Text->FontSize = 52;
