@@ -24,7 +24,7 @@ void DnaSlider::ArrangeTemplate() {
 }
 
 void DnaSlider::SetDnaRatio(int64_t current, int64_t max) {
-  SetDnaRatio(Orvex::Format("{0}/{1}", current, max));
+  SetDnaRatio(TextOfNumber(current) + "/" + TextOfNumber(max));
 }
 
 }  // namespace Zal

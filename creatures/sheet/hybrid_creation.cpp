@@ -8,6 +8,7 @@
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/framework/assets_manager.h"
@@ -131,7 +132,7 @@ void HybridCreationCreatureCard::Initialize(const CreatureStaticData& species, i
   _name->SetText(Localize(species.LocalizedKeyName));
   _rarity->SetText(Localize(species.Rarity()->LocalizedName));
   _rarity->Colour = species.Rarity()->TextColor;
-  _dnaText->SetText(Orvex::Format("{0}/{1}", dna, dnaRequired));
+  _dnaText->SetText(TextOfNumber(dna) + "/" + TextOfNumber(dnaRequired));
   _dnaBar->SetNormalisedValue(dnaRequired > 0 ? float(dna) / float(dnaRequired) : 1);
 }
 

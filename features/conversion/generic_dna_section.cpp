@@ -97,7 +97,7 @@ void CharacterSheetGenericDnaConversion::ShowStep(Step step) {
   _cancelButton->Owner().SetActive(step == Step::Confirming);
   _confirmButton->Owner().SetActive(step == Step::Confirming);
   _previewBar->Owner().SetActive(!isIdle);
-  _currentAmount->SetText(isIdle ? std::to_string(_held) : Localize("IDS_GENERIC_DNA_APPLY", {_toBeApplied}));
+  _currentAmount->SetText(isIdle ? TextOfNumber(_held) : Localize("IDS_GENERIC_DNA_APPLY", {_toBeApplied}));
   const int64_t needed = _creature->IsMaxLevel() ? 0 : _creature->GetCurrentNextMaxDnaAmount();
   const auto reached = static_cast<float>(_creature->Dna + _toBeApplied);
   _previewBar->SetValueSilently(needed > 0 ? std::min(reached / static_cast<float>(needed), 1.0f) : 1);

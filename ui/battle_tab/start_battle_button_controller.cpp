@@ -16,6 +16,7 @@ void StartBattleButtonController::ArrangeTemplate() {
 }
 
 void StartBattleButtonController::OnEnabled() {
+  _startBattleButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->FontSize = 64;  // the page's main button
   _listeners.Add(_startBattleButton->Clicked, [this] {
     if (_callback && _isInteractible) _callback();
   });
