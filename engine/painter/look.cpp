@@ -82,7 +82,8 @@ Lettering LetteringOn(const SceneObject& part) {
   }
   if (!widget.As<Button>() || role == PartRole::Group || role == PartRole::Tile) return {};
   if (!CanBeUsed(*widget)) return {.Alpha = 0.5f};
-  return {SurfaceOfButton(above->Name()).Ink()};
+  const bool isPressed = widget->State() == SelectionState::Pressed;
+  return {.Edge = SurfaceOfButton(above->Name()).Ink(), .Sunk = isPressed ? 5.0f : 0};
 }
 
 Colour Look::Mix(const Colour& colour) const {

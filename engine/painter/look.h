@@ -10,7 +10,8 @@ namespace Engine {
 inline constexpr Colour NO_EDGE{0, 0, 0, 0};
 struct Lettering {
   Colour Edge = NO_EDGE;  // makes them readable on bright surfaces
-  float Alpha = 1;          // faint on what can't be used
+  float Alpha = 1;        // faint on what can't be used
+  float Sunk = 0;         // with the button that is pressed
 };
 Lettering LetteringOn(const SceneObject& part);
 

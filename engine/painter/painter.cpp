@@ -103,6 +103,7 @@ class InterfacePainter {
     }
     const Lettering lettering = LetteringOn(text.Owner());
     alpha *= lettering.Alpha;
+    frame = frame.Moved(-lettering.Sunk);
     const auto colourOf = [&](size_t i) {
       const Colour colour = text.CharacterColour(int32_t(i));
       return Colour{colour.R * text.Tint.R, colour.G * text.Tint.G, colour.B * text.Tint.B,

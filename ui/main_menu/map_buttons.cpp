@@ -1,6 +1,8 @@
 #include "ui/main_menu/map_buttons.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/image.h"
+#include "engine/interface/layout_element.h"
 #include "events/reward_events.h"
 
 namespace Zal {
@@ -28,6 +30,28 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
     {"_mailButton", "_mailBadge"},
     {"_inventoryButton", "_inventoryBadge"},
 }};
+
+constexpr const char* CAPTION = "Caption";
+
+// It hangs on the button's lower edge.
+Engine::SceneObject& AddCaption(Engine::SceneObject& button) {
+  constexpr Engine::Colour DARK = Engine::Hex(0x14263F);
+  Engine::SceneObject& object = button.AddChild(CAPTION);
+  auto& plate = object.Add<Engine::GradientImage>();
+  plate.Corners = {DARK, DARK, DARK, DARK};
+  plate.IsRaycastTarget = false;
+  object.Add<Engine::LayoutElement>().IgnoresLayout = true;
+  plate.Rect().SetAnchors({0.5f, 0}, {0.5f, 0});
+  plate.Rect().SetAnchoredPosition({0, -16});
+  plate.Rect().SetSize({150, 42});
+  auto& text = object.AddChild("Text").Add<Engine::Text>();
+  text.Rect().Stretch(4);
+  text.Alignment = Engine::TextAlignment::Centre;
+  text.FontSize = 28;
+  text.IsBold = true;
+  text.IsRaycastTarget = false;
+  return object;
+}
 
 }  // namespace
 
@@ -84,9 +108,12 @@ void MapButtons::Refresh() {
 
 void MapButtons::ShowCaption(const Engine::Button& button, const MapButton& defined) {
   const std::string caption = defined.Caption();
-  const auto text = button.Owner().GetBelow<Engine::Text>(Engine::Search::All);
-  const std::string wanted = caption.empty() ? Localize(defined.TextKey) : caption;
-  if (text->GetText() != wanted) text->SetText(wanted);
+  Engine::Ref<Engine::SceneObject> plate = button.Owner().FindChild(CAPTION);
+  if (!plate && caption.empty()) return;
+  if (!plate) plate = AddCaption(button.Owner());
+  plate->SetActive(!caption.empty());
+  const auto text = plate->GetBelow<Engine::Text>(Engine::Search::All);
+  if (text->GetText() != caption) text->SetText(caption);
 }
 
 void MapButtons::SetInteractable(bool canOpen, bool isInventory) {

@@ -43,7 +43,7 @@ struct MapButton {
   std::vector<CallToActionId> Badges = {};
   std::function<void()> Open;
   std::function<bool()> IsThere = [] { return true; };
-  // What it says in place of its text, such as the time that is left; an empty answer leaves the text.
+  // What it says below its text, such as the time that is left. May be empty.
   std::function<std::string()> Caption = [] { return std::string(); };
 };
 
