@@ -6,6 +6,7 @@
 #include "core/device/layout_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/configuration/layout_pattern_data.h"
+#include "engine/device/afterimage.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/touches.h"
@@ -35,6 +36,9 @@ void UIManager::OnCreated() {
         next == GameState::MainMenu || next == GameState::CampaignMap || next == GameState::TourMap;
     if (!isPage && next != GameState::Bootstrap) OpenPanel::CloseAll();
   });
+  // One scene fades into the next.
+  _listeners.Add(GetWorld().Scenes.Loaded, [this](const auto&...) { GetWorld().Get<Engine::Afterimage>().Leave(); });
+  _listeners.Add(GetWorld().Scenes.Unloaded, [this](const auto&...) { GetWorld().Get<Engine::Afterimage>().Leave(); });
   _listeners.Add(EventDelegate::DataInitializedEvent, this, &UIManager::OnDataInitialized);
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, &LayoutHelper::InitializeFromPrefs);
 }
