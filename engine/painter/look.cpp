@@ -61,26 +61,31 @@ float Shorter(const Frame& frame) { return std::min(frame.Size.X, frame.Size.Y);
 // Whatever part of the bar is filled.
 const Lettering ON_BAR{Hex(0x12301A)};
 
+PartRole RoleAt(const SceneObject& part) {
+  const Ref<RectTransform> place = part.Get<RectTransform>();
+  return place ? place->Automatic.Role : PartRole::Group;
+}
+
 // A button that waits for something else to close isn't meant.
 bool CanBeUsed(const Selectable& widget) { return widget.WasMadeInteractable(); }
 
 }  // namespace
 
 Lettering LetteringOn(const SceneObject& part) {
-  const Ref<RectTransform> place = part.Get<RectTransform>();
-  if (place && place->Automatic.Role == PartRole::Caption) return ON_BAR;
-  const SceneObject* above = part.Parent();
-  while (above && !above->Get<Graphic>()) above = above->Parent();
+  if (RoleAt(part) == PartRole::Caption) return ON_BAR;
+  const SceneObject* const above = part.Parent();
   if (!above) return {};
-  const Ref<Image> image = above->Get<Image>();
-  if (image && image->Type == ImageType::Filled) return ON_BAR;
+  const PartRole role = RoleAt(*above);
+  if (role != PartRole::Action && role != PartRole::Corner && role != PartRole::Tab) {
+    const Ref<Image> image = above->Get<Image>();
+    return image && image->Type == ImageType::Filled ? ON_BAR : Lettering();
+  }
   const Ref<Selectable> widget = above->Get<Selectable>();
   if (!widget) return {};
-  const PartRole role = widget->Rect().Automatic.Role;
-  if (const Ref<Toggle> toggle = widget.As<Toggle>()) {
-    return role == PartRole::Tab && toggle->IsOn() ? Lettering{Theme::PAY.Ink()} : Lettering();
+  if (role == PartRole::Tab) {
+    const Ref<Toggle> tab = widget.As<Toggle>();
+    return tab && tab->IsOn() ? Lettering{Theme::PAY.Ink()} : Lettering();
   }
-  if (!widget.As<Button>() || role == PartRole::Group || role == PartRole::Tile) return {};
   if (!CanBeUsed(*widget)) return {.Alpha = 0.5f};
   const bool isPressed = widget->State() == SelectionState::Pressed;
   return {.Edge = SurfaceOfButton(above->Name()).Ink(), .Sunk = isPressed ? 5.0f : 0};
@@ -164,9 +169,11 @@ void Look::PaintSymbol(const std::string& name, const Frame& frame, float size, 
   const float pixels = frame.Scale() * _drawing.PixelsPerUnit();
   const Vector2 middle = frame.Corner + frame.Right * (frame.Size.X / 2) + frame.Up * (frame.Size.Y / 2);
   const bool hasEdge = _edge.A > 0;
-  _drawing.Stamp(_glyphs.Symbol(name, size * pixels, hasEdge ? Theme::SYMBOL_EDGE * size * pixels : 0),
-                 middle - frame.Up * 3, Mix(hasEdge ? _edge : Theme::TEXT_SHADOW));
-  _drawing.Stamp(_glyphs.Symbol(name, size * pixels), middle, Mix(colour));
+  const Stencil& stencil = _glyphs.Symbol(name, size * pixels);
+  const Stencil& below =
+      hasEdge ? _glyphs.Symbol(name, size * pixels, Theme::SYMBOL_EDGE * size * pixels) : stencil;
+  _drawing.Stamp(below, middle - frame.Up * 3, Mix(hasEdge ? _edge : Theme::TEXT_SHADOW));
+  _drawing.Stamp(stencil, middle, Mix(colour));
 }
 
 // Icons stand for themselves; other pictures are framed.
@@ -330,9 +337,10 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
   _tint = {graphic.Colour.R * graphic.Tint.R, graphic.Colour.G * graphic.Tint.G,
            graphic.Colour.B * graphic.Tint.B, graphic.Colour.A * graphic.Tint.A * alpha};
   if (_tint.A <= 0 || frame.Size.X <= 0 || frame.Size.Y <= 0 || PaintTexture(graphic, frame)) return;
-  _edge = LetteringOn(object).Edge;
   const auto* const image = dynamic_cast<const Image*>(&graphic);
   const AutomaticPlace& place = graphic.Rect().Automatic;
+  const bool isPicture = (image && image->Sprite) || place.Role == PartRole::Picture;
+  _edge = isPicture ? LetteringOn(object).Edge : NO_EDGE;
   const bool isPlain = graphic.Colour.WithAlpha(1) == Colour();
   if (image && image->Sprite) return PaintPicture(image->Sprite->Name, isPlain, frame);
   if (object.Get<Panel>()) return PaintPanel(object, frame);
