@@ -62,7 +62,8 @@ struct Window::Display {
     if (Picture && Picture->Width() == width && Picture->Height() == height) return;
     for (SDL_Texture** const texture : {&Texture, &Afterimage}) {
       if (*texture) SDL_DestroyTexture(*texture);
-      *texture = SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
+      *texture =
+          SDL_CreateTexture(Renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STREAMING, width, height);
       SDL_SetTextureBlendMode(*texture, SDL_BLENDMODE_BLEND);
     }
     Picture.emplace(width, height);

@@ -17,7 +17,9 @@ namespace {
 
 int ToPixels(float size) { return std::clamp(static_cast<int>(std::lround(size)), 1, 2000); }
 // FreeType counts in these, and edges are kept by them.
-int ToPartsOfPixels(float width) { return static_cast<int>(std::lround(std::clamp(width, 0.0f, 100.0f) * 64)); }
+int ToPartsOfPixels(float width) {
+  return static_cast<int>(std::lround(std::clamp(width, 0.0f, 100.0f) * 64));
+}
 
 void Thicken(FT_Glyph& shape, int edge) {
   FT_Stroker stroker;

@@ -34,10 +34,10 @@ const Theme::Surface& SurfaceOfButton(const std::string& name) {
   // The one thing that there is to do is called nothing else.
   if (LabelFor(name) == "Button") return Theme::GO;
   const bool leadsOn =
-      HasWord(name, {"accept",  "battle", "claim",   "collect",   "complete", "confirm", "continue", "create",
-                     "done",    "enter",  "evolve",  "fight",     "go",       "join",    "launch",   "ok",
-                     "open",    "package", "play",   "proceed",   "reconnect", "restore", "retry",   "save",
-                     "send",    "start",  "unlock",  "upgrade",   "yes"});
+      HasWord(name, {"accept", "battle",  "claim",  "collect", "complete",  "confirm", "continue", "create",
+                     "done",   "enter",   "evolve", "fight",   "go",        "join",    "launch",   "ok",
+                     "open",   "package", "play",   "proceed", "reconnect", "restore", "retry",    "save",
+                     "send",   "start",   "unlock", "upgrade", "yes"});
   return leadsOn ? Theme::GO : Theme::PLAIN;
 }
 
@@ -255,12 +255,13 @@ void Look::PaintSlider(float amount, const Frame& frame) {
   PaintRaised({Colour(), Hex(0xD5E0EE), Theme::QUIET.Bottom}, handle, side / 2, 4);
 }
 
+// Slim, since it lies over the edge of what it scrolls.
 void Look::PaintUprightSlider(float amount, const Frame& frame) {
   constexpr float HANDLE = 0.12f;
-  PaintHollow(frame, frame.Size.X / 2);
-  const float lower = (1 - amount) * (1 - HANDLE);
-  PaintRaised({Colour(), Hex(0xD5E0EE), Theme::QUIET.Bottom}, frame.Part(0, lower, 1, lower + HANDLE),
-              frame.Size.X / 2, 4);
+  const Frame track = frame.Part(0.6f, 0, 0.95f, 1);
+  const float lower = (1 - amount) * (1 - HANDLE), radius = track.Size.X / 2;
+  _drawing.Fill(track, radius, Mix(Theme::HOLLOW));
+  _drawing.Fill(track.Part(0, lower, 1, lower + HANDLE), radius, Mix(Theme::FAINT));
 }
 
 void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame) {

@@ -120,7 +120,8 @@ class InterfacePainter {
   }
 
   template <class ColourOf>
-  void PaintCharacters(const TextLayout& layout, const Frame& frame, ColourOf colourOf, bool hasEdges = false) {
+  void PaintCharacters(const TextLayout& layout, const Frame& frame, ColourOf colourOf,
+                       bool hasEdges = false) {
     for (size_t i = 0; i < layout.Characters.size(); i++) {
       const PlacedCharacter& character = layout.Characters[i];
       const Frame letter = FrameOf(character, frame);
@@ -146,17 +147,16 @@ class InterfacePainter {
         _drawing.Stamp(_glyphs.Symbol(symbol.Name, size, size * Theme::EDGE), MiddleOf(letter) - lower,
                        edge.WithAlpha(colour.A));
       } else if (std::max({colour.R, colour.G, colour.B}) > 0.7f) {
-        const Stencil& stencil =
-            _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic, layout.Font,
-                                               size * Theme::EDGE});
+        const Stencil& stencil = _glyphs.Character(
+            character.Code, {size, character.IsBold, character.IsItalic, layout.Font, size * Theme::EDGE});
         _drawing.Stamp(stencil, letter.Corner - lower, edge.WithAlpha(colour.A));
       }
     }
   }
 
   // Both stand on the lower edge of the frame.
-  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour, int32_t font,
-                      bool hasShadow) {
+  void PaintCharacter(const PlacedCharacter& character, const Frame& letter, const Colour& colour,
+                      int32_t font, bool hasShadow) {
     const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
     const Stencil& stencil =
         _glyphs.Character(character.Code, {size, character.IsBold, character.IsItalic, font});

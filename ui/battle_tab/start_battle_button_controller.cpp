@@ -16,7 +16,8 @@ void StartBattleButtonController::ArrangeTemplate() {
 }
 
 void StartBattleButtonController::OnEnabled() {
-  _startBattleButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->FontSize = 64;  // the page's main button
+  constexpr float LABEL_SIZE = 64;  // it is what the page is there for
+  _startBattleButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->FontSize = LABEL_SIZE;
   _listeners.Add(_startBattleButton->Clicked, [this] {
     if (_callback && _isInteractible) _callback();
   });

@@ -37,8 +37,10 @@ void UIManager::OnCreated() {
     if (!isPage && next != GameState::Bootstrap) OpenPanel::CloseAll();
   });
   // One scene fades into the next.
-  _listeners.Add(GetWorld().Scenes.Loaded, [this](const auto&...) { GetWorld().Get<Engine::Afterimage>().Leave(); });
-  _listeners.Add(GetWorld().Scenes.Unloaded, [this](const auto&...) { GetWorld().Get<Engine::Afterimage>().Leave(); });
+  _listeners.Add(GetWorld().Scenes.Loaded,
+                 [this](const auto&...) { GetWorld().Get<Engine::Afterimage>().Leave(); });
+  _listeners.Add(GetWorld().Scenes.Unloaded,
+                 [this](const auto&...) { GetWorld().Get<Engine::Afterimage>().Leave(); });
   _listeners.Add(EventDelegate::DataInitializedEvent, this, &UIManager::OnDataInitialized);
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, &LayoutHelper::InitializeFromPrefs);
 }
