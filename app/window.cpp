@@ -67,18 +67,19 @@ struct Window::Display {
       SDL_SetTextureBlendMode(*texture, SDL_BLENDMODE_BLEND);
     }
     Picture.emplace(width, height);
-    IsFading = false;
+    IsFading = HasFrame = false;
   }
 
   // The texture still has the last frame. One that has only just begun to fade goes on.
   void LeaveAfterimage() {
-    if (IsFading && SDL_GetTicks() - FadingSince < FADING_TIME / 2) return;
+    if (!HasFrame || (IsFading && SDL_GetTicks() - FadingSince < FADING_TIME / 2)) return;
     std::swap(Texture, Afterimage);
     FadingSince = SDL_GetTicks();
     IsFading = true;
   }
 
   void Present() {
+    HasFrame = true;
     SDL_RenderClear(Renderer);
     SDL_SetTextureAlphaMod(Texture, 255);
     SDL_RenderCopy(Renderer, Texture, nullptr, nullptr);
@@ -94,7 +95,7 @@ struct Window::Display {
   SDL_Window* Handle = nullptr;
   SDL_Renderer* Renderer = nullptr;
   SDL_Texture *Texture = nullptr, *Afterimage = nullptr;
-  bool IsFading = false;
+  bool HasFrame = false, IsFading = false;
   Uint32 FadingSince = 0;
   std::optional<Engine::Picture> Picture;
   Engine::Vector2 Units;

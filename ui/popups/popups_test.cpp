@@ -98,6 +98,18 @@ TEST_F(PopupManagerTest, ADialogHasTheScreenForItselfWhateverElseIsInItsLayer) {
   }
 }
 
+TEST_F(PopupManagerTest, ADialogGrowsInHoweverLongItTookToOpen) {
+  _popups.Show("A");
+  const Engine::SceneObject& panel = *_popups.GetLastPopupOpened()->FindChild("Panel");
+  const float first = panel.LocalScale.X;
+  EXPECT_LT(first, 1);
+  _world.Step(2, 0.5f);
+  EXPECT_GT(panel.LocalScale.X, first);
+  EXPECT_NE(panel.LocalScale.X, 1) << "it is still on its way";
+  _world.Step(10, 0.05f);
+  EXPECT_EQ(panel.LocalScale.X, 1);
+}
+
 TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
   _popups.Show("A");
   _popups.Show("B", In("Menu"));
