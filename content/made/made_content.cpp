@@ -4,6 +4,7 @@
 
 #include "battle/arena/arena_pictures.h"
 #include "content/audio/audio_event.h"
+#include "content/made/item_pictures.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/figure/figure.h"
 #include "data/manager/data_manager.h"
@@ -13,6 +14,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/interface/text.h"
+#include "engine/painter/named_pictures.h"
 #include "engine/painter/symbols.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -140,6 +142,9 @@ void AddMadeContent(Engine::World& world) {
   world.Get<Engine::Bundles>().MakesMissingFiles = true;
   world.Get<Engine::AssetCatalogue>().AddMaker(
       [&world](const std::string& name, const AssetType& type) { return Make(world, name, type); });
+  world.Get<Engine::NamedPictures>().Find = [&world](const std::string& name) {
+    return world.Get<ItemPictures>().Of(name);
+  };
   world.Scenes.BuildMissing = [&world](Engine::Scene& scene) {
     world.Get<Missing>().Report("scene", scene.Name());
     SceneObject& root = scene.AddRoot(scene.Name());

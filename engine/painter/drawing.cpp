@@ -83,8 +83,11 @@ void Drawing::Blur(const Frame& frame, float radius, float softness, const Colou
   if (shape) shape->Softness = softness * frame.Scale() * _scale;
 }
 
-void Drawing::Paste(const Frame& frame, float radius, Ptr<Texture> texture, const Rectangle& piece,
+void Drawing::Paste(const Frame& frame, float radius, Ptr<Texture> texture, Rectangle piece,
                     const Colour& tint) {
+  const float height = frame.Size.Y * frame.Scale() * _scale;
+  for (; texture->Half && piece.Height > 1.5f * height; texture = texture->Half)
+    piece = {piece.X / 2, piece.Y / 2, piece.Width / 2, piece.Height / 2};
   if (texture->Width <= 0 || texture->Pixels.size() < size_t(texture->Width) * texture->Height * 4) return;
   Shape* const shape = AddShape(frame, radius, 0, tint);
   if (shape) shape->Texture = std::move(texture), shape->Piece = piece;

@@ -78,8 +78,7 @@ class Drawing {
   // The stencil has the picture's pixels, and stays until the drawing is drawn.
   void Stamp(const Stencil& stencil, Vector2 place, const Colour& colour);
   // A piece of a texture, in pixels from its lower left corner.
-  void Paste(const Frame& frame, float radius, Ptr<Texture> texture, const Rectangle& piece,
-             const Colour& tint);
+  void Paste(const Frame& frame, float radius, Ptr<Texture> texture, Rectangle piece, const Colour& tint);
   // Triangles, three corners each, of which the nearest are seen.
   void Add(std::vector<SeenCorner> triangles);
 

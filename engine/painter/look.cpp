@@ -155,11 +155,12 @@ float Look::PaintCounter(const std::string& name, const Frame& frame, float alph
   _tint = Colour().WithAlpha(alpha);
   _edge = NO_EDGE;
   PaintHollow(frame, frame.Size.Y / 2);
+  const float side = frame.Size.Y;
+  const Frame place{frame.Corner + frame.Right * 4, frame.Right, frame.Up, {side, side}};
+  if (PaintNamed(name, place.Grown(side * -0.04f))) return side * 0.3f;
   const Symbol symbol = SymbolFor(name);
   if (symbol.Name.empty()) return 0;
-  const float side = frame.Size.Y;
-  PaintSymbol(symbol.Name, {frame.Corner + frame.Right * 4, frame.Right, frame.Up, {side, side}},
-              side * 0.72f, symbol.Colour);
+  PaintSymbol(symbol.Name, place, side * 0.72f, symbol.Colour);
   return side * 0.3f;
 }
 
@@ -176,6 +177,12 @@ void Look::PaintSymbol(const std::string& name, const Frame& frame, float size, 
   _drawing.Stamp(stencil, middle, Mix(colour));
 }
 
+bool Look::PaintNamed(const std::string& name, const Frame& frame) {
+  const Ptr<Sprite> picture = _pictures.Find(name);
+  if (picture) _drawing.Paste(Fit(picture->Piece, frame), 0, picture->Texture, picture->Piece, _tint);
+  return bool(picture);
+}
+
 // Icons stand for themselves; other pictures are framed.
 void Look::PaintPicture(const std::string& name, bool isPlain, const Frame& frame) {
   const float side = Shorter(frame);
@@ -183,6 +190,7 @@ void Look::PaintPicture(const std::string& name, bool isPlain, const Frame& fram
   if (HasWord(name, {"disc", "plaque"})) {
     return PaintRaised(Theme::CARD, frame, HasWord(name, {"disc"}) ? side / 2 : CARD_RADIUS, 6);
   }
+  if (PaintNamed(name, frame)) return;
   Symbol symbol = AnySymbolFor(name);
   if (!isPlain) symbol.Colour = Colour();
   // Several lie over one another.

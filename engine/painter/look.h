@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/interface/graphic.h"
 #include "engine/painter/glyphs.h"
+#include "engine/painter/named_pictures.h"
 #include "engine/painter/theme.h"
 
 namespace Engine {
@@ -17,7 +18,8 @@ Lettering LetteringOn(const SceneObject& part);
 
 class Look {
  public:
-  Look(Drawing& drawing, Glyphs& glyphs) : _drawing(drawing), _glyphs(glyphs) {}
+  Look(Drawing& drawing, Glyphs& glyphs, const NamedPictures& pictures)
+      : _drawing(drawing), _glyphs(glyphs), _pictures(pictures) {}
 
   // Everything that isn't a text.
   void PaintImage(const Graphic& graphic, const Frame& frame, float alpha);
@@ -43,6 +45,8 @@ class Look {
   void PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame);
   bool PaintTexture(const Graphic& graphic, const Frame& frame);
   void PaintPicture(const std::string& name, bool isPlain, const Frame& frame);
+  // Answers false when the game has no picture by this name.
+  bool PaintNamed(const std::string& name, const Frame& frame);
   void PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame& frame);
   void PaintScrolled(const ScrollView& view, const Frame& frame, float alpha);
   void PaintSymbol(const std::string& name, const Frame& frame, float size, const Colour& colour);
@@ -50,6 +54,7 @@ class Look {
 
   Drawing& _drawing;
   Glyphs& _glyphs;
+  const NamedPictures& _pictures;
   Colour _tint;  // of what is being painted
   Colour _edge;  // of its symbols
   bool _isPressed = false;

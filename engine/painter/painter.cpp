@@ -52,7 +52,9 @@ Frame FrameOnScreen(const ShownGraphic& shown, const Rectangle& page, Vector2 sc
 class InterfacePainter {
  public:
   InterfacePainter(World& world, Drawing& drawing)
-      : _drawing(drawing), _glyphs(world.Get<Glyphs>()), _look(drawing, _glyphs) {}
+      : _drawing(drawing),
+        _glyphs(world.Get<Glyphs>()),
+        _look(drawing, _glyphs, world.Get<NamedPictures>()) {}
 
   void Paint(const ShownGraphic& shown, const Frame& frame) {
     _drawing.Clip = shown.Clip;

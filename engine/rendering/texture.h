@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/object.h"
+#include "engine/core/ptr.h"
 
 namespace Engine {
 
@@ -18,6 +19,10 @@ class Texture : public Object {
   int Width = 0, Height = 0;
   // Red, green, blue, alpha, a byte each; rows from the top. Empty when only the facts are known.
   std::vector<uint8_t> Pixels;
+  // The same at half the size, and so on, for where it is shown small. Without them, fine lines flicker there.
+  Ptr<Texture> Half;
+  // Once the pixels are final.
+  void MakeHalves();
 };
 
 }  // namespace Engine
