@@ -5,6 +5,7 @@
 #include "engine/interface/dropdown.h"
 #include "engine/interface/image.h"
 #include "engine/interface/input_field.h"
+#include "engine/interface/leads_on.h"
 #include "engine/interface/raw_image.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
@@ -274,6 +275,9 @@ void Look::PaintUprightSlider(float amount, const Frame& frame) {
 
 void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& frame) {
   _isPressed = widget.Get<Selectable>()->State() == SelectionState::Pressed;
+  const Ref<LeadsOn> leadsOn = widget.Get<LeadsOn>();
+  if (leadsOn && leadsOn->IsEnabled() && widget.Get<Selectable>()->WasMadeInteractable())
+    return PaintRaised(Theme::GO, frame, BUTTON_RADIUS);
   if (const Ref<Toggle> toggle = widget.Get<Toggle>()) {
     role == PartRole::Tab ? PaintTab(toggle->IsOn(), frame) : PaintSwitch(toggle->IsOn(), frame);
   } else if (const Ref<Slider> slider = widget.Get<Slider>()) {
@@ -291,12 +295,43 @@ void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& fr
 
 // --- Images
 
+// A page that is half empty isn't dark and bare: light falls in from above, on tracks in the ground.
+void Look::PaintGround(const Frame& frame) {
+  constexpr int SIDES = 24;
+  constexpr float PI = 3.14159265f, STEP = 330;
+  const Vector2 middle = frame.Corner + frame.Right * (frame.Size.X / 2) + frame.Up * (frame.Size.Y * 0.74f);
+  const Vector2 across = frame.Right * (frame.Size.X * 0.85f), along = frame.Up * (frame.Size.Y * 0.4f);
+  const auto corner = [&](const Vector2& place, float alpha) {
+    const float unit = _drawing.PixelsPerUnit();
+    return SeenCorner{place.X * unit, _drawing.Size().Y - place.Y * unit, 1,
+                      Mix(Theme::SCREEN_GLOW).WithAlpha(alpha * _tint.A)};
+  };
+  std::vector<SeenCorner> glow;
+  for (int i = 0; i < SIDES; i++) {
+    const auto at = [&](int side) {
+      const float angle = 2 * PI * (float(side % SIDES) + 0.5f) / SIDES;
+      return corner(middle + across * std::sin(angle) + along * std::cos(angle), 0);
+    };
+    glow.insert(glow.end(), {corner(middle, Theme::SCREEN_GLOW.A), at(i), at(i + 1)});
+  }
+  _drawing.Add(std::move(glow));
+
+  const Stencil& paw = _glyphs.Symbol("paw", 190 * frame.Scale() * _drawing.PixelsPerUnit());
+  for (int row = 0; float(row) * STEP < frame.Size.Y + STEP; row++) {
+    for (float x = row % 2 ? 0.02f : 0.27f; x < 1.1f; x += 0.5f) {
+      const Vector2 place = frame.Right * (x * frame.Size.X) + frame.Up * (frame.Size.Y - float(row) * STEP);
+      _drawing.Stamp(paw, frame.Corner + place, Mix(Theme::SCREEN_TRACKS));
+    }
+  }
+}
+
 // Most of what lies behind is there already: the panel, the plate, the button's face.
 void Look::PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame& frame) {
   const std::string& name = backdrop.Name();
   if (IsBehindScreen(backdrop)) {
     const Fade fade = isPlain ? Fade(Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM) : Fade(Colour(), Hex(0x3C4654));
     _drawing.Fill(frame.Grown(1), 0, {Mix(fade.Top), Mix(fade.Bottom)});
+    PaintGround(frame);
   } else if (HasWord(name, {"plate"})) {
     PaintRaised(HasWord(name, {"tab"}) ? Theme::PAY : Theme::PANEL, frame, CARD_RADIUS);
   } else if (HasWord(name, {"border", "frame", "glow", "highlight", "outline", "selected"})) {

@@ -47,6 +47,7 @@ class Look {
   void PaintPicture(const std::string& name, bool isPlain, const Frame& frame);
   // Answers false when the game has no picture by this name.
   bool PaintNamed(const std::string& name, const Frame& frame);
+  void PaintGround(const Frame& frame);
   void PaintBackdrop(const SceneObject& backdrop, bool isPlain, const Frame& frame);
   void PaintScrolled(const ScrollView& view, const Frame& frame, float alpha);
   void PaintSymbol(const std::string& name, const Frame& frame, float size, const Colour& colour);

@@ -1,5 +1,6 @@
 #include "ui/widgets/price_button.h"
 
+#include "engine/interface/leads_on.h"
 #include "events/player_events.h"
 
 namespace Zal {
@@ -25,6 +26,7 @@ void PriceButton::Show(PriceSource source) {
 void PriceButton::Refresh() {
   const Engine::Ref<Engine::Text> label = Owner().GetBelow<Engine::Text>(Engine::Search::All);
   const Price price = _source ? _source() : Price{"", true};
+  Sibling<Engine::LeadsOn>().SetEnabled(price.IsFree);
   label->SetText(price.Text);
   label->Colour = price.CanBuy ? AFFORDABLE : TOO_DEAR;
 }

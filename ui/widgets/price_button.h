@@ -31,7 +31,7 @@ class PriceButton : public Engine::Component {
   }
   // Says something else than a price, such as that it is sold out.
   void SetText(const std::string& text) {
-    Show([text] { return Price{text, true}; });
+    Show([text] { return Price{text, true, true}; });
   }
   bool CanAfford() const { return !_source || _source().CanBuy; }
 
@@ -41,6 +41,7 @@ class PriceButton : public Engine::Component {
   struct Price {
     std::string Text;
     bool CanBuy;
+    bool IsFree = false;
   };
   using PriceSource = std::function<Price()>;
 
