@@ -490,6 +490,13 @@ Model Trio(const Engine::Mesh& left, const Engine::Mesh& right, const Engine::Me
       .Build();
 }
 
+// What is written on it tells how much cheaper something is.
+Model Sticker() {
+  MeshBuilder builder;
+  AddPiece(builder, Star(12, 1, 0.82f), {}, 0.2f, Hex(0xE8303A), Hex(0xFF8A7A), 0.12f);
+  return builder.Build("sticker");
+}
+
 Model FindMoney(const std::string& name) {
   if (HasWord(name, {"brawl", "token", "tokens"}) && HasWord(name, {"coins", "token", "tokens"}))
     return Amount(name, *Coin(Hex(0xE98A55), Hex(0xA84A2A)));
@@ -540,6 +547,7 @@ Model Find(const std::string& name) {
   if (HasWord(name, {"incubator", "clutch", "nest", "burrow", "hollow", "chest"}))
     return Clutch(ColourOf(name, HasWord(name, {"vip"}) ? GOLD : Hex(0x8FE3C8)));
   if (HasWord(name, {"gift", "gifts", "welcome", "bundle"})) return Gift();
+  if (HasWord(name, {"sticker"})) return Sticker();
   return nullptr;
 }
 

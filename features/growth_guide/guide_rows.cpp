@@ -183,15 +183,19 @@ void GuideOfferCard::Describe(Engine::Fields& fields) {
   fields("_description", _description);
 }
 
-// Between its name and its picture.
 void GuideOfferCard::ArrangeTemplate() {
   StoreItemUiController::ArrangeTemplate();
-  constexpr float MARGIN = 14, LINES = 108, NAME = 50;
   Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT + LINES;
-  PlacePart(*_name, {MARGIN, HEIGHT + LINES - NAME - 12, WIDTH - 2 * MARGIN, NAME});
-  PlacePart(*_description, {MARGIN, HEIGHT - NAME - 12, WIDTH - 2 * MARGIN, LINES});
   StyleLabel(*_description, 26, Engine::TextAlignment::Centre);
   _description->Wraps = true;
+}
+
+// The description has lines of its own between the name and the picture.
+void GuideOfferCard::Arrange() {
+  constexpr float MARGIN = 14, NAME = 50;
+  StoreItemUiController::Arrange();
+  PlacePart(*_name, {MARGIN, HEIGHT + LINES - NAME - 12, WIDTH - 2 * MARGIN, NAME});
+  PlacePart(*_description, {MARGIN, HEIGHT - NAME - 12, WIDTH - 2 * MARGIN, LINES});
 }
 
 void GuideOfferCard::Show(const GGOfferInfo& offer) {

@@ -56,7 +56,10 @@ class GuideOfferCard : public StoreItemUiController {
   std::function<void()> WhenOver;
 
  private:
+  static constexpr float LINES = 108;  // the description's height
+
   void Refresh() override;
+  void Arrange() override;
 
   Engine::Ref<Engine::Text> _description;
   NetworkTimer _end;

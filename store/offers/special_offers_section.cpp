@@ -7,6 +7,7 @@
 #include "data/records/resources/reward_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -35,6 +36,7 @@ void SpecialOffersSection::ArrangeTemplate() {
   column.Spacing = 16;
   column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
   _carousel->Owner().Add<Engine::LayoutElement>().PreferredHeight = BigOfferCard::HEIGHT + COUNTER;
+  PutPart(_carousel->ItemRoot(), {}, {BigOfferCard::WIDTH, BigOfferCard::HEIGHT + COUNTER});
 }
 
 // Those that this section is to show, the most important and the latest first.

@@ -15,7 +15,8 @@ namespace Zal {
 namespace {
 
 constexpr float BANNER_HEIGHT = 84, GAP = 16;
-constexpr int32_t COLUMNS = 3;
+constexpr size_t COLUMNS = 3;
+constexpr float PAGE = COLUMNS * StoreItemUiController::WIDTH + (COLUMNS - 1) * GAP, LYING_HEIGHT = 250;
 
 }  // namespace
 
@@ -38,11 +39,7 @@ void StoreGridSection::ArrangeTemplate() {
   column.Spacing = GAP;
   column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
   _banner->Owner().Add<Engine::LayoutElement>().PreferredHeight = BANNER_HEIGHT;
-  auto& grid = _grid->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {StoreItemUiController::WIDTH, StoreItemUiController::HEIGHT};
-  grid.Spacing = {GAP, GAP};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = COLUMNS;
+  _grid->Add<Engine::LayoutElement>();
 }
 
 bool StoreGridSection::Show(const StoreSection& section, StoreFront) {
@@ -51,9 +48,12 @@ bool StoreGridSection::Show(const StoreSection& section, StoreFront) {
     return item->IsAvailable() || item->PurchasesLeft() == 0;  // what is sold out says when it comes again
   });
   ShowBanner(*section.Data);
-  if (!HasCardsFor(items)) MakeCards(items);
-  for (size_t i = 0; i < items.size(); i++)
+  if (!HasCardsFor(items)) MakeCards(items), PlaceCards();
+  const Engine::Colour ground = section.Data->TitleBackgroundColor;
+  for (size_t i = 0; i < items.size(); i++) {
+    if (ground != Engine::Colour()) _cards[i]->SetGround(ground);
     _cards[i]->Show(items[i], {.SubContext = section.Data->AnalyticSubContext});
+  }
   return !items.empty();
 }
 
@@ -77,9 +77,24 @@ void StoreGridSection::MakeCards(const std::vector<Ptr<StoreItem>>& items) {
   const StoreParts& parts = GetWorld().Get<StoreParts>();
   for (const auto& item : items) {
     StoreItemUiController& card = parts.CardFor(*item)(*_grid);
-    LeaveToGroup(card.Owner());
     _cards.emplace_back(card);
   }
+}
+
+// The last row belongs to those that are left over; a card of its own lies on its side there.
+void StoreGridSection::PlaceCards() {
+  float top = 0;
+  for (size_t first = 0; first < _cards.size();) {
+    const size_t count = std::min(_cards.size() - first, COLUMNS);
+    const float width = (PAGE + GAP) / float(count) - GAP;
+    const float height = count == 1 ? LYING_HEIGHT : StoreItemUiController::HEIGHT;
+    for (size_t i = 0; i < count; i++) {
+      PlaceFromTop(*_cards[first + i], float(i) * (width + GAP), top, {width, height});
+      _cards[first + i]->SetSize({width, height});
+    }
+    top += height + GAP, first += count;
+  }
+  _grid->Get<Engine::LayoutElement>()->PreferredHeight = std::max(top - GAP, 0.0f);
 }
 
 }  // namespace Zal

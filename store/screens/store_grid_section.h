@@ -16,6 +16,7 @@ class StoreGridSection : public StoreSectionUiController {
   // The cards stay as long as they are for the same items.
   bool HasCardsFor(const std::vector<Ptr<StoreItem>>& items) const;
   void MakeCards(const std::vector<Ptr<StoreItem>>& items);
+  void PlaceCards();
 
   Engine::Ref<SectionShopBannerView> _banner;
   Engine::Ref<Engine::SceneObject> _grid;

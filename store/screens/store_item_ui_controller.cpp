@@ -8,6 +8,7 @@
 #include "data/framework/running_game.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
+#include "engine/rendering/sprite.h"
 #include "store/screens/offer_texts.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/widgets/card_parts.h"
@@ -21,6 +22,7 @@ void StoreItemUiController::Describe(Engine::Fields& fields) {
   fields("_amount", _amount);
   fields("_formerText", _formerText);
   fields("_timerText", _timerText);
+  fields("_burst", _burst);
   fields("_sticker", _sticker);
   fields("_buyButton", _buyButton);
 }
@@ -28,23 +30,66 @@ void StoreItemUiController::Describe(Engine::Fields& fields) {
 void StoreItemUiController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
-  MakeSurface(*_ground, Engine::Hex(0x2B5380));
-  constexpr float ICON = 150, MARGIN = 14;
-  PlacePart(*_name, {MARGIN, HEIGHT - 62, WIDTH - 2 * MARGIN, 50});
-  PlacePart(*_icon, {(WIDTH - ICON) / 2, HEIGHT - 66 - ICON, ICON, ICON});
-  PlacePart(*_amount, {MARGIN, 180, WIDTH - 2 * MARGIN, 44});
-  PlacePart(*_formerText, {MARGIN, 148, WIDTH - 2 * MARGIN, 32});
-  PlacePart(*_timerText, {MARGIN, 110, WIDTH - 2 * MARGIN, 38});
-  PlacePart(*_buyButton, {24, 18, WIDTH - 48, 88});
-  PlacePart(*_sticker, {(WIDTH + ICON) / 2 + 2, HEIGHT - 120, (WIDTH - ICON) / 2 - 6, 50});
-  StyleLabel(*_name, 30, Engine::TextAlignment::Centre);
-  StyleLabel(*_amount, 40, Engine::TextAlignment::Centre);
-  StyleLabel(*_formerText, 24, Engine::TextAlignment::Centre);
-  StyleLabel(*_sticker, 28, Engine::TextAlignment::Centre);
-  _sticker->Colour = Engine::Hex(0xFFC94D);
+  Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
+  SetGround(Engine::Hex(0x2B5380));
+  for (const auto& [text, height] : {std::pair(_name, 32), {_amount, 44}, {_formerText, 26}, {_sticker, 32}})
+    StyleLabel(*text, float(height), Engine::TextAlignment::Centre);
   _timerText->Text->FontSize = 26;
-  _timerText->Text->Alignment = Engine::TextAlignment::Centre;
-  _icon->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  _burst->Sprite = Engine::New<Engine::Sprite>("sticker");
+  for (const auto& image : {_icon->Owner().Get<Engine::Image>(), _burst}) image->IsRaycastTarget = false;
+  Arrange();
+}
+
+void StoreItemUiController::SetSize(Engine::Vector2 size) {
+  _size = size;
+  Engine::RectOf(*this).SetSize(size);
+  Arrange();
+}
+
+void StoreItemUiController::SetGround(const Engine::Colour& colour) { MakeSurface(*_ground, colour); }
+
+void StoreItemUiController::Arrange() { _size.X > 2 * _size.Y ? ArrangeLying() : ArrangeUpright(); }
+
+// Each line stands on the one below it; the picture has what they leave.
+void StoreItemUiController::ArrangeUpright() {
+  constexpr float MARGIN = 14, BURST = 112, NAME = 62;
+  const auto [width, height] = _size;
+  const float line = width - 2 * MARGIN;
+  PlacePart(*_name, {MARGIN, height - NAME, line, 50});
+  PlacePart(*_buyButton, {24, 18, width - 48, 88});
+  float low = 112;
+  const auto place = [&](const Engine::Component& part, bool isThere, float lineHeight) {
+    PlacePart(part, {MARGIN, low, line, lineHeight});
+    if (isThere) low += lineHeight;
+  };
+  place(*_timerText, _timerText->Owner().IsActive(), 34);
+  place(*_formerText, !_formerText->GetText().empty(), 32);
+  place(*_amount, !_amount->GetText().empty(), 48);
+  const float side = std::min(height - NAME - low, 250.0f);
+  PlacePart(*_icon, {(width - side) / 2, (low + height - NAME - side) / 2, side, side});
+  const Engine::Rectangle corner{width - BURST - 4, height - NAME - BURST + 8, BURST, BURST};
+  PlacePart(*_burst, corner), PlacePart(*_sticker, corner);
+  _name->FontSize = 32;
+  for (const auto& text : {_name, _amount, _formerText, _timerText->Text})
+    text->Alignment = Engine::TextAlignment::Centre;
+}
+
+void StoreItemUiController::ArrangeLying() {
+  constexpr float MARGIN = 24, BURST = 112, BUTTON = 320;
+  const auto [width, height] = _size;
+  const float side = height - 20, left = side + 2 * MARGIN, line = width - left - BUTTON - 2 * MARGIN;
+  PlacePart(*_icon, {MARGIN, 10, side, side});
+  const float middle = height / 2 + (_amount->GetText().empty() ? -28 : 2);
+  PlacePart(*_name, {left, middle, line, 56});
+  PlacePart(*_amount, {left, middle - 52, line, 48});
+  PlacePart(*_formerText, {left, 50, line, 34});
+  PlacePart(*_timerText, {left, 18, line, 34});
+  PlacePart(*_buyButton, {width - BUTTON - MARGIN, (height - 96) / 2, BUTTON, 96});
+  const Engine::Rectangle corner{side - BURST + MARGIN, height - BURST - 6, BURST, BURST};
+  PlacePart(*_burst, corner), PlacePart(*_sticker, corner);
+  _name->FontSize = 42;
+  for (const auto& text : {_name, _amount, _formerText, _timerText->Text})
+    text->Alignment = Engine::TextAlignment::Left;
 }
 
 void StoreItemUiController::OnEnabled() {
@@ -67,8 +112,10 @@ void StoreItemUiController::Refresh() {
   _name->SetText(Localize(offer ? offer->TitleKey() : _item->Object->NameLoc));
   ShowPicture();
   _sticker->SetText(TextOfAdvantage(*_item));
+  _burst->Owner().SetActive(!_sticker->GetText().empty());
   _formerText->SetText(TextOfFormer(*_item));
   ShowState();
+  Arrange();
 }
 
 // Some things are made for the player's level, up to a highest one.
@@ -97,6 +144,10 @@ void StoreItemUiController::ShowPicture() {
   _amount->SetText(resource ? TextOfNumber(product->ResourceProduct->Amount) : TextOfLevel());
   _amount->Colour = item.GetResourceColor();
   if (!item.IconCdnPath.empty()) return _icon->LoadFromCdn(item.IconCdnPath);
+  // What is offered in place of one of the usual things looks like that.
+  const auto former = _item->SpecialOffer ? _item->SpecialOffer->Offer->ItemToReplace : nullptr;
+  if (const auto icon = (former ? former->Icon : item.Icon).GetNoWarning())
+    return _icon->LoadImageFromBundle(*icon);
   if (resource) return _icon->LoadResourcePreviewImage(*resource, IconStyle::NoBackground);
   const auto link = product && product->RewardProduct         ? product->RewardProduct->RewardData
                     : product && product->SubscriptionProduct ? product->SubscriptionProduct->RewardData
@@ -119,8 +170,9 @@ void StoreItemUiController::ShowState() {
   const bool isReady = !isSoldOut && countdown.IsDone();
   _buyButton->Button->SetInteractable(isReady && _item->IsAvailable());
   const auto& price = _item->Object->ItemCost;
-  price && !isSoldOut ? _buyButton->SetCost(price)
-                      : _buyButton->SetText(Localize(isSoldOut ? "IDS_SOLD_OUT" : "IDS_COLLECT"));
+  price && !isSoldOut && !_item->IsForFree()
+      ? _buyButton->SetCost(price)
+      : _buyButton->SetText(Localize(isSoldOut ? "IDS_SOLD_OUT" : "IDS_COLLECT"));
   if (isSoldOut)
     return ShowTime("IDS_STORE_AGAIN_IN", NetworkTimer::CreateFromTimestamp(_item->LimitEnd().value_or(0)));
   if (!isReady) return ShowTime("IDS_STORE_FREE_IN", countdown);

@@ -18,6 +18,9 @@ class StoreItemUiController : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show(const Ptr<StoreItem>& item, const PurchaseOrigin& origin);
+  // Without this, it is as large as most. One that is much wider than high lies on its side.
+  void SetSize(Engine::Vector2 size);
+  void SetGround(const Engine::Colour& colour);
   const Ptr<StoreItem>& Item() const { return _item; }
 
  protected:
@@ -29,7 +32,10 @@ class StoreItemUiController : public Engine::Component {
   // Nothing is shown once the time is over. The text before it is a localisation key.
   void ShowTime(const std::string& textKey, const NetworkTimer& end);
   virtual void OnBuyButtonClicked();
+  // Gives the parts their places, by which of them have something to say.
+  virtual void Arrange();
 
+  Engine::Vector2 _size{WIDTH, HEIGHT};
   Ptr<StoreItem> _item;
   PurchaseOrigin _origin;
   Engine::Ref<Engine::GradientImage> _ground;
@@ -38,11 +44,14 @@ class StoreItemUiController : public Engine::Component {
   Engine::Ref<Engine::Text> _amount;      // or the level for which it is made
   Engine::Ref<Engine::Text> _formerText;  // what it gave or cost before
   Engine::Ref<Timer> _timerText;          // until it can be had again, or the offer is over
+  Engine::Ref<Engine::Image> _burst;      // behind the sticker
   Engine::Ref<Engine::Text> _sticker;
   Engine::Ref<PriceButton> _buyButton;
   Engine::Listeners _listeners;
 
  private:
+  void ArrangeUpright();
+  void ArrangeLying();
   void ShowPicture();
   std::string TextOfLevel() const;
   void ShowState();

@@ -111,7 +111,9 @@ void Carousel::FitItems() {
     if (rectangle.Automatic.ArrangesChildren) Engine::ArrangePart(rectangle, MOST_ITEM_WIDTH);
     size = {std::max(size.X, rectangle.Width()), std::max(size.Y, rectangle.Height())};
   }
-  RectOf(*_itemRoot).SetSize(size + Vector2{2 * SIDE_ROOM, LOWER_ROOM});
+  // Over those that are as wide as the page, the buttons lie.
+  const float beside = size.X > MOST_ITEM_WIDTH ? 0 : 2 * SIDE_ROOM;
+  RectOf(*_itemRoot).SetSize(size + Vector2{beside, LOWER_ROOM});
 }
 
 void Carousel::PlaceItem(SceneObject& item, float shift) const {

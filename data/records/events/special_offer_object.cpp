@@ -30,6 +30,7 @@ void SpecialOfferObject::SetItemIds(const std::string& trackingId) {
   if (!ItemToReplace) return;
   const std::string guid = StoreItemData::FindGuid(ItemToReplace->ItemId);
   ItemToReplace->ItemGUID = guid.empty() ? ItemToReplace->ItemId : guid;
+  if (const auto authored = StoreItemObject::Find(guid)) ItemToReplace->Icon = authored->Icon;
 }
 
 bool SpecialOfferObject::IsValid(const std::string& errorPrefix) const {

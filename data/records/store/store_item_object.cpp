@@ -134,6 +134,7 @@ Ptr<StoreItemObject> StoreItemObject::ConvertToStoreItemObject(const Ptr<StoreIt
   object->ItemId = data->ItemId;
   object->NameLoc = data->Name;
   object->IconCdnPath = data->IconName;
+  object->Icon = data->ItemIcon;
   object->ShowItemLevel = data->ShowItemLevel;
   object->Visibility = data->Visibility;
   object->TemplateType = data->TemplateType;

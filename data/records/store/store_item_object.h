@@ -34,6 +34,7 @@ class StoreItemObject : public Orvex::GlimraObject {
   Ptr<ProductObject> ItemProduct;
   Ptr<AdPlacementStoreObject> AdStoreObject;
   std::string ItemGUID;  // of the authored item that it stands for; set by code
+  ImageLink Icon;        // the authored item's; set by code
 
   bool IsValid(const std::string& errorPrefix) const;
   bool HasCost() const { return ItemCost && ItemCost->HasCost(); }

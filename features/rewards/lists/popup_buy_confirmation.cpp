@@ -104,6 +104,8 @@ void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {
                          : nullptr;
   if (!item.IconCdnPath.empty()) {
     _icon->LoadFromCdn(item.IconCdnPath);
+  } else if (const auto icon = item.Icon.GetNoWarning()) {
+    _icon->LoadImageFromBundle(*icon);
   } else if (resource) {
     _icon->LoadResourcePreviewImage(*resource);
   } else if (given) {
