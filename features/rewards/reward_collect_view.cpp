@@ -4,6 +4,7 @@
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
+#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
@@ -50,7 +51,8 @@ void RewardCollectView::Describe(Engine::Fields& fields) {
   fields("_background", _background);
   fields("_newCreatureTitle", _newCreatureTitle);
   fields("_remainingCount", _remainingCount);
-  fields("_tapHint", _tapHint);
+  fields("_continueButton", _continueButton);
+  fields("_flash", _flash);
   fields("_reward", _reward);
 }
 
@@ -59,26 +61,37 @@ void RewardCollectView::ArrangeTemplate() {
   Owner().Add<Engine::Image>().Colour = Engine::Hex(0x030810, 0.88f);
   _background->IsRaycastTarget = false;
   _newCreatureTitle->FontSize = 76, _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
-  _tapHint->FontSize = 48, _tapHint->IsBold = true;
+  _flash->Colour.A = 0;
+  _flash->IsRaycastTarget = false;
+  Engine::RectOf(*_flash).Stretch();
 }
 
 void RewardCollectView::OnEnabled() {
-  _tapHint->SetText(Localize("IDS_CONTINUE"));
-  InviteToGoOn(false);
+  _listeners.Add(_continueButton->Clicked, [] { EventDelegate::OnRewardAction(); });
+  Invite("");
   ShowRemaining(std::nullopt);
   HideNewCreature();
 }
 
-void RewardCollectView::InviteToGoOn(bool isInvited) { _tapHint->Owner().SetActive(isInvited); }
+void RewardCollectView::Invite(const std::string& whatTo) {
+  _continueButton->Owner().SetActive(!whatTo.empty());
+  if (!whatTo.empty()) SetLabel(*_continueButton, Localize(whatTo));
+}
 
-// The invitation comes and goes softly.
+void RewardCollectView::Flash(const Engine::Colour& colour) { _flash->Colour = Lerp(colour, {}, 0.6f); }
+
 void RewardCollectView::OnFrame() {
-  _tapHint->SetAlpha(float(0.8 + 0.2 * std::sin(4 * GetWorld().Clock.Time())));
+  const float passed = GetWorld().Clock.Delta();
+  _flash->Colour.A = std::max(_flash->Colour.A - 2.5f * passed, 0.0f);
+  const Engine::Colour ground = Lerp(_light, Engine::Hex(0x2C4E78), 0.45f);
+  _background->Colour = Lerp(_background->Colour, ground, std::min(6 * passed, 1.0f));
 }
 
 RewardView& RewardCollectView::CreateReward(const Reward& reward, RewardOrigin origin) {
   RewardView& view = Engine::Instantiate(_reward, &Owner());
   view.SetRewardData(reward, origin);
+  _light = view.Light();
+  _flash->Owner().SetSiblingIndex(Owner().ChildCount() - 1);
   return view;
 }
 

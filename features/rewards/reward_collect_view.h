@@ -1,6 +1,7 @@
 // The screen on which rewards are shown, one at a time. A tap anywhere is the player's "go on", which anybody
 // hears as EventDelegate::RewardAction.
 #pragma once
+#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/scene/template.h"
@@ -20,8 +21,10 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   // The player has met a creature for the first time.
   void ShowNewCreature(const CreatureStaticData& species);
   void HideNewCreature();
-  // Whether the player is asked to tap.
-  void InviteToGoOn(bool isInvited);
+  // What the player is asked to do with a tap, a localisation key; none asks for nothing.
+  void Invite(const std::string& whatTo);
+  // The whole screen is bright for a moment.
+  void Flash(const Engine::Colour& colour);
   void OverrideSortingLayers(const std::string& layer);
 
   // Where a collected reward flies: to the part of the game in which the player finds it.
@@ -32,13 +35,17 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
  private:
   void OnEnabled() override;
   void OnFrame() override;
+  void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _newCreatureTitle;
   Engine::Ref<Engine::Text> _remainingCount;
-  Engine::Ref<Engine::Text> _tapHint;
+  Engine::Ref<Engine::Button> _continueButton;
+  Engine::Ref<Engine::GradientImage> _flash;
   Engine::Template<RewardView> _reward;
+  Engine::Listeners _listeners;
+  Engine::Colour _light;  // of the present reward, which the ground takes on
 };
 
 }  // namespace Zal

@@ -107,8 +107,8 @@ Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
   }
 }
 
-Engine::Wait RewardFlow::Tap() {
-  _view->InviteToGoOn(true);
+Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
+  _view->Invite(whatFor);
   // A scripted game has nobody who taps.
   _isTapped = GetWorld().Get<Engine::Device>().TestLab.IsRunning();
   const std::function<bool()> isTapped = [this] { return _isTapped; };
@@ -120,9 +120,11 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   co_await view->Appear(isTapped);
-  co_await Tap();
-  _view->InviteToGoOn(false);
+  co_await Tap("IDS_INCUBATOR_OPEN");
+  _view->Invite("");
   AudioManager::Instance().PlayAudioEventOneOff(incubator->OpenSfx);
+  co_await view->Open();
+  _view->Flash(view->Light());
   GetWorld().Destroy(view->Owner());
 
   size_t remaining = incubator->RewardList.size();
@@ -141,9 +143,10 @@ Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   co_await view->Appear(isTapped);
+  view->Cheer();
   if (const auto dna = reward.As<RewardDna>()) co_await AddDna(view, dna);
-  co_await Tap();
-  _view->InviteToGoOn(false);
+  co_await Tap("IDS_CONTINUE");
+  _view->Invite("");
   if (farewell == Farewell::Flies) {
     co_await view->FlyTo(_view->TargetOf(*reward));
     if (const auto* const currency = dynamic_cast<const RewardCurrency*>(reward.Get()))

@@ -28,7 +28,8 @@ class RewardFlow : public Engine::Component {
   Engine::Routine ShowIncubator(Ptr<RewardIncubator> incubator);
   Engine::Routine ShowSingle(Ptr<Reward> reward, Farewell farewell);
   Engine::Routine AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> reward);
-  Engine::Wait Tap();
+  // Asks the player for it; what for is a localisation key.
+  Engine::Wait Tap(const std::string& whatFor);
 
   void Prepare();
   void End();

@@ -8,6 +8,7 @@
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
+#include "core/tween/animate.h"
 #include "core/tween/tween.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -31,6 +32,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr Engine::Colour GOLD = Engine::Hex(0xFFC24A);
+constexpr float MIDDLE = 110;  // of what is won, above that of the view
 
 // Fills or empties a text; an empty one takes no room.
 void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
@@ -79,7 +81,7 @@ void RewardView::ArrangeTemplate() {
     PutPart(*part, {0, 110}, {1500, 1500});
   PutPart(_title->Owner(), {0, 590}, {980, 110});
   PutPart(_rarity->Owner(), {0, 508}, {980, 64});
-  PutPart(_picture->Owner(), {0, 110}, {440, 440});
+  PutPart(_picture->Owner(), {0, MIDDLE}, {640, 640});
   PutPart(_figure->Owner(), {0, 110}, {980, 720});
   PutPart(_quantity->Owner(), {0, -310}, {980, 120});
   PutPart(_dnaBar->Owner(), {0, -424}, {620, 64});
@@ -117,6 +119,8 @@ void RewardView::ShowResource(const ResourceReward& reward) {
   const auto token = resource.As<AEPResetTokenResourceData>();
   const auto tokenName = token ? token->AEPResetTokenData.GetOrDefault()->LocalizedFullName : "";
   Say(_title, Localize(tokenName.empty() ? resource->GetResourceLocalizeKeyName() : tokenName));
+  const Engine::Colour own = resource->GetPopupBuyColor();
+  if (own != Engine::Colour()) _light->Colour = own;
   _picture->LoadResourcePreviewImage(*resource);
 }
 
@@ -155,6 +159,7 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
 void RewardView::ShowIncubator(const RewardIncubator& reward) {
   const auto record = DataLink<RewardIncubatorV2Data>(reward.RewardId).GetNoWarning();
   Say(_title, Localize(record ? record->LocalizedName : "IDS_INCUBATOR"));
+  if (record) _light->Colour = record->OutlineColor;
   if (!reward.ImageName.empty()) return _picture->LoadFromCdn(reward.ImageName);
   record ? _picture->LoadRewardPreviewImage(record) : _picture->ShowStandIn("incubator");
 }
@@ -169,10 +174,24 @@ void RewardView::ShowExperience(const RewardBattlePassXp& reward) {
 
 // --- Movement
 
-// What doesn't live sways a little.
+// What doesn't live sways a little, and trembles while it opens.
 void RewardView::OnFrame() {
-  const auto angle = float(4 * std::sin(2.2 * GetWorld().Clock.Time()));
+  const double time = GetWorld().Clock.Time();
+  const auto angle = float(3 * std::sin(2.2 * time) + 9 * _trembling * std::sin(45 * time));
   _picture->Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 0, angle);
+  Engine::RectOf(*_picture).SetAnchoredPosition({0, MIDDLE + float(14 * std::sin(1.7 * time))});
+}
+
+Engine::Routine RewardView::Open() {
+  return Animate(0.55f, Easing::QuadEaseIn, [this](float progress) {
+    _trembling = progress;
+    const float size = 1 + 0.18f * progress;
+    _picture->Owner().LocalScale = {size, size, 1};
+  });
+}
+
+void RewardView::Cheer() {
+  if (_turns > 0) _confetti->Throw();
 }
 
 Engine::Routine RewardView::Appear(std::function<bool()> isHurried) {

@@ -22,6 +22,11 @@ class RewardView : public Engine::Component {
   Engine::Routine Appear(std::function<bool()> isHurried);
   // The DNA bar follows what the player has of the species.
   Engine::Routine CountDna(int64_t from, int64_t to);
+  // What is closed trembles until it bursts.
+  Engine::Routine Open();
+  // Rare things are greeted with confetti.
+  void Cheer();
+  const Engine::Colour& Light() const { return _light->Colour; }
   // The player has met this creature for the first time.
   void Celebrate();
   // The picture flies to a point of the screen and is gone.
@@ -49,6 +54,7 @@ class RewardView : public Engine::Component {
   Engine::Ref<Engine::Text> _warning;
   Engine::Ptr<Creature> _creature;  // the player's, when DNA of it is shown
   int32_t _turns = 0;
+  float _trembling = 0;  // from 0 to 1
 };
 
 }  // namespace Zal
