@@ -327,17 +327,15 @@ Model Gift(const Colour& paper = Hex(0xF0503C)) {
 
 Model Apple() {
   MeshBuilder builder;
-  AddTurned(builder, {0, -0.95f, 0},
-            {{0.05f, 0.12f},
-             {0.3f, 0},
-             {0.62f, 0.14f},
-             {0.9f, 0.6f},
-             {0.94f, 0.95f},
-             {0.8f, 1.36f},
-             {0.5f, 1.54f},
-             {0.25f, 1.5f},
-             {0.05f, 1.34f}},
-            {Hex(0xFF6A4F), Hex(0xC3202B)}, 36);
+  constexpr int CUTS = 24;
+  std::vector<Engine::Vector2> profile;
+  for (int i = 0; i <= CUTS; i++) {
+    const float angle = PI * (float(i) + 0.2f) / (CUTS + 0.4f);
+    const float radius = 0.96f * std::sin(angle) * (1 - 0.08f * std::cos(angle));
+    const float hollow = std::exp(-radius * radius / 0.1f) * (i > CUTS / 2 ? -0.3f : 0.14f);
+    profile.push_back({radius, 0.82f * (1 - std::cos(angle)) + hollow});
+  }
+  AddTurned(builder, {0, -0.95f, 0}, profile, {Hex(0xFF6A4F), Hex(0xC3202B)}, 40);
   AddRod(builder, {{0, 0.4f, 0}, {0.03f, 0.72f, 0}, {0.14f, 0.95f, 0}}, 0.06f, BARK);
   builder.AddBall({0.42f, 0.8f, 0}, {0.34f, 0.12f, 0.18f}, {Hex(0x9AE85A), Hex(0x4FA834)});
   builder.AddBall({-0.42f, 0.14f, -0.7f}, {0.11f, 0.22f, 0.06f}, Hex(0xFFD9CC));

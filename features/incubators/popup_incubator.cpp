@@ -147,6 +147,7 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   const auto name = parameters.getParam<std::string>(Keys::NAME_OVERRIDE);
   _title->SetText(Localize(name.empty() ? parameters.getParam<std::string>(Keys::NAME) : name));
   _picture->LoadRewardPreviewImage(incubator);
+  _light->Colour = incubator->OutlineColor;
   const IncubatorRewardPreview contents = incubator->GetIncubatorRewardPreview(level);
   _description->SetText(DescriptionOf(parameters, contents));
   ShowRewards(contents);

@@ -60,6 +60,7 @@ void RewardCollectView::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
   Owner().Add<Engine::Image>().Colour = Engine::Hex(0x030810, 0.88f);
   _background->IsRaycastTarget = false;
+  _background->Colour = _ground;
   _newCreatureTitle->FontSize = 76, _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
   _flash->Colour.A = 0;
   _flash->IsRaycastTarget = false;
@@ -83,14 +84,13 @@ void RewardCollectView::Flash(const Engine::Colour& colour) { _flash->Colour = L
 void RewardCollectView::OnFrame() {
   const float passed = GetWorld().Clock.Delta();
   _flash->Colour.A = std::max(_flash->Colour.A - 2.5f * passed, 0.0f);
-  const Engine::Colour ground = Lerp(_light, Engine::Hex(0x2C4E78), 0.45f);
-  _background->Colour = Lerp(_background->Colour, ground, std::min(6 * passed, 1.0f));
+  _background->Colour = Lerp(_background->Colour, _ground, std::min(6 * passed, 1.0f));
 }
 
 RewardView& RewardCollectView::CreateReward(const Reward& reward, RewardOrigin origin) {
   RewardView& view = Engine::Instantiate(_reward, &Owner());
   view.SetRewardData(reward, origin);
-  _light = view.Light();
+  _ground = view.Ground;
   _flash->Owner().SetSiblingIndex(Owner().ChildCount() - 1);
   return view;
 }

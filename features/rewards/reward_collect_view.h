@@ -45,7 +45,7 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   Engine::Ref<Engine::GradientImage> _flash;
   Engine::Template<RewardView> _reward;
   Engine::Listeners _listeners;
-  Engine::Colour _light;  // of the present reward, which the ground takes on
+  Engine::Colour _ground = Engine::Hex(0x2C5684);  // which that of the screen turns into
 };
 
 }  // namespace Zal

@@ -111,6 +111,11 @@ void RewardView::SetRewardData(const Reward& reward, RewardOrigin origin) {
   }
 }
 
+void RewardView::ShineIn(const Engine::Colour& colour) {
+  _light->Colour = colour;
+  Ground = {0.05f + 0.5f * colour.R, 0.05f + 0.5f * colour.G, 0.12f + 0.5f * colour.B, 1};
+}
+
 void RewardView::ShowResource(const ResourceReward& reward) {
   Say(_quantity, WithPlus(reward.GetRewardAmount()));
   const auto resource = reward.GetResource();
@@ -119,8 +124,7 @@ void RewardView::ShowResource(const ResourceReward& reward) {
   const auto token = resource.As<AEPResetTokenResourceData>();
   const auto tokenName = token ? token->AEPResetTokenData.GetOrDefault()->LocalizedFullName : "";
   Say(_title, Localize(tokenName.empty() ? resource->GetResourceLocalizeKeyName() : tokenName));
-  const Engine::Colour own = resource->GetPopupBuyColor();
-  if (own != Engine::Colour()) _light->Colour = own;
+  if (const auto dna = resource.As<GenericDNAResourceData>()) ShineIn(dna->Rarity()->TextColor);
   _picture->LoadResourcePreviewImage(*resource);
 }
 
@@ -131,7 +135,8 @@ void RewardView::ShowDna(const RewardDna& reward) {
   _turns = rarity->OrderingPriority - 1;
   Say(_title, Localize(species->LocalizedKeyName));
   Say(_rarity, Localize(rarity->LocalizedName));
-  _rarity->Colour = _light->Colour = rarity->TextColor;
+  ShineIn(rarity->TextColor);
+  _rarity->Colour = Lerp(rarity->TextColor, {}, 0.55f);  // it stands on ground of that colour
   Say(_quantity, WithPlus(reward.DnaAmount));
   ShowFigure(species->GetCreatureSkinAsset(CreatureType::Lab));
 }
@@ -159,7 +164,7 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
 void RewardView::ShowIncubator(const RewardIncubator& reward) {
   const auto record = DataLink<RewardIncubatorV2Data>(reward.RewardId).GetNoWarning();
   Say(_title, Localize(record ? record->LocalizedName : "IDS_INCUBATOR"));
-  if (record) _light->Colour = record->OutlineColor;
+  if (record) ShineIn(record->OutlineColor);
   if (!reward.ImageName.empty()) return _picture->LoadFromCdn(reward.ImageName);
   record ? _picture->LoadRewardPreviewImage(record) : _picture->ShowStandIn("incubator");
 }

@@ -27,6 +27,8 @@ class RewardView : public Engine::Component {
   // Rare things are greeted with confetti.
   void Cheer();
   const Engine::Colour& Light() const { return _light->Colour; }
+  // What is to be behind it, on the whole screen: the colour of its rarity, when it has one.
+  Engine::Colour Ground = Engine::Hex(0x2C5684);
   // The player has met this creature for the first time.
   void Celebrate();
   // The picture flies to a point of the screen and is gone.
@@ -34,6 +36,7 @@ class RewardView : public Engine::Component {
 
  private:
   void OnFrame() override;
+  void ShineIn(const Engine::Colour& colour);
   void ShowResource(const ResourceReward& reward);
   void ShowDna(const RewardDna& reward);
   void ShowCollectible(const RewardCollectible& reward);

@@ -31,12 +31,20 @@ void SpecialOffersSection::Describe(Engine::Fields& fields) {
 }
 
 void SpecialOffersSection::ArrangeTemplate() {
-  constexpr float COUNTER = 56;
   auto& column = Owner().Add<Engine::VerticalLayoutGroup>();
   column.Spacing = 16;
   column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
-  _carousel->Owner().Add<Engine::LayoutElement>().PreferredHeight = BigOfferCard::HEIGHT + COUNTER;
-  PutPart(_carousel->ItemRoot(), {}, {BigOfferCard::WIDTH, BigOfferCard::HEIGHT + COUNTER});
+  _carousel->Owner().Add<Engine::LayoutElement>();
+  MakeRoom(1);
+}
+
+// Several are counted below them.
+void SpecialOffersSection::MakeRoom(size_t offers) {
+  constexpr float COUNTER = 56;
+  const float counter = offers > 1 ? COUNTER : 0;
+  _carousel->Owner().Get<Engine::LayoutElement>()->PreferredHeight = BigOfferCard::HEIGHT + counter;
+  PutPart(_carousel->ItemRoot(), {0, (counter - COUNTER) / 2},
+          {BigOfferCard::WIDTH, BigOfferCard::HEIGHT + COUNTER});
 }
 
 // Those that this section is to show, the most important and the latest first.
@@ -72,6 +80,7 @@ void SpecialOffersSection::ShowBig(const Items& offers, const PurchaseOrigin& or
   const auto guidOf = [](const auto& card) { return card->Item()->Guid(); };
   if (!std::ranges::equal(_big, offers, {}, guidOf, &StoreItem::Guid)) {
     _carousel->ClearItems();
+    MakeRoom(offers.size());
     _big.clear();
     for (const auto& offer : offers) {
       BigOfferCard& card = Engine::Instantiate(Engine::Template<BigOfferCard>(), &_carousel->ItemRoot());

@@ -15,6 +15,7 @@ class SpecialOffersSection : public StoreSectionUiController {
  private:
   using Items = std::vector<Ptr<StoreItem>>;
   static Items OffersOf(const StoreSectionData& section, StoreFront front);
+  void MakeRoom(size_t offers);
   void ShowBig(const Items& offers, const PurchaseOrigin& origin);
 
   Engine::Ref<Carousel> _carousel;
