@@ -135,6 +135,8 @@ void Look::PaintPanel(const SceneObject& panel, const Frame& frame) {
 }
 
 void Look::PaintPlate(const Frame& frame, float alpha) {
+  constexpr float PAGE = 960;
+  if (std::min(frame.Size.X, frame.Size.Y) > PAGE) return;  // it would hide the page's ground
   _tint = Colour().WithAlpha(alpha);
   PaintHollow(frame, CARD_RADIUS);
 }

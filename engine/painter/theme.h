@@ -13,8 +13,8 @@ struct Surface {
 };
 
 // --- Surfaces
-inline constexpr Colour SCREEN_TOP = Hex(0x24486B), SCREEN_BOTTOM = Hex(0x0D1B2E);
-inline constexpr Colour SCREEN_GLOW = Hex(0x5E9BCB, 0.42f), SCREEN_TRACKS = Hex(0xFFFFFF, 0.035f);
+inline constexpr Colour SCREEN_TOP = Hex(0x24486B), SCREEN_BOTTOM = Hex(0x12253E);
+inline constexpr Colour SCREEN_GLOW = Hex(0x5E9BCB, 0.42f), SCREEN_TRACKS = Hex(0xCFE6FF, 0.05f);
 inline constexpr Surface PANEL{Hex(0x34567F), Hex(0x233E62), Hex(0x14263F)};
 inline constexpr Surface CARD{Hex(0x456A96), Hex(0x34557D), Hex(0x1B304D)};
 inline constexpr Colour RIM = Hex(0x8FB6DE, 0.55f);
