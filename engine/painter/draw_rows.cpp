@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <cstring>
 
 #include "engine/painter/drawing.h"
 #include "engine/painter/picture.h"
@@ -22,10 +23,15 @@ class ShapeRows {
   void Draw(const Rows& rows) const {
     const Drawing::PixelArea& area = _shape.Area;
     const bool isUpright = _shape.Across.X > 0.9999f && _shape.Along.Y < -0.9999f;
+    const bool isPicture = isUpright && IsPlainPicture();
     for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
       uint32_t* const row = rows.Target.Pixels(y);
       const bool isFree = !isUpright || _shape.Texture || _shape.Nearness < Drawing::NEAREST;
-      isFree ? DrawFreely(row, rows.NearnessOf(y), y) : DrawUpright(row, y);
+      if (isPicture) {
+        DrawPicture(row, y);
+      } else {
+        isFree ? DrawFreely(row, rows.NearnessOf(y), y) : DrawUpright(row, y);
+      }
     }
   }
 
@@ -86,6 +92,57 @@ class ShapeRows {
       const float coverage = CoverageAt(place);
       if (coverage > 0) Lay(row, x, x + 1, ColourAt(place), coverage);
     }
+  }
+
+  // It lies over everything, has sharp corners, and shows its texture once.
+  bool IsPlainPicture() const {
+    if (!_shape.Texture || _shape.Nearness < Drawing::NEAREST || _shape.Radius > 0 || _shape.Softness > 0)
+      return false;
+    const Rectangle& piece = _shape.Piece;
+    return piece.Left() >= 0 && piece.Bottom() >= 0 && piece.Right() <= float(_shape.Texture->Width) &&
+           piece.Top() <= float(_shape.Texture->Height);
+  }
+
+  // As DrawFreely does it, but in whole numbers: most pictures are such, and there are many on a screen.
+  void DrawPicture(uint32_t* row, int y) const {
+    const Texture& texture = *_shape.Texture;
+    const auto texel = [&](size_t index) {
+      Pixel found;
+      std::memcpy(&found, &texture.Pixels[index * 4], sizeof found);
+      return found;
+    };
+    const float up = 0.5f + PlaceOf(_shape.Area.Left, y).Y / (2 * _shape.Half.Y);
+    const float height = Within(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height, texture.Height);
+    const size_t above = size_t(height) * texture.Width,
+                 below = std::min(size_t(height) + 1, size_t(texture.Height) - 1) * texture.Width;
+    const auto lower = uint32_t((height - std::floor(height)) * 256);
+    const bool isAtEdge = std::abs(PlaceOf(0, y).Y) > _shape.Half.Y - 1;
+    const bool isTinted = !(_shape.Colours.Top == Colour());
+    const float scale = _shape.Piece.Width / (2 * _shape.Half.X);
+    for (int x = _shape.Area.Left; x < _shape.Area.Right; x++) {
+      const float across = float(x) + 0.5f - _shape.Centre.X;
+      const float place =
+          Clamp(_shape.Piece.X + (across + _shape.Half.X) * scale - 0.5f, 0, float(texture.Width - 1));
+      const size_t left = size_t(place), right = std::min(left + 1, size_t(texture.Width) - 1);
+      const auto further = uint32_t((place - float(left)) * 256);
+      Pixel pixel = Mix(Mix(texel(above + left), texel(above + right), further),
+                        Mix(texel(below + left), texel(below + right), further), lower);
+      if (pixel >> 24 == 0) continue;
+      if (isTinted) pixel = Tinted(pixel);
+      uint32_t share = pixel >> 24;
+      share += share >> 7;
+      if (isAtEdge || std::abs(across) > _shape.Half.X - 1)
+        share = uint32_t(float(share) * CoverageAt(PlaceOf(x, y)));
+      row[x] = Mix(row[x], pixel | 0xFF000000u, share);
+    }
+  }
+
+  Pixel Tinted(Pixel pixel) const {
+    const Colour& tint = _shape.Colours.Top;
+    const auto part = [pixel](int shift, float share) {
+      return uint32_t(float(pixel >> shift & 0xFF) * Clamp01(share)) << shift;
+    };
+    return part(0, tint.R) | part(8, tint.G) | part(16, tint.B) | part(24, tint.A);
   }
 
   // A row has one colour, and between its corners it is the same all along.
