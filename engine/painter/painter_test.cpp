@@ -17,6 +17,7 @@
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
 #include "engine/painter/glyphs.h"
+#include "engine/painter/picture.h"
 #include "engine/painter/symbols.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
@@ -305,6 +306,32 @@ TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
   EXPECT_NEAR(seen.G, 0.5f, 0.02f);
   EXPECT_NEAR(seen.B, 0, 0.01f);
   EXPECT_EQ(picture.At(80, 80).A, 0) << "beside the triangles there is nothing";
+}
+
+// Those that nothing in the world can hide are drawn in whole numbers, all others in fractions.
+TEST(DrawingTest, PicturesLookTheSameInBothWaysOfDrawingThem) {
+  const auto texture = New<Texture>("Spots", 64, 64);
+  for (int i = 0; i < 64 * 64 * 4; i++)
+    texture->Pixels.push_back(uint8_t(i % 4 == 3 ? i / 70 : i / 33 + i * 3 % 40));
+  texture->MakeHalves();
+  const auto paint = [&](float nearness, float side) {
+    Drawing drawing(100, 100, 100);
+    drawing.Fill(Rectangle{0, 0, 100, 100}, 0, Hex(0x336699));
+    drawing.Nearness = nearness;
+    drawing.Paste(Rectangle{7.3f, 11.8f, side, side * 0.9f}, 0, texture, {4, 8, 56, 50},
+                  {1, 0.8f, 0.9f, 0.7f});
+    Picture picture(100, 100);
+    drawing.DrawAloneOn(picture);
+    return picture;
+  };
+  for (const float side : {11.0f, 30.0f, 85.0f}) {
+    const Picture whole = paint(Drawing::NEAREST, side), fractions = paint(1, side);
+    for (int i = 0; i < 100 * 100; i++) {
+      const Colour one = whole.At(i % 100, i / 100), other = fractions.At(i % 100, i / 100);
+      ASSERT_NEAR(one.R, other.R, 0.03f) << side << ": " << i % 100 << ", " << i / 100;
+      ASSERT_NEAR(one.B, other.B, 0.03f) << side << ": " << i % 100 << ", " << i / 100;
+    }
+  }
 }
 
 }  // namespace
