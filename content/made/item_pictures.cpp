@@ -29,7 +29,7 @@ void Shade(Engine::Mesh& model) {
 
 // Seen from a little above, as large as the picture allows.
 Engine::Ptr<Engine::Texture> Photograph(const Engine::Mesh& model) {
-  constexpr float ANGLE = 20, MARGIN = 1 + 2.2f * RIM / SIZE;
+  constexpr float ANGLE = 20, MARGIN = 1 + 2.6f * RIM / SIZE;
   const Vector3 back = Vector3(0, 0.38f, -1).Normalised(), right(1, 0, 0), up = (-back).Cross(right);
   const float reach = std::tan(ANGLE / 2 * std::numbers::pi_v<float> / 180);
   Vector3 at;

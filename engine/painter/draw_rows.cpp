@@ -112,7 +112,8 @@ class ShapeRows {
       return found;
     };
     const float up = 0.5f + PlaceOf(_shape.Area.Left, y).Y / (2 * _shape.Half.Y);
-    const float height = Within(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height, texture.Height);
+    const float height = Clamp(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height - 0.5f, 0,
+                               float(texture.Height - 1));
     const size_t above = size_t(height) * texture.Width,
                  below = std::min(size_t(height) + 1, size_t(texture.Height) - 1) * texture.Width;
     const auto lower = uint32_t((height - std::floor(height)) * 256);
