@@ -180,6 +180,11 @@ void Look::PaintSymbol(const std::string& name, const Frame& frame, float size, 
   _drawing.Stamp(stencil, middle, Mix(colour));
 }
 
+bool Look::PaintNamed(const std::string& name, const Frame& frame, float alpha) {
+  _tint = Colour().WithAlpha(alpha);
+  return PaintNamed(name, frame);
+}
+
 bool Look::PaintNamed(const std::string& name, const Frame& frame) {
   const Ptr<Sprite> picture = _pictures.Find(name);
   if (picture) _drawing.Paste(Fit(picture->Piece, frame), 0, picture->Texture, picture->Piece, _tint);

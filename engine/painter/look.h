@@ -21,6 +21,9 @@ class Look {
   Look(Drawing& drawing, Glyphs& glyphs, const NamedPictures& pictures)
       : _drawing(drawing), _glyphs(glyphs), _pictures(pictures) {}
 
+  bool HasPictureOf(const std::string& name) const { return bool(_pictures.Find(name)); }
+  // What the game has a picture of. Answers false when it has none by this name.
+  bool PaintNamed(const std::string& name, const Frame& frame, float alpha);
   // Everything that isn't a text.
   void PaintImage(const Graphic& graphic, const Frame& frame, float alpha);
   // Behind parts that belong together.

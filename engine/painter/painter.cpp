@@ -145,6 +145,8 @@ class InterfacePainter {
       const float size = character.Size * letter.Scale() * _drawing.PixelsPerUnit();
       const Vector2 lower = letter.Up * (character.Size * 0.03f);
       if (character.Sprite >= 0) {
+        // Pictures have edges of their own.
+        if (_look.HasPictureOf(NameOfSprite(layout.Sprites[character.Sprite]))) continue;
         const Symbol symbol = SymbolOfSprite(layout.Sprites[character.Sprite]);
         _drawing.Stamp(_glyphs.Symbol(symbol.Name, size, size * Theme::EDGE), MiddleOf(letter) - lower,
                        edge.WithAlpha(colour.A));
@@ -173,7 +175,14 @@ class InterfacePainter {
   static Vector2 MiddleOf(const Frame& symbol) {
     return symbol.Corner + symbol.Right * (symbol.Size.X / 2) + symbol.Up * (symbol.Size.Y * 0.36f);
   }
+  // Goods are the same things in texts as everywhere; what the game has no picture of is a symbol.
+  bool PaintGood(const std::string& sprite, const Frame& letter, float alpha) {
+    const float side = letter.Size.Y * 1.12f;
+    const Vector2 corner = MiddleOf(letter) - (letter.Right + letter.Up) * (side / 2);
+    return _look.PaintNamed(NameOfSprite(sprite), {corner, letter.Right, letter.Up, {side, side}}, alpha);
+  }
   void PaintSprite(const std::string& sprite, const Frame& letter, float alpha, bool hasShadow) {
+    if (PaintGood(sprite, letter, alpha)) return;
     const Symbol symbol = SymbolOfSprite(sprite);
     const Stencil& stencil =
         _glyphs.Symbol(symbol.Name, letter.Size.Y * letter.Scale() * _drawing.PixelsPerUnit());

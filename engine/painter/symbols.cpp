@@ -193,16 +193,18 @@ Symbol AnySymbolFor(const std::string& name) {
   return {OTHERS[hash % std::size(OTHERS)], COLOURS[hash / 64 % std::size(COLOURS)]};
 }
 
-Symbol SymbolOfSprite(const std::string& sprite) {
+std::string NameOfSprite(const std::string& sprite) {
   // As the sprite sheet of the texts has them.
   constexpr const char* NUMBERED[] = {"lock",     "gems",     "coins", "dna",      "dna", "unlock",
                                       "infinity", "trophies", "time",  "infinity", "dot"};
-  if (sprite == "19") return SymbolFor("dart");
-  if (sprite == "23") return SymbolFor("token");
+  if (sprite == "19") return "dart";
+  if (sprite == "23") return "token";
   const bool isNumber = !sprite.empty() && sprite.find_first_not_of("0123456789") == sprite.npos;
   const size_t number = isNumber && sprite.size() < 3 ? std::stoul(sprite) : std::size(NUMBERED);
-  return AnySymbolFor(number < std::size(NUMBERED) ? NUMBERED[number] : sprite);
+  return number < std::size(NUMBERED) ? NUMBERED[number] : sprite;
 }
+
+Symbol SymbolOfSprite(const std::string& sprite) { return AnySymbolFor(NameOfSprite(sprite)); }
 
 std::vector<std::string> AllSymbols() {
   std::vector<std::string> names(std::begin(OTHERS), std::end(OTHERS));

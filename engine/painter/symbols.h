@@ -16,6 +16,7 @@ Symbol SymbolFor(const std::string& name);
 // The same, but any name has one: those that the table doesn't know keep theirs, whatever it is.
 Symbol AnySymbolFor(const std::string& name);
 // For the sprites within texts, which have numbers or names.
+std::string NameOfSprite(const std::string& sprite);
 Symbol SymbolOfSprite(const std::string& sprite);
 // The names of all that these may answer.
 std::vector<std::string> AllSymbols();
