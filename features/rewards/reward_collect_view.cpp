@@ -4,7 +4,6 @@
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
@@ -13,6 +12,7 @@
 #include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 

@@ -4,7 +4,6 @@
 
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "creatures/cards/card_parts.h"
 #include "data/records/resources/reward_data.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/layout_element.h"
