@@ -67,6 +67,7 @@ struct Window::Display {
       SDL_SetTextureBlendMode(*texture, SDL_BLENDMODE_BLEND);
     }
     Picture.emplace(width, height);
+    Shown.reset();
     IsFading = HasFrame = false;
   }
 
@@ -98,6 +99,7 @@ struct Window::Display {
   bool HasFrame = false, IsFading = false;
   Uint32 FadingSince = 0;
   std::optional<Engine::Picture> Picture;
+  std::optional<Engine::Drawing> Shown;  // on it
   Engine::Vector2 Units;
   std::string Copied;
   bool IsFullScreen = false;
@@ -194,9 +196,11 @@ void Window::Show(Engine::World& world) {
     SDL_SetWindowFullscreen(display.Handle,
                             (display.IsFullScreen = isFull) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
   display.Fit(Engine::InterfaceSystem::Of(world).ScreenSize);
-  Engine::Painter::Paint(world, *display.Picture);
-  if (world.Get<Engine::Afterimage>().Take()) display.LeaveAfterimage();
-  SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);
+  const bool looksDifferent = Engine::Painter::Paint(world, *display.Picture, display.Shown);
+  const bool leavesAfterimage = world.Get<Engine::Afterimage>().Take();
+  if (leavesAfterimage) display.LeaveAfterimage();
+  if (looksDifferent || leavesAfterimage)
+    SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);
   display.Present();
 }
 

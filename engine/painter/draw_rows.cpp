@@ -16,15 +16,37 @@ namespace {
 
 // --- Shapes
 
+// A colour, ready to be laid over pixels that a shape covers in part.
+class Paint {
+ public:
+  explicit Paint(const Colour& colour) : _pixel(ToPixel(colour.WithAlpha(1))), _alpha(Clamp01(colour.A)) {}
+
+  void Lay(uint32_t& pixel, float coverage) const {
+    if (const uint32_t share = ShareOf(coverage)) pixel = share < 256 ? Mix(pixel, _pixel, share) : _pixel;
+  }
+  void Lay(uint32_t* row, int from, int to, float coverage) const {
+    const uint32_t share = ShareOf(coverage);
+    if (share == 0) return;
+    if (share >= 256) return std::fill(row + from, row + to, _pixel), void();
+    for (int x = from; x < to; x++) row[x] = Mix(row[x], _pixel, share);
+  }
+
+ private:
+  uint32_t ShareOf(float coverage) const { return static_cast<uint32_t>(_alpha * coverage * 256 + 0.5f); }
+
+  const Pixel _pixel;
+  const float _alpha;
+};
+
 class ShapeRows {
  public:
-  explicit ShapeRows(const Drawing::Shape& shape) : _shape(shape) {}
+  ShapeRows(const Drawing::Shape& shape, const Rows& rows)
+      : _shape(shape), _area(shape.Area.CommonWith(rows.Area)) {}
 
-  void Draw(const Rows& rows) const {
-    const Drawing::PixelArea& area = _shape.Area;
+  [[gnu::always_inline]] void Draw(const Rows& rows) const {
     const bool isUpright = _shape.Across.X > 0.9999f && _shape.Along.Y < -0.9999f;
     const bool isPicture = isUpright && IsPlainPicture();
-    for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
+    for (int y = _area.Top; y < _area.Bottom; y++) {
       uint32_t* const row = rows.Target.Pixels(y);
       const bool isFree = !isUpright || _shape.Texture || _shape.Nearness < Drawing::NEAREST;
       if (isPicture) {
@@ -43,7 +65,7 @@ class ShapeRows {
             way.X * _shape.Along.X + way.Y * _shape.Along.Y};
   }
 
-  float CoverageAt(Vector2 place) const {
+  [[gnu::always_inline]] float CoverageAt(Vector2 place) const {
     const float acrossX = std::abs(place.X) - _shape.Half.X + _shape.Radius;
     const float acrossY = std::abs(place.Y) - _shape.Half.Y + _shape.Radius;
     const float outX = std::max(acrossX, 0.0f), outY = std::max(acrossY, 0.0f);
@@ -56,12 +78,9 @@ class ShapeRows {
     return share * share * (3 - 2 * share);
   }
 
-  Colour ColourAt(Vector2 place) const {
-    if (!_shape.Texture) {
-      return Lerp(_shape.Colours.Top, _shape.Colours.Bottom, 0.5f - place.Y / (2 * _shape.Half.Y));
-    }
-    const Colour found = TexelAt(0.5f + place.X / (2 * _shape.Half.X), 0.5f + place.Y / (2 * _shape.Half.Y));
-    return Times(found, _shape.Colours.Top);
+  [[gnu::always_inline]] Colour ColourAt(Vector2 place) const {
+    if (_shape.Texture) return TexelAt(place);
+    return Lerp(_shape.Colours.Top, _shape.Colours.Bottom, 0.5f - place.Y / (2 * _shape.Half.Y));
   }
 
   // Beyond its edges a texture begins anew.
@@ -70,27 +89,55 @@ class ShapeRows {
     return Clamp(inside - 0.5f, 0, float(size - 1));
   }
 
-  // Between the four texels around a place, given as fractions of the piece.
-  Colour TexelAt(float right, float up) const {
-    const Texture& texture = *_shape.Texture;
+  // The four parts of a colour, which are reckoned with at once.
+  using Parts [[gnu::vector_size(16)]] = float;
+  static Parts PartsOf(const uint8_t* texel) {
+    using Bytes [[gnu::vector_size(4)]] = uint8_t;
+    Bytes bytes;
+    std::memcpy(&bytes, texel, sizeof(bytes));
+    return __builtin_convertvector(bytes, Parts) / 255.0f;
+  }
+
+  // Between the four texels around a place.
+  [[gnu::always_inline]] Colour TexelAt(Vector2 place) const {
+    const float right = 0.5f + place.X / (2 * _shape.Half.X), up = 0.5f + place.Y / (2 * _shape.Half.Y);
+    const Texture& texture = *_shape.Texture.Get();
     const float x = Within(_shape.Piece.X + right * _shape.Piece.Width, texture.Width);
     const float y = Within(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height, texture.Height);
     const int left = int(x), top = int(y);
     const int next = std::min(left + 1, texture.Width - 1), below = std::min(top + 1, texture.Height - 1);
     const auto at = [&](int column, int row) {
-      const uint8_t* texel = &texture.Pixels[(size_t(row) * texture.Width + column) * 4];
-      return Colour{texel[0] / 255.0f, texel[1] / 255.0f, texel[2] / 255.0f, texel[3] / 255.0f};
+      return PartsOf(&texture.Pixels[(size_t(row) * texture.Width + column) * 4]);
     };
-    return Lerp(Lerp(at(left, top), at(next, top), x - left),
-                Lerp(at(left, below), at(next, below), x - left), y - top);
+    const Parts upperLeft = at(left, top), lowerLeft = at(left, below);
+    const Parts upper = upperLeft + (at(next, top) - upperLeft) * (x - left),
+                lower = lowerLeft + (at(next, below) - lowerLeft) * (x - left);
+    const Parts found = upper + (lower - upper) * (y - top);
+    return Times({found[0], found[1], found[2], found[3]}, _shape.Colours.Top);
   }
 
-  void DrawFreely(uint32_t* row, const float* scenery, int y) const {
-    for (int x = _shape.Area.Left; x < _shape.Area.Right; x++) {
+  // How far from its ends any row may change along its way.
+  float Widest() const { return std::max({_shape.Radius, _shape.Softness, _shape.Thickness}) + 2; }
+
+  struct Span {
+    int From, To;
+  };
+  // The part of a row that lies so far within its ends.
+  Span Inside(float reach) const {
+    const float left = _shape.Centre.X - _shape.Half.X, right = _shape.Centre.X + _shape.Half.X;
+    const int from = std::clamp(int(std::ceil(left + reach)), _area.Left, _area.Right);
+    return {from, std::clamp(int(right - reach), from, _area.Right)};
+  }
+
+  [[gnu::always_inline]] void DrawFreely(uint32_t* row, const float* scenery, int y) const {
+    const bool isStraight = _shape.Across.Y == 0 && _shape.Along.X == 0;
+    const Span even = isStraight ? Inside(Widest()) : Span{0, 0};
+    const float within = CoverageAt(PlaceOf(int(_shape.Centre.X), y));
+    for (int x = _area.Left; x < _area.Right; x++) {
       if (scenery[x] > _shape.Nearness) continue;
       const Vector2 place = PlaceOf(x, y);
-      const float coverage = CoverageAt(place);
-      if (coverage > 0) Lay(row, x, x + 1, ColourAt(place), coverage);
+      const float coverage = x >= even.From && x < even.To ? within : CoverageAt(place);
+      if (coverage > 0) Paint(ColourAt(place)).Lay(row[x], coverage);
     }
   }
 
@@ -111,7 +158,7 @@ class ShapeRows {
       std::memcpy(&found, &texture.Pixels[index * 4], sizeof found);
       return found;
     };
-    const float up = 0.5f + PlaceOf(_shape.Area.Left, y).Y / (2 * _shape.Half.Y);
+    const float up = 0.5f + PlaceOf(_area.Left, y).Y / (2 * _shape.Half.Y);
     const float height = Clamp(texture.Height - _shape.Piece.Y - up * _shape.Piece.Height - 0.5f, 0,
                                float(texture.Height - 1));
     const size_t above = size_t(height) * texture.Width,
@@ -120,7 +167,7 @@ class ShapeRows {
     const bool isAtEdge = std::abs(PlaceOf(0, y).Y) > _shape.Half.Y - 1;
     const bool isTinted = !(_shape.Colours.Top == Colour());
     const float scale = _shape.Piece.Width / (2 * _shape.Half.X);
-    for (int x = _shape.Area.Left; x < _shape.Area.Right; x++) {
+    for (int x = _area.Left; x < _area.Right; x++) {
       const float across = float(x) + 0.5f - _shape.Centre.X;
       const float place =
           Clamp(_shape.Piece.X + (across + _shape.Half.X) * scale - 0.5f, 0, float(texture.Width - 1));
@@ -146,73 +193,129 @@ class ShapeRows {
     return part(0, tint.R) | part(8, tint.G) | part(16, tint.B) | part(24, tint.A);
   }
 
-  // A row has one colour, and between its corners it is the same all along.
-  void DrawUpright(uint32_t* row, int y) const {
-    const Drawing::PixelArea& area = _shape.Area;
-    const float reach = std::max({_shape.Radius, _shape.Softness, _shape.Thickness}) + 2;
-    const int left =
-        std::clamp(int(std::ceil(_shape.Centre.X - _shape.Half.X + reach)), area.Left, area.Right);
-    const int right = std::clamp(int(_shape.Centre.X + _shape.Half.X - reach), left, area.Right);
-    const Vector2 middle = PlaceOf((left + right) / 2, y);
-    const Colour colour = ColourAt(middle);
-    const auto drawEdge = [&](int from, int to) {
-      for (int x = from; x < to; x++) Lay(row, x, x + 1, colour, CoverageAt(PlaceOf(x, y)));
-    };
-    drawEdge(area.Left, left);
+  // A row has one colour, and between its edges it is the same all along.
+  [[gnu::always_inline]] void DrawUpright(uint32_t* row, int y) const {
+    const float blurred = std::max(_shape.Softness, _shape.Thickness);
+    const Vector2 place = PlaceOf(int(_shape.Centre.X), y);
+    // What lies this deep within a corner is the same, too.
+    const float deep = _shape.Radius - blurred - 1,
+                down = std::max(std::abs(place.Y) - _shape.Half.Y + _shape.Radius, 0.0f);
+    const Span even =
+        Inside(down < deep ? _shape.Radius - std::sqrt(deep * deep - down * down) + 1 : Widest());
     // What casts a shadow hides most of it.
-    const bool isHidden = _shape.Softness > 0 && std::abs(middle.Y) < _shape.Half.Y - 2 * _shape.Softness;
-    if (left < right && !isHidden) Lay(row, left, right, colour, CoverageAt(middle));
-    drawEdge(right, area.Right);
-  }
+    const bool isHidden = _shape.Softness > 0 && std::abs(place.Y) < _shape.Half.Y - 2 * _shape.Softness;
+    const Span hidden = isHidden ? Inside(Widest()) : Span{even.To, even.To};
 
-  static void Lay(uint32_t* row, int from, int to, const Colour& colour, float coverage) {
-    const auto share = static_cast<uint32_t>(Clamp01(colour.A) * coverage * 256 + 0.5f);
-    if (share == 0) return;
-    const Pixel pixel = ToPixel(colour.WithAlpha(1));
-    if (share >= 256) return std::fill(row + from, row + to, pixel), void();
-    for (int x = from; x < to; x++) row[x] = Mix(row[x], pixel, share);
+    const Paint paint(ColourAt(place));
+    const auto drawEdge = [&](int from, int to) __attribute__((always_inline)) {
+      for (int x = from; x < to; x++) paint.Lay(row[x], CoverageAt(PlaceOf(x, y)));
+    };
+    drawEdge(_area.Left, even.From);
+    if (even.From < even.To) {
+      const float coverage = CoverageAt(place);
+      paint.Lay(row, even.From, hidden.From, coverage);
+      paint.Lay(row, hidden.To, even.To, coverage);
+    }
+    drawEdge(even.To, _area.Right);
   }
 
   const Drawing::Shape& _shape;
+  const Drawing::PixelArea _area;
 };
 
-void Draw(const Drawing::Shape& shape, const Rows& rows) { ShapeRows(shape).Draw(rows); }
+[[gnu::always_inline]] inline void Draw(const Drawing::Shape& shape, const Rows& rows) {
+  ShapeRows(shape, rows).Draw(rows);
+}
 
 // --- Characters
 
-void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
-  const Drawing::PixelArea& area = stamped.Area;
+[[gnu::always_inline]] inline void Draw(const Drawing::Stamped& stamped, const Rows& rows) {
+  const Drawing::PixelArea area = stamped.Area.CommonWith(rows.Area);
   const Pixel pixel = ToPixel(stamped.Colour.WithAlpha(1));
   const auto alpha = static_cast<uint32_t>(Clamp01(stamped.Colour.A) * 256 + 0.5f);
-  for (int y = std::max(area.Top, rows.Top); y < std::min(area.Bottom, rows.Bottom); y++) {
-    const uint8_t* coverage = &stamped.Stencil->Coverage[size_t(y - stamped.Top) * stamped.Stencil->Width];
-    uint32_t* const row = rows.Target.Pixels(y);
-    const float* const scenery = rows.NearnessOf(y);
-    for (int x = area.Left; x < area.Right; x++) {
-      const uint32_t share = coverage[x - stamped.Left] * alpha / 255;
-      if (share > 0 && scenery[x] <= stamped.Nearness) row[x] = Mix(row[x], pixel, share);
+  for (int y = area.Top; y < area.Bottom; y++) {
+    const uint8_t* __restrict coverage =
+        &stamped.Stencil
+             ->Coverage[size_t(y - stamped.Top) * stamped.Stencil->Width + area.Left - stamped.Left];
+    uint32_t* __restrict row = rows.Target.Pixels(y) + area.Left;
+    const float* __restrict scenery = rows.NearnessOf(y) + area.Left;
+    // Without a branch, so that several pixels are drawn at once.
+    for (int i = 0; i < area.Right - area.Left; i++) {
+      const uint32_t product = coverage[i] * alpha, share = (product + 1 + (product >> 8)) >> 8;  // by 255
+      row[i] = Mix(row[i], pixel, scenery[i] <= stamped.Nearness ? share : 0);
     }
   }
 }
 
 }  // namespace
 
-void Drawing::DrawBands(Picture& picture, std::atomic<int>& next) const {
-  std::vector<float> nearness(size_t(BAND) * _width);
-  for (int top = next.fetch_add(BAND); top < _height; top = next.fetch_add(BAND)) {
-    const Rows rows{picture, top, std::min(top + BAND, _height), nearness};
-    for (const auto& step : _steps) std::visit([&](const auto& one) { Draw(one, rows); }, step);
+// --- Tiles
+
+namespace {
+
+bool LooksLike(const Drawing::Scenery& one, const Drawing::Scenery& other, size_t tile) {
+  const auto isSame = [&](uint32_t corner, uint32_t otherCorner) {
+    return std::equal(&one.Corners[corner], &one.Corners[corner] + 3, &other.Corners[otherCorner]);
+  };
+  return one.Area == other.Area && std::ranges::equal(one.Tiles[tile], other.Tiles[tile], isSame);
+}
+
+}  // namespace
+
+bool Drawing::Tile::LooksLike(const Tile& other) const {
+  return std::ranges::equal(Steps, other.Steps, [this](const Step* one, const Step* another) {
+    const auto *scenery = std::get_if<Scenery>(one), *before = std::get_if<Scenery>(another);
+    return scenery && before ? Engine::LooksLike(*scenery, *before, Number) : *one == *another;
+  });
+}
+
+std::vector<Drawing::Tile> Drawing::Tiles() const {
+  const PixelArea whole{0, 0, _width, _height};
+  std::vector<Tile> tiles;
+  for (size_t number = 0; number < TileCount(); number++) {
+    const int left = int(number % COLUMNS) * TileWidth(), top = int(number / COLUMNS) * TILE_HEIGHT;
+    tiles.push_back({number, whole.CommonWith({left, top, left + TileWidth(), top + TILE_HEIGHT}), {}});
+  }
+  for (const Step& step : _steps) {
+    // Scenery also tells what comes after it how near it is, even where it shows nothing.
+    const PixelArea area = std::holds_alternative<Scenery>(step)
+                               ? whole
+                               : std::visit([](const auto& one) { return one.Area; }, step);
+    ForEachTile(area, [&](size_t number) { tiles[number].Steps.push_back(&step); });
+  }
+  return tiles;
+}
+
+void Drawing::DrawTiles(const std::vector<Tile>& tiles, Picture& picture, std::atomic<size_t>& next) const {
+  std::vector<float> nearness(size_t(TILE_HEIGHT) * _width);
+  for (size_t i = next++; i < tiles.size(); i = next++) {
+    const Rows rows{picture, tiles[i].Number, tiles[i].Area, nearness};
+    for (const Step* step : tiles[i].Steps)
+      std::visit([&](const auto& one) { DoOnPixels([&] { Draw(one, rows); }); }, *step);
   }
 }
 
-void Drawing::DrawOn(Picture& picture) const {
-  std::atomic<int> next = 0;
-  DoTogether([&] { DrawBands(picture, next); });
+void Drawing::DrawTogether(const std::vector<Tile>& tiles, Picture& picture) const {
+  std::atomic<size_t> next = 0;
+  DoTogether([&] { DrawTiles(tiles, picture, next); });
+}
+
+void Drawing::DrawOn(Picture& picture) const { DrawTogether(Tiles(), picture); }
+
+bool Drawing::DrawOver(const Drawing& shown, Picture& picture) const {
+  std::vector<Tile> tiles = Tiles();
+  if (shown._width == _width && shown._height == _height) {
+    const std::vector<Tile> before = shown.Tiles();
+    std::erase_if(tiles, [&](const Tile& tile) { return tile.LooksLike(before[tile.Number]); });
+  }
+  if (tiles.empty()) return false;
+  DrawTogether(tiles, picture);
+  return true;
 }
 
 void Drawing::DrawAloneOn(Picture& picture) const {
-  std::atomic<int> next = 0;
-  DrawBands(picture, next);
+  std::atomic<size_t> next = 0;
+  DrawTiles(Tiles(), picture, next);
 }
 
 }  // namespace Engine

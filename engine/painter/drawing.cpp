@@ -32,11 +32,6 @@ Drawing::PixelArea Drawing::ClipArea() const {
 
 namespace {
 
-Drawing::PixelArea Common(const Drawing::PixelArea& one, const Drawing::PixelArea& other) {
-  return {std::max(one.Left, other.Left), std::max(one.Top, other.Top), std::min(one.Right, other.Right),
-          std::min(one.Bottom, other.Bottom)};
-}
-
 bool IsEmpty(const Drawing::PixelArea& area) { return area.Left >= area.Right || area.Top >= area.Bottom; }
 
 // Keeps what lies far outside from leaving the range of integers.
@@ -59,8 +54,8 @@ Drawing::Shape* Drawing::AddShape(const Frame& frame, float radius, float reach,
       std::abs(shape.Across.X) * shape.Half.X + std::abs(shape.Along.X) * shape.Half.Y + reach,
       std::abs(shape.Across.Y) * shape.Half.X + std::abs(shape.Along.Y) * shape.Half.Y + reach};
   shape.Area =
-      Common(ClipArea(), {ToPixel(shape.Centre.X - extent.X), ToPixel(shape.Centre.Y - extent.Y),
-                          ToPixel(shape.Centre.X + extent.X) + 1, ToPixel(shape.Centre.Y + extent.Y) + 1});
+      ClipArea().CommonWith({ToPixel(shape.Centre.X - extent.X), ToPixel(shape.Centre.Y - extent.Y),
+                             ToPixel(shape.Centre.X + extent.X) + 1, ToPixel(shape.Centre.Y + extent.Y) + 1});
   if (IsEmpty(shape.Area)) return nullptr;
   // In a skewed frame, a way along one axis is no way along the other one.
   const Vector2 across = shape.Across, along = shape.Along;
@@ -90,31 +85,31 @@ void Drawing::Paste(const Frame& frame, float radius, Ptr<Texture> texture, Rect
     piece = {piece.X / 2, piece.Y / 2, piece.Width / 2, piece.Height / 2};
   if (texture->Width <= 0 || texture->Pixels.size() < size_t(texture->Width) * texture->Height * 4) return;
   Shape* const shape = AddShape(frame, radius, 0, tint);
-  if (shape) shape->Texture = std::move(texture), shape->Piece = piece;
+  if (!shape) return;
+  shape->TextureVersion = texture->Version;
+  shape->Texture = std::move(texture), shape->Piece = piece;
 }
 
 void Drawing::Stamp(const Stencil& stencil, Vector2 place, const Colour& colour) {
   const int left = ToPixel(std::round(place.X * _scale)) + stencil.Left;
   const int top = ToPixel(std::round(_height - place.Y * _scale)) - stencil.Top;
-  const PixelArea area = Common(ClipArea(), {left, top, left + stencil.Width, top + stencil.Height});
+  const PixelArea area = ClipArea().CommonWith({left, top, left + stencil.Width, top + stencil.Height});
   if (!IsEmpty(area)) _steps.push_back(Stamped{area, &stencil, left, top, colour, Nearness});
 }
 
 void Drawing::Add(std::vector<SeenCorner> triangles) {
   if (triangles.empty()) return;
-  std::vector<std::vector<uint32_t>> bands((_height + BAND - 1) / BAND);
+  std::vector<std::vector<uint32_t>> tiles(TileCount());
   const auto pixelAfter = [](float place, int last) { return int(Clamp(place + 0.5f, 0, float(last))); };
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
     const SeenCorner *a = &triangles[i], *b = a + 1, *c = a + 2;
-    const int top = pixelAfter(std::min({a->Y, b->Y, c->Y}), _height),
-              bottom = pixelAfter(std::max({a->Y, b->Y, c->Y}), _height);
+    const PixelArea area{
+        pixelAfter(std::min({a->X, b->X, c->X}), _width), pixelAfter(std::min({a->Y, b->Y, c->Y}), _height),
+        pixelAfter(std::max({a->X, b->X, c->X}), _width), pixelAfter(std::max({a->Y, b->Y, c->Y}), _height)};
     // Many are so small or far away that no pixel's middle lies in them.
-    if (top == bottom ||
-        pixelAfter(std::min({a->X, b->X, c->X}), _width) == pixelAfter(std::max({a->X, b->X, c->X}), _width))
-      continue;
-    for (int band = top / BAND; band <= (bottom - 1) / BAND; band++) bands[band].push_back(uint32_t(i));
+    if (!IsEmpty(area)) ForEachTile(area, [&](size_t tile) { tiles[tile].push_back(uint32_t(i)); });
   }
-  _steps.push_back(Scenery{ClipArea(), std::move(triangles), std::move(bands)});
+  _steps.push_back(Scenery{ClipArea(), std::move(triangles), std::move(tiles)});
 }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 //
 // Places are points of the screen, as the interface counts them; sizes follow from the picture's width.
 #pragma once
+#include <algorithm>
 #include <atomic>
 #include <cstdint>
 #include <limits>
@@ -42,6 +43,7 @@ struct Fade {
   Colour Top, Bottom;
   Fade(const Colour& both) : Top(both), Bottom(both) {}
   Fade(const Colour& top, const Colour& bottom) : Top(top), Bottom(bottom) {}
+  bool operator==(const Fade&) const = default;
 };
 
 // How much of each pixel a character covers.
@@ -55,6 +57,7 @@ struct Stencil {
 struct SeenCorner {
   float X, Y, Nearness;
   Colour Shade;
+  bool operator==(const SeenCorner&) const = default;
 };
 
 class Drawing {
@@ -85,11 +88,18 @@ class Drawing {
   size_t Steps() const { return _steps.size(); }
 
   void DrawOn(Picture& picture) const;
+  // On a picture that shows another drawing, of which the rows that look the same stay. Answers whether any changed.
+  bool DrawOver(const Drawing& shown, Picture& picture) const;
   // On the present thread alone, which may be any.
   void DrawAloneOn(Picture& picture) const;
 
   struct PixelArea {
     int Left, Top, Right, Bottom;
+    bool operator==(const PixelArea&) const = default;
+    PixelArea CommonWith(const PixelArea& other) const {
+      return {std::max(Left, other.Left), std::max(Top, other.Top), std::min(Right, other.Right),
+              std::min(Bottom, other.Bottom)};
+    }
   };
   struct Shape {
     PixelArea Area;
@@ -100,6 +110,8 @@ class Drawing {
     Ptr<Engine::Texture> Texture;
     Rectangle Piece;
     float Nearness = NEAREST;
+    uint32_t TextureVersion = 0;
+    bool operator==(const Shape&) const = default;
   };
   struct Stamped {
     PixelArea Area;
@@ -107,24 +119,48 @@ class Drawing {
     int Left, Top;
     Engine::Colour Colour;
     float Nearness;
+    bool operator==(const Stamped&) const = default;
   };
-  // Rows that are drawn together.
-  static constexpr int BAND = 48;
+  // Pictures are drawn in tiles: so many pixels high, and so many side by side.
+  static constexpr int TILE_HEIGHT = 48, COLUMNS = 2;
   struct Scenery {
     PixelArea Area;
     std::vector<SeenCorner> Corners;
-    std::vector<std::vector<uint32_t>> Bands;  // the first corners of the triangles that each of them shows
+    std::vector<std::vector<uint32_t>> Tiles;  // the first corners of the triangles that each of them shows
+    bool operator==(const Scenery&) const = default;
   };
 
  private:
   Shape* AddShape(const Frame& frame, float radius, float reach, const Fade& fade);
   PixelArea ClipArea() const;
-  // Draws one band after the other, beginning with the next that nobody has taken.
-  void DrawBands(Picture& picture, std::atomic<int>& next) const;
+  using Step = std::variant<Shape, Stamped, Scenery>;
+  struct Tile {
+    size_t Number;
+    PixelArea Area;
+    std::vector<const Step*> Steps;  // what it shows, in their order
+    bool LooksLike(const Tile& other) const;
+  };
+  int TileWidth() const { return (_width + COLUMNS - 1) / COLUMNS; }
+  size_t TileCount() const { return size_t((_height + TILE_HEIGHT - 1) / TILE_HEIGHT) * COLUMNS; }
+  // Calls the function with the number of each tile that has a part in an area.
+  template <class Visit>
+  void ForEachTile(const PixelArea& area, Visit visit) const;
+  std::vector<Tile> Tiles() const;
+  void DrawTogether(const std::vector<Tile>& tiles, Picture& picture) const;
+  // Draws one after the other, beginning with the next that nobody has taken.
+  void DrawTiles(const std::vector<Tile>& tiles, Picture& picture, std::atomic<size_t>& next) const;
 
   const int _width, _height;
   const float _scale;
-  std::vector<std::variant<Shape, Stamped, Scenery>> _steps;
+  std::vector<Step> _steps;
 };
+
+template <class Visit>
+void Drawing::ForEachTile(const PixelArea& area, Visit visit) const {
+  for (int row = area.Top / TILE_HEIGHT; row * TILE_HEIGHT < area.Bottom; row++) {
+    for (int column = area.Left / TileWidth(); column * TileWidth() < area.Right; column++)
+      visit(size_t(row * COLUMNS + column));
+  }
+}
 
 }  // namespace Engine

@@ -226,7 +226,9 @@ Picture Painter::Paint(World& world) {
   return picture;
 }
 
-void Painter::Paint(World& world, Picture& picture) {
+namespace {
+
+Drawing DrawingOf(World& world, const Picture& picture) {
   const std::vector<ShownGraphic> all = ShownGraphics(world);
   const Vector2 screen = InterfaceSystem::Of(world).ScreenSize;
   const Rectangle page = PageArea(world);
@@ -242,7 +244,19 @@ void Painter::Paint(World& world, Picture& picture) {
     if (shown.Alpha > 0 && !shown.Canvas) painter.Paint(shown, FrameOnScreen(shown, page, screen));
   }
   world.Get<FrameFigures>().DrawCalls = drawing.Steps();
-  drawing.DrawOn(picture);
+  return drawing;
+}
+
+}  // namespace
+
+void Painter::Paint(World& world, Picture& picture) { DrawingOf(world, picture).DrawOn(picture); }
+
+bool Painter::Paint(World& world, Picture& picture, std::optional<Drawing>& shown) {
+  Drawing drawing = DrawingOf(world, picture);
+  const bool hasChanged = !shown || drawing.DrawOver(*shown, picture);
+  if (!shown) drawing.DrawOn(picture);
+  shown.emplace(std::move(drawing));
+  return hasChanged;
 }
 
 Drawing Painter::ViewOf(World& world, int width, int height) {

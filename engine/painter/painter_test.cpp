@@ -287,6 +287,24 @@ TEST(DrawingTest, ShapesCoverWhatTheySay) {
   EXPECT_EQ(picture.At(20, 50), BLUE);
 }
 
+TEST(DrawingTest, OnlyWhatChangesIsDrawnAnew) {
+  const auto draw = [](float place) {
+    Drawing drawing(400, 200, 400);
+    drawing.Fill(Rectangle{0, 0, 400, 200}, 0, BLUE);
+    drawing.Fill(Rectangle{place, 70, 60, 60}, 20, RED);
+    return drawing;
+  };
+  Picture picture(400, 200);
+  const Drawing shown = draw(20), next = draw(250);
+  shown.DrawOn(picture);
+  EXPECT_FALSE(draw(20).DrawOver(shown, picture));
+  picture.Pixels(10)[10] = 0;
+  EXPECT_TRUE(next.DrawOver(shown, picture));
+  EXPECT_EQ(picture.At(50, 100), BLUE) << "where it was";
+  EXPECT_EQ(picture.At(280, 100), RED) << "where it is";
+  EXPECT_EQ(picture.At(10, 10).A, 0) << "what stays isn't touched";
+}
+
 TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
   const auto triangle = [](float nearness, const Colour& colour) {
     return std::vector<SeenCorner>{

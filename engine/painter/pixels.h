@@ -27,4 +27,20 @@ inline Pixel Mix(Pixel under, Pixel over, uint32_t share) {
          (((under >> 8 & PARTS) * rest + (over >> 8 & PARTS) * share) & ~PARTS);
 }
 
+// Does work on many pixels, by the instructions of newer processors where the machine has them: those take more pixels
+// at a time. What the work calls is compiled for them as far as it is inlined.
+#ifdef __x86_64__
+template <class Work>
+[[gnu::target("avx2"), gnu::flatten]] void DoOnNewProcessor(const Work& work) {
+  work();
+}
+#endif
+template <class Work>
+void DoOnPixels(const Work& work) {
+#ifdef __x86_64__
+  if (__builtin_cpu_supports("avx2")) return DoOnNewProcessor(work);
+#endif
+  work();
+}
+
 }  // namespace Engine

@@ -21,10 +21,10 @@ class SurfaceRows {
   SurfaceRows(const Drawing::PixelArea& area, const Rows& rows)
       : _area(area),
         _rows(rows),
-        _top(std::max(area.Top, rows.Top)),
-        _bottom(std::max(std::min(area.Bottom, rows.Bottom), _top)) {}
+        _top(std::max(area.Top, rows.Area.Top)),
+        _bottom(std::max(std::min(area.Bottom, rows.Area.Bottom), _top)) {}
 
-  void Draw(const SeenCorner* corners) {
+  [[gnu::always_inline]] void Draw(const SeenCorner* corners) {
     const auto& [a, b, c] = std::tie(corners[0], corners[1], corners[2]);
     const int top = FirstCentre(std::min({a.Y, b.Y, c.Y}), _top, _bottom),
               bottom = FirstCentre(std::max({a.Y, b.Y, c.Y}), _top, _bottom);
@@ -46,14 +46,16 @@ class SurfaceRows {
     _blue = slope(a.Shade.B, b.Shade.B, c.Shade.B);
     _alpha = slope(a.Shade.A, b.Shade.A, c.Shade.A);
     const bool isSolid = std::min({a.Shade.A, b.Shade.A, c.Shade.A}) >= 1;
+    _redStep = StepOf(_red), _greenStep = StepOf(_green), _blueStep = StepOf(_blue);
+    const Edge edges[] = {Edge(a, b), Edge(b, c), Edge(c, a)};
     for (int y = top; y < bottom; y++) {
       float left = 1e9f, right = -1e9f;
-      for (const auto& [from, to] : {std::pair(&a, &b), {&b, &c}, {&c, &a}})
-        Cross(*from, *to, y + 0.5f, left, right);
+      for (const Edge& edge : edges) edge.Cross(y + 0.5f, left, right);
       const int first = FirstCentre(left, _area.Left, _area.Right),
                 last = FirstCentre(right, _area.Left, _area.Right);
-      if (first >= last) continue;
-      isSolid ? DrawSolid(y, first, last) : DrawThin(y, first, last);
+      // It begins where it would without tiles, so that nobody sees their edges.
+      const int from = std::max(_rows.Area.Left - first, 0), to = std::min(last, _rows.Area.Right) - first;
+      if (from < to) isSolid ? DrawSolid(y, first, from, to) : DrawThin(y, first, from, to);
     }
   }
 
@@ -64,12 +66,19 @@ class SurfaceRows {
     const int whole = int(first);
     return whole + (first > float(whole));
   }
-  // Widens the part of a row that lies within the triangle by where an edge crosses it.
-  static void Cross(const SeenCorner& from, const SeenCorner& to, float y, float& left, float& right) {
-    if ((from.Y <= y) == (to.Y <= y)) return;
-    const float x = from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
-    left = std::min(left, x), right = std::max(right, x);
-  }
+  // Between two corners.
+  struct Edge {
+    float X, Y, End, Right, Down;
+    Edge(const SeenCorner& from, const SeenCorner& to)
+        : X(from.X), Y(from.Y), End(to.Y), Right(to.X - from.X), Down(to.Y - from.Y) {}
+
+    // Widens the part of a row that lies within the triangle by where the edge crosses it.
+    void Cross(float y, float& left, float& right) const {
+      if ((Y <= y) == (End <= y)) return;
+      const float x = X + Right * (y - Y) / Down;
+      left = std::min(left, x), right = std::max(right, x);
+    }
+  };
 
   Vector2 WayTo(int x, int y) const { return Vector2{x + 0.5f, y + 0.5f} - _corner; }
 
@@ -84,24 +93,29 @@ class SurfaceRows {
       return pixel;
     }
   };
-  Shades ShadesFrom(Vector2 way) const {
-    const auto start = [way](const Slope& slope) {
-      return uint32_t(Clamp01(slope.At(way)) * Shades::MOST + Shades::UNIT);
+  [[gnu::always_inline]] Shades ShadesFrom(Vector2 way, int skipped) const {
+    const auto start = [way, skipped](const Slope& slope, uint32_t step) {
+      return uint32_t(Clamp01(slope.At(way)) * Shades::MOST + Shades::UNIT) + step * uint32_t(skipped);
     };
-    const auto step = [](const Slope& slope) {
-      return uint32_t(int32_t(Clamp(slope.Right, -1, 1) * Shades::MOST));
-    };
-    return {start(_red), start(_green), start(_blue), step(_red), step(_green), step(_blue)};
+    return {start(_red, _redStep),
+            start(_green, _greenStep),
+            start(_blue, _blueStep),
+            _redStep,
+            _greenStep,
+            _blueStep};
+  }
+  static uint32_t StepOf(const Slope& slope) {
+    return uint32_t(int32_t(Clamp(slope.Right, -1, 1) * Shades::MOST));
   }
 
   // Both loops are without a branch and without sums of fractions, so that several pixels are drawn at once.
-  void DrawSolid(int y, int first, int last) {
+  [[gnu::always_inline]] void DrawSolid(int y, int first, int from, int to) {
     const Vector2 way = WayTo(first, y);
-    Shades shades = ShadesFrom(way);
+    Shades shades = ShadesFrom(way, from);
     const float nearness = _nearness.At(way), nearnessStep = _nearness.Right;
     uint32_t* __restrict row = _rows.Target.Pixels(y) + first;
     float* __restrict nearest = _rows.NearnessOf(y) + first;
-    for (int i = 0; i < last - first; i++) {
+    for (int i = from; i < to; i++) {
       const float here = nearness + nearnessStep * float(i), before = nearest[i];
       const uint32_t pixel = shades.Next(), isNearer = here > before ? ~0u : 0;
       nearest[i] = here > before ? here : before;
@@ -110,14 +124,14 @@ class SurfaceRows {
   }
 
   // What can be seen through hides nothing behind it.
-  void DrawThin(int y, int first, int last) {
+  [[gnu::always_inline]] void DrawThin(int y, int first, int from, int to) {
     const Vector2 way = WayTo(first, y);
-    Shades shades = ShadesFrom(way);
+    Shades shades = ShadesFrom(way, from);
     const float nearness = _nearness.At(way), nearnessStep = _nearness.Right;
     const float alpha = _alpha.At(way) * 256, alphaStep = _alpha.Right * 256;
     uint32_t* __restrict row = _rows.Target.Pixels(y) + first;
     const float* __restrict nearest = _rows.NearnessOf(y) + first;
-    for (int i = 0; i < last - first; i++) {
+    for (int i = from; i < to; i++) {
       const uint32_t isNearer = nearness + nearnessStep * float(i) > nearest[i] ? ~0u : 0;
       const auto share = static_cast<uint32_t>(int32_t(Clamp(alpha + alphaStep * float(i), 0, 256)));
       row[i] = Mix(row[i], shades.Next(), share & isNearer);
@@ -129,15 +143,18 @@ class SurfaceRows {
   const int _top, _bottom;
   Vector2 _corner;
   Slope _nearness{}, _red{}, _green{}, _blue{}, _alpha{};
+  uint32_t _redStep = 0, _greenStep = 0, _blueStep = 0;
 };
 
 }  // namespace
 
 void Draw(const Drawing::Scenery& scenery, const Rows& rows) {
-  std::fill(rows.Nearness.begin(), rows.Nearness.end(), 0);
+  for (int y = rows.Area.Top; y < rows.Area.Bottom; y++)
+    std::fill(rows.NearnessOf(y) + rows.Area.Left, rows.NearnessOf(y) + rows.Area.Right, 0);
   SurfaceRows surfaces(scenery.Area, rows);
-  for (const uint32_t corner : scenery.Bands[rows.Top / Drawing::BAND])
-    surfaces.Draw(&scenery.Corners[corner]);
+  DoOnPixels([&] {
+    for (const uint32_t corner : scenery.Tiles[rows.Tile]) surfaces.Draw(&scenery.Corners[corner]);
+  });
 }
 
 }  // namespace Engine

@@ -1,4 +1,4 @@
-// Draws the surfaces of a scenery in a band of rows of a picture: in each pixel, the nearest one is seen.
+// Draws the surfaces of a scenery in a tile of a picture: in each pixel, the nearest one is seen.
 #pragma once
 #include <vector>
 
@@ -9,11 +9,12 @@ namespace Engine {
 
 struct Rows {
   Picture& Target;
-  int Top, Bottom;
+  size_t Tile;
+  Drawing::PixelArea Area;  // of the tile
   // Of the scenery in each pixel, one by its distance.
   std::vector<float>& Nearness;
 
-  float* NearnessOf(int y) const { return &Nearness[size_t(y - Top) * Target.Width()]; }
+  float* NearnessOf(int y) const { return &Nearness[size_t(y - Area.Top) * Target.Width()]; }
 };
 
 void Draw(const Drawing::Scenery& scenery, const Rows& rows);

@@ -19,6 +19,7 @@ class Texture : public Object {
   int Width = 0, Height = 0;
   // Red, green, blue, alpha, a byte each; rows from the top. Empty when only the facts are known.
   std::vector<uint8_t> Pixels;
+  uint32_t Version = 0;  // rises when they change
   // The same at half the size, and so on, for where it is shown small. Without them, fine lines flicker there.
   Ptr<Texture> Half;
   // Once the pixels are final.

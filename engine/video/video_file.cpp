@@ -288,7 +288,7 @@ std::optional<double> VideoReader::Next(Texture& picture) {
                            width, height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr, nullptr);
   _file->Scaler.reset(scaler);
   if (!scaler) throw FileError("The pictures of the video \"" + _file->Path + "\" can't be shown.");
-  picture.Width = width, picture.Height = height;
+  picture.Width = width, picture.Height = height, picture.Version++;
   picture.Pixels.resize(size_t(width) * size_t(height) * 4);
   uint8_t* const rows[] = {picture.Pixels.data()};
   const int widths[] = {width * 4};
