@@ -51,6 +51,14 @@ Seconds LengthOfFrame(Engine::World& world) {
 // What the game and its backend have logged as mistakes, on any thread.
 std::atomic<int> mistakes = 0;
 
+// The start waits for many answers, one after the other, and goes on in the step after each.
+int StepsInFrame() {
+  constexpr int WHILE_STARTING = 4;
+  const bool isStarting = GameStateController::IsValid() &&
+                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  return isStarting ? WHILE_STARTING : 1;
+}
+
 // What the scenario has told since the last frame. Answers whether it is over.
 bool PrintScenario(Engine::TestLab& laboratory) {
   for (const std::string& line : std::exchange(laboratory.Results, {})) std::puts(line.c_str());
@@ -72,20 +80,22 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
   using Clock = std::chrono::steady_clock;
   Clock::time_point last = Clock::now();
   for (int frame = 0; !world.WantsToQuit() && (!options.Frames || frame < *options.Frames); frame++) {
-    std::this_thread::sleep_until(last + LengthOfFrame(world));
-    const Clock::time_point now = Clock::now();
-    const float seconds = std::chrono::duration<float>(now - last).count();
-    if (window) window->ReadInput(world, walk);
-    world.Get<Engine::Device>().Notifications.ShowDue(world.Clock.UnixMilliseconds());
-    walk.Step(seconds);
-    world.Step(seconds);
+    for (int steps = StepsInFrame(), step = 0; step < steps; step++) {
+      std::this_thread::sleep_until(last + LengthOfFrame(world) / steps);
+      const Clock::time_point now = Clock::now();
+      const float seconds = std::chrono::duration<float>(now - last).count();
+      if (window) window->ReadInput(world, walk);
+      world.Get<Engine::Device>().Notifications.ShowDue(world.Clock.UnixMilliseconds());
+      walk.Step(seconds);
+      world.Step(seconds);
+      last = now;
+    }
     if (window) window->Show(world);
     if (notifier) notifier->Step();
     // Phones end games without a word.
     if (frame % FRAMES_BETWEEN_WRITES == 0) world.Get<Engine::Preferences>().Flush();
     if (options.EndsInMainMenu && IsInMainMenu()) return true;
     if (options.Scenario && PrintScenario(world.Get<Engine::Device>().TestLab)) return true;
-    last = now;
   }
   return !options.EndsInMainMenu;
 }
