@@ -4,6 +4,7 @@
 
 #include "base/support/hash_helper.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/files/file.h"
 #include "net/protocol/codec.h"
 #include "net/protocol/sfc_serializer.h"
 
@@ -60,7 +61,7 @@ const AuthoredDataUnit* GameServerCache::Find(const std::string& name) const {
 
 void GameServerCache::Cache(const AuthoredDataUnit& unit) {
   LogFailures([&] {
-    _directory.Write(unit.Name, Encode(unit));
+    Engine::WriteFileAtomically(_directory.PathOf(unit.Name), Encode(unit), Engine::Flush::Later);
     _authoredDataUnits[unit.Name] = unit;
   });
 }
