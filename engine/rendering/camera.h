@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-class Camera : public Component {
+class Camera final : public Component {
  public:
   void Describe(Fields& fields) override;
 

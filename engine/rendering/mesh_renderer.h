@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-class MeshRenderer : public Renderer {
+class MeshRenderer final : public Renderer {
  public:
   void Describe(Fields& fields) override {
     fields("_mesh", Mesh);
@@ -16,7 +16,7 @@ class MeshRenderer : public Renderer {
   Ptr<Engine::Mesh> Mesh;
 };
 
-class SkinnedRenderer : public Renderer {
+class SkinnedRenderer final : public Renderer {
  public:
   void Describe(Fields& fields) override {
     fields("_mesh", Mesh);

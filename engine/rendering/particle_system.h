@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-class ParticleSystem : public Renderer {
+class ParticleSystem final : public Renderer {
  public:
   void Describe(Fields& fields) override;
 

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-class SpriteRenderer : public Renderer {
+class SpriteRenderer final : public Renderer {
  public:
   void Describe(Fields& fields) override {
     fields("_sprite", Sprite);
@@ -19,7 +19,7 @@ class SpriteRenderer : public Renderer {
   Engine::Colour Colour;
 };
 
-class LineRenderer : public Renderer {
+class LineRenderer final : public Renderer {
  public:
   void Describe(Fields& fields) override {
     fields("_points", Points);
