@@ -7,6 +7,7 @@
 
 #include "app/advertisement_card.h"
 #include "app/desktop_notifier.h"
+#include "app/log_file.h"
 #include "app/options.h"
 #include "app/speaker.h"
 #include "app/start.h"
@@ -103,9 +104,11 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
 // Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
 int Run(Options options) {
   if (options.Scenario) Engine::SetMistakeHandler([](std::string_view) { mistakes++; });
-  Engine::World world;
   if (options.HasWindow() && !options.Player) options.Player = Backend::Beginning{.IsFirstDay = true};
-  StartGame(world, options);
+  const Engine::Directories folders = DirectoriesFor(options);
+  const LogFile log(folders.Persistent);
+  Engine::World world;
+  StartGame(world, options, folders);
   Walk walk(world);
   if (!options.Track.empty()) walk.Replay(options.Track);
   world.Get<Feet>().GoTo = [&walk](const OrvLatLng& place) { walk.Appear(place); };

@@ -95,6 +95,8 @@ std::string Options::Help() {
     name.resize(std::max(name.size() + 1, WIDTH), ' ');
     help.append("  ").append(name).append(option.Help).append("\n");
   }
+  help +=
+      "\nThe whole log of the last few starts is in the folder \"logs\" of the game's home, such as ~/.local/share/fenrix/logs.\n";
   return help;
 }
 

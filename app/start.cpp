@@ -86,8 +86,7 @@ void AddNetwork(Engine::World& world, const Options& options) {
 
 }  // namespace
 
-void StartGame(Engine::World& world, const Options& options) {
-  Engine::Directories folders = DirectoriesFor(options);
+void StartGame(Engine::World& world, const Options& options, Engine::Directories folders) {
   const std::string preferences = folders.Persistent.PathOf("preferences");
   world.Set(std::make_shared<Engine::Directories>(std::move(folders)));
   world.Set(std::make_shared<Engine::Preferences>(preferences));

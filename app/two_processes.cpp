@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "app/log_file.h"
 #include "core/developers/debug_options.h"
 #include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
@@ -53,7 +54,9 @@ int RunBackendAlone(const Options& options) {
   for (const int signal : {SIGINT, SIGTERM}) sigaddset(&interruptions, signal);
   pthread_sigmask(SIG_BLOCK, &interruptions, nullptr);
 
-  Backend::Settings settings = BackendSettings(DirectoriesFor(options));
+  const Engine::Directories folders = DirectoriesFor(options);
+  const LogFile log(folders.Persistent);
+  Backend::Settings settings = BackendSettings(folders);
   settings.GamePort = GAME_PORT;
   settings.WebPort = WEB_PORT;
   settings.Country = options.Country;

@@ -20,6 +20,9 @@ function(folder path)
   add_library(${name} ${FOLDER_SOURCES})
   target_link_libraries(${name} INTERFACE ${FOLDER_USES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
+  if(path IN_LIST COMPILED_APART)
+    set_target_properties(${name} PROPERTIES UNITY_BUILD OFF)
+  endif()
 
   # Every .cpp includes its own header first, which checks that it compiles alone. The other headers are compiled by
   # themselves.

@@ -8,6 +8,7 @@
 #include "commands/battle_incubators/daily_battle_incubator.h"
 #include "commands/rewards/single_rewards.h"
 #include "creatures/stats/creature_helper.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/family_static_data.h"

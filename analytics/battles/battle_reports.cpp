@@ -12,6 +12,7 @@
 #include "commands/tours/tour_messages.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/data_constants.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"

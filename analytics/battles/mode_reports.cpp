@@ -12,6 +12,7 @@
 #include "commands/tours/tour_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/battles/pve_challenge_data.h"

@@ -2,6 +2,7 @@
 // RunningGame::HasActiveSubscription, here as in the client.
 #pragma once
 #include "backend/account.h"
+#include "data/framework/running_game.h"
 
 namespace Backend {
 

@@ -8,6 +8,7 @@
 #include "creatures/growth/popup_growth_info.h"
 #include "creatures/growth/stat_questions.h"
 #include "creatures/growth/up_sale.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/routine.h"

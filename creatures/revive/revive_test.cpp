@@ -1,5 +1,6 @@
 #include "creatures/revive/popup_creature_revive_animations.h"
 #include "creatures/revive/popup_revive_creature.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_type_data.h"
 #include "session/player/resource_manager.h"

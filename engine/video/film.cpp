@@ -48,6 +48,11 @@ void Film::Step() {
   _changed.notify_one();
 }
 
+bool Film::HasCaughtUp() const {
+  const std::lock_guard lock(_lock);
+  return _shots.empty();
+}
+
 void Film::End() {
   {
     const std::lock_guard lock(_lock);

@@ -39,6 +39,8 @@ class Film {
 
   double Length() const;  // seconds
   int LeftOut() const { return _leftOut; }
+  // Whether no picture waits to be drawn, so that the next one won't be left out.
+  bool HasCaughtUp() const;
 
  private:
   struct Shot {
@@ -60,7 +62,7 @@ class Film {
   const bool _hasSound;
   const TaskSource<> _ended;
 
-  std::mutex _lock;
+  mutable std::mutex _lock;
   std::condition_variable _changed;
   std::deque<std::unique_ptr<Shot>> _shots;
   enum class Stage { Runs, Ends, IsGivenUp } _stage = Stage::Runs;

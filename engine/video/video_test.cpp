@@ -38,8 +38,7 @@ class VideoTest : public testing::Test {
     for (float time = 0; time < seconds; time += 0.05f) {
       _world.Step(0.05f);
       film.Step();
-      // The film's thread is given its time, or it leaves pictures out.
-      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+      ASSERT_TRUE(RepeatUntil([&] { return film.HasCaughtUp() || film.Ended().IsDone(); }, [] {}));
       std::vector<float> heard(2 * Sound::RATE / 20);
       _world.Get<Mixer>().Mix(heard);
     }

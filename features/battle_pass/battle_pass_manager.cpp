@@ -7,6 +7,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/events/battle_pass_config.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"

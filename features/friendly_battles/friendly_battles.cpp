@@ -6,6 +6,7 @@
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/scene/world.h"

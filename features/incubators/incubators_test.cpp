@@ -1,4 +1,5 @@
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/reward_list.h"
 #include "events/team_selection_events.h"

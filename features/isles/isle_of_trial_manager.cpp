@@ -16,6 +16,7 @@
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
+#include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "events/store_events.h"
 #include "features/isles/isle_dialogs.h"

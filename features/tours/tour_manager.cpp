@@ -6,6 +6,7 @@
 #include "creatures/growth/up_sale.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
+#include "events/player_events.h"
 #include "features/live_events/live_events.h"
 #include "features/tours/popup_tour_battle_objective.h"
 #include "features/tours/tour_helper.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "events/challenge_events.h"
+#include "events/player_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"

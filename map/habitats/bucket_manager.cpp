@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/daily_rarity_limiter_data.h"

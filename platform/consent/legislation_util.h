@@ -8,6 +8,7 @@
 #include <functional>
 #include <string>
 
+#include "data/framework/running_game.h"
 #include "platform/consent/compliance_state.h"
 
 namespace OrvexNet {

@@ -1,6 +1,7 @@
 #include "session/player/player_facts.h"
 
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/player_experience.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"

@@ -21,10 +21,11 @@
 #include "events/creature_sheet_events.h"
 #include "events/player_events.h"
 #include "session/player/creature_deck_factory.h"
+#include "session/player/player_facts.h"
 
 namespace Zal {
 
-PlayerSave::PlayerSave() {
+PlayerSave::PlayerSave() : _facts(std::make_unique<PlayerFacts>(*this)) {
   _listeners.Add(EventDelegate::UpdateDeckListDone, [this](const auto&) {
     if (std::exchange(_isMakingDeck, false)) EventDelegate::FireGetCreatureDeckDone();
   });
@@ -34,6 +35,8 @@ PlayerSave::PlayerSave() {
     EventDelegate::OnPlayerSaveChanged();
   });
 }
+
+PlayerSave::~PlayerSave() = default;
 
 void PlayerSave::Reset() {
   IsSampleUser = false;

@@ -23,12 +23,12 @@
 #include "engine/core/listeners.h"
 #include "session/player/collectible_save.h"
 #include "session/player/creature_collection.h"
-#include "session/player/player_facts.h"
 
 namespace Zal {
 
 struct MapObjectTimeSave;
 struct PVEChallengeProgression;
+class PlayerFacts;
 
 class PlayerSave : public Singleton<PlayerSave> {
  public:
@@ -37,6 +37,7 @@ class PlayerSave : public Singleton<PlayerSave> {
   using DeckPtr = Engine::Ptr<CreatureDeck>;
 
   PlayerSave();
+  ~PlayerSave();
   // Before the start-up fetches everything anew. Facts of the session stay.
   void Reset();
 
@@ -168,7 +169,7 @@ class PlayerSave : public Singleton<PlayerSave> {
   void ChangeBookmarks(const std::function<std::optional<int32_t>(const Creature&)>& change);
 
   std::unordered_map<std::type_index, std::shared_ptr<void>> _saves;
-  PlayerFacts _facts{*this};
+  std::unique_ptr<PlayerFacts> _facts;
   CreatureCollection _owned, _discovered;
   // By kind of battle and sub id.
   std::array<Orvex::Dictionary<std::string, DeckPtr>, 7> _decks;

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/params/parameters.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/battles/tournament_rule_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -10,6 +11,7 @@
 #include "engine/core/listeners.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
+#include "events/player_events.h"
 #include "session/player/creature_deck_factory.h"
 #include "session/player/resource_manager.h"
 

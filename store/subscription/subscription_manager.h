@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "core/singleton/component_singleton.h"
+#include "data/framework/running_game.h"
 #include "engine/core/listeners.h"
 #include "store/catalogue/store_item.h"
 

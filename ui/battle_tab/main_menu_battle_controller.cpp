@@ -2,6 +2,7 @@
 
 #include "battle/match/match_controller.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"

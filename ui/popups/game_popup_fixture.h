@@ -8,6 +8,7 @@
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "engine/files/folder.h"
+#include "session/player/player_facts.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_fixture.h"
 

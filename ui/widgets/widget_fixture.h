@@ -15,6 +15,7 @@
 #include "engine/interface/tap.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
+#include "session/player/player_facts.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/shell/ui_manager.h"

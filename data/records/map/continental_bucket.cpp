@@ -1,6 +1,7 @@
 #include "data/records/map/continental_bucket.h"
 
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 
 namespace Zal {

@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/gps_less_data.h"
 #include "devtools/framework/debug_factory.h"

@@ -6,6 +6,7 @@
 #include "commands/raids/lobby_cheats.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"

@@ -1,5 +1,6 @@
 #include "commands/sanctuaries/caring_rules.h"
 
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/sanctuary_config.h"
 #include "ui/popups/game_popup_fixture.h"

@@ -5,6 +5,7 @@
 #include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "creatures/stats/creature_sorter.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/radar_setting.h"

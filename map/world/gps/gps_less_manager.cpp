@@ -5,6 +5,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "data/records/map/narrative_data.h"

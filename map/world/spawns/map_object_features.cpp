@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/params/crc.h"
+#include "data/framework/running_game.h"
 #include "data/records/map/map_object_config.h"
 #include "engine/core/log.h"
 #include "map/commands/supply_drops.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/features/unlockable_data.h"

@@ -8,6 +8,7 @@
 #include "commands/map/geo_parameters.h"
 #include "core/params/parameters.h"
 #include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/device/screen.h"
 #include "engine/interface/interface_system.h"

@@ -7,6 +7,7 @@
 #include "core/device/vibration_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/drone_configuration.h"

@@ -1,5 +1,6 @@
 #include "map/world/spawns/required_dinos.h"
 
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/radar_setting.h"

@@ -1,6 +1,7 @@
 // Through the campaign: from one mission to the next, from one chapter to the next, and back after the game was closed.
 #include "core/developers/debug_options.h"
 #include "creatures/sheet/character_sheet_screen.h"
+#include "data/framework/running_game.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/popup_campaign_course.h"
 #include "features/rewards/reward_collect_controller.h"

@@ -115,12 +115,23 @@ TEST_F(SightsTest, AHuntOnATrialIsleEndsWithItsObjectives) {
   EXPECT_TRUE(hunt.Result()->AreObjectivesMet);
 }
 
-TEST_F(SightsTest, TheMapAtNight) {
-  GoToFriday(23);
-  OpenMap();
-  _walk->SetKeys({0, 1});
-  WalkFor(20);
-  LeavePicture("MapNight");
+TEST_F(SightsTest, TheMapIsDarkAtNight) {
+  const auto brightness = [this](int hour) {
+    GoToFriday(hour);
+    OpenMap();
+    _walk->SetKeys({0, 1});
+    WalkFor(20);
+    LeavePicture("MapAt" + std::to_string(hour));
+    const Engine::Picture picture = Engine::Painter::Paint(*_world);
+    double sum = 0;
+    for (int y = 0; y < picture.Height(); y += 10)
+      for (int x = 0; x < picture.Width(); x += 10) {
+        const Engine::Colour seen = picture.At(x, y);
+        sum += seen.R + seen.G + seen.B;
+      }
+    return sum;
+  };
+  EXPECT_LT(brightness(23), 0.8 * brightness(12));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
 #include "creatures/picker/creature_picker.h"
+#include "data/framework/running_game.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/interface_input.h"
 #include "events/friend_events.h"

@@ -1,5 +1,6 @@
 // Somebody comes into the game by a friend's invitation, and both collect gifts for his levels.
 #include "engine/device/device.h"
+#include "events/player_events.h"
 #include "social/referral/referral_page.h"
 #include "tests/journeys/people/alliance_fixture.h"
 #include "ui/widgets/badges/call_to_action_helper.h"

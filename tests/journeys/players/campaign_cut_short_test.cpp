@@ -1,4 +1,5 @@
 // A player whose game ends in the middle of a battle of the campaign, with which the server goes on.
+#include "data/framework/running_game.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 

@@ -7,6 +7,7 @@
 
 #include "backend/companions.h"
 #include "commands/map/raid_save.h"
+#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "features/raids/invites/lobby_invite_notification.h"
 #include "features/raids/invites/raid_invite_manager.h"

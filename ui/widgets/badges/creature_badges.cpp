@@ -1,5 +1,6 @@
 #include "ui/widgets/badges/creature_badges.h"
 
+#include "data/framework/running_game.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
