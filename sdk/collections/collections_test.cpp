@@ -56,6 +56,9 @@ TEST_F(CollectionsTest, StoredValuesOutliveTheGame) {
   EXPECT_TRUE(Files.Has("YS9i/no key"));
   factory.Delete("a/b");
   EXPECT_TRUE(factory.Create("a/b").All().empty());
+  // Where there is a file, no folder can be.
+  Files.Write("YS9i", "");
+  EXPECT_TRUE(factory.Create("a/b").All().empty());
 }
 
 TEST_F(CollectionsTest, OneFailedProviderLosesNothingOfTheOthers) {

@@ -20,7 +20,13 @@ std::string FileOf(const std::string& key) {
 StorageDictionary::StorageDictionary(Engine::Folder folder) : _folder(std::move(folder)) {
   static const Logger& log =
       LoggerManager::GetLogger("Kestova.CommonSdk.Collections.FileSystemStorageDictionary");
-  for (const std::string& file : _folder.List()) {
+  std::vector<std::string> files;
+  try {
+    files = _folder.List();
+  } catch (const Engine::FileError&) {
+    log.Error("The stored values can't be listed, and are left out", std::current_exception());
+  }
+  for (const std::string& file : files) {
     const std::optional<std::string> key = Orvex::FromBase64(file, SYMBOLS);
     try {
       if (!key) throw Engine::FormatError("its name is no key");

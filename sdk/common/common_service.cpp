@@ -81,8 +81,10 @@ ICommonService::~ICommonService() {
 }
 
 void ICommonService::StartLogService() {
-  const auto retry = New<RetryHttpService>(RawHttpService, Executor, RetryHttpService::UNTIL_ANSWERED,
-                                           CommonSettings.LogServiceRetryBackoff);
+  // Only a batch that can't be read is lost.
+  const auto retry = New<RetryHttpService>(
+      RawHttpService, Executor, RetryHttpService::UNTIL_ANSWERED, CommonSettings.LogServiceRetryBackoff,
+      [](int32_t statusCode) { return statusCode / 100 == 2 || statusCode == 400; });
   const auto persistent =
       New<PersistentHttpService>(retry, Engine::Folder(ApplicationDataPath.PathOf("Logger")));
   _logService = std::make_shared<ServiceLoggerWriter>(CommonSettings, persistent, Executor, CommonContext);

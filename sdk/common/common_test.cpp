@@ -44,6 +44,8 @@ struct LogTest : CommonTest {
     if (request.empty()) return;
     Attempts++;
     if (IsAway) return;
+    if (IsOverloaded.exchange(false))
+      return Engine::TestServer::Respond(socket, "429 Too Many Requests\r\nConnection: close", "");
     const std::lock_guard lock(Lock);
     Batches.push_back(request);
     Engine::TestServer::Respond(socket, "200 OK\r\nConnection: close", "");
@@ -58,7 +60,7 @@ struct LogTest : CommonTest {
 
   std::mutex Lock;
   std::vector<std::string> Batches;
-  std::atomic<bool> IsAway = false;
+  std::atomic<bool> IsAway = false, IsOverloaded = false;
   std::atomic<int> Attempts = 0;
   Engine::TestServer Server{[this](int socket) { Answer(socket); }};
   CommonSettings Settings;
@@ -95,6 +97,19 @@ TEST_F(LogTest, WhatTheGameCouldntSendComesWithTheNextStart) {
   EXPECT_THAT(Batches[0], Not(HasSubstr("first")));
   EXPECT_THAT(Batches[0], HasSubstr("third"));
   EXPECT_THAT(Batches[0], HasSubstr("Cache maximum size exceeded"));
+}
+
+TEST_F(LogTest, ABatchIsSentOnceItIsTakenAndBringsNoFurtherOne) {
+  IsOverloaded = true;
+  Settings.DefaultLogLevel = Settings.LogServiceMinLogLevel = LogLevel::Debug;
+  Start(Settings);
+  Log.Debug("first");
+  ASSERT_TRUE(WaitForBatches(1));
+  Log.Debug("second");
+  ASSERT_TRUE(WaitForBatches(2));
+  EXPECT_EQ(Attempts, 3);
+  EXPECT_THAT(Batches[0], HasSubstr("first"));
+  EXPECT_THAT(Batches[1], HasSubstr("second")) << "and nothing between them";
 }
 
 TEST_F(CommonTest, TheContextTellsOfTheGameAndItsDevice) {

@@ -17,6 +17,12 @@ const Logger& Log() {
   return log;
 }
 
+// By what a batch is sent. Lines about that would make the next batch, for ever.
+bool IsOnTheWayToService(const std::string& category) {
+  return category.starts_with("Kestova.CommonSdk.Http.") ||
+         category == "Kestova.CommonSdk.Collections.DictionaryAccumulator";
+}
+
 Orvex::JsonValue ToJson(const Orvex::Dictionary<std::string, LogEntry>& entries) {
   Orvex::JsonValue::Array logs;
   for (const auto& [key, entry] : entries) logs.push_back(Orvex::JsonMapper::From(entry));
@@ -91,8 +97,8 @@ void ServiceLoggerWriter::Record(const Engine::LogMessage& message) {
 }
 
 void ServiceLoggerWriter::Write(const LogInfo& line) {
-  // What this writer itself has to say would lead to the next batch, for ever.
   if (line.Level < _settings.LogServiceMinLogLevel || line.Category == OWN_CATEGORY) return;
+  if (_underWay > 0 && IsOnTheWayToService(line.Category)) return;
   const std::string key = line.Category + "$" + line.MessageText;
   if (LogEntry* const known = _entries.Find(key)) {
     known->Visits++;

@@ -13,8 +13,8 @@ using Object = JsonValue::Object;
 
 void Compare(const JsonValue& from, const JsonValue& to, const std::string& path, Array& delta);
 
-void CompareObjects(const Object& from, const Object& to, const std::string& path, Array& delta) {
-  const std::string prefix = path.empty() ? "" : path + ".";
+// The prefix is that of the paths below the objects; without one they are the whole.
+void CompareObjects(const Object& from, const Object& to, const std::string& prefix, Array& delta) {
   const size_t start = delta.size();
   bool goesDeeper = false;
   for (const auto& [name, old] : from) {
@@ -32,9 +32,9 @@ void CompareObjects(const Object& from, const Object& to, const std::string& pat
   }
   // An object that has changed altogether is shorter as a whole.
   const bool isWhollyNew = from.size() > 1 && delta.size() - start >= from.size() && !goesDeeper;
-  if (path.empty() || !isWhollyNew) return;
+  if (prefix.empty() || !isWhollyNew) return;
   delta.resize(start);
-  delta.push_back(Array{path, to});
+  delta.push_back(Array{prefix.substr(0, prefix.size() - 1), to});
 }
 
 void CompareLists(const Array& from, const Array& to, const std::string& path, Array& delta) {
@@ -51,7 +51,7 @@ void CompareLists(const Array& from, const Array& to, const std::string& path, A
 
 void Compare(const JsonValue& from, const JsonValue& to, const std::string& path, Array& delta) {
   if (from.As<Object>() && to.As<Object>()) {
-    CompareObjects(*from.As<Object>(), *to.As<Object>(), path, delta);
+    CompareObjects(*from.As<Object>(), *to.As<Object>(), path + ".", delta);
   } else if (from.As<Array>() && to.As<Array>()) {
     CompareLists(*from.As<Array>(), *to.As<Array>(), path, delta);
   } else if (!Data::IsEqual(from, to)) {
@@ -74,7 +74,7 @@ void Apply(JsonValue& value, const Array& entry, std::string path) {
 Array GetDelta(const JsonValue& from, const JsonValue& to) {
   if (!from.As<Object>() || !to.As<Object>()) throw DataError("A delta is between two objects", "");
   Array delta;
-  Compare(from, to, "", delta);
+  CompareObjects(*from.As<Object>(), *to.As<Object>(), "", delta);
   return delta;
 }
 

@@ -23,6 +23,7 @@ int64_t Now() { return int64_t(Engine::World::Current().Clock.UnscaledTime() * 1
 struct Attempts {
   int32_t Most;
   int64_t DelayMs;
+  RetryHttpService::IsFinal IsFinal;
 };
 
 IFuture<HttpResponse> Try(Ptr<IHttpService> service, Ptr<IExecutor> executor, Attempts attempts,
@@ -32,7 +33,7 @@ IFuture<HttpResponse> Try(Ptr<IHttpService> service, Ptr<IExecutor> executor, At
     const IFuture<HttpResponse> sent = service->Request(request);
     try {
       const HttpResponse response = co_await sent;
-      if (response.StatusCode < 500 || isLast) co_return response;
+      if (isLast || attempts.IsFinal(response.StatusCode)) co_return response;
     } catch (const HttpServiceException&) {
       if (isLast) throw;
     }
@@ -70,7 +71,7 @@ HttpRequest FromText(const std::string& text) {
 }  // namespace
 
 IFuture<HttpResponse> RetryHttpService::Request(HttpRequest request) {
-  return Try(_service, _executor, {_maxAttempts, _retryDelayMs}, std::move(request));
+  return Try(_service, _executor, {_maxAttempts, _retryDelayMs, _isFinal}, std::move(request));
 }
 
 IFuture<HttpResponse> BackOffHttpService::Request(HttpRequest request) {
@@ -101,16 +102,23 @@ IFuture<HttpResponse> QueuedHttpService::Request(HttpRequest request) {
   _position = (_position + 1) % _lanes.size();
   const IFuture<HttpResponse> response =
       lane.Then([service = _service, request = std::move(request)] { return service->Request(request); });
+  // One that is cancelled while it waits lets nobody pass those before it.
   const ISettableFuture<> ended;
-  response.Finally([ended] { ended.SetValue(); });
+  response.Finally([ended, former = lane] { former.Finally([ended] { ended.SetValue(); }); });
   lane = ended;
   return response;
 }
 
 PersistentHttpService::PersistentHttpService(Ptr<IHttpService> service, Engine::Folder folder)
     : _service(std::move(service)), _folder(std::move(folder)) {
+  std::vector<std::string> files;
+  try {
+    files = _folder.List();
+  } catch (const Engine::FileError&) {
+    Log().Error("The stored requests can't be listed, and wait for the next start", std::current_exception());
+  }
   // Our own names have no dot; those of damaged files do.
-  for (const std::string& file : _folder.List()) {
+  for (const std::string& file : files) {
     if (file.find('.') == file.npos) SendStored(file);
   }
 }

@@ -10,16 +10,20 @@
 
 namespace Kestova {
 
-// Tries again while no answer comes, or one from 500 on. In the end the last outcome counts.
+// Tries again while no answer comes, or one that may change: by default, those from 500 on. In the end the last outcome
+// counts.
 class RetryHttpService : public IHttpService {
  public:
   static constexpr int32_t UNTIL_ANSWERED = 0;
-  RetryHttpService(Engine::Ptr<IHttpService> service, Engine::Ptr<IExecutor> executor, int32_t maxAttempts,
-                   int64_t retryDelayMs)
+  using IsFinal = bool (*)(int32_t statusCode);
+  RetryHttpService(
+      Engine::Ptr<IHttpService> service, Engine::Ptr<IExecutor> executor, int32_t maxAttempts,
+      int64_t retryDelayMs, IsFinal isFinal = [](int32_t statusCode) { return statusCode < 500; })
       : _service(std::move(service)),
         _executor(std::move(executor)),
         _maxAttempts(maxAttempts),
-        _retryDelayMs(retryDelayMs) {}
+        _retryDelayMs(retryDelayMs),
+        _isFinal(isFinal) {}
   IFuture<HttpResponse> Request(HttpRequest request) override;
 
  private:
@@ -27,6 +31,7 @@ class RetryHttpService : public IHttpService {
   const Engine::Ptr<IExecutor> _executor;
   const int32_t _maxAttempts;
   const int64_t _retryDelayMs;
+  const IsFinal _isFinal;
 };
 
 // After one of these answers, which mean that the server is overloaded, requests fail as offline for a while.
@@ -65,7 +70,7 @@ class QueuedHttpService : public IHttpService {
 };
 
 // Keeps each request on the disk until it is answered. What the last run of the game had no answer to is sent again
-// at once.
+// at once. Where the disk refuses, requests are sent without being kept.
 class PersistentHttpService : public IHttpService {
  public:
   PersistentHttpService(Engine::Ptr<IHttpService> service, Engine::Folder folder);

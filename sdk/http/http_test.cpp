@@ -193,6 +193,18 @@ TEST_F(HttpTest, AFailedRequestDoesntTakeThoseBehindItAlong) {
   EXPECT_EQ(sent[2].Get().StatusCode, 200);
 }
 
+TEST_F(HttpTest, ACancelledRequestLetsNobodyPassThoseBeforeIt) {
+  QueuedHttpService queue(Server, 1);
+  queue.Request(Get("1"));
+  const IFuture<HttpResponse> second = queue.Request(Get("2"));
+  queue.Request(Get("3"));
+  second.Cancel();
+  ASSERT_EQ(Server->Requests.size(), 1u);
+  Server->Answer(0, 200);
+  ASSERT_EQ(Server->Requests.size(), 2u);
+  EXPECT_EQ(Server->Requests[1].Uri, "3");
+}
+
 TEST_F(HttpTest, StoredRequestsAreSentUntilTheyAreAnswered) {
   const Engine::Folder folder(Disk.PathOf("queue"));
   {
