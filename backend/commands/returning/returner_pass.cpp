@@ -51,6 +51,11 @@ void Begin(Account& player, WBReturnerPass& pass) {
   pass.PassExpiryTimestamp = (Now(player) + length).Ticks();
 }
 
+// That of an event comes before the usual one.
+std::string TrackOf(const Ptr<RewardTrackObject>& own, const DataLink<RewardTrackData>& usual) {
+  return own && own->RewardTrack.GetNoWarning() ? own->RewardTrack.Guid : usual.Guid;
+}
+
 void WelcomeBack(Account& player, Returning& returning) {
   const auto cooldowns = GetConfiguration<WelcomeBackConfigData>();
   if (!cooldowns) return;
@@ -67,9 +72,11 @@ void WelcomeBack(Account& player, Returning& returning) {
     Begin(player, pass);
     pass.PlayerInitialLevel = player.Get<Status>().Level;
     pass.PointsPerStep = rules->PointsPerStep;
-    pass.FreeRewardTrackGuid = rules->FreeTrack.Guid;
-    pass.PaidRewardTrackGuid = rules->PaidTrack.Guid;
-    returning.FeatureMap[WelcomeBackSave::RETURNER_PASS] = {};
+    BeginWelcome(player, returning.FeatureMap, WelcomeBackSave::RETURNER_PASS,
+                 cooldowns->ReturnerPassCooldown);
+    const auto event = FindPassEvent(player);
+    pass.FreeRewardTrackGuid = TrackOf(event ? event->FreeRewardTrack : nullptr, rules->FreeTrack);
+    pass.PaidRewardTrackGuid = TrackOf(event ? event->PaidRewardTrack : nullptr, rules->PaidTrack);
   }
 }
 
@@ -162,18 +169,25 @@ void SetDay(Session& session, const Cheat_SetWBTimeDivider_Request& request,
 
 // --- Its paid track is sold while it runs
 
-bool IsPaidTrack(const std::string& guid) {
+// What opens it, if this is it: the product of his own event, or the usual one.
+Ptr<StoreItemObject> PaidTrackItem(Account& player, const std::string& guid) {
+  const auto event = FindPassEvent(player);
+  const auto own = event ? event->ReturnerPassProduct : nullptr;
+  if (own && own->ItemId == guid) {
+    own->ItemGUID = guid;
+    return own;
+  }
   const auto rules = GetConfiguration<ReturnerPassConfig>();
-  return rules && rules->PaidPassProduct.Guid == guid;
+  return rules && rules->PaidPassProduct.Guid == guid ? StoreItemObject::Find(guid) : nullptr;
 }
 
 WBReturnerPass* PassOpenedBy(Account& player, const std::string& guid) {
   auto& pass = player.Get<Returning>().ReturnerPass;
-  return pass && !pass->IsOver(Now(player)) && IsPaidTrack(guid) ? &*pass : nullptr;
+  return pass && !pass->IsOver(Now(player)) && PaidTrackItem(player, guid) ? &*pass : nullptr;
 }
 
 void FindPaidTrack(Account& player, const ItemSought& sought) {
-  if (PassOpenedBy(player, sought.Guid)) sought.Found = StoreItemObject::Find(sought.Guid);
+  if (PassOpenedBy(player, sought.Guid)) sought.Found = PaidTrackItem(player, sought.Guid);
 }
 
 void CheckPaidTrack(Account& player, const ItemAsked& asked) {

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "backend/command_fixture.h"
 #include "backend/deeds.h"
 #include "backend/goals/play_deeds.h"
@@ -119,6 +121,47 @@ TEST_F(ReturningTest, ThePaidTrackIsSoldWhileThePassRuns) {
   EXPECT_EQ(Ask(intent).Result, CommandResults::NO_PURCHASES_LEFT);
   Ask(PurchaseReturnerPassStep_Request());
   EXPECT_EQ(Collect(Pass()->PaidRewardTrackGuid, 0), CommandResults::OK);
+}
+
+// The usual package, with an event that brings another pass.
+class PackageWithPass : public Engine::TemporaryFolder {
+ public:
+  PackageWithPass() {
+    namespace fs = std::filesystem;
+    for (const auto& part : fs::directory_iterator("assets"))
+      if (part.path().filename() != "live_events")
+        fs::create_symlink(fs::absolute(part.path()), fs::path(Path()) / part.path().filename());
+    Write("live_events/pass.json", R"({
+      "name": "Another pass", "type": "9B224CF9-D392-4359-AEBF-68930A333F86",
+      "welcomes": "wbrp", "afterHours": 0, "lastsHours": 336,
+      "data": {
+        "frt": {"rt": "returner_paid_track"}, "prt": {"rt": "returner_free_track"},
+        "rpp": {
+          "iid": "another_pass", "name": "IDS_STORE_RETURNER_PASS",
+          "cost": {"ct": "r", "rc": {"qt": "f", "fqv": 100, "rd": "gems"}},
+          "prd": {"pt": "res", "resp": {"a": 5000, "ro": "coins"}}
+        }
+      }})");
+  }
+};
+
+TEST_F(ReturningTest, AnEventBringsAnotherPass) {
+  const PackageWithPass package;
+  const Engine::TemporaryFolder folder;
+  const auto world = Engine::New<Backend::World>(folder, package, 1);
+  world->NewPlayers = {.Fortune = Fortune::Rich, .HasTeam = false};
+  const auto player = Engine::New<Session>(world, [](const auto&...) {});
+  world->Act([&] { player->LogIn(LogInVisitor(*world, "eve", "key")); });
+  Ask(WelcomeBackBootstrap_Request(), player);
+  world->Clock.Advance(Orvex::TimeSpan::FromDays(90));
+  Ask(WelcomeBackBootstrap_Request(), player);
+  const auto pass = [&] { return *Ask(GetWelcomeBackSave_Request(), player).Save->ReturnerPass; };
+  EXPECT_EQ(pass().FreeRewardTrackGuid, "returner_paid_track");
+  EXPECT_EQ(pass().PaidRewardTrackGuid, "returner_free_track");
+  BuyStoreItem_Request request;
+  request.ItemId = "another_pass", request.OperationUID = 1;
+  EXPECT_TRUE(Ask(request, player).IsWelcomeBackReturnerPass);
+  EXPECT_TRUE(pass().PlayerOwnsPass);
 }
 
 }  // namespace

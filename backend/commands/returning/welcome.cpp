@@ -8,7 +8,6 @@
 #include "backend/refused.h"
 #include "backend/world.h"
 #include "data/records/events/special_offer_object.h"
-#include "data/records/events/welcome_back_events.h"
 
 namespace Backend {
 
@@ -31,10 +30,12 @@ struct Welcomes {
   std::map<std::string, int64_t> Begun;  // when the player came back, by feature; in milliseconds since 1970
 };
 
-std::vector<ScheduledEvent> EventsOf(Account& player, int64_t from, int64_t to) {
+// Of all features, or of one.
+std::vector<ScheduledEvent> EventsOf(Account& player, int64_t from, int64_t to, std::string_view only = "") {
   std::vector<ScheduledEvent> events;
   const auto day = static_cast<double>(WelcomeDay(player.World)) / REAL_DAY;
   for (const auto& [feature, returned] : player.Get<Welcomes>().Begun) {
+    if (!only.empty() && feature != only) continue;
     const auto shorten = [&, returned = returned](int64_t& time) {
       time = returned + static_cast<int64_t>(static_cast<double>(time - returned) * day);
     };
@@ -98,6 +99,13 @@ void BeginWelcome(Account& player, std::map<std::string, WelcomeBackFeature>& fe
   if (former != begun.end() && now - former->second < cooldownDays * WelcomeDay(player.World)) return;
   begun[feature] = now;
   features[feature].QuenlowCampaignId = LiveEventSchedule::CampaignOf(feature, now);
+}
+
+Ptr<WelcomeBackReturnerPassEvent> FindPassEvent(Account& player) {
+  const int64_t now = player.World.Clock.Time();
+  for (const ScheduledEvent& event : EventsOf(player, now, now + 1, WelcomeBackSave::RETURNER_PASS))
+    if (const auto pass = MakeEvent(player.World, event).As<WelcomeBackReturnerPassEvent>()) return pass;
+  return nullptr;
 }
 
 const Area WELCOME_DEEDS([](Deeds& deeds) {

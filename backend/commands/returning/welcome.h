@@ -5,6 +5,7 @@
 
 #include "backend/account.h"
 #include "commands/returning/welcome_back_save.h"
+#include "data/records/events/welcome_back_events.h"
 
 namespace Backend {
 
@@ -14,5 +15,8 @@ int64_t& WelcomeDay(World& world);
 // Begins those of a feature, unless the last time is less than so many days ago. The map tells the client whose they are.
 void BeginWelcome(Account& player, std::map<std::string, Zal::WelcomeBackFeature>& features,
                   const std::string& feature, int32_t cooldownDays);
+
+// The event that brings him another returner pass than the usual one; none for most.
+Engine::Ptr<Zal::WelcomeBackReturnerPassEvent> FindPassEvent(Account& player);
 
 }  // namespace Backend

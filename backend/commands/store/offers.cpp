@@ -21,10 +21,13 @@ namespace {
 constexpr int64_t HOUR = 3'600'000;
 constexpr const char *ARENA_OFFERS = "arena_offers", *LEVEL_UP_OFFERS = "level_up_offers";
 
+// In the order in which players reach them.
 using OfferList = std::vector<Ptr<ConditionalUpsellData>>;
 OfferList OffersIn(const char* guid) {
   const auto list = DataLink<ConditionalUpsellDataListContainer>(guid).GetNoWarning();
-  return list ? list->ConditionalUpsellDataList : OfferList();
+  OfferList offers = list ? list->ConditionalUpsellDataList : OfferList();
+  std::ranges::stable_sort(offers, {}, &ConditionalUpsellData::MinimalLevel);
+  return offers;
 }
 
 void TellOffers(Session&, const GetConditionalUpsell_Request&, GetConditionalUpsell_Response& answer) {
@@ -33,13 +36,39 @@ void TellOffers(Session&, const GetConditionalUpsell_Request&, GetConditionalUps
   answer.ConditionalUpsellPlayerLevelUp = {LEVEL_UP_OFFERS};
 }
 
+// Things that he had from offers which come only once.
+struct OnceOffers {
+  static constexpr const char* KIND = "once-offers";
+  void Describe(Engine::Fields& fields) { fields("had", Had); }
+  std::vector<std::string> Had;
+};
+
+// The one that has brought him to this item: he has reached it, and may have let others go before. None when he has had it.
+Ptr<ConditionalUpsellData> FindProgressOffer(Account& player, const std::string& itemGuid) {
+  const Status& status = player.Get<Status>();
+  const bool wasHad = std::ranges::count(player.Get<OnceOffers>().Had, itemGuid) > 0;
+  for (const auto& [list, reached] :
+       {std::pair(LEVEL_UP_OFFERS, status.Level), std::pair(ARENA_OFFERS, status.UnlockedRewardArena)}) {
+    for (const auto& offer : OffersIn(list)) {
+      const bool isOver = wasHad && offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer;
+      if (offer->StoreItemData.Guid == itemGuid && offer->MinimalLevel <= reached && !isOver) return offer;
+    }
+  }
+  return nullptr;
+}
+
 // Who has bought one gets the next with his next levels.
-void CountLevelUpOffer(Account& player, const ItemSold& sold) {
-  const OfferList offers = OffersIn(LEVEL_UP_OFFERS);
-  Status& status = player.Get<Status>();
-  const auto current = size_t(status.LastConditionalOfferPlayerLevelUp);
-  if (current < offers.size() && offers[current]->StoreItemData.Guid == sold.Item.ItemGUID)
-    sold.Answer.LastConditionalOfferPlayerLevelUp = ++status.LastConditionalOfferPlayerLevelUp;
+void CountProgressOffer(Account& player, const ItemSold& sold) {
+  const std::string& guid = sold.Item.ItemGUID;
+  const auto offer = FindProgressOffer(player, guid);
+  if (!offer) return;
+  if (offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer)
+    player.Get<OnceOffers>().Had.push_back(guid);
+  const OfferList levelUp = OffersIn(LEVEL_UP_OFFERS);
+  const auto place = std::ranges::find(levelUp, offer) - levelUp.begin();
+  int32_t& had = player.Get<Status>().LastConditionalOfferPlayerLevelUp;
+  if (place < std::ssize(levelUp) && place >= had)
+    sold.Answer.LastConditionalOfferPlayerLevelUp = had = int32_t(place) + 1;
 }
 
 // --- Those that fit what he does
@@ -72,18 +101,27 @@ void Reset(Session& session, const CheatContextualOffers_Request& request,
   answer.Save = offers;
 }
 
+// Nothing else was offered since.
+bool IsShown(Account& player, const std::string& itemGuid) {
+  const ContextualOffers& offers = player.Get<ContextualOffers>();
+  return player.World.Clock.Time() < offers.GlobalCooldown &&
+         std::ranges::any_of(offers.OfferStates, [&](const auto& shown) {
+           const auto offer = DataLink<ContextualOfferData>(shown.first).GetNoWarning();
+           return offer && std::ranges::count(offer->Rewards, itemGuid, &DataLink<StoreItemData>::Guid) > 0;
+         });
+}
+
 void CountContextualOffer(Account& player, const ItemSold& sold) {
   const auto rules = GetConfiguration<ContextualOffersConfiguration>();
-  ContextualOffers& offers = player.Get<ContextualOffers>();
-  const int64_t now = player.World.Clock.Time();
-  // Nothing else was offered since.
-  const bool isShown =
-      rules && std::ranges::any_of(offers.OfferStates, [&](const auto& shown) {
-        const auto offer = DataLink<ContextualOfferData>(shown.first).GetNoWarning();
-        return now < offers.GlobalCooldown && offer &&
-               std::ranges::count(offer->Rewards, sold.Item.ItemGUID, &DataLink<StoreItemData>::Guid) > 0;
-      });
-  if (isShown) offers.GlobalCooldown = now + rules->GlobalCooldownAfterPurchase * HOUR;
+  if (rules && IsShown(player, sold.Item.ItemGUID))
+    player.Get<ContextualOffers>().GlobalCooldown =
+        player.World.Clock.Time() + rules->GlobalCooldownAfterPurchase * HOUR;
+}
+
+// Some things are sold by these offers alone.
+void FindOffered(Account& player, const ItemSought& sought) {
+  if (FindProgressOffer(player, sought.Guid) || IsShown(player, sought.Guid))
+    sought.Found = StoreItemObject::Find(sought.Guid);
 }
 
 }  // namespace
@@ -98,9 +136,12 @@ const Area OFFERS([](CommandTable& commands) {
   commands.Add<CheatContextualOffers_Request>(&Reset);
 });
 const Area OFFER_DEEDS([](Deeds& deeds) {
-  deeds.On<ItemSold>(&CountLevelUpOffer);
+  deeds.On<ItemSought>(&FindOffered);
+  deeds.On<ItemSold>(&CountProgressOffer);
   deeds.On<ItemSold>(&CountContextualOffer);
-  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<ContextualOffers>(); });
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) {
+    player.Forget<ContextualOffers>(), player.Forget<OnceOffers>();
+  });
 });
 
 }  // namespace Backend

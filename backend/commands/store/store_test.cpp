@@ -145,6 +145,23 @@ TEST_F(StoreTest, OffersAreSoldWhileTheyRunAndUpToTheirLimit) {
   EXPECT_EQ(Buy(offer).Result, CommandResults::INVALID);
 }
 
+TEST_F(StoreTest, WhatOnlyOffersHaveIsSoldToWhoHasComeSoFar) {
+  const auto reach = [this](int32_t level, int32_t arena) {
+    Look([=](Account& player) {
+      player.Get<Status>().Level = level, player.Get<Status>().UnlockedRewardArena = arena;
+      player.Get<Resources>().Amounts[int32_t(Type::Hardcash)] = 10'000;
+    });
+  };
+  reach(3, 2);
+  for (const char* const ahead : {"offer_level_pack", "offer_level_clutch", "offer_arena_clutch"})
+    EXPECT_EQ(Buy(ahead).Result, CommandResults::INVALID) << ahead;
+  reach(10, 3);
+  EXPECT_EQ(Buy("offer_level_clutch").LastConditionalOfferPlayerLevelUp, 2) << "he let the first one go";
+  EXPECT_EQ(Buy("offer_arena_clutch").Result, CommandResults::OK);
+  EXPECT_EQ(Buy("offer_arena_clutch").Result, CommandResults::INVALID) << "only once";
+  EXPECT_EQ(Buy("offer_level_clutch").Result, CommandResults::OK) << "this one comes again";
+}
+
 TEST_F(StoreTest, AnEventGivesABetterIncubatorAway) {
   const auto collect = [this] {
     return Buy("store_free_incubator").Rewards.at(0)->Get<std::string>(RewardParameters::RewardId);
