@@ -30,7 +30,8 @@ FrameworkModule AuthServices() {
                SfcConnectivity, Status>()
            .AsItself(),
        Service<LoopCongregate, LoginMethodServices, SfcTokenController>().AsItself(),
-       Service<Visitor, LoginMethodServices, Preferences, LoginRequestHelper>().AsItself(),
+       Service<Visitor, LoginMethodServices, Preferences, LoginRequestHelper, SessionInformation>()
+           .AsItself(),
        Service<LegislationServices, Preferences, StatusInfo, SessionInformation, NetworkTimeProvider,
                IDisabledServices, IGameServer, IDataPrivacy>()
            .AsItself(),

@@ -150,6 +150,8 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
   void OnGdprServerReset(LegislationState) override { Asked.push_back("gdpr reset"); }
   void OnConflict(const ConflictArgs& args) override {
     Asked.push_back("conflict with " + std::to_string(args.OtherAccountId));
+    const std::lock_guard lock(Lock);
+    if (IsOtherDeleted) Answers["c.eg"] = {{"r", "S"}};
     args.Resolve(args.AvailableResolutions.front());
   }
   void OnCollision(const CollisionArgs& args) override {
@@ -166,6 +168,8 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
                          {"ld", "D"},    {"ns", 1},    {"si", 1}};
   std::vector<std::string> Commands, Visitors, Asked;
   int64_t BirthDate = 0;
+  // By another device, while the player reads which games there are.
+  bool IsOtherDeleted = false;
 
   Engine::World World;
   TransportFixture Transport;
@@ -266,6 +270,8 @@ TEST_F(AuthTest, WhatKeepsThePlayerOutIsTold) {
 
 TEST_F(AuthTest, AMethodThatFailsGivesWayToTheNext) {
   const auto google = Get<Google>();
+  ASSERT_EQ(Boot(), "in");
+  EndSession();
   Get<CredentialManager>()->SetPrimaryMethod("Google");
   Get<CredentialManager>()->AddSecondaryMethod("Visitor");
   EXPECT_EQ(Boot(), "in");
@@ -274,10 +280,20 @@ TEST_F(AuthTest, AMethodThatFailsGivesWayToTheNext) {
   EXPECT_FALSE(Get<CredentialManager>()->GetPrimaryMethod()) << "the player has logged out";
   EXPECT_EQ(google->User, "");
   EXPECT_EQ(Boot(), "in");
-  EXPECT_THAT(Asked, ElementsAre("terms")) << "the visitor is tried by itself";
-  EndSession(std::make_exception_ptr(DisconnectionManualException()));
+  EXPECT_THAT(Asked, ElementsAre("terms", "2 methods")) << "the visitor is tried by itself only at first";
+}
+
+TEST_F(AuthTest, WhoseDeviceStillKnowsHimIsNotAsked) {
+  ASSERT_EQ(Boot(), "in");
+  EndSession();
+  const std::string visitor = Visitors.back();
+  Get<Preferences>()->Reset();  // the copy of what leads to the account is whole
+  Get<Google>()->AutoLogin = true;
+  BreakAt("c.lv");
+  EXPECT_THAT(Boot(), HasSubstr("Network connectivity"));
   EXPECT_EQ(Boot(), "in");
-  EXPECT_THAT(Asked, ElementsAre("terms", "2 methods")) << "but only once";
+  EXPECT_FALSE(HasReceived("c.lg"));
+  EXPECT_EQ(Visitors.back(), visitor);
 }
 
 // What becomes of an identity that the server doesn't simply add.
@@ -309,6 +325,11 @@ TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
       Ptr<ICredentialListener>(std::shared_ptr<ICredentialListener>(std::shared_ptr<void>(), this));
   EXPECT_EQ(add({{"r", "C"}}), "added");
   EXPECT_THAT(Asked, ElementsAre("collision"));
+  IsOtherDeleted = true;
+  EXPECT_EQ(add({{"r", "U"}, {"oa", 9}}), "added");
+  EXPECT_EQ(credentials->GetPrimaryMethod(), "Visitor") << "there is nothing left to go to";
+  EXPECT_TRUE(Get<IGameServer>()->IsConnected());
+  IsOtherDeleted = false;
   EXPECT_EQ(add({{"r", "U"}, {"oa", 9}}), "added");
   EXPECT_THAT(Asked, ElementsAre("conflict with 9"));
   EXPECT_EQ(credentials->GetPrimaryMethod(), "Google") << "with which the game logs in again";

@@ -214,6 +214,8 @@ Routine Bootstrap::ChooseLoginMethod(bool& isLoggedIn) {
   SetLoginService(nullptr);
   if (const std::optional<std::string> primary = credentials.GetPrimaryMethod()) {
     SetLoginService(credentials.GetLoginMethod(*primary));
+  } else if (LoginService* const surviving = credentials.GetSurvivingMethod()) {
+    SetLoginService(surviving);
   } else if (LoginService* const automatic = credentials.GetAutoLoginMethod()) {
     SetLoginService(automatic);
     co_await LogIn(*automatic);

@@ -99,6 +99,11 @@ LoginService* CredentialManager::GetAutoLoginMethod() {
   return chosen;
 }
 
+LoginService* CredentialManager::GetSurvivingMethod() const {
+  const bool isLost = !_preferences->Exist(ATTEMPTED) && Visitor::IsKnown(*_preferences);
+  return isLost ? GetLoginMethod(Visitor::IDENTIFIER) : nullptr;
+}
+
 // --- What the device remembers
 
 std::optional<std::string> CredentialManager::GetPrimaryMethod() const {

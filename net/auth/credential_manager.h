@@ -38,6 +38,8 @@ class CredentialManager {
   // What to try without asking the player, or none. Each method is tried once on a device; the visitor's only
   // when nothing was tried before.
   LoginService* GetAutoLoginMethod();
+  // When the device has lost what it remembers of the methods, but still knows its visitor: that one. Else none.
+  LoginService* GetSurvivingMethod() const;
 
   // --- What the device remembers; each change is saved at once
   std::optional<std::string> GetPrimaryMethod() const;
@@ -58,6 +60,8 @@ class CredentialManager {
   Engine::Routine LogSecondaryCredentials();
   // Links the other methods of this device to the account, and logs in with this one from now on.
   Engine::Routine AddLocalCredentials(std::string currentService);
+  // The player has left his visitor's account for this one, although nothing else may lead back.
+  std::optional<int64_t> VisitorLeftFor;
 
  private:
   Engine::Routine AskWebServices(Engine::Ptr<GetCredentialsRequest> request);

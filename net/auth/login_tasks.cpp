@@ -3,6 +3,7 @@
 #include "base/support/command_line.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
+#include "net/auth/visitor.h"
 #include "net/protocol/game_server.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/network_information.h"
@@ -77,6 +78,20 @@ Ptr<BaseLoginResponse> LoginTask::LastResponse() const {
 
 // --- Linking an identity
 
+namespace {
+
+Routine AskToLink(const LoginMethodServices& services, LoginService& method, Engine::CancellationToken token,
+                  Ptr<AddCredentialBaseResponse>& answer) {
+  const Task<Ptr<SfcRequest>> built = method.GetAddCredentialRequestAsync(token);
+  const Ptr<SfcRequest> request = co_await built;
+  if (!method.AddCredentialTask()->Continue()) co_return;
+  co_await SendAndWait(services.GameServer, request);
+  if (!request->Continue()) throw AddCredentialRequestException(request->Error());
+  answer = request->GetResponse().As<AddCredentialBaseResponse>();
+}
+
+}  // namespace
+
 void ConflictArgs::Resolve(ConflictResolution resolution) const {
   Service.AddCredentialTask()->SelectedConflictResolution = resolution;
 }
@@ -104,13 +119,8 @@ Routine AddCredentialTask::RunImpl() {
 
 Routine AddCredentialTask::SendRequest() {
   _building = Engine::CancellationSource();
-  const Task<Ptr<SfcRequest>> built = _method.GetAddCredentialRequestAsync(_building.Token());
-  const Ptr<SfcRequest> request = co_await built;
+  co_await AskToLink(_services, _method, _building.Token(), _response);
   if (!Continue()) co_return;
-  co_await SendAndWait(_services.GameServer, request);
-  if (!request->Continue()) throw AddCredentialRequestException(request->Error());
-
-  _response = request->GetResponse().As<AddCredentialBaseResponse>();
   const auto known = _services.Credentials->LastGetCredentials();
   switch (_response->Result) {
     case CredentialResult::Success:
@@ -188,10 +198,21 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   while (SelectedConflictResolution == ConflictResolution::Invalid && Continue())
     co_await Engine::NextFrame();
   if (!Continue()) co_return;
-  if (SelectedConflictResolution == ConflictResolution::Cancel) co_return Cancel();
-
+  if (SelectedConflictResolution == ConflictResolution::Cancel) {
+    _method.ThirdPartyLogout();  // its user leads to the other account
+    co_return Cancel();
+  }
   co_await CheckStatus();
+  // Another device may have deleted that account meanwhile. Then the present one is all that the player has.
+  co_await AskToLink(_services, _method, _building.Token(), _response);
+  if (!Continue()) co_return;
+  if (_response->Result == CredentialResult::Success) co_return co_await TakeSuccess();
+  if (_response->OtherAccountId != otherAccount) co_return co_await SendRequest();
+
   if (SelectedConflictResolution == ConflictResolution::SwitchAccount) {
+    const LoginService* const visitor = _services.Credentials->GetLoginMethod(Visitor::IDENTIFIER);
+    if (visitor && visitor->CredentialState == CredentialState::Connected)
+      _services.Credentials->VisitorLeftFor = otherAccount;
     LeaveToOtherAccount();
   } else if (SelectedConflictResolution == ConflictResolution::LocalAccount) {
     co_await KeepLocalAccount();
@@ -240,6 +261,10 @@ Routine AddCredentialTask::KeepLocalAccount() {
 }
 
 Routine AddCredentialTask::KeepRemoteAccount() {
+  // From now on only the other account is left. Whatever breaks, the device finds it.
+  const std::string previous = _services.Credentials->GetPrimaryMethod().value_or("");
+  _services.Credentials->SetPrimaryMethod(_method.Identifier());
+  if (!previous.empty()) _services.Credentials->AddSecondaryMethod(previous);
   co_await DisableAllCredentials();
   co_await SwitchAccount(_method);
   co_await _services.Credentials->GetCredentials();

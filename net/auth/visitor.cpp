@@ -5,8 +5,11 @@
 #include "base/support/base64.h"
 #include "base/support/guid.h"
 #include "engine/fields/fields.h"
+#include "net/auth/credential_manager.h"
 #include "net/auth/login_requests.h"
+#include "net/auth/login_tasks.h"
 #include "net/runtime/preferences.h"
+#include "net/runtime/session_information.h"
 
 namespace OrvexNet {
 
@@ -57,13 +60,26 @@ std::string LoginVisitorHelper::EncodeSecretKey(std::string_view key) {
 }
 
 Visitor::Visitor(const Ptr<LoginMethodServices>& services, Ptr<Preferences> preferences,
-                 Ptr<LoginRequestHelper> requests)
-    : LoginService(services), _preferences(std::move(preferences)), _requests(std::move(requests)) {}
+                 Ptr<LoginRequestHelper> requests, Ptr<SessionInformation> session)
+    : LoginService(services),
+      _credentials(services->Credentials),
+      _preferences(std::move(preferences)),
+      _requests(std::move(requests)),
+      _session(std::move(session)) {}
+
+bool Visitor::IsKnown(const Preferences& preferences) {
+  return Read(preferences).IsComplete() || Read(preferences.OpenCopy(COPY)).IsComplete();
+}
 
 bool Visitor::IsFound(const GetCredentialsResponse& account) {
   if (!account.Visitor || !account.Visitor->IsComplete()) return account.Visitor.has_value();
-  Save(*account.Visitor);
+  if (IsSameAccount(account) || MayBeReplaced()) Save(*account.Visitor);
   return true;
+}
+
+bool Visitor::IsSameAccount(const GetCredentialsResponse& account) const {
+  const bool isTold = account.Visitor && account.Visitor->IsComplete();
+  return !isTold || account.Visitor->Name == Read(*_preferences).Name;
 }
 
 Task<Ptr<BaseLoginRequest>> Visitor::GetLoginRequestAsync(Engine::CancellationToken) {
@@ -79,12 +95,18 @@ Task<Ptr<BaseLoginRequest>> Visitor::GetLoginRequestAsync(Engine::CancellationTo
 
 Task<Ptr<SfcRequest>> Visitor::GetAddCredentialRequestAsync(Engine::CancellationToken) {
   const auto request = Engine::New<AddCredentialRequest<VisitorIdentity>>();
-  request->Credential = MakeIdentity();
+  request->Credential = MayBeReplaced() ? MakeIdentity() : Load();
   return Task<Ptr<SfcRequest>>::Done(request);
 }
 
 void Visitor::OnLoggedIn() {
+  _credentials->VisitorLeftFor.reset();
   if (_newIdentity.IsComplete()) Save(_newIdentity);
+}
+
+bool Visitor::MayBeReplaced() const {
+  const std::optional<int64_t>& account = _credentials->VisitorLeftFor;
+  return (account && account == _session->AccountId()) || !IsKnown(*_preferences);
 }
 
 VisitorIdentity Visitor::Load() {
@@ -108,9 +130,12 @@ void Visitor::Save(const VisitorIdentity& identity) {
   Preferences copy = _preferences->OpenCopy(COPY);
   Write(copy, identity);
   _newIdentity = {};
+  _credentials->VisitorLeftFor.reset();
 }
 
+// What leads to another account stays.
 void Visitor::Forget() {
+  if (CredentialState != OrvexNet::CredentialState::Connected) return;
   _preferences->Remove(PREFERENCE);
   _preferences->OpenCopy(COPY).Reset();
   _newIdentity = {};

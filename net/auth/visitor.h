@@ -1,5 +1,6 @@
 // The account of the device: a name and a secret that the client makes up, so that playing needs no sign-in.
-// Every account must have one.
+// Every account must have one, but where the player logs in to another account, the device keeps the one that it
+// has: nothing else may lead to that game. Only who has left it for the other account gets a new one.
 #pragma once
 #include "net/auth/login_service.h"
 
@@ -7,6 +8,7 @@ namespace OrvexNet {
 
 class LoginRequestHelper;
 class Preferences;
+class SessionInformation;
 
 struct LoginVisitorHelper {
   // 24 characters that nobody can guess.
@@ -20,16 +22,18 @@ class Visitor : public LoginService {
   static constexpr std::string_view IDENTIFIER = "Visitor";
 
   Visitor(const Engine::Ptr<LoginMethodServices>& services, Engine::Ptr<Preferences> preferences,
-          Engine::Ptr<LoginRequestHelper> requests);
+          Engine::Ptr<LoginRequestHelper> requests, Engine::Ptr<SessionInformation> session);
+  // Whether the device leads to an account.
+  static bool IsKnown(const Preferences& preferences);
 
   std::string_view Identifier() const override { return IDENTIFIER; }
   bool IsValid() const override { return true; }
   bool CanAutoLogin() const override { return false; }
   bool IsMandatory() const override { return true; }
   bool IsConnected() const override { return true; }
-  // Takes over what the server knows.
+  // Takes over what the server knows, if it may.
   bool IsFound(const GetCredentialsResponse& account) override;
-  bool IsSameAccount(const GetCredentialsResponse&) const override { return true; }
+  bool IsSameAccount(const GetCredentialsResponse& account) const override;
   void ThirdPartyLogout() override {}
 
   Engine::Task<Engine::Ptr<BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken token) override;
@@ -45,9 +49,12 @@ class Visitor : public LoginService {
  private:
   VisitorIdentity Load();
   void Save(const VisitorIdentity& identity);
+  bool MayBeReplaced() const;
 
+  const Engine::Ptr<CredentialManager> _credentials;
   const Engine::Ptr<Preferences> _preferences;
   const Engine::Ptr<LoginRequestHelper> _requests;
+  const Engine::Ptr<SessionInformation> _session;
   // Goes to the device as soon as the server knows it. Until then it stays the same, so that a login that is
   // repeated makes no second account.
   VisitorIdentity _newIdentity;
