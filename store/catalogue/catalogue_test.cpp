@@ -95,6 +95,8 @@ TEST_F(CatalogueTest, TheSmallestPackThatSufficesIsFound) {
   EXPECT_EQ(nearest(1), "store_coins_pouch") << "he is no member";
   offer->ItemToSell->Visibility = StoreItemVisibility::Everyone;
   EXPECT_EQ(nearest(1), "club");
+  offer->StoreSectionIdList = {"special_offers"};
+  EXPECT_EQ(nearest(1), "club") << "wherever the store shows it";
 }
 
 TEST_F(CatalogueTest, LimitsAndTimersFollowTheServer) {

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "commands/store/store_messages.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/features/unlockable_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -22,6 +25,32 @@ const StoreItemPurchaseLimitStatus* StatusOf(const std::string& guid) {
 
 StoreItem::StoreItem(Ptr<StoreItemObject> object, Ptr<SpecialOfferEventAdapter> offer)
     : Object(std::move(object)), SpecialOffer(std::move(offer)) {}
+
+// Boosts are sold to those who can use them.
+bool StoreItem::IsOfUse() const {
+  const auto product = Object->ItemProduct ? Object->ItemProduct->ResourceProduct : nullptr;
+  const bool isBoost = product && product->ResourceTypeData.GetNoWarning().As<AEPResourceData>();
+  return !StoreItemObject::ContainsAllOwnedCollectibles(Object) &&
+         (!isBoost || DataManager::Instance().CanUnlock(Unlockable::AEPs));
+}
+
+bool StoreItem::IsForPlayer() const {
+  switch (Object->Visibility) {
+    case StoreItemVisibility::Everyone:
+      return true;
+    case StoreItemVisibility::NonVIP:
+      return !RunningGame::Current().HasActiveSubscription();
+    case StoreItemVisibility::VIPOnly:
+      return RunningGame::Current().HasActiveSubscription();
+    case StoreItemVisibility::NeverBeenVIP:
+      return PlayerSave::Instance().PlayerStatus->NbTimesSubscribed == 0;
+  }
+  return false;
+}
+
+bool StoreItem::CanBeHad() const {
+  return IsAvailable() && IsOfUse() && IsForPlayer() && Countdown().IsDone();
+}
 
 bool StoreItem::IsForFree() const {
   if (IsFree(Object->TemplateType)) return true;

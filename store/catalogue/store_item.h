@@ -18,6 +18,12 @@ class StoreItem : public Engine::Object {
   const std::string& Guid() const { return Object->ItemGUID; }
   // It has a price that can be paid, and isn't sold out. Whether the player has enough is another matter.
   bool IsAvailable() const;
+  // It isn't all his already, and he can use it.
+  bool IsOfUse() const;
+  // Members, say, or those who were never any. The server refuses it to others.
+  bool IsForPlayer() const;
+  // All of that, at this moment.
+  bool CanBeHad() const;
   bool IsForRealMoney() const { return Object->ItemCost && Object->ItemCost->RealMoneyCost; }
   bool IsForFree() const;
 

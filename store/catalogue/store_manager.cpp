@@ -3,28 +3,19 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
-#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/store_live_events.h"
 #include "data/records/features/unlockable_data.h"
-#include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/resource_type_data.h"
 #include "events/advertisement_events.h"
 #include "events/player_events.h"
 #include "events/store_events.h"
 #include "features/live_events/live_events.h"
-#include "session/player/player_save.h"
 
 namespace Zal {
 
 namespace {
-
-Ptr<StoreItem> MakeItem(const StoreRules& rules, const Ptr<StoreItemObject>& object,
-                        const Ptr<SpecialOfferEventAdapter>& offer = nullptr) {
-  for (const Ptr<CostObject>& cost : {object->ItemCost, object->PriceToSlash})
-    if (cost && cost->RealMoneyCost && rules.UpdatePrice) rules.UpdatePrice(*cost->RealMoneyCost);
-  return New<StoreItem>(object, offer);
-}
 
 // As a running event changes it.
 Ptr<StoreItemObject> FindAuthored(const std::string& guid) {
@@ -34,21 +25,16 @@ Ptr<StoreItemObject> FindAuthored(const std::string& guid) {
   return item;
 }
 
-// Boosts are sold to those who can use them.
-bool IsLocked(const StoreItemObject& item) {
-  const auto product = item.ItemProduct ? item.ItemProduct->ResourceProduct : nullptr;
-  return product && product->ResourceTypeData.GetNoWarning().As<AEPResourceData>() &&
-         !DataManager::Instance().CanUnlock(Unlockable::AEPs);
+// What only members can buy is shown to others where they read of the membership.
+bool IsVisible(const StoreItem& item, const StoreSectionData& section) {
+  const bool invites = item.Object->Visibility == StoreItemVisibility::VIPOnly && section.SectionId == "VIP";
+  return item.IsOfUse() && (item.IsForPlayer() || invites);
 }
 
-// To this player, at this moment.
 bool Sells(const StoreItem& item, const ResourceTypeData& resource, int64_t amount) {
-  const bool isForMembers = item.Object->Visibility == StoreItemVisibility::VIPOnly;
-  if ((isForMembers && !RunningGame::Current().HasActiveSubscription()) || !item.Countdown().IsDone())
-    return false;
   const auto product = item.Object->ItemProduct ? item.Object->ItemProduct->ResourceProduct : nullptr;
   const auto given = product ? product->ResourceTypeData.GetNoWarning() : nullptr;
-  return given && given->TypeId == resource.TypeId && product->Amount >= amount && item.IsAvailable();
+  return given && given->TypeId == resource.TypeId && product->Amount >= amount && item.CanBeHad();
 }
 
 }  // namespace
@@ -127,22 +113,8 @@ Ptr<StoreItem> StoreManager::ItemOf(const std::string& guid, const StoreSectionD
   }
   const bool isThereAnyway = item && item->ItemGUID != guid &&
                              std::ranges::count(section.StoreItems, item->ItemGUID, &Link::Guid) > 0;
-  return item && !isThereAnyway && IsVisible(item, section) ? MakeItem(rules, item) : nullptr;
-}
-
-bool StoreManager::IsVisible(const Ptr<StoreItemObject>& item, const StoreSectionData& section) const {
-  if (StoreItemObject::ContainsAllOwnedCollectibles(item) || IsLocked(*item)) return false;
-  switch (item->Visibility) {
-    case StoreItemVisibility::Everyone:
-      return true;
-    case StoreItemVisibility::NonVIP:
-      return !RunningGame::Current().HasActiveSubscription();
-    case StoreItemVisibility::VIPOnly:
-      return RunningGame::Current().HasActiveSubscription() || section.SectionId == "VIP";
-    case StoreItemVisibility::NeverBeenVIP:
-      return PlayerSave::Instance().PlayerStatus->NbTimesSubscribed == 0;
-  }
-  return false;
+  const auto shown = item && !isThereAnyway ? MakeItem(item) : nullptr;
+  return shown && IsVisible(*shown, section) ? shown : nullptr;
 }
 
 // An offer stands in the sections that it names, in the place of the item that it replaces. Sections of offers show them in
@@ -152,7 +124,7 @@ void StoreManager::PutOffersIn(StoreSection& section, StoreFront front) const {
   for (const auto& offer : GetSpecialOffers(front)) {
     const auto& ids = offer->Offer->StoreSectionIdList;
     if (std::ranges::find(ids, section.Data->SectionId) == ids.end()) continue;
-    const auto item = MakeItem(GetWorld().Get<StoreRules>(), offer->Offer->ItemToSell, offer);
+    const auto item = MakeItem(offer->Offer->ItemToSell, offer);
     const auto& replaced = offer->Offer->ItemToReplace;
     const auto place = std::ranges::find_if(
         section.Items, [&](const auto& other) { return replaced && other->Guid() == replaced->ItemGUID; });
@@ -171,11 +143,18 @@ auto StoreManager::GetSpecialOffers(StoreFront front) const -> Offers {
 // --- Single items
 
 Ptr<StoreItem> StoreManager::GetStoreItem(const std::string& guid) const {
-  const StoreRules& rules = GetWorld().Get<StoreRules>();
   const auto offer = std::ranges::find(_offers, guid, &SpecialOfferEventAdapter::Guid);
-  if (offer != _offers.end()) return MakeItem(rules, (*offer)->Offer->ItemToSell, *offer);
+  if (offer != _offers.end()) return MakeItem((*offer)->Offer->ItemToSell, *offer);
   const auto item = FindAuthored(guid);
-  return item ? MakeItem(rules, item) : nullptr;
+  return item ? MakeItem(item) : nullptr;
+}
+
+Ptr<StoreItem> StoreManager::MakeItem(const Ptr<StoreItemObject>& object,
+                                      const Ptr<SpecialOfferEventAdapter>& offer) {
+  const auto& updatePrice = Engine::World::Current().Get<StoreRules>().UpdatePrice;
+  for (const Ptr<CostObject>& cost : {object->ItemCost, object->PriceToSlash})
+    if (cost && cost->RealMoneyCost && updatePrice) updatePrice(*cost->RealMoneyCost);
+  return New<StoreItem>(object, offer);
 }
 
 Ptr<StoreItem> StoreManager::FindNearestItemToBuy(int64_t amountMissing,
@@ -184,12 +163,15 @@ Ptr<StoreItem> StoreManager::FindNearestItemToBuy(int64_t amountMissing,
     return item.Object->ItemProduct->ResourceProduct->Amount;
   };
   Ptr<StoreItem> nearest;
-  for (const StoreSection& section : GetStoreSections(StoreFront::Base)) {
-    for (const auto& item : section.Items) {
-      if (!Sells(*item, resource, std::max<int64_t>(1, amountMissing))) continue;
-      if (!nearest || amountOf(*item) < amountOf(*nearest)) nearest = item;
-    }
-  }
+  const auto consider = [&](const Ptr<StoreItem>& item) {
+    if (!Sells(*item, resource, std::max<int64_t>(1, amountMissing))) return;
+    if (!nearest || amountOf(*item) < amountOf(*nearest)) nearest = item;
+  };
+  // First, since they are better than an equal pack.
+  for (const auto& offer : GetSpecialOffers(StoreFront::Base))
+    consider(MakeItem(offer->Offer->ItemToSell, offer));
+  for (const StoreSection& section : GetStoreSections(StoreFront::Base))
+    std::ranges::for_each(section.Items, consider);
   return nearest;
 }
 

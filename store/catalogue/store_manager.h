@@ -41,6 +41,9 @@ class StoreManager : public ComponentSingleton<StoreManager> {
   Ptr<StoreItem> FindNearestItemToBuy(int64_t amountMissing, const ResourceTypeData& resource) const;
   // Those that run and are for sale, the most important ones first.
   Offers GetSpecialOffers(StoreFront front) const;
+  // With its price. For what a live event brings, and is sold elsewhere than in the store.
+  static Ptr<StoreItem> MakeItem(const Ptr<StoreItemObject>& object,
+                                 const Ptr<SpecialOfferEventAdapter>& offer = nullptr);
 
  private:
   void OnEnabled() override;
@@ -48,7 +51,6 @@ class StoreManager : public ComponentSingleton<StoreManager> {
   void TakeOverOffers();
 
   Ptr<StoreItem> ItemOf(const std::string& guid, const StoreSectionData& section) const;
-  bool IsVisible(const Ptr<StoreItemObject>& item, const StoreSectionData& section) const;
   void PutOffersIn(StoreSection& section, StoreFront front) const;
 
   Offers _offers;

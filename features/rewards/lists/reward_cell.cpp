@@ -93,12 +93,12 @@ RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
   const Ptr<IQuantity> quantity = item.GetQuantity();
   const int32_t amount = quantity ? quantity->GetValue(0) : 0;
   if (!reward || amount <= 0) return {};
+  if (reward.As<RewardList>() || reward.As<RewardByLevel>())
+    return AddRewardCells(parent, reward->GetRewardPreview(), options);
   const RewardPreviewCell kind = reward->GetPreviewCell();
   const bool isHidden = kind == RewardPreviewCell::BattlePassXp && !options.ShowsBattlePassXp &&
                         !RunningGame::Current().IsBattlePassRunning();
   if (kind == RewardPreviewCell::None || isHidden) return {};
-  if (const auto list = reward.As<RewardList>())
-    return AddRewardCells(parent, list->GetRewardPreview(), options);
   RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &parent);
   cell.Show(reward, amount, options.Style);
   if (!options.HasPreview) cell.SetPreviewEnabled(false);
