@@ -221,13 +221,11 @@ const std::vector<ProgressReport>& ProgressReports() {
        "time_left_before_end, number_life_left, location_id",
        {LIVE_EVENT}},
       {&TrackingConfiguration::GuildMissionEnd,
-       TaskType::PVE,
-       "Pve Challenge",
-       GameTaskTimeline::Start,
-       "pve_challenge_attempt_id, pve_challenge_type, start_step, number_continues, "
-       "resource_name_outflow, delta_resource_outflow, location_id, proeminence_score, "
-       "pve_challenge_theoric_duration, time_left_before_end, distance_state",
-       {LIVE_EVENT}},
+       TaskType::Social,
+       "Alliance Mission",
+       GameTaskTimeline::End,
+       "mission, mission_number, mission_objective, amount_contributed",
+       {}},
       {&TrackingConfiguration::AchievementComplete,
        TaskType::SideContent,
        "achievements",

@@ -79,12 +79,21 @@ AllianceTrack& TrackFor(const Account& player, const std::string& key) {
 }
 
 // Of each that is done, once.
-bool PayMission(Account& player, Payout& payout, const AllianceTrack& track, const AllianceTier& tier,
-                size_t place) {
+bool PayMission(Account& player, Payout& payout, ICommand_Response_Results& answer,
+                const AllianceTrack& track, const AllianceTier& tier, size_t place) {
+  const AllianceMission& mission = tier.Missions[place];
   Claimed& claims = player.Get<MissionClaims>().Of(track);
-  if (!tier.Missions[place].IsDone() || !claims.Take(MissionClaims::MissionName(track, tier, place)))
-    return false;
-  payout.Give(DataLink<RewardData>(tier.Missions[place].Reward).GetNoWarning());
+  if (!mission.IsDone() || !claims.Take(MissionClaims::MissionName(track, tier, place))) return false;
+  payout.Give(DataLink<RewardData>(mission.Reward).GetNoWarning());
+  const auto own = mission.Members.find(std::to_string(player.Id));
+  const int64_t done = own == mission.Members.end()
+                           ? 0
+                           : own->second.Get<int64_t>(AchievementV2RequirementParameters::REQUIREMENT_AMOUNT);
+  Track(answer, &TrackingConfiguration::GuildMissionEnd,
+        {{"mission", tier.Guid},
+         {"mission_number", int64_t(place) + 1},
+         {"mission_objective", mission.Goal},
+         {"amount_contributed", done}});
   return true;
 }
 
@@ -102,10 +111,9 @@ void Claim(Session& session, const ClaimGuildMission_Request& request, ClaimGuil
   Payout payout(player);
   bool isPaid = false;
   for (size_t i = 0; i < tier->Missions.size(); i++)
-    isPaid |= isMeant(tier->Missions[i]) && PayMission(player, payout, track, *tier, i);
+    isPaid |= isMeant(tier->Missions[i]) && PayMission(player, payout, answer, track, *tier, i);
   if (!isPaid) throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   payout.Tell(answer);
-  Track(answer, &TrackingConfiguration::GuildMissionEnd, {{"mission", tier->Guid}});
   TellMissions(player);
 }
 
@@ -119,7 +127,7 @@ void Upgrade(Session& session, const ClaimGuildMissionTierUpgrade_Request& reque
   if (!player.Get<MissionClaims>().Of(track).Take(MissionClaims::TierName(track, *tier)))
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   Payout payout(player);
-  for (size_t i = 0; i < tier->Missions.size(); i++) PayMission(player, payout, track, *tier, i);
+  for (size_t i = 0; i < tier->Missions.size(); i++) PayMission(player, payout, answer, track, *tier, i);
   payout.Tell(answer);
   TellMissions(player);
 }
@@ -137,7 +145,7 @@ void ClaimIncubator(Session& session, const ClaimGuildMissionTier_Request& reque
   payout.Give(DataLink<RewardData>(track.Tiers[done - 1].Incubator).GetNoWarning());
   // The track is gone for him now, with all that he hasn't collected.
   for (const AllianceTier& tier : track.Tiers)
-    for (size_t i = 0; i < tier.Missions.size(); i++) PayMission(player, payout, track, tier, i);
+    for (size_t i = 0; i < tier.Missions.size(); i++) PayMission(player, payout, answer, track, tier, i);
   payout.Tell(answer);
   player.Did(IncubatorOpened{CollectingIncubatorRequirement::IncubatorType::AllianceMissions});
   TellMissions(player);
