@@ -50,7 +50,7 @@ const Entry ENTRIES[] = {
     {"shield armor armour defence resistance guard warden", "shield", BLUE},
     {"speed initiative faster energy boost boosts trickster", "flash", GOLD},
     {"target precise aim focus", "target", RED},
-    {"death dead knockout", "ghost", GREY},
+    {"death dead knockout ghost", "ghost", GREY},
     {"swap", "swap-horizontal", BLUE},
     {"stun daze sleep", "sleep", PURPLE},
     {"fire ember flame raider", "fire", ORANGE},

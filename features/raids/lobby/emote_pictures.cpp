@@ -34,7 +34,7 @@ size_t EmotePictures::Count() {
 std::string EmotePictures::Mark(const std::string& emote) {
   const auto data = Find(emote);
   if (!data) return "";
-  if (!data->Texture.GetNoWarning()) return Localize(data->LocalizedKeyName);
+  if (data->TypeEmote == TypeEmote::Text) return Localize(data->LocalizedKeyName);
   return "<link=\"" + emote + "\"><size=220%><alpha=#00>■</size></link>";
 }
 
