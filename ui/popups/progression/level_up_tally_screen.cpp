@@ -79,7 +79,7 @@ void LevelUpTallyScreenController::OnEnabled() {
   _listeners.Add(_continueButton->Clicked, this, &LevelUpTallyScreenController::OnClick);
   SetBackAction([this] { OnClick(); });
   _topBar = InputBlock("New level", {"TopBar"});
-  _wait = InputBlock("New level counted up");
+  UIManager::Instance().FreeAllInputs();  // whoever blocked it waits for the player
   _light->ShineBehind(*_playerLevel);
   _confetti->Throw();
   _title->SetText(Localize("IDS_LEVEL_UP"));
@@ -104,10 +104,9 @@ Engine::Routine LevelUpTallyScreenController::CountAll() {
     Engine::Routine counting = stat->CountUp();
     co_await std::move(counting);
   }
-  _wait = {};
-  UIManager::Instance().FreeAllInputs();  // whoever blocked it waits for the player
 }
 
+// He needn't wait until all is counted.
 void LevelUpTallyScreenController::OnClick() {
   if (!_continueButton->IsInteractable()) return;
   _continueButton->SetInteractable(false);

@@ -1,5 +1,5 @@
-// Announces up to three features that have opened, and closes itself. MultiUnlockController
-// (features/unlocks/) opens it.
+// Announces up to three features that have opened, and closes itself when the player doesn't.
+// MultiUnlockController (features/unlocks/) opens it.
 #pragma once
 #include "engine/interface/image.h"
 #include "ui/popups/popup.h"
@@ -45,6 +45,7 @@ class PopupMultiUnlockFeature : public Popup {
   Ref<Text> _unlockTitle;
   std::vector<Ref<UnlockedFeatureCard>> _features;
   Ref<Text> _unlockDescription;
+  Ref<Button> _okButton;
 };
 
 }  // namespace Zal

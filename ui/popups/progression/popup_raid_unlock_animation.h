@@ -1,4 +1,4 @@
-// Announces that the player can take part in raids, and closes itself.
+// Announces that the player can take part in raids, and closes itself when he doesn't.
 #pragma once
 #include "content/audio/audio_event.h"
 #include "engine/interface/image.h"
@@ -22,6 +22,7 @@ class PopupRaidUnlockAnimation : public Popup {
   Ref<Text> _title;
   Ref<Engine::Image> _arena;
   Ref<Text> _description;
+  Ref<Button> _okButton;
   Engine::Ptr<AudioEvent> _sfxRaidUnlock;
 };
 

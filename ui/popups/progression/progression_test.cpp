@@ -71,7 +71,7 @@ TEST_F(ProgressionTest, ANewLevelIsCelebratedAndLeavesTheGameUsable) {
   ASSERT_TRUE(_popups.IsPopupOpen(LevelUpTallyScreenController::POPUP_ID));
   EXPECT_EQ(TextOf("_playerLevel"), "6");
   EXPECT_EQ(TextOf("_currentDna"), "184");
-  EXPECT_TRUE(_interface.IsInputsAllBlocked());
+  EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "nobody has to wait until all is counted";
   _world.Step(30, 0.1f);
   EXPECT_EQ(TextOf("_currentDna"), "200");
   EXPECT_EQ(_log, "new level ");
@@ -101,6 +101,11 @@ TEST_F(ProgressionTest, AnnouncementsCloseThemselves) {
   SeePopup();
   _world.Step(40, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen());
+
+  _popups.Show(PopupRaidUnlockAnimation::POPUP_ID);
+  _world.Step(10, 0.1f);
+  Tap("_okButton");
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "nobody has to wait";
 }
 
 }  // namespace
