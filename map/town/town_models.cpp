@@ -202,8 +202,10 @@ void TownModels::AddStall(const Plot& plot) {
 }
 
 void TownModels::AddLamp(Vector3 foot) {
-  _builder->AddCone(foot, foot + Up(6.5f), 0.35f, Hex(0x5B6470), 3);
-  _builder->AddTube({{foot + Up(6), 0.5f, 0.5f}, {foot + Up(7.2f), 0.9f, 0.9f}}, _colours.Light, 4);
+  PutAt(foot, [&] {
+    _builder->AddCone(foot, foot + Up(6.5f), 0.35f, Hex(0x5B6470), 3);
+    _builder->AddTube({{foot + Up(6), 0.5f, 0.5f}, {foot + Up(7.2f), 0.9f, 0.9f}}, _colours.Light, 4);
+  });
   _builder->AddDisc(foot + Up(0.5f), 11, _colours.Glow, _colours.Glow.WithAlpha(0), 10);
 }
 

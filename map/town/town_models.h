@@ -34,7 +34,7 @@ struct Plot {
 
 class TownModels {
  public:
-  // Houses, trees and stalls within the clearing are left out, and all else is as it would be.
+  // Houses, trees, stalls and lamps within the clearing are left out, and all else is as it would be.
   TownModels(Engine::MeshBuilder& builder, const TownColours& colours, TownChance& chance,
              const Clearing& clearing)
       : _builder(&builder), _colours(colours), _chance(chance), _clearing(clearing) {}

@@ -34,7 +34,7 @@ class ManualRotate final : public Engine::Component {
   void OnFrame() override;
   void FollowFinger();
 
-  float _rotationPerScreenSwipe = 600;  // for a swipe of one screen's width a second
+  float _rotationPerScreenSwipe = 900;  // for a swipe of one screen's width a second
   float _deceleration = 360;            // each second
   float _rotationMaxSpeed = 1080;
   bool _isActive = false, _enableInput = true, _enableDecelerate = true;

@@ -94,6 +94,7 @@ void SDController::SetupData(const Ptr<IDefaultSDFeature>& feature) {
   FindParts();
   Location = FindSibling<MapObjectLocation>();
   _supplyDropData = feature;
+  if (IsChest()) _box->Mesh = SupplyDropModels::Chest();
   RestartCooldown();
 }
 

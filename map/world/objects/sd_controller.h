@@ -22,6 +22,7 @@ class SDController : public FocusableMapObject {
   // The supply drop works from then on. SupplyDrop is set before.
   void SetupData(const Ptr<IDefaultSDFeature>& feature);
   const Ptr<IDefaultSDFeature>& GetSupplyDropData() const { return _supplyDropData; }
+  bool IsChest() const { return SupplyDropType() == "chest"; }
   std::string SupplyDropType() const { return _supplyDropData ? _supplyDropData->GetSupplyDropType() : ""; }
 
   int64_t CoolDownSecond() const;

@@ -38,6 +38,7 @@ void SDFocusController::OnCreated() {
   _listeners.Add(EventDelegate::SupplyDropCollected, [this](bool ok, const auto&) { OnCollected(ok); });
   if (const auto cooldown = _drop ? _drop->FindSibling<Cooldown>() : nullptr)
     _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
+  if (_drop && _drop->IsChest()) _box->Mesh = SupplyDropModels::Chest();
   UpdateCooldownVisual();
 }
 
@@ -66,10 +67,12 @@ void SDFocusController::FakeMaxSpeed() {
   if (!CanOpen()) return;
   _autoRotate->SetAutoRotate(false);
   _manualRotate->SetManualRotate(true);
-  _manualRotate->SetAngularRotation(_rotationSpeedThreshold * 1.5f);
+  _manualRotate->SetAngularRotation(_rotationSpeedThreshold);
+  Open();
 }
 
-void SDFocusController::Execute() {
+// Each frame, or a short swipe would have slowed down in between.
+void SDFocusController::OnFrame() {
   if (CanOpen() && std::abs(_manualRotate->GetAngularRotationDegree()) >= _rotationSpeedThreshold) Open();
 }
 

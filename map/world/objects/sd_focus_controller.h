@@ -18,7 +18,7 @@ class SDFocusController : public MapObjectControllerBase {
  protected:
   void OnCreated() override;
   void OnDestroyed() override;
-  void Execute() override;
+  void OnFrame() override;
   void OnPressed() override;
   void Click() override { FakeMaxSpeed(); }
   bool IsInRange() const override;
@@ -33,7 +33,7 @@ class SDFocusController : public MapObjectControllerBase {
   void OnEndOpenAnim();
   void UpdateCooldownVisual();
 
-  float _rotationSpeedThreshold = 500;  // degrees a second
+  float _rotationSpeedThreshold = 1000;  // degrees a second
   Engine::Ref<Engine::MeshRenderer> _box;
   Engine::Ref<SDController> _drop;
   Engine::Ref<AutoRotate> _autoRotate;

@@ -8,6 +8,7 @@
 #include "map/world/objects/sd_controller.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
+#include "ui/widgets/drag_speed.h"
 
 namespace Zal {
 
@@ -21,6 +22,7 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   templates.Define<MapObjectOutOfRangeController>("FarPartner");
   DefineMapPart<MapObjectUpdater>(world);
   DefineMapPart<OutOfRangeMarkers>(world);
+  DefineMapPart<DragSpeed>(world);
   templates.Define<SDFocusController>(SDFocusController::TEMPLATE);
 });
 

@@ -57,6 +57,31 @@ Engine::Ptr<Engine::Mesh> Box() {
   return builder.Build("Supply drop");
 }
 
+Engine::Ptr<Engine::Mesh> Chest() {
+  constexpr float WIDTH = 7, DEPTH = 5;
+  constexpr Colour GOLD = Hex(0xFFC93C);
+  Engine::MeshBuilder builder;
+  // One block on the other, each a little narrower: the lid is round.
+  const auto add = [&builder](float from, float to, float depth, float bottom, float height,
+                              const Colour& colour) {
+    builder.AddBlock(
+        {{from, bottom, -depth}, {to, bottom, -depth}, {to, bottom, depth}, {from, bottom, depth}}, height,
+        colour, Lerp(colour, {1, 1, 1, 1}, 0.2f));
+  };
+  const auto addSlice = [&add](float from, float to, float more, const Colour& body, const Colour& lid) {
+    add(from, to, DEPTH + more, 1 - more, 6 + more, body);
+    add(from, to, DEPTH + 0.4f + more, 7, 2 + more, lid);
+    add(from, to, DEPTH * 0.75f + more, 9, 1.5f + more, lid);
+    add(from, to, DEPTH * 0.4f + more, 10.5f, 0.8f + more, lid);
+  };
+  addSlice(-WIDTH, WIDTH, 0, Hex(0x9A5B2E), Hex(0xB56E38));
+  for (const float band : {-WIDTH, -0.7f, WIDTH - 1.4f})
+    addSlice(band - 0.1f, band + 1.5f, 0.25f, GOLD, GOLD);
+  builder.AddBall({0, 7, -DEPTH - 0.8f}, {1.5f, 1.8f, 0.6f}, Hex(0xFFF1B8), 8);
+  builder.AddShadow({0, 0.5f, 0}, 9);
+  return builder.Build("Treasure chest");
+}
+
 Engine::Ptr<Engine::Mesh> Ring() {
   Engine::MeshBuilder builder;
   builder.AddDisc({0, 0.7f, 0}, 11, Hex(0xFFE08A, 0), Hex(0xFFC23C, 0.8f), 40);

@@ -5,6 +5,8 @@
 namespace Zal::SupplyDropModels {
 
 Engine::Ptr<Engine::Mesh> Box();
+// Of a live event: it has come by no parachute.
+Engine::Ptr<Engine::Mesh> Chest();
 // Lies on the ground around a drop in reach.
 Engine::Ptr<Engine::Mesh> Ring();
 // A heap of stones and moss, in which creatures live while a live event lasts.

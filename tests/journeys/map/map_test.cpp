@@ -9,6 +9,7 @@
 #include "map/popups/popup_supply_drop_focus_view.h"
 #include "map/popups/radar_dino_focus_view_popup.h"
 #include "map/world/location_manager.h"
+#include "map/world/objects/sd_focus_controller.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -54,6 +55,14 @@ class MapTest : public MapFixture {
   }
   Engine::Button& ButtonOf(std::string_view popup, std::string_view name) const {
     return *Orvex::FindObject(*PopupManager::Instance().GetPopupById(popup), name)->Get<Engine::Button>();
+  }
+  // From its middle to the right, as quickly as people do.
+  void SwipeOver(const Engine::SceneObject& thing) {
+    const Engine::Vector3 seen =
+        Engine::Camera::Main(*_world)->WorldToView(thing.ToWorld(thing.Get<Engine::Collider>()->Centre));
+    const Engine::Vector2 screen = Engine::InterfaceSystem::Of(*_world).ScreenSize;
+    const Engine::Vector2 from(seen.X * screen.X, seen.Y * screen.Y);
+    Engine::Drag(from, from + Engine::Vector2(400, 0), 12);
   }
   void SeeRewards(const std::string& picture) {
     ASSERT_TRUE(Engine::RepeatUntil([] { return RewardCollectController::Instance().IsCollecting(); },
@@ -139,7 +148,7 @@ TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
   const int64_t before = darts();
   LeavePicture("MapSupplyDrop");
   open("MapSupplyDropView");
-  Engine::Tap(ButtonOf(PopupSupplyDropFocusView::POPUP_ID, "_packageButton"));
+  SwipeOver(_world->Find<SDFocusController>()->Owner());
   SeeRewards("MapSupplies");
   EXPECT_GT(darts(), before);
   EXPECT_FALSE(drop->IsReady());
