@@ -73,6 +73,7 @@ void PopupSettings::Describe(Fields& fields) {
   fields("_powerSaving", _powerSaving);
   fields("_ownLocation", _ownLocation);
   fields("_teenChat", _teenChat);
+  fields("_droneSetting", _droneSetting);
   fields("_helpshiftPrivacySetting", _helpshiftPrivacySetting);
   fields("_advertisingPrivacySetting", _advertisingPrivacySetting);
   fields("_accountButton", _accountButton);

@@ -3,6 +3,7 @@
 #pragma once
 #include "platform/consent/privacy_settings.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/controls/toggle_state.h"
 #include "ui/widgets/setting_toggle.h"
 
 namespace Zal {
@@ -60,6 +61,7 @@ class PopupSettings : public Popup {
   Ref<TogglePowerSaver> _powerSaving;
   Ref<ToggleOwnLocation> _ownLocation;
   Ref<ToggleTeenChat> _teenChat;
+  Ref<DroneSettingToggle> _droneSetting;
   Ref<HelpshiftPrivacySettingButton> _helpshiftPrivacySetting;
   Ref<TapjoyPrivacySettingButton> _advertisingPrivacySetting;
   Ref<Button> _accountButton, _membershipButton, _achievementsButton, _supportMenuButton;

@@ -35,10 +35,7 @@ void BatteryController::ArrangeTemplate() {
 
 void BatteryController::OnEnabled() {
   _listeners.Add(EventDelegate::FirstShot, [this] { _isActive = true; });
-  _listeners.Add(EventDelegate::BatteryCheat, [this](int32_t seconds) {
-    _isLow = false;
-    SetLife(float(seconds), 100);
-  });
+  _listeners.Add(EventDelegate::BatteryCheat, [this](int32_t seconds) { SetLife(float(seconds), 100); });
 }
 
 void BatteryController::SetLife(float seconds, int32_t percent) {
@@ -56,13 +53,22 @@ void BatteryController::OnFrame() {
   if (!_isActive || _isEndless) return;
   _drained = std::min(_drained + GetWorld().Clock.Delta(), _life);
   Show();
+  if (_isLow) Pulse();
+}
+
+void BatteryController::Pulse() {
+  constexpr float SPEED = 9;
+  const float size = 1 + 0.12f * std::sin(_drained * SPEED);
+  Owner().LocalScale = {size, size, 1};
 }
 
 void BatteryController::Show() {
   const float left = _life - _drained;
   _batteryBar->SetValue(left / _life);
   _countdown->SetText(left <= COUNTDOWN ? std::to_string(static_cast<int32_t>(std::ceil(left))) : "");
-  if (left * 100 <= _life * LOW && !std::exchange(_isLow, true)) EventDelegate::OnBatteryLow();
+  const bool wasLow = std::exchange(_isLow, left * 100 <= _life * LOW);
+  _symbol->Colour = _countdown->Colour = _isLow ? Engine::Hex(0xFF8A78) : Engine::Colour();
+  if (_isLow && !wasLow) EventDelegate::OnBatteryLow();
   if (left > 0) return;
   SetEnabled(false);
   EventDelegate::OnBatteryDepleted();

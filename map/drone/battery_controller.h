@@ -1,4 +1,4 @@
-// The drone's battery: it runs down from the first shot on, and ends the game.
+// The drone's battery: it runs down from the first shot on, warns, and ends the game.
 #pragma once
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
@@ -20,6 +20,7 @@ class BatteryController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Show();
+  void Pulse();
 
   Engine::Ref<Engine::Slider> _batteryBar;
   Engine::Ref<Engine::Text> _countdown, _symbol;

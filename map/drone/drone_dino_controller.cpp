@@ -2,6 +2,7 @@
 
 #include "creatures/figure/figure.h"
 #include "creatures/figure/ground_shadow.h"
+#include "creatures/figure/voice.h"
 #include "data/records/creatures/drone_creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/animation/animator.h"
@@ -81,7 +82,9 @@ void DroneDinoController::UpdateAnimator() const {
 }
 
 void DroneDinoController::PlayReact() {
-  if (_animator) _animator->SetTrigger("HitReact");
+  if (!_animator) return;
+  _animator->SetTrigger("HitReact");
+  Speak(*this, *_species, &CreatureSounds::DroneDinoStartMoving);
 }
 
 void DroneDinoController::StopDino() {
@@ -94,6 +97,7 @@ void DroneDinoController::NextPhase() {
   _turnTime = 0;
   if (!_rules || _phase >= _rules->DnaRequirements.size()) return;
   _phase++;
+  Speak(*this, *_species, &CreatureSounds::DroneDinoAccelerate);
   UpdateAnimator();
 }
 

@@ -108,7 +108,7 @@ Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() cons
 
 // --- Darts
 
-// A player who learns to fly gets all there is, however he aims: sooner when he hits.
+// A player who learns to fly gets all there is, however badly he aims at what he sees: sooner when he hits.
 int32_t DroneGameControllerBase::LeastDna(bool isHit) const {
   return IsUnlimited() ? (_setting.DnaCap + 9) / (isHit ? 5 : 10) : 0;
 }
@@ -154,8 +154,9 @@ void DroneGameControllerBase::OnMissedHit() {
   Play("Sfx_Drone_Miss");
   _hits.Missed++;
   _hits.InARow = 0;
-  if (IsUnlimited()) _hud->ShowDnaGained(LeastDna(false), false);
-  CollectDna(LeastDna(false));
+  const int32_t dna = _hud->IsCreatureInSight() ? LeastDna(false) : 0;
+  if (IsUnlimited()) _hud->ShowDnaGained(dna, false);
+  CollectDna(dna);
   CheckDarts();
 }
 

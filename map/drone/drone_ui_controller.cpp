@@ -1,6 +1,8 @@
 #include "map/drone/drone_ui_controller.h"
 
 #include "base/values/text.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -115,6 +117,9 @@ void DroneUiController::OnEnabled() {
   });
   _listeners.Add(EventDelegate::ChargeCancel, this, &DroneUiController::StopCharging);
   _listeners.Add(EventDelegate::FirstShot, this, &DroneUiController::StopCharging);
+  _listeners.Add(EventDelegate::batteryLow, [] {
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battery_Warning"));
+  });
   _listeners.Add(EventDelegate::SpawnDroneArrow, [this] { _lostFor = 0; });
   _listeners.Add(EventDelegate::DestroyDroneArrow, [this] { _lostFor = -1; });
 }
@@ -186,8 +191,10 @@ void DroneUiController::UpdateTips(float seconds) {
   if (_lostFor >= 0) _lostFor += seconds;
   if (_tipKey.empty()) return _tip->SetText("");
   _tipDelay -= seconds;
+  // Nobody is told to fire at nothing.
+  const bool wouldMiss = !IsCreatureInSight() && _tipKey == "IDS_DRONE_RELEASE_TO_FIRE";
   const bool isLost = _lostFor >= LOST_TIP && _lostFor < LOST_TIP_END;
-  if (isLost) return _tip->SetText(Localize("IDS_RETURN_TO_CREATURE"));
+  if (isLost || wouldMiss) return _tip->SetText(Localize("IDS_RETURN_TO_CREATURE"));
   if (_tipDelay <= 0) _tip->SetText(Localize(_tipKey));
 }
 

@@ -20,6 +20,8 @@ class DroneUiController : public Engine::Component {
   BatteryController& Battery() const { return *_battery; }
   Engine::Ref<Engine::SceneObject> CompassArrow() const { return _compassArrow->Owner(); }
   bool IsBackButtonAvailable() const { return _backButton->Owner().IsActive(); }
+  // It isn't while the arrow shows the way to it.
+  bool IsCreatureInSight() const { return _lostFor < 0; }
   void HideBackButton() { _backButton->Owner().SetActive(false); }
 
   // --- The game's numbers

@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "creatures/figure/voice.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
@@ -96,6 +97,7 @@ void PopupRadarBossFocusView::SetPopupParameters(const Parameters& parameters) {
   if (!_raid) return ClosePopup();
   _locationId = _dinoController->LocationId();
   ShowText(*_dinoController->DinoStaticData());
+  Speak(*this, *_dinoController->DinoStaticData(), &CreatureSounds::RadarWalk);
   _raidRewardPreview->SetRaidRewardPreview(_raid);
   ExplainRaids();
 }

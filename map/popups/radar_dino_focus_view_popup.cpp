@@ -6,6 +6,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "creatures/figure/voice.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -76,6 +77,7 @@ void RadarDinoFocusViewPopup::SetPopupParameters(const Parameters& parameters) {
   _isLimited = IsLimited();
   ShowHunts();
   ShowSpecies(*_dinoController->DinoStaticData());
+  Speak(*this, *_dinoController->DinoStaticData(), &CreatureSounds::RadarIdle);
   const bool isNew = parameters.getParam<bool>(RadarDinoController::IS_NEW_KEY, false);
   _newSpeciesText->Owner().SetActive(isNew);
   if (isNew) Introduce();

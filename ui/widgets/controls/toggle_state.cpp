@@ -1,5 +1,6 @@
 #include "ui/widgets/controls/toggle_state.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/drone_configuration.h"
@@ -62,7 +63,7 @@ void DroneSettingToggle::Describe(Engine::Fields& fields) {
 namespace {
 
 void Show(Engine::Text& text, const DroneConfigSetting* setting) {
-  if (setting) text.SetText(Localize(setting->DroneSettingLocId));
+  if (setting) text.SetText(Localize("IDS_SETTINGS_DRONE") + ": " + Localize(setting->DroneSettingLocId));
 }
 
 }  // namespace
@@ -73,7 +74,11 @@ void DroneSettingToggle::OnEnabled() {
 }
 
 void DroneSettingToggle::OnChangeSetting() {
-  Show(*_settingText, DataManager::Instance().Data.DroneConfigurationManager->NextSetting());
+  const DroneConfigSetting* const chosen =
+      DataManager::Instance().Data.DroneConfigurationManager->NextSetting();
+  if (!chosen) return;
+  Show(*_settingText, chosen);
+  AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::DroneSetting, chosen->DroneSettingLocId);
 }
 
 }  // namespace Zal
