@@ -18,6 +18,7 @@
 #include "backend/refused.h"
 #include "battle/model/game_mode_settings.h"
 #include "commands/creatures/clamped_creature.h"
+#include "commands/creatures/team_places.h"
 #include "commands/isles/isle_battle.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -48,36 +49,39 @@ Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
   return creature;
 }
 
-std::vector<std::string> ChosenSpecies(const CreateMatch_Request& request) {
-  std::vector<std::string> species;
-  for (const auto& one : request.Options->Get<OrvexNet::SessionList>("pdp")) {
-    if (!one.ToText().empty()) species.push_back(one.ToText());
-  }
-  return species;
+TeamPlaces ChosenPlaces(const CreateMatch_Request& request) {
+  TeamPlaces places;
+  for (const auto& one : request.Options->Get<OrvexNet::SessionList>("pdp")) places.push_back(one.ToText());
+  return places;
 }
 
-// Each creature has a place that allows it. Their order is that of the places, some of which may be empty.
-bool FitsPlaces(const std::vector<Ptr<Creature>>& team, const IPveBattleData& battle) {
-  const auto places = battle.GetPlayerSlots();
-  if (places.empty()) return std::ssize(team) <= battle.GetPlayerCreatureLimit();
-  auto place = places.begin();
-  return std::ranges::all_of(team, [&](const Ptr<Creature>& creature) {
-    const auto allows = [&](const Ptr<ITeamSelectSlotData>& one) {
-      return std::ranges::all_of(one->GetConstraints(), [&](const auto& constraint) {
-        return constraint->IsCreatureValidForConstraint(*creature);
-      });
-    };
-    place = std::find_if(place, places.end(), allows);
-    return place != places.end() && (++place, true);
+bool Allows(const ITeamSelectSlotData& place, const Creature& creature) {
+  return std::ranges::all_of(place.GetConstraints(), [&](const auto& constraint) {
+    return constraint->IsCreatureValidForConstraint(creature);
   });
+}
+
+// The team has those who stand in the places, in their order.
+bool FitsPlaces(const TeamPlaces& places, const std::vector<Ptr<Creature>>& team,
+                const IPveBattleData& battle) {
+  const auto rules = battle.GetPlayerSlots();
+  if (rules.empty()) return std::ssize(team) <= battle.GetPlayerCreatureLimit();
+  if (places.size() > rules.size()) return false;
+  auto creature = team.begin();
+  for (size_t place = 0; place < places.size(); ++place)
+    if (!places[place].empty() && !Allows(*rules[place], **creature++)) return false;
+  return MayBegin(places, rules);
 }
 
 // The creatures that the player has chosen, as the battle's rules let them fight.
 std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Request& request,
                                        const IPveBattleData& battle) {
-  const auto chosen = TeamOf(player, ChosenSpecies(request));
+  const TeamPlaces places = ChosenPlaces(request);
+  std::vector<std::string> species = places;
+  std::erase(species, "");
+  const auto chosen = TeamOf(player, species);
   auto team = ClampCreatures(chosen, battle.GetModifiersData());
-  if (team.size() < chosen.size() || !FitsPlaces(team, battle))
+  if (team.size() < chosen.size() || !FitsPlaces(places, team, battle))
     throw Refused(CommandResults::INVALID_PVE_CREATURES);
   return team;
 }
@@ -161,7 +165,10 @@ void AddIsle(Account& player, MatchSetup& setup, const CreateMatch_Request& requ
   for (const auto& creature : setup.Seats[0].Deck)
     if (!battle.Allows(creature->CreatureDataId)) throw Refused(CommandResults::INVALID_PVE_CREATURES);
   BringWounds(setup.Seats[0].Deck, node.Progress->DeadCreatureMap);
-  setup.Mode = node.Data.As<BossIsleNodeData>() ? GameMode::IOT_BOSS_BATTLE : GameMode::IOT_BATTLE;
+  const bool isBoss = bool(node.Data.As<BossIsleNodeData>());
+  if (!isBoss && !AreFilled(ChosenPlaces(request), battle.GetPlayerSlots().size()))
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  setup.Mode = isBoss ? GameMode::IOT_BOSS_BATTLE : GameMode::IOT_BATTLE;
   if (setup.Mode == GameMode::IOT_BOSS_BATTLE) MakeBossBattle(setup);
 }
 
@@ -290,7 +297,8 @@ std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const BrawlEvent& brawl)
   const CreatureDeck key(CreatureDeckContextId::BRAWL, brawl.TrackingId);
   const auto team = MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId));
   const auto rules = brawl.GetCreatureRules();
-  if (rules && !rules->GetInvalidCreatures(team).empty()) throw Refused(CommandResults::INVALID_CREATURE);
+  const bool isAllowed = !rules || rules->GetInvalidCreatures(team).empty();
+  if (!isAllowed || team.size() < LARGEST_TEAM) throw Refused(CommandResults::INVALID_CREATURE);
   return Deal(player.World, team);
 }
 
@@ -311,11 +319,11 @@ void AddArena(Account& player, MatchSetup& setup, const CreateMatch_Request& req
   SetPoints(setup, season.Get());
 }
 
-// Without a lobby the player fights alone.
+// Without a lobby a developer fights alone, on any day.
 MatchSetup RaidOf(Account& player, const CreateMatch_Request& request) {
   const auto raid = request.Options->Get<std::string>("rdid");
-  const bool isToday = player.World.IsForDevelopers || IsRaidOfToday(player.World, raid);
-  if (!IsRaidOpenTo(player, raid) || !isToday) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  if (!player.World.IsForDevelopers || !IsRaidOpenTo(player, raid))
+    throw Refused(CommandResults::EVENT_NOT_ACTIVE);
   return PrepareRaid(raid, player.Id, {{player.Id, MainTeamOf(player).front()}});
 }
 

@@ -8,6 +8,7 @@
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/creatures.h"
+#include "backend/player/decks.h"
 #include "backend/player/status.h"
 #include "backend/refused.h"
 #include "data/manager/data_manager.h"
@@ -100,13 +101,30 @@ TEST_F(OpponentsTest, EachCreatureNeedsAPlaceThatAllowsIt) {
   const auto fight = [this](std::vector<std::string> team) {
     return Try({"cmpn", "cmid", "mission_meadow_5", std::move(team)});
   };
-  allow({"epic", ""});
-  EXPECT_EQ(fight({"mossback"}), CommandResults::OK) << "the first place may stay empty";
-  EXPECT_EQ(fight({"mossback", "briarkin"}), CommandResults::INVALID_PVE_CREATURES);
+  allow({"epic", "", ""});
+  EXPECT_EQ(fight({"mossback"}), CommandResults::INVALID_PVE_CREATURES);
+  EXPECT_EQ(fight({"", "mossback"}), CommandResults::INVALID_PVE_CREATURES) << "as many open as filled";
+  EXPECT_EQ(fight({"", "mossback", "briarkin"}), CommandResults::OK);
   allow({"common", ""});
   EXPECT_EQ(fight({"mossback", "briarkin"}), CommandResults::OK);
   allow({"epic"});
   EXPECT_EQ(fight({"mossback"}), CommandResults::INVALID_PVE_CREATURES);
+}
+
+TEST_F(OpponentsTest, ABrawlTakesFour) {
+  const auto brawl = RunningBrawl();
+  const CreatureDeck team(CreatureDeckContextId::BRAWL, brawl->Get<std::string>("beid"));
+  const auto fight = [&](std::vector<std::string> species) {
+    Look([&](Account& player) {
+      const auto deck = New<CreatureDeck>(team);
+      deck->CreatureList = std::move(species);
+      player.Get<Decks>().Put(deck);
+    });
+    return TryToFight("brawl", brawl);
+  };
+  EXPECT_EQ(fight({"mossback"}), CommandResults::INVALID_CREATURE);
+  EXPECT_EQ(fight({"mossback", "", "briarkin", "emberfin"}), CommandResults::INVALID_CREATURE);
+  EXPECT_EQ(fight({"mossback", "duskhopper", "briarkin", "emberfin"}), CommandResults::OK);
 }
 
 // The selection of the team shows them so.

@@ -82,6 +82,7 @@ void IOTDroneCompleted_Request::Describe(Fields& fields) {
   fields("idhc", HitCount);
   fields("iddhc", DirectHitCount);
   fields("idcdh", ConsecutiveDirectHits);
+  fields("iddwm", DartsWhenMet, Optional{});
   CriticalRequest::Describe(fields);
 }
 

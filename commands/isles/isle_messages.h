@@ -66,7 +66,9 @@ class IOTDroneCompleted_Request : public CriticalRequest<IOTDroneCompleted_Respo
   std::string CreatureGuid;
   int64_t DnaAmount = 0, DartsUsed = 0;
   int64_t HitCount = 0, DirectHitCount = 0;  // the first counts the second, too
-  int64_t ConsecutiveDirectHits = 0;
+  int64_t ConsecutiveDirectHits = 0;         // the longest row
+  // How many darts each objective has taken; 0 for one that isn't met. Some may ask for a few only.
+  std::vector<int64_t> DartsWhenMet;
 };
 
 // --- What the player has seen

@@ -124,9 +124,7 @@ void CreaturePicker::ArrangeTemplate() {
 void CreaturePicker::OnEnabled() {
   _listeners.Add(_list->IndexVisibilityChanged, this, &CreaturePicker::ShowCard);
   _listeners.Add(_order->Filters().Changed, this, &CreaturePicker::Refresh);
-  _listeners.Add(EventDelegate::SortingMethodChanged, [this](RosterSortingType type) {
-    if (std::exchange(_sorting, type) != type) Refresh();
-  });
+  _listeners.Add(EventDelegate::SortingMethodChanged, this, &CreaturePicker::SortBy);
   Refresh();
 }
 

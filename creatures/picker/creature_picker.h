@@ -69,6 +69,9 @@ class CreaturePicker : public Engine::Component {
   Engine::Ref<CreaturePickerCard> FindCard(const std::string& species) const;
 
   RosterSortingType Sorting() const { return _sorting; }
+  void SortBy(RosterSortingType sorting) {
+    if (std::exchange(_sorting, sorting) != sorting) Refresh();
+  }
   bool IsFilteringByClass() const { return _order->Filters().IsFilteringByClass(); }
   // How the cards are shown has changed.
   Engine::Event<> LookChanged;

@@ -44,7 +44,6 @@ void PopupReviveCreature::Describe(Fields& fields) {
   fields("_eventTimer", _eventTimer);
   fields("_creaturesRoot", _creaturesRoot);
   fields("_revivesRemainingText", _revivesRemainingText);
-  fields("_reviveCostText", _reviveCostText);
   fields("_buyButton", _buyButton);
   fields("_freeReviveButton", _freeReviveButton);
   fields("_closeButton", _closeButton);
@@ -55,7 +54,6 @@ void PopupReviveCreature::ArrangeTemplate() { ReviveRows::Arrange(*_creaturesRoo
 void PopupReviveCreature::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REVIVE_TITLE"));
-  SetLabel(_buyButton, Localize("IDS_REVIVE"));
   SetLabel(_freeReviveButton, Localize("IDS_REVIVE"));
   CloseOnClick(_closeButton);
   _listeners.Add(_buyButton->Clicked, this, &PopupReviveCreature::OnBuyButtonPressed);
@@ -76,14 +74,13 @@ void PopupReviveCreature::SetPopupParameters(const Parameters& parameters) {
 
 void PopupReviveCreature::ShowCost() {
   const bool isFree = !_reviveCost;
-  for (Engine::SceneObject* part :
-       {&_revivesRemainingText->Owner(), &_reviveCostText->Owner(), &_buyButton->Owner()})
-    part->SetActive(!isFree);
+  _revivesRemainingText->Owner().SetActive(!isFree);
+  _buyButton->Owner().SetActive(!isFree);
   _freeReviveButton->Owner().SetActive(isFree);
   if (isFree) return;
   _revivesRemainingText->SetText(
       Localize("IDS_BRAWL_REVIVE_POPUP_REVIVE_COUNT", {_numberOfRevivesRemaining}));
-  _reviveCostText->SetText(_reviveCost->GetCostString(PriceLevel()));
+  SetLabel(_buyButton, Localize("IDS_REVIVE") + "  " + _reviveCost->GetCostString(PriceLevel()));
 }
 
 int32_t PopupReviveCreature::PriceLevel() const {

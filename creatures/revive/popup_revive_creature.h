@@ -45,7 +45,6 @@ class PopupReviveCreature : public Popup {
   Ref<Timer> _eventTimer;
   Ref<Engine::SceneObject> _creaturesRoot;
   Ref<Text> _revivesRemainingText;
-  Ref<Text> _reviveCostText;
   Ref<Button> _buyButton;
   Ref<Button> _freeReviveButton;
   Ref<Button> _closeButton;

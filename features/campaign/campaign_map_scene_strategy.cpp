@@ -62,8 +62,8 @@ int32_t CampaignMapSceneStrategy::GetFirstLockedNodeIndex() const {
 
 int32_t CampaignMapSceneStrategy::GetInitialScrollIndex() const {
   if (_unlock.IsThere()) return _unlock.Start;
-  const int32_t next = FindNext();
-  return next >= 0 ? next : std::max(0, IndexOf(CampaignMemory::GetLastMissionTried()));
+  const int32_t last = IndexOf(CampaignMemory::GetLastMissionTried());
+  return last >= 0 ? last : std::max(0, FindNext());
 }
 
 std::string CampaignMapSceneStrategy::GetSceneName() const {

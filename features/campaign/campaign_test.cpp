@@ -3,9 +3,11 @@
 #include "events/campaign_events.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_memory.h"
+#include "features/campaign/popup_campaign_celebration.h"
 #include "features/campaign/popup_campaign_course.h"
 #include "features/campaign/popup_campaign_objective.h"
 #include "features/campaign/popup_go_to_campaign.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
 #include "ui/widgets/toaster.h"
@@ -56,6 +58,21 @@ TEST_F(CampaignTest, WhatABattleHasChangedIsNewsUntilTheMapHasShownIt) {
   _campaign.LookForNews();
   EXPECT_TRUE(_campaign.News().ClearedMission.empty());
   EXPECT_FALSE(_campaign.News().IsAboutChapters());
+}
+
+TEST_F(CampaignTest, TheClearedCampaignIsCelebratedHoweverSoonTheListIsClosed) {
+  _world.AddObject("States").Add<GameStateController>();
+  _campaign.LookForNews();
+  for (const auto& [guid, chapter] : GetTable<CampaignChapterData>())
+    PlayerSave::Instance().Get<CampaignProgression>().ClearedChapters.push_back(guid);
+  Win(CampaignManager::States().Campaign().GetAllMissions());
+  _campaign.LookForNews();
+  ASSERT_NE(_campaign.News().Campaign, State::Unlocked);
+  PopupCampaignCourse::ShowNews();
+  _world.Step(3, 0.05f);
+  _popups.CloseAllPopup();
+  _world.Step(3, 0.05f);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupCampaignCelebration::POPUP_ID));
 }
 
 TEST_F(CampaignTest, MissionsLeftOutAreMarkedUntilTheirChapterWasSeen) {

@@ -26,6 +26,7 @@ void ChapterRow::Describe(Engine::Fields& fields) {
   fields("_chapterButton", _chapterButton);
   fields("_picture", _picture);
   fields("_name", _name);
+  fields("_description", _description);
   fields("_progress", _progress);
   fields("_news", _news);
   fields("_badge", _badge);
@@ -36,12 +37,16 @@ void ChapterRow::ArrangeTemplate() {
   PlacePart(*_heading, {24, HEIGHT, WIDTH - 48, HEADING});
   PlacePart(*_chapterButton, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {24, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
-  PlacePart(*_name, {PICTURE + 48, 104, WIDTH - PICTURE - 80, 60});
-  PlacePart(*_progress, {PICTURE + 48, 34, WIDTH - PICTURE - 80, 56});
+  PlacePart(*_name, {PICTURE + 48, 142, WIDTH - PICTURE - 80, 60});
+  PlacePart(*_description, {PICTURE + 48, 72, WIDTH - PICTURE - 80, 68});
+  PlacePart(*_progress, {PICTURE + 48, 14, WIDTH - PICTURE - 80, 56});
   PlacePart(*_news, {WIDTH - 384, 14, 360, 56});
   StyleLabel(*_heading, 40, Engine::TextAlignment::Left);
   _heading->Wraps = true;
   StyleLabel(*_name, 46, Engine::TextAlignment::Left);
+  StyleLabel(*_description, 27, Engine::TextAlignment::Left);
+  _description->IsBold = false;
+  _description->Wraps = true;
   StyleLabel(*_progress, 36, Engine::TextAlignment::Left);
   StyleLabel(*_news, 36, Engine::TextAlignment::Right);
   _news->Colour = Engine::Hex(0xFFE27A);
@@ -71,6 +76,7 @@ void ChapterRow::Show(const std::string& chapterGuid, const std::string& heading
   const auto icon = chapter->Icon.GetNoWarning();
   icon ? _picture->LoadImageFromBundle(*icon) : _picture->ShowStandIn(chapterGuid);
   _name->SetText((state == State::Locked ? "<sprite=lock> " : "") + Localize(chapter->Title));
+  _description->SetText(state == State::Locked ? "" : Localize(chapter->Description));
   _progress->SetText(DescribeProgress());
   _news->SetText("");
   _badge->Ids.clear();

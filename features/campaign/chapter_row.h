@@ -13,7 +13,7 @@ namespace Zal {
 
 class ChapterRow : public Engine::Component {
  public:
-  static constexpr float WIDTH = 880, HEIGHT = 190;
+  static constexpr float WIDTH = 880, HEIGHT = 214;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -37,7 +37,7 @@ class ChapterRow : public Engine::Component {
   Engine::Ref<Engine::Text> _heading;
   Engine::Ref<Engine::Button> _chapterButton;
   Engine::Ref<PreviewImageLoader> _picture;
-  Engine::Ref<Engine::Text> _name, _progress, _news;
+  Engine::Ref<Engine::Text> _name, _description, _progress, _news;
   Engine::Ref<CallToActionNotification> _badge;
   std::string _chapterGuid;
   Engine::Listeners _listeners;

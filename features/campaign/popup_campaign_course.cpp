@@ -5,8 +5,10 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
 #include "events/campaign_events.h"
+#include "events/game_state_events.h"
 #include "features/campaign/popup_campaign_celebration.h"
 #include "features/node_map/campaign_sfx_controller.h"
+#include "session/states/game_state_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/scroll_rect_snap.h"
 
@@ -72,14 +74,28 @@ std::string DescribeNews(const CampaignNews& news, const std::string& chapter) {
 
 }  // namespace
 
+// The map leads on from what he has won, unless he has gone to another chapter, whose map is loaded.
+Engine::Routine PopupCampaignCourse::EndNews(State campaign) {
+  const std::string chapter = CampaignManager::Instance().SelectedChapterGuid();
+  co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(POPUP_ID); });
+  EventDelegate::FireOnCampaignSceneCompletionAnimDone();
+  const bool isStillThere = CampaignManager::Instance().SelectedChapterGuid() == chapter &&
+                            GameStateController::Instance().IsInCurrentState(GameState::CampaignMap);
+  if (isStillThere) EventDelegate::FireNodeMapLoadingEndedEvent();
+  if (campaign != State::Unlocked) PopupCampaignCelebration::OpenPopup(campaign == State::Completed);
+}
+
 void PopupCampaignCourse::ShowNews() {
   const CampaignNews news = CampaignManager::Instance().News();
   CampaignManager::Instance().MarkNewsAsShown();
+  if (news.Campaign == State::Completed)
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::CampaignModeEnd);
   PopupManager::Instance().Show(POPUP_ID, [news](Engine::SceneObject& popup) {
     auto& self = *popup.Get<PopupCampaignCourse>();
     self._gliding.Stop();
     self._gliding = self.Start(self.PlayNews(news));
   });
+  CampaignManager::Instance().Start(EndNews(news.Campaign));
 }
 
 void PopupCampaignCourse::Describe(Fields& fields) {
@@ -133,11 +149,6 @@ Engine::Routine PopupCampaignCourse::PlayNews(CampaignNews news) {
     Engine::Routine showing = row.PlayAnim(Localize(changed));
     co_await std::move(showing);
   }
-  EventDelegate::FireOnCampaignSceneCompletionAnimDone();
-  if (news.Campaign == State::Completed)
-    AnalyticsUtilities::LogEvent(&TrackingConfiguration::CampaignModeEnd);
-  if (news.Campaign != State::Unlocked)
-    PopupCampaignCelebration::OpenPopup(news.Campaign == State::Completed);
 }
 
 }  // namespace Zal

@@ -1,5 +1,5 @@
 // All chapters of the campaign, course by course. The player chooses one here, and sees after a battle which ones have opened or
-// are complete. Raises EventDelegate::OnCampaignSceneCompletionAnimDone when he has seen that.
+// are complete. Raises EventDelegate::OnCampaignSceneCompletionAnimDone when he has closed it after that.
 #pragma once
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/chapter_row.h"
@@ -21,6 +21,8 @@ class PopupCampaignCourse : public Popup {
   void ShowChapters();
   Engine::Routine GlideToChapter();
   Engine::Routine PlayNews(CampaignNews news);
+  // However long he has looked at them. The campaign's end is celebrated then.
+  static Engine::Routine EndNews(CampaignEntityState campaign);
 
   Ref<Text> _title;
   Ref<Engine::SceneObject> _chapters;

@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float REWARD = 104, REWARD_SCALE = 0.42f;
+constexpr float REWARD = 104;
 
 }  // namespace
 
@@ -29,22 +29,18 @@ void SpecialObjectiveRow::ArrangeTemplate() {
   StyleLabel(*_description, 34, Engine::TextAlignment::Left);
   _description->Wraps = true;
   _rewards->Add<Engine::CanvasGroup>();
+  Engine::RectTransform& place = Engine::RectOf(*_rewards);
+  place.SetAnchors({1, 0.5f}, {1, 0.5f});
+  place.SetAnchoredPosition({-REWARD / 2 - 14, 0});
 }
 
 void SpecialObjectiveRow::Show(const CampaignSpecialObjectiveData& objective, bool isCompleted) {
   _description->SetText((isCompleted ? "<sprite=check> " : "") + objective.GetDynamicDescription());
   for (Engine::SceneObject* const cell : _rewards->Children()) GetWorld().DestroyNow(*cell);
   _rewards->Get<Engine::CanvasGroup>()->Alpha = isCompleted ? 0.4f : 1;
-  for (const auto& cell :
-       AddRewardCells(*_rewards, Ptr<IRewardItem>(objective.RewardItem), {.HasPreview = false})) {
-    const Engine::Vector2 whole = Engine::RectOf(*cell).Size();
-    PutPart(cell->Owner(), {}, whole);
-    cell->Owner().LocalScale = Engine::Vector3(1, 1, 1) * (REWARD / std::max(whole.X, whole.Y));
-  }
-  Engine::RectTransform& place = Engine::RectOf(*_rewards);
-  place.SetAnchors({1, 0.5f}, {1, 0.5f});
-  place.SetSize({REWARD, REWARD});
-  place.SetAnchoredPosition({-REWARD / 2 - 14, 0});
+  const RewardCells cells =
+      AddRewardCells(*_rewards, Ptr<IRewardItem>(objective.RewardItem), {.HasPreview = false});
+  FitRewardRow(*_rewards, cells.size(), {REWARD, REWARD});
 }
 
 }  // namespace Zal

@@ -2,11 +2,13 @@
 
 #include "commands/isles/isle_battle.h"
 #include "core/util/localize.h"
+#include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_revival.h"
-#include "features/isles/popup_isle_objective.h"
+#include "features/node_map/popup_mission_objective.h"
 #include "ui/team_selection/collection_trip.h"
+#include "ui/team_selection/popup_pve_info.h"
 
 namespace Zal {
 
@@ -32,6 +34,10 @@ Ptr<IPveBattleData> IsleInitializeStrategy::GetBattleData() const {
   return battle ? New<ScaledIsleBattle>(*battle, progress ? progress->ScalingLevel : 1) : nullptr;
 }
 
+bool IsleInitializeStrategy::MayBegin(const TeamPlaces& team) const {
+  return PveInitializeStrategy::MayBegin(team) && (IsBoss() || AreFilled(team, GetPlayerSlots().size()));
+}
+
 PveInitializeStrategy::Creatures IsleInitializeStrategy::GetEligibleCreatures() const {
   return Now().GetCreatures(*_node->BattleData.Get());
 }
@@ -39,7 +45,25 @@ PveInitializeStrategy::Creatures IsleInitializeStrategy::GetUndiscoveredCreature
   return _isle.GetUndiscoveredCreatures(*_node->BattleData.Get());
 }
 
-void IsleInitializeStrategy::OnInfoButtonClicked() const { PopupIsleObjective::Open(_nodeId); }
+void IsleInitializeStrategy::OnInfoButtonClicked() const {
+  using Objective = PopupMissionObjective;
+  const auto battle = GetBattleData();
+  if (!battle) return;
+  std::vector<std::string> extra;
+  const auto node = _node.As<BattleIsleNodeData>();
+  for (const auto& objective : node ? node->BattleRequirements : decltype(node->BattleRequirements)())
+    if (objective) extra.push_back("• " + objective->GetDynamicDescription());
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupPveInfo::BATTLE_DATA_PARAM, battle);
+  parameters->addParam(PopupPveInfo::OBJECTIVE_TITLE_PARAM, GetEventTitle());
+  parameters->addParam(PopupPveInfo::OBJECTIVE_SUBTITLE_PARAM,
+                       IsBoss() ? Localize("IDS_TTE_DEFEAT_THE_BOSS")
+                                : Objective::DescribeWinCount(battle->GetBattleWinCount()) + "\n" +
+                                      Objective::DescribeLoseCount(battle->GetBattleLoseCount()));
+  parameters->addParam(PopupPveInfo::SPECIAL_OBJECTIVES_PARAM, extra);
+  parameters->addParam(PopupPveInfo::DESCRIPTIONS_PARAM, std::vector<Ptr<IDescriptionData>>());
+  PopupPveInfo::OpenPopup(parameters);
+}
 
 bool IsleInitializeStrategy::ShouldShowCta(const Creature& creature, int32_t /*requiredLevel*/) const {
   return !creature.CreatureHpState->IsDead && IsTripWorthwhile(creature);
@@ -60,7 +84,7 @@ void IsleInitializeStrategy::HandleRestoreClick(const Ptr<Creature>& creature) c
 }
 
 std::string IsleInitializeStrategy::GetSmallTeamWarning() const {
-  return _node.As<BossIsleNodeData>() ? Localize("IDS_TTE_BOSS_CONFIRMATION_DESC") : "";
+  return IsBoss() ? Localize("IDS_TTE_BOSS_CONFIRMATION_DESC") : "";
 }
 
 }  // namespace Zal

@@ -13,9 +13,11 @@ class IsleInitializeStrategy : public PveInitializeStrategy {
   std::string GetEventTitle() const override;
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override;
+  // Before a boss, the player is only warned of empty places.
+  bool MayBegin(const TeamPlaces& team) const override;
   Creatures GetEligibleCreatures() const override;
   Creatures GetUndiscoveredCreatures() const override;
-  // Says again what it takes to win.
+  // Says what it takes to win, and what the places of the team ask for.
   void OnInfoButtonClicked() const override;
 
   bool ShouldShowCta(const Creature& creature, int32_t requiredLevel) const override;
@@ -27,6 +29,7 @@ class IsleInitializeStrategy : public PveInitializeStrategy {
   std::string GetSmallTeamWarning() const override;
 
  private:
+  bool IsBoss() const { return bool(_node.As<BossIsleNodeData>()); }
   // As it is now: a revival changes it.
   Isle Now() const;
 

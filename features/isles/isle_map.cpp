@@ -196,7 +196,7 @@ Engine::Routine IsleMap::Arrive(std::optional<IsleOfTrialManager::Outcome> outco
   _isArriving = false;
   Refresh({});
   if (outcome && outcome->IsRetrying) {
-    IsleOfTrialManager::Instance().OpenNode(outcome->Node);
+    IsleOfTrialManager::Instance().TryAgain(outcome->Node);
   } else if (!IsBusy()) {
     IsleTickets::TellOfFreeOnes();
   }

@@ -67,6 +67,13 @@ int64_t CountDartsFor(const DroneIsleNodeData& hunt) {
   return count;
 }
 
+void Discover(const std::string& species) {
+  const auto creature = New<Creature>();
+  creature->CreatureDataId = species;
+  creature->Level = 0;
+  PlayerSave::Instance().TryToDiscoverCreature(creature, false);
+}
+
 }  // namespace
 
 // --- The event
@@ -172,6 +179,11 @@ Engine::Routine IsleOfTrialManager::Visit(std::string node) {
   isPool ? OpenPool(node) : PopupIsleObjective::Open(node);
 }
 
+void IsleOfTrialManager::TryAgain(const std::string& node) {
+  if (!Current().IsThere() || Current().CountTickets() < 1) return OpenNode(node);
+  NodeOf<DroneIsleNodeData>(node) ? StartHunt(node) : StartTeamSelect(node);
+}
+
 // It waits for a player who has lost nobody.
 void IsleOfTrialManager::OpenPool(const std::string& node) {
   const Isle isle = Instance().Current();
@@ -226,6 +238,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
     Toast("IDS_GENERIC_FAIL_ERROR");
     co_return;
   }
+  if (begun->NewCreatureDiscovered) Discover(begun->CreatureGuid);
   PopupManager::Instance().CloseAllPopup();
   const auto playing = PlayIsleDrone(std::exchange(launch, nullptr));
   const std::optional<IsleDroneResult> played = co_await playing;
@@ -237,6 +250,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
     end.DnaAmount = played->DnaAmount, end.DartsUsed = played->DartsUsed;
     end.HitCount = played->HitCount, end.DirectHitCount = played->DirectHitCount;
     end.ConsecutiveDirectHits = played->ConsecutiveDirectHits;
+    end.DartsWhenMet = played->DartsWhenMet;
     Engine::Routine reporting = Report(std::move(end), played->IsRetrying);
     co_await std::move(reporting);
   }

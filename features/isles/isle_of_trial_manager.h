@@ -32,6 +32,8 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
 
   // --- Places
   void OpenNode(const std::string& node);
+  // Without the place's popup, if he has a ticket.
+  void TryAgain(const std::string& node);
   void StartTeamSelect(const std::string& node);
   // Who has too few darts is offered some.
   void StartHunt(const std::string& node);

@@ -2,12 +2,14 @@
 
 #include "base/values/time.h"
 #include "core/util/localize.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "events/campaign_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/isles/isle_initialize_strategy.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_tickets.h"
+#include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/timer.h"
 
@@ -25,6 +27,10 @@ std::string Describe(const Objectives& objectives) {
   for (const auto& objective : objectives)
     if (objective) lines += (lines.empty() ? "" : "\n") + objective->GetDynamicDescription();
   return lines;
+}
+
+int64_t CountDarts() {
+  return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
 }
 
 std::string TextOf(int64_t milliseconds) {
@@ -104,13 +110,16 @@ void PopupIsleObjective::UpdateVisual() {
   _rules->Owner().SetActive(!rules.empty());
   _rules->SetText(rules);
   _tickets->Owner().SetActive(_status == NodeStatus::InProgress);
-  _tickets->SetText("<sprite=ticket> " + IsleTickets::Describe(isle));
+  const std::string darts = _hunt ? "<sprite=dart> " + std::to_string(CountDarts()) + "\n" : "";
+  _tickets->SetText(darts + "<sprite=ticket> " + IsleTickets::Describe(isle));
   const bool isBeaten = _fight && _status == NodeStatus::Complete;
   _opponentRow->Show(GetOpponents(), isBeaten ? OpponentRow::State::Beaten : OpponentRow::State::Healthy);
   PopupMissionObjective::UpdateVisual();
 }
 
 std::string PopupIsleObjective::GetTitle() const {
+  const auto tier = _hunt ? _hunt->GetFirstTier() : nullptr;
+  if (tier && !tier->TitleLocId.empty()) return Localize(tier->TitleLocId);
   return Localize(_fight ? _fight->NodeTitleLoc : _hunt->NodeTitleLoc);
 }
 
@@ -137,6 +146,8 @@ PopupMissionObjective::RewardItems PopupIsleObjective::GetRewards() const {
 }
 
 std::string PopupIsleObjective::DescribeRules() const {
+  const auto tier = _hunt ? _hunt->GetFirstTier() : nullptr;
+  if (tier && !tier->DescriptionLocId.empty()) return Localize(tier->DescriptionLocId);
   const auto battle = _fight ? _fight->BattleData.GetNoWarning() : nullptr;
   std::string lines;
   int32_t place = 0;

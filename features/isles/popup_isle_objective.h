@@ -35,7 +35,7 @@ class PopupIsleObjective : public PopupMissionObjective {
 
   bool IsBoss() const { return bool(_fight.As<BossIsleNodeData>()); }
   std::vector<Ptr<Creature>> GetOpponents() const;
-  // What each place of the team asks for; empty when anybody may fight.
+  // What each place of the team asks for, or how the hunt goes; empty when anybody may fight.
   std::string DescribeRules() const;
   bool HasTicket() const;
 

@@ -1,7 +1,5 @@
 #include "features/narrative/popup_campaign_dialog.h"
 
-#include <regex>
-
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
@@ -11,7 +9,7 @@
 #include "engine/interface/layout_element.h"
 #include "events/battle_tutorial_events.h"
 #include "events/campaign_events.h"
-#include "social/gamer_id_provider.h"
+#include "social/player_variables.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -19,23 +17,6 @@ namespace Zal {
 namespace {
 
 constexpr size_t MOST_CREATURES = 3, MOST_ABILITIES = 2;
-
-// Empty for somebody without a name.
-std::string NameOfPlayer() {
-  const GamerInfos own = GamerIdProvider::Instance().GetMyGamerInfo();
-  return own.empty() ? "" : GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId);
-}
-
-// Fills in what stands in braces after a dollar sign. There is one such value: the player's name.
-std::string FillIn(std::string text) {
-  static const std::regex VARIABLE(R"(\$\{(\w+)\})");
-  std::string filled;
-  for (std::smatch found; std::regex_search(text, found, VARIABLE); text = found.suffix().str()) {
-    const std::string name = found[1];
-    filled += found.prefix().str() + (name == "gamerid" ? NameOfPlayer() : "[" + name + "]");
-  }
-  return filled + text;
-}
 
 // A dialog about classes also names them.
 void ShowCreature(CreatureCard& card, const CreatureStaticData& species,
@@ -111,7 +92,7 @@ void PopupCampaignDialog::SetPopupParameters(const Parameters& parameters) {
 void PopupCampaignDialog::Show(const CampaignNPCDialogData& dialog) {
   _title->Owner().SetActive(!dialog.TitleTextId.empty());
   if (!dialog.TitleTextId.empty()) _title->SetText(Localize(dialog.TitleTextId));
-  _mainText->SetText(FillIn(Localize(dialog.MainTextId)));
+  _mainText->SetText(FillVariables(Localize(dialog.MainTextId)));
   const auto character = dialog.CharacterSprite.GetNoWarning();
   const bool isSomebodySeen = character && dialog.prefabType != CampaignNPCDialogData::PrefabType::PlainText;
   _characterIcon->Owner().SetActive(isSomebodySeen);

@@ -36,7 +36,6 @@ void MissionNodeController::Initialize(Engine::Ptr<MissionNodeStrategy> mission,
                                        State forcedState) {
   _mission = std::move(mission);
   _node->SetTitle(std::to_string(index + 1));
-  _node->SetReward(forcedState == State::Inexistant ? _mission->GetWidgetReward() : nullptr);
   if (forcedState == State::Inexistant) return SetLastState();
   ShowState(forcedState, forcedState == State::Unlocked);
   ShowDifficulties({});
@@ -44,6 +43,7 @@ void MissionNodeController::Initialize(Engine::Ptr<MissionNodeStrategy> mission,
 
 void MissionNodeController::SetLastState() {
   RefreshVisual();
+  _node->SetReward(_mission->GetWidgetReward());
   ShowDifficulties(_mission->GetDifficultyStates());
 }
 
@@ -55,7 +55,11 @@ void MissionNodeController::ShowState(State state, bool isNext) {
 void MissionNodeController::ShowDifficulties(std::vector<State> states) {
   std::string stars;
   for (const State state : states) stars += MarkOf(state);
-  _node->SetMarks(states.size() > 1 ? stars : "");
+  // One alone is only told apart from those that have goals left.
+  const bool isWon = states.size() == 1 && (states[0] == State::Cleared || states[0] == State::Completed);
+  _node->SetMarks(states.size() > 1 ? stars
+                  : isWon ? MarkOf(states[0] == State::Completed ? State::Completed : State::Unlocked)
+                          : "");
 }
 
 Engine::Routine MissionNodeController::PlayClearAnim() {

@@ -21,7 +21,7 @@ void OpponentRow::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = 920, size.PreferredHeight = SIZE * CreatureCard::HEIGHT;
   auto& row = Owner().Add<Engine::HorizontalLayoutGroup>();
-  row.Spacing = 12;
+  row.Spacing = 12 - (1 - SIZE) * CreatureCard::WIDTH;  // cards leave the room that they don't fill
   row.ChildAlignment = Engine::TextAlignment::Centre;
 }
 

@@ -13,6 +13,10 @@ class PopupMissionObjective : public Popup {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
+  // "Defeat three creatures", "Don't lose all three creatures".
+  static std::string DescribeWinCount(int32_t count);
+  static std::string DescribeLoseCount(int32_t count);
+
  protected:
   using RewardItems = std::vector<Ptr<IRewardItem>>;
   static constexpr float WIDTH = 820;  // of its parts
@@ -35,10 +39,6 @@ class PopupMissionObjective : public Popup {
   virtual std::string GetObstacle() const = 0;
   virtual std::string GetActionLabel() const;
   virtual void OnOpenTeamSelection() = 0;
-
-  // "Defeat three creatures", "Don't lose all three creatures".
-  static std::string DescribeWinCount(int32_t count);
-  static std::string DescribeLoseCount(int32_t count);
 
  private:
   void ShowRewards();

@@ -63,8 +63,10 @@ void PopupTourBattleObjective::UpdateVisual() {
 }
 
 std::string PopupTourBattleObjective::GetWinCondition() const {
-  return IsBoss() ? Localize("IDS_TTE_DEFEAT_THE_BOSS")
-                  : DescribeWinCount(_battle->GetBattleData()->GetBattleWinCount());
+  if (IsBoss()) return Localize("IDS_TTE_DEFEAT_THE_BOSS");
+  const auto battle = GetStatus() == NodeStatus::Complete ? TourBattles::Make(_battle->Node(), Save())
+                                                          : TourBattles::MakeNext(_battle->Node(), Save());
+  return DescribeWinCount(battle->GetBattleWinCount());
 }
 
 // A boss lets nobody off.

@@ -1,5 +1,7 @@
 #include "features/tours/tour_manager.h"
 
+#include <algorithm>
+
 #include "battle/commands/battle_input_parameters.h"
 #include "commands/framework/ask.h"
 #include "commands/tours/tour_rules.h"
@@ -33,6 +35,13 @@ constexpr const char* TEAM = "tour";  // his last one is kept for all tours toge
 Ptr<TourBattleNodeObject> NodeOf(int32_t index) {
   const auto tour = TourHelper::GetTourBattleEvent();
   return tour ? TourBattles::NodeOf(*tour, index) : nullptr;
+}
+
+bool IsEverythingWon(const TourBattleEvent& tour) {
+  return std::ranges::all_of(tour.BattleNodeList, [](const auto& node) {
+    const auto* const progress = PlayerSave::Instance().Get<TourSave>().GetNode(node->NodeIndex);
+    return node->RewardObject.empty() || (progress && progress->IsRewardCollected);
+  });
 }
 
 Ptr<Parameters> OfferOf(const char* title, const char* body, const char* button, Popup::Action action) {
@@ -106,7 +115,8 @@ void TourManager::StartTeamSelect(int32_t nodeIndex) const {
 void TourManager::OnTourEntered() {
   const int32_t retry = std::exchange(RetryIndex, -1);
   if (std::exchange(LastCreatureDied, false) && TourHelper::HasEnoughTimeRemaining()) return OfferMore();
-  if (retry >= 0) OpenBattle(retry);
+  if (retry < 0) return;
+  TourHelper::CountAvailable() > 0 ? StartTeamSelect(retry) : OpenBattle(retry);
 }
 
 void TourManager::UpdateTourProgress(const TourMatchResult& result) {
@@ -134,7 +144,9 @@ void TourManager::OfferReplay() {
   const auto tour = TourHelper::GetTourBattleEvent();
   const auto cost = tour && TourHelper::IsReplayEnabled() ? TourRules::ReplayCostOf(*tour) : nullptr;
   if (!cost) return;
-  const auto offer = OfferOf("IDS_TITLE_RESTART_EVENT", "IDS_DESC_RESTART_EVENT", "IDS_RETRY", [this, cost] {
+  const char* const description =
+      IsEverythingWon(*tour) ? "IDS_DESC_RESTART_WON_EVENT" : "IDS_DESC_RESTART_EVENT";
+  const auto offer = OfferOf("IDS_TITLE_RESTART_EVENT", description, "IDS_RETRY", [this, cost] {
     if (cost->CanBuy()) return void(Start(Replay()));
     PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
     UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());

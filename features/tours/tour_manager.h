@@ -14,8 +14,8 @@ class TourManager : public ComponentSingleton<TourManager> {
   // --- Battles
   void OpenBattle(int32_t nodeIndex);
   void StartTeamSelect(int32_t nodeIndex) const;
-  // The player comes to the tour: from a battle that he wants to try again, he comes to its popup at once; after one that left
-  // him nobody to fight with, he is offered what he can do.
+  // The player comes to the tour: from a battle that he wants to try again, he picks his team at once; after one that left him
+  // nobody to fight with, he is offered what he can do.
   void OnTourEntered();
 
   // --- When nobody can fight

@@ -122,6 +122,7 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
   const bool isDirect = accuracy >= 1, isDeflected = !isDirect && IsDeflected();
   (isDirect ? _hits.Centre : _hits.Others)++;
   _hits.InARow = isDirect ? _hits.InARow + 1 : 0;
+  _hits.LongestRow = std::max(_hits.LongestRow, _hits.InARow);
   const int32_t least = _rules->MinDna(), most = _rules->MaxDna();
   const int32_t aimed = isDeflected ? 0
                         : isDirect  ? _rules->CentreDna()

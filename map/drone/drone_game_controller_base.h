@@ -29,8 +29,8 @@ class DroneGameControllerBase : public Engine::Component {
     int64_t HighScore = 0;
   };
   struct Hits {
-    int32_t Centre = 0, InARow = 0;  // the latter in the centre
-    int32_t Others = 0;              // on the target, outside its centre
+    int32_t Centre = 0, InARow = 0, LongestRow = 0;  // the latter two in the centre
+    int32_t Others = 0;                              // on the target, outside its centre
     int32_t Body = 0, Missed = 0;
   };
 

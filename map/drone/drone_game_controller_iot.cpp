@@ -88,7 +88,10 @@ void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32
                                  int32_t directHitsInARow) {
   _dna = std::max(_dna, dna);
   _dartsOfCheat = darts - Drone().GetDartsFired();
-  _hits = {.Centre = directHits, .InARow = directHitsInARow, .Others = hits - directHits};
+  _hits = {.Centre = directHits,
+           .InARow = directHitsInARow,
+           .LongestRow = directHitsInARow,
+           .Others = hits - directHits};
   Hud().SetDna(_dna, _setting.DnaCap);
   UpdateObjectives();
 }
@@ -118,12 +121,16 @@ void DroneGameControllerIot::OnCompleted(End end) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
   if (end == End::Left) return (void)_launch->Played.SetResult(Outcome());
   const auto hud = GetWorld().Find<IsleDroneUiController>();
+  std::vector<int64_t> dartsWhenMet;
+  for (const DroneObjectiveResult& objective : _objectives.Results())
+    dartsWhenMet.push_back(objective.DartsWhenMet);
   _launch->Played.SetResult(IsleDroneResult{.OperationUid = OperationUidGenerator::GetOperationUID(),
                                             .DnaAmount = _dna,
                                             .DartsUsed = DartsFired(),
                                             .HitCount = _hits.Others + _hits.Centre,
                                             .DirectHitCount = _hits.Centre,
-                                            .ConsecutiveDirectHits = _hits.InARow,
+                                            .ConsecutiveDirectHits = _hits.LongestRow,
+                                            .DartsWhenMet = std::move(dartsWhenMet),
                                             .AreObjectivesMet = _objectives.AreAllMet(),
                                             .IsRetrying = hud && hud->IsRetrying()});
 }

@@ -48,6 +48,7 @@ bool DroneObjectives::Update(const Numbers& numbers) {
     if (kind == SpecialObjectiveKind::DroneConsecutiveDirectHits && wasMet)
       objective.Value = std::max(objective.Value, objective.RequiredAmount);
     const bool isMet = objective.Value >= objective.RequiredAmount;
+    if (isMet && !wasMet) objective.DartsWhenMet = numbers.DartsFired;
     objective.Success = isMet || objective.RemainingDarts == 0 ? std::optional(isMet) : std::nullopt;
   }
   return AreAllMet() || std::ranges::count(_objectives, false, &DroneObjectiveResult::Success) > 0;

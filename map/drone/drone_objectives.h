@@ -15,6 +15,7 @@ struct DroneObjectiveResult {
   std::optional<bool> Success;  // none while it is undecided
   int32_t Value = 0;            // how much of the amount there is
   int32_t RemainingDarts = -1;  // -1: any number
+  int32_t DartsWhenMet = 0;     // how many it has taken; 0 until then
 };
 
 class DroneObjectives {

@@ -34,6 +34,8 @@ TEST(DroneObjectivesTest, DartsRunOutAndAMetObjectiveStaysMet) {
   EXPECT_FALSE(both.Update({.Dna = 30, .DirectHitsInARow = 0, .DartsFired = 4}));
   EXPECT_TRUE(both.Update({.Dna = 50, .DirectHitsInARow = 1, .DartsFired = 5}));
   EXPECT_TRUE(both.AreAllMet());
+  EXPECT_EQ(both.Results()[0].DartsWhenMet, 3);
+  EXPECT_EQ(both.Results()[1].DartsWhenMet, 5);
 }
 
 }  // namespace

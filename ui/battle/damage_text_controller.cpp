@@ -18,6 +18,8 @@ namespace {
 
 constexpr float LIFE = 1.5f, RISE = 110, STEP = 0.25f;  // seconds, units, seconds between two texts
 constexpr float HEIGHT = 200;
+constexpr float MOST = 420;  // how high a text begins, before it is over the next creature
+constexpr float LINE = 1.3f, SMALL_LINE = 0.55f;  // in sizes of the font
 // It comes larger than it stays.
 constexpr float SECONDS_TO_LAND = 0.18f, LARGER = 0.9f;
 constexpr float NUMBER = 104, CRITICAL = 140, WORDS = 44;
@@ -47,11 +49,18 @@ void DamageTextComponent::ArrangeTemplate() {
   _text->IsRaycastTarget = false;
 }
 
-void DamageTextComponent::Show(const std::string& text, const Colour& colour, float size, float delay) {
+void DamageTextComponent::Show(const std::string& text, const Colour& colour, float size, float delay,
+                               float height) {
   _text->SetText(text);
   _text->Colour = colour.WithAlpha(0);
   _text->FontSize = size;
   _age = -delay;
+  _height = height;
+}
+
+float DamageTextComponent::Top() const {
+  const auto smallLines = static_cast<float>(std::ranges::count(_text->GetText(), '\n'));
+  return _height + _text->FontSize * (LINE + smallLines * SMALL_LINE);
 }
 
 void DamageTextComponent::OnFrame() {
@@ -60,7 +69,7 @@ void DamageTextComponent::OnFrame() {
   const float share = std::max(_age, 0.0f) / LIFE;
   _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
   // Quick in the beginning, so that it has time to be read.
-  RectOf(*this).SetAnchoredPosition({0, HEIGHT / 2 + RISE * (1 - (1 - share) * (1 - share))});
+  RectOf(*this).SetAnchoredPosition({0, _height + HEIGHT / 2 + RISE * (1 - (1 - share) * (1 - share))});
   const float scale = 1 + LARGER * std::max(1 - std::max(_age, 0.0f) / SECONDS_TO_LAND, 0.0f);
   Owner().LocalScale = {scale, scale, 1};
 }
@@ -168,8 +177,11 @@ bool DamageTextController::ShowEffect(const Ptr<BattleEffect>& effect) {
 
 void DamageTextController::Rise(const std::string& text, const Colour& colour, float size) {
   std::erase_if(_texts, [](const Engine::Ref<DamageTextComponent>& old) { return !old; });
+  float height = 0;  // above those that are still to be read
+  for (const auto& old : _texts) height = std::max(height, old->Top());
+  if (height > MOST) height = 0;
   DamageTextComponent& next = Engine::Instantiate(_textTemplate, &Owner());
-  next.Show(text, colour, size, STEP * float(_texts.size()));
+  next.Show(text, colour, size, STEP * float(_texts.size()), height);
   _texts.push_back(next);
 }
 

@@ -15,13 +15,16 @@ class DamageTextComponent : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_text", _text, Engine::OnSameObject{}); }
   void ArrangeTemplate() override;
-  void Show(const std::string& text, const Engine::Colour& colour, float size, float delay);
+  // It begins to rise from a height.
+  void Show(const std::string& text, const Engine::Colour& colour, float size, float delay, float height);
+  // Where the next text finds room.
+  float Top() const;
 
  private:
   void OnFrame() override;
 
   Engine::Ref<Engine::Text> _text;
-  float _age = 0;
+  float _age = 0, _height = 0;
 };
 
 class DamageTextController : public VfxInterfaceListener {

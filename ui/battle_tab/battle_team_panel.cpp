@@ -22,15 +22,16 @@ void BattleTeamPanel::ArrangeTemplate() {
 
 void BattleTeamPanel::Show(const Engine::Ptr<BrawlEvent>& brawl) {
   const PlayerSave& save = PlayerSave::Instance();
-  const auto team = brawl ? save.GetCreaturesInDeck(CreatureDeckContextId::BRAWL, brawl->TrackingId)
-                          : save.GetCreaturesInDeck(CreatureDeckContextId::PVP);
+  const auto deck = brawl ? save.TryGetCreatureDeck(CreatureDeckContextId::BRAWL, brawl->TrackingId)
+                          : save.TryGetCreatureDeck(CreatureDeckContextId::PVP);
+  const std::vector<std::string> team = deck ? deck->CreatureList : std::vector<std::string>();
   const size_t size = brawl ? BrawlEventManager::BRAWL_TEAM_SIZE : TEAM_SIZE;
   for (size_t place = 0; place < _team.size(); place++) {
     CreatureSlot& slot = *_team[place];
     slot.Owner().SetActive(place < size);
     slot.OnTapped = [this] { Tapped.Raise(); };
-    if (place < team.size()) {
-      slot.ShowCreature(team[place], RosterSortingType::Default, false);
+    if (const auto creature = place < team.size() ? save.GetOwnedCreature(team[place]) : nullptr) {
+      slot.ShowCreature(creature, RosterSortingType::Default, false);
     } else {
       slot.ShowEmpty("+");
     }

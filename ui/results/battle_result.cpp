@@ -36,7 +36,7 @@ std::string OpponentOf(const Parameters& result, const Teams& teams) {
     const std::string name = account->PlayerProfileName.substr(0, account->PlayerProfileName.find('#'));
     if (isOpponent && !name.empty()) return name;
   }
-  return result.getParam<std::string>(Keys::AI_NAME, "");
+  return "";
 }
 
 // The first one; 0 for none.

@@ -1,5 +1,7 @@
 #include "ui/results/result_layout_controller.h"
 
+#include <algorithm>
+
 #include "battle/match/match_controller.h"
 #include "commands/battle/brawl_coins.h"
 #include "commands/framework/command_ids.h"
@@ -74,14 +76,44 @@ std::string DescribeObjectives(const IOTMatchResult& result) {
   return lines;
 }
 
+bool IsMine(const BattleResult& result, const MatchResultUnit& unit) {
+  return std::ranges::count(result.MySideSeats, unit.OwnerSeatId) > 0;
+}
+
+// Who still has creatures doesn't see by himself why he has lost.
+std::string DescribeLosses(const BattleResult& result) {
+  if (result.Outcome != BattleOutcome::Defeat || result.HasSurrendered) return "";
+  int32_t fallen = 0, left = 0;
+  for (const auto& unit : result.Units)
+    if (IsMine(result, *unit)) ++(unit->Hp < 1 ? fallen : left);
+  return fallen > 0 && left > 0 ? Localize("IDS_RESULT_TOO_MANY_FALLEN", {fallen}) : "";
+}
+
+bool IsTowerClosed(const BattleResult& result) {
+  const auto tower = result.Challenge
+                         ? DataManager::Instance().GetPVEChallenge(result.Challenge->ChallengeDataGuid)
+                         : nullptr;
+  return tower && result.Outcome == BattleOutcome::Defeat &&
+         result.Challenge->LossCounter >= tower->GetNumberOfLosses();
+}
+
+// By the best of each side.
+bool AreOpponentsStronger(const BattleResult& result) {
+  int32_t mine = 0, theirs = 0;
+  for (const auto& unit : result.Units) {
+    int32_t& best = IsMine(result, *unit) ? mine : theirs;
+    best = std::max(best, unit->Level);
+  }
+  return theirs > mine;
+}
+
 // A side had no creature left, although the score doesn't show that it has lost.
 bool IsNobodyLeft(const BattleResult& result) {
   const bool isDecided = result.Outcome == BattleOutcome::Victory || result.Outcome == BattleOutcome::Defeat;
   if (!isDecided || result.HasSurrendered || !ModeRules::Of(result.Mode).HasScore) return false;
   int32_t fallen = 0, fallenOfWinner = 0;
   for (const auto& unit : result.Units) {
-    const bool isMine = std::ranges::count(result.MySideSeats, unit->OwnerSeatId) > 0;
-    const bool isLoser = isMine == (result.Outcome == BattleOutcome::Defeat);
+    const bool isLoser = IsMine(result, *unit) == (result.Outcome == BattleOutcome::Defeat);
     if (isLoser && unit->Hp > 0) return false;
     if (unit->Hp < 1) ++(isLoser ? fallen : fallenOfWinner);
   }
@@ -259,10 +291,13 @@ std::string ResultLayoutController::Describe() const {
   } else if (_result.IsFallPrevented) {
     text += Localize("IDS_RESULT_FLOOR");
   } else if (_result.Tour && _result.Outcome != BattleOutcome::Victory) {
-    text += Localize("IDS_RESULT_TOUR_LOST");
+    text += DescribeLosses(_result) + "\n" + Localize("IDS_RESULT_TOUR_LOST");
   } else if (_result.Isle) {
     const bool isUnmet = !_result.Isle->IsWinner && _result.Outcome == BattleOutcome::Victory;
-    text += (isUnmet ? Localize("IDS_RESULT_ISLE_UNMET") : "") + DescribeObjectives(*_result.Isle);
+    text += (isUnmet ? Localize("IDS_RESULT_ISLE_UNMET") : DescribeLosses(_result)) +
+            DescribeObjectives(*_result.Isle);
+  } else if (IsTowerClosed(_result)) {
+    text += Localize("IDS_RESULT_TOWER_CLOSED");
   } else if (_rank->IsHighScore()) {
     text += Localize("IDS_RESULT_HIGH_SCORE");
   }
@@ -276,7 +311,8 @@ std::string ResultLayoutController::Describe() const {
     text += "\n" + Localize("IDS_TIME_OUT_DESC_" + std::to_string(_result.TimeOutCode));
   // Missions have advice of their own.
   const bool isLost = _result.Outcome == BattleOutcome::Defeat && ModeRules::Of(_result.Mode).HasScore;
-  if (text.empty() && isLost && !_mission->Owner().IsActive()) return Localize("IDS_CAMPAIGN_TIP_LEVEL");
+  if (text.empty() && isLost && !_mission->Owner().IsActive() && AreOpponentsStronger(_result))
+    return Localize("IDS_CAMPAIGN_TIP_LEVEL");
   return text.starts_with('\n') ? text.substr(1) : text;
 }
 

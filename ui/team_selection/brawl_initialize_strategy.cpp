@@ -35,6 +35,9 @@ std::string BrawlInitializeStrategy::GetEventDescription() const {
 }
 
 int32_t BrawlInitializeStrategy::GetPlayerCount() const { return BrawlEventManager::BRAWL_TEAM_SIZE; }
+bool BrawlInitializeStrategy::MayBegin(const TeamPlaces& team) const {
+  return AreFilled(team, BrawlEventManager::BRAWL_TEAM_SIZE);
+}
 
 PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures() const {
   Creatures creatures = PlayerSave::Instance().OwnedCreatures();

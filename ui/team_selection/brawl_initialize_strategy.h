@@ -15,6 +15,7 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override { return nullptr; }
   int32_t GetPlayerCount() const override;
+  bool MayBegin(const TeamPlaces& team) const override;
   // Those that the brawl's rule lets take part, also some that the player could make now.
   Creatures GetEligibleCreatures() const override;
   Creatures GetUndiscoveredCreatures() const override;

@@ -1,5 +1,6 @@
 #include "ui/team_selection/choose_team.h"
 
+#include "commands/creatures/team_places.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 
@@ -10,9 +11,9 @@ void ChooseTeam(const Ptr<PveInitializeStrategy>& strategy, CreatureDeckContextI
   using Selection = PveTeamSelectController;
   using Team = std::vector<std::string>;
   const auto keep = [kind, deckId](Team team) {
-    std::erase(team, "");  // the server refuses teams with open places
     PlayerSave& save = PlayerSave::Instance();
     const auto deck = save.GetCreatureDeck(kind, deckId);
+    if (!MayHaveGaps(*deck)) std::erase(team, "");
     if (std::exchange(deck->CreatureList, team) != team) save.UpdateDeckOnServer();
   };
   const auto parameters = Engine::New<Parameters>();

@@ -7,6 +7,7 @@
 #include "core/util/localize.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/team_selection/battle_rules.h"
 
 namespace Zal {
 
@@ -18,19 +19,9 @@ std::string Heading(const char* key) { return "<color=#FFC94D>" + Localize(key) 
 
 void AddRules(Lines& lines, const IPveBattleData& battle) {
   lines.push_back(Heading("IDS_PVE_RULES"));
-  if (!battle.HasRuleModifiers()) return lines.push_back(Localize("IDS_PVE_NO_RULES"));
-  const auto modifiers = battle.GetModifiersData()->GetAllModifiers();
-  for (const auto& modifier : modifiers) {
-    if (const auto* const level = dynamic_cast<const ILevelModifier*>(modifier.Get()))
-      lines.push_back(Localize("IDS_RR_LEVEL_CLAMP", {level->GetMaxLevel()}));
-    const auto* const boost = dynamic_cast<const IAEPModifier*>(modifier.Get());
-    if (!boost) continue;
-    using Attribute = AepTierData::AttributeType;
-    const char* const stat = boost->GetAEP() == Attribute::Attack   ? "IDS_PVE_CLAMPED_ATTACK"
-                             : boost->GetAEP() == Attribute::Health ? "IDS_PVE_CLAMPED_HEALTH"
-                                                                    : "IDS_PVE_CLAMPED_SPEED";
-    lines.push_back(Localize(stat, {boost->GetMaxLevel()}));
-  }
+  const Lines rules = DescribeRules(battle);
+  if (rules.empty()) lines.push_back(Localize("IDS_PVE_NO_RULES"));
+  lines.insert(lines.end(), rules.begin(), rules.end());
 }
 
 void AddSlots(Lines& lines, const char* heading, const std::vector<SlotValidator>& slots) {

@@ -3,6 +3,7 @@
 // time, out of the game's data and the player's save.
 #pragma once
 #include "commands/creatures/creature.h"
+#include "commands/creatures/team_places.h"
 #include "data/records/battles/brawl_data.h"
 #include "data/records/battles/pve_battle_data.h"
 #include "data/records/resources/resource_cost.h"
@@ -32,6 +33,8 @@ class PveInitializeStrategy : public Engine::Object {
   Slots GetPlayerSlots() const;
   // How many creatures the player brings.
   virtual int32_t GetPlayerCount() const;
+  // With these creatures, or empty places.
+  virtual bool MayBegin(const TeamPlaces& team) const { return Zal::MayBegin(team, GetPlayerSlots()); }
   virtual Creatures GetEligibleCreatures() const;
   // Species with whom he fought battles like this one, for the first time that he picks a team for it.
   virtual std::vector<std::string> GetFormerTeam() const { return {}; }

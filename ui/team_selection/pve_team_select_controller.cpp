@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
@@ -14,6 +15,7 @@
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/team_selection/battle_rules.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
@@ -31,6 +33,11 @@ constexpr float HEAD = 40, OPPONENTS = HEAD + BUTTON + 80,
                 TEAM = OPPONENTS + CreatureCard::HEIGHT * SMALL + GAP,
                 RULES = TEAM + CreatureCard::HEIGHT + GAP, RULES_HEIGHT = 120,
                 ROSTER = RULES + RULES_HEIGHT + GAP;
+
+// It stays until the game ends.
+struct ChosenSorting {
+  RosterSortingType Type = RosterSortingType::Default;
+};
 
 bool IsInSanctuary(const Creature& creature) {
   return RunningGame::Current().IsInSanctuary(creature.CreatureDataId);
@@ -65,7 +72,8 @@ void PveTeamSelectController::ArrangeTemplate() {
     group.Spacing = GAP;
     group.ChildAlignment = Engine::TextAlignment::Top;
   }
-  PlaceFromTop(*_title, MARGIN + 2 * BUTTON, HEAD, {1080 - 2 * MARGIN - 4 * BUTTON, BUTTON});
+  constexpr float BUTTONS = MARGIN + 2 * (BUTTON + GAP);
+  PlaceFromTop(*_title, BUTTONS, HEAD, {1080 - 2 * BUTTONS, BUTTON});
   PlaceFromTop(*_infoButton, 1080 - MARGIN - 2 * BUTTON - GAP, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, 44});
@@ -105,6 +113,7 @@ void PveTeamSelectController::OnEnabled() {
   });
   _listeners.Add(_picker->Picked, this, &PveTeamSelectController::OnRosterCardClicked);
   _listeners.Add(_picker->LookChanged, [this] {
+    GetWorld().Get<ChosenSorting>().Type = _picker->Sorting();
     for (const Icon& slot : _playerSlots)
       slot->UpdateVisual(_picker->Sorting(), _picker->IsFilteringByClass());
   });
@@ -131,12 +140,28 @@ void PveTeamSelectController::SetPopupParameters(const Parameters& parameters) {
   _creatures = _initStrategy->GetEligibleCreatures();
   _unknown = _initStrategy->GetUndiscoveredCreatures();
   const auto count = parameters.getParam<int32_t>(MAX_PLAYER_COUNT);
+  const auto lastTeam = parameters.getParam<std::vector<std::string>>(CREATURE_LIST);
+  _picker->SortBy(GetWorld().Get<ChosenSorting>().Type);
+  ShowBattleRules(lastTeam);
   MakeOpponentSlots();
   ShowRowPerks();
-  MakePlayerSlots(count < 1 ? USUAL_COUNT : count,
-                  parameters.getParam<std::vector<std::string>>(CREATURE_LIST));
+  MakePlayerSlots(count < 1 ? USUAL_COUNT : count, lastTeam);
   SelectNextAvailableSlot();
   OnTeamChanged();
+}
+
+void PveTeamSelectController::ShowBattleRules(const std::vector<std::string>& lastTeam) {
+  const auto battle = _initStrategy->GetBattleData();
+  if (!battle) return;
+  std::vector<std::string> lines = DescribeRules(*battle), missing;
+  for (const std::string& species : lastTeam) {
+    const auto own = PlayerSave::Instance().GetOwnedCreature(species);
+    const bool isAllowed =
+        std::ranges::count(_creatures, species, [](const auto& one) { return one->CreatureDataId; }) > 0;
+    if (own && !isAllowed) missing.push_back(Localize(own->Data->LocalizedKeyName));
+  }
+  if (!missing.empty()) lines.push_back(Localize("IDS_TEAMSELECT_LEFT_OUT", {Orvex::Join(missing, ", ")}));
+  _restrictionsViewer->SetBattleRules(std::move(lines));
 }
 
 void PveTeamSelectController::MakeOpponentSlots() {
@@ -276,18 +301,6 @@ std::vector<std::string> PveTeamSelectController::GetTeam() const {
   for (const Icon& slot : _playerSlots)
     team.push_back(slot->GetCreature() ? slot->GetCreature()->CreatureDataId : "");
   return team;
-}
-
-bool PveTeamSelectController::CanStartFight() const {
-  int32_t filled = 0, missing = 0;
-  for (const Icon& slot : _playerSlots) {
-    if (slot->GetCreature()) {
-      filled++;
-    } else if (!slot->Restrictions.IsEmpty()) {
-      missing++;
-    }
-  }
-  return filled > missing;
 }
 
 // --- The creatures to choose from

@@ -29,8 +29,8 @@ class PveTeamSelectController : public Popup {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // A creature at least, none of them twice, and more places filled than left open that ask for something.
-  bool CanStartFight() const;
+  // The battle can do with the places that are left open.
+  bool CanStartFight() const { return _initStrategy && _initStrategy->MayBegin(GetTeam()); }
   // The species of each place.
   std::vector<std::string> GetTeam() const;
 
@@ -43,6 +43,8 @@ class PveTeamSelectController : public Popup {
 
   // --- The team
   void MakePlayerSlots(int32_t count, const std::vector<std::string>& lastTeam);
+  // Of the last team, some may not take part here.
+  void ShowBattleRules(const std::vector<std::string>& lastTeam);
   void MakeOpponentSlots();
   void ShowRowPerks();
   void SelectSlot(int32_t index);

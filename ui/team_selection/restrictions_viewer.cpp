@@ -20,7 +20,7 @@ void RestrictionsViewer::ArrangeTemplate() { StyleLabel(*_lines, 30, Engine::Tex
 
 void RestrictionsViewer::Show(const SlotValidator& restrictions, const SlotValidator& recommendations,
                               bool areMet, const Ptr<Creature>& creature) {
-  std::vector<std::string> lines;
+  std::vector<std::string> lines = _battleRules;
   for (const auto& constraint : restrictions.GetConstraints())
     lines.push_back((areMet ? MET : UNMET) + constraint->GetConstraintTextLocalizedKey());
   if (!recommendations.IsEmpty()) lines.push_back(Localize("IDS_TEAMSELECT_RECOMMENDED"));

@@ -1,4 +1,5 @@
-// Says what a place of the team asks of its creature, and what would be good for it: a line each, marked as met or not.
+// Says by which rules the battle is fought, what a place of the team asks of its creature, and what would be good for it: a
+// line each, the latter two marked as met or not.
 #pragma once
 #include "engine/interface/text.h"
 #include "ui/team_selection/slot_validator.h"
@@ -14,10 +15,13 @@ class RestrictionsViewer : public Engine::Component {
   // in it, which may be none.
   void Show(const SlotValidator& restrictions, const SlotValidator& recommendations, bool areMet,
             const Ptr<Creature>& creature);
+  // Stands above all places.
+  void SetBattleRules(std::vector<std::string> lines) { _battleRules = std::move(lines); }
   void Hide() { Owner().SetActive(false); }
 
  private:
   Engine::Ref<Engine::Text> _lines;
+  std::vector<std::string> _battleRules;
 };
 
 }  // namespace Zal

@@ -9,6 +9,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "ui/team_selection/choose_team.h"
+#include "ui/team_selection/slot_validator.h"
 
 namespace Zal {
 
@@ -19,8 +20,7 @@ namespace {
 
 constexpr int64_t COMPUTER = -30;  // its account
 
-void CreateMatch(const PveBattle& battle, Team team) {
-  std::erase(team, "");
+void CreateMatch(const PveBattle& battle, const Team& team) {
   MatchController& match = MatchController::Instance();
   match.Settings.GameMode = battle.Mode;
   match.Settings.IsUsingCheatDeck = false;
@@ -66,11 +66,18 @@ void StartCampaignMission(const std::string& missionGuid) {
 void FightCampaignMission(const std::string& missionGuid) {
   const auto battle = BattleOf(missionGuid);
   if (!battle) return;
+  const auto creatures = battle->Strategy->GetEligibleCreatures();
+  const auto rules = battle->Strategy->GetPlayerSlots();
   Team team;
-  for (const auto& creature : battle->Strategy->GetEligibleCreatures()) {
-    const bool isOwned = PlayerSave::Instance().GetOwnedCreature(creature->CreatureDataId) != nullptr;
-    if (isOwned && std::ssize(team) < battle->Strategy->GetPlayerCount())
-      team.push_back(creature->CreatureDataId);
+  while (std::ssize(team) < battle->Strategy->GetPlayerCount()) {
+    const SlotValidator place(team.size() < rules.size() ? rules[team.size()]->GetConstraints()
+                                                         : SlotValidator::Constraints());
+    const auto fitting = std::ranges::find_if(creatures, [&](const Ptr<Creature>& creature) {
+      const CreatureValidity validity = place.GetCreatureValidity(creature, WrongLevel::IsInvalid);
+      return validity.IsCreatureValid && validity.IsLevelValid &&
+             std::ranges::count(team, creature->CreatureDataId) == 0;
+    });
+    team.push_back(fitting == creatures.end() ? "" : (*fitting)->CreatureDataId);
   }
   CreateMatch(*battle, team);
 }

@@ -98,6 +98,12 @@ TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
   SeePopup();
   Tap("_secondButton");
   EXPECT_EQ(screen.GetTeam().front(), "mossback");
+  for (const char* const species : {"briarkin", "emberfin", "siltskim"}) {
+    EXPECT_FALSE(screen.CanStartFight()) << "a brawl takes four";
+    Own(species, 6);
+    Pick(screen, species);
+  }
+  EXPECT_TRUE(screen.CanStartFight());
 }
 
 TEST_F(TeamSelectionTest, WhomABrawlNamesAndThePlayerHasNotMetIsAQuestion) {
@@ -144,6 +150,18 @@ TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
   Own("mossback", 6);
   const PveTeamSelectController& screen = Open("mission_meadow_5", {"briarkin", "mossback", "mossback"});
   EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "mossback", "", ""}));
+}
+
+// Epic creatures begin above the level that this mission allows.
+TEST_F(TeamSelectionTest, WhoMayNoLongerComeAlongIsNamed) {
+  Own("mossback", 6);
+  const auto epic = Own("anvilmaw", 12);
+  const PveTeamSelectController& screen = Open("mission_meadow_7", {"anvilmaw", "mossback"});
+  EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "mossback", "", ""}));
+  SeePopup();
+  const std::string rules = screen.Owner().GetBelow<RestrictionsViewer>()->Sibling<Text>().GetText();
+  EXPECT_THAT(rules, testing::HasSubstr("level 10"));
+  EXPECT_THAT(rules, testing::HasSubstr(Localize(epic->Data->LocalizedKeyName)));
 }
 
 TEST_F(TeamSelectionTest, ASlotJudgesCreatures) {

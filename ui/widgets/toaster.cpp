@@ -62,7 +62,10 @@ void ToasterNotificationCenter::Post(const std::string& locId, ToasterLevel leve
   PostLocalizedText(Localize(locId), level);
 }
 
+// Who taps several times reads it once.
 void ToasterNotificationCenter::PostLocalizedText(const std::string& clearText, ToasterLevel level) {
+  for (Engine::SceneObject* const shown : _spawningRoot->Children())
+    if (shown->GetBelow<Engine::Text>()->GetText() == clearText) GetWorld().Destroy(*shown);
   Engine::Instantiate(_toasterTemplate, _spawningRoot.Get()).SpawnLocalizedToaster(clearText, level);
 }
 

@@ -397,13 +397,16 @@ TEST_F(CreatureCommandsTest, OnlyTeamsOfOwnCreaturesAreKept) {
   using enum CreatureDeckContextId;
   UpdateDeckList_Request request;
   request.Decks = {team(PVP, {"briarkin", "mossback"}), team(RAID, {"duskanvil"}),
-                   team(BRAWL, {"mossback", "mossback"})};
+                   team(BRAWL, {"mossback", "mossback"}), team(FRIENDLYBATTLE, {"", "mossback"}),
+                   team(PVECHALLENGE, {"", "mossback", "", "briarkin"})};
   const auto answer = Ask(request);
   EXPECT_EQ(answer.InvalidDecks.Get<std::string>("RAID"), CommandResults::CREATURE_NOT_OWNED);
   EXPECT_EQ(answer.InvalidDecks.Get<std::string>("BRAWL"), CommandResults::INVALID_CREATURE_DUPLICATED);
   const auto kept = Ask(GetDeckList_Request()).Decks;
-  ASSERT_EQ(kept.size(), 1u);
+  ASSERT_EQ(kept.size(), 2u);
   EXPECT_THAT(kept[0]->CreatureList, ElementsAre("briarkin", "mossback"));
+  EXPECT_THAT(kept[1]->CreatureList, ElementsAre("", "mossback", "", "briarkin"))
+      << "each stays in his place";
 }
 
 TEST_F(CreatureCommandsTest, OnlyOwnEmotesAreTakenIntoBattles) {

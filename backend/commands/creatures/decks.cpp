@@ -9,6 +9,7 @@
 #include "backend/player/creatures.h"
 #include "commands/collection/decks.h"
 #include "commands/collection/emote_deck.h"
+#include "commands/creatures/team_places.h"
 
 namespace Backend {
 
@@ -21,6 +22,7 @@ const char* FaultOf(const CreatureDeck& deck, const Creatures& creatures) {
   if (!deck.GetContext()) return CommandResults::INPUT_INVALID;
   if (deck.CreatureList.size() > CreatureDeck::MAX_CREATURE_PER_DECK) return CommandResults::INPUT_INVALID;
   for (const std::string& species : deck.CreatureList) {
+    if (species.empty() && MayHaveGaps(deck)) continue;
     if (!creatures.Find(species)) return CommandResults::CREATURE_NOT_OWNED;
     if (std::ranges::count(deck.CreatureList, species) > 1)
       return CommandResults::INVALID_CREATURE_DUPLICATED;

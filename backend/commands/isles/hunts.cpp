@@ -4,6 +4,7 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
+#include "backend/player/creatures.h"
 #include "backend/player/drone.h"
 #include "backend/player/isles.h"
 #include "commands/isles/isle_messages.h"
@@ -17,33 +18,47 @@ using namespace Zal;
 namespace {
 
 struct Hits {
-  int64_t Dna, Darts, Centre, InARow;
+  int64_t Dna, Centre, InARow;
 };
 
-Hits Believe(const IOTDroneCompleted_Request& request, const CreatureStaticData& species) {
-  const int64_t darts = std::max<int64_t>(request.DartsUsed, 0);
+// What so many of its darts can have brought.
+Hits Believe(const IOTDroneCompleted_Request& request, const CreatureStaticData& species, int64_t darts) {
   const int64_t centre = std::clamp<int64_t>(request.DirectHitCount, 0, darts);
   const int64_t most = MostDna(species, darts, request.HitCount, centre);
   return {.Dna = std::clamp<int64_t>(request.DnaAmount, 0, most),
-          .Darts = darts,
           .Centre = centre,
           .InARow = std::clamp<int64_t>(request.ConsecutiveDirectHits, 0, centre)};
 }
 
-bool IsMet(const IOTSpecialObjectiveData& objective, const Hits& hits) {
-  const auto reached = [&] {
-    switch (objective.GetKind()) {
-      case SpecialObjectiveKind::DroneCollectDna:
-      case SpecialObjectiveKind::DroneCollectDnaLimitedDarts:
-        return hits.Dna;
-      case SpecialObjectiveKind::DroneConsecutiveDirectHits:
-        return hits.InARow;
-      default:
-        return hits.Centre;
-    }
-  };
-  const int32_t mostDarts = objective.GetDroneMaxDarts();
-  return reached() >= objective.GetDroneRequiredAmount() && (mostDarts < 1 || hits.Darts <= mostDarts);
+int64_t AmountFor(SpecialObjectiveKind kind, const Hits& hits) {
+  switch (kind) {
+    case SpecialObjectiveKind::DroneCollectDna:
+    case SpecialObjectiveKind::DroneCollectDnaLimitedDarts:
+      return hits.Dna;
+    case SpecialObjectiveKind::DroneConsecutiveDirectHits:
+      return hits.InARow;
+    default:
+      return hits.Centre;
+  }
+}
+
+// The hunt goes on for the other objective, so that one with few darts counts those that it has taken.
+bool AreAllMet(const DroneNodeTierData& tier, const IOTDroneCompleted_Request& request,
+               const CreatureStaticData& species) {
+  std::vector<Ptr<IOTSpecialObjectiveData>> objectives = tier.DroneRequirements;
+  std::erase(objectives, nullptr);
+  objectives.resize(std::min(objectives.size(), DroneNodeTierData::MAX_REQUIREMENTS));
+  for (size_t i = 0; i < objectives.size(); ++i) {
+    const IOTSpecialObjectiveData& objective = *objectives[i];
+    const int32_t mostDarts = objective.GetDroneMaxDarts();
+    int64_t darts = std::max<int64_t>(request.DartsUsed, 0);
+    if (mostDarts > 0 && i < request.DartsWhenMet.size())
+      darts = std::clamp<int64_t>(request.DartsWhenMet[i], 0, darts);
+    const Hits hits = Believe(request, species, darts);
+    const bool isMet = AmountFor(objective.GetKind(), hits) >= objective.GetDroneRequiredAmount();
+    if (!isMet || (mostDarts > 0 && darts > mostDarts)) return false;
+  }
+  return true;
 }
 
 void Start(Session& session, const IOTDroneStart_Request& request, IOTDroneStart_Response& answer) {
@@ -54,6 +69,9 @@ void Start(Session& session, const IOTDroneStart_Request& request, IOTDroneStart
     throw Refused(CommandResults::INPUT_INVALID);
   player.Get<Isles>().Hunt = request.NodeGuid;
   answer.CreatureGuid = request.CreatureGuid;
+  if (!player.Get<Creatures>().Discover(request.CreatureGuid)) return;
+  answer.NewCreatureDiscovered = true;
+  player.Did(CreatureDiscovered{request.CreatureGuid});
 }
 
 // What the first step asks passes the node, and is paid once. Darts are gone either way.
@@ -65,13 +83,10 @@ void Complete(Session& session, const IOTDroneCompleted_Request& request,
   const auto species = node ? node->CreatureData.GetNoWarning() : nullptr;
   if (!species || player.Get<Isles>().Hunt != request.NodeGuid) throw Refused(CommandResults::INPUT_INVALID);
   Payout payout(player);
-  const Hits hits = Believe(request, *species);
-  if (hits.Darts > 0) payout.Take(SorvelResourceType::Dart, hits.Darts);
+  if (request.DartsUsed > 0) payout.Take(SorvelResourceType::Dart, request.DartsUsed);
   player.Get<Isles>().Hunt.clear();
   const auto tier = node->GetFirstTier();
-  answer.PlayerWon = !tier || std::ranges::all_of(tier->DroneRequirements, [&](const auto& objective) {
-    return !objective || IsMet(*objective, hits);
-  });
+  answer.PlayerWon = !tier || AreAllMet(*tier, request, *species);
   if (answer.PlayerWon) {
     TakeTicket(payout, player, *open.Isle, *open.Progress);
     for (const auto& reward : tier ? tier->RewardList : decltype(tier->RewardList)())

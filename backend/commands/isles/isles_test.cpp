@@ -96,6 +96,19 @@ TEST_F(IslesTest, NodesOpenWhenThoseBeforeThemArePassed) {
   EXPECT_EQ(Try("tidal_shelf_shallows"), CommandResults::NO_IOT_EVENT);
 }
 
+TEST_F(IslesTest, EveryPlaceOfATeamIsFilledUnlessABossWaits) {
+  const auto ask = [this](const char* node) {
+    Look([node](Account&) {
+      const auto fight = DataLink<IsleNodeData>(node).Get().As<FightIsleNodeData>();
+      fight->BattleData.Get()->PlayerSlots = {New<TeamSelectSlotData>(), New<TeamSelectSlotData>()};
+    });
+    return std::vector{Try(node, {"mossback"}), Try(node, {"", "mossback"}),
+                       Try(node, {"mossback", "briarkin"})};
+  };
+  const std::string refused = CommandResults::INVALID_PVE_CREATURES, allowed = CommandResults::OK;
+  EXPECT_THAT(ask("tidal_shelf_landing"), ElementsAre(refused, refused, allowed));
+}
+
 TEST_F(IslesTest, EachDayBringsFreeTicketsAndOthersAreBought) {
   Look([this](Account& player) {
     IsleOf(player, Event, ISLE).FreeTicketUsage = 5;
@@ -177,6 +190,33 @@ TEST_F(IslesTest, AHuntIsWonWithWhatItsDartsCanBring) {
   again.IsleId = ISLE;
   again.NodeGuid = "tidal_shelf_shallows";
   EXPECT_EQ(Ask(again).Result, CommandResults::INPUT_INVALID);
+}
+
+// Three hits in a row, and five hits of eight darts: the hunt goes on until both are reached.
+TEST_F(IslesTest, AnObjectiveOfAHuntCountsTheDartsThatItHasTaken) {
+  Pass("tidal_shelf_landing");
+  Look([](Account&) {
+    DataLink<IsleNodeData>("tidal_shelf_shallows").Get().As<DroneIsleNodeData>()->Tiers = {
+        DataLink<DroneNodeTierData>("tidal_shelf_hunt_3")};
+  });
+  const auto isWon = [this](int64_t longestRow, int64_t dartsForHits) {
+    IOTDroneStart_Request start;
+    IOTDroneCompleted_Request end;
+    start.EventId = end.EventId = Event;
+    start.IsleId = end.IsleId = ISLE;
+    start.NodeGuid = end.NodeGuid = "tidal_shelf_shallows";
+    start.CreatureGuid = end.CreatureGuid = "puddlefang";
+    end.DartsUsed = end.HitCount = 12;
+    end.DirectHitCount = 6, end.ConsecutiveDirectHits = longestRow;
+    end.DartsWhenMet = {12, dartsForHits};
+    EXPECT_EQ(Ask(start).Result, CommandResults::OK);
+    return Ask(end).PlayerWon;
+  };
+  EXPECT_FALSE(isWon(3, 0)) << "never";
+  EXPECT_FALSE(isWon(3, 9)) << "too late";
+  EXPECT_FALSE(isWon(3, 4)) << "with fewer darts than hits";
+  EXPECT_FALSE(isWon(2, 8));
+  EXPECT_TRUE(isWon(3, 8));
 }
 
 TEST_F(IslesTest, WhoHuntsWhileTheIslesCloseKeepsWhatHeWins) {

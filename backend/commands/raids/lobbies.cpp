@@ -216,7 +216,10 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
   if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
   World& world = *session.World;
   std::vector<RaidMember> members;
+  // The day is the owner's, as when he opened the lobby.
+  std::optional<OrvLatLng> place;
   for (const auto& player : lobby.Data->LobbyPlayers) {
+    if (player->AccountId == session.Player->Id) place = ParsePlace(player->Lat, player->Lng);
     const auto account = world.FindAccount(player->AccountId);
     members.push_back(
         {player->AccountId, account->Get<Creatures>().Find(player->Creature()->CreatureDataId),
@@ -224,7 +227,7 @@ void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyS
   }
   TellAll(world, *lobby.Data, Result::LobbyRaidStarted);
   StartRaid(world, lobby.Data->LobbyRaidDataId, session.Player->Id, members,
-            ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng));
+            place ? place : ParsePlace(lobby.Data->LobbyLat, lobby.Data->LobbyLng));
   Lobbies(world).Close(lobby);
   answer.Result = Result::ValidAction;
 }

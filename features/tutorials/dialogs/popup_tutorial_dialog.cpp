@@ -6,7 +6,7 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
-#include "social/gamer_id_provider.h"
+#include "social/player_variables.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/popups/popup_manager.h"
 
@@ -19,25 +19,6 @@ namespace {
 constexpr float WIDTH = 1000, HEIGHT = 250, MARGIN = 50;
 constexpr float ARROW = -HEIGHT / 2 + 8;  // half below the box, out of the way of long texts
 constexpr double FADE = 0.333;
-
-// "${gamerid}" is the player's name, once he has one. Other variables stand in square brackets.
-std::string FillVariables(std::string text) {
-  for (size_t start = 0; (start = text.find("${", start)) != text.npos;) {
-    const size_t end = text.find('}', start);
-    if (end == text.npos) break;
-    const std::string word = text.substr(start + 2, end - start - 2);
-    const GamerIdProvider& names = GamerIdProvider::Instance();
-    std::string value = "[" + word + "]";
-    if (word == "gamerid") {
-      const GamerInfos known = names.GetMyGamerInfo();
-      const bool isChosen = names.MyNameState() == GamerIdProvider::NameState::Validated && !known.empty();
-      value = isChosen ? GamerIdProvider::GetPseudoFromGamerId(known.begin()->second.GamerId) : "";
-    }
-    text.replace(start, end - start + 1, value);
-    start += value.size();
-  }
-  return text;
-}
 
 // Ends the popup with whoever waits for it.
 struct OpenDialog {
