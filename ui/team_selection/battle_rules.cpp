@@ -1,5 +1,6 @@
 #include "ui/team_selection/battle_rules.h"
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 
 namespace Zal {

@@ -9,6 +9,7 @@
 #include "commands/collection/start_new_day.h"
 #include "commands/isles/isle_messages.h"
 #include "commands/store/store_messages.h"
+#include "data/records/map/isle_battle_data.h"
 
 namespace Backend {
 namespace {
