@@ -35,7 +35,6 @@ void PopupCampaignObjective::OpenPopup(const std::string& missionGuid) {
 }
 
 void PopupCampaignObjective::Describe(Fields& fields) {
-  fields("_missionIcon", _missionIcon);
   fields("_difficulties", _difficulties);
   fields("_difficultyTabs", _difficultyTabs, Engine::Count{MOST_DIFFICULTIES});
   fields("_objectivesText", _objectivesText);
@@ -45,15 +44,13 @@ void PopupCampaignObjective::Describe(Fields& fields) {
 
 std::vector<Engine::SceneObject*> PopupCampaignObjective::Sections() const {
   std::vector<Engine::SceneObject*> sections = PopupMissionObjective::Sections();
-  sections.insert(sections.begin(), {&_missionIcon->Owner(), &_difficulties->Owner()});
+  sections.insert(sections.begin(), &_difficulties->Owner());
   sections.insert(sections.end() - 1, {&_objectivesText->Owner(), _objectives.Get()});
   return sections;
 }
 
 void PopupCampaignObjective::ArrangeTemplate() {
   PopupMissionObjective::ArrangeTemplate();
-  _missionIcon->Sibling<Engine::Image>().PreservesAspect = true;
-  _missionIcon->Owner().Add<Engine::LayoutElement>().PreferredHeight = 130;
   constexpr float GAP = 16, TAB_WIDTH = (WIDTH - GAP * (MOST_DIFFICULTIES - 1)) / MOST_DIFFICULTIES;
   auto& row = _difficulties->Owner().Add<Engine::HorizontalLayoutGroup>();
   row.Spacing = GAP;
@@ -106,9 +103,6 @@ void PopupCampaignObjective::OnDifficultySelected(size_t index) {
 // --- What is shown
 
 void PopupCampaignObjective::UpdateVisual() {
-  const auto icon = Mission()->MissionObjectiveIcon.GetNoWarning();
-  _missionIcon->Owner().SetActive(bool(icon));
-  if (icon) _missionIcon->LoadImageFromBundle(*icon);
   ShowDifficulties();
   ShowSpecialObjectives();
   PopupMissionObjective::UpdateVisual();

@@ -6,7 +6,6 @@
 #include "engine/interface/toggle_group.h"
 #include "features/campaign/special_objective_row.h"
 #include "features/node_map/popup_mission_objective.h"
-#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 
 namespace Zal {
@@ -40,7 +39,6 @@ class PopupCampaignObjective : public PopupMissionObjective {
   void ShowDifficulties();
   void ShowSpecialObjectives();
 
-  Ref<PreviewImageLoader> _missionIcon;
   Ref<Engine::ToggleGroup> _difficulties;  // with the tabs below it
   std::vector<Ref<Engine::Toggle>> _difficultyTabs;
   Ref<Text> _objectivesText;
