@@ -22,7 +22,8 @@ std::vector<std::string> DescribeRules(const IPveBattleData& battle) {
   const auto modifiers = battle.GetModifiersData()->GetAllModifiers();
   for (const auto& modifier : modifiers) {
     if (const auto* const level = dynamic_cast<const ILevelModifier*>(modifier.Get()))
-      lines.push_back(Localize("IDS_RR_LEVEL_CLAMP", {level->GetMaxLevel()}));
+      lines.push_back(Localize("IDS_RR_LEVEL_CLAMP", {level->GetMaxLevel()}) + " " +
+                      Localize("IDS_RULE_LEVEL_TOO_HIGH"));
     if (const auto* const boost = dynamic_cast<const IAEPModifier*>(modifier.Get()))
       lines.push_back(Localize(KeyOf(*boost), {boost->GetMaxLevel()}));
   }

@@ -160,7 +160,7 @@ void PveTeamSelectController::ShowBattleRules(const std::vector<std::string>& la
         std::ranges::count(_creatures, species, [](const auto& one) { return one->CreatureDataId; }) > 0;
     if (own && !isAllowed) missing.push_back(Localize(own->Data->LocalizedKeyName));
   }
-  if (!missing.empty()) lines.push_back(Localize("IDS_TEAMSELECT_LEFT_OUT", {Orvex::Join(missing, ", ")}));
+  if (!missing.empty()) lines.push_back(Localize("IDS_RULE_LEFT_OUT", {Orvex::Join(missing, ", ")}));
   _restrictionsViewer->SetBattleRules(std::move(lines));
 }
 
