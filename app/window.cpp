@@ -109,7 +109,6 @@ Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) 
 Window::~Window() = default;
 
 std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
-  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   auto display = std::make_unique<Display>();
   if (!HasDisplay()) return nullptr;

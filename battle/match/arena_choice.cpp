@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/day_night_arena.h"
@@ -64,6 +65,14 @@ void TakeArenaOfIsle(GameModeSettings& settings, const MatchData& matchData) {
   Take(settings, Ptr<IGeolocArenaData>(usual.GetNoWarning()));
 }
 
+// That of the trophies with which he fought, also when he sees the battle again.
+Ptr<ArenaStaticData> ArenaOfTrophies(const MatchData& matchData) {
+  const RunningGame& game = RunningGame::Current();
+  const auto me = std::ranges::find(matchData.Accounts, game.AccountId(), &MatchAccount::AccountId);
+  const int64_t trophies = me == matchData.Accounts.end() ? game.CurrentTrophies() : (*me)->Trophies;
+  return DataManager::Instance().GetMyAccountCurrentArenaData(trophies, game.SeasonalRank());
+}
+
 }  // namespace
 
 void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
@@ -95,7 +104,7 @@ void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
       if (settings.IsUsingCheatDeck) return;
       if (const auto arena = ArenaOfTournament(matchData.TournamentEventId)) {
         settings.BattleArenaName = arena->ArenaSceneName;
-      } else if (const auto arena = data.GetMyAccountCurrentArenaData())
+      } else if (const auto arena = ArenaOfTrophies(matchData))
         settings.BattleArenaName = arena->ArenaSceneName;
       return;
     default:

@@ -14,11 +14,11 @@ void ReplayControls::Describe(Engine::Fields& fields) {
 }
 
 void ReplayControls::ArrangeTemplate() {
-  constexpr Engine::Vector2 SIZE{700, 300};
-  Place(*this, {0.5f, 0}, {0, 260}, SIZE);
+  constexpr Engine::Vector2 SIZE{940, 130};  // below what names the creature and its ability
+  Place(*this, {0.5f, 0}, {0, 140}, SIZE);
   GatherInPlace(*this, SIZE);
-  PlaceLabel(*_caption, {0, 90}, {SIZE.X, 70}, 48);
-  PutPart(_leaveButton->Owner(), {0, -40}, {480, 130});
+  PlaceLabel(*_caption, {-250, 0}, {440, 70}, 48);
+  PutPart(_leaveButton->Owner(), {230, 0}, {480, 130});
 }
 
 void ReplayControls::OnEnabled() {

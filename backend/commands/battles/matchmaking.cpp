@@ -42,7 +42,7 @@ void Tell(const Account& player, const MatchmakingMakeRequest& own, int64_t oppo
 
 // So that one person can play a brawl, the computer comes when nobody else does. In other modes players ask for it.
 void SendComputerLater(World& world, int64_t account, int64_t number) {
-  world.Clock.After(Orvex::TimeSpan::FromSeconds(10), [&world, account, number] {
+  world.Clock.After(Orvex::TimeSpan::FromSeconds(4), [&world, account, number] {
     const auto& searches = world.Live<Searches>().ByAccount;
     const auto own = searches.find(account);
     if (own != searches.end() && own->second.Number == number) AnswerSearch(world, account, COMPUTER_BRAWLER);
