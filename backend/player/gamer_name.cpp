@@ -5,7 +5,9 @@
 #include "backend/deeds.h"
 #include "backend/forbidden_words.h"
 #include "backend/player/deletion.h"
+#include "backend/player/social_resources.h"
 #include "base/values/text.h"
+#include "commands/social/social_resource_messages.h"
 
 namespace Backend {
 
@@ -50,7 +52,10 @@ void GamerName::LookAtRequested(Account& player) {
   if (Requested.empty() || ++Looks < 2) return;
   const std::string decided = std::exchange(Requested, "");
   IsRefused = HasForbiddenWord(decided);
-  if (IsRefused) return GiveBack(player.World, decided);
+  if (IsRefused) {
+    if (!GamerId.empty()) player.Get<SocialResources>().GiveBack(Zal::SocialResource::RENAME);
+    return GiveBack(player.World, decided);
+  }
   if (!GamerId.empty()) GiveBack(player.World, GamerId);
   GamerId = decided;
   --ChangesLeft;

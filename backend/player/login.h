@@ -29,7 +29,11 @@ struct Login {
 // his friend.
 bool IsChild(const Account& player);
 
-// A deed: he is gone, or his connection is. He may be back in a moment.
+// Deeds: he has logged in, and when he did so before, or 0.
+struct PlayerCame {
+  int64_t LastLogin = 0;
+};
+// He is gone, or his connection is. He may be back in a moment.
 struct PlayerLeft {};
 
 // A visitor. A new name gets a new account. None when the name is taken and the secret is wrong.

@@ -12,8 +12,16 @@ struct SocialResources {
   void Describe(Engine::Fields& fields) {
     fields("owned", Owned);
     fields("free", FreeOnes);
+    fields("used", Used, Engine::Optional{});
   }
+  // Takes one for what it is for; answers false when he has none. The first change of a name costs nothing.
+  bool Use(const std::string& id);
+  void GiveBack(const std::string& id);
+  // His client says that it is used. Answers false when he had none.
+  bool Settle(const std::string& id);
+
   std::map<std::string, int64_t> Owned;
+  std::map<std::string, int64_t> Used;  // of which his client has yet to say so
   Claimed FreeOnes;
 };
 

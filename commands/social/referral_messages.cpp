@@ -11,10 +11,12 @@ const SfcCommand<GetReferredFriend_Request> GET(CommandIds::GET_REFERRED_FRIEND_
 const SfcCommand<RAFTokenCreated_Request> INVITE(CommandIds::RAF_TOKEN_CREATED);
 const SfcCommand<AddOrUpdateReferredFriend_Request> JOIN(CommandIds::ADD_OR_UPDATE_REFERRED_FRIEND);
 const SfcCommand<ClaimReferredFriendReward_Request> CLAIM(CommandIds::CLAIM_REFERRED_FRIEND_REWARD);
-const SfcCommand<RemoveRecruit_Request> REMOVE(CommandIds::REMOVE_RECRUIT);
+const SfcCommand<RemoveRecruit_Request> REMOVE(CommandIds::REMOVE_RECRUIT, {.Critical = CriticalLevel::Low});
 const SfcCommand<UpdateReferredFriendFlags_Request> FLAGS(CommandIds::UPDATE_REFERRED_FRIEND_FLAGS);
-const SfcCommand<StartAutoAcceptFriend_Request> ACCEPT(CommandIds::START_AUTO_ACCEPT_REFERRED_FRIEND);
-const SfcCommand<ForceCleanReferredFriendSave_Request> CLEAN(CommandIds::FORCE_CLEAN_REFERRED_FRIEND_SAVE);
+const SfcCommand<StartAutoAcceptFriend_Request> ACCEPT(CommandIds::START_AUTO_ACCEPT_REFERRED_FRIEND,
+                                                       {.Critical = CriticalLevel::Low});
+const SfcCommand<ForceCleanReferredFriendSave_Request> CLEAN(CommandIds::FORCE_CLEAN_REFERRED_FRIEND_SAVE,
+                                                             {.Critical = CriticalLevel::Low});
 }  // namespace
 
 void ReferralFriendInfo::Describe(Fields& fields) {
@@ -113,7 +115,7 @@ void ForceCleanReferredFriendSave_Request::Describe(Fields& fields) {
 
 void RemoveRecruit_Request::Describe(Fields& fields) {
   fields("id", MenteeId, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 }  // namespace Zal

@@ -134,7 +134,7 @@ class ForceCleanReferredFriendSave_Request : public CriticalRequest<ForceCleanRe
 };
 
 class RemoveRecruit_Response : public ReferredFriend_Response {};
-class RemoveRecruit_Request : public SfcRequestFor<RemoveRecruit_Response> {
+class RemoveRecruit_Request : public CriticalRequest<RemoveRecruit_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t MenteeId = 0;

@@ -83,13 +83,13 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
   if constexpr (std::same_as<Identity, VisitorIdentity>) session.Visitor = request.Credential;
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
   session.LogIn(player);
+  player->Did(PlayerCame{answer.LastLoginDate.value_or(0)});
   answer.Salt = session.Salt();
 }
 
 // --- Further identities
 
-// An account has one of each kind, but a visitor for each of the player's devices. A device that logs in by other
-// means offers its visitor each time.
+// An account has one of each kind, but a visitor for each of the player's devices.
 template <class Identity>
 void Link(Session& session, const AddCredentialRequest<Identity>& request,
           AddCredentialResponse<Identity>& answer) {
@@ -100,12 +100,12 @@ void Link(Session& session, const AddCredentialRequest<Identity>& request,
     answer.Result = CredentialResult::ThirdPartyFailed;
   } else if (!isVisitor && session.Player->Get<Identities>().Find(claim.Service)) {
     answer.Result = CredentialResult::AlreadyAdded;
-  } else if (judgement.Standing == Standing::Proved && judgement.Account != session.Player->Id) {
+  } else if (judgement.Standing == Standing::Proved) {
     answer.Result = CredentialResult::AlreadyUsed;
     answer.OtherAccountId = judgement.Account;
     session.OtherAccounts.insert(judgement.Account);
   } else {
-    if (judgement.Standing == Standing::Unknown) AddIdentity(*session.Player, claim);
+    AddIdentity(*session.Player, claim);
     if constexpr (isVisitor) session.Visitor = request.Credential;
   }
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;

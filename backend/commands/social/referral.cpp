@@ -48,6 +48,8 @@ struct Referral {
     fields("seen", HasSeenAll);
     fields("reminded", Reminded);
     fields("set", SetTiers, Engine::Optional{});
+    fields("used", UsedTiers, Engine::Optional{});
+    fields("left", HasLeftMentor, Engine::Optional{});
   }
   int64_t Mentor = 0;
   std::vector<ReferralPair> Recruits;
@@ -58,6 +60,8 @@ struct Referral {
   bool HasSeenAll = false;
   int64_t Reminded = 0;
   std::map<std::string, int32_t> SetTiers;  // how far developers say that he is with somebody
+  int32_t UsedTiers = 0;                    // for which he and a former mentor have had their gifts
+  bool HasLeftMentor = false;               // and has played on since
 };
 
 struct InvitationOwner {
@@ -111,11 +115,38 @@ bool IsOpen(const ReferralInvitation& invitation, int64_t now) {
          now < invitation.CreationTime + settings->InvitationExpirationTimeInHours * 3'600'000LL;
 }
 
-// Answers false for somebody who isn't his recruit.
+using Gifts = std::vector<DataLink<RewardList>>;
+
+// What he has reached with somebody, and not yet taken. It counts as taken from now on.
+Gifts TakeReady(Account& player, int64_t other, int64_t recruit) {
+  Gifts ready;
+  const auto tiers = Tiers();
+  const int32_t reached = ProgressOf(player, other, recruit).CurrentProgressTier;
+  for (int32_t tier = 1; tier <= std::min(reached, int32_t(tiers.size())); tier++) {
+    if (!player.Get<Referral>().Collected.Take(NameOf(other, tier))) continue;
+    const FriendshipProgressItem& item = *tiers[size_t(tier - 1)];
+    ready.push_back(other == recruit ? item.RewardsForMentor : item.RewardsForMentee);
+  }
+  return ready;
+}
+
+void SendReady(Account& player, int64_t other, int64_t recruit) {
+  for (const auto& gift : TakeReady(player, other, recruit))
+    SendMail(player, {{"type", 81},
+                      {"title", "IDS_RAF_LAST_GIFT_TITLE"},
+                      {"message", "IDS_RAF_LAST_GIFT_TEXT"},
+                      {"id", gift.Guid},
+                      {"a", 1}});
+}
+
+// Both get what they have reached together. Answers false for somebody who isn't his recruit.
 bool Part(Account& mentor, int64_t recruit) {
   Referral& referral = mentor.Get<Referral>();
   const auto pair = std::ranges::find(referral.Recruits, recruit, &ReferralPair::Account);
   if (pair == referral.Recruits.end()) return false;
+  Account other(mentor.World, recruit);
+  SendReady(mentor, recruit, recruit);
+  SendReady(other, mentor.Id, recruit);
   ReferralPair former = *pair;
   referral.Recruits.erase(pair);
   former.End = mentor.World.Clock.Time();
@@ -123,7 +154,9 @@ bool Part(Account& mentor, int64_t recruit) {
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   const size_t most = settings ? size_t(std::max(settings->MaxPastMenteeCount, 0)) : 0;
   if (referral.Former.size() > most) referral.Former.resize(most);
-  Account(mentor.World, recruit).Get<Referral>().Mentor = 0;
+  Referral& his = other.Get<Referral>();
+  his.UsedTiers = std::max(his.UsedTiers, ProgressOf(other, mentor.Id, recruit).CurrentProgressTier);
+  his.Mentor = 0, his.HasLeftMentor = true;
   return true;
 }
 
@@ -133,6 +166,16 @@ void Forget(Account& player, int64_t other) {
     std::erase(referral.Collected.Names, NameOf(other, tier));
   std::erase_if(referral.Former, [other](const ReferralPair& pair) { return pair.Account == other; });
   referral.SetTiers.erase(std::to_string(other));
+}
+
+// After a long time he counts as new.
+void WelcomeBack(Account& player, const PlayerCame& came) {
+  if (!player.Get<Referral>().HasLeftMentor) return;
+  const Rules rules(player);
+  const auto settings = GetConfiguration<ReferredFriendConfig>();
+  if (settings &&
+      player.World.Clock.Time() - came.LastLogin >= settings->MinimumOfflineTimeInDays * 86'400'000)
+    player.Get<Referral>().HasLeftMentor = false;
 }
 
 // Who has hardly begun and stays away makes room for another.
@@ -204,7 +247,12 @@ void MakePair(Account& mentor, Account& recruit) {
   using Friends = Friendships;
   const int64_t now = mentor.World.Clock.Time();
   mentor.Get<Referral>().Recruits.push_back({recruit.Id, now});
-  recruit.Get<Referral>().Mentor = mentor.Id;
+  Referral& his = recruit.Get<Referral>();
+  his.Mentor = mentor.Id;
+  for (int32_t tier = 1; tier <= his.UsedTiers; tier++) {
+    mentor.Get<Referral>().Collected.Take(NameOf(recruit.Id, tier));
+    his.Collected.Take(NameOf(mentor.Id, tier));
+  }
   recruit.Get<Friends>().Set(mentor.Id, Friends::Status::Confirmed, now, Friends::Source::InGame);
   mentor.Get<Friends>().Set(recruit.Id, Friends::Status::Confirmed, now, Friends::Source::InGame);
 }
@@ -218,7 +266,7 @@ void Join(Session& session, const AddOrUpdateReferredFriend_Request& request,
   const auto settings = GetConfiguration<ReferredFriendConfig>();
   Referral& own = player.Get<Referral>();
   if (!mentor || !settings || IsChild(player) || mentor->Id == player.Id || own.Mentor != 0 ||
-      player.Get<Status>().Level > settings->MaxQualifiedLevel)
+      own.HasLeftMentor || player.Get<Status>().Level > settings->MaxQualifiedLevel)
     throw Refused(CommandResults::REFERRAL_INPUT_INVALID);
   Referral& his = mentor->Get<Referral>();
   const int64_t now = world.Clock.Time();
@@ -258,7 +306,13 @@ void Claim(Session& session, const ClaimReferredFriendReward_Request& request,
 
 void Remove(Session& session, const RemoveRecruit_Request& request, RemoveRecruit_Response& answer) {
   Account& player = *session.Player;
-  if (!Part(player, request.MenteeId)) throw Refused(CommandResults::NOT_A_MENTEE);
+  const int64_t recruit = request.MenteeId;
+  if (std::ranges::count(player.Get<Referral>().Recruits, recruit, &ReferralPair::Account) == 0)
+    throw Refused(CommandResults::NOT_A_MENTEE);
+  Payout payout(player);
+  for (const auto& gift : TakeReady(player, recruit, recruit)) payout.Give(gift.GetNoWarning());
+  payout.Tell(answer);
+  Part(player, recruit);
   player.Get<Status>().TotalRecruitsRemoved++;
   Tell(player, answer.Save);
 }
@@ -296,9 +350,10 @@ void Clean(Session& session, const ForceCleanReferredFriendSave_Request& request
   const auto mentor = session.World->FindAccount(request.MentorId);
   if (!mentor || (player.Id != request.MentorId && player.Id != request.MenteeId))
     throw Refused(CommandResults::REFERRAL_INPUT_INVALID);
-  if (Part(*mentor, request.MenteeId) && request.ShouldSendMail) {
+  if (Part(*mentor, request.MenteeId)) {
     Account recruit(player.World, request.MenteeId);
-    TellThatTheyAreNoFriends(*mentor), TellThatTheyAreNoFriends(recruit);
+    recruit.Get<Referral>().HasLeftMentor = false;
+    if (request.ShouldSendMail) TellThatTheyAreNoFriends(*mentor), TellThatTheyAreNoFriends(recruit);
   }
   Tell(player, answer.Save);
 }
@@ -306,7 +361,10 @@ void Clean(Session& session, const ForceCleanReferredFriendSave_Request& request
 // Whoever has to do with somebody who is gone is free for others.
 void LeaveBoth(Account& player, const AccountDeleted&) {
   const Referral own = player.Get<Referral>();
-  for (const ReferralPair& recruit : own.Recruits) Part(player, recruit.Account);
+  for (const ReferralPair& recruit : own.Recruits) {
+    Part(player, recruit.Account);
+    Account(player.World, recruit.Account).Get<Referral>().HasLeftMentor = false;
+  }
   if (const auto mentor = player.World.FindAccount(own.Mentor)) {
     Part(*mentor, player.Id);
     Forget(*mentor, player.Id);
@@ -363,6 +421,7 @@ void Wipe(Session& session, const DebugWipeMentorMentees_Request& request,
   const auto wipe = [](Account& mentor, Account& recruit) {
     Part(mentor, recruit.Id);
     Forget(mentor, recruit.Id), Forget(recruit, mentor.Id);
+    recruit.Get<Referral>().UsedTiers = 0, recruit.Get<Referral>().HasLeftMentor = false;
   };
   if (request.IsMentor) {
     if (const auto mentor = player.World.FindAccount(player.Get<Referral>().Mentor)) wipe(*mentor, player);
@@ -405,6 +464,7 @@ const Area REFERRAL([](CommandTable& commands) {
 });
 const Area REFERRAL_DEEDS([](Deeds& deeds) {
   deeds.On<AccountDeleted>(&LeaveBoth);
+  deeds.On<PlayerCame>(&WelcomeBack);
   deeds.On<LevelReached>([](Account& player, const LevelReached&) { TellMentor(player); });
 });
 

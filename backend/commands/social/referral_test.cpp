@@ -3,6 +3,8 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/deletion.h"
 #include "backend/player/friendships.h"
+#include "backend/player/login.h"
+#include "backend/player/mailbox.h"
 #include "backend/player/status.h"
 #include "commands/social/referral_cheats.h"
 
@@ -23,7 +25,38 @@ class ReferralTest : public CommandFixture {
   ReferredFriendSave Save(const Engine::Ptr<Session>& player = nullptr) {
     return Ask(GetReferredFriend_Request(), player).Save;
   }
+  static void SetLevel(const Engine::Ptr<Session>& player, int32_t level) {
+    player->Player->Act([&] { player->Player->Get<Status>().SetLevel(level); });
+  }
+  static size_t CountMails(const Engine::Ptr<Session>& player) {
+    size_t count = 0;
+    player->Player->Act([&] { count = player->Player->Get<Mailbox>().Mails.size(); });
+    return count;
+  }
 };
+
+TEST_F(ReferralTest, WhoPartGetWhatTheyHaveReachedAndNothingOfItAgain) {
+  const auto ben = Recruit("ben"), eve = Join("eve");
+  SetLevel(ben, 5);
+  const size_t before = CountMails(ben);
+  RemoveRecruit_Request remove;
+  remove.MenteeId = ben->Player->Id;
+  EXPECT_FALSE(Ask(remove).Rewards.empty());
+  EXPECT_EQ(CountMails(ben), before + 1);
+
+  // He is no new player any more, unless he stays away for long.
+  AddOrUpdateReferredFriend_Request join;
+  join.InvitationToken = Ask(RAFTokenCreated_Request(), eve).Save.CreatedTokens.back().Token;
+  EXPECT_EQ(Ask(join, ben).Result, CommandResults::REFERRAL_INPUT_INVALID);
+  ben->Player->Act([&] { ben->Player->Did(PlayerCame{World->Clock.Time() - 31 * 86'400'000LL}); });
+  EXPECT_EQ(Ask(join, ben).Result, CommandResults::OK);
+  ClaimReferredFriendReward_Request claim;
+  claim.IsMentor = true, claim.MenteeId = ben->Player->Id, claim.RewardTier = 1;
+  EXPECT_EQ(Ask(claim, eve).Result, CommandResults::FAIL_TO_CLAIM) << "another one has had it";
+  SetLevel(ben, 10);
+  claim.RewardTier = 2;
+  EXPECT_EQ(Ask(claim, eve).Result, CommandResults::OK);
+}
 
 TEST_F(ReferralTest, RecruitsWhoStayAwayMakeRoomAndThePlayerHearsOfItOnce) {
   const auto ben = Recruit("ben");
@@ -31,7 +64,10 @@ TEST_F(ReferralTest, RecruitsWhoStayAwayMakeRoomAndThePlayerHearsOfItOnce) {
   World->Clock.Advance(Orvex::TimeSpan::FromDays(27));
   EXPECT_EQ(Save().Recruits().size(), 1u);
   World->Clock.Advance(Orvex::TimeSpan::FromDays(2));
+  SetLevel(ben, 5);
+  const size_t before = CountMails(Player) + CountMails(ben);
   const ReferredFriendSave save = Save();
+  EXPECT_EQ(CountMails(Player) + CountMails(ben), before + 2) << "both get what he has reached";
   EXPECT_TRUE(save.Recruits().empty());
   EXPECT_TRUE(save.AutoRemovalUsed);
   EXPECT_EQ(save.AutoRemovedMenteeIds, std::vector{ben->Player->Id});

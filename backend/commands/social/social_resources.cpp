@@ -46,12 +46,11 @@ void Acquire(Session& session, const AcquireSocialResource_Request& request,
   answer.Modified_Resources = payout.Totals();
 }
 
+// The server has taken it when it gave what it is for.
 void Consume(Session& session, const ConsumeSocialResource_Request& request,
              ConsumeSocialResource_Response& answer) {
-  auto& owned = session.Player->Get<SocialResources>().Owned;
-  const auto found = owned.find(request.ResourceId);
-  if (found == owned.end()) throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
-  if (--found->second == 0) owned.erase(found);
+  if (!session.Player->Get<SocialResources>().Settle(request.ResourceId))
+    throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
   answer.ResourceId = request.ResourceId;
 }
 
