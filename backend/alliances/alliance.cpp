@@ -84,9 +84,11 @@ void ModeratedText::Request(const std::string& text, int64_t now) {
   Requested = text, State = Status::Pending, Looks = 0, RequestedAt = now;
 }
 
-std::optional<std::string> ModeratedText::LookAtRequested(int64_t now) {
+std::optional<std::string> ModeratedText::LookAtRequested(int64_t now, bool isAsked) {
   constexpr int64_t LONGEST = 60'000;
-  if (State != Status::Pending || (++Looks < 2 && now - RequestedAt < LONGEST)) return std::nullopt;
+  if (State != Status::Pending) return std::nullopt;
+  if (isAsked) ++Looks;
+  if (Looks < 2 && now - RequestedAt < LONGEST) return std::nullopt;
   std::string rejected = std::exchange(Requested, "");
   const bool isRefused = HasForbiddenWord(rejected);
   State = isRefused ? Status::Refused : Status::Validated;
@@ -182,10 +184,10 @@ void RequestName(World& world, Alliance& alliance, const std::string& name) {
   alliance.Name.Request(name, world.Clock.Time());
 }
 
-void LookAtTexts(World& world, Alliance& alliance) {
+void LookAtTexts(World& world, Alliance& alliance, bool isAsked) {
   const int64_t now = world.Clock.Time();
-  alliance.Description.LookAtRequested(now);
-  const auto unused = alliance.Name.LookAtRequested(now);
+  alliance.Description.LookAtRequested(now, isAsked);
+  const auto unused = alliance.Name.LookAtRequested(now, isAsked);
   if (unused && !Orvex::EqualsIgnoringCase(*unused, alliance.Name.Text))
     world.States.Remove<AllianceName>(Orvex::ToLower(*unused));
 }

@@ -34,9 +34,9 @@ struct ModeratedText {
   using Status = OrvexNet::AliasInformation::Status;
   void Describe(Engine::Fields& fields);
   void Request(const std::string& text, int64_t now);
-  // Decides when the leader asks for the second time, as people would who look at texts, or after a minute. Answers what is
-  // no longer used.
-  std::optional<std::string> LookAtRequested(int64_t now);
+  // Decides after a minute, as people would who look at texts, or already when the leader asks for the second time what has
+  // become of it. Answers what is no longer used.
+  std::optional<std::string> LookAtRequested(int64_t now, bool isAsked);
   // What members see.
   const std::string& Latest() const { return State == Status::Pending ? Requested : Text; }
 
@@ -116,7 +116,8 @@ struct AllianceFoundation {
 Alliance& FoundAlliance(Account& leader, const AllianceFoundation& what);
 // Nobody else can have it from now on, whatever becomes of it.
 void RequestName(World& world, Alliance& alliance, const std::string& name);
-void LookAtTexts(World& world, Alliance& alliance);
+// Whenever an alliance is told to somebody.
+void LookAtTexts(World& world, Alliance& alliance, bool isAsked = false);
 void JoinAlliance(Account& player, Alliance& alliance, int64_t by);
 void LeaveAlliance(Account& player, Alliance& alliance, int64_t by);
 void EndAlliance(Account& leader, Alliance& alliance);

@@ -48,7 +48,7 @@ void Found(World& world, const NeighboursAlliance& what, const std::string& lang
   Alliance& alliance = FoundAlliance(
       leader.Player(), {what.Name, language.starts_with("de") ? what.GermanDescription : what.Description,
                         what.Icon, what.Country, what.Type});
-  while (alliance.Name.State == ModeratedText::Status::Pending) LookAtTexts(world, alliance);
+  while (alliance.Name.State == ModeratedText::Status::Pending) LookAtTexts(world, alliance, true);
   for (size_t i = 1; i < what.Members.size(); i++) {
     const Companion member(world, what.Members[i]);
     JoinAlliance(member.Player(), alliance, member.Player().Id);

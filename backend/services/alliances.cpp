@@ -29,6 +29,7 @@ void TellOwn(Account& player, const NoBody&, AccountGuildInfoResponse& answer) {
   const AllianceTies ties = TiesOf(player);
   for (const int64_t asked : ties.Asked) LetNeighboursAct(world, asked);
   if (Alliance* const alliance = AllianceOf(player)) {
+    LookAtTexts(world, *alliance);
     LetNeighboursAct(world, alliance->Id);
     const GuildRole& role = alliance->RoleOf(player.Id);
     answer.GuildId = alliance->Id;
@@ -55,10 +56,10 @@ void TellOwn(Account& player, const NoBody&, AccountGuildInfoResponse& answer) {
 }
 
 void TellProfile(Account& player, const GuildProfileBody& body, GuildProfileResponse& answer) {
-  const Alliance* const alliance = body.GuildId
-                                       ? FindAlliance(player.World, *body.GuildId)
-                                       : FindAllianceByName(player.World, body.GuildAlias.value_or(""));
+  Alliance* const alliance = body.GuildId ? FindAlliance(player.World, *body.GuildId)
+                                          : FindAllianceByName(player.World, body.GuildAlias.value_or(""));
   if (!alliance) return;
+  LookAtTexts(player.World, *alliance);
   const bool isOwn = alliance->Has(player.Id);
   answer.GuildId = alliance->Id;
   answer.Type = alliance->Type;
@@ -81,8 +82,9 @@ void TellShortProfiles(Account& player, const GuildShortProfileBody& body,
   if (body.AccountIds.size() > GuildShortProfileBody::MOST)
     throw Engine::FormatError("Too many alliances are asked for.");
   for (const int64_t account : body.AccountIds) {
-    const Alliance* const alliance = AllianceOf(player.World, account);
+    Alliance* const alliance = AllianceOf(player.World, account);
     if (!alliance) continue;
+    LookAtTexts(player.World, *alliance);
     answer.Guilds.push_back({alliance->Id, account, NameFor(player, *alliance), alliance->Icon,
                              alliance->Find(account)->Role, alliance->Leader() == account});
   }
@@ -91,7 +93,8 @@ void TellShortProfiles(Account& player, const GuildShortProfileBody& body,
 void Suggest(Account& player, const NoBody&, BrowseActiveGuildResponse& answer) {
   BeginNeighbours(player.World, player.Get<Login>().Language);
   for (const int64_t id : AllAlliances(player.World)) {
-    const Alliance& alliance = *FindAlliance(player.World, id);
+    Alliance& alliance = *FindAlliance(player.World, id);
+    LookAtTexts(player.World, alliance);
     if (alliance.Name.Text.empty() || alliance.IsFull() || alliance.Has(player.Id)) continue;
     if (answer.Guilds.size() == MOST_SUGGESTED) break;
     answer.Guilds.push_back({id, alliance.Name.Text, alliance.Icon,

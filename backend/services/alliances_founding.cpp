@@ -39,7 +39,7 @@ void Create(Account& player, const CreateGuildBody& body, CreateGuildResponse& a
     answer.Failure = GuildAliasAlreadyExist;
   } else {
     // The right to it was bought before, and is given back to nobody.
-    if (!player.Get<SocialResources>().Owned.contains(Zal::SocialResource::FOUND_ALLIANCE))
+    if (!player.Get<SocialResources>().Use(Zal::SocialResource::FOUND_ALLIANCE))
       throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
     answer.GuildId = FoundAlliance(player, {body.GuildAlias, body.GuildDescription, body.GuildIconId, country,
                                             body.Type.value_or(GuildType::Open)})
@@ -60,6 +60,7 @@ void Edit(Account& player, const EditGuildBody& body, EditGuildResponse& answer)
   const int64_t now = player.World.Clock.Time();
   Alliance* const alliance = FindOwn(player, body.GuildId, GuildPermission::EditGuildSettings);
   if (!alliance) return void(answer.Failure = IsNotAuthorized);
+  LookAtTexts(player.World, *alliance);
   const std::string country = body.LocationCode.value_or("");
   const bool isRenamed = body.GuildAlias != alliance->Name.Latest();
   const bool isFirstName = alliance->Name.Text.empty();
@@ -95,7 +96,7 @@ void TellChange(Account& player, const NoBody&, GetGuildChangeStateResponse& ans
   using State = GetGuildChangeStateResponse::State;
   Alliance* const alliance = AllianceOf(player);
   if (!alliance) return;
-  LookAtTexts(player.World, *alliance);
+  LookAtTexts(player.World, *alliance, true);
   const auto stateOf = [](const ModeratedText& text) {
     if (text.State == ModeratedText::Status::Pending) return State::PendingValidation;
     return text.State == ModeratedText::Status::Refused ? State::Refused : State::Validated;

@@ -149,6 +149,8 @@ void JoinByLink(Account& player, const JoinGuildByTokenBody& body, JoinGuildByTo
     answer.Failure = GuildNotFound;
   } else if (present) {
     answer.Failure = present->Leader() == player.Id ? IsGuildMaster : AlreadyInGuild;
+  } else if (IsKeptAway(player.World, *alliance, player.Id)) {
+    answer.Failure = TokenHasExpired;  // for him
   } else if (alliance->IsFull()) {
     answer.Failure = GuildIsFull;
   } else if (alliance->Type == GuildType::Closed) {
@@ -156,7 +158,7 @@ void JoinByLink(Account& player, const JoinGuildByTokenBody& body, JoinGuildByTo
     if (AskForAdmission(player, alliance->Id)) answer.Failure = JoinLimitReached;
   } else {
     answer.GuildId = alliance->Id;
-    JoinAlliance(player, *alliance, alliance->Leader());
+    EnterAlliance(player, alliance->Id);
   }
 }
 

@@ -126,6 +126,34 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
   EXPECT_EQ(Call(Player, edit)->Failure, std::nullopt);
 }
 
+TEST_F(AlliancesTest, ARightFoundsOneAllianceWhoseNameIsDecidedAlsoWithoutItsLeader) {
+  const auto ben = Join("ben");
+  const int64_t id = Found(Player, "River Folk");
+  ASSERT_GT(id, 0);
+  EXPECT_EQ(About<GetGuildProfileRequest>(ben, id)->GuildAlias, "");
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(1));
+  EXPECT_EQ(About<GetGuildProfileRequest>(ben, id)->GuildAlias, "River Folk");
+
+  EXPECT_FALSE(Call(Player, QuitGuildRequest())->Failure);
+  CreateGuildRequest again;
+  again.Body->GuildAlias = "Hill Folk";
+  EXPECT_FALSE(Call(Player, again)) << "he has to pay for it";
+}
+
+TEST_F(AlliancesTest, WhoWasRemovedDoesNotComeBackByAnOldLink) {
+  const auto ben = Join("ben");
+  const int64_t id = Found(Player, "River Folk");
+  JoinGuildByToken link;
+  const std::string address = Call(Player, GetGuildJoinShareableLink())->DynamicLink;
+  link.Body->Token = address.substr(address.rfind('/') + 1);
+  EXPECT_EQ(Call(ben, link)->Failure, std::nullopt);
+  EXPECT_EQ(InfoOf(ben)->GuildId, id);
+  EXPECT_EQ(About<RemoveGuildMemberRequest>(Player, IdOf(ben))->KickedAccountIds.size(), 1u);
+  EXPECT_EQ(Call(ben, link)->Failure, JoinGuildByTokenResponse::FailureReason::TokenHasExpired);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(2));
+  EXPECT_EQ(Call(ben, link)->Failure, std::nullopt);
+}
+
 TEST_F(AlliancesTest, WhoAsksIsAcceptedPromotedMadeLeaderAndRemovesTheOldOne) {
   const auto ben = Join("ben");
   const int64_t id = Found(Player, "River Folk", GuildType::Closed);

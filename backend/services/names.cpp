@@ -6,8 +6,11 @@
 #include "backend/player/collectibles.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/login.h"
+#include "backend/player/social_resources.h"
+#include "backend/refused.h"
 #include "backend/service_table.h"
 #include "backend/session.h"
+#include "commands/social/social_resource_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "net/services/gamer_ids.h"
@@ -62,21 +65,26 @@ void ChangePicture(Account& player, const ChangeGamerIdIconIdBody& body,
   answer.Result = ChangeGamerIdIconIdResponse::State::Updated;
 }
 
-// Children keep their first name.
+// Children keep their first name, which costs nothing. Others use up a right.
 void ChangeName(Account& player, const ChangeGamerIdBody& body, ChangeGamerIdResponse& answer) {
   using State = ChangeGamerIdResponse::State;
   ValidateAlias(body);
   GamerName& name = player.Get<GamerName>();
+  SocialResources& rights = player.Get<SocialResources>();
+  const bool isFirst = name.GamerId.empty();
   answer.GamerId = GamerInfoOf(player).GamerId;
   if (!name.Requested.empty()) {
     answer.Result = State::OtherChangePending;
   } else if (name.ChangesLeft < 1 || (IsChild(player) && !name.GamerId.empty())) {
     answer.Result = State::TooManyChanges;
+  } else if (!isFirst && !rights.Use(Zal::SocialResource::RENAME)) {
+    throw Refused(CommandResults::NOT_ENOUGH_RESOURCES);
   } else if (!name.Request(player, body.Alias)) {
+    if (!isFirst) rights.GiveBack(Zal::SocialResource::RENAME);
     answer.Result = State::Burnt;
   } else {
     if (body.IconId && OwnsPicture(player, *body.IconId)) name.IconId = *body.IconId;
-    answer.Result = name.GamerId.empty() ? State::Created : State::Updated;
+    answer.Result = isFirst ? State::Created : State::Updated;
     answer.GamerId = name.Requested;
   }
 }

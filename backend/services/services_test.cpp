@@ -91,6 +91,34 @@ TEST_F(ServicesTest, TheRightToAnotherNameIsFreeOnce) {
   EXPECT_EQ(results, "o o ner ");
 }
 
+TEST_F(ServicesTest, AnotherNameUsesUpARightUnlessItIsRefused) {
+  const auto rename = [this](const std::string& name) {
+    const std::string result = Change(*Player, name);
+    Poll(*Player), Poll(*Player);
+    return result;
+  };
+  const auto buy = [this] {
+    AcquireSocialResource_Request right;
+    right.ResourceId = SocialResource::RENAME;
+    return Ask(right).Result;
+  };
+  EXPECT_EQ(rename("Rex"), "c");
+  EXPECT_EQ(rename("Moss"), "u") << "the first change costs nothing";
+  EXPECT_EQ(rename("Fern"), "") << "the next one does";
+  EXPECT_EQ(buy(), CommandResults::OK);
+  EXPECT_EQ(rename("BigIDIOT"), "u");
+  EXPECT_EQ(rename("Fern"), "u") << "he has his right back";
+  EXPECT_EQ(rename("Oak"), "");
+  EXPECT_THAT(NameOf(*Player), testing::StartsWith("Fern#"));
+
+  // His client says that he has used it: that takes no other one.
+  EXPECT_EQ(buy(), CommandResults::OK);
+  ConsumeSocialResource_Request use;
+  use.ResourceId = SocialResource::RENAME;
+  EXPECT_EQ(Ask(use).Result, CommandResults::OK);
+  EXPECT_EQ(rename("Oak"), "u");
+}
+
 TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
   const auto bob = Join("bob");
   const auto tell = [&](Session& player, const std::string& command, const Session& about) {
