@@ -15,7 +15,7 @@ namespace Zal {
 namespace {
 
 // Always the same, so that clients find it again after a restart.
-constexpr uint16_t GAME_PORT = 7443, WEB_PORT = 9443;
+constexpr uint16_t GAME_PORT = 7443, PRESENCE_PORT = 7444, CHAT_PORT = 7445, WEB_PORT = 9443;
 
 }  // namespace
 
@@ -59,6 +59,8 @@ int RunBackendAlone(const Options& options) {
   Backend::Settings settings = BackendSettings(folders);
   settings.GamePort = GAME_PORT;
   settings.WebPort = WEB_PORT;
+  settings.PresencePort = PRESENCE_PORT;
+  settings.ChatPort = CHAT_PORT;
   settings.Country = options.Country;
   settings.NewPlayers = options.Player.value_or(Backend::Beginning{.IsFirstDay = true});
   const Backend::Servers servers(settings);

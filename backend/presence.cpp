@@ -2,7 +2,9 @@
 
 #include <set>
 
+#include "backend/alliances/alliance.h"
 #include "backend/companions.h"
+#include "backend/player/friendships.h"
 #include "net/services/presence_messages.h"
 
 namespace Backend {
@@ -16,6 +18,14 @@ constexpr size_t MOST_WATCHED = 1000;
 // As clients write that somebody could be asked for a battle.
 constexpr const char* AVAILABLE = "A";
 
+// What somebody does is his friends' and his alliance's business only.
+bool MaySee(World& world, int64_t watcher, int64_t account) {
+  const auto* const friends = world.States.Find<Friendships>(std::to_string(watcher));
+  const Alliance* const alliance = AllianceOf(world, watcher);
+  return IsCompanion(account) || (friends && friends->Has(account, Friendships::Status::Confirmed)) ||
+         (alliance && alliance->Has(account));
+}
+
 class Presence : public SideServer {
  public:
   void SetStatus(const Session& session, const std::string& status) {
@@ -28,7 +38,10 @@ class Presence : public SideServer {
     std::set<int64_t>& watched = _people[session.Player->Id].Watched;
     watched = {accounts.begin(), accounts.end()};
     PresenceStatusChangedEvent all;
-    for (const int64_t account : watched) all.Statuses.push_back({account, StatusOf(account)});
+    for (const int64_t account : watched) {
+      const bool isSeen = MaySee(*session.World, session.Player->Id, account);
+      all.Statuses.push_back({account, isSeen ? StatusOf(account) : PRESENCE_OFFLINE});
+    }
     if (!watched.empty()) session.Push("c.fu", all);
   }
 
@@ -49,7 +62,8 @@ class Presence : public SideServer {
     changed.Statuses = {{account, StatusOf(account)}};
     for (const auto& [watcher, person] : _people) {
       if (!person.Watched.contains(account)) continue;
-      if (const auto session = Find(watcher)) session->Push("c.fu", changed);
+      const auto session = Find(watcher);
+      if (session && MaySee(*session->World, watcher, account)) session->Push("c.fu", changed);
     }
   }
   void OnLeft(int64_t account) override {

@@ -4,6 +4,7 @@
 
 #include "backend/command_fixture.h"
 #include "backend/companions.h"
+#include "backend/player/friendships.h"
 #include "net/services/presence_messages.h"
 
 namespace Backend {
@@ -56,8 +57,16 @@ TEST_F(PresenceTest, FriendsAreSeenToComeAndGo) {
   const auto bob = Join("bob");
   const auto own = Connect(Player, "ann");
   _names[bob->Player->Id] = "bob";
+  SetStatus(Connect(bob, "bob"), "A");
   Watch(own, {FIRST_COMPANION, bob->Player->Id});
-  EXPECT_THAT(Told("ann"), ElementsAre("rowan:A bob:offline "));
+  EXPECT_THAT(Told("ann"), ElementsAre("rowan:A bob:offline ")) << "they aren't friends yet";
+  SetStatus(Connect(bob, "bob"), "B");
+  Told("bob");
+  EXPECT_THAT(Told("ann"), ElementsAre());
+  World->Act([&] {
+    Player->Player->Get<Friendships>().Set(bob->Player->Id, Friendships::Status::Confirmed, 0,
+                                           Friendships::Source::InGame);
+  });
 
   const auto first = Connect(bob, "bob");
   SetStatus(first, "A");

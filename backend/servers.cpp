@@ -102,8 +102,9 @@ struct Servers::Parts {
                                           this->Settings.Seed.value_or(std::random_device()()))),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
              CommandsOf(this->Settings)),
-        Presence(Sockets, 0, Tls, World, this->Settings.RequestHashWord, PresenceCommands()),
-        Chat(Sockets, 0, Tls, World, this->Settings.RequestHashWord, ChatCommands()),
+        Presence(Sockets, this->Settings.PresencePort, Tls, World, this->Settings.RequestHashWord,
+                 PresenceCommands()),
+        Chat(Sockets, this->Settings.ChatPort, Tls, World, this->Settings.RequestHashWord, ChatCommands()),
         Web(Sockets, this->Settings.WebPort, Tls, WebHandler(),
             this->Settings.IsForDevelopers ? Administration::LARGEST_BODY : WebServer::LARGEST_BODY) {
     World->NewPlayers = this->Settings.NewPlayers;

@@ -24,6 +24,8 @@ struct Settings {
   // 0 takes free ones.
   uint16_t GamePort = 0;
   uint16_t WebPort = 0;
+  uint16_t PresencePort = 0;
+  uint16_t ChatPort = 0;
   // The words that sign requests to the game server and to the web services, the same as the clients'.
   std::string RequestHashWord = {};
   std::string RequestSigningWord = {};
