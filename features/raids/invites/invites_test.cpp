@@ -88,7 +88,8 @@ TEST_F(RaidInvitesTest, TheInviterHearsOnlyOfWhatThePlayerIsTheReasonFor) {
   const auto refused = Receive(ROWAN, "Rowan#0417");
   ASSERT_THAT(_manager.RaidInvites(), ElementsAre(refused));
   _manager.RejectInvitation(refused, RejectInviteReason::PlayerRefuse);
-  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN, CommandIds::LOBBY_REMOVE_INVITE));
+  EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN))
+      << "a removal could overtake it, and nobody would hear of the refusal";
   EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::ACTION_KEY),
             Keys::LOBBY_ACTION_REJECT_INVITATION);
   EXPECT_EQ(Said<int64_t>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::LOBBY_INVITER_ACCOUNT_ID), ROWAN);

@@ -180,12 +180,12 @@ void RaidInviteManager::AcceptInvitation(const Invite& invite) {
   EventDelegate::FireLobbyInviteAccepted(invite);
 }
 
+// With a refusal, the server removes the invitation by itself.
 void RaidInviteManager::RejectInvitation(const Invite& invite, RejectInviteReason reason) {
   const bool isTold = reason == RejectInviteReason::PlayerRefuse || reason == RejectInviteReason::LobbyLocked;
   if (isTold)
     Answer(Keys::LOBBY_ACTION_REJECT_INVITATION, *invite,
            std::string(NamesOf(reason)[static_cast<size_t>(reason)].Name));
-  if (isTold) RemoveFromServer(invite->LoopUUID);
   Remove(invite);
   EventDelegate::FireLobbyInviteRemoved(invite);
 }
