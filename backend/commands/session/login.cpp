@@ -89,7 +89,8 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
 
 // --- Further identities
 
-// An account has one of each kind, but a visitor for each of the player's devices.
+// An account has one of each kind, but a visitor for each of the player's devices. A device that logs in by other
+// means offers its visitor each time.
 template <class Identity>
 void Link(Session& session, const AddCredentialRequest<Identity>& request,
           AddCredentialResponse<Identity>& answer) {
@@ -100,12 +101,12 @@ void Link(Session& session, const AddCredentialRequest<Identity>& request,
     answer.Result = CredentialResult::ThirdPartyFailed;
   } else if (!isVisitor && session.Player->Get<Identities>().Find(claim.Service)) {
     answer.Result = CredentialResult::AlreadyAdded;
-  } else if (judgement.Standing == Standing::Proved) {
+  } else if (judgement.Standing == Standing::Proved && judgement.Account != session.Player->Id) {
     answer.Result = CredentialResult::AlreadyUsed;
     answer.OtherAccountId = judgement.Account;
     session.OtherAccounts.insert(judgement.Account);
   } else {
-    AddIdentity(*session.Player, claim);
+    if (judgement.Standing == Standing::Unknown) AddIdentity(*session.Player, claim);
     if constexpr (isVisitor) session.Visitor = request.Credential;
   }
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;
