@@ -18,9 +18,6 @@ struct HoldingsChanged {};
 
 struct IncubatorStarted {};
 struct IncubatorSpedUp {};
-struct IncubatorOpened {
-  Zal::CollectingIncubatorRequirement::IncubatorType Type;
-};
 struct ScentUsed {
   std::string Resource;  // its GUID
 };

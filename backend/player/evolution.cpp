@@ -16,18 +16,25 @@ using namespace Zal;
 
 namespace {
 Ptr<ExperienceValuesDB> Values() { return DataLink<ExperienceValuesDB>("experience_values").GetOrDefault(); }
+
+int64_t PerDna(const std::vector<ExperienceEntryData>& values, const CreatureStaticData& species) {
+  const auto entry =
+      std::ranges::find(values, species.RarityData.Guid, [](const auto& each) { return each.Rarity.Guid; });
+  return entry == values.end() ? 0 : entry->Experience;
+}
 }  // namespace
 
 int64_t ExperienceForCreature() { return Values()->ExperiencePerRoster; }
 
 int64_t ExperienceForDna(const CreatureStaticData& species, int64_t dna) {
-  for (const ExperienceEntryData& entry : Values()->LabExperiencePerDna) {
-    if (entry.Rarity.Guid == species.RarityData.Guid) return entry.Experience * dna;
-  }
-  return 0;
+  return PerDna(Values()->LabExperiencePerDna, species) * dna;
 }
 
-void GainExperience(Account& player, int64_t experience, CreatureProgress_Response& answer) {
+int64_t ExperienceForGift(const CreatureStaticData& species, int64_t dna) {
+  return PerDna(Values()->GiftingExperiencePerDna, species) * dna;
+}
+
+void GainExperience(Account& player, int64_t experience, ExperienceGained& answer) {
   const Progress progress = GainExperience(player, experience);
   answer.Experience = progress.Experience;
   answer.LevelUpCount = progress.LevelUpCount;

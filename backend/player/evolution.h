@@ -25,8 +25,10 @@ struct CreaturesFused {
 // By the authored values for a new creature, and for each DNA of a species that is used.
 int64_t ExperienceForCreature();
 int64_t ExperienceForDna(const Zal::CreatureStaticData& species, int64_t dna);
+// For DNA that he gives to others.
+int64_t ExperienceForGift(const Zal::CreatureStaticData& species, int64_t dna);
 // Gives it, and tells the client.
-void GainExperience(Account& player, int64_t experience, Zal::CreatureProgress_Response& answer);
+void GainExperience(Account& player, int64_t experience, Zal::ExperienceGained& answer);
 
 // A hybrid is met once one of its ingredients is ready to be fused. Those of this species that the player didn't know.
 Creatures::List DiscoverHybridsOf(Account& player, const std::string& speciesGuid);

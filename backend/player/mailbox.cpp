@@ -16,6 +16,8 @@ void SendMail(Account& player, OrvexNet::GameServerMap content, Orvex::TimeSpan 
   mail->MsgId = mailbox.NextId++;
   mail->Status = "ur";
   mail->Content = std::move(content);
+  const bool isGift = mail->Content.Contains("id") || mail->Content.Contains("rt");
+  if (isGift) mail->Content["heb"] = false;  // the client says until when it can be collected
   mail->DatePosted = player.World.Clock.Time();
   mail->DateExpires = mail->DatePosted + static_cast<int64_t>(expiresAfter.TotalMilliseconds());
   mailbox.Mails.push_back(mail);

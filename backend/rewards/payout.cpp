@@ -192,6 +192,7 @@ Payout::Descriptor Payout::PayCollectible(const CollectibleTypeData& collectible
 }
 
 Payout::Descriptor Payout::PayIncubator(const Drawn& incubator) {
+  _player.Did(IncubatorOpened{Incubators});
   OrvexNet::SessionList contents;
   for (const Drawn& drawn : incubator.Contents) {
     if (const Descriptor paid = Pay(drawn)) contents.emplace_back(paid);

@@ -20,6 +20,7 @@
 #include "backend/rewards/draw.h"
 #include "commands/rewards/reward_answer.h"
 #include "data/records/achievements/creature_requirements.h"
+#include "data/records/achievements/resource_requirements.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
 namespace Backend {
@@ -41,6 +42,10 @@ struct CreatureDiscovered {
 };
 struct CollectibleReceived {
   std::string Guid;
+};
+// With each incubator that is paid: what is in it is his at once.
+struct IncubatorOpened {
+  Zal::CollectingIncubatorRequirement::IncubatorType Type;
 };
 // The feature that hears of these keeps them.
 struct PassExperienceGained {
@@ -83,6 +88,7 @@ class Payout {
   const std::map<int32_t, int64_t>& Given() const { return _given; }
   // Where the player has it from, for goals that ask.
   Zal::CollectionContext Context{};
+  Zal::CollectingIncubatorRequirement::IncubatorType Incubators{};
   // How much of a resource the rewards may bring altogether, by its TypeId; none: as much as they hold.
   std::function<std::optional<int64_t>(int32_t typeId)> MostOf;
   // How the rewards were drawn, for developers (draw.h).

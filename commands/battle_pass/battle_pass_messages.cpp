@@ -11,7 +11,8 @@ const SfcCommand<SetupBattlePass_Request> SET_UP(CommandIds::SETUP_BATTLE_PASS);
 const SfcCommand<BattlePassBootstrap_Request> BOOTSTRAP(CommandIds::BATTLE_PASS_BOOTSTRAP,
                                                         {.Critical = CriticalLevel::Low});
 const SfcCommand<PurchaseBattlePassStep_Request> PURCHASE(CommandIds::PURCHASE_BATTLE_PASS_STEP);
-const SfcCommand<CollectBattlePassReward_Request> COLLECT(CommandIds::COLLECT_BATTLE_PASS_REWARD);
+const SfcCommand<CollectBattlePassReward_Request> COLLECT(CommandIds::COLLECT_BATTLE_PASS_REWARD,
+                                                          {.Critical = CriticalLevel::Low});
 const SfcCommand<SetBattlePassLastStepSeen_Request> STEP_SEEN(CommandIds::SET_BATTLE_PASS_LAST_STEP_SEEN);
 const SfcCommand<SetHasSeenIntroPopup_Request> INTRO_SEEN(CommandIds::SET_HAS_SEEN_INTRO_POPUP);
 const SfcCommand<SetHasSeenEndingSoonPopup_Request> ENDING_SOON_SEEN(
@@ -54,7 +55,7 @@ void CollectBattlePassReward_Response::Describe(Fields& fields) {
 void CollectBattlePassReward_Request::Describe(Fields& fields) {
   fields("rewe", RewardTrack, Optional{});
   fields("ri", RewardIndex, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void SetBattlePassLastStepSeen_Request::Describe(Fields& fields) {

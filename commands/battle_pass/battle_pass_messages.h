@@ -45,7 +45,7 @@ class CollectBattlePassReward_Response : public Reward_Response {
   int32_t RewardIndex = 0;
   std::optional<BattlePassSave> Save;
 };
-class CollectBattlePassReward_Request : public SfcRequestFor<CollectBattlePassReward_Response> {
+class CollectBattlePassReward_Request : public CriticalRequest<CollectBattlePassReward_Response> {
  public:
   void Describe(Fields& fields) override;
   PassTrack RewardTrack = PassTrack::Free;

@@ -10,10 +10,7 @@ void CreatureProgress_Response::Describe(Fields& fields) {
   fields("res", ModifiedResources, Optional{});
   fields("cl", Creatures, Optional{});
   fields("cdl", Decks, Optional{});
-  fields("exp", Experience, Optional{});
-  fields("lvlup", LevelUpCount, Optional{});
-  fields("newexp", NewExperience, Optional{});
-  fields("playst", PlayerStatus, Optional{});
+  ExperienceGained::Describe(fields);
   Command_Response_Results::Describe(fields);
 }
 
@@ -26,7 +23,7 @@ void TakeOverCreature(const CreatureProgress_Response& response) {
   if (!response.Creatures.empty()) PlayerSave::Instance().AddCreature(response.Creatures.front());
 }
 
-void TakeOverExperience(const CreatureProgress_Response& response) {
+void TakeOverExperience(const ExperienceGained& response) {
   if (response.Experience > 0) EventDelegate::OnExperienceReceived(response.Experience);
   if (response.LevelUpCount > 0) {
     EventDelegate::OnLevelUpOccurred(response.LevelUpCount, response.NewExperience);

@@ -5,29 +5,24 @@
 #include "commands/creatures/creature_deck.h"
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/network_command.h"
-#include "commands/player/player_status.h"
+#include "commands/player/experience_gained.h"
 #include "events/game_state.h"
 
 namespace Zal {
 
-class CreatureProgress_Response : public Command_Response_Results {
+class CreatureProgress_Response : public Command_Response_Results, public ExperienceGained {
  public:
   void Describe(Fields& fields) override;
 
   std::vector<TypeAmount> ModifiedResources;
   std::vector<Ptr<Creature>> Creatures;  // the changed one first
   std::vector<Ptr<CreatureDeck>> Decks;
-  int64_t Experience = 0;
-  int32_t LevelUpCount = 0;
-  int64_t NewExperience = 0;  // what the player has on the new level
-  // The player's whole status after all this.
-  Ptr<Zal::PlayerStatus> PlayerStatus;
 };
 
 // Takes over resources and decks, which creatures are asked about, and then the changed creature.
 void TakeOverCreature(const CreatureProgress_Response& response);
 // Afterwards: what the player gained, and then his status, which has it all.
-void TakeOverExperience(const CreatureProgress_Response& response);
+void TakeOverExperience(const ExperienceGained& response);
 
 // The sheet keeps the player's input locked until it hears of the command's end. So that it hears of every one: the
 // answer, or one that says that the command failed.

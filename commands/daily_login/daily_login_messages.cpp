@@ -7,7 +7,8 @@ namespace Zal {
 const SfcCommand<GetDailyLoginSave_Request> GET_DAILY_LOGIN_SAVE(CommandIds::GET_DAILY_LOGIN_SAVE);
 const SfcCommand<GetDailyLoginDailyReset_Request> GET_DAILY_LOGIN_DAILY_RESET(
     CommandIds::GET_DAILY_LOGIN_DAILY_RESET);
-const SfcCommand<DailyLoginReward_Request> DAILY_LOGIN_REWARD(CommandIds::DAILY_LOGIN_REWARD_COLLECT);
+const SfcCommand<DailyLoginReward_Request> DAILY_LOGIN_REWARD(CommandIds::DAILY_LOGIN_REWARD_COLLECT,
+                                                              {.Critical = CriticalLevel::Low});
 
 void GetDailyLoginSave_Response::Describe(Fields& fields) {
   Save.Describe(fields);
@@ -35,7 +36,7 @@ void DailyLoginReward_Response::Describe(Fields& fields) {
 
 void DailyLoginReward_Request::Describe(Fields& fields) {
   fields("dlrt", DailyLoginRewardType, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 }  // namespace Zal

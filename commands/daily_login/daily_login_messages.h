@@ -36,7 +36,7 @@ class DailyLoginReward_Response : public Reward_Response {
   std::optional<DailyLoginSave> Save;
 };
 // The gift of the present day, or the next of the big ones that he has reached.
-class DailyLoginReward_Request : public SfcRequestFor<DailyLoginReward_Response> {
+class DailyLoginReward_Request : public CriticalRequest<DailyLoginReward_Response> {
  public:
   static constexpr const char *GRID = "dlgt", *BIG_GIFT = "dlbgt";
 

@@ -50,6 +50,7 @@ void DonateGift_Response::Describe(Fields& fields) {
   fields("a", DonatedAmount, Optional{});
   fields("rt", DonatedResourceId, Optional{});
   fields("ra", RewardAccumulatedData, Optional{});
+  ExperienceGained::Describe(fields);
   Reward_Response::Describe(fields);
 }
 

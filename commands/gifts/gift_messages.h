@@ -2,6 +2,7 @@
 // come from the web services (net/services/guild_gifts.h).
 #pragma once
 #include "commands/gifts/donation_save.h"
+#include "commands/player/experience_gained.h"
 #include "commands/rewards/reward_answer.h"
 
 namespace Zal {
@@ -32,7 +33,7 @@ class GiftCreated : public SfcServerEvent {
 };
 
 // Gives somebody a part of what he has asked for. The giver gets something for it.
-class DonateGift_Response : public Reward_Response {
+class DonateGift_Response : public Reward_Response, public ExperienceGained {
  public:
   void Describe(Fields& fields) override;
   int64_t GiftId = 0;

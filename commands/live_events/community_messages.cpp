@@ -8,7 +8,7 @@ namespace {
 
 const SfcCommand<GetCommunityEventsSave_Request> GET("j.cgces");
 const SfcCommand<CommunityEventAction_Request> ACTION("j.ccea");
-const SfcCommand<CommunityEventCollectReward_Request> COLLECT("j.ccecr");
+const SfcCommand<CommunityEventCollectReward_Request> COLLECT("j.ccecr", {.Critical = CriticalLevel::Low});
 const SfcCommand<CheatCommunityEventUpdateProgress_Request> CHEAT("j.ccceup");
 const SfcServerMessage<CommunityEventProgressCompleted_Response> COMPLETED("j.cepc");
 
@@ -76,7 +76,7 @@ void CommunityEventAction_Request::Describe(Fields& fields) {
 void CommunityEventCollectReward_Request::Describe(Fields& fields) {
   fields("cui", CounterUniqueId);
   fields("ri", RewardId, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void CommunityEventCollectReward_Response::Describe(Fields& fields) {

@@ -70,7 +70,7 @@ class CommunityEventCollectReward_Response : public Reward_Response {
   std::string CounterUniqueId;
   std::optional<CommunityEventsSave> Save;
 };
-class CommunityEventCollectReward_Request : public SfcRequestFor<CommunityEventCollectReward_Response> {
+class CommunityEventCollectReward_Request : public CriticalRequest<CommunityEventCollectReward_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string CounterUniqueId;

@@ -9,7 +9,7 @@ using Engine::Optional;
 const SfcCommand<UpdateLoginCalendarSave_Request> UPDATE_LOGIN_CALENDARS(
     CommandIds::UPDATE_LOGIN_CALENDAR_SAVE);
 const SfcCommand<ClaimLoginCalendarReward_Request> CLAIM_LOGIN_CALENDAR(
-    CommandIds::CLAIM_LOGIN_CALENDAR_REWARD);
+    CommandIds::CLAIM_LOGIN_CALENDAR_REWARD, {.Critical = CriticalLevel::Low});
 const SfcCommand<CheatModifyLoginCalendarSave_Request> MODIFY_LOGIN_CALENDAR(
     CommandIds::CHEAT_MODIFY_LOGIN_CALENDAR_SAVE);
 
@@ -38,7 +38,7 @@ void ClaimLoginCalendarReward_Request::Describe(Fields& fields) {
   fields("lceidl", EventIdList);
   fields("lccar", ClaimAllRewards, Optional{});
   fields("lccio", ClaimIfOverflow, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void CheatModifyLoginCalendarSave_Request::Describe(Fields& fields) {

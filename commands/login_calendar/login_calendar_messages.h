@@ -26,7 +26,7 @@ class ClaimLoginCalendarReward_Response : public LoginCalendar_Response, public 
   std::map<std::string, std::vector<int64_t>> OverflowSegmentIndexes;
 };
 // One segment of a calendar, or all that is ready in several.
-class ClaimLoginCalendarReward_Request : public SfcRequestFor<ClaimLoginCalendarReward_Response> {
+class ClaimLoginCalendarReward_Request : public CriticalRequest<ClaimLoginCalendarReward_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t SegmentIndex = 0;

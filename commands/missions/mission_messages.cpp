@@ -8,9 +8,12 @@ namespace {
 
 const SfcCommand<GetMissionV2Save_Request> GET_SAVE(CommandIds::GET_MISSIONV2_SAVE);
 const SfcServerMessage<UpdateMissionV2_Response> UPDATE(CommandIds::UPDATE_MISSIONV2);
-const SfcCommand<ClaimMissionV2Reward_Request> CLAIM(CommandIds::CLAIM_MISSIONV2_REWARD);
-const SfcCommand<ClaimMissionV2BonusReward_Request> CLAIM_BONUS(CommandIds::CLAIM_MISSIONV2_BONUS);
-const SfcCommand<ClaimMissionV2AllRewards_Request> CLAIM_ALL(CommandIds::CLAIM_MISSIONV2_ALL_REWARDS);
+const SfcCommand<ClaimMissionV2Reward_Request> CLAIM(CommandIds::CLAIM_MISSIONV2_REWARD,
+                                                     {.Critical = CriticalLevel::Low});
+const SfcCommand<ClaimMissionV2BonusReward_Request> CLAIM_BONUS(CommandIds::CLAIM_MISSIONV2_BONUS,
+                                                                {.Critical = CriticalLevel::Low});
+const SfcCommand<ClaimMissionV2AllRewards_Request> CLAIM_ALL(CommandIds::CLAIM_MISSIONV2_ALL_REWARDS,
+                                                             {.Critical = CriticalLevel::Low});
 const SfcCommand<RerollMissionV2_Request> REROLL(CommandIds::REROLL_MISSIONV2);
 const SfcCommand<CheatMissionV2Progress_Request> CHEAT(CommandIds::CHEAT_MISSIONV2_PROGRESS);
 const SfcCommand<CheatMissionV2ResetRerolls_Request> RESET_REROLLS(CommandIds::CHEAT_MISSIONV2_RESET_REROLLS);
@@ -45,7 +48,7 @@ void ClaimMissionV2Reward_Request::Describe(Fields& fields) {
   fields("tpguid", TimePeriodGuid, Optional{});
   fields("mguid", MissionGuid, Optional{});
   fields("tid", TrackingId, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void ClaimMissionV2BonusReward_Response::Describe(Fields& fields) {
@@ -56,7 +59,7 @@ void ClaimMissionV2BonusReward_Response::Describe(Fields& fields) {
 
 void ClaimMissionV2BonusReward_Request::Describe(Fields& fields) {
   fields("tpguid", TimePeriodGuid);
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void ClaimMissionV2AllRewards_Response::Describe(Fields& fields) {

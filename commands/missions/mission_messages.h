@@ -33,7 +33,7 @@ class ClaimMissionV2Reward_Response : public Reward_Response {
   std::string TimePeriodGuid, MissionGuid, TrackingId;
   std::optional<MissionV2Progress> MissionProgress;
 };
-class ClaimMissionV2Reward_Request : public SfcRequestFor<ClaimMissionV2Reward_Response> {
+class ClaimMissionV2Reward_Request : public CriticalRequest<ClaimMissionV2Reward_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string TimePeriodGuid, MissionGuid, TrackingId;
@@ -46,7 +46,7 @@ class ClaimMissionV2BonusReward_Response : public Reward_Response {
   bool IsBonusCollected = false;
   std::string TimePeriodGuid;
 };
-class ClaimMissionV2BonusReward_Request : public SfcRequestFor<ClaimMissionV2BonusReward_Response> {
+class ClaimMissionV2BonusReward_Request : public CriticalRequest<ClaimMissionV2BonusReward_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string TimePeriodGuid;
@@ -58,7 +58,7 @@ class ClaimMissionV2AllRewards_Response : public Reward_Response {
   void Describe(Fields& fields) override;
   std::optional<MissionV2Save> Save;
 };
-class ClaimMissionV2AllRewards_Request : public SfcRequestFor<ClaimMissionV2AllRewards_Response> {};
+class ClaimMissionV2AllRewards_Request : public CriticalRequest<ClaimMissionV2AllRewards_Response> {};
 
 // Another mission in place of one.
 class RerollMissionV2_Response : public Command_Response_Results {

@@ -8,7 +8,8 @@ namespace {
 
 const SfcCommand<GetWelcomeBackSave_Request> GET_SAVE(CommandIds::GET_WELCOMEBACK_SAVE);
 const SfcCommand<PurchaseReturnerPassStep_Request> PURCHASE(CommandIds::PURCHASE_RETURNER_PASS_STEP);
-const SfcCommand<CollectReturnerPassReward_Request> COLLECT(CommandIds::COLLECT_RETURNER_PASS_REWARD);
+const SfcCommand<CollectReturnerPassReward_Request> COLLECT(CommandIds::COLLECT_RETURNER_PASS_REWARD,
+                                                            {.Critical = CriticalLevel::Low});
 const SfcCommand<SetReturnerPassLastStepSeen_Request> STEP_SEEN(CommandIds::SET_RETURNER_PASS_LAST_STEP_SEEN);
 
 }  // namespace
@@ -38,7 +39,7 @@ void CollectReturnerPassReward_Response::Describe(Fields& fields) {
 void CollectReturnerPassReward_Request::Describe(Fields& fields) {
   fields("rtg", RewardTrackGuid, Optional{});
   fields("ri", RewardIndex, Optional{});
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void SetReturnerPassLastStepSeen_Request::Describe(Fields& fields) {

@@ -34,7 +34,7 @@ class CollectReturnerPassReward_Response : public Reward_Response {
   int32_t RewardIndex = 0;
   std::optional<WBReturnerPass> ReturnerPass;
 };
-class CollectReturnerPassReward_Request : public SfcRequestFor<CollectReturnerPassReward_Response> {
+class CollectReturnerPassReward_Request : public CriticalRequest<CollectReturnerPassReward_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string RewardTrackGuid;

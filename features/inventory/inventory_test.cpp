@@ -40,10 +40,10 @@ TEST_F(InventoryTest, ShowsWhatThePlayerHas) {
   EXPECT_TRUE(Engine::RepeatUntil([&] { return bool(icon->Get<Engine::Image>()->Sprite); },
                                   [this] { _world.Step(); }));
   SeePopup();
-  EXPECT_EQ(Shown(), "food=3/50 gems=0 coins=1500/9,999,999 darts=0/180 ");
+  EXPECT_EQ(Shown(), "food=3/150 gems=0 coins=1500/9,999,999 darts=0/500 ");
   Hold("food", 0);
   Hold("any_common_dna", 20);
-  EXPECT_EQ(Shown(), "food=0/50 gems=0 coins=1500/9,999,999 darts=0/180 any_common_dna=20/50,000 ");
+  EXPECT_EQ(Shown(), "food=0/150 gems=0 coins=1500/9,999,999 darts=0/500 any_common_dna=20/50,000 ");
   EventDelegate::FireCloseInventoryPopup();
   EXPECT_FALSE(_popups.IsPopupOpen());
 }

@@ -42,10 +42,15 @@ struct Achievements {
   std::map<std::string, OlderStep> Steps;
 };
 
+bool HasReached(const Achievements& achievements, const std::string& guid) {
+  const auto progress = achievements.ByGuid.find(guid);
+  return progress != achievements.ByGuid.end() && !progress->second.Is(State::InProgress);
+}
+
 bool IsOpen(const Achievements& achievements, const AchievementV2Data& data) {
   return data.ReadyForRelease && data.Requirement &&
          std::ranges::all_of(data.PrerequisiteAchievements,
-                             [&](const auto& before) { return achievements.ByGuid.contains(before.Guid); });
+                             [&](const auto& before) { return HasReached(achievements, before.Guid); });
 }
 
 void Begin(Account& player, const std::string& guid, const AchievementV2Data& data,
@@ -56,17 +61,25 @@ void Begin(Account& player, const std::string& guid, const AchievementV2Data& da
                                                                     : State::InProgress);
 }
 
-Achievements& AchievementsOf(Account& player) {
-  Achievements& achievements = player.Get<Achievements>();
-  // One may open another one that stands before it.
+// Answers which ones have opened.
+AchievementsByGuid OpenNext(Account& player, Achievements& achievements) {
+  AchievementsByGuid opened;
+  // What he has done already may reach one at once, and open another one that stands before it.
   for (bool hasOpened = true; hasOpened;) {
     hasOpened = false;
     for (const auto& [guid, data] : GetTable<AchievementV2Data>()) {
       if (achievements.ByGuid.contains(guid) || !IsOpen(achievements, *data)) continue;
       Begin(player, guid, *data, achievements);
+      opened[guid] = achievements.ByGuid[guid];
       hasOpened = true;
     }
   }
+  return opened;
+}
+
+Achievements& AchievementsOf(Account& player) {
+  Achievements& achievements = player.Get<Achievements>();
+  OpenNext(player, achievements);
   for (const auto& [guid, step] : GetTable<AbstractAchievement>()) {
     const auto requirement = achievements.Steps.contains(guid) ? nullptr : RequirementOf(*step);
     if (requirement) BeginGoal(player, *requirement, achievements.Steps[guid].Progress);
@@ -96,6 +109,7 @@ void Advance(Account& player, const GoalProgress& done) {
     if (IsReached(*data->Requirement, progress.Progress)) progress.SetState(State::ReadyToCollect);
     changed.ModifiedAchievements[guid] = progress;
   }
+  changed.ModifiedAchievements.merge(OpenNext(player, achievements));
   if (!changed.ModifiedAchievements.empty()) PushReliably(player, CommandIds::UPDATE_ACHIEVEMENTV2, changed);
 
   UpdateAchievement_Response further;

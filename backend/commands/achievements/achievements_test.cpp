@@ -1,4 +1,5 @@
 #include "backend/command_fixture.h"
+#include "backend/goals/goal_progress.h"
 #include "backend/player/drone.h"
 #include "backend/player/map_objects.h"
 #include "commands/achievements/achievement_messages.h"
@@ -39,6 +40,18 @@ TEST_F(AchievementsTest, WhatIsReachedIsPaidOnce) {
   EXPECT_TRUE(claimed.ModifiedAchievements.at(guid).Is(State::Complete));
   EXPECT_EQ(Ask(ClaimAchievementV2_Request(guid)).Result, CommandResults::ACHIEVEMENT_FAIL_TO_CLAIM);
   EXPECT_EQ(Ask(ClaimAchievementV2_Request("?")).Result, CommandResults::INVALID);
+}
+
+TEST_F(AchievementsTest, TheNextOneOpensOnceTheOneBeforeItIsReached) {
+  const std::string first = "achievement_contender", next = "achievement_champion";
+  ASSERT_TRUE(All().contains(first));
+  EXPECT_FALSE(All().contains(next));
+  Pushed.clear();
+  Look([](Account& player) {
+    player.Did(GoalProgress([](const RequirementData&, Tally& tally) { tally.Add(10); }));
+  });
+  EXPECT_FALSE(Pushed["ann"].empty());
+  EXPECT_TRUE(All().at(next).Is(State::InProgress));
 }
 
 TEST_F(AchievementsTest, StepsAreCollectedOneAfterTheOther) {

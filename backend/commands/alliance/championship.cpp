@@ -108,13 +108,13 @@ void Collect(Session& session, const CollectAllianceReward_Request& request,
   if (!reward) throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
   save.SetCollected(request.ScoreId, championship->TrackingId, tier);
   Payout payout(player, PayoutKind::Purchase);
+  payout.Incubators = CollectingIncubatorRequirement::IncubatorType::Championship;
   payout.Give(reward);
   payout.Tell(answer);
   answer.EventTrackingId = championship->TrackingId;
   answer.AlliancePoints = points.Total(), answer.AlliancePointsContribution = points.Of(player.Id);
   answer.FinalTier = tier;
   answer.RewardId = championship->GetRewardLink(tier).Guid;
-  player.Did(IncubatorOpened{CollectingIncubatorRequirement::IncubatorType::Championship});
 }
 
 // --- For developers

@@ -142,12 +142,12 @@ void ClaimIncubator(Session& session, const ClaimGuildMissionTier_Request& reque
   if (!player.Get<MissionClaims>().Of(track).Take(track.Guid))
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   Payout payout(player);
+  payout.Incubators = CollectingIncubatorRequirement::IncubatorType::AllianceMissions;
   payout.Give(DataLink<RewardData>(track.Tiers[done - 1].Incubator).GetNoWarning());
   // The track is gone for him now, with all that he hasn't collected.
   for (const AllianceTier& tier : track.Tiers)
     for (size_t i = 0; i < tier.Missions.size(); i++) PayMission(player, payout, answer, track, tier, i);
   payout.Tell(answer);
-  player.Did(IncubatorOpened{CollectingIncubatorRequirement::IncubatorType::AllianceMissions});
   TellMissions(player);
 }
 

@@ -69,7 +69,8 @@ void Collect(Session& session, const CollectBattlePassReward_Request& request,
   if (!pass.CanCollect(*season, request.RewardIndex, request.RewardTrack))
     throw Refused(CommandResults::CANT_COLLECT);
   pass.SetCollected(request.RewardIndex, request.RewardTrack);
-  Payout payout(*session.Player);
+  Payout payout(*session.Player,
+                request.RewardTrack == PassTrack::Paid ? PayoutKind::Purchase : PayoutKind::Play);
   payout.Give(reward);
   answer.RewardTrack = request.RewardTrack == PassTrack::Free ? "free" : "paid";
   answer.RewardIndex = request.RewardIndex;

@@ -10,12 +10,14 @@
 #include "backend/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/player/donations.h"
+#include "backend/player/evolution.h"
 #include "backend/rewards/payout.h"
 #include "backend/service_table.h"
 #include "backend/tracking.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 
 namespace Backend {
@@ -137,7 +139,10 @@ void Donate(Session& session, const DonateGift_Request& request, DonateGift_Resp
   item.NumberTimeDonated++;
   item.ExpirationTime = gift->Ends;
   GiveTo(*gift, player, amount);
-  player.Did(DnaDonated{SpeciesOf(gift->ResourceType), amount});
+  const std::string species = SpeciesOf(gift->ResourceType);
+  player.Did(DnaDonated{species, amount});
+  if (const auto data = DataLink<CreatureStaticData>(species).GetNoWarning())
+    GainExperience(player, ExperienceForGift(*data, amount), answer);
 
   answer.GiftId = gift->Id;
   answer.DonatedAmount = amount;

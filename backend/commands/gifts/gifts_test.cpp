@@ -73,6 +73,7 @@ TEST_F(GiftsTest, WhatOneAsksForOthersGiveAndHeTakesItOnce) {
   donation.KeyTimeStamp = 77;
   EXPECT_EQ(Ask(donation, Bob).DonatedAmount, 10);
   EXPECT_EQ(Ask(donation, Bob).DonatedAmount, 10);
+  EXPECT_EQ(Ask(donation, Bob).Experience, 20) << "for common DNA";
   EXPECT_EQ(Held(Bob, Dna), 90);
   EXPECT_EQ(Held(Bob, Coins), 20);
   EXPECT_EQ(Ask(Donation(asked.GuildGiftId)).Result, CommandResults::INPUT_INVALID) << "to himself";

@@ -128,7 +128,10 @@ CommunityEventsSave SaveFor(Account& player) {
 
 // --- What counts
 
-void TellThatGoalIsReached(World& world) {
+void TellOnceGoalIsReached(World& world, const CommunityEvent& event) {
+  CommunityCounter& counter = world.States.Get<CommunityCounter>(event.CounterId());
+  if (counter.IsGoalTold || ProgressOf(world, event) < GoalOf(event)) return;
+  counter.IsGoalTold = true;
   for (const auto& [account, _] : world.Players) {
     const auto player = world.FindAccount(account);
     if (!player) continue;
@@ -147,11 +150,8 @@ void Count(Account& player, CommunityEventType type, int64_t amount,
     const CommunityEventObject& what = *event->CommunityEventObject;
     if (what.EventType != type || world.Clock.Time() >= event->CounterEnd() || !isMeant(what)) continue;
     player.Get<CommunityShares>().ByCounter[event->CounterId()].Progress += amount;
-    CommunityCounter& counter = world.States.Get<CommunityCounter>(event->CounterId());
-    counter.Progress += amount;
-    if (counter.IsGoalTold || ProgressOf(world, *event) < GoalOf(*event)) continue;
-    counter.IsGoalTold = true;
-    TellThatGoalIsReached(world);
+    world.States.Get<CommunityCounter>(event->CounterId()).Progress += amount;
+    TellOnceGoalIsReached(world, *event);
   }
 }
 
@@ -262,6 +262,8 @@ const Area COMMUNITY_EVENTS([](CommandTable& commands) {
   commands.Add<GetCommunityEventsSave_Request>(
       [](Session& session, const GetCommunityEventsSave_Request&, GetCommunityEventsSave_Response& answer) {
         answer.Save = SaveFor(*session.Player);
+        // The neighbours' part grows by itself: clients ask again and again while an event runs.
+        for (const auto& event : RunningEvents(*session.World)) TellOnceGoalIsReached(*session.World, *event);
       });
   commands.Add<CommunityEventAction_Request>(&Remember);
   commands.Add<CommunityEventCollectReward_Request>(&Collect);

@@ -2,6 +2,7 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/drone.h"
 #include "backend/player/resources.h"
+#include "backend/rewards/payout.h"
 #include "commands/live_events/community_messages.h"
 
 namespace Backend {
@@ -59,6 +60,18 @@ TEST_F(CommunityEventsTest, AllFillOneCounterAndWhoGaveHisPartIsPaidAlsoLater) {
   EXPECT_EQ(Collect(counter, "2"), CommandResults::OK);
   World->Clock.Advance(Orvex::TimeSpan::FromHours(30));
   EXPECT_EQ(Collect(counter, "1"), CommandResults::INVALID) << "the event is over";
+}
+
+TEST_F(CommunityEventsTest, TheGoalIsToldAlsoWhenTheNeighboursReachIt) {
+  const std::string counter = GoToEvent("Everybody opens incubators");
+  OpenIncubators(*Player, 40);
+  Pushed.clear();
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(125));
+  ASSERT_GE(Progress(counter).CommunityProgress, 160);
+  const size_t told = Pushed["ann"].size();
+  EXPECT_GT(told, 0u);
+  Progress(counter);
+  EXPECT_EQ(Pushed["ann"].size(), told) << "once";
 }
 
 TEST_F(CommunityEventsTest, OnlyWhatTheEventAsksForCountsAndTheServerRemembersWhatThePlayerHasSeen) {

@@ -71,6 +71,7 @@ void EndBattle(Account& player, const BattleEnded& battle) {
   const std::string& id = setup.Subject->PveEventId;
   if (battle.Mode != GameMode::PvEChallenge || id.empty()) return;
   const auto tower = ChallengeOf(player.World, id);
+  battle.Pay->Incubators = CollectingIncubatorRequirement::IncubatorType::PveChallenge;
   for (const auto& reward : EndBattleOf(player, id, setup.MapObjectId, battle.IsWon))
     battle.Pay->Give(reward);
   const bool isTowerWon =

@@ -2,6 +2,7 @@
 // deeds.
 #include <algorithm>
 
+#include "backend/alliances/alliance.h"
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
@@ -68,12 +69,18 @@ float WeightOf(MissionSectionType type, const MissionV2SelectionBucketData& buck
   return 1;
 }
 
+// Only members of an alliance can give DNA to others.
+bool CanDo(const Account& player, const MissionV2Data& mission) {
+  return !mission.Requirement.As<GiveDonationRequirement>() || AllianceOf(player);
+}
+
 // The missions of a type share its weight, unless the settings give it to each of them.
-std::string Draw(World& world, const MissionV2SelectionBucketData& bucket, const MissionsByGuid& taken) {
+std::string Draw(const Account& player, const MissionV2SelectionBucketData& bucket,
+                 const MissionsByGuid& taken) {
   std::vector<std::pair<std::string, MissionSectionType>> offered;
   for (const auto& link : bucket.MissionPool) {
     const auto mission = link.GetNoWarning();
-    if (mission && mission->ReadyForRelease && !taken.contains(link.Guid))
+    if (mission && mission->ReadyForRelease && !taken.contains(link.Guid) && CanDo(player, *mission))
       offered.emplace_back(link.Guid, mission->MissionType);
   }
   const auto config = GetConfiguration<MissionV2SegmentationConfigData>();
@@ -85,7 +92,7 @@ std::string Draw(World& world, const MissionV2SelectionBucketData& bucket, const
     weights.emplace_back(guid, WeightOf(type, bucket) / (isShared ? float(alike) : 1));
     sum += weights.back().second;
   }
-  float place = static_cast<float>(world.Random.NextDouble()) * sum;
+  float place = static_cast<float>(player.World.Random.NextDouble()) * sum;
   for (const auto& [guid, weight] : weights) {
     if ((place -= weight) <= 0) return guid;
   }
@@ -103,7 +110,7 @@ void Begin(Account& player, const Ptr<MissionV2Data>& data, MissionV2Progress& m
 void AddMissions(Account& player, const MissionV2SelectionBucketData& bucket, MissionsByGuid& missions,
                  size_t count) {
   while (missions.size() < count) {
-    const std::string guid = Draw(player.World, bucket, missions);
+    const std::string guid = Draw(player, bucket, missions);
     if (guid.empty()) return;
     Begin(player, DataLink<MissionV2Data>(guid).GetNoWarning(), missions[guid]);
   }
@@ -204,6 +211,12 @@ int32_t NextStreakStep(const MissionV2TimePeriodData& period, const MissionV2Tim
   return std::clamp<int32_t>(step, 0, static_cast<int32_t>(std::ssize(streak.StepList)) - 1);
 }
 
+int32_t FirstStreakStep(const MissionV2TimePeriodData& period) {
+  const auto& streak = period.StreakMultiplier;
+  const bool startsAtMax = streak && streak->IsValid() && streak->StreakStartsAtMax;
+  return startsAtMax ? static_cast<int32_t>(std::ssize(streak->StepList)) - 1 : 0;
+}
+
 // With the missions of the periods that run now.
 Missions& MissionsOf(Account& player) {
   Missions& missions = player.Get<Missions>();
@@ -219,7 +232,7 @@ Missions& MissionsOf(Account& player) {
     if (now < progress.EndTime) continue;
     if (progress.EndTime > 0) leftovers.push_back(Close(player, bucket->TimePeriod.Guid, progress));
     const int64_t length = period->TimePeriodDuration * HOUR;
-    const int32_t step = progress.EndTime > 0 ? NextStreakStep(*period, progress) : 0;
+    const int32_t step = progress.EndTime > 0 ? NextStreakStep(*period, progress) : FirstStreakStep(*period);
     progress = {};
     progress.StreakStep = step;
     progress.EndTime = now + length - (now - period->TimePeriodStartTime) % length;
@@ -335,7 +348,7 @@ void Reroll(Session& session, const RerollMissionV2_Request& request, RerollMiss
   if (!period || !mission || !rules || !rules->RerollProperties || !selection ||
       !mission->Is(State::InProgress) || period->RerollsUsed >= rules->RerollProperties->MaxRerolls)
     throw Refused(CommandResults::INVALID);
-  const std::string next = Draw(*session.World, *selection, period->MissionsMap);
+  const std::string next = Draw(*session.Player, *selection, period->MissionsMap);
   if (next.empty()) throw Refused(CommandResults::INVALID);
   Payout payout(*session.Player);
   if (const auto price = rules->RerollProperties->GetContinueCost(period->RerollsUsed)) payout.Take({price});

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
+#include <set>
 
 #include "backend/command_fixture.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/missed_rewards.h"
+#include "backend/player/status.h"
 #include "commands/missions/mission_messages.h"
 #include "data/records/resources/reward_list.h"
 
@@ -49,6 +51,29 @@ TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
   }
   EXPECT_EQ(Ask(bonus).Result, CommandResults::OK);
   EXPECT_EQ(Ask(bonus).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+}
+
+TEST_F(MissionsTest, EachDayCanBeFinishedWithoutAnAlliance) {
+  Look([](Account& player) { player.Get<Status>().SetLevel(10); });
+  std::set<std::string> drawn;
+  for (int day = 0; day < 30; day++) {
+    for (const auto& [guid, _] : Today().MissionsMap) drawn.insert(guid);
+    World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  }
+  EXPECT_GE(drawn.size(), 10u);
+  EXPECT_FALSE(drawn.contains("mission_donate"));
+}
+
+TEST_F(MissionsTest, AnyIncubatorCounts) {
+  Today();
+  int32_t opened = 0;
+  World->Deeds.On<IncubatorOpened>([&](Account&, const IncubatorOpened&) { opened++; });
+  Look([](Account& player) {
+    Payout payout(player);
+    payout.Give(DataLink<RewardData>("incubator_nest").Get());
+    payout.Give(DataLink<RewardData>("reward_coins").Get());
+  });
+  EXPECT_EQ(opened, 1);
 }
 
 TEST_F(MissionsTest, ANewDayBringsNewMissionsAndPaysMoreAfterABonus) {

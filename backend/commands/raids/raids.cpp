@@ -25,6 +25,7 @@ void EndRaid(Account& player, const BattleEnded& battle) {
   Raids& raids = player.Get<Raids>();
   const auto raid = DataLink<RaidData>(RaidData::GetRaidDataIdFromRaidId(id)).GetNoWarning();
   if (battle.IsWon) {
+    battle.Pay->Incubators = CollectingIncubatorRequirement::IncubatorType::Raid;
     if (const auto reward = raid ? raids.GetNextReward(id, *raid) : nullptr) battle.Pay->Give(reward);
     raids.AddWin(1, id);
   } else {

@@ -114,7 +114,8 @@ void Collect(Session& session, const CollectReturnerPassReward_Request& request,
   RewardItem item;
   item.Quantity = step->Quantity;
   item.Reward = step->Reward;
-  Payout payout(*session.Player);
+  const bool isPaid = request.RewardTrackGuid == pass.PaidRewardTrackGuid;
+  Payout payout(*session.Player, isPaid ? PayoutKind::Purchase : PayoutKind::Play);
   payout.Give(item);
   payout.Tell(answer);
 }

@@ -155,10 +155,10 @@ void Open(Session& session, const OpenBattleIncubator_Request& request,
   Account& player = *session.Player;
   answer.Incubator = New<BattleIncubator>(IncubatorOf(player, request.IncubatorId));
   Payout payout(player);
+  payout.Incubators = IncubatorType::PVP;
   PayForTimeLeft(*answer.Incubator, request, payout, player);
   player.Get<Incubators>().RemoveBattleIncubator(request.IncubatorId);
   payout.Give(answer.Incubator->Reward());
-  player.Did(IncubatorOpened{IncubatorType::PVP});
   payout.Tell(answer);
 }
 
@@ -241,9 +241,9 @@ void OpenDaily(Session& session, const OpenDailyBattleIncubator_Request&,
   incubator.CurrentPoints = 0;
   incubator.EarnedTime = session.World->Clock.Time();
   Payout payout(player);
+  payout.Incubators = IncubatorType::DailyBattle;
   payout.Give(
       DailyBattleIncubator::RewardIn(*arena, RunningGame::Current().HasActiveSubscription()).GetNoWarning());
-  player.Did(IncubatorOpened{IncubatorType::DailyBattle});
   answer.DailyIncubatorList = Copy(DailyOf(player));
   payout.Tell(answer);
 }

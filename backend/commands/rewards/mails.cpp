@@ -25,6 +25,7 @@ using OrvexNet::InGameMessage;
 namespace {
 
 constexpr const char* CONSUMED = "c";
+constexpr const char* OVERFLOW_TITLE = "IDS_OVERFLOW_TITLE";
 constexpr int32_t GIVE_RESOURCE = 80, THANK_FOR_LINK = 82, GIVE_RESET_TOKEN = 86;  // types of mail
 
 void TellMails(Session& session, const GetMail_Request& request, GetMail_Response& answer) {
@@ -71,8 +72,8 @@ void Process(Session& session, const ProcessMail_Request& request, ProcessMail_R
 
 // --- What the player has no room for
 
-// In days; 0 for what is lost.
-int32_t TimeInMail(const ResourceTypeData& resource) {
+// In days; 0 for resources that have no time of their own.
+int32_t OwnTimeInMail(const ResourceTypeData& resource) {
   if (const auto* const token = dynamic_cast<const AEPResetTokenResourceData*>(&resource))
     return token->GetExpirationTimeInMail();
   if (const auto* const dna = dynamic_cast<const GenericDNAResourceData*>(&resource))
@@ -82,20 +83,46 @@ int32_t TimeInMail(const ResourceTypeData& resource) {
   return 0;
 }
 
+// What he finds on the map stays there.
+int32_t TimeInMail(const ResourceTypeData& resource, CollectionContext context) {
+  constexpr int32_t USUAL = 30;
+  const int32_t own = OwnTimeInMail(resource);
+  return own > 0 || context == CollectionContext::Geoloc ? own : USUAL;
+}
+
+// One mail holds all of a resource, so that a full bag doesn't fill the mailbox.
+Ptr<InGameMessage> FindOverflow(Account& player, const std::string& resourceType) {
+  const int64_t now = player.World.Clock.Time();
+  for (const Ptr<InGameMessage>& mail : player.Get<Mailbox>().Mails) {
+    const bool isThere = mail->Status != CONSUMED && mail->DateExpires > now;
+    if (isThere && mail->Content.Get<std::string>("title") == OVERFLOW_TITLE &&
+        mail->Content.Get<std::string>("rt") == resourceType)
+      return mail;
+  }
+  return nullptr;
+}
+
 void KeepOverflow(Account& player, const ResourceGained& gained) {
   if (gained.Overflow <= 0) return;
   const Rules rules(player);
   const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(gained.TypeId);
-  const int32_t days = resource ? TimeInMail(*resource) : 0;
+  const int32_t days = resource ? TimeInMail(*resource, gained.Context) : 0;
   if (days <= 0) return;
+  const auto time = Orvex::TimeSpan::FromDays(days);
+  const std::string type = std::to_string(gained.TypeId);
+  if (const auto mail = FindOverflow(player, type)) {
+    mail->Content["a"] = mail->Content.Get<int64_t>("a") + gained.Overflow;
+    mail->DateExpires = player.World.Clock.Time() + static_cast<int64_t>(time.TotalMilliseconds());
+    return;
+  }
   const bool isToken = bool(resource.As<AEPResetTokenResourceData>());
   SendMail(player,
            {{"type", isToken ? GIVE_RESET_TOKEN : GIVE_RESOURCE},
-            {"title", "IDS_OVERFLOW_TITLE"},
-            {"message", "IDS_REFUNDTOKEN_RS_CLAIM_MAIL"},
-            {"rt", std::to_string(gained.TypeId)},
+            {"title", OVERFLOW_TITLE},
+            {"message", "IDS_OVERFLOW_MAIL"},
+            {"rt", type},
             {"a", gained.Overflow}},
-           Orvex::TimeSpan::FromDays(days));
+           time);
 }
 
 // The client also tells it of mails that only it knows.

@@ -4,12 +4,15 @@
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/rewards/payout.h"
 #include "backend/rules.h"
 #include "commands/collection/mail_commands.h"
 #include "commands/collection/resource_transformation.h"
 #include "commands/rewards/arena_reward.h"
 #include "data/framework/link.h"
+#include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/resources/resource_type_data.h"
 
 namespace Backend {
 namespace {
@@ -61,6 +64,29 @@ TEST_F(MissedRewardsTest, WhatHasNoRoomWaitsInTheMailbox) {
   });
   Collect("IDS_OVERFLOW_TITLE");
   Look([](Account& player) { EXPECT_EQ(player.Get<Resources>().Of(ATTACK_RESET), 1); });
+}
+
+TEST_F(MissedRewardsTest, GiftsWaitInOneMailAndWhatIsFoundStaysOnTheMap) {
+  const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
+  int64_t most = 0;
+  Look([&](Account& player) {
+    const auto darts = DataManager::Instance().GetResource<ResourceTypeData>(dart);
+    most = player.Get<Resources>().Amounts[dart] = darts->GetGameplayMax();
+    const auto pay = [&](CollectionContext context, int64_t amount) {
+      Payout payout(player);
+      payout.Context = context;
+      payout.Give(*darts, amount);
+    };
+    pay(CollectionContext::Geoloc, 21);
+    EXPECT_TRUE(std::ranges::none_of(player.Get<Mailbox>().Mails, [](const auto& mail) {
+      return mail->Content.template Get<std::string>("title") == "IDS_OVERFLOW_TITLE";
+    }));
+    pay(CollectionContext::Any, 60);
+    pay(CollectionContext::Any, 240);
+    EXPECT_EQ(player.Get<Resources>().Of(dart), most);
+  });
+  EXPECT_FALSE(Collect("IDS_OVERFLOW_TITLE").Rewards.empty());
+  Look([&](Account& player) { EXPECT_EQ(player.Get<Resources>().Of(dart), most + 300); });
 }
 
 TEST_F(MissedRewardsTest, AnArenaIsRewardedOnceItIsReached) {

@@ -132,11 +132,17 @@ void TellStatus(Account& player, StorePurchase& answer) {
   answer.IsSubscriptionRewardsGiven = status.IsSubscriptionRewardsGiven;
 }
 
+using IncubatorType = CollectingIncubatorRequirement::IncubatorType;
+
+bool IsFree(const StoreItemObject& item, PaidWith paid) {
+  const auto cost = item.ItemCost ? item.ItemCost->ResourceCost : nullptr;
+  return paid != PaidWith::RealMoney && (!cost || cost->GetValue(0) <= 0);
+}
+
 PayoutKind KindOf(const StoreItemObject& item, PaidWith paid) {
   if (paid == PaidWith::RealMoney) return PayoutKind::RealMoneyPurchase;
   if (paid == PaidWith::Advertisement) return PayoutKind::Purchase;
-  const auto cost = item.ItemCost ? item.ItemCost->ResourceCost : nullptr;
-  return cost && cost->GetValue(0) > 0 ? PayoutKind::Purchase : PayoutKind::Play;
+  return IsFree(item, paid) ? PayoutKind::Play : PayoutKind::Purchase;
 }
 
 }  // namespace
@@ -171,6 +177,7 @@ void Sell(Account& player, const StoreItemObject& item, PaidWith paid, StorePurc
   const int64_t now = player.World.Clock.Time();
   answer.StoreItemId = item.ItemGUID;
   Payout payout(player, KindOf(item, paid));
+  payout.Incubators = IsFree(item, paid) ? IncubatorType::Free : IncubatorType::Store;
   if (paid != PaidWith::RealMoney) TakePrice(payout, item);
   if (paid == PaidWith::Advertisement) CountAdvertisementFor(player, item, answer);
   const bool isBonus = paid == PaidWith::Advertisement && item.AdStoreObject->AdPlacementBonusReward;

@@ -199,7 +199,7 @@ void Collect(Session& session, const EndTournament_Request& request, EndTourname
                          ? data->GetEliteArenaPrizeBrackets()
                          : nullptr;
   if (elite && DataManager::Instance().MeetsEliteArenaRequirements(own->Score, own->FinalRank)) {
-    for (const auto& item : elite->GetRewards(own->FinalRank, score)) payout.Give(*item);
+    for (const auto& item : elite->GetRewards(own->FinalRank, own->Score)) payout.Give(*item);
   }
   answer.EventTrackingId = request.TournamentId;
   answer.FinalRank = own->FinalRank;
