@@ -14,7 +14,7 @@ namespace {
 // More than a client can have sent without having got an answer.
 constexpr int64_t REMEMBERED_ANSWERS = 1000;
 
-// What a critical command was answered, so that one that comes twice is applied once. Its owner is the
+// What such a command was answered, so that one that comes twice is applied once. Its owner is the
 // command's identity.
 struct RememberedAnswer {
   static constexpr const char* KIND = "answer";
@@ -33,10 +33,10 @@ struct AnsweredCommand {
   std::string Identity;
 };
 
-// What makes a critical command the same one when it comes again: all that it says, with the time at which it
-// was given. None for commands that may be repeated.
+// What makes a command the same one when it comes again: all that it says, with the time at which it was given or the number
+// of the operation. None for commands that may be repeated.
 std::optional<std::string> IdentityOf(const std::string& id, Fields request, const Account& player) {
-  if (!request.Contains("kts")) return std::nullopt;
+  if (!request.Contains("kts") && request.Get<int64_t>("o") == 0) return std::nullopt;
   for (const char* const changing : {"s", "re", "co"}) request.Remove(changing);
   return std::to_string(player.Id) + " " + OrvexNet::GenerateHash(request, id, "", "");
 }

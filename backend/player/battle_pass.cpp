@@ -29,13 +29,13 @@ void PayWhatIsLeft(Account& player, const BattlePass& pass) {
   const auto season =
       std::ranges::find(seasons, pass.Season, [](const auto& each) { return each->TrackingId; });
   if (season == seasons.end()) return;
-  Payout payout(player);
-  for (int32_t step = 0; step < pass.CurrentStepIndex; step++) {
-    for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
+  for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
+    Payout payout(player, PayoutOf(track));
+    for (int32_t step = 0; step < pass.CurrentStepIndex; step++) {
       if (pass.CanCollect(**season, step, track)) payout.Give((*season)->GetReward(step, int32_t(track)));
     }
+    KeepUntilSeen(player, payout);
   }
-  KeepUntilSeen(player, payout);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // The battle pass as the server keeps it for each player. Points reach it as the deed PassExperienceGained.
 #pragma once
 #include "backend/account.h"
+#include "backend/rewards/payout.h"
 #include "commands/battle_pass/battle_pass_save.h"
 
 namespace Backend {
@@ -27,5 +28,9 @@ std::string SeasonThatGainsPoints(Account& player);
 // His pass of the running season. When another one has ended, what he had reached of it and not collected is his, and is
 // shown to him as a missed reward.
 BattlePass& PassOf(Account& player);
+// The rewards of a track that was paid for count as bought.
+inline PayoutKind PayoutOf(Zal::PassTrack track) {
+  return track == Zal::PassTrack::Paid ? PayoutKind::Purchase : PayoutKind::Play;
+}
 
 }  // namespace Backend

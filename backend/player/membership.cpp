@@ -1,5 +1,7 @@
 #include "backend/player/membership.h"
 
+#include <algorithm>
+
 #include "backend/player/status.h"
 #include "data/records/store/store_item_data.h"
 
@@ -25,7 +27,8 @@ bool IsMember(Account& player) {
 
 void BeginMembership(Account& player) {
   Status& status = player.Get<Status>();
-  player.Get<Membership>().End = player.World.Clock.Time() + MONTH;
+  int64_t& end = player.Get<Membership>().End;
+  end = std::max(end, player.World.Clock.Time()) + MONTH;
   Change(status, Zal::SubscriptionType::Regular);
   status.FirstTimeSubscription = ++status.NbTimesSubscribed == 1;
 }

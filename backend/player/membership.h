@@ -14,6 +14,7 @@ struct Membership {
 
 // At the moment. The player's status says the same from then on.
 bool IsMember(Account& player);
+// For a month, or a month longer.
 void BeginMembership(Account& player);
 
 }  // namespace Backend

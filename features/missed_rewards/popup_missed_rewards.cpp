@@ -17,6 +17,17 @@
 
 namespace Zal {
 
+namespace {
+
+// Only the popup holds the source: when it goes with the game, so does whoever waits.
+Engine::Task<> ShowUntilClosed(const Engine::Ptr<MissedRewards>& missed) {
+  const Engine::TaskSource<> seen;
+  PopupMissedRewards::OpenPopup(missed, [seen] { seen.SetResult(); });
+  return seen.GetTask();
+}
+
+}  // namespace
+
 void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed, Source source,
                                    const Reward::Rewards& incubators) {
   const auto parameters = Engine::New<Parameters>();
@@ -31,8 +42,11 @@ Engine::Task<> PopupMissedRewards::OpenForNewOnes() {
   const auto asked = Ask(GetMissedReward_Request());
   const auto answer = co_await asked;
   if (!HasSucceeded(answer) || !answer->Missed || answer->Missed->IsEmpty()) co_return;
-  if (PopupManager::IsValid() && !PopupManager::Instance().IsPopupOpen(POPUP_ID))
-    OpenPopup(answer->Missed, [] { MissedRewardBatchUpdate::StartUpdate().Forget(); });
+  if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
+  const auto closed = ShowUntilClosed(answer->Missed);
+  co_await closed;
+  const auto updated = MissedRewardBatchUpdate::StartUpdate();
+  co_await updated;
 }
 
 void PopupMissedRewards::Describe(Fields& fields) {

@@ -21,7 +21,7 @@ class PopupMissedRewards : public Popup {
   static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed,
                         Source source = Source::Game, const Reward::Rewards& incubators = {});
   // For a player who has been granted something while he is in the main menu, which asks only when it opens. Without
-  // anything new, nothing opens.
+  // anything new, nothing opens. Ends when he has seen it, and all that it has changed is up to date.
   static Engine::Task<> OpenForNewOnes();
 
   void Describe(Fields& fields) override;

@@ -91,6 +91,8 @@ std::optional<int32_t> WelcomeBackManager::FirstToCollect(const WBReturnerPass& 
 // Missions bring him further, and so does what he buys.
 void WelcomeBackManager::OnEnabled() {
   _listeners.Add(EventDelegate::MissionsV2Updated, &WelcomeBackManager::FetchPass);
+  _listeners.Add(EventDelegate::MissionV2Claimed, [](const auto&, const auto&) { FetchPass(); });
+  _listeners.Add(EventDelegate::MissionV2SaveRetrieved, [](const auto&) { FetchPass(); });
   _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>&) { FetchPass(); });
   _listeners.Add(EventDelegate::OnStoreRebuilt, &WelcomeBackManager::ShowBadges);
   _listeners.Add(EventDelegate::ReturnerPassUpdatedEvent, [](const auto&) { ShowBadges(); });

@@ -3,18 +3,21 @@
 #include <algorithm>
 #include <optional>
 
+#include "commands/collection/get_player_status.h"
 #include "commands/framework/ask.h"
+#include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "store/purchases/store_error.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/generic/store_popups.h"
 
 namespace Zal {
@@ -72,10 +75,9 @@ void InAppPurchaseController::OnEnabled() {
   _listeners.Add(EventDelegate::WarmUpStore, [this] {
     if (!CanMakePurchases()) Initialize().Forget();
   });
-  _listeners.Add(EventDelegate::UserReconnected, [this] { DeliverPaid(Delivery::Now).Forget(); });
 }
 
-// Payments that took a while.
+// Payments that took a while, or whose answer was lost. What waits when the main menu opens is its step StoreState's.
 void InAppPurchaseController::OnFrame() {
   constexpr double SECONDS = 2;
   const double now = GetWorld().Clock.UnscaledTime();
@@ -83,8 +85,10 @@ void InAppPurchaseController::OnFrame() {
   _nextLook = now + SECONDS;
   const bool isPlaying = GameStateController::IsValid() &&
                          GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-                         NetworkTimer::IsServerTimeAvailable();
-  if (isPlaying && !PlatformStore::Unconfirmed().empty()) DeliverPaid(Delivery::Now).Forget();
+                         !MainMenuSequencer::IsUnderWay() && NetworkTimer::IsServerTimeAvailable();
+  const auto isNew = [this](const Transaction& paid) { return !_refused.contains(paid.Id); };
+  if (isPlaying && std::ranges::any_of(PlatformStore::Unconfirmed(), isNew))
+    DeliverPaid(Delivery::Celebrated).Forget();
 }
 
 // --- Products
@@ -134,6 +138,10 @@ Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> 
     _isPaying ? Explain(PurchaseErrorReason::ExistingPurchasePending) : OfferToConnect();
     co_return ErrorStore::Failed;
   }
+  if (IsUnderWay(item->ItemGUID)) {
+    Explain(PurchaseErrorReason::PurchaseDeferred);
+    co_return ErrorStore::Failed;
+  }
   _isPaying = true;
   const auto paying = Pay(item, origin);
   const ErrorStore error = co_await paying;
@@ -163,11 +171,22 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
     Explain(*paid.Error);
     co_return ErrorStore::Failed;
   }
-  const auto registering = Register(*paid.Transaction, Delivery::Now);
-  const bool isRegistered = co_await registering;
+  const auto registering = Register(*paid.Transaction, Delivery::Celebrated);
+  const Registered registered = co_await registering;
   wait.reset();
-  if (!isRegistered) ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
+  if (registered == Registered::Unseen) {
+    ShowUnseen().Forget();
+  } else if (registered != Registered::Here) {
+    ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
+  }
   co_return ErrorStore::None;
+}
+
+// Nobody pays twice for the same because the first payment takes a while.
+bool InAppPurchaseController::IsUnderWay(const std::string& storeItemGuid) const {
+  return std::ranges::any_of(PlatformStore::UnderWay(), [&](const Transaction& paid) {
+    return paid.StoreItemGuid == storeItemGuid && !_refused.contains(paid.Id);
+  });
 }
 
 void InAppPurchaseController::CountPayment(const std::string& productKey) const {
@@ -180,40 +199,56 @@ void InAppPurchaseController::CountPayment(const std::string& productKey) const 
 
 // --- From the payment to the goods
 
-// One that has been registered before is over as well. What the server doesn't answer stays, and is tried again.
-Engine::Task<bool> InAppPurchaseController::Register(Transaction transaction, Delivery delivery) {
+// The goods come before the answer, and with them the device forgets the payment (setup.cpp).
+Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Register(Transaction transaction,
+                                                                                    Delivery delivery) {
   RegisterPayment_Request request;
   request.TransactionId = transaction.Id, request.ProductKey = transaction.ProductKey;
   request.StoreItemGuid = transaction.StoreItemGuid;
-  request.IsLate = delivery == Delivery::Late;
+  request.IsLate = delivery == Delivery::Together;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
-  const bool isOver =
-      HasSucceeded(answer) || (answer && answer->Result == CommandResults::OPERATION_ALREADY_PROCESSED);
-  if (isOver) PlatformStore::Confirm(transaction.Id);
-  if (HasSucceeded(answer) && IsValid()) Instance().CountPayment(transaction.ProductKey);
-  // What it brings isn't pushed then.
-  if (HasSucceeded(answer) && delivery == Delivery::Late) {
-    Ask(GetStoreItemsList_Request()).Forget();
-    TellPurchaseDone(answer->StoreItemGuid, ErrorStore::None);
+  if (!answer || !IsValid()) co_return Registered::Unanswered;
+  if (!HasSucceeded(answer) && answer->Result != CommandResults::OPERATION_ALREADY_PROCESSED) {
+    LogWrapper::LogError("A payment was refused: " + transaction.Id + ", " + answer->Result);
+    Instance()._refused.insert(transaction.Id);
+    co_return Registered::Refused;
   }
-  const MoneyProduct* const product = IsValid() ? Instance().FindProduct(transaction.ProductKey) : nullptr;
-  if (isOver && product && product->SubscriptionId > 0)
+  if (HasSucceeded(answer)) Instance().CountPayment(transaction.ProductKey);
+  const bool isUnseen = std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
+  if (isUnseen) {
+    PlatformStore::Confirm(transaction.Id);
+    TellPurchaseDone(transaction.StoreItemGuid, ErrorStore::None);
+  }
+  const MoneyProduct* const product = Instance().FindProduct(transaction.ProductKey);
+  if (product && product->SubscriptionId > 0)
     EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);
-  co_return isOver;
+  co_return isUnseen ? Registered::Unseen : Registered::Here;
 }
 
 Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   if (_isDelivering || _isPaying) co_return;
   const Engine::Ref<InAppPurchaseController> self = this;
   _isDelivering = true;
+  bool hasUnseen = false;
   const std::vector<Transaction> paid = PlatformStore::Unconfirmed();
   for (const Transaction& transaction : paid) {
     const auto registering = Register(transaction, delivery);
-    const bool isOver = co_await registering;
-    if (!isOver) break;
+    const Registered registered = co_await registering;
+    if (registered == Registered::Unanswered) break;
+    hasUnseen |= registered == Registered::Unseen;
   }
   if (self) _isDelivering = false;
+  if (!hasUnseen) co_return;
+  const auto shown = ShowUnseen();
+  co_await shown;
+}
+
+// With all that a purchase may change besides.
+Engine::Task<> InAppPurchaseController::ShowUnseen() {
+  Ask(GetStoreItemsList_Request()).Forget();
+  Ask(GetPlayerStatus_Request()).Forget();
+  return PopupMissedRewards::OpenForNewOnes();
 }
 
 }  // namespace Zal

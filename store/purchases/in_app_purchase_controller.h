@@ -1,6 +1,14 @@
 // Purchases for real money: what there is, what it costs, and the way of a payment to its goods. There once, and in every
 // scene. Main thread.
+//
+//   Purchase          the server notes what the player is about to buy, or says why he can't have it
+//   PlatformStore     he pays, at once or later. The device remembers it until the goods are here
+//   Register          the server gives the goods, once for each payment, and pushes them (PostTransaction)
+//   DeliverPaid       line and game may end anywhere on this way: what the device still remembers is registered again. What
+//                     the server has given meanwhile is among what the player has yet to see, and is shown to him
 #pragma once
+#include <set>
+
 #include "commands/store/payment_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
@@ -24,12 +32,16 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   void OfferToConnect();
   // The player is told how it went. What is paid comes, at once or later.
   Engine::Task<ErrorStore> Purchase(Ptr<StoreItemObject> item, PurchaseOrigin origin);
-  // Whatever was paid, and has brought nothing yet. The goods of late ones are shown by the main menu, with all that the player
-  // hasn't seen.
-  enum class Delivery { Now, Late };
+  // He has bought this, and it hasn't come yet: somebody else may have to pay first.
+  bool IsUnderWay(const std::string& storeItemGuid) const;
+  // Whatever was paid, and has brought nothing yet: each with a celebration of its own, or all together, as what he has missed.
+  enum class Delivery { Celebrated, Together };
   Engine::Task<> DeliverPaid(Delivery delivery);
 
  private:
+  // What the server makes of a payment. Goods that he has yet to see were lost on their way, or belong together with others.
+  enum class Registered { Unanswered, Refused, Here, Unseen };
+
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
@@ -37,12 +49,14 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   // As the player wants it, who sees whether it helped.
   Engine::Task<> Connect();
   static Engine::Task<ErrorStore> Pay(Ptr<StoreItemObject> item, PurchaseOrigin origin);
-  static Engine::Task<bool> Register(Transaction transaction, Delivery delivery);
+  static Engine::Task<Registered> Register(Transaction transaction, Delivery delivery);
+  static Engine::Task<> ShowUnseen();
   void CountPayment(const std::string& productKey) const;
 
   std::vector<MoneyProduct> _products;
   bool _isPaying = false, _isDelivering = false;
   double _nextLook = 0;
+  std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };
 

@@ -85,12 +85,18 @@ Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject>
   co_return PaymentResult{{}, Add(*item, Now())};
 }
 
-Transactions PlatformStore::Unconfirmed() {
-  Transactions due = Load();
-  std::erase_if(due, [now = Now(), account = RunningGame::Current().AccountId()](const Transaction& each) {
-    return each.AccountId != account || each.PaidAt > now;
+Transactions PlatformStore::UnderWay() {
+  Transactions his = Load();
+  std::erase_if(his, [account = RunningGame::Current().AccountId()](const Transaction& each) {
+    return each.AccountId != account;
   });
-  return due;
+  return his;
+}
+
+Transactions PlatformStore::Unconfirmed() {
+  Transactions paid = UnderWay();
+  std::erase_if(paid, [now = Now()](const Transaction& each) { return each.PaidAt > now; });
+  return paid;
 }
 
 void PlatformStore::Confirm(const std::string& transactionId) {

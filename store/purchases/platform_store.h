@@ -63,7 +63,9 @@ struct PlatformStore {
 
   // The price as the player reads it.
   static Engine::Task<PaymentResult> Purchase(Engine::Ptr<StoreItemObject> item, std::string price);
-  // Of the player, paid by now.
+  // Of the player, also those that somebody has yet to pay.
+  static std::vector<Transaction> UnderWay();
+  // Those that are paid by now.
   static std::vector<Transaction> Unconfirmed();
   // The goods have been delivered.
   static void Confirm(const std::string& transactionId);

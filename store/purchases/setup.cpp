@@ -25,6 +25,7 @@ void TakeOver(const GiveBonusDNAReward_Response& answer) { Collect(answer); }
 
 void TakeOver(const PostTransaction& goods) {
   if (!goods.Purchase || goods.Result != CommandResults::OK) return;
+  PlatformStore::Confirm(goods.Purchase->TransactionId);
   TakeOverPurchase(*goods.Purchase, true);
   TellPurchaseDone(goods.Purchase->StoreItemId, ErrorStore::None);
 }

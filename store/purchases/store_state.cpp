@@ -5,11 +5,10 @@
 
 namespace Zal {
 
-// The step after the next ones shows him what he hasn't seen, and has to wait for these goods.
 void StoreState::Begin() {
   EventDelegate::FireWarmUpStore();
   const auto delivered =
-      InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Late);
+      InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Together);
   delivered.WhenDone([step = weak_from_this()] {
     if (const auto waiting = step.lock()) static_cast<StoreState&>(*waiting).Done();
   });

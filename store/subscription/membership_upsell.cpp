@@ -13,6 +13,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/store/vip_offers.h"
 #include "events/drone_events.h"
+#include "events/store_events.h"
 #include "map/drone/drone_records.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -41,6 +42,28 @@ std::optional<int64_t> DaysSinceRefusal(const char* place) {
   return (NetworkTimer::GetServerTime() - refusal) / DAY;
 }
 
+// The DNA that he was promised stays promised on this device until he has it: the membership may come much later, when
+// somebody else has to pay, or the game ends before.
+constexpr const char* PROMISED_DNA = "_DnaPromisedWithMembership";
+
+void Promise(const CreatureStaticData& species) {
+  LocalDataManager::Instance().SaveSingleEntry(KeyOf(PROMISED_DNA), species.DnaResource()->TypeId);
+}
+void ForgetPromise() { LocalDataManager::Instance().DeleteStoredEntry(KeyOf(PROMISED_DNA)); }
+
+Engine::Task<> KeepPromise() {
+  GiveBonusDNAReward_Request request;
+  request.ResourceType = LocalDataManager::Instance().LoadIntEntry(KeyOf(PROMISED_DNA), 0);
+  const auto dna =
+      DataManager::Instance().GetResource<CreatureDNAResource>(static_cast<int32_t>(request.ResourceType));
+  const auto rules = GetConfiguration<DroneVIPUpsellConfig>();
+  if (!dna || !rules) co_return;
+  request.Amount = rules->GetBonusDNA(*dna->Creature()->Rarity());
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (answer) ForgetPromise();
+}
+
 bool IsDue(const DroneVIPUpsellConfig& rules, const char* place) {
   const auto days = DaysSinceRefusal(place);
   return PlayerSave::Instance().PlayerStatus->NumberOfActiveDay >= rules.NumberOfActiveDayBeforeProposing &&
@@ -54,6 +77,9 @@ void MembershipUpsell::OnEnabled() {
     const auto species = DataLink<CreatureStaticData>(flight->SpeciesGuid).GetNoWarning();
     if (species && flight->DnaCollected > 0 && IsDueAfterFlight(*species))
       OfferMoments::Instance().Open([species] { OfferAfterFlight(species); });
+  });
+  _listeners.Add(EventDelegate::SubscriptionStatusCheckDone, [](bool isSubscribed) {
+    if (isSubscribed) KeepPromise().Forget();
   });
 }
 
@@ -72,16 +98,16 @@ bool MembershipUpsell::IsDueAfterFlight(const CreatureStaticData& species) {
 
 void MembershipUpsell::OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& species) {
   const int32_t bonus = GetConfiguration<DroneVIPUpsellConfig>()->GetBonusDNA(*species->Rarity());
+  Promise(*species);
   PopupVipSubscription::Open(
       {.Leads = MembershipPerk::Drone,
        .TitleKey = "IDS_VIP_ONE_TIME_OFFER",
        .Special = Localize("IDS_VIP_BONUS_DNA", {bonus, Localize(species->LocalizedKeyName)}),
        .Context = TrackingContextType::Drone,
-       .WhenDone = [species, bonus](bool isBought) {
-         if (!isBought) return RememberRefusal(AFTER_FLIGHT);
-         GiveBonusDNAReward_Request request;
-         request.ResourceType = species->DnaResource()->TypeId, request.Amount = bonus;
-         Ask(request).Forget();
+       .WhenDone = [](bool isBought) {
+         if (isBought || SubscriptionManager::IsPaymentUnderWay()) return;
+         ForgetPromise();
+         RememberRefusal(AFTER_FLIGHT);
        }});
 }
 

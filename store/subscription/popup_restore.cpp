@@ -34,13 +34,15 @@ void PopupRestore::Show(std::string_view textKey) { _body->SetText(Localize(text
 
 void PopupRestore::RestorePurchases() {
   if (_isRestoring) return;
-  _isRestoring = true;
+  _isRestoring = true, _hasFound = false;
   _deadline = GetWorld().Clock.UnscaledTime() + _timeoutRestore;
   _restoreButton->SetInteractable(false);
   _loading->Owner().SetActive(true);
   _doneButton->Owner().SetActive(false);
   Show("IDS_APPSTORE_SYNC");
   _restoreListeners.Add(EventDelegate::UserDisconnected, this, &PopupRestore::OnDisconnected);
+  _restoreListeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
+                        [this](const Ptr<Parameters>&) { _hasFound = true; });
   SubscriptionManager::Instance().RestoreSubscription([self = Ref(this)](bool success) {
     if (self && self->_isRestoring) self->OnRestored(success);
   });
@@ -54,7 +56,9 @@ void PopupRestore::OnRestored(bool success) {
 }
 
 void PopupRestore::OnStatusChecked(bool subscribed) {
-  End(subscribed ? "IDS_SUBSCRIPTION_RESTORE_SUCCESS" : "IDS_SUBSCRIPTION_RESTORE_FAIL");
+  End(_hasFound    ? "IDS_PURCHASES_RESTORED"
+      : subscribed ? "IDS_SUBSCRIPTION_RESTORE_SUCCESS"
+                   : "IDS_SUBSCRIPTION_RESTORE_FAIL");
 }
 
 void PopupRestore::OnDisconnected() { End("IDS_APPSTORE_SYNC_FAIL"); }

@@ -31,7 +31,7 @@ class PopupRestore : public Popup {
   Ref<Button> _doneButton;
   float _timeoutRestore = 60;  // seconds
   double _deadline = 0;
-  bool _isRestoring = false;
+  bool _isRestoring = false, _hasFound = false;
   Engine::Listeners _restoreListeners;
 };
 

@@ -24,7 +24,7 @@ SubscriptionType CurrentType() {
 Engine::Task<> DeliverPaid(SubscriptionManager::Answer answer) {
   if (!InAppPurchaseController::IsValid()) co_return answer(false);
   const auto delivering =
-      InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Now);
+      InAppPurchaseController::Instance().DeliverPaid(InAppPurchaseController::Delivery::Celebrated);
   co_await delivering;
   answer(PlatformStore::Unconfirmed().empty());
 }
@@ -41,6 +41,12 @@ bool SubscriptionManager::HasNeverSubscribed() {
 Ptr<StoreItem> SubscriptionManager::FindProduct() {
   if (!StoreManager::IsValid()) return nullptr;
   return StoreManager::Instance().GetStoreItem(DataManager::Instance().GetStoreItemGUID(PRODUCT));
+}
+
+bool SubscriptionManager::IsPaymentUnderWay() {
+  const auto product = FindProduct();
+  return product && InAppPurchaseController::IsValid() &&
+         InAppPurchaseController::Instance().IsUnderWay(product->Guid());
 }
 
 void SubscriptionManager::OnEnabled() {

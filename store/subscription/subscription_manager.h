@@ -18,6 +18,8 @@ class SubscriptionManager : public ComponentSingleton<SubscriptionManager> {
   static bool HasNeverSubscribed();
   // What the store sells for it, or none.
   static Ptr<StoreItem> FindProduct();
+  // He has bought it, and it hasn't come yet: somebody else may have to pay first.
+  static bool IsPaymentUnderWay();
 
   // Has the platform's store bring whatever the player has paid for. Answers whether all of it has come.
   std::function<void(Answer)> RestoreTransactions;

@@ -6,11 +6,14 @@
 #include "backend/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
+#include "backend/player/money_products.h"
 #include "backend/player/store.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
 #include "commands/battle_pass/battle_pass_messages.h"
+#include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/single_rewards.h"
 
 namespace Backend {
 
@@ -69,8 +72,7 @@ void Collect(Session& session, const CollectBattlePassReward_Request& request,
   if (!pass.CanCollect(*season, request.RewardIndex, request.RewardTrack))
     throw Refused(CommandResults::CANT_COLLECT);
   pass.SetCollected(request.RewardIndex, request.RewardTrack);
-  Payout payout(*session.Player,
-                request.RewardTrack == PassTrack::Paid ? PayoutKind::Purchase : PayoutKind::Play);
+  Payout payout(*session.Player, PayoutOf(request.RewardTrack));
   payout.Give(reward);
   answer.RewardTrack = request.RewardTrack == PassTrack::Free ? "free" : "paid";
   answer.RewardIndex = request.RewardIndex;
@@ -114,28 +116,55 @@ SoldPass SoldPassOf(const BattlePassEvent& season, const std::string& id) {
                                                   : SoldPass::None;
 }
 
-// Who has the premium pass can only have the upgrade, and who hasn't gets both in one.
+Ptr<StoreItemObject> ProductOf(const BattlePassEvent& season, SoldPass sold) {
+  return sold == SoldPass::Premium   ? season.BattlePassProduct
+         : sold == SoldPass::Upgrade ? season.DiscountGrandPremiumProduct
+         : sold == SoldPass::Grand   ? season.GrandPremiumPassProduct
+                                     : nullptr;
+}
+
 void FindPass(Account& player, const ItemSought& sought) {
   const auto season = RunningSeason(player.World);
-  if (!season) return;
-  const BattlePass& pass = PassOf(player);
-  const SoldPass sold = SoldPassOf(*season, sought.Guid);
-  const bool canHave = sold == SoldPass::Upgrade ? pass.PlayerOwnsPass && !pass.PlayerOwnsGrandPremiumPass
-                                                 : sold != SoldPass::None && !pass.PlayerOwnsPass;
-  if (!canHave) return;
-  sought.Found = sold == SoldPass::Premium   ? season->BattlePassProduct
-                 : sold == SoldPass::Upgrade ? season->DiscountGrandPremiumProduct
-                                             : season->GrandPremiumPassProduct;
+  const auto product = season ? ProductOf(*season, SoldPassOf(*season, sought.Guid)) : nullptr;
+  if (!product) return;
+  sought.Found = product;
   sought.Found->ItemGUID = sought.Guid;
 }
 
+// What opens him as much as this one. Who has the premium pass needs only the upgrade, and who hasn't gets both in one.
+SoldPass PassNeededFor(SoldPass wanted, const BattlePass& pass) {
+  if (wanted == SoldPass::Premium) return pass.PlayerOwnsPass ? SoldPass::None : SoldPass::Premium;
+  if (pass.PlayerOwnsGrandPremiumPass) return SoldPass::None;
+  return pass.PlayerOwnsPass ? SoldPass::Upgrade : SoldPass::Grand;
+}
+
+void CheckPass(Account& player, const ItemAsked& asked) {
+  const auto season = RunningSeason(player.World);
+  const SoldPass sold = season ? SoldPassOf(*season, asked.Item.ItemGUID) : SoldPass::None;
+  if (sold != SoldPass::None && PassNeededFor(sold, PassOf(player)) != sold)
+    throw Refused(CommandResults::NO_PURCHASES_LEFT);
+}
+
+void GivePointsOfGrandPass(Payout& payout) {
+  const auto points = New<RewardBattlePassXpData>();
+  points->BattlePassXpData = DataLink<BattlePassXpData>("BattlePassXpData");
+  if (const auto config = GetConfiguration<BattlePassConfig>())
+    payout.Give(points, config->GrandPremiumExperienceBonus);
+}
+
+// He may have got another one since he paid, on another device or because the payment took a while.
 void OpenPaidTrack(Account& player, const ItemSold& bought) {
   const auto season = RunningSeason(player.World);
   const SoldPass sold = season ? SoldPassOf(*season, bought.Item.ItemGUID) : SoldPass::None;
   if (sold == SoldPass::None) return;
   BattlePass& pass = PassOf(player);
+  const auto needed = ProductOf(*season, PassNeededFor(sold, pass));
+  const int64_t enough = needed ? PriceInCents(player.World, *needed) : 0;
+  GiveWorth(player, bought.Payout, PriceInCents(player.World, bought.Item) - enough);
+  const bool isNowGrand = sold != SoldPass::Premium && !pass.PlayerOwnsGrandPremiumPass;
   pass.PlayerOwnsPass = true;
-  pass.PlayerOwnsGrandPremiumPass = sold != SoldPass::Premium;
+  pass.PlayerOwnsGrandPremiumPass |= isNowGrand;
+  if (isNowGrand) GivePointsOfGrandPass(bought.Payout);
 }
 
 // --- For developers
@@ -217,6 +246,7 @@ const Area BATTLE_PASS_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<BattlePass>(); });
   deeds.On<PassExperienceGained>(&GainPoints);
   deeds.On<ItemSought>(&FindPass);
+  deeds.On<ItemAsked>(&CheckPass);
   deeds.On<ItemSold>(&OpenPaidTrack);
 });
 

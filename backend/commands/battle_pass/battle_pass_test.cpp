@@ -8,6 +8,8 @@
 #include "backend/player/status.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/command_ids.h"
+#include "data/manager/data_manager.h"
+#include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/single_rewards.h"
 
 namespace Backend {
@@ -99,8 +101,33 @@ TEST_F(BattlePassTest, StepsArePaidWithGemsButForTheBonus) {
   EXPECT_EQ(Buy(2), CommandResults::OK);
   EXPECT_EQ(Amount(SorvelResourceType::Hardcash), 10'000 - 300);
   EXPECT_EQ(Save().CurrentStepIndex, 3);
-  EXPECT_EQ(Buy(12), CommandResults::OK);
+  PurchaseBattlePassStep_Request order;
+  order.StepPurchaseAmount = 1, order.OperationUID = 7;
+  for (const char* const time : {"first", "the answer was lost"}) {
+    EXPECT_EQ(Ask(order).Save->CurrentStepIndex, 4) << time;
+    EXPECT_EQ(Save().CurrentStepIndex, 4) << time;
+    EXPECT_EQ(Amount(SorvelResourceType::Hardcash), 10'000 - 450) << time;
+  }
+  EXPECT_EQ(Buy(11), CommandResults::OK);
   EXPECT_EQ(Buy(1), CommandResults::INVALID);
+}
+
+TEST_F(BattlePassTest, WhatThePaidTrackBringsFillsTheWholeInventory) {
+  constexpr int32_t FOOD = 191, STEP = 2;
+  int64_t most = 0;
+  const auto held = [this] {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(FOOD); });
+    return amount;
+  };
+  Look([&](Account& player) {
+    PassOf(player).PlayerOwnsPass = true;
+    PassOf(player).CurrentStepIndex = STEP + 1;
+    most = DataManager::Instance().GetResource<ResourceTypeData>(FOOD)->GetGameplayMax();
+    player.Get<Resources>().Amounts[FOOD] = most;
+  });
+  EXPECT_EQ(Collect(STEP, PassTrack::Paid), CommandResults::OK);
+  EXPECT_EQ(held(), most + 25);
 }
 
 TEST_F(BattlePassTest, WhatWasLeftIsHisWhenTheSeasonHasEnded) {

@@ -3,10 +3,11 @@
 
 #include "backend/area.h"
 #include "backend/command_table.h"
-#include "backend/commands/store/sale.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
+#include "backend/player/money_products.h"
 #include "backend/player/status.h"
+#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"

@@ -6,6 +6,7 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"
+#include "backend/player/money_products.h"
 #include "backend/player/status.h"
 #include "backend/player/store.h"
 #include "backend/rewards/payout.h"
@@ -196,9 +197,13 @@ void CheckPaidTrack(Account& player, const ItemAsked& asked) {
   if (pass && pass->PlayerOwnsPass) throw Refused(CommandResults::NO_PURCHASES_LEFT);
 }
 
+// The pass may have ended since he paid, or be open already.
 void OpenPaidTrack(Account& player, const ItemSold& sold) {
+  if (!PaidTrackItem(player, sold.Item.ItemGUID)) return;
   WBReturnerPass* const pass = PassOpenedBy(player, sold.Item.ItemGUID);
-  if (pass) pass->PlayerOwnsPass = sold.Answer.IsWelcomeBackReturnerPass = true;
+  if (!pass || pass->PlayerOwnsPass)
+    return GiveWorth(player, sold.Payout, PriceInCents(player.World, sold.Item));
+  pass->PlayerOwnsPass = sold.Answer.IsWelcomeBackReturnerPass = true;
 }
 
 }  // namespace

@@ -121,6 +121,19 @@ TEST_F(ReturningTest, ThePaidTrackIsSoldWhileThePassRuns) {
   EXPECT_EQ(Ask(intent).Result, CommandResults::NO_PURCHASES_LEFT);
   Ask(PurchaseReturnerPassStep_Request());
   EXPECT_EQ(Collect(Pass()->PaidRewardTrackGuid, 0), CommandResults::OK);
+
+  const auto gems = [this] {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(SorvelResourceType::Hardcash); });
+    return amount;
+  };
+  for (const int32_t daysLater : {0, 15}) {
+    World->Clock.Advance(Orvex::TimeSpan::FromDays(daysLater));
+    const int64_t before = gems();
+    payment.TransactionId = std::to_string(2 + daysLater);
+    EXPECT_EQ(Ask(payment).Result, CommandResults::OK) << "paid twice, or too late";
+    EXPECT_GT(gems(), before + 600) << daysLater;
+  }
 }
 
 // The usual package, with an event that brings another pass.

@@ -1,5 +1,9 @@
-// Purchases for real money: assets/store_products.json says what there is, and for how much. The player says what he is about
-// to buy, pays on his device, and registers the payment, which brings the goods once.
+// Purchases for real money: assets/store_products.json says what there is, and for how much. A payment's life, as the server
+// sees it; commands/store/payment_messages.h has what is said:
+//
+//   NoteIntent   the player is about to buy: whatever speaks against it is said now, before he pays
+//   Register     he has paid, perhaps long ago. Each payment brings its goods once, and nothing speaks against it any more:
+//                what is over, or his already, is paid out in gems. Goods that he doesn't see now are kept until he does
 #include <ranges>
 
 #include "backend/area.h"
@@ -7,10 +11,11 @@
 #include "backend/commands/store/sale.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
-#include "base/json/json_mapper.h"
+#include "backend/player/money_products.h"
 #include "commands/framework/command_ids.h"
 #include "commands/store/payment_messages.h"
 #include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
 #include "data/records/events/store_live_events.h"
 
 namespace Backend {
@@ -19,25 +24,17 @@ using namespace Zal;
 
 namespace {
 
-struct Product {
-  void Describe(Engine::Fields& fields) {
-    fields("product", Key);
-    fields("cents", Cents);
-    fields("subscription", Subscription);
-    fields("isOnce", IsOnce);
-  }
-  std::string Key;
-  int64_t Cents = 0, Subscription = 0;
-  bool IsOnce = false;
-};
-
 struct PurchaseIntent {
   void Describe(Engine::Fields& fields) {
     fields("product", ProductKey);
     fields("item", StoreItemGuid);
+    fields("at", At, Engine::Optional{});
   }
-  bool operator==(const PurchaseIntent&) const = default;
+  bool IsFor(const std::string& productKey, const std::string& guid) const {
+    return ProductKey == productKey && StoreItemGuid == guid;
+  }
   std::string ProductKey, StoreItemGuid;
+  int64_t At = 0;  // in milliseconds since 1970
 };
 // What the player was about to buy, each once, the latest at the end: several items may cost the same product.
 struct PurchaseIntents {
@@ -56,14 +53,9 @@ struct PaidTransaction {
   std::string Item;
 };
 
-std::vector<Product> ProductsOf(World& world) {
-  return Orvex::JsonMapper::To<std::vector<Product>>(
-      Orvex::JsonValue::Parse(world.Data.Package().Read("store_products.json")));
-}
-
 void TellProducts(Session& session, const GetProductList_Request& request, GetProductList_Response& answer) {
   if (request.Store != GetProductList_Request::STORE) throw Refused(CommandResults::INVALID);
-  for (const Product& product : ProductsOf(*session.World))
+  for (const PricedProduct& product : PricedProducts(*session.World))
     answer.Products.push_back({product.Key, product.Cents, product.Subscription, product.IsOnce});
   answer.ProductCount = std::ssize(answer.Products);
 }
@@ -79,51 +71,73 @@ void NoteIntent(Session& session, const RealMoneyPurchaseIntent_Request& request
   const auto item = FindItemOnSale(player, request.StoreItemGuid);
   if (!Costs(item, request.ProductKey)) throw Refused(CommandResults::INVALID);
   RequireOnSale(player, *item, PaidWith::RealMoney);
-  const PurchaseIntent intent{request.ProductKey, request.StoreItemGuid};
   auto& noted = player.Get<PurchaseIntents>().Noted;
-  std::erase(noted, intent);
-  noted.push_back(intent);
+  std::erase_if(noted, [&request](const PurchaseIntent& each) {
+    return each.IsFor(request.ProductKey, request.StoreItemGuid);
+  });
+  noted.push_back({request.ProductKey, request.StoreItemGuid, player.World.Clock.Time()});
   answer.ProductKey = request.ProductKey, answer.StoreItemGuid = request.StoreItemGuid;
 }
 
-// The item that he names, if he was about to buy it; or else the latest for this product.
-std::string FindIntent(Account& player, const RegisterPayment_Request& payment) {
-  const auto& noted = player.Get<PurchaseIntents>().Noted;
-  if (std::ranges::count(noted, PurchaseIntent{payment.ProductKey, payment.StoreItemGuid}))
-    return payment.StoreItemGuid;
-  const auto latestFirst = std::views::reverse(noted);
-  const auto latest = std::ranges::find(latestFirst, payment.ProductKey, &PurchaseIntent::ProductKey);
-  return latest == latestFirst.end() ? "" : latest->StoreItemGuid;
+// For the item that he names, if he was about to buy it; or else the latest for this product.
+PurchaseIntent FindIntent(Account& player, const RegisterPayment_Request& payment) {
+  const auto latestFirst = std::views::reverse(player.Get<PurchaseIntents>().Noted);
+  auto found = std::ranges::find_if(latestFirst, [&payment](const PurchaseIntent& each) {
+    return each.IsFor(payment.ProductKey, payment.StoreItemGuid);
+  });
+  if (found == latestFirst.end())
+    found = std::ranges::find(latestFirst, payment.ProductKey, &PurchaseIntent::ProductKey);
+  return found == latestFirst.end() ? PurchaseIntent() : *found;
 }
 
-// Also an offer that has ended since: it is paid.
-Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request& payment) {
-  constexpr int64_t MONTH = 31 * 86'400'000LL;
-  const int64_t now = player.World.Clock.Time();
-  const std::string guid = FindIntent(player, payment);
-  for (const auto& event : EventsDuring<SpecialOfferEventV2>(player.World, now - MONTH, now + 1)) {
-    if (event->TrackingId != guid || !event->SpecialOffer) continue;
-    event->SpecialOffer->SetItemIds(guid);
+// As it was when he was about to buy it.
+Ptr<StoreItemObject> FindOffer(World& world, const PurchaseIntent& intent) {
+  const int64_t when = intent.At > 0 ? intent.At : world.Clock.Time();
+  for (const auto& event : EventsDuring<SpecialOfferEventV2>(world, when, when + 1)) {
+    if (event->TrackingId != intent.StoreItemGuid || !event->SpecialOffer) continue;
+    event->SpecialOffer->SetItemIds(intent.StoreItemGuid);
     return event->SpecialOffer->ItemToSell;
   }
+  return nullptr;
+}
+
+Ptr<StoreItemObject> GemsFor(World& world, const PricedProduct& product, const std::string& guid) {
+  const auto item = New<StoreItemObject>();
+  item->ItemGUID = guid;
+  item->ItemCost = New<CostObject>();
+  item->ItemCost->RealMoneyCost = New<RealMoneyCostObject>();
+  item->ItemCost->RealMoneyCost->ProductKey = product.Key;
+  item->ItemProduct = New<ProductObject>();
+  item->ItemProduct->ResourceProduct = New<ResourceProductObject>();
+  item->ItemProduct->ResourceProduct->Amount = static_cast<int32_t>(GemsWorth(world, product.Cents));
+  item->ItemProduct->ResourceProduct->ResourceTypeData.Guid =
+      DataManager::Instance().GetResourceGuidFromResourceId(int32_t(SorvelResourceType::Hardcash));
+  return item;
+}
+
+// It is paid: there is always something for it.
+Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request& payment,
+                                  const PricedProduct& product) {
+  const PurchaseIntent intent = FindIntent(player, payment);
+  if (const auto offer = FindOffer(player.World, intent)) return offer;
   Ptr<StoreItemObject> elsewhere;
-  player.Did(ItemSought{guid, elsewhere});
+  player.Did(ItemSought{intent.StoreItemGuid, elsewhere});
   if (elsewhere) return elsewhere;
-  if (const auto item = StoreItemObject::Find(guid)) return item;
+  if (const auto item = StoreItemObject::Find(intent.StoreItemGuid)) return item;
   for (const auto& [each, _] : GetTable<StoreItemData>())
     if (const auto item = StoreItemObject::Find(each); Costs(item, payment.ProductKey)) return item;
-  throw Refused(CommandResults::THIRD_PARTY_ERROR);
+  return GemsFor(player.World, product, intent.StoreItemGuid);
 }
 
 void Register(Session& session, const RegisterPayment_Request& request, RegisterPayment_Response& answer) {
   Account& player = *session.Player;
-  const auto products = ProductsOf(*session.World);
-  const auto product = std::ranges::find(products, request.ProductKey, &Product::Key);
+  const auto products = PricedProducts(*session.World);
+  const auto product = std::ranges::find(products, request.ProductKey, &PricedProduct::Key);
   if (request.TransactionId.empty() || product == products.end())
     throw Refused(CommandResults::THIRD_PARTY_ERROR);
   if (session.World->States.Find<PaidTransaction>(request.TransactionId))
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
-  const auto item = FindPaidItem(player, request);
+  const auto item = FindPaidItem(player, request, *product);
   answer.StoreItemGuid = item->ItemGUID;
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {player.Id, item->ItemGUID};
   PostTransaction goods;
@@ -134,14 +148,6 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
 }
 
 }  // namespace
-
-int64_t PriceInCents(World& world, const StoreItemObject& item) {
-  const auto cost = item.ItemCost ? item.ItemCost->RealMoneyCost : nullptr;
-  if (!cost) return 0;
-  const auto products = ProductsOf(world);
-  const auto product = std::ranges::find(products, cost->ProductKey, &Product::Key);
-  return product == products.end() ? 0 : product->Cents;
-}
 
 const Area PAYMENTS([](CommandTable& commands) {
   commands.Add<GetProductList_Request>(&TellProducts);

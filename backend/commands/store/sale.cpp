@@ -4,6 +4,7 @@
 
 #include "backend/live_events.h"
 #include "backend/player/advertisements.h"
+#include "backend/player/money_products.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "data/framework/assets_manager.h"
@@ -142,7 +143,8 @@ bool IsFree(const StoreItemObject& item, PaidWith paid) {
 PayoutKind KindOf(const StoreItemObject& item, PaidWith paid) {
   if (paid == PaidWith::RealMoney) return PayoutKind::RealMoneyPurchase;
   if (paid == PaidWith::Advertisement) return PayoutKind::Purchase;
-  return IsFree(item, paid) ? PayoutKind::Play : PayoutKind::Purchase;
+  const auto cost = item.ItemCost ? item.ItemCost->ResourceCost : nullptr;
+  return !cost || cost->GetValue(0) > 0 ? PayoutKind::Purchase : PayoutKind::Play;
 }
 
 }  // namespace

@@ -12,7 +12,4 @@ void RequireOnSale(Account& player, const Zal::StoreItemObject& item, PaidWith p
 // Takes the price, unless it was paid in real money, gives what the item brings, and tells the answer.
 void Sell(Account& player, const Zal::StoreItemObject& item, PaidWith paid, Zal::StorePurchase& answer);
 
-// Of an item that costs real money; 0 for any other.
-int64_t PriceInCents(World& world, const Zal::StoreItemObject& item);
-
 }  // namespace Backend

@@ -38,6 +38,18 @@ class StoreTest : public CommandFixture {
     request.OperationUID = ++_operation;
     return Ask(request);
   }
+  // For real money: first the player is about to buy, then he has paid.
+  std::string Intend(const std::string& item, const std::string& product) {
+    RealMoneyPurchaseIntent_Request intent;
+    intent.ProductKey = product, intent.StoreItemGuid = item;
+    return Ask(intent).Result;
+  }
+  std::string Pay(const std::string& item, const std::string& product) {
+    RegisterPayment_Request payment;
+    payment.TransactionId = std::to_string(++_operation);
+    payment.ProductKey = product, payment.StoreItemGuid = item;
+    return Ask(payment).Result;
+  }
   int64_t Has(Type type) {
     int64_t amount = 0;
     Look([&](Account& player) { amount = player.Get<Resources>().Of(type); });
@@ -234,27 +246,43 @@ TEST_F(StoreTest, APaymentThatTakesAWhileBringsWhatItWasFor) {
 
 TEST_F(StoreTest, ThePassOfTheSeasonIsSoldOnce) {
   GoToEvent("Battle pass");
-  const auto intend = [this](const char* pass, const char* product) {
-    RealMoneyPurchaseIntent_Request intent;
-    intent.ProductKey = product, intent.StoreItemGuid = pass;
-    return Ask(intent).Result;
-  };
-  const auto pay = [this](const char* product) {
-    RegisterPayment_Request payment;
-    payment.TransactionId = payment.ProductKey = product;
-    return Ask(payment).Result;
-  };
-  EXPECT_EQ(intend("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::INVALID);
-  EXPECT_EQ(intend("pass_premium", "pass_premium"), CommandResults::OK);
-  EXPECT_EQ(pay("pass_premium"), CommandResults::OK);
-  EXPECT_EQ(intend("pass_premium", "pass_premium"), CommandResults::INVALID) << "he has it";
+  EXPECT_EQ(Intend("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::NO_PURCHASES_LEFT);
+  EXPECT_EQ(Intend("pass_premium", "pass_premium"), CommandResults::OK);
+  EXPECT_EQ(Pay("pass_premium", "pass_premium"), CommandResults::OK);
+  EXPECT_EQ(Intend("pass_premium", "pass_premium"), CommandResults::NO_PURCHASES_LEFT) << "he has it";
   Look([](Account& player) {
     EXPECT_TRUE(PassOf(player).PlayerOwnsPass);
     EXPECT_FALSE(PassOf(player).PlayerOwnsGrandPremiumPass);
+    EXPECT_EQ(PassOf(player).CurrentStepIndex, 1);
   });
-  EXPECT_EQ(intend("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::OK);
-  EXPECT_EQ(pay("pass_grand_upgrade"), CommandResults::OK);
-  Look([](Account& player) { EXPECT_TRUE(PassOf(player).PlayerOwnsGrandPremiumPass); });
+  EXPECT_EQ(Intend("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::OK);
+  EXPECT_EQ(Pay("pass_grand_premium_upgrade", "pass_grand_upgrade"), CommandResults::OK);
+  Look([](Account& player) {
+    EXPECT_TRUE(PassOf(player).PlayerOwnsGrandPremiumPass);
+    EXPECT_EQ(PassOf(player).CurrentStepIndex, 2) << "its points";
+  });
+}
+
+// Somebody else has to pay first, and the player goes on meanwhile: what he can't use any more is paid out in gems.
+TEST_F(StoreTest, NothingThatIsPaidIsLost) {
+  GoToEvent("Battle pass");
+  const auto gainFrom = [this](const char* item, const char* product) {
+    const int64_t gems = Has(Type::Hardcash);
+    EXPECT_EQ(Pay(item, product), CommandResults::OK) << item;
+    return Has(Type::Hardcash) - gems;
+  };
+  EXPECT_EQ(Intend("pass_premium", "pass_premium"), CommandResults::OK);
+  EXPECT_EQ(Intend("pass_grand_premium", "pass_grand"), CommandResults::OK);
+  EXPECT_EQ(gainFrom("pass_grand_premium", "pass_grand"), 550);
+  EXPECT_GT(gainFrom("pass_premium", "pass_premium"), 1400) << "he has more than that already";
+  Look([](Account& player) { EXPECT_TRUE(PassOf(player).PlayerOwnsGrandPremiumPass) << "still"; });
+
+  const std::string offer = GoToEvent("Trail pack");
+  EXPECT_EQ(Intend(offer, "trail_pack"), CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(80));
+  RegisterPayment_Request payment;
+  payment.TransactionId = payment.StoreItemGuid = offer, payment.ProductKey = "trail_pack";
+  EXPECT_EQ(Ask(payment).StoreItemGuid, offer) << "though it was over long ago";
 }
 
 TEST_F(StoreTest, TheGuideSellsItsOffersOnceAndOnTheirDays) {
@@ -288,26 +316,21 @@ TEST_F(StoreTest, OnlyANewMembershipBringsDnaOnTop) {
 }
 
 TEST_F(StoreTest, AMembershipLastsAMonthAndIsWelcomedOnce) {
-  const auto buy = [this](const std::string& transaction) {
-    RealMoneyPurchaseIntent_Request intent;
-    intent.ProductKey = "com.orvex.tamrik2.subscription10_monthly",
-    intent.StoreItemGuid = "store_subscription";
-    const std::string result = Ask(intent).Result;
-    if (result != CommandResults::OK) return result;
-    RegisterPayment_Request payment;
-    payment.ProductKey = intent.ProductKey, payment.TransactionId = transaction;
-    return Ask(payment).Result;
+  const std::string product = "com.orvex.tamrik2.subscription10_monthly";
+  const auto buy = [&] {
+    const std::string result = Intend("store_subscription", product);
+    return result == CommandResults::OK ? Pay("store_subscription", product) : result;
   };
   const auto status = [this] { return Ask(GetPlayerStatus_Request()).PlayerStatus; };
   EXPECT_EQ(status()->CurrentSubscriptionType, 0);
-  EXPECT_EQ(buy("1"), CommandResults::OK);
+  EXPECT_EQ(buy(), CommandResults::OK);
   EXPECT_EQ(status()->CurrentSubscriptionType, 1);
-  EXPECT_EQ(buy("2"), CommandResults::INVALID) << "he is a member";
+  EXPECT_EQ(buy(), CommandResults::INVALID) << "he is a member";
   World->Clock.Advance(Orvex::TimeSpan::FromDays(29));
   Look([](Account&) { EXPECT_TRUE(RunningGame::Current().HasActiveSubscription()); });
   World->Clock.Advance(Orvex::TimeSpan::FromDays(1.1));
   EXPECT_EQ(status()->CurrentSubscriptionType, 0);
-  EXPECT_EQ(buy("3"), CommandResults::OK);
+  EXPECT_EQ(buy(), CommandResults::OK);
   EXPECT_EQ(status()->NbTimesSubscribed, 2);
   Look([](Account& player) {
     EXPECT_EQ(std::ranges::count_if(player.Get<Mailbox>().Mails,
@@ -317,6 +340,11 @@ TEST_F(StoreTest, AMembershipLastsAMonthAndIsWelcomedOnce) {
                                     }),
               1);
   });
+  EXPECT_EQ(Pay("store_subscription", product), CommandResults::OK) << "paid on another device";
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(59));
+  EXPECT_EQ(status()->CurrentSubscriptionType, 1) << "two months";
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(1.1));
+  EXPECT_EQ(status()->CurrentSubscriptionType, 0);
 }
 
 }  // namespace

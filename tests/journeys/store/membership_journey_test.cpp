@@ -1,11 +1,19 @@
 // A new member has what members get more of at once, and loses it after a month.
+#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/device/device.h"
+#include "events/drone_events.h"
 #include "events/store_events.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "features/daily_login/popup_daily_login.h"
+#include "map/drone/drone_records.h"
 #include "map/world/places/playable_location_manager.h"
+#include "session/player/resource_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "tests/journeys/fixtures/days_fixture.h"
+#include "ui/popups/generic/store_popups.h"
 
 namespace Zal {
 namespace {
@@ -40,6 +48,41 @@ TEST_F(MembershipJourneyTest, PerksComeAtOnceAndEndAfterAMonth) {
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
   Play();
   EXPECT_FALSE(RunningGame::Current().HasActiveSubscription());
+}
+
+// After a flight he is promised DNA with the membership. Somebody else has to pay for it, and the game ends before.
+TEST_F(MembershipJourneyTest, PromisedDnaComesWithTheMembershipHoweverLate) {
+  Play();
+  Leave();
+  _backend->Advance(Orvex::TimeSpan::FromDays(2));
+  Play();
+  Engine::Device& device = _world->Get<Engine::Device>();
+  device.TestLab = {}, device.Questions.UsualAnswer = nullptr;
+  const auto flight = New<DroneEndEventParameters>();
+  flight->DnaCollected = 10;
+  int32_t dna = 0;
+  for (const auto& [guid, species] : GetTable<CreatureStaticData>()) {
+    if (species->RarityData.Guid != "legendary" || !species->IsPlayable()) continue;
+    flight->SpeciesGuid = guid, dna = species->DnaResource()->TypeId;
+  }
+  const auto held = [&dna] { return ResourceManager::Instance().GetCurrencyAmount(dna); };
+  const int64_t before = held();
+  EventDelegate::FireDroneEndEvent(flight);
+  SeePopup(PopupVipSubscription::POPUP_ID);
+  TapOnPopup("_buyButton");
+  ASSERT_TRUE(RunUntil([&] { return device.Questions.Current() != nullptr; }));
+  device.Questions.Answer(2);
+  SeePopup(PopupStoreError::POPUP_ID);
+  Leave();
+
+  Play();
+  EXPECT_FALSE(RunningGame::Current().HasActiveSubscription());
+  _world->Step(13, 5);
+  EXPECT_TRUE(RunUntil([&] {
+    EventDelegate::OnRewardAction();
+    return held() > before;
+  }));
+  EXPECT_TRUE(RunningGame::Current().HasActiveSubscription());
 }
 
 }  // namespace

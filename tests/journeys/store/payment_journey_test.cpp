@@ -1,4 +1,5 @@
 // A player pays with play money: he gets what he pays for, once, whatever happens to his payment or to the game.
+#include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
@@ -86,6 +87,13 @@ TEST_F(PaymentJourneyTest, WhoPaysGetsGemsAndWhoDoesntKeepsHisMoney) {
   TapOnPopup("_okButton");
   _world->Step(5, 1);
   EXPECT_EQ(Gems(), gems + 250);
+  // He needn't pay again meanwhile.
+  TapPart(Card()->Owner(), "_buyButton");
+  SeePopup(PopupBuyConfirmation::POPUP_ID);
+  TapOnPopup("_buyButton");
+  EXPECT_EQ(SeePopup(PopupStoreError::POPUP_ID), Localize("IDS_STORE_PURCHASE_DEFERRED"));
+  EXPECT_FALSE(_world->Get<Engine::Device>().Questions.Current());
+  TapOnPopup("_okButton");
   _world->Step(12, 5);
   SeeGoods();
   EXPECT_EQ(Gems(), gems + 500);

@@ -1,10 +1,15 @@
 // The line breaks while a player buys: he gets what he bought, and pays once.
+#include "engine/device/device.h"
 #include "events/shell_events.h"
+#include "features/missed_rewards/popup_missed_rewards.h"
+#include "features/purchase_gift/popup_ftci_offer.h"
+#include "features/rating/popup_rate_this_app.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "session/player/resource_manager.h"
 #include "store/purchases/platform_store.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "tests/journeys/fixtures/days_fixture.h"
+#include "ui/popups/generic/store_popups.h"
 
 namespace Zal {
 namespace {
@@ -28,6 +33,21 @@ class StoreLineTest : public DaysFixture {
     SeePopup(PopupBuyConfirmation::POPUP_ID);
     ASSERT_NO_FATAL_FAILURE(BreakLineDuring([this] { TapOnPopup("_buyButton"); }));
   }
+  // Whatever opens by itself, he reads and closes, until he has all that he has paid for.
+  bool SeeGems(int64_t amount) {
+    return RunUntil([=, this] {
+      EventDelegate::OnRewardAction();
+      const PopupManager& popups = PopupManager::Instance();
+      for (const auto& [popup, button] : {std::pair(PopupMissedRewards::POPUP_ID, "_collectButton"),
+                                          std::pair(PopupStoreError::POPUP_ID, "_okButton"),
+                                          std::pair(PopupFtciOffer::POPUP_ID, "_closeButton"),
+                                          std::pair(PopupRateThisApp::POPUP_ID, "_noThanksButton")})
+        if (popups.IsLastPopupOpened(popup)) TapOnPopup(button);
+      return Has(SorvelResourceType::Hardcash) == amount && PlatformStore::UnderWay().empty() &&
+             !popups.IsPopupOpen() && !RewardCollectController::Instance().IsCollecting() &&
+             !UIManager::Instance().IsInputsAllBlocked();
+    });
+  }
   static int64_t Has(SorvelResourceType type) {
     return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
   }
@@ -40,6 +60,28 @@ TEST_F(StoreLineTest, APurchaseIsFinishedOnceTheLineIsBack) {
   EXPECT_TRUE(SeeRewards());
   EXPECT_EQ(Has(SorvelResourceType::Softcash), coins - 100);
   EXPECT_EQ(Has(SorvelResourceType::Dart), darts + 60);
+}
+
+// On its way to the server, or back: he pays once, and gets it once.
+TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
+  EnterStore();
+  Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
+  questions.UsualAnswer = nullptr;
+  int64_t gems = Has(SorvelResourceType::Hardcash);
+  for (const int pieces : {1, 2, 3}) {
+    EventDelegate::OnScrollShop(ShopCategory::HardCash);
+    _world->Step(5, 0.05f);
+    TapPart(Card("store_gems_pouch")->Owner(), "_buyButton");
+    SeePopup(PopupBuyConfirmation::POPUP_ID);
+    TapOnPopup("_buyButton");
+    ASSERT_TRUE(RunUntil([&] { return questions.Current() != nullptr; }));
+    _line->PiecesUntilCut = pieces;
+    questions.Answer(0);
+    ASSERT_TRUE(RunUntil([this] { return _line->PiecesUntilCut == 0; }));
+    ASSERT_TRUE(SeeGems(gems += 250)) << pieces;
+  }
+  Play();
+  EXPECT_EQ(Has(SorvelResourceType::Hardcash), gems);
 }
 
 }  // namespace

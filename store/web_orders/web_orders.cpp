@@ -1,4 +1,4 @@
-#include "features/missed_rewards/webstore_purchases_controller.h"
+#include "store/web_orders/web_orders.h"
 
 #include "commands/framework/ask.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
