@@ -1,19 +1,13 @@
-// The small timer over the tab of battles: how long the incubator still takes that the player has started, and then that
-// one can be opened. It is only to be seen while there is one.
+// Over the tab of battles: how long the incubator still takes that the player has started.
 #pragma once
-#include "ui/widgets/overhead_timer.h"
+#include "ui/main_menu/tab_timer.h"
 
 namespace Zal {
 
-class BattleIncubatorTimer : public OverheadTimer {
- public:
-  static constexpr float WIDTH = 160, HEIGHT = 40;
-
-  void ArrangeTemplate() override;
-
+class BattleIncubatorTimer : public TabTimer {
  private:
-  void OnFirstFrame() override;
-  void OnFrame() override;
+  CallToActionId::IdType Category() const override { return CallToActionId::Battle; }
+  std::optional<int64_t> SecondsLeft() override;
 };
 
 }  // namespace Zal

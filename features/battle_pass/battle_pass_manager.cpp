@@ -130,6 +130,12 @@ bool BattlePassManager::TellOfSeason() {
   return true;
 }
 
+Engine::Routine BattlePassManager::WaitAndTellOfSeason() {
+  Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
+  co_await std::move(waiting);
+  TellOfSeason();
+}
+
 // --- Its life
 
 void BattlePassManager::OnEnabled() {

@@ -24,9 +24,10 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   // without a save changes nothing.
   static void Replace(const std::optional<BattlePassSave>& save);
 
-  // Once for each of them, tells that the season has begun, ends soon or is over. Answers whether it shows something, until
-  // EventDelegate::StartEndPopupClosedEvent.
+  // Once for each of them, tells that the season has begun, ends soon or is over. Answers whether it shows something.
   static bool TellOfSeason();
+  // The same after a while on the map: nobody is greeted with what is sold.
+  void TellOfSeasonOnMap() { Start(WaitAndTellOfSeason()); }
   static void OpenPass();
   static PassPurchaseSource& PurchaseSource();
   // He has looked at what the paid track costs: for some days, no badge asks him to.
@@ -39,6 +40,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   static void RefreshBadges();
   static void ShowInvitation();
   static Engine::Routine ChangeSeason();
+  static Engine::Routine WaitAndTellOfSeason();
   void OnExperienceGained();
   // Once all rewards have been seen.
   Engine::Routine TellProgress();

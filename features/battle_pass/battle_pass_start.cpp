@@ -3,7 +3,6 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/ask.h"
 #include "engine/device/device.h"
-#include "events/shell_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 
 namespace Zal {
@@ -14,8 +13,8 @@ void BattlePassBootstrapModule::OnEnter() {
 
 void BattlePassState::Begin() {
   const bool isPlayerThere = !Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning();
-  if (!isPlayerThere || !BattlePassManager::TellOfSeason()) return Done();
-  DoneOn(EventDelegate::StartEndPopupClosedEvent);
+  if (isPlayerThere) BattlePassManager::Instance().TellOfSeasonOnMap();
+  Done();
 }
 
 }  // namespace Zal

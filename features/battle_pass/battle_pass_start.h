@@ -14,7 +14,7 @@ class BattlePassBootstrapModule : public BaseStateBootstrapModule {
   void OnEnter() override;
 };
 
-// Tells the player that a season has begun, ends soon or is over.
+// Has the player told that a season has begun, ends soon or is over, which waits until he has looked around.
 class BattlePassState : public BaseMainMenuSequenceState {
  public:
   using BaseMainMenuSequenceState::BaseMainMenuSequenceState;

@@ -11,6 +11,21 @@
 
 namespace Zal {
 
+namespace {
+
+// How much less he pays for the grand pass who has the premium one, such as "-50%".
+std::string TextOfReduction(const BattlePassEvent& season) {
+  const auto centsOf = [](const Ptr<StoreItemObject>& product) -> int64_t {
+    const auto price = product ? StoreManager::MakeItem(product)->Object->ItemCost : nullptr;
+    return price && price->RealMoneyCost ? price->RealMoneyCost->PriceInCent : 0;
+  };
+  const int64_t usual = centsOf(season.GrandPremiumPassProduct),
+                his = centsOf(season.DiscountGrandPremiumProduct);
+  return his > 0 && his < usual ? Localize("IDS_PRICE_REDUCTION", {(usual - his) * 100 / usual}) : "";
+}
+
+}  // namespace
+
 void PopupPassTracks::Open() { OpenFrom(PassPurchaseSource::BattlePassUI); }
 
 void PopupPassTracks::OpenFrom(PassPurchaseSource source) {
@@ -43,6 +58,8 @@ void PopupPassTracks::OnEnabled() {
   Offer(_premiumName, _buyPremiumButton, hasPremium ? nullptr : season->BattlePassProduct);
   Offer(_grandName, _buyGrandButton,
         hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct);
+  const std::string reduction = hasPremium ? TextOfReduction(*season) : "";
+  if (!reduction.empty()) _grandName->SetText(_grandName->GetText() + "  " + reduction);
   CloseOnClick(_closeButton);
 }
 
@@ -65,8 +82,7 @@ void PopupPassTracks::Offer(const Ref<Text>& name, const Ref<PriceButton>& butto
   button->Owner().SetActive(isSold);
   if (!isSold) return;
   product->ItemGUID = product->ItemId;
-  const auto& updatePrice = GetWorld().Get<StoreRules>().UpdatePrice;
-  if (product->ItemCost->RealMoneyCost && updatePrice) updatePrice(*product->ItemCost->RealMoneyCost);
+  StoreManager::MakeItem(product);  // sets the price
   const auto gift = product->ItemProduct ? product->ItemProduct->ResourceProduct : nullptr;
   const auto resource = gift ? gift->ResourceTypeData.GetNoWarning() : nullptr;
   name->SetText(resource

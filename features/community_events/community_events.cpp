@@ -100,7 +100,7 @@ Engine::Routine CommunityEventsManager::KeepUpToDate() {
 
 Engine::Routine CommunityEventsManager::TellOfEvents() {
   while (!GetWorld().Get<Engine::Device>().TestLab.IsRunning()) {
-    Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK);
+    Engine::Routine waiting = WaitForFreeScreen(FIRST_LOOK, &IsMapFree);
     co_await std::move(waiting);
     const bool isLed = GetWorld().Get<MainMenuSteps>().IsPlayerLed();
     // In his first hour, enough else is new to him.

@@ -210,10 +210,16 @@ void GuideOfferCard::Show(const GGOfferInfo& offer) {
                                 {TrackingContextType::GrowthGuide, TrackingSubContextType::OfferPurchase});
 }
 
+void GuideOfferCard::OnEnabled() {
+  StoreItemUiController::OnEnabled();
+  _listeners.Add(_timerText->Callback, [this] {
+    if (_end.IsDone() && WhenOver) WhenOver();
+  });
+}
+
 void GuideOfferCard::Refresh() {
   StoreItemUiController::Refresh();
   ShowTime("IDS_OFFER_ENDS_IN", _end);
-  if (_end.IsDone() && WhenOver) WhenOver();
 }
 
 }  // namespace Zal

@@ -58,6 +58,7 @@ class GuideOfferCard : public StoreItemUiController {
  private:
   static constexpr float LINES = 108;  // the description's height
 
+  void OnEnabled() override;
   void Refresh() override;
   void Arrange() override;
 

@@ -7,7 +7,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/device/device.h"
-#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
@@ -38,7 +37,7 @@ Ptr<CreatureStaticData> FindCreature(const FtciGiftData& gift) {
 
 void PopupFtciOffer::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_figure", _figure);
+  fields("_picture", _picture);
   fields("_giftText", _giftText);
   fields("_description", _description);
   fields("_cards", _cards);
@@ -47,8 +46,6 @@ void PopupFtciOffer::Describe(Fields& fields) {
 }
 
 void PopupFtciOffer::ArrangeTemplate() {
-  auto& size = _figure->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 560, size.PreferredHeight = 360;
   auto& grid = _cards->Add<Engine::GridLayoutGroup>();
   grid.CellSize = {FtciCard::WIDTH, FtciCard::HEIGHT};
   grid.Spacing = {12, 12};
@@ -84,11 +81,8 @@ void PopupFtciOffer::Refresh() {
   const auto gift = PurchaseGifts::Current();
   const auto data = gift ? DataLink<FtciGiftData>(gift->GiftDataGuid).GetNoWarning() : nullptr;
   if (!data || !data->MainReward) return ClosePopup();
-  if (gift->GiftDataGuid != _gift.GiftDataGuid) {
-    const auto creature = FindCreature(*data);
-    _figure->Owner().SetActive(bool(creature));
-    if (creature) _figure->Show(creature->GetCreatureSkinAsset(CreatureType::Lab));
-  }
+  if (gift->GiftDataGuid != _gift.GiftDataGuid)
+    _picture->Show({.Creature = FindCreature(*data), .BackgroundCdn = data->Background3dImageCDN});
   if (gift->IsCompleted && !_gift.IsCompleted) Ask(SetFtciCompletedGiftSeen_Request()).Forget();
   _gift = *gift;
   _rewardCards.Show(_gift.Rewards, [this](FtciCard& card, const FtciGiftRewardModel& reward) {

@@ -1,8 +1,8 @@
 // The gift for a purchase, with a card for each of its rewards: what a purchase would bring, what the player can collect of
 // it and when there is more, or that he has everything.
 #pragma once
-#include "creatures/figure/figure_view.h"
 #include "features/purchase_gift/ftci_card.h"
+#include "store/offers/offer_creature_3d_view.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
 
@@ -28,7 +28,7 @@ class PopupFtciOffer : public Popup {
   void GoToPurchase();
 
   Ref<Text> _title;
-  Ref<FigureView> _figure;
+  Ref<OfferCreature3dView> _picture;
   Ref<Text> _giftText, _description;
   Ref<Engine::SceneObject> _cards;
   Ref<Button> _goButton, _closeButton;

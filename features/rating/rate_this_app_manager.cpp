@@ -17,9 +17,9 @@
 #include "features/purchase_gift/ftci_manager.h"
 #include "features/rating/popup_rate_this_app.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/unlocks/free_screen.h"
 #include "store/catalogue/store_manager.h"
 #include "store/purchases/purchase.h"
-#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -87,7 +87,13 @@ bool RateThisAppManager::CanDisplayPopup() const {
           (last == RateAnswer::Later && GetWorld().Clock.UnixMilliseconds() >= later));
 }
 
-void RateThisAppManager::AskToRateThisApp() const {
+void RateThisAppManager::AskToRateThisApp() {
+  if (CanDisplayPopup()) Start(AskOnMap());
+}
+
+Engine::Routine RateThisAppManager::AskOnMap() {
+  Engine::Routine waiting = WaitForFreeScreen(1, &IsMapFree);
+  co_await std::move(waiting);
   if (CanDisplayPopup()) PopupManager::Instance().Show(PopupRateThisApp::POPUP_ID);
 }
 

@@ -18,8 +18,8 @@ class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
 
   // Not in the tutorial.
   bool CanDisplayPopup() const;
-  // Now, if he may be asked at all.
-  void AskToRateThisApp() const;
+  // As soon as he is back on the map, if he may be asked at all.
+  void AskToRateThisApp();
 
  private:
   void OnEnabled() override;
@@ -27,6 +27,7 @@ class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
   void AskAfterThis(bool isGoodMoment);
   void OnMomentEnded();
   Engine::Routine AskAfterGift();
+  Engine::Routine AskOnMap();
   void OnAnswered(RateAnswer answer);
 
   bool _needToAsk = false;  // once what goes on now has ended

@@ -28,7 +28,7 @@ class RatingTest : public GamePopupFixture {
     EventDelegate::FireStartUnlockFlowEvent(parameters);
     EXPECT_FALSE(_popups.IsPopupOpen()) << "he looks at his creature";
     EventDelegate::FireUnlockFlowEndedEvent();
-    _world.Step(5, 0.02f);
+    _world.Step(20, 0.1f);
     return _popups.IsPopupOpen(PopupRateThisApp::POPUP_ID);
   }
 

@@ -13,14 +13,11 @@
 #include "features/login_calendar/login_calendar_manager.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
-#include "store/catalogue/store_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
 namespace {
-
-constexpr const char* PASS_BADGE = "ReturnerPass";
 
 const WelcomeBackSave& Save() { return PlayerSave::Instance().Get<WelcomeBackSave>(); }
 
@@ -43,9 +40,10 @@ Ptr<WelcomeBackGiftEvent> WelcomeBackManager::Gift() {
 std::vector<Ptr<StoreItem>> WelcomeBackManager::Offers() {
   std::vector<Ptr<StoreItem>> offers;
   if (!IsValid()) return offers;
-  std::ranges::copy_if(Instance()._offers, std::back_inserter(offers), [](const Ptr<StoreItem>& item) {
-    return IsHis(*item->SpecialOffer->Event, WelcomeBackSave::OFFERS) && item->PurchasesLeft() != 0;
-  });
+  for (const auto& offer : Instance()._offers) {
+    if (IsHis(*offer->Event, WelcomeBackSave::OFFERS) && offer->PurchasesLeft() != 0)
+      offers.push_back(StoreManager::MakeItem(offer->Offer->ItemToSell, offer));
+  }
   return offers;
 }
 
@@ -54,9 +52,9 @@ void WelcomeBackManager::TakeOverOffers() {
   _offers.clear();
   for (const auto& event : LiveEvents<WelcomeBackOfferEvent>::Running()) {
     const auto offer = event->RuntimeValidate() ? SpecialOfferEventAdapter::From(event) : nullptr;
-    if (offer) _offers.push_back(New<StoreItem>(offer->Offer->ItemToSell, offer));
+    if (offer) _offers.push_back(offer);
   }
-  std::ranges::stable_sort(_offers, {}, [](const auto& item) { return item->SpecialOffer->Offer->Priority; });
+  std::ranges::stable_sort(_offers, {}, [](const auto& offer) { return offer->Offer->Priority; });
   ShowBadges();
 }
 
@@ -72,7 +70,14 @@ Ptr<LoginCalendarEvent> WelcomeBackManager::Calendar() {
   return nullptr;
 }
 
+// That of his own event comes before the usual one.
 Ptr<StoreItemObject> WelcomeBackManager::PaidTrack() {
+  for (const auto& event : LiveEvents<WelcomeBackReturnerPassEvent>::Running()) {
+    const auto& product = event->ReturnerPassProduct;
+    if (!product || !IsHis(*event, WelcomeBackSave::RETURNER_PASS)) continue;
+    product->ItemGUID = product->ItemId;
+    return StoreManager::MakeItem(product)->Object;
+  }
   const auto rules = GetConfiguration<ReturnerPassConfig>();
   const auto item = rules ? StoreManager::Instance().GetStoreItem(rules->PaidPassProduct.Guid) : nullptr;
   return item ? item->Object : nullptr;
@@ -106,8 +111,14 @@ void WelcomeBackManager::FetchPass() {
 void WelcomeBackManager::ShowBadges() {
   using Badges = CallToActionHelper;
   const WBReturnerPass* const pass = Pass();
-  pass&& FirstToCollect(*pass) ? Badges::DispatchWelcomeBackReturnerPass(PASS_BADGE)
-                               : Badges::RemoveWelcomeBackReturnerPass(PASS_BADGE);
+  if (!pass) Badges::ClearCategory(CallToActionId::WelcomeBackReturnerPass);
+  for (int32_t step = 0; pass && step < pass->GetStepCount(); step++) {
+    for (const std::string& track : {pass->FreeRewardTrackGuid, pass->PaidRewardTrackGuid}) {
+      const std::string reward = track + std::to_string(step);
+      pass->CanCollect(track, step) ? Badges::DispatchWelcomeBackReturnerPass(reward)
+                                    : Badges::RemoveWelcomeBackReturnerPass(reward);
+    }
+  }
   for (const auto& event : LiveEvents<WelcomeBackOfferEvent>::Running()) {
     const bool waits =
         event->IsFreeOffer() && event->HasPurchaseLeft() && IsHis(*event, WelcomeBackSave::OFFERS);

@@ -6,7 +6,7 @@
 #include "data/records/events/feature_events.h"
 #include "data/records/events/welcome_back_events.h"
 #include "engine/core/listeners.h"
-#include "store/catalogue/store_item.h"
+#include "store/catalogue/store_manager.h"
 
 namespace Zal {
 
@@ -35,7 +35,7 @@ class WelcomeBackManager : public ComponentSingleton<WelcomeBackManager> {
   static void FetchPass();
   static void ShowBadges();
 
-  std::vector<Ptr<StoreItem>> _offers;  // all that run
+  StoreManager::Offers _offers;  // all that run
   Engine::Listeners _listeners;
 };
 

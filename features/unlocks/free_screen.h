@@ -5,8 +5,10 @@
 
 #include "engine/scene/routine.h"
 #include "session/states/game_state_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/open_panel.h"
 
 namespace Zal {
@@ -21,13 +23,20 @@ inline bool IsScreenFree() {
          !PopupManager::Instance().IsPopupOpen();
 }
 
+// For what would disturb him on another page, such as in the store.
+inline bool IsMapFree() {
+  const bool isOnOtherPage =
+      ScrollRectSnap::IsValid() && ScrollRectSnap::Instance().CurrentScreen() != MainMenuIndexes::MAP_INDEX;
+  return IsScreenFree() && !isOnOtherPage;
+}
+
 // With no moment given, one who has nothing open needn't wait.
-inline Engine::Routine WaitForFreeScreen(float moment = 0) {
+inline Engine::Routine WaitForFreeScreen(float moment = 0, bool (*isFree)() = &IsScreenFree) {
   constexpr float INTERVAL = 0.5f;
-  if (!IsScreenFree()) moment = std::max(moment, 1.0f);
+  if (!isFree()) moment = std::max(moment, 1.0f);
   for (float free = 0; free < moment;) {
     co_await Engine::Seconds(INTERVAL);
-    free = IsScreenFree() ? free + INTERVAL : 0;
+    free = isFree() ? free + INTERVAL : 0;
   }
 }
 

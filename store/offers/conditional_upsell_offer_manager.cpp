@@ -4,6 +4,7 @@
 
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
+#include "data/framework/content.h"
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
@@ -31,20 +32,36 @@ std::string SubtitleOf(const ConditionalUpsellRawData& offer) {
   return kind + (kind.empty() ? "" : "\n") + Localize("IDS_CONDITIONAL_UPSELL_VALUE", {offer.OfferValue});
 }
 
+bool WasShown(const ConditionalUpsellRawData& offer, const char* context) {
+  return LocalDataManager::Instance().LoadBoolEntry(KeyOf(offer, context), false);
+}
+
+bool CanBeHad(const ConditionalUpsellRawData& offer) {
+  const auto item = StoreManager::Instance().GetStoreItem(offer.StoreItemDataGuid);
+  return item && item->CanBeHad();
+}
+
+std::optional<Engine::Colour> GroundOf(const ConditionalUpsellRawData& offer) {
+  const Engine::Colour tint = offer.GetTintColor();
+  const bool isSaid = tint.A > 0 && tint != Engine::Colour();
+  return isSaid ? std::optional(tint) : std::nullopt;
+}
+
 void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, const char* subContext) {
-  const std::string key = KeyOf(*offer, context);
-  if (LocalDataManager::Instance().LoadBoolEntry(key, false) || !OfferMoments::MayOffer()) return;
-  OfferMoments::Instance().Open([offer, context, subContext, key] {
-    const auto item = StoreManager::Instance().GetStoreItem(offer->StoreItemDataGuid);
-    if (!item) return;
-    LocalDataManager::Instance().SaveSingleEntry(key, true);
+  if (!OfferMoments::MayOffer()) return;
+  OfferMoments::Instance().Open([offer, context, subContext] {
+    if (!CanBeHad(*offer)) return;
+    LocalDataManager::Instance().SaveSingleEntry(KeyOf(*offer, context), true);
     const bool isForLevel = std::string_view(subContext) == TrackingSubContextType::LevelUp;
     PopupOffer::Open({.Name = "PopupUpsale",
                       .Kind = isForLevel ? "conditional_level_up_offer" : "conditional_arena_offer",
                       .Title = Localize("IDS_CONDITIONAL_UPSELL_OFFER"),
                       .Subtitle = SubtitleOf(*offer),
                       .Description = Localize(offer->OfferDescription),
-                      .Items = {item},
+                      .Picture = {.Background = ImageLink(offer->OfferItemBackgroundImageGuid).GetNoWarning(),
+                                  .Image = ImageLink(offer->OfferItemImageGuid).GetNoWarning()},
+                      .Ground = GroundOf(*offer),
+                      .Items = {StoreManager::Instance().GetStoreItem(offer->StoreItemDataGuid)},
                       .Origin = {.Context = context, .SubContext = subContext},
                       .IsOnlyNow = offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer});
   });
@@ -83,14 +100,20 @@ Ptr<ConditionalUpsellRawData> ConditionalUpsellOfferManager::GetCurrentPlayerLev
   if (after == _playerLevelUpOffers.begin()) return nullptr;
   const Offers& offers = std::prev(after)->second;
   const size_t bought = size_t(std::max(status.LastConditionalOfferPlayerLevelUp, 0));
-  const auto& offer = offers[std::min(bought, offers.size() - 1)];
-  return status.Level >= offer->MinimalLevel ? offer : nullptr;
+  Ptr<ConditionalUpsellRawData> again;
+  for (size_t i = std::min(bought, offers.size() - 1); i < offers.size(); i++) {
+    if (status.Level < offers[i]->MinimalLevel || !CanBeHad(*offers[i])) continue;
+    const bool wasShown = i < bought || WasShown(*offers[i], TrackingContextType::Lab);
+    if (!wasShown) return offers[i];
+    if (offers[i]->UpsellType != ConditionUpsellOfferType::OneTimeOffer) again = offers[i];
+  }
+  return again;
 }
 
 void ConditionalUpsellOfferManager::OnBattleArenaUnlocked() const {
   const int32_t arena = PlayerSave::Instance().PlayerStatus->UnlockedRewardArena;
   for (const auto& offer : _battleArenaOffers)
-    if (offer->MinimalLevel == arena)
+    if (offer->MinimalLevel == arena && !WasShown(*offer, TrackingContextType::Battle))
       Offer(offer, TrackingContextType::Battle, TrackingSubContextType::UpsellArenaUp);
 }
 

@@ -1,4 +1,5 @@
-// Offers something after a new arena or a new level, as the server says; each offer once. Main thread.
+// Offers something after a new arena or a new level, as the server says. Whoever lets an offer go is offered the next one with
+// his next level; what is there only once doesn't come again. Main thread.
 #pragma once
 #include "commands/offers/offer_messages.h"
 #include "core/singleton/component_singleton.h"
@@ -12,7 +13,7 @@ class ConditionalUpsellOfferManager : public ComponentSingleton<ConditionalUpsel
   bool AreLevelUpOffersAllowed = true;
 
   void ParseServerResponse(const GetConditionalUpsell_Response& answer);
-  // The one that a new level brings at the moment, or none.
+  // The one that a new level would bring him at the moment, or none.
   Ptr<ConditionalUpsellRawData> GetCurrentPlayerLevelUpConditionalOffer() const;
 
  private:

@@ -36,13 +36,20 @@ Candidate MakeCandidate(const std::string& guid, const Ptr<ContextualOfferData>&
   Candidate made = {.Guid = guid, .Offer = offer, .Items = {}, .Value = {}};
   for (const DataLink<StoreItemData>& reward : offer->Rewards) {
     const auto item = StoreManager::Instance().GetStoreItem(reward.Guid);
-    if (!item || !item->IsAvailable()) continue;
+    if (!item || !item->CanBeHad()) continue;
     made.Items.push_back(item);
     const auto& cost = item->Object->ItemCost;
     if (cost && cost->RealMoneyCost) made.Value.first += cost->RealMoneyCost->PriceInCent;
     if (cost && cost->ResourceCost) made.Value.second += cost->ResourceCost->GetValue(0);
   }
   return made;
+}
+
+// The offer's own picture, or else the creature that he has just seen.
+OfferPicture PictureOf(const ContextualOfferData& offer, const Ptr<CreatureStaticData>& seen) {
+  const auto creature = offer.Creature3d.GetNoWarning();
+  if (!creature && !offer.Banner2dImageCDN.empty()) return {.BannerCdn = offer.Banner2dImageCDN};
+  return {.Creature = creature ? creature : seen, .BackgroundCdn = offer.Background3dImageCDN};
 }
 
 void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
@@ -52,7 +59,7 @@ void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                     .Title = localize(offer.TitleLoc),
                     .Subtitle = localize(offer.SubtitleLoc),
                     .Description = localize(offer.DescriptionLoc),
-                    .Creature = offer.Creature3d.GetNoWarning() ? offer.Creature3d.GetNoWarning() : seen,
+                    .Picture = PictureOf(offer, seen),
                     .Items = chosen.Items,
                     .Origin = {.Context = seen ? TrackingContextType::Lab : TrackingContextType::Market,
                                .SubContext = TrackingSubContextType::ContextualOfferPopup}});

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/store_events.h"
 #include "store/purchases/offered_choice.h"
@@ -14,9 +12,7 @@
 namespace Zal {
 
 void PopupOffer::Open(ShownOffer offer) {
-  std::erase_if(offer.Items, [](const Ptr<StoreItem>& item) {
-    return !item || !item->IsAvailable() || !item->Countdown().IsDone();
-  });
+  std::erase_if(offer.Items, [](const Ptr<StoreItem>& item) { return !item || !item->CanBeHad(); });
   if (offer.Items.empty()) return;
   const auto parameters = New<Parameters>();
   parameters->addParam(OFFER, std::move(offer));
@@ -26,15 +22,13 @@ void PopupOffer::Open(ShownOffer offer) {
 void PopupOffer::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_subtitle", _subtitle);
-  fields("_figure", _figure);
+  fields("_picture", _picture);
   fields("_description", _description);
   fields("_items", _items);
   fields("_closeButton", _closeButton);
 }
 
 void PopupOffer::ArrangeTemplate() {
-  auto& size = _figure->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 560, size.PreferredHeight = 340;
   auto& grid = _items->Add<Engine::GridLayoutGroup>();
   grid.CellSize = {StoreItemUiController::WIDTH, StoreItemUiController::HEIGHT};
   grid.Spacing = {16, 16};
@@ -71,8 +65,7 @@ void PopupOffer::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(_offer.Title);
   _subtitle->SetText(_offer.Subtitle);
   _description->SetText(_offer.Description);
-  _figure->Owner().SetActive(bool(_offer.Creature));
-  if (_offer.Creature) _figure->Show(_offer.Creature->GetCreatureSkinAsset(CreatureType::Lab));
+  _picture->Show(_offer.Picture);
   ShowItems();
 }
 
@@ -80,6 +73,7 @@ void PopupOffer::ShowItems() {
   constexpr size_t COLUMNS = 2;
   _items->Get<Engine::GridLayoutGroup>()->ConstraintCount = int32_t(std::min(_offer.Items.size(), COLUMNS));
   _cards.Show(_offer.Items, [this](StoreItemUiController& card, const Ptr<StoreItem>& item) {
+    if (_offer.Ground) card.SetGround(*_offer.Ground);
     card.Show(item, _offer.Origin);
   });
 }

@@ -2,7 +2,7 @@
 //
 //   PopupOffer::Open({.Title = Localize("IDS_…"), .Items = {item}});
 #pragma once
-#include "creatures/figure/figure_view.h"
+#include "store/offers/offer_creature_3d_view.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
@@ -14,7 +14,9 @@ struct ShownOffer {
   std::string Name = {};
   std::string_view Kind = "contextual_offer";
   std::string Title, Subtitle = {}, Description = {};
-  Ptr<CreatureStaticData> Creature = {};
+  OfferPicture Picture = {};
+  // Behind what is sold; the usual one when it says nothing.
+  std::optional<Engine::Colour> Ground = {};
   std::vector<Ptr<StoreItem>> Items;
   PurchaseOrigin Origin = {};
   // It won't come again: the player is asked before he lets it go.
@@ -25,7 +27,7 @@ class PopupOffer : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupContextualOffer";
 
-  // Nothing opens when none of it can be bought.
+  // Nothing opens when this player can buy none of it now.
   static void Open(ShownOffer offer);
 
   void Describe(Fields& fields) override;
@@ -42,7 +44,7 @@ class PopupOffer : public Popup {
   void OnBought(const Parameters& purchase);
 
   Ref<Text> _title, _subtitle;
-  Ref<FigureView> _figure;
+  Ref<OfferCreature3dView> _picture;
   Ref<Text> _description;
   Ref<Engine::SceneObject> _items;
   Ref<Button> _closeButton;

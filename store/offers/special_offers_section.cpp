@@ -75,6 +75,14 @@ bool SpecialOffersSection::Show(const StoreSection& section, StoreFront front) {
   return !big.empty() || hasSmall;
 }
 
+bool SpecialOffersSection::Press(const std::string& itemId) {
+  const auto card = std::ranges::find_if(
+      _big, [&itemId](const auto& each) { return each->Item()->Object->ItemId == itemId; });
+  if (card == _big.end()) return _small->Press(itemId);
+  (*card)->Press();
+  return true;
+}
+
 // The cards stay as long as they are for the same offers.
 void SpecialOffersSection::ShowBig(const Items& offers, const PurchaseOrigin& origin) {
   const auto guidOf = [](const auto& card) { return card->Item()->Guid(); };

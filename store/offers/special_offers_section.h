@@ -11,6 +11,7 @@ class SpecialOffersSection : public StoreSectionUiController {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   bool Show(const StoreSection& section, StoreFront front) override;
+  bool Press(const std::string& itemId) override;
 
  private:
   using Items = std::vector<Ptr<StoreItem>>;

@@ -57,6 +57,13 @@ bool StoreGridSection::Show(const StoreSection& section, StoreFront) {
   return !items.empty();
 }
 
+bool StoreGridSection::Press(const std::string& itemId) {
+  const auto card = std::ranges::find_if(
+      _cards, [&itemId](const auto& each) { return each->Item()->Object->ItemId == itemId; });
+  if (card != _cards.end()) (*card)->Press();
+  return card != _cards.end();
+}
+
 void StoreGridSection::ShowBanner(const StoreSectionData& section) {
   _banner->SetHeaderText(section.TitleName.empty() ? "" : Localize(section.TitleName));
   const auto currency =

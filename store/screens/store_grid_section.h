@@ -10,6 +10,7 @@ class StoreGridSection : public StoreSectionUiController {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   bool Show(const StoreSection& section, StoreFront front) override;
+  bool Press(const std::string& itemId) override;
 
  private:
   void ShowBanner(const StoreSectionData& section);

@@ -105,6 +105,10 @@ void StoreItemUiController::Show(const Ptr<StoreItem>& item, const PurchaseOrigi
   if (IsActiveAndEnabled()) Refresh();
 }
 
+void StoreItemUiController::Press() {
+  if (_item && _buyButton->Button->IsInteractable()) OnBuyButtonClicked();
+}
+
 void StoreItemUiController::OnBuyButtonClicked() { StoreItemOffer::Open(_item, _origin); }
 
 void StoreItemUiController::Refresh() {
@@ -172,7 +176,9 @@ void StoreItemUiController::ShowState() {
   const auto& price = _item->Object->ItemCost;
   price && !isSoldOut && !_item->IsForFree()
       ? _buyButton->SetCost(price)
-      : _buyButton->SetText(Localize(isSoldOut ? "IDS_SOLD_OUT" : "IDS_COLLECT"));
+      : _buyButton->SetText(Localize(!isSoldOut           ? "IDS_COLLECT"
+                                     : _item->IsForFree() ? "IDS_STEP_COLLECTED"
+                                                          : "IDS_SOLD_OUT"));
   if (isSoldOut)
     return ShowTime("IDS_STORE_AGAIN_IN", NetworkTimer::CreateFromTimestamp(_item->LimitEnd().value_or(0)));
   if (!isReady) return ShowTime("IDS_STORE_FREE_IN", countdown);

@@ -1,7 +1,8 @@
-// A card of the store: what is sold, for how much, and how long or how often. A tap buys it (StoreItemOffer). Cards for
-// special things derive from it, and join the store with DefineStoreCard (store_parts.h).
+// A card of the store: what is sold, for how much, and how long or how often. A tap anywhere on it buys it (StoreItemOffer).
+// Cards for special things derive from it, and join the store with DefineStoreCard (store_parts.h).
 #pragma once
 #include "engine/interface/image.h"
+#include "engine/interface/pointer_event.h"
 #include "store/catalogue/store_item.h"
 #include "store/purchases/purchase.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
@@ -10,7 +11,7 @@
 
 namespace Zal {
 
-class StoreItemUiController : public Engine::Component {
+class StoreItemUiController : public Engine::Component, public Engine::ClickHandler {
  public:
   static constexpr float WIDTH = 328, HEIGHT = 440;
 
@@ -22,6 +23,9 @@ class StoreItemUiController : public Engine::Component {
   void SetSize(Engine::Vector2 size);
   void SetGround(const Engine::Colour& colour);
   const Ptr<StoreItem>& Item() const { return _item; }
+  // As if the player had tapped it. Nothing comes of it while the item can't be had.
+  void Press();
+  void OnPointerClick(const Engine::PointerEvent&) override { Press(); }
 
  protected:
   void OnEnabled() override;

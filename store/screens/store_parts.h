@@ -20,6 +20,8 @@ class StoreSectionUiController : public Engine::Component {
  public:
   // Called whenever the store has changed. Answers whether there is something to see.
   virtual bool Show(const StoreSection& section, StoreFront front) = 0;
+  // As if the player had tapped the card of the item with this id, not its GUID. False when there is none.
+  virtual bool Press(const std::string&) { return false; }
 };
 
 struct StoreParts {

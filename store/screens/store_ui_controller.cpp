@@ -14,7 +14,6 @@
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
-#include "store/screens/store_item_offer.h"
 
 namespace Zal {
 
@@ -122,11 +121,12 @@ void StoreUiController::ScrollTo(ShopCategory category) {
   if (hidden > 0) _list->SetVerticalPosition(std::clamp(1 - above / hidden, 0.0f, 1.0f));
 }
 
+// Offers first: one may sell what stands in another section, too.
 void StoreUiController::OpenStoreItem(const std::string& itemId) const {
-  for (const StoreSection& section : StoreManager::Instance().GetStoreSections(_storeFront)) {
-    for (const auto& item : section.Items) {
-      if (item->Object->ItemId == itemId && item->IsAvailable())
-        return StoreItemOffer::Open(item, {.SubContext = section.Data->AnalyticSubContext});
+  for (const bool isOffer : {true, false}) {
+    for (const Shown& shown : _sections) {
+      const bool isOfTurn = (shown.Data->SectionType == StoreSectionType::SpecialOffer) == isOffer;
+      if (isOfTurn && shown.View && shown.View->Owner().IsActive() && shown.View->Press(itemId)) return;
     }
   }
   LogWrapper::LogWarning("The specified Store Item either doesn't exist or hasn't been loaded yet.");

@@ -39,9 +39,18 @@ void MembershipSection::OnEnabled() {
   _listeners.Add(_buyButton->Button->Clicked, [] { PopupVipSubscription::Open(); });
 }
 
+void MembershipSection::OnPointerClick(const Engine::PointerEvent&) { PopupVipSubscription::Open(); }
+
+bool MembershipSection::Press(const std::string& itemId) {
+  if (itemId != _itemId) return false;
+  PopupVipSubscription::Open();
+  return true;
+}
+
 bool MembershipSection::Show(const StoreSection& section, StoreFront) {
   if (section.Items.empty() || !section.Items.front()->IsAvailable()) return false;
   const StoreItemObject& item = *section.Items.front()->Object;
+  _itemId = item.ItemId;
   _title->SetText(Localize(item.NameLoc));
   _description->SetText(Localize("IDS_VIP_SHORT"));
   _icon->ShowStandIn("crown");

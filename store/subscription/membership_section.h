@@ -5,11 +5,13 @@
 
 namespace Zal {
 
-class MembershipSection : public StoreSectionUiController {
+class MembershipSection : public StoreSectionUiController, public Engine::ClickHandler {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   bool Show(const StoreSection& section, StoreFront front) override;
+  bool Press(const std::string& itemId) override;
+  void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
   void OnEnabled() override;
@@ -19,6 +21,7 @@ class MembershipSection : public StoreSectionUiController {
   Engine::Ref<Engine::Text> _title, _description;
   Engine::Ref<PreviewImageLoader> _icon;
   Engine::Ref<PriceButton> _buyButton;
+  std::string _itemId;
   Engine::Listeners _listeners;
 };
 

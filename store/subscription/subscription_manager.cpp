@@ -9,6 +9,7 @@
 #include "session/player/player_save.h"
 #include "store/catalogue/store_manager.h"
 #include "store/purchases/in_app_purchase_controller.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -76,7 +77,10 @@ Engine::Routine SubscriptionManager::Check() {
   const bool isSubscribed = IsSubscribed();
   if (std::exchange(_wasSubscribed, isSubscribed) != isSubscribed) {
     EventDelegate::FireSubscriptionStatusChanged(CurrentType());
-    if (isSubscribed) GetMail_Dispatcher::Dispatch();  // new members are welcomed
+    if (isSubscribed)
+      GetMail_Dispatcher::Dispatch();  // new members are welcomed
+    else if (ToasterNotificationCenter::IsValid())
+      ToasterNotificationCenter::Instance().Post("IDS_VIP_ENDED");
   }
   EventDelegate::FireSubscriptionStatusCheckDone(isSubscribed);
 }

@@ -30,13 +30,14 @@ class PassJourney : public GameFixture {
     _world->Get<Engine::Device>().TestLab = {};
   }
   bool SeePopupOf(std::string_view id) {
-    const bool isOpen = RunUntil([id] {
+    const bool isOpen = RunUntil([this, id] {
       // On some days, a calendar comes before it, and after weeks a welcome with its gift.
       using Gift = PopupWelcomeBackGift;
       for (const std::string_view other : {PopupLoginCalendar::POPUP_ID, PopupWelcomeBack::POPUP_ID,
                                            Gift::POPUP_ID_NYSSA, Gift::POPUP_ID_TREX})
         if (PopupManager::Instance().IsPopupOpen(other)) Engine::PressBackButton();
       if (RewardCollectController::Instance().IsCollecting()) Engine::PressBackButton();
+      _world->Step(0.2f);  // he looks around for a while
       return PopupManager::Instance().IsPopupOpen(id);
     });
     _world->Step(40, 0.05f);

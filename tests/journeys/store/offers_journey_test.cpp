@@ -7,6 +7,7 @@
 #include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
+#include "features/incubators/popup_incubator.h"
 #include "features/rewards/lists/popup_reward_list.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -84,40 +85,39 @@ TEST_F(OffersJourneyTest, WhatFitsIsOfferedOnceHeHasTime) {
   EXPECT_FALSE(lookAtCreature()) << "one is enough";
 }
 
-TEST_F(OffersJourneyTest, ANewLevelAndANewArenaBringOffersOnce) {
-  struct Occasion {
-    const char* Text;
-    std::function<void()> Comes;
-  };
-  const Occasion OCCASIONS[] = {{"IDS_LEVEL_UP_OFFER", [] { EventDelegate::FirePlayerLevelUpFlowEnded(); }},
-                                {"IDS_ARENA_OFFER", [] {
-                                   PlayerSave::Instance().PlayerStatus->UnlockedRewardArena = 3;
-                                   EventDelegate::OnEndArenaUnlocked();
-                                 }}};
-  const auto isOffered = [this](const Occasion& occasion) {
-    occasion.Comes();
+TEST_F(OffersJourneyTest, ANewLevelAndANewArenaBringOffersOfTheirOwn) {
+  const auto seeOffer = [this](const std::function<void()>& occasion) -> std::string {
+    _backend->Advance(Orvex::TimeSpan::FromHours(2));  // one is enough for an hour
+    PlayUntilFree();
+    occasion();
     _world->Step(60, 0.05f);
-    LeavePicture(occasion.Text);
-    return PopupManager::Instance().IsPopupOpen(PopupOffer::POPUP_ID);
+    const auto popup = PopupManager::Instance().GetPopupById(PopupOffer::POPUP_ID);
+    if (!popup) return "";
+    const std::string text = Orvex::FindObject(*popup, "_description")->Get<Engine::Text>()->GetText();
+    LeavePicture("Offer" + text.substr(0, 12));
+    return text;
+  };
+  const auto reachLevel = [] { EventDelegate::FirePlayerLevelUpFlowEnded(); };
+  const auto reachArena = [] {
+    PlayerSave::Instance().PlayerStatus->UnlockedRewardArena = 3;
+    EventDelegate::OnEndArenaUnlocked();
   };
   PlayUntilFree();
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
-  for (const Occasion& occasion : OCCASIONS) {
-    SCOPED_TRACE(occasion.Text);
-    _backend->Advance(Orvex::TimeSpan::FromHours(2));  // one is enough for an hour
-    PlayUntilFree();
-    ASSERT_TRUE(isOffered(occasion));
-    Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(PopupOffer::POPUP_ID);
-    EXPECT_EQ(Orvex::FindObject(popup, "_description")->Get<Engine::Text>()->GetText(),
-              Localize(occasion.Text));
-    TapOnPopup("_closeButton");
-    SeePopup(PopupConfirmation::POPUP_ID);
-    TapOnPopup("_confirmButton");
-    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
-    _backend->Advance(Orvex::TimeSpan::FromHours(2));
-    PlayUntilFree();
-    EXPECT_FALSE(isOffered(occasion)) << "once";
-  }
+  EXPECT_EQ(seeOffer(reachLevel), Localize("IDS_LEVEL_UP_OFFER"));
+  TapOnPopup("_closeButton");
+  SeePopup(PopupConfirmation::POPUP_ID);
+  TapOnPopup("_confirmButton");
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+
+  EXPECT_EQ(seeOffer(reachLevel), Localize("IDS_LEVEL_UP_CLUTCH")) << "he let the first one go";
+  TapOnPopup("_buyButton");
+  SeePopup(PopupIncubator::POPUP_ID);
+  TapOnPopup("_buyButton");
+  ASSERT_TRUE(SeeRewards()) << "the store itself doesn't sell it";
+
+  EXPECT_EQ(seeOffer(reachArena), Localize("IDS_ARENA_OFFER"));
+  EXPECT_EQ(seeOffer(reachArena), "") << "only this once";
 }
 
 }  // namespace

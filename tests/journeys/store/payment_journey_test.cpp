@@ -8,7 +8,6 @@
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/purchase_gift/popup_ftci_offer.h"
 #include "features/purchase_gift/purchase_gifts.h"
-#include "features/rating/popup_rate_this_app.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -77,9 +76,8 @@ TEST_F(PaymentJourneyTest, WhoPaysGetsGemsAndWhoDoesntKeepsHisMoney) {
   EXPECT_EQ(Gems(), gems + 250);
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
   EXPECT_TRUE(PlatformStore::Unconfirmed().empty());
-  // There is a gift, and he is asked how he likes the game. A scripted player closes both by himself.
+  // There is a gift. A scripted player closes it by himself.
   SeePopup(PopupFtciOffer::POPUP_ID);
-  SeePopup(PopupRateThisApp::POPUP_ID);
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
 
   ChooseToPay(AsksFirst);

@@ -4,10 +4,14 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
+#include "features/rewards/lists/popup_reward_list.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/resource_manager.h"
+#include "store/free_items/popup_free_incubator_ad_choice.h"
 #include "store/screens/store_item_ui_controller.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 
 namespace Zal {
@@ -70,12 +74,32 @@ TEST_F(StoreJourneyTest, CoinsForGemsAndPresentsOncePerDay) {
   LeavePicture("StoreIncubators");
 
   EnterStore();
-  EXPECT_EQ(TextOf("store_gift", "_buyButton"), Localize("IDS_SOLD_OUT"));
+  EXPECT_EQ(TextOf("store_gift", "_buyButton"), Localize("IDS_STEP_COLLECTED"));
   EXPECT_TRUE(TextOf("store_gift", "_timerText").starts_with(Localize("IDS_STORE_AGAIN_IN")));
   EXPECT_TRUE(TextOf("store_free_incubator", "_timerText").starts_with(Localize("IDS_STORE_FREE_IN")));
   EXPECT_FALSE(Card("store_free_incubator").Owner().GetBelow<Engine::Button>()->IsInteractable());
   GoTo(ShopCategory::Brawl);
   LeavePicture("StoreEnd");
+}
+
+TEST_F(StoreJourneyTest, LinksPressTheCardOfTheirItem) {
+  EnterStore();
+  constexpr std::pair<const char*, std::string_view> LINKS[] = {
+      {"rangers_box", PopupRewardList::POPUP_ID},
+      {"TimedFreeIncubator", PopupFreeIncubatorAdChoice::POPUP_ID},
+      {"coins_pouch", PopupBuyConfirmation::POPUP_ID},
+      {"com.orvex.tamrik2.subscription10_monthly", PopupVipSubscription::POPUP_ID}};
+  for (const auto& [item, popup] : LINKS) {
+    SCOPED_TRACE(item);
+    EventDelegate::FireOpenStoreItem(item);
+    _world->Step(20, 0.05f);
+    EXPECT_TRUE(PopupManager::Instance().IsPopupOpen(popup));
+    PopupManager::Instance().CloseAllPopup();
+    _world->Step(5, 0.05f);
+  }
+  GoTo(ShopCategory::SoftCash);
+  Engine::Tap(Card("store_coins_pouch"));  // beside its button
+  SeePopup(PopupBuyConfirmation::POPUP_ID);
 }
 
 }  // namespace

@@ -1,0 +1,21 @@
+// Over the store's tab: how long until something can be had there again that costs nothing. What is free already has a badge.
+#pragma once
+#include "session/time/network_timer.h"
+#include "ui/main_menu/tab_timer.h"
+
+namespace Zal {
+
+class FreeItemTimer : public TabTimer {
+ public:
+  // None when nothing is on its way.
+  static std::optional<int64_t> SecondsUntilNext();
+
+ private:
+  CallToActionId::IdType Category() const override { return CallToActionId::Store; }
+  std::optional<int64_t> SecondsLeft() override;
+
+  NetworkTimer _next;
+  double _nextLook = 0;
+};
+
+}  // namespace Zal
