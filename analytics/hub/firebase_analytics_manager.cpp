@@ -45,7 +45,7 @@ const char* NameOf(MainMenuScene scene) {
 }  // namespace
 
 void FirebaseAnalyticsManager::Initialize() {
-  if (auto* const platform = Platform()) platform->Start(!RunningGame::Current().IsChild());
+  if (auto* const platform = Platform()) platform->Start();
 }
 
 void FirebaseAnalyticsManager::SetUserProperty(const std::string& name, const std::string& value) {

@@ -186,7 +186,7 @@ TEST_F(AnalyticsHubTest, ATraceEndsOnce) {
 }
 
 TEST_F(AnalyticsHubTest, ThePlatformHearsOfGrownUpsOnceTheyPlay) {
-  const auto& platform = _world.Get<Engine::PlatformAnalytics>();
+  auto& platform = _world.Get<Engine::PlatformAnalytics>();
   const auto told = [&platform] {
     std::string text;
     for (const auto& event : platform.Events()) text += event.Name + " ";
@@ -219,9 +219,8 @@ TEST_F(AnalyticsHubTest, ThePlatformHearsOfGrownUpsOnceTheyPlay) {
   FirebaseAnalyticsManager::TrackHardCashSpent({total(Hardcash, 5)}, "ticket");
   EXPECT_EQ(told(), "bootstrap_completed earn_virtual_currency spend_virtual_currency ");
 
-  Answer<&RunningGame::IsChild>([] { return true; });
+  platform.SetOldEnough(false);
   FirebaseAnalyticsManager::Initialize();
-  Answer<&RunningGame::IsChild>(nullptr);
   FirebaseAnalyticsManager::TrackSelectContent("geolocation", "Event_Drone");
   EXPECT_EQ(platform.Events().size(), 3u);
 }

@@ -15,6 +15,7 @@
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "events/store_events.h"
+#include "net/auth/legislation.h"
 #include "net/protocol/sfc_limiter.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/configuration.h"
@@ -58,6 +59,13 @@ ComplianceService* Compliance() {
 bool IsPermitted(PermissionName name) {
   const ComplianceService* const compliance = Compliance();
   return !compliance || compliance->PlayerPermission(name) == PermissionValue::Permitted;
+}
+
+// As they are now.
+bool HasAgreedToTerms() {
+  const auto terms = OrvexNetWrapper::GetService<OrvexNet::TermsOfService>();
+  terms->Update(OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info()->TosUrl);
+  return terms->Result() == OrvexNet::TermsOfServiceResult::NoNeedToShowTos;
 }
 
 // Of his device, and, once he has logged in, his own. Empty ones aren't known.
@@ -120,7 +128,7 @@ void AV2AnalyticsService::FollowStatus() {
 
 void AV2AnalyticsService::StartKit() {
   if (Kestova::ScopedService::Has<TheKit>() || !OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info() ||
-      !IsEnabledByServer() || LegislationUtil::AgeGate::ShowAgeGate())
+      !IsEnabledByServer() || LegislationUtil::AgeGate::ShowAgeGate() || !HasAgreedToTerms())
     return;
   const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
   const bool isDevelopment = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->IsDevelopment;
@@ -184,6 +192,7 @@ void AV2AnalyticsService::FollowGame() {
     _listeners.Add(OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Changed, this,
                    &AV2AnalyticsService::FollowStatus);
   }
+  _listeners.Add(EventDelegate::PopupLegalActionEvent, [this] { StartKit(), TellChoices(); });
   if (Compliance()) _listeners.Add(Compliance()->Changed, [this] { StartKit(), TellChoices(); });
   _listeners.Add(EventDelegate::GameServerConnected,
                  [this] { StartKit(), TellIdentifiers(), TellChoices(); });

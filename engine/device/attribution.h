@@ -15,6 +15,10 @@ class Attribution {
     std::string TransactionId;
   };
 
+  // Whether it may pass on to others what it hears of the player.
+  void SetSharing(bool isAllowed) { _isSharing = isAllowed; }
+  bool IsSharing() const { return _isSharing; }
+
   // Facts that go with every event. Nothing is taken before.
   void Start(const std::map<std::string, std::string>& facts) { _facts = facts, _hasStarted = true; }
   bool HasStarted() const { return _hasStarted; }
@@ -27,6 +31,7 @@ class Attribution {
 
  private:
   bool _hasStarted = false;
+  bool _isSharing = false;
   std::map<std::string, std::string> _facts;
   std::vector<Event> _events;
 };

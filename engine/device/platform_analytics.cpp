@@ -2,8 +2,8 @@
 
 namespace Engine {
 
-void PlatformAnalytics::Start(bool isAllowed) {
-  _state = isAllowed ? State::Allowed : State::Forbidden;
+void PlatformAnalytics::Start() {
+  _hasStarted = true;
   for (const auto& [name, value] : std::exchange(_waiting, {})) SetUserProperty(name, value);
 }
 
@@ -14,7 +14,7 @@ void PlatformAnalytics::LogEvent(const std::string& name, const Parameters& para
 }
 
 void PlatformAnalytics::SetUserProperty(const std::string& name, const std::string& value) {
-  if (_state == State::Unknown) {
+  if (!_hasStarted) {
     _waiting.emplace(name, value);
   } else if (IsCollecting()) {
     _userProperties[name] = value;

@@ -19,13 +19,15 @@ class PlatformAnalytics {
     Parameters Values;
   };
 
-  // Until it is known whether the player may be watched, events are lost, and the first value of each property waits.
-  void Start(bool isAllowed);
-  // Of a player who doesn't want it, or is too young, nothing is kept, whatever else is allowed.
+  // Before, events are lost, and the first value of each property waits.
+  void Start();
+  // Whether the player is old enough to be watched.
+  void SetOldEnough(bool isOldEnough) { _isOldEnough = isOldEnough; }
+  // Of a player who doesn't want it nothing is kept, whatever else is allowed.
   void SetOptedOut(bool isOptedOut) { _isOptedOut = isOptedOut; }
   // Where the law wants his consent, it is taken back until he gives it.
   void SetConsent(bool isGiven) { _hasConsent = isGiven; }
-  bool IsCollecting() const { return _state == State::Allowed && _hasConsent && !_isOptedOut; }
+  bool IsCollecting() const { return _hasStarted && _isOldEnough && _hasConsent && !_isOptedOut; }
 
   void LogEvent(const std::string& name, const Parameters& parameters = {});
   void SetUserProperty(const std::string& name, const std::string& value);
@@ -34,10 +36,10 @@ class PlatformAnalytics {
   const std::map<std::string, std::string>& UserProperties() const { return _userProperties; }
 
  private:
-  enum class State { Unknown, Allowed, Forbidden };
   static constexpr size_t KEPT_EVENTS = 500;
 
-  State _state = State::Unknown;
+  bool _hasStarted = false;
+  bool _isOldEnough = true;
   bool _isOptedOut = false;
   bool _hasConsent = true;
   std::deque<Event> _events;

@@ -22,14 +22,9 @@ namespace Zal {
 
 namespace {
 
-constexpr const char* STATUS = "FENRIX_NotificationUserStatus";
-constexpr const char* ACCEPTED = "Accepted";
-constexpr const char* DECLINED = "Declined";
 constexpr const char* CHOSEN = "FENRIX_LocalNotificationSaveState";
 constexpr const char* ASKED_AT = "FENRIX_AskNotificationUserDelay";
 constexpr int64_t SECOND = 1000, SHORTEST = 60, UNTIL_ASKED_AGAIN = int64_t(3) * 24 * 3600 * SECOND;
-
-bool HasDeclined() { return LocalDataManager::Instance().LoadStringEntry(STATUS, "") == DECLINED; }
 
 Engine::Device& Device() { return Engine::World::Current().Get<Engine::Device>(); }
 bool IsAllowedByDevice() { return Device().Permissions.IsAllowed(Engine::Permissions::NOTIFICATIONS); }
@@ -45,9 +40,9 @@ void AskDevice() {
 
 // A bit for each kind.
 int32_t LoadChosen() {
-  return HasDeclined() || !IsAllowedByDevice()
-             ? 0
-             : LocalDataManager::Instance().LoadIntEntry(CHOSEN, std::numeric_limits<int32_t>::max());
+  return IsAllowedByDevice()
+             ? LocalDataManager::Instance().LoadIntEntry(CHOSEN, std::numeric_limits<int32_t>::max())
+             : 0;
 }
 int32_t BitsOf(const ReminderKinds& kinds) {
   int32_t bits = 0;
@@ -72,8 +67,7 @@ void NotificationManager::OnEnabled() {
 
 bool NotificationManager::IsPushNotificationEnabled() const {
   const auto* const channel = GetWorld().Get<Engine::Device>().Notifications.FindChannel(CHANNEL);
-  return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) && !HasDeclined() &&
-         IsAllowedByDevice();
+  return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) && IsAllowedByDevice();
 }
 
 bool NotificationManager::CanAskPlayer() const {
@@ -85,13 +79,11 @@ bool NotificationManager::CanAskPlayer() const {
 }
 
 void NotificationManager::Accept() {
-  LocalDataManager::Instance().SaveSingleEntry(STATUS, ACCEPTED);
   EventDelegate::OnExecuteDefaultCommand(CommandIds::NOTIFICATION_PERMISSION_HAS_BEEN_ASKED);
   AskDevice();
 }
 
 void NotificationManager::AskLater() {
-  LocalDataManager::Instance().SaveSingleEntry(STATUS, DECLINED);
   LocalDataManager::Instance().SaveSingleEntry(ASKED_AT, NetworkTimer::GetServerTime());
 }
 
@@ -102,7 +94,7 @@ bool NotificationManager::Wants(const ReminderKinds& kinds) const {
 void NotificationManager::Choose(const ReminderKinds& kinds, bool areWanted) {
   const int32_t others = LoadChosen() & ~BitsOf(kinds);
   LocalDataManager::Instance().SaveSingleEntry(CHOSEN, areWanted ? others | BitsOf(kinds) : others);
-  if (areWanted && (HasDeclined() || !IsAllowedByDevice())) Accept();
+  if (areWanted && !IsAllowedByDevice()) Accept();
 }
 
 // --- The reminders

@@ -21,6 +21,9 @@ class NotificationsTest : public GamePopupFixture {
     _world.Get<Reminders>().All = {
         {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", [this] { return _left; }}};
   }
+  void Allow(Engine::PermissionStatus status) {
+    _world.Get<Engine::Device>().Permissions.Set(Engine::Permissions::NOTIFICATIONS, status);
+  }
   size_t CountAway() {
     _world.SetPaused(true);
     const size_t count = _device.Scheduled().size();
@@ -42,11 +45,15 @@ TEST_F(NotificationsTest, RemindersWaitOnlyWhileThePlayerIsAway) {
 
 TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
   Status().IsNotificationPermissionHasBeenAsked = false;
+  Allow(Engine::PermissionStatus::NotRequested);
   ASSERT_TRUE(_manager.CanAskPlayer());
   _popups.Show(PopupAcceptPushNotifications::POPUP_ID);
   Tap("_laterButton");
   EXPECT_FALSE(_manager.CanAskPlayer());
   EXPECT_EQ(CountAway(), 0);
+  Allow(Engine::PermissionStatus::Allowed);
+  EXPECT_EQ(CountAway(), 1) << "he wants them after all, as he has told the device";
+  Allow(Engine::PermissionStatus::NotRequested);
   PopupAcceptPushNotifications::AskAgain();
   EXPECT_FALSE(_popups.IsPopupOpen());
   _world.Step(4.0f * 24 * 3600);
@@ -90,9 +97,10 @@ TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {
   EXPECT_TRUE(Status().HasRaidOfflineInviteNotificationDisabled);
   Tap("_closeButton");
 
-  _manager.AskLater();
+  Allow(Engine::PermissionStatus::Denied);
   _popups.Show(PopupReminders::POPUP_ID);
   flip("_incubator");
+  Allow(Engine::PermissionStatus::Allowed);  // in the device's settings, to which that leads him
   EXPECT_EQ(CountAway(), 1) << "he wants some after all";
   EXPECT_FALSE(wants(NotificationId::DailyLogin)) << "but only those";
 }

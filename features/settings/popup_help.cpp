@@ -2,7 +2,6 @@
 
 #include "core/util/localize.h"
 #include "creatures/classes/popup_class_info.h"
-#include "data/framework/running_game.h"
 #include "features/players/popup_recent_players.h"
 #include "platform/consent/legal_menu.h"
 #include "platform/consent/legislation_util.h"
@@ -45,10 +44,12 @@ void PopupHelp::OnEnabled() {
   add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
   add(_purchasesButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
   add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
-  _reportButton->Owner().SetActive(LegislationUtil::AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
+  using AgeGate = LegislationUtil::AgeGate;
+  _reportButton->Owner().SetActive(AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
                                    PermissionValue::Restricted);
   _consentButton->Owner().SetActive(OrvexNetWrapper::IsUsable() && LegislationUtil::IsInCountryForCMP() &&
-                                    !RunningGame::Current().IsChild());
+                                    AgeGate::CanUserSee(PermissionName::ShowCmp) ==
+                                        PermissionValue::Permitted);
 }
 
 }  // namespace Zal

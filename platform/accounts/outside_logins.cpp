@@ -134,7 +134,7 @@ void OutsideLogin::ThirdPartyLogout() {
 void OutsideLogins::OnCreated() {
   _listeners.Add(EventDelegate::OrvexNetInitializedEvent, this, &OutsideLogins::Make);
   // This is there before the login manager, which forgets afterwards who is signed in.
-  _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, [] { Accounts().Revoke(); });
+  _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, this, &OutsideLogins::Withdraw);
 }
 
 void OutsideLogins::Make() {
@@ -151,6 +151,15 @@ void OutsideLogins::Make() {
       OutsideLogin::For::Everybody);
   add(std::type_identity<LoginWith<OrvexNet::GoogleIdentity, &Known::Google>>(), "Google",
       OutsideLogin::For::Everybody);
+}
+
+// The player deletes his game. Whoever is signed in without being linked with it may lead to another one.
+void OutsideLogins::Withdraw() {
+  for (const auto& login : _logins) {
+    if (login->CredentialState == OrvexNet::CredentialState::Connected)
+      Accounts().Withdraw(login->Identifier());
+    login->ThirdPartyLogout();
+  }
 }
 
 void OutsideLogins::OnDestroyed() {

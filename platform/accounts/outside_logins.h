@@ -47,6 +47,7 @@ class OutsideLogins : public ComponentSingleton<OutsideLogins> {
   void OnCreated() override;
   void OnDestroyed() override;
   void Make();
+  void Withdraw();
 
   std::vector<std::unique_ptr<OutsideLogin>> _logins;
   Engine::Listeners _listeners;

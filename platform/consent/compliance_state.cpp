@@ -38,13 +38,13 @@ Permissions::Permissions(const std::string& json)
 PermissionValue Permissions::Evaluate(PermissionName name, const ComplianceState& state) const {
   using enum PermissionValue;
   const Rules* const rules = _table.Find(name);
-  const PermissionValue* const byAge = rules ? rules->AgeGate.Find(state.AgeClass) : nullptr;
-  if (!byAge) return Conditional;
+  if (!rules) return Conditional;
+  const PermissionValue* const byAge = rules->AgeGate.Find(state.AgeClass);
   for (const auto& [option, status] : state.ComplianceStatus) {
     const PermissionValue* const without = rules->Compliance.Find(option);
     if (status != Permitted && without && *without == Restricted) return Restricted;
   }
-  return *byAge;
+  return byAge ? *byAge : Conditional;
 }
 
 // --- Ages

@@ -31,6 +31,11 @@ struct ConsentManagement {
 
 ConsentManagement& Management() { return Engine::World::Current().Get<ConsentManagement>(); }
 
+// Who is too young can't.
+bool CanConsent() {
+  return LegislationUtil::AgeGate::CanUserSee(PermissionName::ShowCmp) == PermissionValue::Permitted;
+}
+
 void Settle(Answer answer) {
   Engine::World& world = Engine::World::Current();
   world.Get<Engine::PlatformAnalytics>().SetConsent(answer == GIVEN);
@@ -61,8 +66,7 @@ void LegislationUtil::InitializeCMP() {
       OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(PLATFORM))
     return;
   world.Get<Engine::PlatformAnalytics>().SetConsent(known == GIVEN);
-  // Who is too young can't consent.
-  if (AgeGate::CanUserSee(PermissionName::ShowCmp) != PermissionValue::Permitted) return;
+  if (!CanConsent()) return;
   const bool isPlayerThere = !world.Get<Engine::Device>().TestLab.IsRunning();
   Management().ShouldCollect = known == NONE && isPlayerThere;
 }
@@ -82,6 +86,7 @@ void LegislationUtil::TryShowConsentPopup() {
 }
 
 void LegislationUtil::ShowConsentPopup() {
+  if (!CanConsent()) return;
   PopupConfirmation::Ask({.Title = "loc:IDS_CONSENT_TITLE",
                           .Message = "loc:IDS_CONSENT_BODY",
                           .Confirm = [] { Settle(GIVEN); },

@@ -110,6 +110,14 @@ TEST_F(ComplianceTest, NobodyHearsByWhichNameAdvertisersKnowAChild) {
   EXPECT_THAT(_backend->Latest.Body, testing::HasSubstr(R"([{"idType":"AndroidId","value":"5"}])"));
 }
 
+TEST_F(ComplianceTest, ARefusalCountsWhateverIsKnownOfTheAge) {
+  const Permissions permissions(R"({"Chat": {"ageGate": {}, "compliance": {"DataSharing": "Restricted"}}})");
+  ComplianceState state;
+  EXPECT_EQ(permissions.Evaluate(PermissionName::Chat, state), Conditional);
+  state.ComplianceStatus[ComplianceOption::DataSharing] = Restricted;
+  EXPECT_EQ(permissions.Evaluate(PermissionName::Chat, state), Restricted);
+}
+
 TEST_F(ComplianceTest, TheInstallationKeepsItsName) {
   Engine::Preferences preferences;
   const auto start = [&] { return MovoService(Engine::Folder(_folder.Path()), preferences); };

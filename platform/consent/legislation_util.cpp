@@ -2,7 +2,9 @@
 
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
+#include "engine/device/attribution.h"
 #include "engine/device/device.h"
+#include "engine/device/platform_analytics.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -69,6 +71,7 @@ std::shared_ptr<ComplianceService> MakeService(Kestova::ICommonService& common) 
 
 // What the backend doesn't hear of now, it hears at the next start.
 void TellWhetherDataIsShared() {
+  Engine::World::Current().Get<Engine::Attribution>().SetSharing(LegislationUtil::CCPAStatusSellInfo());
   using namespace Kestova;
   const ComplianceStatus status =
       LegislationUtil::CCPAStatusSellInfo() ? ComplianceStatus::OptIn : ComplianceStatus::OptOut;
@@ -79,10 +82,14 @@ void TellWhetherDataIsShared() {
       });
 }
 
-// Neither the login nor anybody else then learns by which name advertisers know the device.
-void StopFollowingChild() {
-  if (LegislationUtil::AgeGate::IsChild())
-    Engine::World::Current().Get<Engine::Device>().Identity.AdvertisingId.clear();
+// The platform's analytics are for grown-ups. Of children, neither the login nor anybody else learns by which name
+// advertisers know the device.
+void FollowAge() {
+  using namespace Kestova;
+  Engine::World& world = Engine::World::Current();
+  const AgeClass age = TheService->State().AgeClass;
+  world.Get<Engine::PlatformAnalytics>().SetOldEnough(age != AgeClass::Teen && age != AgeClass::Child);
+  if (age == AgeClass::Child) world.Get<Engine::Device>().Identity.AdvertisingId.clear();
 }
 
 }  // namespace
@@ -105,7 +112,7 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
       if (success) InitializeCMP();
     });
   }
-  StopFollowingChild();
+  FollowAge();
   if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
 }
 
@@ -155,7 +162,7 @@ void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
 
 // Only grown-ups have anything to sell.
 void LegislationUtil::AgeGate::OnAgeGateSelected() {
-  StopFollowingChild();
+  FollowAge();
   Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
   TellWhetherDataIsShared();
 }

@@ -47,24 +47,19 @@ void DeleteAccountController::OpenConversation() {
                                            WriteToSupport_Request::DELETE_ACCOUNT);
 }
 
+void DeleteAccountController::OnDeleted() {
+  Engine::LogInfo("Account", "Delete Account Request - Confirming the user desire to delete their account.");
+  _state = State::Done;
+  PopupManager::Instance().CloseAllPopup();
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+}
+
 void DeleteAccountController::OnUserReply(const std::string& text) {
-  const bool isOpen = _state == State::ConsentReceived || _state == State::Processing;
-  if (!isOpen) return;
-  if (_state == State::Processing && SupportAnswers::IsConfirmation(text)) {
-    Engine::LogInfo("Account",
-                    "Delete Account Request - Confirming the user desire to delete their account.");
-    _state = State::Done;
-    PopupManager::Instance().CloseAllPopup();
-    EventDelegate::FireRevokePermissionsAndPurgeCredentials();
-  } else if (_state == State::ConsentReceived && text == Localize(SupportAnswers::DELETE_ACCOUNT)) {
-    _state = State::Processing;
-  } else if (text == Localize(SupportAnswers::KEEP_ACCOUNT)) {
-    Cancel();
-  }
+  if (_state == State::ConsentReceived && text == Localize(SupportAnswers::KEEP_ACCOUNT)) Cancel();
 }
 
 void DeleteAccountController::OnSessionEnded(const std::string&) {
-  if (_state == State::ConsentReceived || _state == State::Processing) Cancel();
+  if (_state == State::ConsentReceived) Cancel();
 }
 
 void DeleteAccountController::Cancel() {

@@ -10,13 +10,14 @@ enum class AccountDeletionState : int32_t {
   None,
   RequestInitiated,
   ConsentReceived,  // the conversation is open
-  Processing,       // he has chosen to delete the account
   Done
 };
 
 class DeleteAccountController : public ComponentSingleton<DeleteAccountController> {
  public:
   void Begin();
+  // The clerk has done it.
+  void OnDeleted();
   AccountDeletionState State() const { return _state; }
 
  private:

@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "events/settings_events.h"
+#include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
 #include "platform/support/support_facts.h"
 #include "ui/shell/input_block.h"
@@ -89,6 +90,7 @@ Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
     ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_FAILED");
     co_return;
   }
+  if (conversation->IsAccountDeleted) co_return DeleteAccountController::Instance().OnDeleted();
   _topic.clear();
   _messageInput->SetText("");
   Show(*conversation);

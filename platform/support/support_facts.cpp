@@ -4,12 +4,15 @@
 
 #include "analytics/hub/analytics_manager.h"
 #include "base/values/text.h"
+#include "commands/battle_incubators/battle_incubator.h"
 #include "core/util/util.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/settings/game_settings_configuration.h"
+#include "data/records/store/store_item_data.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
+#include "features/matchmaking/cheater_check.h"
 #include "features/notifications/notification_manager.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/legislation.h"
@@ -71,13 +74,26 @@ void AddSession(Facts& facts) {
   facts["coppa_status"] = StateOfCoppa();
   facts["underage_player"] = LegislationUtil::AgeGate::IsAdult() ? "False" : "True";
   facts["Session_ID"] = AnalyticsManager::Instance().SessionId;
-  facts["vip_status"] = SubscriptionManager::IsSubscribed() ? "active" : "inactive";
+  if (session->Time())
+    facts["Login_Time"] = Util::FormatTimestamp(Orvex::DateTime::FromUnixMilliseconds(*session->Time()));
   if (NotificationManager::IsValid())
     facts["Push Notifs"] = NotificationManager::Instance().IsPushNotificationEnabled() ? "yes" : "no";
 }
 
+const char* KindOfMembership(SubscriptionType type) {
+  if (type == SubscriptionType::Regular) return "month";
+  return type == SubscriptionType::FreeTrial ? "week" : "none";
+}
+
+void AddMembership(Facts& facts) {
+  const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  facts["vip_status"] = SubscriptionManager::IsSubscribed() ? "active" : "inactive";
+  facts["vip_type"] = KindOfMembership(SubscriptionType(status.CurrentSubscriptionType));
+  facts["Free_Trial_Used"] = status.TimestampSinceAcceptingFreeTrial > 0 ? "yes" : "no";
+}
+
 void AddProgress(Facts& facts) {
-  const PlayerSave& save = PlayerSave::Instance();
+  PlayerSave& save = PlayerSave::Instance();
   const PlayerStatus& status = *save.PlayerStatus;
   const int64_t playedFor = TimeUtil::GetCurrentTime() - status.FirstLoginDate;
   const auto amount = [](SorvelResourceType type) {
@@ -88,6 +104,9 @@ void AddProgress(Facts& facts) {
   facts["game_level"] = std::to_string(status.Level);
   facts["Resource_Trophies"] = std::to_string(status.Trophies);
   facts["Dinos_unlocked"] = std::to_string(save.OwnedCreatures().size());
+  const auto usedSlots = int32_t(save.Get<BattleIncubatorSave>().BattleIncubatorList.size());
+  facts["Incubator_slots_available"] = std::to_string(BattleIncubatorSave::SLOT_COUNT - usedSlots);
+  facts["cheater_flag"] = save.Get<CheaterFlag>().IsCheater ? "true" : "false";
   facts["Number_Of_Sessions"] = std::to_string(save.SessionCount);
   facts["Hardcash_Cash"] = amount(SorvelResourceType::Hardcash);
   facts["Softcash_Coins"] = amount(SorvelResourceType::Softcash);
@@ -108,6 +127,7 @@ std::map<std::string, std::string> GatherSupportFacts() {
   if (!PrivacySettings::Instance().Allows(PrivacyChoice::Support)) return facts;
   AddDevice(facts);
   AddSession(facts);
+  AddMembership(facts);
   AddProgress(facts);
   return facts;
 }

@@ -43,12 +43,13 @@ bool AttributionReports::IsEnabled() {
   constexpr const char* SERVICE_NAME = "ADJUST";
   const bool isOn = !OrvexNetWrapper::IsUsable() ||
                     !OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(SERVICE_NAME);
-  return isOn && LegislationUtil::AgeGate::CanUserSee(PermissionName::BehavioralMarketingAdvertising) ==
-                     PermissionValue::Permitted;
+  return isOn &&
+         LegislationUtil::AgeGate::CanUserSee(PermissionName::ShowIdfaConsent) == PermissionValue::Permitted;
 }
 
 void AttributionReports::Start() const {
   if (!IsEnabled()) return;
+  Service().SetSharing(LegislationUtil::CCPAStatusSellInfo());
   Service().Start({{"accountId", std::to_string(RunningGame::Current().AccountId())},
                    {"movo", Kestova::MovoService::Service().GetIdentifier()}});
 }

@@ -2,10 +2,12 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
+#include "net/auth/visitor.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -105,7 +107,9 @@ void BootstrapController::OnFullBootstrapCompleted(const BootstrapResult& result
 
 // --- The player chooses how to log in
 
+// Children go on as guests: whoever runs the other accounts asks for more than they may tell.
 void BootstrapController::ShowLoginMethods() {
+  if (RunningGame::Current().IsChild()) return LogInWith(*OrvexNetWrapper::GetService<OrvexNet::Visitor>());
   Logger.LogDebug("Showing FallBack MultiLogin Screen");
   _fallbackLoginButtons->ShowFallbackButtons();
   SetProgressShown(false);
@@ -118,12 +122,16 @@ void BootstrapController::SetProgressShown(bool isShown) {
     part->Owner().SetActive(isShown);
 }
 
-// A login may be waiting for it.
 void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
-  LoginManager& manager = LoginManager::Instance();
   EventDelegate::FireMultiLoginButtonPressed(std::string(method.Identifier()));
-  manager.MustShowFallbackScreen = false;
   _fallbackLoginButtons->SetInputBlocked(true);
+  LogInWith(method);
+}
+
+// A login may be waiting for it.
+void BootstrapController::LogInWith(OrvexNet::LoginService& method) {
+  LoginManager& manager = LoginManager::Instance();
+  manager.MustShowFallbackScreen = false;
   manager.SetLoginMethod(&method);
   if (!manager.IsLoginInProgress) StartFullBootstrap("OnLoginButtonPressed");
 }

@@ -29,6 +29,7 @@ class BootstrapController : public Engine::Component {
   void ShowLoginMethods();
   void SetProgressShown(bool isShown);
   void OnLoginMethodChosen(OrvexNet::LoginService& method);
+  void LogInWith(OrvexNet::LoginService& method);
   void OnLoggedIn(bool success);
 
   void OnStepsStarted(int32_t steps);

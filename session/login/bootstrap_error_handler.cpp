@@ -73,6 +73,16 @@ void ShowBan(const FailureChain& failure) {
   PopupManager::Instance().Show(PopupBan::POPUP_ID, parameters);
 }
 
+// The server doesn't take the account. Trying again would end in the same way.
+void OfferOtherLogin(const FailureChain&) {
+  PopupBasic::Open(Localize("IDS_LOGIN_REFUSED"), Localize("IDS_LOGIN_CHOOSE"), [](PopupBasic&) {
+    const auto authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
+    if (OrvexNet::LoginService* const refused = authentication->GetCurrentLoginMethod()) refused->Logout();
+    LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Hidden, ReloadReason::UNKNOWN,
+                                        LoginManager::LoginChoice::Anew);
+  });
+}
+
 // --- Which of them belongs to which failure of the network
 
 struct Answer {
@@ -90,6 +100,7 @@ constexpr Answer ANSWERS[] = {
        StatusConnectivityException>(&OfferReconnection),
     On<LoginOutOfDateException, StatusRetiredException, StatusUnknownBuildKeyException>(&OfferUpdate),
     On<LoginBannedException>(&ShowBan),
+    On<LoginInternalException>(&OfferOtherLogin),
     On<StatusOfflineException>(&ShowOfflineMessage),
     On<DisconnectionBumpException>(&ShowOtherDevice),
     On<DisconnectionThirdPartyException>(&ShowServerErrorWithCode)};

@@ -7,6 +7,7 @@
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
+#include "session/login/popup_ban.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/popup_fixture.h"
 
@@ -21,7 +22,7 @@ class BootstrapErrorHandlerTest : public PopupFixture {
   BootstrapErrorHandlerTest() {
     _world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({
         "IDS_NETWORK_ERROR_SERVER": "server", "IDS_GAME_UPDATE_POPUP_BODY": "update",
-        "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
+        "IDS_USER_BUMP_POPUP_BODY": "other device", "IDS_LOGIN_REFUSED": "refused", "IDS_BAN_OVER": "over", "IDS_NETWORK_ERROR_CODE": "#{0}", "IDS_SUPPORT_KEY": "key {0}"})");
   }
   std::string SeePopupFor(const Ptr<IBootstrapError>& error) {
     _popups.CloseAllPopup();
@@ -51,6 +52,8 @@ TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
       {Failed<StatusOfflineException>("Back at 9"), "Back at 9\n#57"},
       {Failed<LoginOutOfDateException>("old"), "update\n#0"},
       {Failed<DisconnectionBumpException>(), "other device\n#16"},
+      {Failed<LoginRequestException>(nullptr, Failed<LoginInternalException>("Invalid credentials")),
+       "refused"},
       {Failed<StatusUnknownBuildKeyException>("key", timeOut), "update\n#0"},
       {Failed<DisconnectionServerProtocolException>(), "server"}};
   for (const auto& [failure, message] : failures) {
@@ -70,6 +73,23 @@ TEST_F(BootstrapErrorHandlerTest, ABanTellsTheSupportKey) {
   EXPECT_EQ(TextOf("_supportKey"), "key F7");
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsPopupOpen());
+}
+
+TEST_F(BootstrapErrorHandlerTest, WhenABanIsOverThePlayerCanLogInAgain) {
+  OrvexNet::BaseLoginResponse response;
+  response.BanEndTime = _world.Clock.UnixMilliseconds() + 90'000;
+  BootstrapErrorHandler::Handle(
+      New<OrvexNetBootstrapFailed>(Failed<OrvexNet::LoginBannedException>(response)));
+  _world.Step(80);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupBan::POPUP_ID));
+  _world.Step(20);
+  _world.Step();
+  EXPECT_FALSE(_popups.IsPopupOpen(PopupBan::POPUP_ID));
+  EXPECT_EQ(TextOf("_body"), "over");
+  bool isLoadedAnew = false;
+  EventDelegate::ReloadingGame.Add([&isLoadedAnew] { isLoadedAnew = true; });
+  Tap("_button");
+  EXPECT_TRUE(isLoadedAnew);
 }
 
 }  // namespace

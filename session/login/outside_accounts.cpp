@@ -40,6 +40,7 @@ void OutsideAccount::Describe(Engine::Fields& fields) {
   fields("id", Id);
   fields("name", Name);
   fields("secret", Secret);
+  fields("withdrawn", IsWithdrawn, Engine::Optional{});
 }
 
 std::string OutsideAccounts::Path() const {
@@ -77,7 +78,8 @@ std::optional<OutsideAccount> OutsideAccounts::UserOf(std::string_view service) 
   const std::string id = preferences->TryGet<std::string>(KeyOf(service)).value_or("");
   if (id.empty()) return std::nullopt;
   for (const OutsideAccount& account : Load()) {
-    if (account.Service == service && account.Id == id && !account.Secret.empty()) return account;
+    const bool isUsable = !account.IsWithdrawn && !account.Secret.empty();
+    if (account.Service == service && account.Id == id && isUsable) return account;
   }
   return std::nullopt;
 }
@@ -102,7 +104,8 @@ Engine::Task<bool> OutsideAccounts::SignIn(std::string service) {
     id = known[answer].Id;
     const auto chosen = std::ranges::find(all, id, &OutsideAccount::Id);
     if (chosen == all.end()) co_return false;
-    if (chosen->Secret.empty()) chosen->Secret = MakeSecret();
+    chosen->IsWithdrawn = false;
+    if (chosen->Secret.empty()) chosen->Secret = MakeSecret();  // withdrawn by an older version
   } else {
     id = Orvex::Guid::NewGuid().ToText();
     const std::string name = Localize("IDS_OUTSIDE_NAME", {static_cast<int64_t>(known.size() + 1)});
@@ -115,14 +118,15 @@ Engine::Task<bool> OutsideAccounts::SignIn(std::string service) {
 
 void OutsideAccounts::SignOut(std::string_view service) { KeepUser(service, ""); }
 
-void OutsideAccounts::Revoke() {
+void OutsideAccounts::Withdraw(std::string_view service) {
+  const std::optional<OutsideAccount> user = UserOf(service);
+  if (!user) return;
   std::vector<OutsideAccount> all = Load();
   for (OutsideAccount& account : all) {
-    const std::optional<OutsideAccount> user = UserOf(account.Service);
-    if (user && user->Id == account.Id) account.Secret.clear();
+    if (account.Service == service && account.Id == user->Id) account.IsWithdrawn = true;
   }
-  if (!all.empty()) Save(all);
-  for (const OutsideAccount& account : all) SignOut(account.Service);
+  Save(all);
+  SignOut(service);
 }
 
 }  // namespace Zal

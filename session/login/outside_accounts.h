@@ -15,8 +15,10 @@ struct OutsideAccount {
   void Describe(Engine::Fields& fields);
   std::string Service;  // the identifier of its login method
   std::string Id, Name;
-  // Nobody but the server sees it. Empty when the player has taken back that the game may use the account.
+  // Nobody but the server sees it. It stays the same for good, since the server knows whoever has shown it once.
   std::string Secret;
+  // The player has taken back that the game may use the account.
+  bool IsWithdrawn = false;
 };
 
 class OutsideAccounts {
@@ -31,8 +33,8 @@ class OutsideAccounts {
   // Lets the player choose one, or make one. Answers whether he did.
   Engine::Task<bool> SignIn(std::string service);
   void SignOut(std::string_view service);
-  // All of them, for good: the game may use none of those that are signed in here.
-  void Revoke();
+  // On all devices: the game may use the account no more until the player signs in anew.
+  void Withdraw(std::string_view service);
 
  private:
   std::string Path() const;

@@ -4,7 +4,9 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
+#include "events/session_events.h"
 #include "session/time/time_util.h"
+#include "ui/popups/generic/popup_basic.h"
 
 namespace Zal {
 
@@ -29,6 +31,14 @@ void PopupBan::OnFrame() {
   if (!_banTimer->Owner().IsActive()) return;
   const double left = std::max(0.0, _end - GetWorld().Clock.UnscaledTime());
   _banTimer->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(left)));
+  if (left == 0) OnOver();
+}
+
+void PopupBan::OnOver() {
+  _banTimer->Owner().SetActive(false);
+  ClosePopup();
+  PopupBasic::Open(Localize("IDS_BAN_OVER"), Localize("IDS_RECONNECT"),
+                   [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// Tells the player that he is banned, until when, and with which key support finds him.
+// Tells the player that he is banned, until when, and with which key support finds him. Then he may log in again.
 #pragma once
 #include "ui/popups/popup.h"
 
@@ -18,6 +18,8 @@ class PopupBan : public Popup {
   void OnFrame() override;
 
  private:
+  void OnOver();
+
   Ref<Text> _message;
   Ref<Text> _banTimer;
   Ref<Text> _supportKey;

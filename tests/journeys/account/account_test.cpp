@@ -1,5 +1,6 @@
 // A player links his game with an account at another service, finds it again on another device, and in the end deletes it.
 #include "data/records/store/ads_configuration.h"
+#include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
 #include "engine/files/file.h"
 #include "engine/interface/input_field.h"
@@ -11,9 +12,11 @@
 #include "platform/accounts/popup_multilog.h"
 #include "platform/ads/advertisements.h"
 #include "platform/ads/advertiser.h"
+#include "platform/consent/popup_legal.h"
 #include "platform/support/popup_support_desk.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/outside_accounts.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -29,6 +32,32 @@ class AccountJourney : public SharedBackendFixture {
   void PlayOn(const std::string& device) {
     StartGameAs(Words(device));
     _world->Get<OutsideAccounts>().Folder = _home.PathOf("accounts");
+    LogIn();
+  }
+  // He is there while he logs in, and begins a new game where the device knows none. Afterwards nothing comes that he
+  // hasn't asked for.
+  void LogIn() {
+    auto& device = _world->Get<Engine::Device>();
+    device.TestLab.IsPlayerAbsent = false;
+    const auto agrees =
+        std::exchange(device.Questions.UsualAnswer,
+                      [](const Engine::SystemQuestion& question) { return question.Answers.size() - 1; });
+    ASSERT_TRUE(RunUntil([this] {
+      const PopupManager& popups = PopupManager::Instance();
+      if (popups.IsPopupOpen(PopupLegal::POPUP_ID))
+        TapAtOnce(*popups.GetPopupById(PopupLegal::POPUP_ID), "_proceedButton");
+      if (LoginManager::Instance().IsFallbackScreenShown)
+        TapAtOnce(_world->Find<MultiLoginFallbackButtons>()->Owner(), "_visitorButton");
+      return LoginManager::Instance().IsConnected() && !LoginManager::Instance().IsLoginInProgress;
+    }));
+    device.Questions.UsualAnswer = agrees;
+    device.TestLab.IsPlayerAbsent = true;
+    SeeMainMenu();
+  }
+  static void TapAtOnce(Engine::SceneObject& screen, std::string_view name) {
+    Engine::Tap(*Orvex::FindObject(screen, name)->Get<Engine::Button>());
+  }
+  void SeeMainMenu() {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([this] { return _world->Scenes.Find("MainMenu") != nullptr; }));
     _world->Step(20, 0.05f);
@@ -66,6 +95,34 @@ class AccountJourney : public SharedBackendFixture {
     SeePopup(PopupMultilogConfirmation::POPUP_ID);
     LeavePicture("OtherGame");
     TapOnPopup("_confirmButton");
+  }
+
+  void DeleteAccount() {
+    TapOnPopup("_deleteAccountButton");
+    for (int question = 0; question < 3; question++) {  // the last one is about what support may see
+      SeePopup(PopupConfirmation::POPUP_ID);
+      LeavePicture("DeleteAccount" + std::to_string(question));
+      TapOnPopup("_confirmButton");
+    }
+    SeePopup(PopupSupportDesk::POPUP_ID);
+    TapOnPopup("_sendButton");
+    const auto desk = PopupManager::Instance().GetLastPopupOpened();
+    const auto find = [&desk](const std::string& label) -> Engine::Ref<Engine::Button> {
+      if (!desk) return nullptr;
+      for (const auto& button : desk->GetAllBelow<Engine::Button>())
+        if (button->Owner().GetBelow<Engine::Text>()->GetText() == label) return button;
+      return nullptr;
+    };
+    ASSERT_TRUE(RunUntil([&] { return bool(find("Delete my account")); }));
+    LeavePicture("SupportAsks");
+    Engine::Tap(*find("Delete my account"));
+    ASSERT_TRUE(RunUntil([&] { return bool(find("Send")); }));
+    LeavePicture("SupportWantsTheWord");
+    Orvex::FindObject(*desk, "_messageInput")->Get<Engine::InputField>()->SetText("NEXT");
+    _world->Get<Engine::Device>().TestLab.IsPlayerAbsent = false;
+    TapOnPopup("_sendButton");
+    ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+    LogIn();
   }
 
   std::map<std::string, bool> _chosen;
@@ -132,35 +189,31 @@ TEST_F(AccountJourney, TheClerkDeletesAnAccount) {
   const int64_t account = Account();
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
-  TapOnPopup("_deleteAccountButton");
-  for (int question = 0; question < 3; question++) {  // the last one is about what support may see
-    SeePopup(PopupConfirmation::POPUP_ID);
-    LeavePicture("DeleteAccount" + std::to_string(question));
-    TapOnPopup("_confirmButton");
-  }
-  SeePopup(PopupSupportDesk::POPUP_ID);
-  TapOnPopup("_sendButton");
-  const auto desk = PopupManager::Instance().GetLastPopupOpened();
-  const auto find = [&desk](const std::string& label) -> Engine::Ref<Engine::Button> {
-    if (!desk) return nullptr;
-    for (const auto& button : desk->GetAllBelow<Engine::Button>())
-      if (button->Owner().GetBelow<Engine::Text>()->GetText() == label) return button;
-    return nullptr;
-  };
-  ASSERT_TRUE(RunUntil([&] { return bool(find("Delete my account")); }));
-  LeavePicture("SupportAsks");
-  Engine::Tap(*find("Delete my account"));
-  ASSERT_TRUE(RunUntil([&] { return bool(find("Send")); }));
-  LeavePicture("SupportWantsTheWord");
-  Orvex::FindObject(*desk, "_messageInput")->Get<Engine::InputField>()->SetText("NEXT");
-  TapOnPopup("_sendButton");
-  ASSERT_TRUE(RunUntil([&] { return Account() != account && Account() != 0; }));
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  DeleteAccount();
+  EXPECT_NE(Account(), account);
 
   PlayOn("tablet");
   TapLink();
   ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); })) << "nobody has this account any more";
   EXPECT_NE(Account(), account);
+}
+
+TEST_F(AccountJourney, ADeletedGameTakesNoLinkOfAnotherWithIt) {
+  PlayOn("phone");
+  const int64_t old = Account();
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+
+  PlayOn("tablet");
+  TapLink();
+  SeePopup(PopupMultilogSwitch::POPUP_ID);
+  TapOnPopup("_cancelButton");
+  EXPECT_FALSE(_world->Get<OutsideAccounts>().UserOf("Google"));
+  DeleteAccount();
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(Account(), old);
 }
 
 TEST_F(AccountJourney, WhetherAdvertisementsMaySuitHimIsAskedOnce) {

@@ -12,6 +12,7 @@
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
 #include "social/menu/social_page.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -73,7 +74,7 @@ TEST_F(AgeTest, AChildAndAGrownUpAreAskedOnceAndMayDoWhatTheirAgeAllows) {
       EXPECT_EQ(LegislationUtil::CCPAStatusSellInfo(), !player.IsChild);
       Engine::PlatformAnalytics& analytics = _world->Get<Engine::PlatformAnalytics>();
       EXPECT_EQ(analytics.IsCollecting(), !player.IsChild);
-      analytics.Start(true);
+      analytics.Start();
       EXPECT_EQ(analytics.IsCollecting(), !player.IsChild) << "whoever asks for it";
       EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Coppa>()->CurrentState(),
                 player.IsChild ? OrvexNet::LegislationState::Underage : OrvexNet::LegislationState::Overage);
@@ -134,6 +135,31 @@ TEST_F(AgeTest, InEuropeNothingIsCountedWithoutConsent) {
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   EXPECT_TRUE(isCounted());
   EXPECT_FALSE(LegislationUtil::ShouldCollectConsent()) << "he has answered";
+}
+
+TEST_F(AgeTest, InEuropeTeensCantConsentToBeCounted) {
+  StartIn("DE");
+  TellAge("17");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(LegislationUtil::ShouldCollectConsent());
+  LegislationUtil::ShowConsentPopup();
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupConfirmation::POPUP_ID));
+  StartIn("CA");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(_world->Get<Engine::PlatformAnalytics>().IsCollecting()) << "wherever they go";
+}
+
+TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
+  StartIn("US");
+  TellAge("9");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const int64_t account = LoginManager::Instance().AccountId();
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "nobody has asked him how to log in";
+  EXPECT_NE(LoginManager::Instance().AccountId(), account);
 }
 
 TEST_F(AgeTest, WhatPlayersAgreeToCanBeRead) {

@@ -4,6 +4,7 @@
 #include "base/json/json_value.h"
 #include "commands/collection/grow_creature.h"
 #include "commands/framework/ask.h"
+#include "engine/device/attribution.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
 #include "events/drone_events.h"
@@ -11,6 +12,7 @@
 #include "map/drone/drone_records.h"
 #include "net/auth/login_requests.h"
 #include "platform/consent/legislation_util.h"
+#include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
@@ -68,6 +70,15 @@ TEST_F(AnalyticsJourney, EventsWaitForTheCollectorBeyondTheEndOfTheGame) {
   EXPECT_EQ(CountOf("AppBackgrounded"), 1);
 }
 
+TEST_F(AnalyticsJourney, NothingIsToldOfWhoHasntAgreedToTheTerms) {
+  StartGame();
+  SeePopup(PopupLegal::POPUP_ID);
+  _world->Step(100, 0.1f);
+  EXPECT_TRUE(Events().empty());
+  TapOnPopup("_proceedButton");
+  EXPECT_TRUE(RunUntil([this] { return CountOf("AppInit") > 0; }));
+}
+
 TEST_F(AnalyticsJourney, TheStatusServiceSwitchesThemOff) {
   StartGame(Player::IsAbsent);
   Backend().Change([](Backend::Settings& backend) { backend.DisabledServices = {"KESTOVAAV2"}; });
@@ -112,6 +123,10 @@ TEST_F(AnalyticsJourney, WhoIsAChildOrRefusesToShareIsNotFollowed) {
     ASSERT_TRUE(RunUntil([&] { return Find(Collected(), "Compliance", choice) != nullptr; }));
     EXPECT_EQ(isFollowed(), player.Age > 13) << "from the first event on, until he refuses";
     expectMasks();
+    const auto& attribution = _world->Get<Engine::Attribution>();
+    ASSERT_TRUE(RunUntil([&] { return attribution.HasStarted() || player.Age < 13; }));
+    EXPECT_EQ(attribution.HasStarted(), player.Age > 13);
+    EXPECT_EQ(attribution.IsSharing(), player.Shares);
     if (player.Age < 13 || player.Shares) continue;
 
     _world.reset();
