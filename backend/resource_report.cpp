@@ -8,13 +8,15 @@
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/tracking.h"
-#include "base/support/guid.h"
+#include "commands/collection/direct_tracking.h"
+#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
 
@@ -30,6 +32,13 @@ template <class T>
 const T* Known(Account& player) {
   return player.World.States.Find<T>(std::to_string(player.Id));
 }
+
+struct WaitingReports {
+  static constexpr const char* KIND = "waiting_reports";
+  static constexpr size_t MOST = 100;  // of somebody who doesn't come back
+  void Describe(Engine::Fields& fields) { fields("log", Log, Engine::Optional{}); }
+  Fields Log;
+};
 
 // A list for each property, an element for each creature.
 struct CreatureLists {
@@ -60,10 +69,7 @@ struct CreatureLists {
 }  // namespace
 
 ResourceReport::ResourceReport(Account& player) : _player(player), _outer(std::exchange(Innermost, this)) {
-  if (const auto* const resources = Known<Resources>(player))
-    _before = resources->Amounts;
-  else
-    _isNew = true;
+  if (const auto* const resources = Known<Resources>(player)) _before = resources->Amounts;
   if (const auto* const collectibles = Known<Collectibles>(player)) _collectibles = collectibles->Owned;
 }
 
@@ -77,6 +83,11 @@ void ResourceReport::NoteOverflow(const Account& player, int32_t typeId, int64_t
 void ResourceReport::NotePassPoints(const Account& player, int64_t amount) {
   for (ResourceReport* report = Innermost; report; report = report->_outer)
     if (report->_player.Id == player.Id) report->_passPoints += amount;
+}
+
+void ResourceReport::NoteWebOrder(const Account& player, const std::string& product, const Orvex::Guid& id) {
+  for (ResourceReport* report = Innermost; report; report = report->_outer)
+    if (report->_player.Id == player.Id) report->_webOrder = {product, id};
 }
 
 void ResourceReport::Omit(const Account& player) {
@@ -166,9 +177,8 @@ void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) con
   Fields properties = Describe(changes);
   if (properties.empty() && _passPoints == 0) return;
   for (ResourceReport* outer = _outer; outer; outer = outer->_outer) outer->LeaveOut(*this, changes);
-  const Fields reasons = {
-      {"transformation_context", _isNew ? TrackingContextType::NewAccount : reason.Context},
-      {"transformation_subcontext", _isNew ? TrackingSubContextType::NewAccount : reason.SubContext}};
+  const Fields reasons = {{"transformation_context", reason.Context},
+                          {"transformation_subcontext", reason.SubContext}};
   auto told = New<ToTrackData>();
   if (changes.empty()) {
     TellCollectibles(reasons, told);
@@ -177,15 +187,15 @@ void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) con
         std::ranges::any_of(changes, [](const auto& change) { return change.second.Delta < 0; });
     const bool isFree = !hasLost && reason.Api == "PurchaseItemListener";
     for (const auto& [key, value] : reasons) properties[key] = value;
-    properties["reward_id_name"] = reason.Product;
+    properties["reward_id_name"] = _webOrder ? _webOrder->first : reason.Product;
     properties["economic_change_type"] = reason.EconomicType;
     properties["resource_change_category"] = isFree ? "free" : "na";
     properties["resource_change_reason"] =
         hasLost ? TrackingTransactionType::Consume : TrackingTransactionType::Collect;
     properties["flow"] = hasLost ? "Out" : "In";
     properties["server_api"] = reason.Api;
-    if (reason.Context == TrackingContextType::Xsolla) {
-      properties["purchaseUUID"] = Orvex::Guid::NewGuid().ToText(), properties["productId"] = reason.Product;
+    if (_webOrder) {
+      properties["productId"] = _webOrder->first, properties["purchaseUUID"] = _webOrder->second.ToText();
       Track(told, &TrackingConfiguration::XsollaPurchase, std::move(properties));
     } else {
       Track(told, &TrackingConfiguration::ResourceChanged, std::move(properties));
@@ -199,6 +209,27 @@ void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) con
   if (told->evt.empty()) return;
   if (!log) log = New<ToTrackData>();
   log->evt.insert(log->evt.begin(), told->evt.begin(), told->evt.end());
+}
+
+void ResourceReport::TellClient(const ChangeReason& reason) const {
+  DirectTracking_Response told;
+  told.Result = CommandResults::OK;
+  Tell(reason, told.Log);
+  if (!told.Log) return;
+  SayCause(*told.Log, reason);
+  if (_player.World.FindSession(_player.Id)) return _player.Push(CommandIds::DIRECT_TRACKING, told);
+  if (const auto former = TakeWaiting(_player))
+    told.Log->evt.insert(told.Log->evt.begin(), former->evt.begin(), former->evt.end());
+  if (told.Log->evt.size() > WaitingReports::MOST) told.Log->evt.resize(WaitingReports::MOST);
+  _player.Get<WaitingReports>().Log = *OrvexNet::SfcSerializer::ToMap(*told.Log);
+}
+
+Ptr<ToTrackData> ResourceReport::TakeWaiting(Account& player) {
+  const Fields log = std::exchange(player.Get<WaitingReports>().Log, {});
+  if (log.empty()) return nullptr;
+  const auto waiting = New<ToTrackData>();
+  OrvexNet::SfcSerializer::InitializeObject(*waiting, log);
+  return waiting;
 }
 
 }  // namespace Backend

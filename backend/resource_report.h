@@ -3,12 +3,14 @@
 //
 //   const ResourceReport report(player);
 //   ...
-//   report.Tell({In::Battle, By::BattleEnd}, log);      // nothing when nothing has changed
+//   report.TellClient({In::Battle, By::BattleEnd});      // nothing when nothing has changed
 #pragma once
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "backend/change_reasons.h"
+#include "base/support/guid.h"
 #include "commands/framework/tracking_data.h"
 
 namespace Backend {
@@ -23,9 +25,16 @@ class ResourceReport {
   // Before whatever stands in the log already: other events refer to the change. Reports around this one leave it out.
   void Tell(const ChangeReason& reason, Engine::Ptr<Zal::ToTrackData>& log) const;
 
+  // The same for what happens without a command: his client hears of it at once, or with the next start of the game.
+  void TellClient(const ChangeReason& reason) const;
+  // What has waited for him; none when nothing has.
+  static Engine::Ptr<Zal::ToTrackData> TakeWaiting(Account& player);
+
   // What can't be seen afterwards, of the reports that are being made.
   static void NoteOverflow(const Account& player, int32_t typeId, int64_t amount);
   static void NotePassPoints(const Account& player, int64_t amount);
+  // What he had ordered in the web, and under which identifier.
+  static void NoteWebOrder(const Account& player, const std::string& product, const Orvex::Guid& id);
   // The reports that are being made tell nothing: what cheats change says nothing about players.
   static void Omit(const Account& player);
 
@@ -41,10 +50,11 @@ class ResourceReport {
 
   Account& _player;
   ResourceReport* const _outer;
-  bool _isNew = false, _isOmitted = false;
+  bool _isOmitted = false;
   std::map<int32_t, int64_t> _before, _overflow;
   std::vector<std::string> _collectibles;
   int64_t _passPoints = 0;
+  std::optional<std::pair<std::string, Orvex::Guid>> _webOrder;
 };
 
 }  // namespace Backend

@@ -7,7 +7,11 @@
 #include "commands/collection/collectible_commands.h"
 #include "commands/collection/grow_creature.h"
 #include "commands/collection/resource_transformation.h"
+#include "commands/framework/command_ids.h"
+#include "commands/rewards/webstore_purchases.h"
+#include "commands/session/start_bootstrap.h"
 #include "data/records/settings/tracking_configuration.h"
+#include "data/records/store/store_item_object.h"
 
 namespace Backend {
 namespace {
@@ -46,6 +50,57 @@ TEST_F(ResourceReportTest, WhatCheatsChangeIsNotReported) {
   EXPECT_TRUE(isSilent(Ask(collectible)));
   EXPECT_TRUE(isSilent(Ask(more)));
   EXPECT_TRUE(isSilent(Ask(less)));
+}
+
+TEST_F(ResourceReportTest, WhatHappensWhileHeIsAwayIsReportedOnceHeIsBack) {
+  const int64_t id = Player->Player->Id;
+  const auto reasons = [](const auto& answer) {
+    std::vector<std::string> all;
+    for (const auto& event : answer.Log ? answer.Log->evt : std::vector<Engine::Ptr<LogEventData>>())
+      all.push_back(event->properties->template Get<std::string>("transformation_context"));
+    return all;
+  };
+  using Reasons = std::vector<std::string>;
+  EXPECT_EQ(reasons(Ask(StartBootstrap_Request())), Reasons{"new_account"}) << "with what he begins";
+  const auto pay = [this, id](const char* reason) {
+    World->Act([&] {
+      const auto player = World->FindAccount(id);
+      const ResourceReport report(*player);
+      player->Get<Resources>().Amounts[int32_t(SorvelResourceType::Softcash)]++;
+      report.TellClient({reason, "end"});
+    });
+  };
+  pay("there");
+  EXPECT_EQ(Pushed["ann"].back().first, CommandIds::DIRECT_TRACKING);
+  Player->End();
+  pay("first"), pay("second");
+  Player = Join("ann");
+  EXPECT_EQ(reasons(Ask(StartBootstrap_Request())), (Reasons{"first", "second"}));
+  EXPECT_EQ(reasons(Ask(StartBootstrap_Request())), Reasons());
+}
+
+TEST_F(ResourceReportTest, AnOrderFromTheWebIsKnownByItsProductAndAnIdentifier) {
+  World->WebOrder = "store_gems_sack";
+  const auto answer = Ask(GetWebstorePurchases_Request());
+  ASSERT_TRUE(answer.Log);
+  const Fields& purchase = *answer.Log->evt.front()->properties;
+  Look([&purchase](Account&) {
+    EXPECT_EQ(purchase.Get<std::string>("productId"),
+              StoreItemObject::Find("store_gems_sack")->ItemCost->RealMoneyCost->ProductKey);
+  });
+  EXPECT_TRUE(Orvex::Guid::Parse(purchase.Get<std::string>("purchaseUUID")));
+}
+
+TEST_F(ResourceReportTest, AFixedShareOfThePlayersIsASample) {
+  int samples = 0;
+  for (int i = 0; i < 200; i++) {
+    const auto one = Join(std::to_string(i));
+    const bool isSample = Ask(StartBootstrap_Request(), one).IsSampleUser;
+    EXPECT_EQ(Ask(StartBootstrap_Request(), one).IsSampleUser, isSample);
+    samples += isSample;
+  }
+  EXPECT_GT(samples, 8);
+  EXPECT_LT(samples, 36) << "a tenth, more or less";
 }
 
 // A battle may end within any command of a player's, and is told by itself.

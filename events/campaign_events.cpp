@@ -10,6 +10,7 @@ constinit Event<LoadingGateAnimationExitedHandler> LoadingGateAnimationExitedEve
 constinit Event<CampaignSceneCompletionAnimDoneHandler> OnCampaignSceneCompletionAnimDone;
 constinit Event<CampaignCelebrationHandler> CampaignCelebrationEvent;
 constinit Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
+constinit Event<CampaignMissionStartedHandler> CampaignMissionStarted;
 
 constinit Event<PopupCampaignDialogShownHandler> PopupCampaignDialogShown;
 constinit Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;

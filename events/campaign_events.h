@@ -41,6 +41,13 @@ using CampaignCelebrationPopupClosedHandler = Handler<>;
 extern Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
 inline void FireCampaignCelebrationPopupClosed() { CampaignCelebrationPopupClosedEvent.Raise(); }
 
+// The player has chosen his team, and the server is asked for the battle.
+using CampaignMissionStartedHandler = Handler<const std::string&>;
+extern Event<CampaignMissionStartedHandler> CampaignMissionStarted;
+inline void FireCampaignMissionStarted(const std::string& missionGuid) {
+  CampaignMissionStarted.Raise(missionGuid);
+}
+
 // --- Its popups
 using PopupCampaignDialogShownHandler = Handler<>;
 extern Event<PopupCampaignDialogShownHandler> PopupCampaignDialogShown;

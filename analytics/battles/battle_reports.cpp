@@ -181,8 +181,9 @@ void EndTour(const Battle& battle) {
     TourReports::EndTrack(*tour, *result.TourSaveProgress);
 }
 
-// The save has yet to hear of them.
+// The save has yet to hear of them. In most kinds of battle, none are at stake.
 void TellTrophies(int32_t change) {
+  if (change == 0) return;
   const bool isGain = change > 0;
   AnalyticsUtilities::LogEvent(
       &TrackingConfiguration::ResourceChanged,

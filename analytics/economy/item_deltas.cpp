@@ -18,8 +18,7 @@ namespace {
 
 class Deltas {
  public:
-  Deltas(const Properties& change, Balances balances)
-      : _change(change), _isAhead(balances == Balances::BeforeChange) {}
+  explicit Deltas(const Properties& change) : _change(change), _isAhead(IsAheadOfGame(change)) {}
 
   void AddResources() {
     for (const TrackedResource& tracked : TRACKED_RESOURCES)
@@ -65,7 +64,7 @@ class Deltas {
     for (const std::string& guid : List<std::string>("added_collectibles")) {
       const auto collectible = DataLink<CollectibleTypeData>(guid).GetNoWarning();
       if (collectible)
-        All.push_back(Zal::ToReported(ToReportedCollectible(*collectible), 1, 1));
+        Add(ToReportedCollectible(*collectible), 1, 0, _isAhead ? 0 : 1);
       else
         LogWrapper::LogError("Analytics are told of a collectible that there isn't: " + guid);
     }
@@ -110,8 +109,8 @@ BalanceChange ToReported(Resource resource, int32_t delta, int32_t finalBalance)
   return {std::move(resource), std::max(-delta, 0), std::max(delta, 0), finalBalance};
 }
 
-std::vector<BalanceChange> ItemDeltasOf(const Properties& change, Balances balances) {
-  Deltas deltas(change, balances);
+std::vector<BalanceChange> ItemDeltasOf(const Properties& change) {
+  Deltas deltas(change);
   deltas.AddResources();
   deltas.AddCreatures();
   deltas.AddScents();

@@ -5,10 +5,8 @@
 
 namespace Zal {
 
-// Whether the game has yet to take the change over. Then it is part of the balances that are told until it has.
-enum class Balances { BeforeChange, AfterChange };
-
-std::vector<Kestova::Analytics::BalanceChange> ItemDeltasOf(const Properties& change, Balances balances);
+// What the game has yet to take over is part of the balances that are told until it has.
+std::vector<Kestova::Analytics::BalanceChange> ItemDeltasOf(const Properties& change);
 Kestova::Analytics::BalanceChange ToReported(Kestova::Analytics::Resource resource, int32_t delta,
                                              int32_t finalBalance);
 

@@ -23,7 +23,7 @@ void TellChange(AV2AnalyticsService& service, const Properties& change) {
   const ChangeAction action = ActionOf(change);
   service.Queue(
       ItemAction{.Action = action.Action,
-                 .ItemDeltas = ItemDeltasOf(change, Balances::BeforeChange),
+                 .ItemDeltas = ItemDeltasOf(change),
                  .ReasonForBonus = action.ReasonForBonus,
                  .ProductBundleId = TextOf(change, "reward_id_name")},
       CustomDataOf(change, {"transformation_context", "transformation_subcontext", "resource_change_category",
@@ -36,6 +36,7 @@ void TellCollectible(AV2AnalyticsService& service, const Properties& gain) {
   if (!collectible)
     return LogWrapper::LogError("Analytics are told of a collectible that there isn't: " +
                                 TextOf(gain, "collectible_id"));
+  if (IsAheadOfGame(gain)) ChangesOfAnswer::Present().All[collectible->DevName]++;
   Resource resource = ToReportedCollectible(*collectible);
   resource.ResourceMetadata->push_back("collectible_collection_type:" +
                                        TextOf(gain, "collectible_collection_type"));
@@ -48,12 +49,14 @@ void TellCollectible(AV2AnalyticsService& service, const Properties& gain) {
 void TellPassPoints(AV2AnalyticsService& service, const Properties& gain) {
   const auto points = int32_t(GetProperty<int64_t>(gain, "exp_amount").value_or(0));
   const int32_t held = PlayerSave::Instance().Get<BattlePassSave>().Experience;
-  service.Queue(ItemAction{.Action = Action::Bonus,
-                           .ItemDeltas = {{ToReported(
-                               {"battle_pass_exp", ResourceClass::Durable, ResourceUsageType::Immediate},
-                               points, held + points)}},
-                           .ReasonForBonus = "Battle pass exp points"},
-                CustomDataOf(gain, {"transformation_context", "transformation_subcontext"}));
+  const int32_t balance = held + (IsAheadOfGame(gain) ? points : 0);
+  service.Queue(
+      ItemAction{
+          .Action = Action::Bonus,
+          .ItemDeltas = {{ToReported(
+              {"battle_pass_exp", ResourceClass::Durable, ResourceUsageType::Immediate}, points, balance)}},
+          .ReasonForBonus = "Battle pass exp points"},
+      CustomDataOf(gain, {"transformation_context", "transformation_subcontext"}));
 }
 
 void TellWebPurchase(AV2AnalyticsService& service, const Properties& purchase) {
@@ -61,7 +64,7 @@ void TellWebPurchase(AV2AnalyticsService& service, const Properties& purchase) {
   service.Queue(
       ItemAction{
           .Action = Action::BuyWithExternalPurchase,
-          .ItemDeltas = ItemDeltasOf(purchase, Balances::AfterChange),
+          .ItemDeltas = ItemDeltasOf(purchase),
           .ProductBundleId = TextOf(purchase, "productId"),
           .ExternalPurchaseService = ExternalPurchaseServiceRecord{.Type = ExternalPurchaseService::Xsolla,
                                                                    .PurchaseUUID = id ? Uuid(*id) : Uuid()}},

@@ -12,6 +12,7 @@
 #include "commands/framework/ask.h"
 #include "data/framework/assets_manager.h"
 #include "engine/device/device.h"
+#include "events/player_events.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "events/store_events.h"
@@ -205,15 +206,25 @@ void AV2AnalyticsService::FollowGame() {
     TellIdentifiers(), TellChoices();
     if (TheKit* const kit = Kit()) kit->AppInitialized();
     for (const auto& tell : std::exchange(_early, {})) tell();
+    for (const auto& answer : std::exchange(_earlyAnswers, {})) {
+      _isInAnswer = true;
+      for (const auto& [event, properties] : answer) LogEvent(event, properties);
+      EndAnswer();
+    }
     TellFirstSessionOfDay();
     SendPending();
     TellExperiments();
   });
   AnalyticsManager& manager = AnalyticsManager::Instance();
-  _listeners.Add(manager.TrackDataEventsStart, [this] { _isInAnswer = true; });
-  _listeners.Add(manager.TrackDataEventsEnd, [this] {
-    _isInAnswer = false, SendPending();
-    ChangesOfAnswer::Present().All.clear();
+  _listeners.Add(manager.TrackDataEventsStart, [this] {
+    _isInAnswer = true;
+    if (!*_isPlayerKnown) _earlyAnswers.emplace_back();
+  });
+  _listeners.Add(manager.TrackDataEventsEnd, [this] { EndAnswer(); });
+  // With them, the game has what was told before.
+  _listeners.Add(EventDelegate::ResourcesRetrieved, [this] {
+    for (auto& answer : _earlyAnswers)
+      for (auto& [_, properties] : answer) properties[IS_AHEAD_OF_GAME] = false;
   });
   // Paid, but the goods are still to come. A payment that failed brings none.
   _listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [this](const auto& paid, const auto& error) {
@@ -253,6 +264,7 @@ void AV2AnalyticsService::TellExperiments() {
 }
 
 void AV2AnalyticsService::LogEvent(const std::string& eventName, const Properties& properties) {
+  if (_isInAnswer && !*_isPlayerKnown) return void(_earlyAnswers.back().emplace_back(eventName, properties));
   const auto configuration = GetConfiguration<TrackingConfiguration>();
   if (!configuration || !Kit()) return;
   for (const Report& report : Engine::World::Current().Get<Reports>().All) {
@@ -284,6 +296,11 @@ void AV2AnalyticsService::Queue(Kestova::Analytics::Transaction transaction, Cus
 void AV2AnalyticsService::Follow(Follower follower) {
   _followers.push_back(std::move(follower));
   if (!_isInAnswer) SendPending();
+}
+
+void AV2AnalyticsService::EndAnswer() {
+  _isInAnswer = false, SendPending();
+  ChangesOfAnswer::Present().All.clear();
 }
 
 void AV2AnalyticsService::SendPending() {

@@ -84,6 +84,7 @@ class AV2AnalyticsService : public AnalyticsService {
   void TellExperiments();
   void Follow(Follower follower);
   void SendPending();
+  void EndAnswer();
 
   Engine::Listeners _listeners;
   bool _isInAnswer = false, _isPaying = false;
@@ -92,6 +93,8 @@ class AV2AnalyticsService : public AnalyticsService {
   std::vector<Change> _changes;
   Kestova::Analytics::Uuid _latestChange;
   std::vector<std::function<void()>> _early;
+  // What the server has told during the start-up, by its answers.
+  std::vector<std::vector<std::pair<std::string, EventDelegate::Properties>>> _earlyAnswers;
   std::vector<Follower> _followers;
   std::optional<std::pair<Kestova::Analytics::Transaction, CustomData>> _transaction;
   std::optional<Kestova::AgeClass> _toldAge;

@@ -45,8 +45,8 @@ void AddScents(std::vector<ResourceBalance>& balances, const ChangesOfAnswer& ch
 void AddCollectibles(std::vector<ResourceBalance>& balances, const ChangesOfAnswer& changes) {
   const CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
   for (const auto& [guid, collectible] : GetTable<CollectibleTypeData>()) {
-    const int32_t held = save.IsCollectibleOwned(collectible->Id) ? 1 : 0;
-    balances.push_back({ToReportedCollectible(*collectible), held + changes.Of(collectible->DevName)});
+    const bool isHeld = save.IsCollectibleOwned(collectible->Id) || changes.Of(collectible->DevName) > 0;
+    balances.push_back({ToReportedCollectible(*collectible), isHeld});
   }
 }
 
@@ -73,6 +73,10 @@ T OfSession(T (*get)(const OrvexNet::SessionInformation&)) {
 }  // namespace
 
 ChangesOfAnswer& ChangesOfAnswer::Present() { return Engine::World::Current().Get<ChangesOfAnswer>(); }
+
+bool IsAheadOfGame(const Properties& change) {
+  return !change.Find(IS_AHEAD_OF_GAME) || GetProperty<bool>(change, IS_AHEAD_OF_GAME).value_or(true);
+}
 
 int32_t HeldAmount(int32_t type) { return int32_t(ResourceManager::Instance().GetCurrencyAmount(type)); }
 

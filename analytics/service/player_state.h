@@ -2,6 +2,7 @@
 #pragma once
 #include <map>
 
+#include "analytics/hub/properties.h"
 #include "analytics/hub/tracked_resources.h"
 #include "data/records/forward.h"
 #include "engine/scene/world.h"
@@ -18,6 +19,10 @@ struct ChangesOfAnswer {
   }
   std::map<std::string, int32_t> All;
 };
+
+// Whether the game has yet to take a change over. That is the rule; a change says so when it is otherwise.
+inline constexpr const char* IS_AHEAD_OF_GAME = "add_delta_to_balance";
+bool IsAheadOfGame(const Properties& change);
 
 Kestova::Analytics::Resource ToReported(const TrackedResource& resource);
 // With the scent's duration and id.

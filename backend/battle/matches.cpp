@@ -7,7 +7,6 @@
 #include "backend/player/status.h"
 #include "backend/resource_report.h"
 #include "base/support/guid.h"
-#include "commands/collection/direct_tracking.h"
 #include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
@@ -35,6 +34,7 @@ ChangeReason ReasonOf(GameMode mode) {
     case GameMode::Tournament:
       return reason(In::Tournament, By::LiveOpsTournamentBattleEnd);
     case GameMode::Campaign:
+    case GameMode::Battle_Tuto:
       return reason(In::Battle, By::CampaignMode);
     case GameMode::PvEChallenge:
       return reason(In::Challenge, By::BattleEnd);
@@ -72,10 +72,7 @@ void PayPlayers(World& world, Match& match, MatchUpdate_MatchEnded& end) {
                               CountFallen(match, 1 - seat.Side), &payout, &end, reward.Get()});
       reward->Rewards = payout.Rewards();
       end.TotalLifetimeScore.push_back({seat.Account, player->Get<Status>().MatchWinCount});
-      DirectTracking_Response told;
-      told.Result = CommandResults::OK;
-      report.Tell(ReasonOf(match.Setup.Mode), told.Log);
-      if (told.Log) player->Push(CommandIds::DIRECT_TRACKING, told);
+      report.TellClient(ReasonOf(match.Setup.Mode));
     });
   }
   for (const auto& reward : end.MatchRewards) {

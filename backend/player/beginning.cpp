@@ -1,9 +1,11 @@
 #include "backend/player/beginning.h"
 
+#include "analytics/hub/tracking_words.h"
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/resource_report.h"
 #include "backend/rules.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_max_level_config.h"
@@ -35,6 +37,8 @@ void GiveCreatures(Creatures& creatures, int32_t level) {
 
 void Begin(Account& player, const Beginning& beginning) {
   const Rules rules(player);
+  const ResourceReport report(player);
+  player.Get<Resources>();
   player.Get<Status>().FirstLoginDate = player.World.Clock.Time();
   if (beginning.IsFirstDay && beginning.Level == 1) {
     player.Get<Ftue>().Restart();
@@ -49,6 +53,8 @@ void Begin(Account& player, const Beginning& beginning) {
       player.Get<Resources>().Amounts[resource->TypeId] = std::min(resource->GetGameplayMax(), RICH);
   }
   player.Did(beginning);
+  report.TellClient({TrackingContextType::NewAccount, TrackingSubContextType::NewAccount, "CreateAccount",
+                     "na", TrackingEconomicChangeType::Gameplay});
 }
 
 }  // namespace Backend

@@ -50,7 +50,8 @@ TourSave& TourOf(Account& player) {
   const auto running = RunningTour(player.World);
   const bool isNew = running && running->TrackingId != tours.Save.EventId;
   if (isNew && DataManager::Instance().CanUnlock(Unlockable::Tour)) {
-    tours = {};
+    const std::string missed = tours.IsEndTold ? tours.MissedEnd : tours.Save.EventId;
+    tours = {.MissedEnd = missed};
     BeginTour(player, *running);
   }
   tours.Save.Expired = !tours.Save.EventId.empty() && (!running || running->TrackingId != tours.Save.EventId);

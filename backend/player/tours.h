@@ -12,10 +12,12 @@ struct Tours {
   void Describe(Engine::Fields& fields) {
     fields("save", Save);
     fields("ending", IsEndTold);
+    fields("missed", MissedEnd);
   }
 
   Zal::TourSave Save;
   bool IsEndTold = false;
+  std::string MissedEnd;  // an earlier tour that ended while he was away
 };
 
 // None when there is none. Its battles are numbered.

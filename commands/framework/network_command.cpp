@@ -27,9 +27,7 @@ class NetworkBaseCommand::PresentCall {
 NetworkBaseCommand::NetworkBaseCommand(const CommandServices& services, std::string commandId,
                                        CommandTraits traits)
     : CommandId(std::move(commandId)), _services(services), _traits(traits) {
-  if (_traits.Repeated != RepeatedAnswers::Ignore) {
-    _listeners.Add(_services.GameServer->CriticalRetriesSent, this, &NetworkBaseCommand::OnCriticalRetrySent);
-  }
+  _listeners.Add(_services.GameServer->CriticalRetriesSent, this, &NetworkBaseCommand::OnCriticalRetrySent);
 }
 
 void NetworkBaseCommand::SendCommand(const Ptr<Parameters>& parameters) {
@@ -166,6 +164,10 @@ void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArg
   // SendCommandAsync takes the last one, and handles it.
   if (_awaitsRepetition && !answered.empty()) answered.pop_back();
   for (const Ptr<SfcRequest>& request : answered) {
+    // Before the start-up fetches what the answer has changed.
+    if (const auto* results = dynamic_cast<ICommand_Response_Results*>(request->GetResponse().Get()))
+      Track(results->Log);
+    if (_traits.Repeated == RepeatedAnswers::Ignore) continue;
     const auto handle = [this, request] {
       const PresentCall call(*this, {.Request = request});
       CommandCallBack(request->GetResponse());

@@ -22,6 +22,7 @@ const SfcCommand<CheatSetTourNodeProgress_Request> SET_PROGRESS(CommandIds::CHEA
 void GetTourSave_Response::Describe(Fields& fields) {
   fields("tte", Save, Optional{});
   fields("nexp", NewlyExpired, Optional{});
+  fields("exid", ExpiredTour, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

@@ -9,7 +9,8 @@ class GetTourSave_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   std::optional<TourSave> Save;
-  bool NewlyExpired = false;  // it has ended since he last asked
+  bool NewlyExpired = false;  // one has ended since he last asked
+  std::string ExpiredTour;    // the save may be that of the next one
 };
 class GetTourSave_Request : public SfcRequestFor<GetTourSave_Response> {};
 

@@ -158,9 +158,14 @@ void RosterSectionController::OnEnabled() {
 void RosterSectionController::OnFrame() {
   if (_isStale) Reload();
   if (!std::exchange(_isTimed, false)) return;
-  const size_t cards = GetCurrentlyActiveIconControllers().size();
+  // Those that aren't in sight have a place, but no card.
+  int64_t places = 0;
+  for (const auto& list : _lists) places += std::ssize(list);
+  const int64_t cards = std::ssize(GetCurrentlyActiveIconControllers());
   PerformanceTrace::Stop(CARDS_TRACE,
-                         {{"num_icon_created", std::to_string(cards)}, {"interrupted", "False"}});
+                         {{"num_emptyicon_created", std::to_string(std::max<int64_t>(places - cards, 0))},
+                          {"num_icon_created", std::to_string(cards)},
+                          {"interrupted", "False"}});
 }
 
 void RosterSectionController::OnDisabled() {

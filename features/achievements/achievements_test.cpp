@@ -1,4 +1,8 @@
 // Players hear of what they have reached, once.
+#include "commands/achievements/achievement_messages.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "engine/device/platform_analytics.h"
 #include "engine/tasks/repeat_until.h"
 #include "features/achievements/achievement_notifications.h"
 #include "session/player/game_answers.h"
@@ -52,6 +56,21 @@ TEST_F(AchievementNewsTest, ChildrenHearNothingOfSocialOnes) {
   EXPECT_TRUE(Hears(guid, State::InProgress, State::ReadyToCollect));
   Answer<&RunningGame::IsChild>([] { return true; });
   EXPECT_FALSE(Hears(guid, State::InProgress, State::ReadyToCollect));
+}
+
+TEST_F(AchievementNewsTest, ThePlatformHearsOnceThatAStepIsReached) {
+  const auto server = New<FakeGameServer>();
+  const DefinedCommandManager commands({.GameServer = server}, _world.Get<DefinedCommands>());
+  auto& platform = _world.Get<Engine::PlatformAnalytics>();
+  platform.Start(true);
+  for (const int32_t progress : {9, 10, 11}) {
+    const auto push = New<UpdateAchievement_Response>();
+    push->ModifiedAchievements["direct_hits_1"].CurrentProgress = progress;
+    push->ModifiedAchievements["direct_hits_2"].CurrentProgress = progress;
+    server->Pushed().Raise(push);
+    EXPECT_EQ(platform.Events().size(), progress < 10 ? 0u : 1u);
+  }
+  EXPECT_EQ(std::get<std::string>(platform.Events().back().Values.at(0).second), "direct_hits_1");
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include "core/setup/setup.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/text.h"
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
+#include "data/records/achievements/legacy_achievements.h"
 #include "features/achievements/achievement_notifications.h"
 #include "features/achievements/achievement_progress.h"
 #include "features/rewards/collect.h"
@@ -58,7 +61,28 @@ void TakeOver(const GetAchievementList_Response& answer) {
   if (answer.AchievementMap) UpdateAchievements(*answer.AchievementMap);
 }
 
-void TakeOver(const UpdateAchievement_Response& event) { UpdateAchievements(event.ModifiedAchievements); }
+// Each step once: when its progress reaches what it takes.
+void ReportReached(const AchievementStepsByGuid& changed) {
+  const AchievementStepsByGuid& before = PlayerSave::Instance().Get<AchievementProgressSave>().Steps;
+  for (const auto& chain : DataManager::Instance().GetAllAchievementGroupDatas()) {
+    for (size_t i = 0; i < chain->AchievementList.size(); i++) {
+      const auto& step = chain->AchievementList[i];
+      const auto now = changed.find(step.Guid), former = before.find(step.Guid);
+      const auto data = now == changed.end() ? nullptr : step.GetNoWarning();
+      if (!data) continue;
+      const int32_t cap = data->CompletionCap;
+      const bool wasReached = former != before.end() && former->second.CurrentProgress >= cap;
+      if (!wasReached && now->second.CurrentProgress >= cap)
+        FirebaseAnalyticsManager::LogEvent(
+            "unlock_achievement", {{"achievement_id", chain->DevName + "_" + std::to_string(i + 1)}});
+    }
+  }
+}
+
+void TakeOver(const UpdateAchievement_Response& event) {
+  ReportReached(event.ModifiedAchievements);
+  UpdateAchievements(event.ModifiedAchievements);
+}
 
 void TakeOver(const ClaimAchievement_Response& answer) {
   UpdateAchievements(answer.ModifiedAchievements);

@@ -93,6 +93,7 @@ void CampaignManager::OnCreated() {
                    RefreshMarks();
                    if (before && now) ReportClearedDifficulties(*before, *now);
                  });
+  _listeners.Add(EventDelegate::CampaignMissionStarted, &CampaignManager::OnMissionStarted);
   // Another player may have come.
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, [this] {
     _selectedChapterGuid.clear();

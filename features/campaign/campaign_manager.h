@@ -49,10 +49,9 @@ class CampaignManager : public ComponentSingleton<CampaignManager> {
   // The first one with such missions, or empty.
   const std::string& FirstChapterWithNewMissions() const { return _firstChapterWithNewMissions; }
 
-  // The battle begins: the map leads back to it.
-  static void OnMissionStarted(const std::string& missionGuid);
-
  private:
+  // The map leads back to it.
+  static void OnMissionStarted(const std::string& missionGuid);
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void RefreshMarks();

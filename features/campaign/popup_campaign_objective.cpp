@@ -178,7 +178,6 @@ std::string PopupCampaignObjective::GetObstacle() const {
 
 // A new player has nobody to choose from.
 void PopupCampaignObjective::OnOpenTeamSelection() {
-  CampaignManager::OnMissionStarted(Guid());
   RunningGame::Current().IsTutorialComplete() ? StartCampaignMission(Guid()) : FightCampaignMission(Guid());
 }
 

@@ -1,5 +1,8 @@
 #include "features/community_events/community_events.h"
 
+#include <gmock/gmock.h>
+
+#include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/framework/interface_manager.h"
 #include "core/util/localize.h"
@@ -64,6 +67,18 @@ TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
   _world.Step(30, 0.1f);
   SeePopup();
   EXPECT_TRUE(reward->CanCollect());
+}
+
+TEST_F(CommunityEventsScreenTest, WhatHeGivesIsReportedOnceItIsEnough) {
+  const RecordedAnalytics reported;
+  Tell(60, 1);
+  Tell(60, 2);
+  EXPECT_EQ(reported->CountOf("community_events_contribution"), 0);
+  Tell(150, 4);
+  EXPECT_EQ(reported->CountOf("community_events_contribution"), 1);
+  EXPECT_THAT(reported->Latest("community_events_contribution"),
+              testing::IsSupersetOf(RecordedAnalytics::Texts{{"amount_contributed", "2"},
+                                                             {"current_community_challenge_step", "2"}}));
 }
 
 TEST_F(CommunityEventsScreenTest, HeIsToldOfItsBeginningItsLastDayAndItsEnd) {

@@ -9,11 +9,12 @@ namespace Zal {
 
 namespace {
 
-// How many milestones all players together have reached.
+// The milestone towards which all players go, from 1 on; the last one when all are passed.
 int64_t StepOf(const CommunityEvent& event, const CommunityEventProgress& progress) {
-  return std::ranges::count_if(event.CommunityEventObject->MilestoneSteps, [&](const auto& step) {
-    return progress.CommunityProgress >= step->MilestoneGoalAmount;
-  });
+  const auto& steps = event.CommunityEventObject->MilestoneSteps;
+  const int64_t passed = std::ranges::count_if(
+      steps, [&](const auto& step) { return step->MilestoneGoalAmount < progress.CommunityProgress; });
+  return std::min<int64_t>(passed + 1, std::ssize(steps));
 }
 
 void Log(AnalyticsUtilities::EventEntry entry, const CommunityEvent& event,
@@ -34,7 +35,7 @@ void ReportCommunityEvent(const CommunityEvent& event, const CommunityEventProgr
   if (!before.PlayerEligibleForRewards && now.PlayerEligibleForRewards)
     Log(&TrackingConfiguration::CommunityEventsMinimumParticipationReached, event,
         {{"amount_contributed", given}, {"current_community_challenge_step", step}});
-  if (given > 0)
+  if (given > 0 && now.PlayerEligibleForRewards)
     Log(&TrackingConfiguration::CommunityEventsContribution, event,
         {{"amount_contributed", given},
          {"current_community_challenge_step", step},

@@ -80,7 +80,7 @@ Ptr<IResourceCost> IsleInitializeStrategy::GetRestoreCost(const Creature& creatu
 }
 
 void IsleInitializeStrategy::HandleRestoreClick(const Ptr<Creature>& creature) const {
-  IsleRevival::Offer(_isle, creature);
+  IsleRevival::Offer(_isle, creature, _nodeId);
 }
 
 std::string IsleInitializeStrategy::GetSmallTeamWarning() const {

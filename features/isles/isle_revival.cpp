@@ -31,7 +31,7 @@ Ptr<Parameters> ParametersFor(const Isle& isle, const Isle::Creatures& creatures
 
 }  // namespace
 
-void IsleRevival::Offer(const Isle& isle, const Ptr<Creature>& creature) {
+void IsleRevival::Offer(const Isle& isle, const Ptr<Creature>& creature, const std::string& node) {
   const auto parameters = ParametersFor(isle, {creature});
   parameters->addParam(Revival::NUMBER_OF_REVIVES_REMAINING, Isle::GetNumberOfRestoresRemaining(*creature));
   parameters->addParam(Revival::REVIVE_COST, isle.GetRestoreCost(*creature));
@@ -39,9 +39,10 @@ void IsleRevival::Offer(const Isle& isle, const Ptr<Creature>& creature) {
   request.CreatureGuid = creature->CreatureDataId;
   request.IOTEventId = isle.EventId();
   request.IsleId = isle.Guid();
-  parameters->addParam(Revival::CONFIRMATION_ACTION, Revival::ReviveAction([request, isle](const auto&) {
-                         return Send(request, [isle, species = request.CreatureGuid] {
-                           IsleReports::Revive(isle, "", species);
+  parameters->addParam(Revival::CONFIRMATION_ACTION,
+                       Revival::ReviveAction([request, isle, node](const auto&) {
+                         return Send(request, [isle, node, species = request.CreatureGuid] {
+                           IsleReports::Revive(isle, node, species);
                          });
                        }));
   Revival::OpenPopup(parameters);

@@ -6,8 +6,8 @@
 namespace Zal {
 
 struct IsleRevival {
-  // For its price. It must have one.
-  static void Offer(const Isle& isle, const Ptr<Creature>& creature);
+  // For its price. It must have one. The node is the one for which he picks his team, if he does.
+  static void Offer(const Isle& isle, const Ptr<Creature>& creature, const std::string& node = "");
   // At a pool, which gives once. The callback follows when they are back.
   static void OfferAtPool(const Isle& isle, const std::string& node, const Isle::Creatures& creatures,
                           std::function<void()> whenBack);

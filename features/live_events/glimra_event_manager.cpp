@@ -104,11 +104,13 @@ Engine::Task<Ptr<TourEvent>> GlimraEventManager::FindPastTour(Source source, std
   const Events events = co_await asked;
   const auto battle = std::ranges::find(events, trackingId, &GlimraEvent::TrackingId);
   if (battle == events.end()) co_return nullptr;
+  Ptr<TourEvent> latest;
   for (const Ptr<GlimraEvent>& event : events) {
     const auto tour = event.As<TourEvent>();
-    if (tour && tour->Actual.UtcBeginAt == (*battle)->Actual.UtcBeginAt) co_return tour;
+    if (!tour || tour->Actual.UtcBeginAt > (*battle)->Actual.UtcBeginAt) continue;
+    if (!latest || tour->Actual.UtcBeginAt > latest->Actual.UtcBeginAt) latest = tour;
   }
-  co_return nullptr;
+  co_return latest;
 }
 
 }  // namespace Zal

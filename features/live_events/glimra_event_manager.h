@@ -35,7 +35,7 @@ class GlimraEventManager : public ComponentSingleton<GlimraEventManager> {
   Events GetFutureEvents() const { return EventsOf(_futureEvents); }
   // Also one that is over; none when there is no such event.
   Ptr<GlimraEvent> GetEvent(const std::string& trackingId) const;
-  // The tour that began with an event of the last seven days, or none. Asks the server.
+  // The season of tours in which a tour of the last seven days began, or none. Asks the server.
   Engine::Task<Ptr<TourEvent>> GetPastBattleEvent(std::string trackingId) const;
 
   // The one that runs longest, or none. An event without an end is never the one.

@@ -99,7 +99,7 @@ TEST_F(LiveEventsTest, AreFoundByTheirKind) {
   EXPECT_FALSE(LiveEvents<RadarSettingsEvent>::Current());
 }
 
-TEST_F(LiveEventsTest, APastBattleLeadsToTheTourThatBeganWithIt) {
+TEST_F(LiveEventsTest, APastBattleLeadsToItsTour) {
   _events.Add<BrawlEvent>("other", {-9, -1});
   _events.Add<TourEvent>("first", {-9, -1});
   _events.Add<BrawlEvent>("battle", {-8, -1});

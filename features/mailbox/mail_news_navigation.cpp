@@ -2,10 +2,12 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
+#include "events/analytics_events.h"
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/news/news_center.h"
+#include "ui/button_click_parameters.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -14,6 +16,15 @@ namespace Zal {
 namespace {
 
 constexpr const char* BLOCKER_ID = "MailNewsNavigation is active";
+
+void ReportClick(PlayerInfoTab tab) {
+  const bool isMail = tab == PlayerInfoTab::Mail;
+  const int32_t waiting = CallToActionHelper::GetUnreadCount(isMail ? CallToActionId::MessageCenter
+                                                                    : CallToActionId::NewsCenter2);
+  EventDelegate::FireButtonClick(isMail
+                                     ? Engine::New<ButtonClickParameters>("MailTab", "mail", waiting)
+                                     : Engine::New<ButtonClickParameters>("NewsTab", "news_center", waiting));
+}
 
 // Mails come first, since they may bring something.
 PlayerInfoTab WhatWaits() {
@@ -60,6 +71,7 @@ void MailNewsNavigation::OnEnabled() {
 
 void MailNewsNavigation::OnDisabled() {
   Popup::OnDisabled();
+  _reported = PlayerInfoTab::None;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", "close"}});
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
@@ -72,6 +84,7 @@ void MailNewsNavigation::SetPopupParameters(const Parameters& parameters) {
 
 // He has seen what the badges stand for.
 void MailNewsNavigation::OnSelected(PlayerInfoTab tab) {
+  if (std::exchange(_reported, tab) != tab) ReportClick(tab);
   Navigation_Persistent_Datas::Instance().MailNewsTabToOpen = tab;
   _newsPages->Owner().SetActive(tab == PlayerInfoTab::NewsCenter2);
   if (tab == PlayerInfoTab::Mail) CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);

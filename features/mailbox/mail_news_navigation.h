@@ -36,6 +36,7 @@ class MailNewsNavigation : public Popup {
   Ref<NewsCenterStaticLinks> _newsPages;
   Ref<CallToActionNotification> _newsBadge;
   Ref<Button> _closeButton;
+  PlayerInfoTab _reported = PlayerInfoTab::None;
 };
 
 // Opens and closes it.

@@ -11,6 +11,7 @@
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "features/live_events/live_events.h"
+#include "features/missions/mission_reports.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -101,10 +102,14 @@ int32_t MissionV2Manager::RewardsReadyToCollect() {
 void MissionV2Manager::OnEnabled() {
   using namespace EventDelegate;
   _listeners.Add(MissionV2SaveRetrieved, [this](const Ptr<MissionV2Save>&) {
+    ReportBegunEvents();
     SetupTimer();
     SetupMissionCTA();
   });
-  LiveEvents<MissionV2Event>::Follow(_listeners, [this] { SetupTimer(); });
+  LiveEvents<MissionV2Event>::Follow(_listeners, [this] {
+    ReportBegunEvents();
+    SetupTimer();
+  });
   _listeners.Add(UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::MissionV2) Ask(GetMissionV2Save_Request()).Forget();
   });
@@ -132,6 +137,16 @@ void MissionV2Manager::NoticeNewMissions(const GetMissionV2Save_Response& answer
   for (const auto& [period, missions] : answer.NewTimePeriodMissions)
     for (const std::string& mission : missions) _newMissions.push_back(MissionV2Save::KeyOf(period, mission));
   _newMissions.insert(_newMissions.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
+  _begunEvents.insert(_begunEvents.end(), answer.NewGlimraMissions.begin(), answer.NewGlimraMissions.end());
+}
+
+// At the start of the game, missions come before the live events that say what they are about.
+void MissionV2Manager::ReportBegunEvents() {
+  std::erase_if(_begunEvents, [](const std::string& mission) {
+    if (!GetMissionEventForId(mission)) return false;
+    MissionReports::Tell(Save(), "", mission, MissionReports::Moment::Begun);
+    return true;
+  });
 }
 
 void MissionV2Manager::ForgetNewMissions() {

@@ -41,11 +41,13 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
 
   // New missions are fetched when the first of the present ones are over.
   void SetupTimer();
+  void ReportBegunEvents();
   static void SetupMissionReadyToCollectCTA();
   void SetupMissionCTA() const;
 
   std::optional<NetworkTimer> _missionRefreshTimer;
   std::vector<std::string> _newMissions;  // by MissionV2Save::KeyOf
+  std::vector<std::string> _begunEvents;  // missions of live events whose beginning isn't reported yet
   Engine::Listeners _listeners;
 };
 

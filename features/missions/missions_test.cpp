@@ -146,6 +146,24 @@ TEST_F(MissionsTest, MissionsAreReportedAsSoonAsTheirAimIsReached) {
   expect("mission_begin", {{"mission_id", "mission_use_scent"}, {"mission_remainder", "1"}});
 }
 
+TEST_F(MissionsTest, TheBeginningOfAMissionIsReportedOnceItsLiveEventIsKnown) {
+  const RecordedAnalytics reported;
+  _world.AddObject("Missions").Add<MissionV2Manager>();
+  GetMissionV2Save_Response answer;
+  answer.Save = _save;
+  answer.Save->MissionGlimraMap["later"].SetState(State::InProgress);
+  answer.NewGlimraMissions = {"steady_hand", "later"};
+  TakeOver(answer);
+  EXPECT_EQ(reported->CountOf("mission_begin"), 1);
+  const auto later = _events.Add<MissionV2Event>("later", {-1, 47});
+  later->MissionObject = New<MissionGlimraObject>();
+  later->MissionObject->MissionV2Data.Guid = "mission_event_direct_hits";
+  _events.Fetch();
+  EXPECT_EQ(reported->CountOf("mission_begin"), 2);
+  EXPECT_EQ(reported->Latest("mission_begin")["mission_id"], "later");
+  EXPECT_EQ(reported->Latest("mission_begin")["mission_type"], "special_mission");
+}
+
 TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
   _world.AddObject("Store").Add<StoreManager>();
   _save.MissionTimePeriodMap[DAY].RerollsUsed = 1;  // the free one

@@ -9,6 +9,7 @@
 #include "engine/interface/layout_element.h"
 #include "events/battle_tutorial_events.h"
 #include "events/campaign_events.h"
+#include "features/tutorials/ftue.h"
 #include "social/player_variables.h"
 #include "ui/popups/popup_manager.h"
 
@@ -27,6 +28,13 @@ void ShowCreature(CreatureCard& card, const CreatureStaticData& species,
   card.ClassIcon->SetCreatureClass(creatureClass, true);
   card.ShowLine(isNamed ? CreatureCard::Line::Level : CreatureCard::Line::None);
   if (isNamed) card.LevelText->SetText(Localize(creatureClass->NameLocId));
+}
+
+// What the tutorial explains, as analysts know it.
+void Track(CampaignNPCDialogData::PrefabType layout) {
+  using enum CampaignNPCDialogData::PrefabType;
+  if (layout == ClassWheel) FTUE::Instance().TrackSubStep("class_breakdown");
+  if (layout == TwoCreature) FTUE::Instance().TrackSubStep("class_explanation");
 }
 
 // The ability's own text unless the dialog has one.
@@ -90,6 +98,7 @@ void PopupCampaignDialog::SetPopupParameters(const Parameters& parameters) {
 }
 
 void PopupCampaignDialog::Show(const CampaignNPCDialogData& dialog) {
+  Track(dialog.prefabType);
   _title->Owner().SetActive(!dialog.TitleTextId.empty());
   if (!dialog.TitleTextId.empty()) _title->SetText(Localize(dialog.TitleTextId));
   _mainText->SetText(FillVariables(Localize(dialog.MainTextId)));

@@ -10,6 +10,7 @@
 #include "events/session_events.h"
 #include "features/players/popup_report_player.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_guild_invite.h"
 #include "social/alliance/screens/popup_guild_profile.h"
 #include "social/friends/befriend.h"
@@ -77,7 +78,9 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_guildButton, [this] { PopupGuildProfile::Open(_guild.GuildId); });
   CloseOnClick(_fightButton, [this] { Fight(); });
   CloseOnClick(_reportButton, [this] {
-    TrackFriendAction(FriendAction::Report, _account);
+    const bool isMember = GuildProvider::Instance().IsInGuild(_account);
+    isMember ? TrackGuildAction("report_guild_member", {.Account = _account})
+             : TrackFriendAction(FriendAction::Report, _account);
     PopupReportPlayer::Open(_account, _gamer.GamerId);
   });
   _listeners.Add(_addButton->Clicked, [this] { Start(AddFriend()); });

@@ -1,11 +1,13 @@
 #include "features/profile/player_info_navigation.h"
 
 #include "core/util/localize.h"
+#include "events/analytics_events.h"
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "features/notifications/popup_reminders.h"
 #include "features/settings/popup_settings.h"
+#include "ui/button_click_parameters.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -13,6 +15,11 @@ namespace Zal {
 namespace {
 
 constexpr const char* BLOCKER_ID = "PlayerInfoNavigation is active";
+
+void ReportClick(PlayerInfoTab tab) {
+  if (tab != PlayerInfoTab::Achievements)
+    EventDelegate::FireButtonClick(Engine::New<ButtonClickParameters>("ProfileTab", "player_profile", 0));
+}
 
 }  // namespace
 
@@ -36,8 +43,9 @@ void PlayerInfoNavigation::ArrangeTemplate() {
 }
 
 void PlayerInfoNavigation::SetPopupParameters(const Parameters& parameters) {
-  if (parameters.getParam<PlayerInfoTab>("Tab") == PlayerInfoTab::Achievements)
-    _tabs->Select(PlayerInfoTab::Achievements);
+  const auto tab = parameters.getParam<PlayerInfoTab>("Tab");
+  if (tab == PlayerInfoTab::Achievements) _tabs->Select(tab);
+  ReportClick(tab);
 }
 
 void PlayerInfoNavigation::OnEnabled() {
@@ -49,6 +57,7 @@ void PlayerInfoNavigation::OnEnabled() {
   label(*_playerTab, "IDS_PROFILE_PLAYER");
   label(*_achievementsTab, "IDS_ACHIEVEMENTS");
   CloseOnClick(_closeButton);
+  _listeners.Add(_tabs->Selected, &ReportClick);
   SetLabel(_remindersButton, Localize("IDS_REMINDERS"));
   _remindersButton->Owner().SetActive(PopupReminders::IsThere());
   _listeners.Add(_remindersButton->Clicked, [] { PopupManager::Instance().Show(PopupReminders::POPUP_ID); });

@@ -6,6 +6,7 @@
 #include "core/setup/definitions.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
+#include "features/live_events/glimra_event_extensions.h"
 #include "features/live_events/glimra_event_manager.h"
 #include "features/tours/popup_tour_battle_objective.h"
 #include "features/tours/popup_tour_celebration.h"
@@ -33,15 +34,16 @@ void Replace(const std::optional<TourSave>& save) {
   EventDelegate::FireTourSaveRetrieved(New<TourSave>(Save()));
 }
 
-// It has ended while the player was away.
+// It has ended while the player was away. Its season may go on.
 Engine::Task<> ReportEnd(std::string tourId) {
   const auto found = GlimraEventManager::Instance().GetPastBattleEvent(std::move(tourId));
-  if (const auto season = co_await found) TourReports::End(*season);
+  const auto season = co_await found;
+  if (season && GlimraEventExtensions::HasEnded(*season)) TourReports::End(*season);
 }
 
 void TakeOver(const GetTourSave_Response& answer) {
   Replace(answer.Save);
-  if (answer.NewlyExpired && GlimraEventManager::IsValid()) ReportEnd(Save().EventId).Forget();
+  if (answer.NewlyExpired && GlimraEventManager::IsValid()) ReportEnd(answer.ExpiredTour).Forget();
   if (GameStateController::Instance().IsInCurrentState(GameState::TourMap))
     EventDelegate::FireNodeMapLoadingEndedEvent();
 }
@@ -53,7 +55,12 @@ void TakeOver(const ReplayTour_Response& answer) {
   }
   if (!answer.Save) return;
   PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
-  if (const auto tour = TourHelper::GetTourBattleEvent()) TourReports::Replay(*tour, Save(), *answer.Save);
+  const bool isByButton = std::exchange(TourManager::Instance().IsReplayByButton, false);
+  if (const auto tour = TourHelper::GetTourBattleEvent()) {
+    TourReports::EndTrack(*tour, Save());
+    if (isByButton) TourReports::ReplayByButton(*tour, Save());
+    TourReports::BeginTrack(*tour, *answer.Save);
+  }
   Replace(answer.Save);
   EventDelegate::FireReplayTourEvent(New<TourSave>(Save()));
   EventDelegate::FireNodeMapLoadingEndedEvent();  // the map is built anew

@@ -130,6 +130,7 @@ void TourManager::UpdateTourProgress(const TourMatchResult& result) {
 // --- When nobody can fight
 
 void TourManager::OfferMore() {
+  IsReplayByButton = false;
   if (TourHelper::IsReplayEnabled() && TourHelper::HasEnoughCreaturesForReplay()) return OfferReplay();
   PopupManager::Instance().Show(PopupActionCostWithBack::POPUP_ID,
                                 OfferOf("IDS_GET_MORE_ELIGIBLE_CREATURES_TITLE",

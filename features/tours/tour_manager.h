@@ -21,6 +21,8 @@ class TourManager : public ComponentSingleton<TourManager> {
   // --- When nobody can fight
   void OfferMore();
   void OfferReplay();
+  // The player has asked for the latest offer by himself.
+  bool IsReplayByButton = false;
 
   // Takes over what a battle has changed. Results of an earlier tour are left out.
   void UpdateTourProgress(const TourMatchResult& result);

@@ -93,10 +93,8 @@ void TourReports::End(const TourEvent& season) {
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::TTEEnd, std::move(report));
 }
 
-void TourReports::Replay(const TourBattleEvent& tour, const TourSave& before, const TourSave& now) {
-  EndTrack(tour, before);
+void TourReports::ReplayByButton(const TourBattleEvent& tour, const TourSave& before) {
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::TTETrackButtonReplay, ProgressIn(tour, before));
-  BeginTrack(tour, now);
 }
 
 void TourReports::BeginTrack(const TourBattleEvent& tour, const TourSave& save) {

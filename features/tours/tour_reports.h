@@ -17,13 +17,12 @@ struct TourReports {
   // The player begins with the tour's first battle.
   static void Begin(const TourEvent& season, const TourBattleEvent& tour, const TourSave& save);
   static void End(const TourEvent& season);
-  // He has bought another try: the save is the one from before it.
-  static void Replay(const TourBattleEvent& tour, const TourSave& before, const TourSave& now);
-  static void EndTrack(const TourBattleEvent& tour, const TourSave& save);
-  static void Revive(const TourBattleEvent& tour, const TourSave& before, const std::string& species);
-
- private:
+  // The same for each try of the tour.
   static void BeginTrack(const TourBattleEvent& tour, const TourSave& save);
+  static void EndTrack(const TourBattleEvent& tour, const TourSave& save);
+  // He has bought another try of his own accord: the save is the one from before it.
+  static void ReplayByButton(const TourBattleEvent& tour, const TourSave& before);
+  static void Revive(const TourBattleEvent& tour, const TourSave& before, const std::string& species);
 };
 
 }  // namespace Zal

@@ -86,8 +86,10 @@ void TourTabController::OnEnabled() {
   const auto restart = [] {
     if (!TourHelper::HasEnoughTimeRemaining())
       return ToasterNotificationCenter::Instance().Post("IDS_TTE_ENDING_SOON");
-    TourHelper::HasEnoughCreaturesForReplay() ? TourManager::Instance().OfferReplay()
-                                              : TourManager::Instance().OfferMore();
+    TourManager& tours = TourManager::Instance();
+    if (!TourHelper::HasEnoughCreaturesForReplay()) return tours.OfferMore();
+    tours.IsReplayByButton = true;
+    tours.OfferReplay();
   };
   _listeners.Add(_restartEventButton->Clicked, restart);
   _listeners.Add(_restartEventButton->NotInteractableOnClick, restart);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/framework/interface_manager.h"
@@ -157,6 +158,7 @@ TEST_F(ToursTest, AFallenCreatureComesBackAndCanFight) {
 }
 
 TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
+  const RecordedAnalytics reported;
   Kill({"mossback", "briarkin", "shalejaw"});
   _manager.OpenBattle(1);
   Tap("_startButton");
@@ -173,6 +175,8 @@ TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
   _world.Step();
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_EQ(TourHelper::CountAvailable(), 4);
+  EXPECT_EQ(reported->CountOf("time_trial_track_begin"), 1);
+  EXPECT_EQ(reported->CountOf("time_trial_track_button_replay"), 0) << "he was asked";
 
   // Without four creatures, a new try is of no use.
   _tour->PlayerCreaturePool->CreatureList = {Species({"mossback", "rimecoat"})};

@@ -1,3 +1,4 @@
+#include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/fake_game_server.h"
 #include "events/challenge_events.h"
 #include "events/map_events.h"
@@ -180,10 +181,14 @@ TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
   tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
   tower->ForceFocus();
   SeePopup();
+  const RecordedAnalytics reported;
   tower->ProgressDataSave().LossCounter--;
+  tower->ProgressDataSave().ContinueCounter++;
   const auto answer = Engine::New<BuyContinueChallenge_Response>();
   answer->Ok = true, answer->Result = CommandResults::OK;
   EventDelegate::FireContinueBought(answer);
+  EXPECT_EQ(reported->Latest("challenge_begin")["number_continues"], "1");
+  EXPECT_LT(std::stoi(reported->Latest("challenge_begin")["delta_resource_outflow"]), 0);
   EXPECT_FALSE(IsShown("_battleButton"));
   _world.Step(20, 0.1f);
   EXPECT_TRUE(IsShown("_battleButton"));

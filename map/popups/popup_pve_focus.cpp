@@ -165,6 +165,7 @@ void PvEFocusPopup::OnPaid(bool isPaid) {
 void PvEFocusPopup::OnContinued(bool isPaid) {
   _wait = {};
   if (!isPaid || !_tower) return;
+  EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
   _battleButton->Owner().SetActive(false);
   _progress->TriggerContinue(_tower->ProgressDataSave().LossCounter);
 }

@@ -2,7 +2,6 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/layout_group.h"
-#include "events/session_events.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/terms_gate.h"
 #include "ui/popups/popup_manager.h"
@@ -21,7 +20,6 @@ constexpr float KEY_WIDTH = 190, KEY_HEIGHT = 110, GAP = 14;
 void PopupAgeGate::OpenPopup(Action whenDone) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(WHEN_DONE, std::move(whenDone));
-  EventDelegate::FirePopupLegalShownEvent();
   PopupManager::Instance().Close(POPUP_ID);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }

@@ -13,6 +13,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/bootstrap_error_handler.h"
 #include "session/login/login_manager.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -61,8 +62,6 @@ void BootstrapController::OnEnabled() {
   _listeners.Add(OrvexNetInitializedEvent, this, &BootstrapController::Begin);
   _listeners.Add(ShowFallbackLoginScreen, this, &BootstrapController::ShowLoginMethods);
   _listeners.Add(UserLoggedIn, this, &BootstrapController::OnLoggedIn);
-  _listeners.Add(PopupLegalShownEvent, [this] { _isPlayerAsked = true; });
-  _listeners.Add(PopupLegalActionEvent, [this] { _isPlayerAsked = false; });
   _listeners.Add(_fallbackLoginButtons->Chosen, this, &BootstrapController::OnLoginMethodChosen);
 }
 
@@ -157,8 +156,10 @@ void BootstrapController::OnStepActivated(int32_t index) {
   _stepsLoadingBar->SetNormalisedValue(static_cast<float>(index) / static_cast<float>(_steps));
 }
 
+// While the player is asked something, the start-up waits for him.
 void BootstrapController::OnFrame() {
-  if (_stepTimeElapsed < 0 || _isPlayerAsked) return;
+  const bool isPlayerAsked = PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen();
+  if (_stepTimeElapsed < 0 || isPlayerAsked) return;
   _stepTimeElapsed += GetWorld().Clock.Delta();
   if (_stepTimeElapsed < SLOW_STEP) return;
   _stepTimeElapsed = -1;

@@ -54,8 +54,6 @@ class BootstrapController : public Engine::Component {
   int32_t _step = 0;
   // How long the present step has lasted; negative once that was reported, or no step runs.
   float _stepTimeElapsed = -1;
-  // He reads the terms, which takes as long as it takes.
-  bool _isPlayerAsked = false;
   Engine::Listeners _listeners;
 };
 

@@ -39,7 +39,6 @@ PlayerSave::PlayerSave() : _facts(std::make_unique<PlayerFacts>(*this)) {
 PlayerSave::~PlayerSave() = default;
 
 void PlayerSave::Reset() {
-  IsSampleUser = false;
   PlayerStatus = Engine::New<Zal::PlayerStatus>();
   for (auto& decks : _decks) decks.clear();
   _discovered.Clear();

@@ -19,7 +19,7 @@ std::string TraceOf(GameState state) { return "GameState" + NameOf(state); }
 bool IsTimed(GameState state) {
   using enum GameState;
   return state == MainMenu || state == Sanctuary || state == Battle || state == CharacterSheet ||
-         state == Drone || state == IotDrone;
+         state == Drone || state == IotDrone || state == VaVezerode;
 }
 
 }  // namespace

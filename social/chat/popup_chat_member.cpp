@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "events/chat_events.h"
+#include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
 #include "social/friends/befriend.h"
 #include "social/known_names.h"
@@ -56,7 +57,10 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
     _listeners.Add(_reasons[i]->Clicked, [this, i] { Start(Report(Localize(REASONS[i]))); });
   }
   CloseOnClick(_closeButton);
-  CloseOnClick(_profileButton, [account] { OpenProfile(account); });
+  CloseOnClick(_profileButton, [account] {
+    TrackGuildAction("view_profile", {.Account = account});
+    OpenProfile(account);
+  });
   CloseOnClick(_friendButton, [account] { AskToBeFriends(account, FriendSource::Guild).Forget(); });
   CloseOnClick(_muteButton, [account, isMuted] {
     isMuted ? EventDelegate::OnUnMutePlayer(account) : EventDelegate::OnMutePlayer(account);
@@ -74,6 +78,7 @@ void PopupChatMember::ShowReasons() {
 Engine::Routine PopupChatMember::Report(std::string reason) {
   const Engine::Task<bool> asked = ChatController::Instance().Report(*_said, reason, "");
   const bool isReported = co_await asked;
+  if (isReported) TrackGuildAction("report_guild_member", {.Account = _said->Account});
   ToasterNotificationCenter::Instance().Post(isReported ? "IDS_CHAT_REPORTED" : "IDS_GENERIC_FAIL_ERROR");
   ClosePopup();
 }

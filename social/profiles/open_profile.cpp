@@ -1,14 +1,12 @@
 #include "social/profiles/open_profile.h"
 
 #include "core/params/parameters.h"
-#include "social/friendships/friend_action.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
 void OpenProfile(int64_t account, const GamerInfo& gamer) {
-  TrackFriendAction(FriendAction::ViewProfile, account);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("AccountId", account);
   parameters->addParam("GamerInfo", gamer);

@@ -5,6 +5,7 @@
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
 #include "data/records/map/campaign_data.h"
+#include "events/campaign_events.h"
 #include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -52,7 +53,8 @@ std::optional<PveBattle> BattleOf(const std::string& missionGuid) {
       !PlayerSave::Instance().Get<CampaignProgression>().IsClearedOrCompletedState(missionGuid);
   PveBattle battle{.Strategy = New<CampaignInitializeStrategy>(mission),
                    .Mode = isTutorial ? GameMode::Battle_Tuto : GameMode::Campaign,
-                   .DeckId = missionGuid};
+                   .DeckId = missionGuid,
+                   .WhenStarted = [missionGuid] { EventDelegate::FireCampaignMissionStarted(missionGuid); }};
   battle.Options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, missionGuid);
   return battle;
 }

@@ -4,10 +4,13 @@
 #include "backend/player/ftue.h"
 #include "backend/player/login.h"
 #include "backend/player/status.h"
+#include "backend/resource_report.h"
 #include "backend/version.h"
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
 #include "commands/session/start_bootstrap.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/settings/tracking_configuration.h"
 #include "data/records/tutorials/tutorial_step.h"
 
 namespace Backend {
@@ -34,6 +37,13 @@ void SendData(Session& session, const AuthoredData_Request& request, AuthoredDat
   answer.CdnUrl = session.World->ContentUrl;
 }
 
+// Always the same players, whatever else becomes of them: the more, the larger the ratio. Neighbouring ids are far apart here.
+bool IsSample(const Account& player) {
+  const auto configuration = GetConfiguration<TrackingConfiguration>();
+  const uint64_t place = static_cast<uint64_t>(player.Id) * 0x9E3779B97F4A7C15ULL >> 32;
+  return configuration && int32_t(place % 100) < configuration->SampleUserGenerationRatio;
+}
+
 // One that isn't there any more is followed by the present one. Answers whether it is.
 bool RestartOldTutorial(Account& player) {
   Ftue& ftue = player.Get<Ftue>();
@@ -55,6 +65,8 @@ const Area START([](CommandTable& commands) {
       [](Session& session, const StartBootstrap_Request&, StartBootstrap_Response& answer) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
         answer.IsNewUser = session.Player->Get<Login>().SessionCount == 1;
+        answer.IsSampleUser = IsSample(*session.Player);
+        answer.Log = ResourceReport::TakeWaiting(*session.Player);
         CountActiveDay(*session.Player);
         answer.PlayedDayCount = session.Player->Get<Status>().NumberOfActiveDay;
         answer.HasFtueRestart = RestartOldTutorial(*session.Player);

@@ -5,6 +5,7 @@
 #include "backend/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/player/missed_rewards.h"
+#include "backend/resource_report.h"
 #include "commands/rewards/reward_parameters.h"
 #include "commands/rewards/webstore_purchases.h"
 #include "core/logging/log_wrapper.h"
@@ -34,6 +35,24 @@ void TakeOut(const OrvexNet::GameServerMap& reward, MissedRewards& rest) {
     std::erase(collectibles.Ids, reward.Get<std::string>(CollectibleParameters::COLLECTIBLE_ID));
 }
 
+// By the identifier under which analytics know it.
+struct DeliveredWebOrder {
+  static constexpr const char* KIND = "web_order";
+  void Describe(Engine::Fields& fields) {
+    fields("account", Account);
+    fields("item", Item);
+  }
+  int64_t Account = 0;
+  std::string Item;
+};
+
+void Note(Account& player, const StoreItemObject& item) {
+  const Orvex::Guid id = Orvex::Guid::NewGuid();
+  player.World.States.Get<DeliveredWebOrder>(id.ToText()) = {player.Id, item.ItemGUID};
+  const auto price = item.ItemCost ? item.ItemCost->RealMoneyCost : nullptr;
+  ResourceReport::NoteWebOrder(player, price ? price->ProductKey : item.ItemGUID, id);
+}
+
 // What was bought outside of the game. The player has yet to see it.
 void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
                      GetWebstorePurchases_Response& answer) {
@@ -44,6 +63,7 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
   if (!item) return LogWrapper::LogError("Nobody sells what was ordered: " + guid);
   StorePurchase goods;
   Sell(*session.Player, *item, PaidWith::RealMoney, goods);
+  Note(*session.Player, *item);
   answer.Purchases = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);
   for (const std::string& id : answer.Purchases->Ids())
     if (id != goods.MissedRewardId) answer.Purchases->Remove(id);

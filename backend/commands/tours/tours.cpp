@@ -25,7 +25,9 @@ namespace {
 void TellSave(Session& session, const GetTourSave_Request&, GetTourSave_Response& answer) {
   const TourSave& save = TourOf(*session.Player);
   Tours& tours = session.Player->Get<Tours>();
-  answer.NewlyExpired = save.Expired && !std::exchange(tours.IsEndTold, save.Expired);
+  answer.ExpiredTour = std::exchange(tours.MissedEnd, "");
+  if (save.Expired && !std::exchange(tours.IsEndTold, true)) answer.ExpiredTour = save.EventId;
+  answer.NewlyExpired = !answer.ExpiredTour.empty();
   answer.Save = save;
 }
 
@@ -166,7 +168,10 @@ const Area TOURS([](CommandTable& commands) {
   commands.Add<TourRestoreCreature_Request>(&RestoreCreature);
   commands.Add<TourExpired_Request>(
       [](Session& session, const TourExpired_Request&, TourExpired_Response& answer) {
-        answer.IsTourExpired = session.Player->Get<Tours>().IsEndTold = TourOf(*session.Player).Expired;
+        const bool isExpired = TourOf(*session.Player).Expired;
+        Tours& tours = session.Player->Get<Tours>();
+        answer.IsTourExpired = tours.IsEndTold = isExpired;
+        tours.MissedEnd.clear();
       });
   commands.Add<CheatSetTourCreatureHP_Request>(&SetHealth);
   commands.Add<CheatSetTourNodeProgress_Request>(&SetProgress);

@@ -167,6 +167,16 @@ TEST_F(ToursTest, ATourThatEndsDuringABattleStillPaysIt) {
   EXPECT_FALSE(Ask(GetTourSave_Request()).NewlyExpired) << "he knows";
 }
 
+TEST_F(ToursTest, WhoComesBackDuringTheNextTourHearsThatHisHasEnded) {
+  const std::string former = Ask(GetTourSave_Request()).Save->EventId;
+  GoToEvent("Tour of the Tides");
+  const auto told = Ask(GetTourSave_Request());
+  EXPECT_NE(told.Save->EventId, former);
+  EXPECT_TRUE(told.NewlyExpired);
+  EXPECT_EQ(told.ExpiredTour, former);
+  EXPECT_FALSE(Ask(GetTourSave_Request()).NewlyExpired);
+}
+
 class TourReplayTest : public ToursTest {
  protected:
   TourReplayTest() : ToursTest("Tour of the Tides") {}

@@ -99,7 +99,6 @@ void SendObjectives(const Guids& missions, const std::vector<int64_t>& indices =
 
 void Fight(const std::string& mission) {
   EventDelegate::FireClickCloseDebugMenu();
-  CampaignManager::OnMissionStarted(mission);
   const bool isChosenForHim = CampaignMissionData::Link(mission).GetOrDefault()->IsTutorial ||
                               !RunningGame::Current().IsTutorialComplete();
   isChosenForHim ? FightCampaignMission(mission) : StartCampaignMission(mission);

@@ -25,7 +25,9 @@ constexpr const char* LOAD_TRACE = "Map.LoadMap";
 void MapCreator::OnCreated() {
   _usesMapbox = PlayableLocationProvider::UseMapbox();
   _listeners.Add(Map().Loaded, [] {
-    PerformanceTrace::Stop(LOAD_TRACE, PerformanceTrace::Player());
+    PerformanceTrace::Attributes how = PerformanceTrace::Player();
+    how.emplace_back("success", "True");
+    PerformanceTrace::Stop(LOAD_TRACE, how);
     EventDelegate::OnMapLoaded();
   });
 }

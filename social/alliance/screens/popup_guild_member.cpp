@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "events/chat_events.h"
+#include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/guild_member_list.h"
 #include "social/chat/chat_controller.h"
 #include "social/friends/befriend.h"
@@ -82,7 +83,10 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(_member.Name);
   CloseOnClick(_closeButton);
   SetLabel(_profileButton, Localize("IDS_PLAYER_VIEW_PROFILE"));
-  CloseOnClick(_profileButton, [account = _member.Account] { OpenProfile(account); });
+  CloseOnClick(_profileButton, [account = _member.Account] {
+    TrackGuildAction("view_profile", {.Account = account});
+    OpenProfile(account);
+  });
   _listeners.Add(_friendButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_muteButton->Clicked, [this] {
     const bool isMuted = ChatController::Instance().IsPlayerMuted(_member.Account);
