@@ -77,6 +77,7 @@ Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accou
     const Engine::Task<> sent = request->Send();
     co_await sent;
     if (!request->HasPayloadData()) continue;
+    for (const int64_t account : some) infos[account];
     for (const auto& entry : request->Response()->List)
       infos[entry.AccountId] = {entry.ValidatedGamerId, entry.IconId};
   }
@@ -112,6 +113,7 @@ Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
   co_await sent;
   const bool isReceived = request->HasPayloadData() &&
                           request->Response()->Result == OrvexNet::ReportGamerIdResponse::Outcome::Success;
+  if (isReceived && IsValid()) Instance()._reported.insert(request->Body->OffenderAccountId);
   co_return isReceived ? ReportOutcome::Received : ReportOutcome::Failed;
 }
 

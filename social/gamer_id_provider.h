@@ -1,5 +1,6 @@
 // Knows under which names players are shown, and brings the server a new one for the player. Main thread only.
 #pragma once
+#include <set>
 #include <vector>
 
 #include "commands/social/gamer_info.h"
@@ -49,6 +50,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
     std::string GamerId, Category, Text;
   };
   static Engine::Task<ReportOutcome> ReportName(Report report);
+  // Since the game began.
+  bool HasReported(int64_t account) const { return _reported.contains(account); }
 
   // Those of others. Who isn't known, or can't be asked for, has none.
   Engine::Task<GamerInfos> GetGamerIds(std::vector<int64_t> accounts) const;
@@ -66,6 +69,7 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   int32_t _remainingChanges = 0;
   int64_t _minuteBegan = 0;  // in which so many names were reported
   int32_t _reportsInMinute = 0;
+  std::set<int64_t> _reported;
 };
 
 }  // namespace Zal

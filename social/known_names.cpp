@@ -36,14 +36,26 @@ Engine::Task<> KnownNames::Fetch() {
         GamerIdProvider::Instance().GetGamerIds({missing.begin(), missing.end()});
     const GamerInfos infos = co_await asked;
     if (!IsValid()) co_return;
-    // Who has none, or couldn't be asked for, is a guest until the next start.
+    std::vector<int64_t> unanswered;
     for (const int64_t account : missing) {
-      const auto info = infos.find(account);
-      Instance()._known[account] = info == infos.end() ? GamerInfo() : info->second;
+      if (const auto info = infos.find(account); info != infos.end())
+        Instance()._known[account] = info->second;
+      else
+        unanswered.push_back(account);
     }
-    EventDelegate::OnChatMissingInfoFetched();
+    if (!unanswered.empty()) AskAgain(std::move(unanswered)).Forget();
+    if (!infos.empty()) EventDelegate::OnChatMissingInfoFetched();
   }
   if (IsValid()) Instance()._isFetching = false;
+}
+
+// The line was broken.
+Engine::Task<> KnownNames::AskAgain(std::vector<int64_t> accounts) {
+  constexpr double PAUSE = 10;
+  const Engine::Task<> waited = Engine::Delay(PAUSE);
+  co_await waited;
+  if (!IsValid()) co_return;
+  for (const int64_t account : accounts) Instance().Find(account);
 }
 
 }  // namespace Zal

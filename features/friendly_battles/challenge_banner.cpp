@@ -14,7 +14,8 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 1000, HEIGHT = 250, TOP = 180, GAP = 20, PICTURE = 210;
+// Below the tabs of the page of friends, which he may want to see first.
+constexpr float WIDTH = 1000, HEIGHT = 250, TOP = 300, GAP = 20, PICTURE = 210;
 constexpr float TEXT_LEFT = PICTURE + 2 * GAP, TEXT_WIDTH = WIDTH - TEXT_LEFT - GAP;
 constexpr float ANSWER_WIDTH = (TEXT_WIDTH - GAP) / 2, ANSWER_HEIGHT = 96;
 

@@ -103,8 +103,9 @@ bool FriendlyBattles::CanFight(PresenceStatus presence) const {
 }
 
 void FriendlyBattles::ChallengeFriend(int64_t account, const GamerInfo& gamer) {
+  if (Received() && _challenge.Account == account) return Accept();
   if (_state != State::None || !IsInMainMenu()) return;
-  if (!CanFight(PresenceController::Instance().GetStatus(account))) return;
+  if (!CanFight(PresenceController::Instance().GetStatusForFight(account))) return;
   TrackFriendAction(FriendAction::InviteBattle, account);
   Change(State::Challenging, {account, gamer, NetworkTimer::GetServerTime()});
   PresenceController::Instance().SetStatus(PresenceStatus::AskingForBattle);
@@ -138,7 +139,9 @@ Engine::Routine FriendlyBattles::TellFriend(int64_t account) {
 // --- A friend does
 
 Engine::Routine FriendlyBattles::Receive(int64_t account) {
-  if (_state == State::Challenged && _challenge.Account == account) co_return;
+  // Who is being challenged, and wants the same, looks for the player already.
+  if ((_state == State::Challenged || _state == State::Challenging) && _challenge.Account == account)
+    co_return;
   if (_state != State::None || !PlayerSave::Instance().IsPvpUnlocked()) co_return Refuse(account);
   Change(State::Challenged, {account, {}, NetworkTimer::GetServerTime()});
   PresenceController::Instance().SetStatus(PresenceStatus::ReceivedBattleInvite);
@@ -183,7 +186,9 @@ void FriendlyBattles::OnRefused(int64_t account) {
 }
 
 void FriendlyBattles::OnPresenceChanged(int64_t account, PresenceStatus presence) {
-  if (_state != State::None && _challenge.Account == account && presence == PresenceStatus::Offline)
+  const bool isGone = presence == PresenceStatus::Offline &&
+                      PresenceController::Instance().GetStatusForFight(account) == PresenceStatus::Offline;
+  if (_state != State::None && _challenge.Account == account && isGone)
     CallOff("IDS_FRIENDLY_BATTLE_FRIEND_GONE");
 }
 

@@ -31,6 +31,7 @@
 #include "session/time/network_timer.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -190,8 +191,15 @@ bool MatchMakingMain::IsComputerNext() const {
 
 void MatchMakingMain::HandleMatchNotFound() {
   if (IsComputerNext()) return RestartStrategy(StrategyType::Ai);
-  MatchController::Instance().Settings.PreviousMatchFailed =
-      GameModeSettings::PreviousFailedState::MatchmakingFail;
+  if (_strategy == StrategyType::FriendlyBattle) {
+    const bool wasAsked = _parameters->getParam<bool>("isfbr");
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize(wasAsked ? "IDS_FRIENDLY_BATTLE_WITHDRAWN" : "IDS_FRIENDLY_BATTLE_REFUSED",
+                 {_parameters->getParam<std::string>("fname", "")}));
+  } else {
+    MatchController::Instance().Settings.PreviousMatchFailed =
+        GameModeSettings::PreviousFailedState::MatchmakingFail;
+  }
   OnManualCancel();
 }
 

@@ -6,8 +6,11 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_group.h"
 #include "features/players/popup_report_player.h"
+#include "platform/support/ask_guardian.h"
+#include "platform/support/support_desk.h"
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
+#include "social/gamer_id_provider.h"
 #include "social/profiles/public_profiles.h"
 
 namespace Zal {
@@ -22,6 +25,8 @@ void PopupRecentPlayers::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
   fields("_players", _players);
+  fields("_notListed", _notListed);
+  fields("_supportButton", _supportButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -39,6 +44,9 @@ void PopupRecentPlayers::OnEnabled() {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_GAMER_ID_RECENT_PLAYERS"));
   _message->SetText(Localize("IDS_PROFILE_LOADING"));
+  _notListed->SetText(Localize("IDS_DIDNT_FIND_NAME"));
+  SetLabel(_supportButton, Localize("IDS_CONTACT_SUPPORT_BUTTON"));
+  _listeners.Add(_supportButton->Clicked, [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
   Start(ShowPlayers());
 }
 
@@ -52,7 +60,9 @@ Engine::Routine PopupRecentPlayers::ShowPlayers() {
                            GuildProvider::Instance().AccountIds()})
     for (const int64_t account : more)
       if (std::ranges::count(accounts, account) == 0) accounts.push_back(account);
-  std::erase(accounts, RunningGame::Current().AccountId());
+  std::erase_if(accounts, [own = RunningGame::Current().AccountId()](int64_t account) {
+    return account == own || GamerIdProvider::Instance().HasReported(account);
+  });
   if (accounts.size() > MOST) accounts.resize(MOST);
   const auto asked = PublicProfiles::GetPlayers(accounts);
   const PublicProfiles::ById players = co_await asked;

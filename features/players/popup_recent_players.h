@@ -29,6 +29,8 @@ class PopupRecentPlayers : public Popup {
   Ref<Text> _title, _message;
   Ref<Engine::SceneObject> _players;
   Rows<RecentPlayerRow> _rows{_players};
+  Ref<Text> _notListed;
+  Ref<Button> _supportButton;
   Ref<Button> _closeButton;
 };
 

@@ -169,7 +169,7 @@ void PopupShortProfile::ShowActions() {
   const bool isOther = _account != RunningGame::Current().AccountId();
   const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
   const bool isFriend = friendship && friendship->Status == Status::Confirmed;
-  const PresenceStatus presence = PresenceController::Instance().GetStatus(_account);
+  const PresenceStatus presence = PresenceController::Instance().GetStatusForFight(_account);
   const auto show = [](const Ref<Button>& button, bool isShown, const char* label) {
     button->Owner().SetActive(isShown);
     SetLabel(button, Localize(label));

@@ -141,12 +141,15 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
   co_await sent;
   Founding founding = {request->Response(), nullptr};
   if (!founding.Answer || founding.Answer->Failure) co_return founding;
+  // It is there, whatever becomes of the texts and of the line.
+  const Task<> known = GuildProvider::Refresh(GuildStatus::Created);
+  co_await known;
   const Task<Changes> decided = WaitForDecision();
   founding.State = co_await decided;
   if (!GuildProvider::IsValid()) co_return founding;
   TrackGuildAction("create_guild", {.GuildId = founding.Answer->GuildId});
   TellOwnScore();
-  const Task<> told = GuildProvider::Refresh(GuildStatus::Created);
+  const Task<> told = GuildProvider::Refresh();
   co_await told;
   co_return founding;
 }
@@ -196,6 +199,8 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
     }
   }
   if (isRenamed || isDescribed) {
+    const Task<> known = GuildProvider::Refresh();
+    co_await known;
     const Task<Changes> decided = WaitForDecision();
     edit.State = co_await decided;
   }

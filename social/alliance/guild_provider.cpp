@@ -92,6 +92,8 @@ Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   GuildProvider& self = Instance();
   if (!info || turn < self._lastTaken) co_return;
   self._lastTaken = turn;
+  // What was known of the alliance holds until its profile comes.
+  if (!profile && info->GuildId == self._info.GuildId) profile = self._profile;
   self.TakeOver(*info, profile, reason);
 }
 
@@ -132,9 +134,21 @@ Task<GuildProfile> GuildProvider::GetProfile(int64_t guildId) {
 }
 
 Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
+  const Task<SearchResult> searched = Search(std::move(alias));
+  const SearchResult result = co_await searched;
+  co_return result.Found;
+}
+
+Task<GuildProvider::SearchResult> GuildProvider::Search(std::string alias) {
   const auto request = New<OrvexNet::GetGuildProfileRequest>();
   request->Body->GuildAlias = std::move(alias);
-  return Fetch(request);
+  const Task<> sent = request->Send();
+  co_await sent;
+  if (request->Continue()) co_return SearchResult{request->Response(), true};
+  // The answer is that there is none.
+  const auto error = request->RequestError();
+  co_return SearchResult{nullptr,
+                         error && error->Reason() == OrvexNet::RequestErrorReason::ResponseValidation};
 }
 
 Task<GuildShortProfiles> GuildProvider::GetShortProfiles(std::vector<int64_t> accounts) {

@@ -76,6 +76,12 @@ class GuildProvider : public Singleton<GuildProvider> {
   static Engine::Task<GuildProfile> GetProfile(int64_t guildId);
   // By its exact name, in any case.
   static Engine::Task<GuildProfile> GetProfile(std::string alias);
+  // The same for who must know whether there is none, or whether nobody has answered.
+  struct SearchResult {
+    GuildProfile Found;
+    bool IsAnswered = false;
+  };
+  static Engine::Task<SearchResult> Search(std::string alias);
   // Who is in none isn't in the answer.
   static Engine::Task<GuildShortProfiles> GetShortProfiles(std::vector<int64_t> accounts);
   // Such as may suit the player, the best first.

@@ -18,13 +18,15 @@ void ChampionshipWidget::Describe(Engine::Fields& fields) {
   fields("_name", _name);
   fields("_remaining", _timerText);
   fields("_points", _points);
+  fields("_next", _next);
+  fields("_reward", _reward);
   fields("_scoreBar", _scoreBar);
   fields("_championshipButton", _championshipButton);
 }
 
 namespace {
 
-constexpr float MARGIN = 24, TEXTS = 500, POINTS = 100;
+constexpr float MARGIN = 24, PICTURE = 110, LEFT = MARGIN + PICTURE + 16, TEXTS = 386, POINTS = 100;
 
 }  // namespace
 
@@ -34,14 +36,17 @@ void ChampionshipWidget::ArrangeTemplate() {
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   MakeSurface(*_surface, Engine::Hex(0x5A4A22));
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
-  PlaceFromTop(*_name, MARGIN, 12, {TEXTS, 48});
-  PlaceFromTop(*_timerText, MARGIN, 60, {TEXTS, 38});
-  PlaceFromTop(*_points, MARGIN, POINTS, {TEXTS, 40});
+  PlaceFromTop(*_reward, MARGIN, 20, {PICTURE, PICTURE});
+  PlaceFromTop(*_name, LEFT, 12, {TEXTS, 48});
+  PlaceFromTop(*_timerText, LEFT, 60, {TEXTS, 38});
+  PlaceFromTop(*_points, LEFT, POINTS, {TEXTS, 40});
+  PlaceFromTop(*_next, MARGIN, 174, {WIDTH - 2 * MARGIN, 40});
   PlaceFromTop(*_scoreBar, MARGIN, 146, {WIDTH - 2 * MARGIN, 24});
   PlaceFromTop(*_championshipButton, WIDTH - BUTTON - MARGIN, 28, {BUTTON, 88});
   StyleLabel(*_name, 36, Engine::TextAlignment::Left);
   StyleLabel(*_timerText->Text, 30, Engine::TextAlignment::Left);
   StyleLabel(*_points, 30, Engine::TextAlignment::Left);
+  StyleLabel(*_next, 28, Engine::TextAlignment::Left);
   _name->IsBold = true;
 }
 
@@ -78,9 +83,11 @@ void ChampionshipWidget::Refresh() {
   _scoreBar->Owner().SetActive(hasGuild);
   // Without points to show, there is room for two lines.
   _points->Wraps = !hasGuild;
-  PlaceFromTop(*_points, MARGIN, POINTS, {TEXTS, hasGuild ? 40.f : 74.f});
+  PlaceFromTop(*_points, LEFT, POINTS, {TEXTS, hasGuild ? 40.f : 110.f});
   if (hasGuild) return ShowPoints(*championship);
   _points->SetText(Localize("IDS_SUGGESTED_ALLIANCES"));
+  _next->SetText("");
+  ShowReward(championship->GetReward(INT32_MAX));  // the best that he misses
 }
 
 void ChampionshipWidget::ShowPoints(const IAllianceChampionshipEvent& championship) {
@@ -90,10 +97,17 @@ void ChampionshipWidget::ShowPoints(const IAllianceChampionshipEvent& championsh
   const int64_t points = standing ? standing->Points.TotalScore : 0;
   const auto tiers = championship.GetChampionshipTierBracket();
   const int64_t missing = tiers->GetPointsOfNextTier(points) - points;
-  _points->SetText(missing > 0 ? Localize("IDS_ALLIANCE_NEXT_REWARD", {TextOfNumber(missing)})
-                               : Localize("IDS_CHAMPIONSHIP_POINTS",
-                                          {TextOfNumber(points), tiers->GetTierIndex(points) + 1}));
+  const int32_t tier = tiers->GetTierIndex(points);
+  const bool isOver = championship.IsChampionshipOver(NetworkTimer::GetServerTime());
+  _points->SetText(Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tier + 1}));
+  _next->SetText(missing > 0 && !isOver ? Localize("IDS_ALLIANCE_NEXT_REWARD", {TextOfNumber(missing)}) : "");
+  ShowReward(championship.GetReward(isOver ? tier : tiers->GetNextTierIndex(tier)));
   _scoreBar->SetNormalisedValue(tiers->GetShareOfNextTier(points));
+}
+
+void ChampionshipWidget::ShowReward(const Engine::Ptr<RewardIncubatorV2Data>& reward) {
+  _reward->Owner().SetActive(bool(reward));
+  if (reward) _reward->LoadRewardPreviewImage(reward);
 }
 
 void ChampionshipWidget::Open() {

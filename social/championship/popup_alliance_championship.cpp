@@ -134,7 +134,12 @@ void PopupAllianceChampionship::ShowTime() {
   _timerText->StartTimer();
 }
 
+// Of the last one, nobody knows the tiers any more.
 void PopupAllianceChampionship::ShowPoints(int64_t points) {
+  _scoreBar->Owner().SetActive(!_isFormer);
+  _tiers->SetActive(!_isFormer);
+  if (_isFormer)
+    return _scoreText->SetText(Localize("IDS_CHAMPIONSHIP_FORMER_POINTS", {TextOfNumber(points)}));
   const auto tiers = _championship->GetChampionshipTierBracket();
   _scoreText->SetText(
       Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tiers->GetTierIndex(points) + 1}));

@@ -68,7 +68,7 @@ void ChatController::Begin() {
   _client = OrvexNetWrapper::GetService<OrvexNet::ChatClient>();
   _clientListeners.Add(_client->Received, this, &ChatController::Receive);
   _clientListeners.Add(_client->Entered, [this](bool isThere) {
-    if (isThere) Start(FetchNewest());
+    if (isThere) LoadNewest();
     EventDelegate::FireConnectedToChatServer(isThere);
   });
   _clientListeners.Add(_client->Left, &EventDelegate::FireDisconnectedFromChatServer);
@@ -101,6 +101,10 @@ void ChatController::SetMuted(int64_t account, bool isMuted) {
   if (!hasChanged) return;
   SavePreferences(MUTED_PLAYERS, std::vector(_mutedPlayers.begin(), _mutedPlayers.end()));
   TrackGuildAction(isMuted ? "mute_guild_member" : "unmute_guild_member", {.Account = account});
+}
+
+void ChatController::ToggleMute(int64_t account) const {
+  IsPlayerMuted(account) ? EventDelegate::OnUnMutePlayer(account) : EventDelegate::OnMutePlayer(account);
 }
 
 bool ChatController::IsGuidelineAccepted() const {
@@ -142,12 +146,22 @@ void ChatController::FlushMessages() {
 
 // --- What was said
 
+void ChatController::LoadNewest() {
+  _loadingNewest.Stop();
+  _loadingNewest = Start(FetchNewest());
+}
+
 // What came before the connection was lost stands until now. There may be a gap after it.
 Routine ChatController::FetchNewest() {
   const auto before = _messages;
-  const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage();
-  const Ptr<OrvexNet::ChatPage> page = co_await asked;
-  if (!page) co_return;
+  Ptr<OrvexNet::ChatPage> page;
+  while (!page) {
+    const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage();
+    page = co_await asked;
+    if (page) break;
+    if (!IsConnectedToChannel()) co_return;  // it begins anew with the next connection
+    co_await Engine::UnscaledSeconds(PAGE_LOADING_DELAY);
+  }
   const auto known = std::exchange(_messages, {});
   _nextPage = page->Next;
   for (const Ptr<Message>& message : page->Messages) Receive(message);

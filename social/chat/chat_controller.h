@@ -46,6 +46,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   Engine::Task<bool> Say(std::string text);
   Engine::Task<bool> Report(const Message& message, const std::string& category, const std::string& text);
   bool IsPlayerMuted(int64_t account) const { return _mutedPlayers.contains(account); }
+  void ToggleMute(int64_t account) const;
 
  private:
   void OnEnabled() override;
@@ -59,6 +60,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   void Enter();
   void FlushMessages();
   Engine::Routine FetchNewest();
+  void LoadNewest();
   Engine::Routine FetchNextPage();
   void Receive(const Engine::Ptr<Message>& message);
   // Answers false when it isn't new, or too old to be kept.
@@ -73,6 +75,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   std::set<Orvex::Guid> _blocked;
   std::string _nextPage;
   bool _isLoadingPage = false;
+  Engine::RoutineHandle _loadingNewest;
   Engine::Listeners _listeners, _clientListeners;
 };
 

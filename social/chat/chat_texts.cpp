@@ -16,7 +16,7 @@ std::string GetElapsedTimeText(Orvex::DateTime posted) {
   if (passed.Days() >= 1) return Localize("IDS_DAY_AGO", {passed.Days()});
   if (passed.Hours() >= 1) return Localize("IDS_HOUR_AGO", {passed.Hours()});
   if (passed.Minutes() < 0) return posted.ToLocal().ToText("yyyy-MM-dd HH:mm");
-  return Localize("IDS_MIN_AGO", {passed.Minutes()});
+  return passed.Minutes() < 1 ? Localize("IDS_JUST_NOW") : Localize("IDS_MIN_AGO", {passed.Minutes()});
 }
 
 std::string GetNoticeText(const ChatMessage& notice) {

@@ -1,7 +1,7 @@
 #include "social/chat/popup_chat_member.h"
 
 #include "core/util/localize.h"
-#include "events/chat_events.h"
+#include "engine/interface/layout_element.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
 #include "social/friends/befriend.h"
@@ -35,8 +35,16 @@ void PopupChatMember::Describe(Fields& fields) {
   fields("_friendButton", _friendButton);
   fields("_muteButton", _muteButton);
   fields("_reportButton", _reportButton);
+  fields("_ownWords", _ownWords);
   fields("_reasons", _reasons, Engine::Count{int32_t(REASONS.size())});
   fields("_closeButton", _closeButton);
+}
+
+void PopupChatMember::ArrangeTemplate() {
+  constexpr int32_t LONGEST = 500;
+  _ownWords->HasManyLines = true;
+  _ownWords->CharacterLimit = LONGEST;
+  _ownWords->Owner().Add<Engine::LayoutElement>().PreferredHeight = 180;
 }
 
 void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
@@ -51,6 +59,9 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
   SetLabel(_reportButton, Localize("IDS_CHAT_REPORT"));
   _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(account));
+  _ownWords->SetTextSilently("");
+  _ownWords->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_ADDITIONAL_INFORMATION_DESC"));
+  _ownWords->Owner().SetActive(false);
   for (size_t i = 0; i < REASONS.size(); i++) {
     SetLabel(_reasons[i], Localize(REASONS[i]));
     _reasons[i]->Owner().SetActive(false);
@@ -62,9 +73,7 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
     OpenProfile(account);
   });
   CloseOnClick(_friendButton, [account] { AskToBeFriends(account, FriendSource::Guild).Forget(); });
-  CloseOnClick(_muteButton, [account, isMuted] {
-    isMuted ? EventDelegate::OnUnMutePlayer(account) : EventDelegate::OnMutePlayer(account);
-  });
+  CloseOnClick(_muteButton, [account] { ChatController::Instance().ToggleMute(account); });
   _listeners.Add(_reportButton->Clicked, this, &PopupChatMember::ShowReasons);
 }
 
@@ -72,11 +81,12 @@ void PopupChatMember::ShowReasons() {
   _message->SetText(Localize("IDS_CHAT_REPORT_WHY"));
   for (const Ref<Button>& other : {_profileButton, _friendButton, _muteButton, _reportButton})
     other->Owner().SetActive(false);
+  _ownWords->Owner().SetActive(true);
   for (const Ref<Button>& reason : _reasons) reason->Owner().SetActive(true);
 }
 
 Engine::Routine PopupChatMember::Report(std::string reason) {
-  const Engine::Task<bool> asked = ChatController::Instance().Report(*_said, reason, "");
+  const Engine::Task<bool> asked = ChatController::Instance().Report(*_said, reason, _ownWords->GetText());
   const bool isReported = co_await asked;
   if (isReported) TrackGuildAction("report_guild_member", {.Account = _said->Account});
   ToasterNotificationCenter::Instance().Post(isReported ? "IDS_CHAT_REPORTED" : "IDS_GENERIC_FAIL_ERROR");

@@ -1,5 +1,6 @@
 // What the player can do about somebody who has said something in the chat.
 #pragma once
+#include "engine/interface/input_field.h"
 #include "net/services/chat_client.h"
 #include "ui/popups/popup.h"
 
@@ -13,6 +14,7 @@ class PopupChatMember : public Popup {
   static void Open(const OrvexNet::ChatMessage& message);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -23,6 +25,7 @@ class PopupChatMember : public Popup {
 
   Ref<Text> _title, _message;
   Ref<Button> _profileButton, _friendButton, _muteButton, _reportButton;
+  Ref<Engine::InputField> _ownWords;  // with a report
   std::vector<Ref<Button>> _reasons;
   Ref<Button> _closeButton;
   Engine::Ptr<OrvexNet::ChatMessage> _said;

@@ -159,8 +159,9 @@ void FriendRow::ShowState() {
   if (!_person.Alliance.empty()) add(_person.Alliance);
   _relation->SetText(state);
   // Who taps on it reads why a friend who hasn't come so far can't fight.
-  _fightButton->SetInteractable(presence == PresenceStatus::Available ||
-                                presence == PresenceStatus::BattleLocked);
+  const PresenceStatus forFight = PresenceController::Instance().GetStatusForFight(_person.Account);
+  _fightButton->SetInteractable(forFight == PresenceStatus::Available ||
+                                forFight == PresenceStatus::BattleLocked);
 }
 
 void FriendRow::Tap() {

@@ -46,8 +46,11 @@ Engine::Task<People> People::Fetch() {
   using Kind = enum Person::Kind;
   const FriendProvider& friends = FriendProvider::Instance();
   People people;
+  // The lists come one after the other: who has just moved may stand in two.
   const auto add = [&people](Kind kind, const std::vector<int64_t>& accounts) {
-    for (const int64_t account : accounts) people._all.push_back({.Kind = kind, .Account = account});
+    for (const int64_t account : accounts)
+      if (std::ranges::count(people._all, account, &Person::Account) == 0)
+        people._all.push_back({.Kind = kind, .Account = account});
   };
   add(Kind::Asks, friends.GetAccountIds(Status::ReceivedPending));
   add(Kind::Friend, friends.GetAccountIds(Status::Confirmed));

@@ -69,7 +69,10 @@ void PopupAddFriend::ShowOwnName() {
 }
 
 void PopupAddFriend::OnTyped(const std::string& text) {
-  _addButton->SetInteractable(IsComplete(text) && !Orvex::EqualsIgnoringCase(text, OwnGamerId()));
+  const bool isOwn = !text.empty() && Orvex::EqualsIgnoringCase(text, OwnGamerId());
+  if (std::exchange(_isOwnTyped, isOwn) != isOwn)
+    _message->SetText(Localize(isOwn ? "IDS_FRIENDS_OWN_NAME_TYPED" : "IDS_FRIENDS_ADD_TIP"));
+  _addButton->SetInteractable(IsComplete(text) && !isOwn);
 }
 
 Engine::Routine PopupAddFriend::AskByName() {

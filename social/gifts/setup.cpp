@@ -1,10 +1,16 @@
 #include "core/setup/setup.h"
 
+#include "commands/framework/command_ids.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
 #include "core/setup/definitions.h"
+#include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "core/util/sprite_constant.h"
 #include "data/manager/data_manager.h"
+#include "data/records/resources/resource_type_data.h"
+#include "events/command_events.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
@@ -18,6 +24,7 @@
 #include "social/gifts/social_gift_manager.h"
 #include "social/gifts/weekly_gift_reset.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -56,6 +63,27 @@ void TakeOver(const GiftCreated& created) {
   if (created.Result == CommandResults::OK) CountRequest(created.RequestedResourceType);
 }
 
+// A few coins for each portion: a line tells it, so that he can go on giving.
+void TakeThanks(const DonateGift_Response& answer) {
+  const RewardCollection thanks = CollectionOf(answer);
+  RewardLedger ledger;
+  ledger.Expect(thanks.Rewards);
+  ledger.AddAll();
+  if (!thanks.MissedRewardIds.empty()) {
+    const auto seen = Engine::New<Parameters>();
+    seen->addParam("mrwl", thanks.MissedRewardIds);
+    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
+  }
+  const auto& total = answer.RewardAccumulatedData;
+  const auto paid =
+      total ? DataManager::Instance().GetResource<ResourceTypeData>(int32_t(total->ResourceType)) : nullptr;
+  if (thanks.Rewards.empty() || !paid || !ToasterNotificationCenter::IsValid()) return;
+  ToasterNotificationCenter::Instance().PostLocalizedText(
+      Localize("IDS_GIFT_THANKS",
+               {SpriteConstant::GetSpriteString(paid->GetFontSpriteIndex(),
+                                                TextOfNumber(thanks.Rewards.front()->GetRewardAmount()))}));
+}
+
 void TakeOver(const DonateGift_Response& answer) {
   if (GiftPeriodInfo* const period = Save().InfoOf(GiftRules::TypeOf(answer.DonatedResourceId))) {
     period->DonationsMade++;
@@ -64,12 +92,12 @@ void TakeOver(const DonateGift_Response& answer) {
                         reward->ResourceAmount - period->GetGiftRewardsAccumulated(reward->ResourceType));
   }
   Save().DonationMap.Donations[std::to_string(answer.GiftId)].NumberTimeDonated++;
-  Collect(answer, {.SortingLayer = "Popup"});  // over the gifts
+  TakeThanks(answer);
   RefreshGifts();
 }
 
 void TakeOver(const CollectGift_Response& answer) {
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer, {.SortingLayer = "Popup"});  // over the gifts
   RefreshGifts();
 }
 

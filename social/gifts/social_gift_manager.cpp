@@ -4,6 +4,7 @@
 #include <map>
 
 #include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/map/daily_limits.h"
 #include "commands/social/notification_provider.h"
@@ -15,6 +16,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/alliance_events.h"
 #include "events/chat_events.h"
+#include "events/command_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
@@ -115,6 +117,9 @@ Engine::Routine SocialGiftManager::Thank(int64_t donator) {
 void SocialGiftManager::FollowGuild() {
   const int64_t guildId = GuildProvider::Instance().GuildId();
   if (std::exchange(_guildId, guildId) == guildId) return;
+  // Who has left has taken along what he was given.
+  const auto isGiven = [](const Ptr<Gift>& gift) { return IsOwn(*gift) && gift->Donated > 0; };
+  if (std::ranges::any_of(_gifts, isGiven)) EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES);
   Take({});
   if (_guildId != 0) Refresh();
 }
@@ -212,6 +217,14 @@ SocialGiftManager::Offer SocialGiftManager::WhatCanBeAsked() {
   }
   const int64_t untilTomorrow =
       PlayerSave::Instance().Get<DailyLimitsSave>().GetNextResetTimeInMillisec() - now;
+  const auto weekly =
+      config ? config->GetGiftingConfigByType(SocialGiftType::WeeklyGift).As<WeeklyGiftingConfig>() : nullptr;
+  const auto window = weekly ? weekly->WeeklyGiftingTimeWindow : nullptr;
+  if (window && HasAnyOf(SocialGiftType::WeeklyGift)) {
+    const int64_t untilWindow = window->SecondsUntilNext(window->StartTime) * 1000;
+    if (untilWindow < untilTomorrow)
+      return {.Wait = untilWindow, .Reason = "IDS_REQUEST_ERROR_WEEKLY_DONATION_REQUEST_LIMIT"};
+  }
   return {.Wait = std::max<int64_t>(untilTomorrow, 0), .Reason = "IDS_ERROR_DAILY_DONATION_REQUEST_LIMIT"};
 }
 

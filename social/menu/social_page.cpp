@@ -23,11 +23,14 @@ constexpr Place PLACES[] = {{SocialTab::Friendlist, "_friendsTab", "_friendsBadg
                             {SocialTab::Alliance, "_allianceTab", "_allianceBadge"},
                             {SocialTab::Referral, "_referralTab", "_referralBadge"}};
 
-// Those that somebody has brought, and that the player is old enough for.
+// Those that somebody has brought, that the server has left on, and that the player is old enough for.
 std::map<SocialTab, SocialTabs::Definition> OfferedTabs() {
   auto tabs = Engine::World::Current().Get<SocialTabs>().ByTab;
-  if (RunningGame::Current().IsChild())
-    std::erase_if(tabs, [](const auto& tab) { return !tab.second.Label.IsForChildren; });
+  const RunningGame& game = RunningGame::Current();
+  std::erase_if(tabs, [&game](const auto& tab) {
+    const SocialTabLabel& label = tab.second.Label;
+    return (game.IsChild() && !label.IsForChildren) || (*label.Switch && game.IsSwitchedOff(label.Switch));
+  });
   return tabs;
 }
 

@@ -26,6 +26,7 @@ struct SocialTabLabel {
   const char* TextKey;
   std::vector<CallToActionId> Badges = {};
   bool IsForChildren = true;
+  const char* Switch = "";  // by which the server takes it away
 };
 
 struct SocialTabs {

@@ -68,8 +68,8 @@ void PopupRenameConfirmation::OnEnabled() {
   _listeners.Add(_confirmButton->Button->Clicked, [this] { _hasRight ? Rename() : void(Start(Buy())); });
   _title->SetText(Localize("IDS_GAMER_ID_CHANGE_NAME_TITLE"));
   const int32_t remaining = GamerIdProvider::Instance().RemainingChanges();
-  _body->SetText(remaining > 0 ? Localize("IDS_GAMER_ID_CHANGE_NAME_DESC1") + " (" +
-                                     Localize("IDS_REMAINING", {remaining}) + ")"
+  _body->SetText(remaining > 0 ? Localize("IDS_GAMER_ID_CHANGE_NAME_DESC1") + "\n" +
+                                     Localize("IDS_GAMER_ID_CHANGES_LEFT", {remaining})
                                : Localize("IDS_GAMER_ID_CHANGE_NAME_DESC2"));
   _confirmButton->Owner().SetActive(remaining > 0);
   Start(ShowPrice());

@@ -54,6 +54,10 @@ PresenceStatus PresenceController::GetStatus(int64_t account) const {
   return _client ? PresenceFromNetworkString(_client->StatusOf(account)) : PresenceStatus::Offline;
 }
 
+PresenceStatus PresenceController::GetStatusForFight(int64_t account) const {
+  return _client && _client->IsConnected() ? GetStatus(account) : PresenceStatus::Available;
+}
+
 void PresenceController::SetStatus(PresenceStatus status) {
   _status = status;
   if (_client) _client->SetStatus(ToNetworkString(status));

@@ -18,6 +18,8 @@ class PresenceController : public ComponentSingleton<PresenceController> {
   bool IsDisabled() const { return _client && _client->IsDisabled(); }
   // Offline for whoever is neither a friend nor in the player's alliance.
   PresenceStatus GetStatus(int64_t account) const;
+  // While nobody can say who is there, any friend may be: the server knows better.
+  PresenceStatus GetStatusForFight(int64_t account) const;
 
   // What the player does, for who knows it. During battles nobody needs to say it.
   void SetStatus(PresenceStatus status);

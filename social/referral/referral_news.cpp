@@ -16,6 +16,8 @@
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/friendships/friend_provider.h"
+#include "ui/main_menu/main_menu_sequencer.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -34,7 +36,11 @@ void ReferralNews::OnCreated() {
 }
 
 void ReferralNews::TakeOver(const ReferredFriendSave& save) {
+  const bool hasNewRecruit =
+      PlayerSave::Instance().Has<ReferredFriendSave>() && save.Recruits().size() > Save().Recruits().size();
   PlayerSave::Instance().Set(save);
+  // Who comes by invitation is a friend at once.
+  if (hasNewRecruit) FriendProvider::Instance().ForceRefresh();
   RemindOfPlaces();
   ShowBadges();
   TakeInvitation();
@@ -129,6 +135,12 @@ Engine::Routine ReferralNews::Join(std::string token) {
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!answer) _usedToken.clear();  // he may try again
+  // The first dialogs of a new player would hide it.
+  const auto isMapFree = [] {
+    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+           !MainMenuSequencer::IsUnderWay() && !PopupManager::Instance().IsPopupOpen();
+  };
+  co_await Engine::Until(isMapFree);
   if (ToasterNotificationCenter::IsValid())
     ToasterNotificationCenter::Instance().Post(HasSucceeded(answer) ? "IDS_RAF_JOINED"
                                                                     : "IDS_RAF_NOT_JOINED");
@@ -138,7 +150,8 @@ Engine::Routine ReferralNews::Join(std::string token) {
 void ReferralNews::ShowBadges() const {
   constexpr auto COLLECTABLE = CallToAction::LevelType::Collectable;
   CallToActionHelper::ClearCategoryOfLevel(CallToActionId::Referral, COLLECTABLE);
-  if (RunningGame::Current().IsChild()) return;  // who doesn't see the page
+  const RunningGame& game = RunningGame::Current();
+  if (game.IsChild() || game.IsSwitchedOff(SWITCH)) return;  // who doesn't see the page
   const auto show = [](const RecruitSlotProgress& progress) {
     for (int32_t tier = 1; tier <= progress.CurrentProgressTier; tier++)
       if (progress.IsReady(tier))

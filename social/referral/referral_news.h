@@ -10,6 +10,7 @@ namespace Zal {
 
 class ReferralNews : public ComponentSingleton<ReferralNews> {
  public:
+  static constexpr const char* SWITCH = "refer_a_friend";  // by which the server takes the page away
   static const ReferredFriendSave& Save();
   void TakeOver(const ReferredFriendSave& save);
   void TakeOver(const UpdateReferredFriendFlags_Response& answer);

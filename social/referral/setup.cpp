@@ -76,9 +76,11 @@ const Setup REFERRAL([](Engine::World& world) {
     return mentor ? AccountOf(*mentor) : NOT_AVAILABLE;
   });
   DefinePlayerFact(world, "recruit_ids", &Recruits);
-  DefineSocialTab<ReferralPage>(
-      world, SocialTab::Referral,
-      {.TextKey = "IDS_RAF_TAB", .Badges = {CallToActionId::Referral}, .IsForChildren = false});
+  DefineSocialTab<ReferralPage>(world, SocialTab::Referral,
+                                {.TextKey = "IDS_RAF_TAB",
+                                 .Badges = {CallToActionId::Referral},
+                                 .IsForChildren = false,
+                                 .Switch = ReferralNews::SWITCH});
 });
 
 }  // namespace Zal

@@ -195,6 +195,7 @@ void TellGifts(Account& player, const NoBody&, GuildGiftListResponse& answer) {
   LetNeighbourAsk(player);
   const AllianceGifts* const gifts = GiftsOf(player);
   if (!gifts) return void(answer.Failure = GuildGiftListResponse::FailureReason::AccountNotInGuild);
+  LetNeighboursGive(player.World, AllianceOf(player)->Id);
   for (const auto& gift : gifts->All) answer.Gifts.push_back(Engine::New<GuildGift>(*gift));
 }
 

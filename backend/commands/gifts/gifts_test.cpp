@@ -2,6 +2,8 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
+#include "backend/commands/gifts/neighbours.h"
+#include "backend/companions.h"
 #include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/resources.h"
@@ -91,6 +93,33 @@ TEST_F(GiftsTest, WhoLeavesTakesAlongWhatHeWasGiven) {
   Change(Player, [](Account& player) { LeaveAlliance(player, *AllianceOf(player), player.Id); });
   EXPECT_EQ(Held(Player, Dna), 110);
   Change(Bob, [](Account& bob) { EXPECT_TRUE(GiftsOf(bob)->All.empty()); });
+}
+
+TEST_F(GiftsTest, NeighboursLeavePeopleTimeAndGiveWhileTheServerSleepsToo) {
+  Change(Player, [](Account& ann) {
+    const Companion neighbour(ann.World, 0);
+    JoinAlliance(neighbour.Player(), *AllianceOf(ann), ann.Id);
+  });
+  const int64_t first = AskFor(Dna).GuildGiftId;
+  const auto given = [this](int64_t id) {
+    int64_t donated = 0;
+    Change(Player, [&](Account& ann) { donated = GiftsOf(ann)->Find(id)->Donated; });
+    return donated;
+  };
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(4));
+  EXPECT_EQ(given(first), 0);
+  EXPECT_EQ(Donate(first), CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromMinutes(2));
+  EXPECT_EQ(given(first), 30);
+
+  // Nobody keeps time for this one.
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(1));
+  int64_t second = 0;
+  Change(Player, [&](Account& ann) { second = AskForGift(ann, Dna).Id; });
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(2));
+  EXPECT_EQ(given(second), 0);
+  Change(Player, [this](Account& ann) { LetNeighboursGive(ann.World, _alliance); });
+  EXPECT_EQ(given(second), 60);
 }
 
 TEST_F(GiftsTest, ThereAreLimits) {

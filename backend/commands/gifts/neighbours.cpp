@@ -24,7 +24,9 @@ using namespace Zal;
 namespace {
 
 constexpr int64_t BETWEEN_ANSWERS = 20'000;  // milliseconds
-const auto THINKING = TimeSpan::FromMilliseconds(4'000), BETWEEN_GIFTS = TimeSpan::FromMilliseconds(15'000);
+const auto THINKING = TimeSpan::FromMilliseconds(4'000);
+// People come first.
+constexpr int64_t UNTIL_FIRST_GIFT = 5 * 60'000, BETWEEN_GIFTS = 60'000;
 
 constexpr std::array ENGLISH = {"Hello there!",         "Good to hear from you.",    "Sounds good to me.",
                                 "I'm out on the map.",  "Anybody up for a raid?",    "Well said!",
@@ -69,22 +71,35 @@ void Answer(Account& player, const ChatMessagePosted& message) {
   });
 }
 
-// One portion after the other, until it is complete.
-void GiveLater(World& world, int64_t alliance, int64_t giftId) {
-  world.Clock.After(BETWEEN_GIFTS, [&world, alliance, giftId] {
-    const int64_t neighbour = AnyNeighbourIn(world, alliance);
-    AllianceGifts* const gifts = world.States.Find<AllianceGifts>(std::to_string(alliance));
-    Gift* const gift = gifts ? gifts->Find(giftId) : nullptr;
-    if (neighbour == 0 || !gift || GiftRules::IsCompleted(*gift) || GiftRules::IsExpired(*gift)) return;
-    Companion giver(world, neighbour - FIRST_COMPANION);
-    GiveTo(*gift, giver.Player(), GiftRules::DonationAmountOf(*gift));
-    GiveLater(world, alliance, giftId);
-  });
+// How many portions the neighbours have given of a request by now, unless others have been faster.
+int64_t PortionsDue(const Gift& gift, int64_t now) {
+  const int64_t since = std::min(now, gift.Ends) - gift.Created - UNTIL_FIRST_GIFT;
+  return since < 0 ? 0 : since / BETWEEN_GIFTS + 1;
 }
 
+// The last one may be smaller.
+int64_t PortionOf(OrvexNet::GuildGift gift) {
+  gift.Donated = 0;
+  return std::max<int64_t>(GiftRules::DonationAmountOf(gift), 1);
+}
+
+int64_t PortionsGiven(const Gift& gift) {
+  int64_t given = 0;
+  for (const auto& donator : gift.Donators)
+    if (IsCompanion(donator.AccountId)) given += donator.Amount;
+  return (given + PortionOf(gift) - 1) / PortionOf(gift);
+}
+
+// Members who are there see each portion come. After a restart, the next who looks does.
 void Give(Account& player, const DnaRequested&) {
   const AllianceGifts* const gifts = GiftsOf(player);
-  if (gifts && !gifts->All.empty()) GiveLater(player.World, AllianceOf(player)->Id, gifts->All.back()->Id);
+  if (!gifts || gifts->All.empty()) return;
+  const Gift& gift = *gifts->All.back();
+  const int64_t portions = gift.Requested / PortionOf(gift) + 1;
+  World& world = player.World;
+  for (int64_t i = 0; i < portions; i++)
+    world.Clock.After(TimeSpan::FromMilliseconds(double(UNTIL_FIRST_GIFT + i * BETWEEN_GIFTS)),
+                      [&world, alliance = AllianceOf(player)->Id] { LetNeighboursGive(world, alliance); });
 }
 
 // What the player has most of; 0 when he has nothing to give.
@@ -113,6 +128,20 @@ void LetNeighbourAsk(Account& player) {
   const int64_t neighbour = AnyNeighbourIn(player.World, AllianceOf(player)->Id);
   const int64_t dna = neighbour == 0 ? 0 : DnaToSpareOf(player);
   if (dna != 0) AskForGift(Companion(player.World, neighbour - FIRST_COMPANION).Player(), dna);
+}
+
+void LetNeighboursGive(World& world, int64_t alliance) {
+  const AllianceGifts* const gifts = world.States.Find<AllianceGifts>(std::to_string(alliance));
+  if (!gifts) return;
+  for (const Ptr<Gift>& gift : gifts->All) {
+    if (IsCompanion(gift->Requester)) continue;
+    while (!GiftRules::IsCompleted(*gift) && PortionsGiven(*gift) < PortionsDue(*gift, world.Clock.Time())) {
+      const int64_t neighbour = AnyNeighbourIn(world, alliance);
+      if (neighbour == 0) return;
+      Companion giver(world, neighbour - FIRST_COMPANION);
+      GiveTo(*gift, giver.Player(), GiftRules::DonationAmountOf(*gift));
+    }
+  }
 }
 
 const Area NEIGHBOURS([](Deeds& deeds) {

@@ -1,4 +1,4 @@
-// The neighbours in the player's alliance want something, too.
+// The neighbours in the player's alliance give what others ask for, and want something, too.
 #pragma once
 #include "backend/account.h"
 
@@ -6,5 +6,7 @@ namespace Backend {
 
 // One of them asks for DNA that the player can spare, unless one has done so lately.
 void LetNeighbourAsk(Account& player);
+// What they have given by now, however long the server has slept.
+void LetNeighboursGive(World& world, int64_t alliance);
 
 }  // namespace Backend

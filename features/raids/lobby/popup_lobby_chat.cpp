@@ -56,7 +56,10 @@ std::string PopupLobbyChat::TextOf(const LobbyMessage& message) {
 }
 
 void PopupLobbyChat::Add(const LobbyMessage& message) {
-  const std::string name = GamerIdProvider::GetPseudoFromGamerId(message.ExtractSenderGamerInfo().GamerId);
+  const std::string name =
+      message.WasSentByCurrentPlayer()
+          ? "<color=#8CFFA0>" + Localize("IDS_YOU") + "</color>"
+          : GamerIdProvider::GetPseudoFromGamerId(message.ExtractSenderGamerInfo().GamerId);
   _chatBox->Add("<b>" + name + ":</b> " + TextOf(message));
 }
 

@@ -80,11 +80,11 @@ void PopupLobbyInvitePlayer::OnEnabled() {
   _listeners.Add(EventDelegate::GetFriends, this, &PopupLobbyInvitePlayer::OnFriendsKnown);
   _listeners.Add(EventDelegate::PresenceStatusChanged, this, &PopupLobbyInvitePlayer::OnPresenceChanged);
   ShowSelection();
-  FriendProvider::Instance().GetFriends();
 }
 
 void PopupLobbyInvitePlayer::SetPopupParameters(const Parameters& parameters) {
   _lobbyController = parameters.getParam<Ref<LobbyController>>(LOBBY_CONTROLLER_KEY);
+  FriendProvider::Instance().GetFriends();
 }
 
 void PopupLobbyInvitePlayer::OnFriendsKnown() {

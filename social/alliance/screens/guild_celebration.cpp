@@ -1,5 +1,7 @@
 #include "social/alliance/screens/guild_celebration.h"
 
+#include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
 #include "social/alliance/screens/popup_create_guild.h"
@@ -8,12 +10,25 @@
 
 namespace Zal {
 
+namespace {
+
+// Of which alliance the device has yet to tell the leader what has become of its name.
+std::string KeyOfAskedName() {
+  return "GuildNameAsked." + std::to_string(RunningGame::Current().AccountId());
+}
+
+}  // namespace
+
 void GuildCelebration::OnCreated() {
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildCelebration::OnChanged);
-  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool, const std::string&) {
-    _page = page;
-    LookAtName();
-  });
+  _listeners.Add(EventDelegate::SceneSelected,
+                 [this](MainMenuScene page, bool, const std::string&) { OnPageSelected(page); });
+}
+
+void GuildCelebration::OnPageSelected(MainMenuScene page) {
+  _page = page;
+  LookAtName();
+  if (_last == Status::Pending && CanShow()) GuildProvider::Refresh().Forget();
 }
 
 bool GuildCelebration::CanShow() const {
@@ -28,14 +43,24 @@ void GuildCelebration::OnChanged() {
   if (!guild.Profile()) return _last.reset();
   const Status status = guild.AliasState();
   const std::optional<Status> last = std::exchange(_last, status);
-  if (last != status && status != Status::Pending)
-    _isNews = last == Status::Pending || status != Status::Validated;
+  LocalDataManager& device = LocalDataManager::Instance();
+  if (status == Status::Pending) {
+    if (guild.IsGuildMaster()) device.SaveSingleEntry(KeyOfAskedName(), guild.GuildId());
+  } else if (device.LoadLongEntry(KeyOfAskedName(), 0) == guild.GuildId() ||
+             (last != status && status != Status::Validated)) {
+    _isNews = true;
+  }
   LookAtName();
+}
+
+void GuildCelebration::ForgetNews() {
+  _isNews = false;
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfAskedName());
 }
 
 void GuildCelebration::LookAtName() {
   if (!_isNews || !CanShow()) return;
-  _isNews = false;
+  ForgetNews();
   _last == Status::Validated ? PopupGuildCelebration::Open() : PopupCreateGuild::OpenToEdit();
 }
 

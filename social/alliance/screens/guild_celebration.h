@@ -13,6 +13,8 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   void Describe(Engine::Fields&) override {}
   // Also when he hasn't been there while it was decided.
   void LookAtName();
+  // He has just read it elsewhere.
+  void ForgetNews();
 
  private:
   using Status = OrvexNet::AliasInformation::Status;
@@ -20,6 +22,7 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void OnChanged();
+  void OnPageSelected(MainMenuScene page);
   bool CanShow() const;
 
   std::optional<Status> _last;  // none until the player's alliance is known

@@ -154,8 +154,9 @@ void GuildFinder::OnNameTyped(const std::string& text) {
 Engine::Routine GuildFinder::Search() {
   const InputBlock wait("Alliance being searched");
   const std::string name = _nameInput->GetText();
-  const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(name);
-  const GuildProfile found = co_await asked;
+  const Engine::Task<GuildProvider::SearchResult> asked = GuildProvider::Search(name);
+  const auto [found, isAnswered] = co_await asked;
+  if (!isAnswered) co_return _message->SetText(Localize("IDS_ERROR_SEARCH_GUILD_SERVER_ERROR"));
   // One whose name nobody has looked at yet can't be found.
   if (!found || !Orvex::EqualsIgnoringCase(found->GuildAlias, name))
     co_return _message->SetText(Localize("IDS_ERROR_GUILD_NOT_FOUND"));

@@ -11,8 +11,8 @@ struct GuildForm {
   void Save() const;
 
   std::string Alias, Description;
-  int64_t IconId = 0;   // none chosen yet
-  int32_t Country = 0;  // its place in the table of countries
+  int64_t IconId = 0;    // none chosen yet
+  int32_t Country = -1;  // its place in the table of countries
 };
 
 }  // namespace Zal

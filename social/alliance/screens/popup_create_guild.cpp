@@ -1,5 +1,7 @@
 #include "social/alliance/screens/popup_create_guild.h"
 
+#include <algorithm>
+
 #include "commands/framework/ask.h"
 #include "commands/framework/command_results.h"
 #include "commands/social/social_resource_messages.h"
@@ -15,6 +17,7 @@
 #include "data/records/social/social_resource_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/scene/world.h"
+#include "social/alliance/screens/guild_celebration.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/alliance/screens/popup_guild_icon.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -55,6 +58,15 @@ int32_t PlaceOfCountry(const std::string& code) {
   for (size_t i = 0; table && i < table->Countries.size(); i++)
     if (table->Countries[i].Iso31661 == code) return static_cast<int32_t>(i);
   return 0;
+}
+
+// Where he is now.
+int32_t PlaceOfOwnCountry() {
+  const auto table = GetConfiguration<CountryCode>();
+  if (!table || !CountryCodeManager::IsValid()) return 0;
+  const std::string own = "IDS_COUNTRY_" + CountryCodeManager::Instance().CountryCode();
+  const auto place = std::ranges::find(table->Countries, own, &CountryEntry::LocId);
+  return place == table->Countries.end() ? 0 : int32_t(place - table->Countries.begin());
 }
 
 }  // namespace
@@ -141,7 +153,7 @@ void PopupCreateGuild::Fill() {
     const GuildForm form = GuildForm::Load();
     _aliasInput->SetTextSilently(form.Alias);
     _descriptionInput->SetTextSilently(form.Description);
-    _countryMenu->SetValueSilently(form.Country);
+    _countryMenu->SetValueSilently(form.Country < 0 ? PlaceOfOwnCountry() : form.Country);
     _typeMenu->SetValueSilently(0);
     SetIcon(form.IconId != 0 ? form.IconId : GuildIconInfo::MakeRandom(GetWorld().Random).ToIconId());
   }
@@ -342,6 +354,7 @@ Engine::Routine PopupCreateGuild::Save() {
 
 bool PopupCreateGuild::ShowDecision(const GuildActions::Changes& changes) {
   if (!changes) return true;
+  if (changes->Alias != State::PendingValidation) GuildCelebration::Instance().ForgetNews();
   const bool isNameRefused = changes->Alias == State::Refused;
   const bool isDescriptionRefused = changes->Description == State::Refused;
   if (isNameRefused) _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"));

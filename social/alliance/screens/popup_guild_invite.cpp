@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "engine/device/device.h"
+#include "engine/interface/layout_group.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/input_block.h"
@@ -34,6 +35,14 @@ void PopupGuildInvite::Describe(Fields& fields) {
   fields("_shareButton", _shareButton);
   fields("_friends", _friends);
   fields("_closeButton", _closeButton);
+}
+
+void PopupGuildInvite::ArrangeTemplate() {
+  auto& list = _friends->Add<Engine::GridLayoutGroup>();
+  list.CellSize = {780, GuildGuestRow::HEIGHT};
+  list.Constraint = Engine::GridConstraint::FixedColumnCount;
+  list.ConstraintCount = 1;
+  list.ChildAlignment = Engine::TextAlignment::Centre;
 }
 
 void PopupGuildInvite::OnEnabled() {
@@ -86,7 +95,6 @@ Engine::Routine PopupGuildInvite::InviteByName() {
   const InputBlock wait("Guest being invited by name");
   const auto asked = GuildActions::Invite(_nameInput->GetText());
   const auto answer = co_await asked;
-  // A name of another form isn't even sent.
   constexpr const char* ERRORS[] = {"IDS_GUILD_INVITE_OTHER_PLAYER_LIMIT_REACH",
                                     "IDS_GUILD_INVITE_SERVER_ERROR", "IDS_GUILD_INVITE_ALREADY_EXIST",
                                     "IDS_FRIENDS_NOT_FOUND", "IDS_FRIENDS_NOT_FOUND"};

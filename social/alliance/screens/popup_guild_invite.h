@@ -23,6 +23,7 @@ class PopupGuildInvite : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupInviteOptionsAlliance";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
-#include "events/chat_events.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/guild_member_list.h"
 #include "social/chat/chat_controller.h"
@@ -89,8 +88,7 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
   });
   _listeners.Add(_friendButton->Clicked, [this] { Start(AddFriend()); });
   _listeners.Add(_muteButton->Clicked, [this] {
-    const bool isMuted = ChatController::Instance().IsPlayerMuted(_member.Account);
-    isMuted ? EventDelegate::OnUnMutePlayer(_member.Account) : EventDelegate::OnMutePlayer(_member.Account);
+    ChatController::Instance().ToggleMute(_member.Account);
     ShowMuteButton();
   });
   _listeners.Add(GuildInformationChanged, this, &PopupGuildMember::ShowActions);

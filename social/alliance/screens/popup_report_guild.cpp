@@ -1,6 +1,7 @@
 #include "social/alliance/screens/popup_report_guild.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
@@ -10,6 +11,7 @@ namespace Zal {
 namespace {
 
 constexpr std::array<const char*, 3> REASONS = {"offensive", "private", "advertising"};
+constexpr int32_t LONGEST = 500;  // of what he adds
 
 }  // namespace
 
@@ -24,8 +26,15 @@ void PopupReportGuild::Open(const OrvexNet::GuildProfileResponse& guild) {
 void PopupReportGuild::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
+  fields("_ownWords", _ownWords);
   fields("_reasonButtons", _reasonButtons, Engine::Count{static_cast<int>(REASONS.size())});
   fields("_closeButton", _closeButton);
+}
+
+void PopupReportGuild::ArrangeTemplate() {
+  _ownWords->HasManyLines = true;
+  _ownWords->CharacterLimit = LONGEST;
+  _ownWords->Owner().Add<Engine::LayoutElement>().PreferredHeight = 180;
 }
 
 void PopupReportGuild::SetPopupParameters(const Parameters& parameters) {
@@ -34,6 +43,8 @@ void PopupReportGuild::SetPopupParameters(const Parameters& parameters) {
   _description = parameters.getParam<std::string>("GuildDescKey");
   _title->SetText(Localize("IDS_ALLIANCE_REPORT_TITLE", {_alias}));
   _message->SetText(Localize("IDS_ALLIANCE_REPORT_DESC"));
+  _ownWords->SetTextSilently("");
+  _ownWords->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_ADDITIONAL_INFORMATION_DESC"));
   CloseOnClick(_closeButton);
   for (size_t i = 0; i < REASONS.size(); i++) {
     SetLabel(_reasonButtons[i], Localize("IDS_ALLIANCE_REPORT_" + Orvex::ToUpper(REASONS[i])));
@@ -46,6 +57,7 @@ Engine::Routine PopupReportGuild::Report(std::string category) {
   const auto what = Engine::New<OrvexNet::ReportGuildBody>();
   what->OffenderGuildId = _id, what->Category = std::move(category);
   what->GuildAlias = _alias, what->GuildDescription = _description;
+  what->AdditionalInformation = _ownWords->GetText();
   const auto asked = GuildActions::Report(what);
   const auto answer = co_await asked;
   ToasterNotificationCenter::Instance().Post(answer ? "IDS_ALLIANCE_REPORTED" : "IDS_GENERIC_FAIL_ERROR");

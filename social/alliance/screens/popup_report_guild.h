@@ -1,5 +1,6 @@
 // The player says what somebody else's alliance shouldn't be called, or say of itself.
 #pragma once
+#include "engine/interface/input_field.h"
 #include "social/alliance/guild_actions.h"
 #include "ui/popups/popup.h"
 
@@ -11,6 +12,7 @@ class PopupReportGuild : public Popup {
   static void Open(const OrvexNet::GuildProfileResponse& guild);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -21,6 +23,7 @@ class PopupReportGuild : public Popup {
   int64_t _id = 0;
   std::string _alias, _description;
   Ref<Text> _title, _message;
+  Ref<Engine::InputField> _ownWords;
   std::vector<Ref<Button>> _reasonButtons;
   Ref<Button> _closeButton;
 };

@@ -130,7 +130,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   TapOnPopup("_requestButton");
   const auto gifts = [] { return SocialGiftManager::Instance().Gifts(); };
   ASSERT_TRUE(RunUntil([&] { return gifts().size() == 2; })) << "a neighbour wants something, too";
-  _backend->Advance(Orvex::TimeSpan::FromSeconds(16));
+  _backend->Advance(Orvex::TimeSpan::FromMinutes(5));
   ASSERT_TRUE(RunUntil([&] { return gifts()[0]->Donated > 0; }));
   _world->Step(20, 0.05f);
   LeavePicture("Gifts");
