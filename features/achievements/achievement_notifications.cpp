@@ -3,9 +3,14 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "core/util/sprite_constant.h"
 #include "data/framework/link.h"
 #include "data/framework/running_game.h"
 #include "data/records/achievements/achievement_v2_data.h"
+#include "data/records/features/mission_section_type.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/reward_list.h"
 #include "events/achievement_events.h"
 #include "events/creature_upgrade_events.h"
 #include "features/achievements/achievement_list.h"
@@ -20,6 +25,18 @@ namespace Zal {
 namespace {
 
 constexpr size_t MOST_AT_ONCE = 3;
+
+// Its section's symbol, its name, and the first thing that it brings.
+std::string AnnouncementOf(const AchievementV2Data& achievement) {
+  std::string text = GetSpriteForMissionType(static_cast<MissionSectionType>(achievement.SectionType)) + " " +
+                     Localize("IDS_ACH_COMPLETE", {Localize(achievement.TitleKey)});
+  const auto rewards = achievement.Rewards.GetNoWarning();
+  const auto resources = rewards ? rewards->GetMaxResource() : RewardData::ResourceAmounts();
+  if (!resources.empty() && resources.front().first)
+    text += " " + SpriteConstant::GetSpriteString(resources.front().first->GetFontSpriteIndex(),
+                                                  TextOfNumber(resources.front().second));
+  return text;
+}
 
 }  // namespace
 
@@ -72,7 +89,7 @@ void AchievementV2NotificationCenter::TellAll() {
   _completed.resize(std::min(_completed.size(), MOST_AT_ONCE));
   for (const std::string& guid : std::exchange(_completed, {})) {
     if (const auto achievement = DataLink<AchievementV2Data>(guid).GetNoWarning())
-      Tell(Localize("IDS_ACH_COMPLETE", {Localize(achievement->TitleKey)}));
+      Tell(AnnouncementOf(*achievement));
   }
   if (!std::exchange(_unlocked, {}).empty()) Tell(Localize("IDS_ACH_UNLOCKED"));
 }

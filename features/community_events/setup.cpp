@@ -3,10 +3,13 @@
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/events/event_settings.h"
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_communication.h"
 #include "features/community_events/popup_community_event_info.h"
 #include "features/community_events/popup_community_events.h"
+#include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/start_up_saves.h"
 #include "ui/main_menu/map_buttons.h"
@@ -51,6 +54,24 @@ std::string CaptionOfButton() {
   return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left));
 }
 
+// How long before the end of its counter an event is about to be over, in milliseconds.
+int64_t LastHours() {
+  const auto settings = GetConfiguration<CommunityEventsConfiguration>();
+  return settings ? settings->LocalNotificationEventEndTime1 * int64_t{3'600'000} : 0;
+}
+
+bool IsAlmostOver() {
+  const auto event = CommunityEventsManager::Current();
+  const int64_t left = event ? CommunityEventsManager::TimeLeftOf(*event) : 0;
+  return left > 0 && left < LastHours();
+}
+
+std::optional<int64_t> SecondsUntilAlmostOver() {
+  const auto event = CommunityEventsManager::Current();
+  const int64_t left = event ? CommunityEventsManager::TimeLeftOf(*event) - LastHours() : 0;
+  return left > 0 ? std::optional(left / 1000) : std::nullopt;
+}
+
 }  // namespace
 
 const Setup COMMUNITY_EVENTS([](Engine::World& world) {
@@ -69,7 +90,10 @@ const Setup COMMUNITY_EVENTS([](Engine::World& world) {
                    .Badges = {CallToActionId::CommunityEventRewardReady},
                    .Open = &PopupCommunityEvents::Open,
                    .IsThere = &IsButtonThere,
-                   .Caption = &CaptionOfButton});
+                   .Caption = &CaptionOfButton,
+                   .IsUrgent = &IsAlmostOver});
+  DefineReminder(world, {NotificationId::CommunityEvent, "IDS_REMINDER_COMMUNITY", &SecondsUntilAlmostOver,
+                         &PopupCommunityEvents::Open});
 });
 
 }  // namespace Zal

@@ -7,6 +7,7 @@
 #include "data/records/resources/quantity.h"
 #include "engine/interface/layout_element.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/popup_action_with_image.h"
 #include "features/news/news_links.h"
@@ -48,8 +49,11 @@ void GoTo(const DeeplinkParameter& link) {
   const auto page = PageOf(link.Location);
   if (!page) return NewsPlace(link.Location, ShopCategory::Top).Open();
   ScrollRectSnap::Instance().GoToScreen(*page, "growth_guide");
-  if (const auto* store = dynamic_cast<const StoreDeeplinkParameter*>(&link))
-    EventDelegate::OnScrollShop(store->StoreDeeplinkInfo->StoreSection);
+  const auto* const store = dynamic_cast<const StoreDeeplinkParameter*>(&link);
+  if (!store) return;
+  EventDelegate::OnScrollShop(store->StoreDeeplinkInfo->StoreSection);
+  const std::string& item = store->StoreDeeplinkInfo->SpecifiedItemId;
+  if (!item.empty()) EventDelegate::FireOpenStoreItem(item);
 }
 
 // What a mission asks for can need an explanation, before the player goes there.

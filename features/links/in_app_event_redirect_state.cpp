@@ -45,6 +45,13 @@ void InAppEventRedirectState::Begin() {
   _type = type;
   _address = link.Address;
   _givesUpAt = World().Clock.Time() + LONGEST_WAIT;
+  // Whoever goes elsewhere meanwhile isn't called back.
+  if (!IsOnMap(_type)) return;
+  _listeners.Add(EventDelegate::SnapToElement, [this](int32_t page, const std::string&) {
+    if (page == MainMenuIndexes::MAP_INDEX || _type == InAppEventType::None) return;
+    _type = InAppEventType::None;
+    Done();
+  });
 }
 
 void InAppEventRedirectState::OnUpdate() {

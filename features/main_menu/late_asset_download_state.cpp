@@ -23,15 +23,17 @@ void LateAssetDownloadState::Begin() {
   // The download goes on while the player looks at something else.
   LoginManager::Instance().ShouldDisconnectUponBackground = false;
   _listeners.Add(EventDelegate::PredownloadStateRetrievedEvent,
-                 [this](const std::string& flow, const std::string& assets, const std::string& status,
-                        const std::string& game) {
+                 [this, size](const std::string& flow, const std::string& assets, const std::string& status,
+                              const std::string& game) {
                    PredownloadState latest;
                    latest.Flow = flow, latest.AssetsVersion = assets;
                    latest.Status = status, latest.GameVersion = game;
                    _currentFlow = Download::FlowAfter(latest);
-                   EventDelegate::OnExecuteCommand(
-                       CommandIds::SET_PREDOWNLOAD_STATE,
-                       Download::StateNow(_currentFlow, Download::Progress::Started));
+                   const auto now = Download::StateNow(_currentFlow, Download::Progress::Started);
+                   EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, now);
+                   EventDelegate::FirePredownloadStartedEvent(
+                       size, _bundlesToDownload, _currentFlow,
+                       now->getParam<std::string>(SetPredownloadState_Dispatcher::ASSETS_VERSION_KEY));
                  });
   EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PREDOWNLOAD_STATE);
   for (const std::string& bundle : _bundlesToDownload)
@@ -44,7 +46,9 @@ void LateAssetDownloadState::OnUpdate() {
   _downloading = false;
   const bool isComplete =
       AssetBundleManager::Instance().Manifest.GetBundlesTotalDownloadSize(_bundlesToDownload) == 0;
-  if (isComplete) {
+  // It may end before the server has said why there was one.
+  if (isComplete && !_currentFlow.empty()) {
+    EventDelegate::FirePredownloadDoneEvent();
     EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE,
                                     Download::StateNow(_currentFlow, Download::Progress::Completed));
   }

@@ -99,6 +99,14 @@ int32_t MissionV2Manager::RewardsReadyToCollect() {
 
 // --- Its life
 
+// One has begun since the server told the missions.
+bool MissionV2Manager::HasUnknownEvent() {
+  const bool areMissionsKnown = IsMissionActive() && !Save().MissionTimePeriodMap.empty();
+  return areMissionsKnown && std::ranges::any_of(GetMissionEvents(), [](const auto& event) {
+           return !Save().MissionGlimraMap.contains(event->TrackingId);
+         });
+}
+
 void MissionV2Manager::OnEnabled() {
   using namespace EventDelegate;
   _listeners.Add(MissionV2SaveRetrieved, [this](const Ptr<MissionV2Save>&) {
@@ -107,6 +115,7 @@ void MissionV2Manager::OnEnabled() {
     SetupMissionCTA();
   });
   LiveEvents<MissionV2Event>::Follow(_listeners, [this] {
+    if (HasUnknownEvent()) return Ask(GetMissionV2Save_Request()).Forget();
     ReportBegunEvents();
     SetupTimer();
   });

@@ -39,6 +39,7 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  static bool HasUnknownEvent();
   // New missions are fetched when the first of the present ones are over.
   void SetupTimer();
   void ReportBegunEvents();

@@ -10,6 +10,7 @@
 #include "features/missions/mission_answers.h"
 #include "features/missions/mission_v2_manager.h"
 #include "features/missions/popup_missions.h"
+#include "features/unlocks/unlock_manager.h"
 #include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
 #include "store/catalogue/store_manager.h"
@@ -190,6 +191,21 @@ TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupMissions::POPUP_ID);
   EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "Done!", "10/150", "0/1"));
   EXPECT_THAT(Texts("_actionButton"), testing::IsEmpty()) << "no more today";
+}
+
+TEST_F(MissionsTest, AnEventThatBeginsDuringPlayBringsItsMission) {
+  _world.AddObject("Unlocks").Add<UnlockManager>();
+  PlayerSave::Instance().UnlockSave[NameOf(Unlockable::MissionV2)] = int64_t(1);
+  _world.AddObject("Missions").Add<MissionV2Manager>();
+  _events.Fetch();
+  _world.Step(2);
+  EXPECT_TRUE(_server->Sent.empty()) << "everything is known";
+  _events.Add<MissionV2Event>("long_shots", {0.1, 5});
+  _events.Fetch();
+  _events.Pass(0.2);
+  _world.Step(2);
+  ASSERT_EQ(_server->Sent.size(), 1u);
+  EXPECT_TRUE(dynamic_cast<const GetMissionV2Save_Request*>(_server->Sent.front().Get()));
 }
 
 }  // namespace

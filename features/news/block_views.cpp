@@ -5,7 +5,8 @@
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
-#include "data/records/resources/resource_type_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "features/news/news_ability.h"
@@ -133,19 +134,25 @@ void GlimraComponentIconTable::SetupComponent(Engine::SceneObject& view) const {
 void NewsCard::Describe(Fields& fields) {
   fields("_picture", _picture);
   fields("_nameText", _nameText);
+  fields("_bookmark", _bookmark);
 }
 
 void NewsCard::ArrangeTemplate() {
-  constexpr float PICTURE = 170;
+  constexpr float PICTURE = 170, BOOKMARK = 44;
   SetSize(Owner(), SIZE.X, SIZE.Y);
   PlaceFromTop(*_picture, (SIZE.X - PICTURE) / 2, 0, {PICTURE, PICTURE});
   PlaceFromTop(*_nameText, 0, PICTURE, {SIZE.X, SIZE.Y - PICTURE});
+  PlaceFromTop(*_bookmark, (SIZE.X - PICTURE) / 2, 0, {BOOKMARK, BOOKMARK});
   _nameText->Alignment = Engine::TextAlignment::Centre;
 }
 
 void NewsCard::Show(const ResourceTypeData& resource) {
   _picture->LoadResourcePreviewImage(resource);
   _nameText->SetText(Localize(resource.GetResourceLocalizeKeyName()));
+  const auto* const dna = dynamic_cast<const CreatureDNAResource*>(&resource);
+  const auto species = dna ? dna->Creature() : nullptr;
+  _bookmark->Owner().SetActive(bool(species));
+  if (species) _bookmark->Show(*species);
 }
 
 void NewsCardsView::ArrangeTemplate() {

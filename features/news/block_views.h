@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "features/news/news_components.h"
+#include "ui/widgets/previews/bookmark_icon.h"
 #include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/rows.h"
@@ -75,6 +76,7 @@ class NewsCard : public Engine::Component {
  private:
   Engine::Ref<ResourcePreviewLoader> _picture;
   Engine::Ref<Engine::Text> _nameText;
+  Engine::Ref<BookmarkIcon> _bookmark;
 };
 
 class NewsCardsView : public Engine::Component {

@@ -97,10 +97,9 @@ bool OpenTournaments() {
 
 // Whoever has no alliance finds one there.
 bool OpenChampionship() {
-  const bool isRunning = !LiveEvents<IAllianceChampionshipEvent>::Running().empty() &&
-                         PlayerSave::Instance().IsTournamentEnabled();
-  return isRunning ? OpenPage(MainMenuIndexes::SOCIAL_INDEX, "ChampionshipStart")
-                   : OpenBattles("PvPBattlesTabStart");
+  if (!PlayerSave::Instance().IsTournamentEnabled()) return OpenBattles("PvPBattlesTabStart");
+  const bool isRunning = !LiveEvents<IAllianceChampionshipEvent>::Running().empty();
+  return OpenPage(MainMenuIndexes::SOCIAL_INDEX, isRunning ? "ChampionshipStart" : "GuildHub");
 }
 
 bool OpenExpeditions() {
@@ -160,7 +159,7 @@ bool NewsPlace::TryOpen() const {
     case Place::Referrals:
       return RaiseIfHeard(EventDelegate::OnOpenSocialTab, SocialTab::Referral);
     case Place::BattlePass:
-      return OpenFeature(MapButtonPlace::Pass);
+      return OpenFeature(MapButtonPlace::Pass) || OpenFeature(MapButtonPlace::Missions);
     case Place::Missions:
       return OpenFeature(MapButtonPlace::Missions);
     case Place::ExpeditionDrone:

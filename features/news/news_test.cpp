@@ -1,5 +1,6 @@
 // News come by live events, are read once, and lead to their places.
 #include <gmock/gmock.h>
+#include <set>
 
 #include "analytics/hub/recorded_analytics.h"
 #include "base/liveops/glimra_types.h"
@@ -152,6 +153,18 @@ TEST_F(NewsTest, WhatIsIncompleteIsNotNews) {
          R"({"t": {"t": "IDS_NOBODY_WROTE_THIS"}, "nc": [{"ct": "bt", "ncbt": {"t": "IDS_NEWS_READ"}}]})");
   Fetch();
   EXPECT_THAT(Listed(), ElementsAre("whole", "with a block that lacks its text"));
+}
+
+TEST_F(NewsTest, FeaturesAreNewsWhenTheyOpenAndOneLevelBefore) {
+  Status().Level = 4;
+  PlayerSave::Instance().UnlockSave["MissionV2"] = _events.At(-24 * 3);
+  std::set<std::string> titles;
+  for (const auto& news : _center.GetNews()) {
+    titles.insert(news->Title->GetText() + ": " + news->ShortDescription->GetText());
+    EXPECT_TRUE(news->IsValid());
+  }
+  EXPECT_TRUE(titles.contains("Missions: Open for you now"));
+  EXPECT_TRUE(titles.contains("Raids: Opens with your next ranger level"));
 }
 
 // --- Featured news

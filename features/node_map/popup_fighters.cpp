@@ -1,5 +1,6 @@
 #include "features/node_map/popup_fighters.h"
 
+#include "core/util/localize.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "session/player/player_save.h"
@@ -64,7 +65,10 @@ void PopupFighters::ShowHead(const std::string& title, const std::string& descri
 
 void PopupFighters::ShowFighters(const std::string& title, const CreaturePicker::Creatures& known,
                                  const CreaturePicker::Creatures& unknown) {
-  const auto rank = [](const Creature& creature) { return creature.IsOwned() ? creature.IsDeadInTour() : 2; };
+  const auto rank = [](const Creature& creature) {
+    if (creature.IsOwned()) return creature.IsDeadInTour() ? 1 : 0;
+    return PlayerSave::Instance().IsUnlockable(creature) ? 2 : 3;
+  };
   _picker->Show({{.Title = title, .Creatures = known, .Rank = rank}, {.Creatures = unknown}});
 }
 
@@ -79,6 +83,11 @@ void PopupFighters::MarkCard(CreaturePickerCard& card) const {
   }
   card.Card().SanctuaryIcon->Owner().SetActive(
       RunningGame::Current().IsInSanctuary(creature->CreatureDataId));
+  if (PlayerSave::Instance().IsUnlockable(*creature)) {
+    card.Offer(Localize("IDS_CREATE"));
+  } else if (creature->IsOwned() && creature->IsEvolveReady() && !GetRestoreCost(*creature)) {
+    card.Offer(Localize("IDS_EVOLVE"));
+  }
   if (!IsUnknown(*creature)) return;
   card.Card().ShowSpecies(*creature->Data, CardLook::Unknown);
   card.Card().ShowLine(CreatureCard::Line::None);

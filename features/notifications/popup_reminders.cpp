@@ -26,6 +26,7 @@ const Kind SWITCHES[] = {{"_dailyGift", "IDS_REMINDERS_DAILY_GIFT", {DailyLogin,
                          {"_freeItem", "IDS_REMINDERS_FREE_ITEM", {FreeStoreItem}},
                          {"_weeklyGifts", "IDS_REMINDERS_WEEKLY_GIFTS", {WeeklyGift}},
                          {"_pass", "IDS_REMINDERS_PASS", {BattlePass7Days, BattlePass3Days, BattlePassGrace}},
+                         {"_community", "IDS_REMINDERS_COMMUNITY", {CommunityEvent}},
                          {"_comeBack", "IDS_REMINDERS_COME_BACK", {PlayNow}}};
 
 void Label(const Engine::Toggle& toggle, const char* textKey) {

@@ -16,7 +16,7 @@ class PopupReminders : public Popup {
   void Describe(Fields& fields) override;
 
  private:
-  static constexpr size_t KINDS = 9;
+  static constexpr size_t KINDS = 10;
 
   void OnEnabled() override;
   static void ChooseInvitations(bool areWanted);

@@ -27,7 +27,8 @@ enum class NotificationId : int32_t {
   BattlePassGrace = 512,
   LoginCalendar = 1024,
   ExpeditionDrone = 2048,
-  PurchaseGift = 4096
+  PurchaseGift = 4096,
+  CommunityEvent = 8192
 };
 
 struct Reminder {

@@ -45,8 +45,10 @@ void RewardCollectController::CollectRewards(RewardCollection collection) {
   }
 }
 
-void RewardCollectController::QueueRewards(const Reward::Rewards& rewards, const std::string& missedId) {
-  _ledger.Expect(rewards);
+void RewardCollectController::QueueRewards(const Reward::Rewards& rewards, const std::string& missedId,
+                                           RewardOrigin origin) {
+  _ledger.Expect(rewards, origin);
+  _queued.Origin = origin;
   _queued.Rewards.insert(_queued.Rewards.end(), rewards.begin(), rewards.end());
   if (!missedId.empty()) _queued.MissedRewardIds.push_back(missedId);
 }

@@ -40,7 +40,8 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
   void CollectRewards(RewardCollection collection);
 
   // Keeps rewards until somebody calls CollectAllRewards, as after a battle. The id may be empty.
-  void QueueRewards(const Reward::Rewards& rewards, const std::string& missedId = {});
+  void QueueRewards(const Reward::Rewards& rewards, const std::string& missedId = {},
+                    RewardOrigin origin = {});
   bool HasRewardToCollect() const { return !_queued.Rewards.empty(); }
   void CollectAllRewards(std::function<void()> whenDone = {}, const std::string& scene = {});
 

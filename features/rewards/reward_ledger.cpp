@@ -92,7 +92,7 @@ void RewardLedger::AddAll() {
   while (!_expected.empty()) Add(_expected.front().Reward);
 }
 
-int64_t RewardLedger::AmountSentByMail(const Reward& reward, RewardOrigin origin) {
+int64_t RewardLedger::AmountWithoutRoom(const Reward& reward, RewardOrigin origin) {
   const auto* const resource = dynamic_cast<const ResourceReward*>(&reward);
   if (!resource) return 0;
   const int64_t held = ResourceManager::Instance().GetCurrencyAmount(resource->ResourceType);

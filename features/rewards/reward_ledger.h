@@ -12,6 +12,7 @@ namespace Zal {
 struct RewardOrigin {
   bool IsPurchase = false;
   bool IsRealMoneyPurchase = false;
+  bool IsFound = false;  // on the map, where what he has no room for stays
 };
 
 class RewardLedger {
@@ -24,8 +25,8 @@ class RewardLedger {
   // The totals have been fetched anew, and hold everything.
   void Clear() { _expected.clear(); }
 
-  // The part of a reward that the player has no room for. The server sends it by mail.
-  static int64_t AmountSentByMail(const Reward& reward, RewardOrigin origin);
+  // The part of a reward that the player has no room for. Unless he found it, the server sends it by mail.
+  static int64_t AmountWithoutRoom(const Reward& reward, RewardOrigin origin);
 
  private:
   struct Entry {

@@ -2,6 +2,7 @@
 #include <cstdlib>
 #include <gmock/gmock.h>
 
+#include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/creature.h"
 #include "commands/rewards/reward_factory.h"
 #include "content/bundles/asset_bundle_manager.h"
@@ -139,6 +140,27 @@ TEST_F(RewardSceneTest, QueuedRewardsWaitUntilTheyAreAskedFor) {
   EXPECT_THAT(told, ElementsAre("missed"));
   EXPECT_EQ(Held(COINS), 10);
   EXPECT_EQ(ended, 2);
+}
+
+TEST_F(RewardSceneTest, WhatHasNoRoomIsSaid) {
+  constexpr int32_t DARTS = int32_t(SorvelResourceType::Dart);
+  EnterMainMenu();
+  const int64_t most = DataManager::Instance().GetResource<ResourceTypeData>(DARTS)->GetGameplayMax();
+  const auto textsAfter = [&](RewardOrigin origin) {
+    GivePlayer(SorvelResourceType::Dart, most - 5);
+    _rewards.CollectRewards({.Rewards = Make({Resource("cu", DARTS, 21)}), .Origin = origin});
+    Watch();
+    const RewardView& shown = *_world.Find<RewardView>();
+    const auto text = [&](const char* name) {
+      return Orvex::FindObject(shown.Owner(), name)->Get<Engine::Text>()->GetText();
+    };
+    std::pair texts(text("_quantityText"), text("_warningText"));
+    Tap();
+    EXPECT_EQ(Held(DARTS), most);
+    return texts;
+  };
+  EXPECT_EQ(textsAfter({}), std::pair(std::string("+ 21"), Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL")));
+  EXPECT_EQ(textsAfter({.IsFound = true}), std::pair(std::string("+ 5"), Localize("IDS_BAG_FULL")));
 }
 
 TEST_F(RewardSceneTest, EveryKindHasItsPicture) {

@@ -43,13 +43,17 @@ void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
 std::string WithPlus(int64_t amount) { return "+ " + std::to_string(amount); }
 
 std::string WarningFor(const Reward& reward, RewardOrigin origin) {
-  if (RewardLedger::AmountSentByMail(reward, origin) <= 0) return "";
-  if (reward.RewardType == RewardAEPResetToken::Get_Type()) return Localize("IDS_REFUNDTOKEN_RS_CLAIM_MAIL");
+  if (RewardLedger::AmountWithoutRoom(reward, origin) <= 0) return "";
+  if (origin.IsFound) return Localize("IDS_BAG_FULL");
   if (reward.RewardType == RewardIOTTicket::Get_Type())
     return Localize("IDS_TRIAL_TICKETS_MAIL_OVERFLOW_DESC");
-  if (reward.RewardType != RewardGenericDNA::Get_Type()) return "";
-  return Localize(origin.IsPurchase ? "IDS_REFUNDTOKEN_RS_CLAIM_MAIL"
-                                    : "IDS_GENERIC_INVENTORY_LIMIT_REACHED");
+  const bool isWonDna = reward.RewardType == RewardGenericDNA::Get_Type() && !origin.IsPurchase;
+  return Localize(isWonDna ? "IDS_GENERIC_INVENTORY_LIMIT_REACHED" : "IDS_REFUNDTOKEN_RS_CLAIM_MAIL");
+}
+
+// What he leaves behind doesn't come.
+int64_t AmountThatComes(const Reward& reward, RewardOrigin origin) {
+  return reward.GetRewardAmount() - (origin.IsFound ? RewardLedger::AmountWithoutRoom(reward, origin) : 0);
 }
 
 std::string NameOf(const CollectibleTypeData& collectible) {
@@ -99,9 +103,9 @@ void RewardView::SetRewardData(const Reward& reward, RewardOrigin origin) {
   _dnaBar->Owner().SetActive(false);
   _light->Colour = GOLD;
   if (const auto* const dna = dynamic_cast<const RewardDna*>(&reward)) {
-    ShowDna(*dna);
+    ShowDna(*dna, AmountThatComes(reward, origin));
   } else if (const auto* const resource = dynamic_cast<const ResourceReward*>(&reward)) {
-    ShowResource(*resource);
+    ShowResource(*resource, AmountThatComes(reward, origin));
   } else if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
     ShowCollectible(*collectible);
   } else if (const auto* const incubator = dynamic_cast<const RewardIncubator*>(&reward)) {
@@ -116,8 +120,8 @@ void RewardView::ShineIn(const Engine::Colour& colour) {
   Ground = {0.05f + 0.5f * colour.R, 0.05f + 0.5f * colour.G, 0.12f + 0.5f * colour.B, 1};
 }
 
-void RewardView::ShowResource(const ResourceReward& reward) {
-  Say(_quantity, WithPlus(reward.GetRewardAmount()));
+void RewardView::ShowResource(const ResourceReward& reward, int64_t amount) {
+  Say(_quantity, WithPlus(amount));
   const auto resource = reward.GetResource();
   if (!resource) return;
   // A token that takes boosts back is called like the boost elsewhere.
@@ -128,7 +132,7 @@ void RewardView::ShowResource(const ResourceReward& reward) {
   _picture->LoadResourcePreviewImage(*resource);
 }
 
-void RewardView::ShowDna(const RewardDna& reward) {
+void RewardView::ShowDna(const RewardDna& reward, int64_t amount) {
   const auto species = reward.CreatureDnaResource->Creature();
   const auto rarity = species->Rarity();
   _creature = PlayerSave::Instance().GetCreature(*species);
@@ -137,7 +141,7 @@ void RewardView::ShowDna(const RewardDna& reward) {
   Say(_rarity, Localize(rarity->LocalizedName));
   ShineIn(rarity->TextColor);
   _rarity->Colour = Lerp(rarity->TextColor, {}, 0.55f);  // it stands on ground of that colour
-  Say(_quantity, WithPlus(reward.DnaAmount));
+  Say(_quantity, WithPlus(amount));
   ShowFigure(species->GetCreatureSkinAsset(CreatureType::Lab));
 }
 

@@ -37,8 +37,8 @@ class RewardView : public Engine::Component {
  private:
   void OnFrame() override;
   void ShineIn(const Engine::Colour& colour);
-  void ShowResource(const ResourceReward& reward);
-  void ShowDna(const RewardDna& reward);
+  void ShowResource(const ResourceReward& reward, int64_t amount);
+  void ShowDna(const RewardDna& reward, int64_t amount);
   void ShowCollectible(const RewardCollectible& reward);
   void ShowIncubator(const RewardIncubator& reward);
   void ShowExperience(const RewardBattlePassXp& reward);

@@ -55,7 +55,8 @@ Reward::Rewards CollectSupplyDrop_Dispatcher::Take(const CollectSupplyDrop_Respo
   }
   if (response.Interaction) save.Interactions[response.Interaction->Id] = response.Interaction;
   const Reward::Rewards rewards = CollectionOf(response).Rewards;
-  if (!rewards.empty()) RewardCollectController::Instance().QueueRewards(rewards, response.MissedRewardId);
+  if (!rewards.empty())
+    RewardCollectController::Instance().QueueRewards(rewards, response.MissedRewardId, {.IsFound = true});
   return rewards;
 }
 

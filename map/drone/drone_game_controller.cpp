@@ -86,7 +86,8 @@ void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch)
 // --- Reports, which outlive the scene
 
 void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response) {
-  RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(response.Rewards));
+  RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(response.Rewards), {},
+                                                   {.IsFound = true});
   if (response.SaveLockTime)
     PlayerSave::Instance().CollectedSpawnPoint[launch.Spawn->LocationId] = launch.NextSpawnCycleTime;
   if (launch.WhenCollected) launch.WhenCollected();

@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "commands/collection/creature_progress.h"
 #include "commands/framework/command_ids.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
@@ -11,6 +12,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
 #include "events/command_events.h"
+#include "events/player_events.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
@@ -93,6 +95,8 @@ void TakeOver(const DonateGift_Response& answer) {
   }
   Save().DonationMap.Donations[std::to_string(answer.GiftId)].NumberTimeDonated++;
   TakeThanks(answer);
+  TakeOverExperience(answer);
+  EventDelegate::OnStartCollectExp({});
   RefreshGifts();
 }
 

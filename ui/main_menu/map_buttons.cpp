@@ -35,10 +35,8 @@ constexpr const char* CAPTION = "Caption";
 
 // It hangs on the button's lower edge.
 Engine::SceneObject& AddCaption(Engine::SceneObject& button) {
-  constexpr Engine::Colour DARK = Engine::Hex(0x14263F);
   Engine::SceneObject& object = button.AddChild(CAPTION);
   auto& plate = object.Add<Engine::GradientImage>();
-  plate.Corners = {DARK, DARK, DARK, DARK};
   plate.IsRaycastTarget = false;
   object.Add<Engine::LayoutElement>().IgnoresLayout = true;
   plate.Rect().SetAnchors({0.5f, 0}, {0.5f, 0});
@@ -112,6 +110,9 @@ void MapButtons::ShowCaption(const Engine::Button& button, const MapButton& defi
   if (!plate && caption.empty()) return;
   if (!plate) plate = AddCaption(button.Owner());
   plate->SetActive(!caption.empty());
+  constexpr Engine::Colour DARK = Engine::Hex(0x14263F), URGENT = Engine::Hex(0xB3261E);
+  const Engine::Colour& colour = defined.IsUrgent() ? URGENT : DARK;
+  plate->Get<Engine::GradientImage>()->Corners = {colour, colour, colour, colour};
   const auto text = plate->GetBelow<Engine::Text>(Engine::Search::All);
   if (text->GetText() != caption) text->SetText(caption);
 }

@@ -45,6 +45,8 @@ struct MapButton {
   std::function<bool()> IsThere = [] { return true; };
   // What it says below its text, such as the time that is left. May be empty.
   std::function<std::string()> Caption = [] { return std::string(); };
+  // Little time is left: the caption stands out.
+  std::function<bool()> IsUrgent = [] { return false; };
 };
 
 struct MapButtonDefinitions {

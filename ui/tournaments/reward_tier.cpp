@@ -32,7 +32,7 @@ int32_t GetEliteRewardTier(const ITournamentEvent& tournament, int64_t rank) {
       PlayerSave::Instance().Get<TournamentSave>().GetPlayerCurrentScore(tournament.TrackingId);
   const bool isElite =
       tournament.IsSubscribed() && DataManager::Instance().MeetsEliteArenaRequirements(score, rank);
-  return prizes && isElite ? prizes->GetPlayerRewardTier(rank, GetScoreForRewards(tournament)) : -1;
+  return prizes && isElite ? prizes->GetPlayerRewardTier(rank, score) : -1;
 }
 
 }  // namespace Zal

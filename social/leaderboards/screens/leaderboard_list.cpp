@@ -6,6 +6,7 @@
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
 #include "events/session_events.h"
+#include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/screens/popup_guild_profile.h"
 #include "social/gamer_id_provider.h"
@@ -252,7 +253,10 @@ LeaderboardEntry LeaderboardList::StandingOf(int64_t entity) const {
 std::string LeaderboardList::BattlesOf(int64_t entity, const LeaderboardEntry& standing) const {
   if (!_content.EliteBattles || !_content.IsElite || !_content.IsElite(standing)) return "";
   constexpr int64_t MOST_DEFEATS = 4095;
-  const int64_t score = _content.EliteBattles->GetEntry(entity).Score;
+  // Of his own battles, the server tells him after each.
+  const bool isPlayer = entity == RunningGame::Current().AccountId();
+  const int64_t score = isPlayer ? PlayerSave::Instance().PlayerStatus->CurrentPvPSeasonalWinLossScore
+                                 : _content.EliteBattles->GetEntry(entity).Score;
   const int64_t rest = score % (MOST_DEFEATS + 1);
   return Localize("IDS_LEADERBOARD_BATTLES",
                   {score / (MOST_DEFEATS + 1), rest == 0 ? int64_t(0) : MOST_DEFEATS - rest});
