@@ -33,6 +33,8 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   Engine::Task<> FetchMyGamerInfo();
   using NameState = OrvexNet::GetGamerIdResponse::State;
   NameState MyNameState() const { return _state; }
+  // The server has said it since the game began.
+  bool IsTold() const { return _isTold; }
   int32_t RemainingChanges() const { return _remainingChanges; }
 
   // Asks for another name, and waits some seconds for what the server says to it. Goes on when nobody waits.

@@ -30,6 +30,11 @@ bool GrowthGuideManager::IsComplete() {
   return save && save->IsComplete(NetworkTimer::GetServerTime());
 }
 
+bool GrowthGuideManager::HasCollectedMission() {
+  const auto* const save = TrackSave();
+  return save && save->GGMissionsCompleted > 0;
+}
+
 bool GrowthGuideManager::IsOpen() {
   const bool isUnlocked =
       UnlockManager::IsValid() && UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide);

@@ -16,6 +16,8 @@ class GrowthGuideManager : public ComponentSingleton<GrowthGuideManager> {
   static Ptr<GGTrackData> Track();
   static GrowthGuideTrackSave* TrackSave();
   static bool IsComplete();
+  // At least one, ever.
+  static bool HasCollectedMission();
 
   // What the server has told takes the place of what the player has: EventDelegate::GrowthGuideSaveUpdatedEvent. An answer
   // without a save changes nothing.

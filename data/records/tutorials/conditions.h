@@ -38,6 +38,7 @@ struct IsInGameState : Condition {
 };
 
 struct GameDoesNeedToPromptForGamerTag : Condition {};
+struct HasCollectedGuideMission : Condition {};
 struct HasGpsPermission : Condition {};
 struct NotGrantedGpsPermission : Condition {};  // nobody has asked for it yet
 struct IsCoppaOverAge : Condition {};

@@ -48,6 +48,7 @@ void RegisterTutorialRecords(TypeTokens& tokens) {
   tokens.Add<GiveRewardStep>("GiveRewardStep");
   tokens.Add<GoToRadar>("GoToRadar");
   tokens.Add<HandleGpsLessMode>("HandleGpsLessMode");
+  tokens.Add<HasCollectedGuideMission>("HasCollectedGuideMission");
   tokens.Add<HasCompletedCampaignMission>("HasCompletedCampaignMission");
   tokens.Add<HasGpsPermission>("HasGpsPermission");
   tokens.Add<HasPlayedDrone>("HasPlayedDrone");

@@ -6,6 +6,7 @@
 #include "creatures/cards/roster_global_state.h"
 #include "data/framework/running_game.h"
 #include "data/records/map/campaign_data.h"
+#include "features/growth_guide/growth_guide_manager.h"
 #include "features/tutorials/step_player.h"
 #include "features/tutorials/steps/steps.h"
 #include "map/world/gps/location_permissions.h"
@@ -48,9 +49,9 @@ bool NeedsName() {
   return state == State::NotFound || state == State::Refused;
 }
 
-// The server may know more than the game did when it started.
+// The server knows best, and right after a start the game knows nothing.
 Engine::Task<bool> MustAskForName(const GameDoesNeedToPromptForGamerTag&) {
-  if (!NeedsName()) co_return false;
+  if (GamerIdProvider::Instance().IsTold() && !NeedsName()) co_return false;
   const Engine::Task<> fetched = GamerIdProvider::Instance().FetchMyGamerInfo();
   try {
     co_await fetched;
@@ -69,6 +70,8 @@ void DefineConditions(Engine::World& world) {
   DefineTutorialCondition<CanEvolveDino>(world, &CanEvolve);
   DefineTutorialCondition<HasCompletedCampaignMission>(world, &HasCompleted);
   DefineTutorialCondition<GameDoesNeedToPromptForGamerTag>(world, &MustAskForName);
+  DefineTutorialCondition<HasCollectedGuideMission>(
+      world, [](const HasCollectedGuideMission&) { return GrowthGuideManager::HasCollectedMission(); });
   DefineTutorialCondition<HasPlayedDrone>(
       world, [](const HasPlayedDrone& asked) { return PlayerSave::Instance().NbDroneEnd >= asked.Count; });
   DefineTutorialCondition<IsInGameState>(world, [](const IsInGameState& asked) {

@@ -107,7 +107,7 @@ Routine Give(Ptr<GiveDino> step) {
   co_await asked;
 }
 
-// Who has it already hears so from the server, and goes on.
+// What is in it is still shown when this ends: the server is to know at once that he has had it.
 Routine GiveGift(Ptr<GiveRewardStep> step) {
   const auto reward = step->Reward.GetNoWarning();
   if (!reward) throw Engine::InvalidOperation("The tutorial's gift isn't there.");
@@ -117,7 +117,6 @@ Routine GiveGift(Ptr<GiveRewardStep> step) {
   PopupManager::Instance().Show(PopupWelcomeGift::POPUP_ID, parameters);
   FTUE::Instance().TrackSubStep("gift_popup");
   co_await Engine::Until([] { return !PopupManager::Instance().IsPopupOpen(PopupWelcomeGift::POPUP_ID); });
-  co_await Engine::Until(&IsOnMenu);
 }
 
 Routine Save(Ptr<SaveStepCompletion> step) {

@@ -132,8 +132,8 @@ class TutorialCreatures {
   std::vector<Ref<DinoPointController>> _points;
 };
 
-// The player can do nothing else with what he sees of the creature.
-Routine LeadToLaunch(const TutorialCreatures* creatures) {
+// The player can do nothing else with what he sees of the creature, but look at the others first.
+Routine LeadToLaunch(const TutorialCreatures* creatures, bool hasOthers) {
   const auto popup = PopupManager::Instance().GetPopupById(RadarDinoController::FOCUS_POPUP);
   if (!popup) co_return;
   const auto launch = Orvex::FindObject(*popup, "_launchButton"),
@@ -141,7 +141,7 @@ Routine LeadToLaunch(const TutorialCreatures* creatures) {
   Orvex::FindObject(*popup, "_dartsButton")->SetActive(false);
   const TapPointer pointer(*launch->Get<Engine::Button>());
   while (!creatures->Launched && popup) {
-    close->SetActive(!launch->IsActiveSelf());  // who is too far away must be able to walk
+    close->SetActive(hasOthers || !launch->IsActiveSelf());  // who is too far away must be able to walk
     co_await Engine::NextFrame();
   }
 }
@@ -152,7 +152,7 @@ Routine LetPlayerChoose(Ptr<SpawnDinoOnRadar> step, TutorialCreatures* creatures
     if (PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP)) {
       Track("radar_creature_tap");
       co_await PlayTutorialStep(step->AfterDinoClickAction);
-      co_await LeadToLaunch(creatures);
+      co_await LeadToLaunch(creatures, step->Dinosaurs.size() > 1);
     } else {
       co_await Engine::NextFrame();
     }

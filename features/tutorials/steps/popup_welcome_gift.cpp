@@ -7,6 +7,7 @@
 #include "features/rewards/lists/reward_cell.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -46,8 +47,9 @@ Engine::Routine PopupWelcomeGift::Take() {
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   // Who has had it already goes on as well.
-  const bool isTaken =
-      HasSucceeded(answer) || (answer && answer->Result == CommandResults::REWARD_ALREADY_COLLECTED);
+  const bool wasTaken = answer && answer->Result == CommandResults::REWARD_ALREADY_COLLECTED;
+  const bool isTaken = HasSucceeded(answer) || wasTaken;
+  if (wasTaken) ToasterNotificationCenter::Instance().Post("IDS_RESULT_REWARDS_COLLECTED");
   _claimButton->SetInteractable(!isTaken);
   EventDelegate::FireRewardFtueGiftRetrieved(isTaken);
   if (!isTaken) co_return;

@@ -7,9 +7,11 @@
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/roster/roster_section_controller.h"
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
+#include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/guide_rows.h"
 #include "features/growth_guide/popup_growth_guide.h"
 #include "features/navigation/navigation_steps.h"
@@ -84,6 +86,7 @@ Routine LeadToGuide(TapPointer::Arrow arrow) {
 }
 
 Routine OpenGuide(Ptr<ClickGrowthGuideButton> step) {
+  if (RunningGame::Current().IsSwitchedOff("growth_guide")) co_return;
   if (!UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide))
     UnlockManager::Instance().Unlock(Unlockable::GrowthGuide);
   if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowMapButtons(true);
@@ -104,22 +107,28 @@ bool IsShowingRewards() {
   return rewards.IsCollecting() || rewards.IsAboutToCollect();
 }
 
-// Who closes the guide is led there again.
-Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
+Routine PointAtReward(TapPointer::Arrow arrow) {
   const auto isOpen = [] { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); };
-  while (!IsShowingRewards()) {
-    if (!isOpen()) co_await LeadToGuide(ArrowOf(*step));
-    const auto isReady = [isOpen] { return !isOpen() || FirstCollectableMission(); };
-    co_await Engine::Until(isReady);
-    const auto reward = FirstCollectableMission();
-    if (!reward) continue;
-    co_await GlideIntoView(Engine::RectOf(*reward));
-    const auto button = reward ? reward->Owner().FindChild("_collectButton") : nullptr;
-    if (!button) continue;
-    const TapPointer pointer(Engine::RectOf(*button), ArrowOf(*step));
-    const auto isOver = [isOpen] { return IsShowingRewards() || !isOpen(); };
-    co_await Engine::Until(isOver);
-  }
+  if (!isOpen()) co_await LeadToGuide(arrow);
+  const auto isReady = [isOpen] { return !isOpen() || FirstCollectableMission(); };
+  co_await Engine::Until(isReady);
+  const auto reward = FirstCollectableMission();
+  if (!reward) co_return;
+  co_await GlideIntoView(Engine::RectOf(*reward));
+  const auto button = reward ? reward->Owner().FindChild("_collectButton") : nullptr;
+  if (!button) co_return;
+  const TapPointer pointer(Engine::RectOf(*button), arrow);
+  const auto isOver = [isOpen] { return GrowthGuideManager::HasCollectedMission() || !isOpen(); };
+  co_await Engine::Until(isOver);
+}
+
+// Who closes the guide is led there again. Who has nothing to collect isn't kept waiting for it.
+Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
+  const auto isLeft = [] {
+    const auto* const save = GrowthGuideManager::TrackSave();
+    return !GrowthGuideManager::HasCollectedMission() && save && save->HasUncollectedMissionReward();
+  };
+  while (isLeft()) co_await PointAtReward(ArrowOf(*step));
   co_await Engine::Until([] { return !IsShowingRewards(); });
   PopupManager::Instance().Close(PopupGrowthGuide::POPUP_ID);
 }

@@ -8,7 +8,7 @@
 #include "core/developers/debug_options.h"
 #include "engine/device/device.h"
 #include "events/match_events.h"
-#include "features/growth_guide/popup_growth_guide.h"
+#include "features/growth_guide/growth_guide_manager.h"
 #include "features/tutorials/ftue.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
@@ -34,6 +34,7 @@ class FirstDayJourney : public BattlePageFixture {
       if (age) settings.Country = "US";
     });
     if (_commands) Backend().AddCommands(_commands);
+    _world->Get<Engine::Device>().Permissions.UsualAnswer = _mayBeFound;
     _line.emplace(Backend().Servers()->GamePort());
     _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
     if (std::exchange(_isKnown, true)) return;
@@ -60,7 +61,8 @@ class FirstDayJourney : public BattlePageFixture {
     const bool isReached =
         Engine::RepeatUntil([&] { return isOver() || _world->Clock.UnscaledTime() > seen + PATIENCE; },
                             [&] {
-                              player.Play();
+                              if (_isBusy) player.Play();
+                              _did = player.Did;
                               walk.Step(_world->Clock.Delta());
                               if (!player.Did.empty()) seen = _world->Clock.UnscaledTime();
                               if (!player.Did.empty() && player.Did != last) LeaveNext(last = player.Did);
@@ -82,6 +84,9 @@ class FirstDayJourney : public BattlePageFixture {
 
   std::optional<Backend::Line> _line;  // to the game server
   std::function<void(Backend::CommandTable&)> _commands;
+  Engine::PermissionStatus _mayBeFound = Engine::PermissionStatus::Allowed;
+  std::string _did;     // by the player in this frame
+  bool _isBusy = true;  // else he only looks
   int _pictures = 0;
   bool _isKnown = false;
 };
@@ -112,25 +117,45 @@ TEST_F(FirstDayJourney, LeadsToTheFirstBattleInTheArena) {
   EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
 }
 
-// In the middle of each step the game ends, as phones end games.
-TEST_F(FirstDayJourney, GoesOnAfterEachRestart) {
-  const std::vector<std::function<bool()>> middles = {
-      [] { return Steps() == 0 && IsIn(GameState::Drone); },
-      [] { return Steps() == 1 && IsIn(GameState::CharacterSheet); },
-      [] { return Steps() == 2 && MatchController::Instance().CurrentTurn >= 1; },
-      [] { return Steps() == 3 && IsOpen(PopupWelcomeGift::POPUP_ID); },
-      [] { return Steps() == 4 && IsOpen(GpsIntroductionPopup::POPUP_ID); },
-      [] { return Steps() == 5 && IsIn(GameState::Drone); },
-      [] { return Steps() == 6 && IsOpen(PopupGrowthGuide::POPUP_ID); },
-  };
-  for (const auto& isThere : middles) {
-    Begin();
-    ASSERT_TRUE(PlayUntil(isThere));
+// Phones end games at any moment: here, after everything that the player does for the first time.
+struct Closing {
+  const char* Name;
+  double Later;  // seconds, so that what follows is there
+  Engine::PermissionStatus MayBeFound;
+};
+class ClosedFirstDayJourney : public FirstDayJourney, public testing::WithParamInterface<Closing> {
+ protected:
+  // Answers whether he has got to the end.
+  bool PlayUntilClosed() {
+    std::optional<double> end;
+    const Engine::Clock& clock = _world->Clock;
+    _isBusy = true;
+    const auto isClosed = [&] {
+      if (!end && !_did.empty() && _done.insert(std::to_string(Steps()) + " " + _did).second) {
+        end = clock.UnscaledTime() + GetParam().Later;
+        _isBusy = false;
+      }
+      return IsComplete() || (end && clock.UnscaledTime() >= *end);
+    };
+    return !PlayUntil(isClosed) || IsComplete();
   }
-  Begin();
-  ASSERT_TRUE(PlayUntil(&IsComplete));
+  std::set<std::string> _done;
+};
+
+TEST_P(ClosedFirstDayJourney, GoesOnWhereHeWas) {
+  _mayBeFound = GetParam().MayBeFound;
+  do Begin();
+  while (!PlayUntilClosed());
+  ASSERT_TRUE(IsComplete());
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
+  EXPECT_TRUE(GrowthGuideManager::HasCollectedMission());
+  EXPECT_GT(_done.size(), 25u);
 }
+
+INSTANTIATE_TEST_SUITE_P(, ClosedFirstDayJourney,
+                         testing::Values(Closing{"AtOnce", 0, Engine::PermissionStatus::Allowed},
+                                         Closing{"Later", 2, Engine::PermissionStatus::Denied}),
+                         [](const auto& info) { return info.param.Name; });
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
   Begin();
