@@ -62,7 +62,7 @@ TEST_F(AchievementNewsTest, ThePlatformHearsOnceThatAStepIsReached) {
   const auto server = New<FakeGameServer>();
   const DefinedCommandManager commands({.GameServer = server}, _world.Get<DefinedCommands>());
   auto& platform = _world.Get<Engine::PlatformAnalytics>();
-  platform.Start(true);
+  platform.Start();
   for (const int32_t progress : {9, 10, 11}) {
     const auto push = New<UpdateAchievement_Response>();
     push->ModifiedAchievements["direct_hits_1"].CurrentProgress = progress;

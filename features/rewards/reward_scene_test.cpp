@@ -7,6 +7,7 @@
 #include "commands/rewards/reward_factory.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/made/made_content.h"
+#include "core/util/localize.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/painter/painter.h"
