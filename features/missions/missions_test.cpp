@@ -194,7 +194,7 @@ TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
 }
 
 TEST_F(MissionsTest, AnEventThatBeginsDuringPlayBringsItsMission) {
-  _world.AddObject("Unlocks").Add<UnlockManager>();
+  UnlockManager::Instance();
   PlayerSave::Instance().UnlockSave[NameOf(Unlockable::MissionV2)] = int64_t(1);
   _world.AddObject("Missions").Add<MissionV2Manager>();
   _events.Fetch();

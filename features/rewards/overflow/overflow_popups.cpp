@@ -51,7 +51,7 @@ void PopupLoginCalendarRewardOverflowSpecific::Describe(Fields& fields) {
 
 void PopupLoginCalendarRewardOverflowSpecific::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize("IDS_OVERFLOW_TITLE"));
-  _message->SetText(Localize("IDS_OVERFLOW_ASK_MAIL"));
+  _message->SetText(Localize("IDS_OVERFLOW_ASK"));
   SetLabel(_collectAnywayButton, Localize("IDS_OVERFLOW_COLLECT_ANYWAY"));
   SetLabel(_laterButton, Localize("IDS_OVERFLOW_COLLECT_LATER"));
   CloseOnClick(_collectAnywayButton, parameters.getParam<Action>(COLLECT_ANYWAY));
