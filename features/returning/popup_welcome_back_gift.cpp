@@ -74,8 +74,8 @@ void PopupWelcomeBackGift::OnFrame() {
 // After a broken line he can try again.
 Engine::Routine PopupWelcomeBackGift::Take() {
   if (std::exchange(_isTaking, true)) co_return;
-  PurchaseOrigin origin;
-  origin.Context = TrackingContextType::WelcomeBack;
+  const PurchaseOrigin origin{.Context = TrackingContextType::WelcomeBack,
+                              .SubContext = TrackingSubContextType::Gift};
   const auto buying = Buy(_gift->GiftItem, origin);
   const ErrorStore error = co_await buying;
   _isTaking = false;

@@ -5,6 +5,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_references.h"
 #include "core/util/localize.h"
+#include "engine/interface/canvas.h"
 #include "engine/scene/template.h"
 #include "events/map_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
@@ -107,6 +108,8 @@ Routine Unlock(Ptr<ShowUnlockPopup> step) {
   const auto sounded = GetObject(step->UnlockScreenAudioEvent);
   const auto sound = co_await sounded;
   const Engine::Ref<Engine::SceneObject> shown = Engine::Instantiate(*screen);
+  // Without one he would never see it, and wait for ever.
+  if (!shown->Get<Engine::Canvas>()) shown->Add<Engine::Canvas>().SetSortingLayer("Popup");
   if (sound) AudioManager::Instance().PlayAudioEventOneOff(sound);
   const auto isGone = [&shown] { return !shown; };
   co_await Engine::Until(isGone);
