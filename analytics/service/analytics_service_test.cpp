@@ -4,7 +4,7 @@
 #include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
 #include "analytics/service/experiments.h"
-#include "core/params/parameters.h"
+#include "analytics/service/player_state.h"
 #include "engine/scene/world.h"
 #include "events/store_events.h"
 #include "sdk/analytics/records/item_events.h"
@@ -47,9 +47,6 @@ class ServiceTest : public testing::Test {
   void TellGoods() {
     TellAnswer([this] { _service->Queue(ItemAction{.Action = Action::BuyWithIAP}, {}); });
   }
-  static void EndPayment(const Engine::Ptr<IPurchaseError>& error) {
-    EventDelegate::FireInAppPurchaseDoneEvent(nullptr, error);
-  }
 
   Engine::World _world;  // its end is reported, too
   Engine::Ptr<AV2AnalyticsService> _service;
@@ -67,20 +64,20 @@ TEST_F(ServiceTest, WhatAnAnswerBringsIsToldTogether) {
 }
 
 TEST_F(ServiceTest, APaymentComesBeforeItsGoods) {
-  EndPayment(nullptr);
-  _service->Queue(Kestova::Analytics::Transaction{}, {});
   TellGoods();
-  EXPECT_EQ(Sent(), Names()) << "the server may still refuse them";
-  EventDelegate::OnBuyTransactionDone(New<Parameters>());
+  ChangesOfAnswer::Present().All["gems"] = 50;
+  EXPECT_EQ(Sent(), Names()) << "they wait for it";
+  _service->Queue(Kestova::Analytics::Transaction{}, {});
+  EXPECT_EQ(ChangesOfAnswer::Present().Of("gems"), 50) << "his balances count them already";
+  EventDelegate::FireInAppPurchaseDoneEvent(nullptr, nullptr);
   EXPECT_EQ(Sent(), (Names{"Transaction", "ItemAction"}));
   EXPECT_TRUE(DoesLatestReferTo(1));
+  EXPECT_EQ(ChangesOfAnswer::Present().Of("gems"), 0);
 }
 
-TEST_F(ServiceTest, APaymentThatFailsHoldsNothingBack) {
-  EndPayment(nullptr);
-  EndPayment(Engine::New<IPurchaseError>(PurchaseErrorReason::UserCancelled));
+TEST_F(ServiceTest, GoodsWithoutAPaymentAreToldBeforeTheNextAnswer) {
   TellGoods();
-  EXPECT_EQ(Sent(), Names{"ItemAction"});
+  TellAnswer([this] { EXPECT_EQ(Sent(), Names{"ItemAction"}); });
 }
 
 TEST(ReportsTest, TheGameServersNameTellsTheEnvironment) {

@@ -198,7 +198,7 @@ void AV2AnalyticsService::FollowGame() {
   _listeners.Add(EventDelegate::GameServerConnected,
                  [this] { StartKit(), TellIdentifiers(), TellChoices(); });
   _listeners.Add(EventDelegate::ReloadingGame, [this] {
-    _isPaying = false, SendPending();  // the goods come another time
+    SendPending();
     if (TheKit* const kit = Kit()) kit->AppReloading();
   });
   _listeners.Add(EventDelegate::onNewSession, [this](float) {
@@ -217,6 +217,7 @@ void AV2AnalyticsService::FollowGame() {
   });
   AnalyticsManager& manager = AnalyticsManager::Instance();
   _listeners.Add(manager.TrackDataEventsStart, [this] {
+    SendPending();
     _isInAnswer = true;
     if (!*_isPlayerKnown) _earlyAnswers.emplace_back();
   });
@@ -226,14 +227,10 @@ void AV2AnalyticsService::FollowGame() {
     for (auto& answer : _earlyAnswers)
       for (auto& [_, properties] : answer) properties[IS_AHEAD_OF_GAME] = false;
   });
-  // Paid, but the goods are still to come. A payment that failed brings none.
-  _listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [this](const auto& paid, const auto& error) {
-    _isPaying = !error;
+  _listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [this](const auto& paid, const auto&) {
     if (paid && Kit()) Queue(ToReported(*paid), PurchaseFacts(*paid));
-    if (error) SendPending();
+    SendPending();
   });
-  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent,
-                 [this](const auto&) { _isPaying = false, SendPending(); });
 }
 
 void AV2AnalyticsService::TellFirstSessionOfDay() {
@@ -299,15 +296,15 @@ void AV2AnalyticsService::Follow(Follower follower) {
 }
 
 void AV2AnalyticsService::EndAnswer() {
-  _isInAnswer = false, SendPending();
-  ChangesOfAnswer::Present().All.clear();
+  _isInAnswer = false;
+  SendPending(Unpaid::Waits);
 }
 
-void AV2AnalyticsService::SendPending() {
+void AV2AnalyticsService::SendPending(Unpaid unpaid) {
   Uuid payment, change;
   std::optional<std::string> pack;
   const auto isPurchase = [](const Change& one) { return one.Action.Action == Action::BuyWithIAP; };
-  if (_transaction && !_isPaying) {
+  if (_transaction) {
     const auto goods = std::ranges::find_if(_changes, isPurchase);
     if (goods != _changes.end()) _transaction->first.ProductDetails = goods->Action.ItemDeltas;
     payment = Send(_transaction->first, _transaction->second);
@@ -316,7 +313,7 @@ void AV2AnalyticsService::SendPending() {
   }
   std::vector<Change> waiting;
   for (Change& one : std::exchange(_changes, {})) {
-    if (isPurchase(one) && _isPaying) {
+    if (isPurchase(one) && !payment.HasValue() && unpaid == Unpaid::Waits) {
       waiting.push_back(std::move(one));
       continue;
     }
@@ -329,6 +326,8 @@ void AV2AnalyticsService::SendPending() {
   }
   _changes = std::move(waiting);
   for (const Follower& follower : std::exchange(_followers, {})) follower(change);
+  // What waits is told with the balances to which it leads.
+  if (_changes.empty() && !_isInAnswer) ChangesOfAnswer::Present().All.clear();
 }
 
 }  // namespace Zal

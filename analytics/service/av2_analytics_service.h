@@ -83,11 +83,13 @@ class AV2AnalyticsService : public AnalyticsService {
   void TellFirstSessionOfDay();
   void TellExperiments();
   void Follow(Follower follower);
-  void SendPending();
+  // What was bought for real money may wait: its payment is told right after the answer that brings it, and goes first.
+  enum class Unpaid { Waits, IsSent };
+  void SendPending(Unpaid unpaid = Unpaid::IsSent);
   void EndAnswer();
 
   Engine::Listeners _listeners;
-  bool _isInAnswer = false, _isPaying = false;
+  bool _isInAnswer = false;
   // The kit may ask when this is gone.
   const std::shared_ptr<bool> _isPlayerKnown = std::make_shared<bool>(false);
   std::vector<Change> _changes;

@@ -61,14 +61,6 @@ void Explain(PurchaseErrorReason reason) {
   }
 }
 
-void TellPaid(const PaymentResult& paid, const Ptr<StoreItemObject>& item, const PurchaseOrigin& origin) {
-  EventDelegate::FireInAppPurchaseDoneEvent(
-      paid.Transaction
-          ? New<IRegisterTransactionInformation>(*paid.Transaction, item, origin.Context, origin.SubContext)
-          : nullptr,
-      paid.Error ? New<IPurchaseError>(*paid.Error) : nullptr);
-}
-
 }  // namespace
 
 void InAppPurchaseController::OnEnabled() {
@@ -163,10 +155,11 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
                                : "IDS_STORE_PRODUCT_UNAVAILABLE");
     co_return isSoldOut ? ErrorStore::NotEnoughPurchases : ErrorStore::Failed;
   }
+  Instance()._wanted[item->ItemGUID] = {item, origin};
   const auto paying = PlatformStore::Purchase(item, Instance().PriceText(intent.ProductKey));
   const PaymentResult paid = co_await paying;
-  TellPaid(paid, item, origin);
   if (paid.Error) {
+    EventDelegate::FireInAppPurchaseDoneEvent(nullptr, New<IPurchaseError>(*paid.Error));
     wait.reset();
     Explain(*paid.Error);
     co_return ErrorStore::Failed;
@@ -199,7 +192,19 @@ void InAppPurchaseController::CountPayment(const std::string& productKey) const 
 
 // --- From the payment to the goods
 
-// The goods come before the answer, and with them the device forgets the payment (setup.cpp).
+void InAppPurchaseController::ReportPaid(const RegisterPayment_Request& payment) {
+  if (!_reported.insert(payment.TransactionId).second) return;
+  const Transaction paid{
+      .Id = payment.TransactionId, .ProductKey = payment.ProductKey, .StoreItemGuid = payment.StoreItemGuid};
+  const auto wanted = _wanted.find(payment.StoreItemGuid);
+  const auto& [item, origin] =
+      wanted != _wanted.end() ? wanted->second
+                              : std::pair(StoreItemObject::Find(payment.StoreItemGuid), PurchaseOrigin());
+  EventDelegate::FireInAppPurchaseDoneEvent(
+      New<IRegisterTransactionInformation>(paid, item, origin.Context, origin.SubContext), nullptr);
+}
+
+// The goods come right behind the answer, and with them the device forgets the payment (setup.cpp).
 Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Register(Transaction transaction,
                                                                                     Delivery delivery) {
   RegisterPayment_Request request;
@@ -214,8 +219,11 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
     Instance()._refused.insert(transaction.Id);
     co_return Registered::Refused;
   }
-  if (HasSucceeded(answer)) Instance().CountPayment(transaction.ProductKey);
-  const bool isUnseen = std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
+  // Otherwise the answer that told of it was lost.
+  HasSucceeded(answer) ? Instance().CountPayment(transaction.ProductKey) : Instance().ReportPaid(request);
+  const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
+  const bool isUnseen =
+      !isOnItsWay && std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
   if (isUnseen) {
     PlatformStore::Confirm(transaction.Id);
     TellPurchaseDone(transaction.StoreItemGuid, ErrorStore::None);

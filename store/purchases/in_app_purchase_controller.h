@@ -7,6 +7,7 @@
 //   DeliverPaid       line and game may end anywhere on this way: what the device still remembers is registered again. What
 //                     the server has given meanwhile is among what the player has yet to see, and is shown to him
 #pragma once
+#include <map>
 #include <set>
 
 #include "commands/store/payment_messages.h"
@@ -37,6 +38,8 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   // Whatever was paid, and has brought nothing yet: each with a celebration of its own, or all together, as what he has missed.
   enum class Delivery { Celebrated, Together };
   Engine::Task<> DeliverPaid(Delivery delivery);
+  // Once for each payment: when the server knows of it.
+  void ReportPaid(const RegisterPayment_Request& payment);
 
  private:
   // What the server makes of a payment. Goods that he has yet to see were lost on their way, or belong together with others.
@@ -54,8 +57,11 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   void CountPayment(const std::string& productKey) const;
 
   std::vector<MoneyProduct> _products;
+  // What he was about to buy since the game began, and where, by the item's GUID. Payments may take longer.
+  std::map<std::string, std::pair<Ptr<StoreItemObject>, PurchaseOrigin>> _wanted;
   bool _isPaying = false, _isDelivering = false;
   double _nextLook = 0;
+  std::set<std::string> _reported;
   std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };

@@ -30,6 +30,11 @@ void TakeOver(const PostTransaction& goods) {
   TellPurchaseDone(goods.Purchase->StoreItemId, ErrorStore::None);
 }
 
+// With the answer, since that tells analytics of the goods.
+void TakeOver(const RegisterPayment_Request& request, const RegisterPayment_Response&) {
+  if (InAppPurchaseController::IsValid()) InAppPurchaseController::Instance().ReportPaid(request);
+}
+
 bool CanMakePurchases() {
   return InAppPurchaseController::IsValid() && InAppPurchaseController::Instance().CanMakePurchases();
 }
@@ -46,7 +51,7 @@ const Setup STORE_PURCHASES([](Engine::World& world) {
   DefineCommand<GiveBonusDNAReward_Request>(world, &TakeOver);
   DefineCommand<GetProductList_Request>(world);
   DefineCommand<RealMoneyPurchaseIntent_Request>(world);
-  DefineCommand<RegisterPayment_Request>(world);
+  DefineCommand<RegisterPayment_Request>(world, &TakeOver);
   DefinePush<PostTransaction>(world, &TakeOver);
   DefineManager<InAppPurchaseController>(world);
   DefineMainMenuStep<StoreState>(world);

@@ -15,6 +15,7 @@
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 
@@ -160,6 +161,8 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   ASSERT_FALSE(PlayerSave::Instance().GetCreature(UNMET));
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::Unlock, {{"creature_id", std::string(UNMET)}});
   ASSERT_TRUE(RunUntil([] { return InAppPurchaseController::Instance().CanMakePurchases(); }));
+  const int64_t gems =
+      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Hardcash));
   Buy(StoreItemObject::Find("store_gems_pouch")).Forget();
   ASSERT_TRUE(RunUntil([this] { return CountOf("Transaction") > 0; }));
   StartGame(Player::IsAbsent);  // what waits is sent at the end, or at the next start
@@ -181,6 +184,9 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   EXPECT_LT(payment, goods) << "the goods come after the payment";
   EXPECT_EQ(goods->Find("transactionUUID")->ToText(), payment->Find("eventUUID")->ToText());
   EXPECT_EQ(goods->Find("productBundleId")->ToText(), payment->Find("productBundleId")->ToText());
+  for (const char* const balance : {"\"finalBalance\":", "\"balance\":"})
+    EXPECT_NE(goods->ToJson().find(balance + std::to_string(gems + 250)), std::string::npos)
+        << goods->ToJson();
 }
 
 // What a player does in his first days: he fights, hunts and buys.

@@ -1,6 +1,7 @@
 // The line breaks while a player buys: he gets what he bought, and pays once.
 #include "engine/device/device.h"
 #include "events/shell_events.h"
+#include "events/store_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/purchase_gift/popup_ftci_offer.h"
 #include "features/rating/popup_rate_this_app.h"
@@ -67,6 +68,11 @@ TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
   EnterStore();
   Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
   questions.UsualAnswer = nullptr;
+  std::vector<std::string> reported;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [&reported](const auto& paid, const auto&) {
+    if (paid) reported.push_back(paid->Paid.Id);
+  });
   int64_t gems = Has(SorvelResourceType::Hardcash);
   for (const int pieces : {1, 2, 3}) {
     EventDelegate::OnScrollShop(ShopCategory::HardCash);
@@ -79,6 +85,7 @@ TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
     questions.Answer(0);
     ASSERT_TRUE(RunUntil([this] { return _line->PiecesUntilCut == 0; }));
     ASSERT_TRUE(SeeGems(gems += 250)) << pieces;
+    EXPECT_EQ(reported.size(), size_t(pieces)) << "each payment once";
   }
   Play();
   EXPECT_EQ(Has(SorvelResourceType::Hardcash), gems);
