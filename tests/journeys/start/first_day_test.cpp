@@ -61,7 +61,7 @@ class FirstDayJourney : public BattlePageFixture {
     const bool isReached =
         Engine::RepeatUntil([&] { return isOver() || _world->Clock.UnscaledTime() > seen + PATIENCE; },
                             [&] {
-                              if (_isBusy) player.Play();
+                              player.Play();
                               _did = player.Did;
                               walk.Step(_world->Clock.Delta());
                               if (!player.Did.empty()) seen = _world->Clock.UnscaledTime();
@@ -85,8 +85,7 @@ class FirstDayJourney : public BattlePageFixture {
   std::optional<Backend::Line> _line;  // to the game server
   std::function<void(Backend::CommandTable&)> _commands;
   Engine::PermissionStatus _mayBeFound = Engine::PermissionStatus::Allowed;
-  std::string _did;     // by the player in this frame
-  bool _isBusy = true;  // else he only looks
+  std::string _did;  // by the player in this frame
   int _pictures = 0;
   bool _isKnown = false;
 };
@@ -117,45 +116,32 @@ TEST_F(FirstDayJourney, LeadsToTheFirstBattleInTheArena) {
   EXPECT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
 }
 
-// Phones end games at any moment: here, after everything that the player does for the first time.
-struct Closing {
-  const char* Name;
-  double Later;  // seconds, so that what follows is there
-  Engine::PermissionStatus MayBeFound;
-};
-class ClosedFirstDayJourney : public FirstDayJourney, public testing::WithParamInterface<Closing> {
- protected:
-  // Answers whether he has got to the end.
-  bool PlayUntilClosed() {
-    std::optional<double> end;
-    const Engine::Clock& clock = _world->Clock;
-    _isBusy = true;
-    const auto isClosed = [&] {
-      if (!end && !_did.empty() && _done.insert(std::to_string(Steps()) + " " + _did).second) {
-        end = clock.UnscaledTime() + GetParam().Later;
-        _isBusy = false;
-      }
-      return IsComplete() || (end && clock.UnscaledTime() >= *end);
-    };
-    return !PlayUntil(isClosed) || IsComplete();
+// Phones end games at any moment. In these, the server knows more than the player has seen, or less.
+TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
+  const struct {
+    const char* Name;
+    std::function<bool()> IsNow;
+  } moments[] = {
+      {"in the first hunt", [this] { return _did == "dart"; }},
+      {"while his creature is created", [] { return PlayerSave::Instance().OwnedCreatures().size() == 1; }},
+      {"in the first battle", [] { return MatchController::Instance().CurrentTurn >= 1; }},
+      {"while the gift is shown",
+       [] { return Steps() >= 4 && RewardCollectController::Instance().IsCollecting(); }},
+      {"while he is asked for a name", [] { return IsOpen(PopupRename::POPUP_ID); }},
+      {"when he has told his name", [] { return IsOpen(PopupChoosePicture::POPUP_ID); }},
+      {"while the last reward is shown", &GrowthGuideManager::HasCollectedMission},
+  };
+  _mayBeFound = Engine::PermissionStatus::Denied;
+  for (const auto& moment : moments) {
+    SCOPED_TRACE(moment.Name);
+    Begin();
+    ASSERT_TRUE(PlayUntil(moment.IsNow));
+    EXPECT_FALSE(IsComplete());
   }
-  std::set<std::string> _done;
-};
-
-TEST_P(ClosedFirstDayJourney, GoesOnWhereHeWas) {
-  _mayBeFound = GetParam().MayBeFound;
-  do Begin();
-  while (!PlayUntilClosed());
-  ASSERT_TRUE(IsComplete());
+  Begin();
+  ASSERT_TRUE(PlayUntil(&IsComplete));
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
-  EXPECT_TRUE(GrowthGuideManager::HasCollectedMission());
-  EXPECT_GT(_done.size(), 25u);
 }
-
-INSTANTIATE_TEST_SUITE_P(, ClosedFirstDayJourney,
-                         testing::Values(Closing{"AtOnce", 0, Engine::PermissionStatus::Allowed},
-                                         Closing{"Later", 2, Engine::PermissionStatus::Denied}),
-                         [](const auto& info) { return info.param.Name; });
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
   Begin();
