@@ -1,3 +1,4 @@
+#include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 
 #include <gmock/gmock.h>
