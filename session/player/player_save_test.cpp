@@ -1,4 +1,3 @@
-#include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 
 #include <gmock/gmock.h>
@@ -14,6 +13,7 @@
 #include "events/command_events.h"
 #include "events/player_events.h"
 #include "session/player/creature_deck_factory.h"
+#include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
 
 namespace Zal {

@@ -4,6 +4,7 @@
 #include "base/json/json_value.h"
 #include "commands/collection/grow_creature.h"
 #include "commands/framework/ask.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/attribution.h"
 #include "engine/device/device.h"
 #include "engine/files/preferences.h"
