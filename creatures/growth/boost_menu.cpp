@@ -10,6 +10,7 @@
 #include "creatures/sheet/parts/sheet_stats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 #include "engine/interface/layout_element.h"
@@ -108,7 +109,10 @@ void CharacterSheetAep::Open(BoostType attribute) {
 void CharacterSheetAep::Close() {
   _attribute = BoostType::Invalid;
   Owner().SetActive(false);
-  EventDelegate::FireSetTopBarLayout(TopBarLayout::Currencies, nullptr);
+  // As it was on the sheet.
+  const bool hasDna = !RunningGame::Current().IsSwitchedOff("generic_dna");
+  EventDelegate::FireSetTopBarLayout(hasDna ? TopBarLayout::GenericDnas : TopBarLayout::Currencies,
+                                     hasDna ? CharacterSheetModel::Instance().CreatureStaticData : nullptr);
   EventDelegate::FireCloseCharactersheetAepEvent();
 }
 

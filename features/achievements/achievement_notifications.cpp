@@ -18,6 +18,7 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/generic/top_notifications.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
@@ -75,6 +76,8 @@ bool AchievementV2NotificationCenter::IsPlayerFree() const {
   if (LoadingScreenManager::IsValid() && LoadingScreenManager::Instance().IsLoadingScreenActive())
     return false;
   if (RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting()) return false;
+  // The news would lie over its title.
+  if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) return false;
   const GameState state = GameStateController::Instance().GetState();
   return state != GameState::Bootstrap && state != GameState::Battle && state != GameState::Sanctuary &&
          state != GameState::ArenaInfo;

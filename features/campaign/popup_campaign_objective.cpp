@@ -110,9 +110,12 @@ void PopupCampaignObjective::UpdateVisual() {
 
 void PopupCampaignObjective::ShowDifficulties() {
   const CampaignStates states = CampaignManager::States();
+  // Who is still learning has nothing to choose from.
+  const bool canChoose = !Mission()->IsTutorial && RunningGame::Current().IsTutorialComplete();
+  _difficulties->Owner().SetActive(_missions.size() > 1 && canChoose);
   for (size_t i = 0; i < _difficultyTabs.size(); i++) {
     Engine::Toggle& tab = *_difficultyTabs[i];
-    tab.Owner().SetActive(_missions.size() > 1 && i < _missions.size());
+    tab.Owner().SetActive(i < _missions.size());
     if (i >= _missions.size()) continue;
     const std::string& guid = _missions[i].Guid;
     const auto difficulty = states.Campaign().GetMissionDifficulty(guid);

@@ -38,6 +38,7 @@ void MissionNodeController::Initialize(Engine::Ptr<MissionNodeStrategy> mission,
   _node->SetTitle(std::to_string(index + 1));
   if (forcedState == State::Inexistant) return SetLastState();
   ShowState(forcedState, forcedState == State::Unlocked);
+  _node->SetReward(_mission->GetWidgetReward());
   ShowDifficulties({});
 }
 

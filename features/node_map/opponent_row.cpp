@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float SIZE = 0.85f;  // of their cards, so that four find room
+constexpr float SIZE = 0.77f;  // of their cards, so that four find room
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "features/players/popup_short_profile.h"
 
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "core/util/sprite_constant.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -153,8 +154,8 @@ void PopupShortProfile::ShowFacts() {
   if (season.IsRanked()) facts += "   " + Localize("IDS_SEASON_RANK", {season.Rank});
   if (_profile)
     facts += "\n" + (_profile->ExperienceToNextLevel > 0
-                         ? Localize("IDS_PROFILE_EXPERIENCE",
-                                    {_profile->Experience, _profile->ExperienceToNextLevel})
+                         ? Localize("IDS_PROFILE_EXPERIENCE", {TextOfNumber(_profile->Experience),
+                                                               TextOfNumber(_profile->ExperienceToNextLevel)})
                          : Localize("IDS_PROFILE_MAX_LEVEL"));
   const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
   if (friendship && friendship->Status == Status::Confirmed)

@@ -1,6 +1,7 @@
 #include "features/profile/player_details.h"
 
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "core/util/sprite_constant.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -124,7 +125,8 @@ void PlayerDetails::ShowLevel() {
                       std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(status.Trophies));
   _experienceLine->SetText(
       status.ExperienceToNextLevel > 0
-          ? Localize("IDS_PROFILE_EXPERIENCE", {status.Experience, status.ExperienceToNextLevel})
+          ? Localize("IDS_PROFILE_EXPERIENCE",
+                     {TextOfNumber(status.Experience), TextOfNumber(status.ExperienceToNextLevel)})
           : Localize("IDS_PROFILE_MAX_LEVEL"));
   for (const auto& [_, rarity] : GetTable<RarityStaticData>()) {
     const auto drone = rarity->DevName == "Common" ? rarity->DroneData.GetNoWarning() : nullptr;

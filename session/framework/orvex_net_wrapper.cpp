@@ -2,6 +2,7 @@
 
 #include "analytics/hub/monitoring_listeners.h"
 #include "analytics/hub/performance_trace.h"
+#include "content/localization/localization_loader.h"
 #include "data/framework/running_game.h"
 #include "engine/scene/template.h"
 #include "engine/web/web_client.h"
@@ -12,6 +13,7 @@
 #include "net/monitoring/monitoring_services.h"
 #include "net/protocol/network_time_manager.h"
 #include "net/protocol/protocol_services.h"
+#include "net/runtime/language_information.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/runtime_services.h"
 #include "net/services/service_clients.h"
@@ -64,6 +66,8 @@ Engine::Routine OrvexNetWrapper::StartFramework(OrvexNetWrapper* self) {
       Provide(self->Settings));
   _state = State::INITIALIZED;
   PerformanceTrace::Instance().ReportTo(GetService<OrvexNet::MonitoringService>());
+  if (LocalizationLoader::IsValid())
+    LocalizationLoader::Instance().InformServersThrough(GetService<OrvexNet::LanguageInformation>());
   // The content network proves itself like all of the backend.
   const std::string authorities = GetService<OrvexNet::NetworkInformation>()->TrustedAuthoritiesFile;
   self->GetWorld().Set(

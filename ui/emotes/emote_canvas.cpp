@@ -28,9 +28,9 @@ void EmoteCanvas::ArrangeTemplate() {
 }
 
 void EmoteCanvas::AddToResult(Engine::SceneObject& screen) {
-  constexpr float BESIDE_CONTINUE = 234;
+  constexpr float ABOVE_CONTINUE = 312;
   if (!MatchController::Instance().Settings.IsGameModeWithEmote()) return;
-  Engine::Instantiate(Engine::Template<EmoteCanvas>(), &screen)._tray->PutAt(BESIDE_CONTINUE);
+  Engine::Instantiate(Engine::Template<EmoteCanvas>(), &screen)._tray->PutAt(ABOVE_CONTINUE);
 }
 
 void EmoteCanvas::OnCreated() {

@@ -97,7 +97,7 @@ void TopBarButtons::ArrangeTemplate() {
   _profileButton->Owner().AddChild("Label").Add<Engine::Text>().SetText("");  // the level says enough
   _profileBadge->PutOn(*_profileButton, {CallToActionId::ClaimableAchievement});
   _profileBadge->Anchor = {0, 0};
-  _profileBadge->Offset = {40, 36};  // beside the level and the bar
+  _profileBadge->Offset = {34, 22};  // below the level's digits
 
   _softCashButton->SetResource(SorvelResourceType::Softcash, "Coins");
   _hardCashButton->SetResource(SorvelResourceType::Hardcash, "Gems");

@@ -267,9 +267,9 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   RectOf(*_rank).SetAnchoredPosition({_trophies->Owner().IsActive() ? 325.0f : 0, 0});
 }
 
-// Below what takes the usual place of these words, or below the title when a mission does.
+// Below what takes the usual place of these words, or at the winner's feet when a mission does.
 void ResultLayoutController::PlaceDescription() {
-  const float height = _mission->Owner().IsActive() ? 0.755f
+  const float height = _mission->Owner().IsActive() ? 0.505f
                        : _team->IsVoting()          ? 0.25f
                        : _team->Owner().IsActive()  ? 0.37f
                                                     : 0.38f;

@@ -17,6 +17,7 @@ void PopupSanctuaryTutorial::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_SANCTUARY_NAME"));
   _nyssaDescription->FindSibling<Text>()->SetText("");
+  SetLabel(_okButton, Localize("IDS_OK"));
   _listeners.Add(_okButton->Clicked, this, &PopupSanctuaryTutorial::OkButtonAction);
 }
 

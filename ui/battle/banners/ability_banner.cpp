@@ -60,14 +60,17 @@ void AbilityBanner::OnEnabled() {
   _listeners.Add(ShowPassiveBanner, this, &AbilityBanner::ShowAbility);
   _listeners.Add(ShowRevengeBanner, this, &AbilityBanner::ShowRevenge);
   // It stands where the player chooses then.
-  _listeners.Add(MatchPhaseActionChoiceEnter, this, &AbilityBanner::Fade);
-  _listeners.Add(MatchPhaseReplacementChoiceEnter, this, &AbilityBanner::Fade);
+  _listeners.Add(MatchPhaseActionChoiceEnter, this, &AbilityBanner::Vanish);
+  _listeners.Add(MatchPhaseReplacementChoiceEnter, this, &AbilityBanner::Vanish);
   _listeners.Add(IntendedWaitEndEvent, [this](const Ptr<AbilityResult>& result) {
     if (result->AbilityResultStatus == AbilityResult::DEAD) ShowDeath(result->Attacker->UnitId);
   });
 }
 
-void AbilityBanner::Fade() { _secondsLeft = std::min(_secondsLeft, SECONDS_TO_FADE); }
+void AbilityBanner::Vanish() {
+  _secondsLeft = 0;
+  _group->Alpha = 0;
+}
 
 void AbilityBanner::OnFrame() {
   _secondsLeft = std::max(_secondsLeft - GetWorld().Clock.Delta(), 0.0f);

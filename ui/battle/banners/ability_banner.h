@@ -26,7 +26,7 @@ class AbilityBanner : public Engine::Component {
   // Of a creature whose turn would have come now.
   void ShowDeath(int32_t unitId);
   void Appear(bool isAlly);
-  void Fade();
+  void Vanish();
 
   Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<Engine::GradientImage> _face;

@@ -1,5 +1,7 @@
 #include "ui/popups/generic/popup_not_enough_space.h"
 
+#include "core/util/localize.h"
+
 namespace Zal {
 
 void PopupNotEnoughSpace::Describe(Fields& fields) {
@@ -9,6 +11,7 @@ void PopupNotEnoughSpace::Describe(Fields& fields) {
 
 void PopupNotEnoughSpace::SetPopupParameters(const Parameters& parameters) {
   _body->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
+  SetLabel(_okButton, Localize("IDS_OK"));
   _okButton->Clicked.Add([this, action = parameters.getParam<Action>(OK_ACTION_KEY)] {
     ClosePopup();
     if (action) action();

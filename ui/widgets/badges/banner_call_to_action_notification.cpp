@@ -22,7 +22,7 @@ void BannerCallToActionNotification::Describe(Engine::Fields& fields) {
   fields("_bannerLevel", BannerLevel);
 }
 
-// Above the badge's button, as wide as its words.
+// On the upper edge of the badge's button, as wide as its words.
 void BannerCallToActionNotification::ArrangeTemplate() {
   CallToActionNotification::ArrangeTemplate();
   constexpr Engine::Colour UPPER{1, 0.72f, 0.25f, 1}, LOWER{0.9f, 0.45f, 0.1f, 1};
@@ -36,7 +36,7 @@ void BannerCallToActionNotification::ArrangeTemplate() {
   row.Padding = {18, 18, 8, 8};
   row.ControlsChildWidth = row.ControlsChildHeight = true;
   _banner->Rect().SetAnchors({0.5f, 1}, {0.5f, 1});
-  _banner->Rect().SetAnchoredPosition({0, 34});
+  _banner->Rect().SetAnchoredPosition({0, 8});
 }
 
 void BannerCallToActionNotification::AddBanner(std::string key, std::string locId) {
