@@ -14,8 +14,8 @@
 #include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
 #include "store/catalogue/store_manager.h"
+#include "store/screens/popup_up_sale.h"
 #include "ui/popups/game_popup_fixture.h"
-#include "ui/popups/generic/up_sale.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -73,7 +73,8 @@ class MissionsTest : public GamePopupFixture {
 
   FakeLiveEvents _events{_world};
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  const DefinedCommandManager _commands{{.GameServer = _server}, _world.Get<DefinedCommands>()};
+  const DefinedCommandManager _commands{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }},
+                                        _world.Get<DefinedCommands>()};
   MissionV2Save _save;
 };
 
@@ -176,8 +177,8 @@ TEST_F(MissionsTest, ReplacesAMissionForAPriceThatThePlayerCanPay) {
     if (coins == 99) TapIn(2, "_actionButton");
     Tap("_rerollButton");
     EXPECT_EQ(_server->Sent.size(), coins < 100 ? 0u : 1u);
-    EXPECT_EQ(_popups.IsPopupOpen(UpSale::POPUP_ID), coins < 100) << "he is offered what he lacks";
-    _popups.Close(UpSale::POPUP_ID);
+    EXPECT_EQ(_popups.IsPopupOpen(PopupUpSale::POPUP_ID), coins < 100) << "he is offered what he lacks";
+    _popups.Close(PopupUpSale::POPUP_ID);
   }
   EXPECT_EQ(_server->Latest<RerollMissionV2_Request>().MissionGuid, "mission_win_battles");
   const auto answer = Success<RerollMissionV2_Response>();

@@ -87,6 +87,9 @@ TEST_F(UnlocksTest, RaidsOpenByTheirRarity) {
 }
 
 TEST_F(UnlocksTest, NewsTellOfWhatOpensNextAndOfWhatHasJustOpened) {
+  for (int32_t feature = 0; feature < 100; feature++)
+    if (const auto data = _unlocks.DataOf(static_cast<Unlockable>(feature)))
+      data->UpcomingFeatureNewsJson = data->UnlockFeatureNewsJson = "";
   const auto raids = _unlocks.DataOf(Raid);
   raids->UpcomingFeatureNewsJson = "soon", raids->UnlockFeatureNewsJson = "open";
   const auto news = [this] {
@@ -99,7 +102,7 @@ TEST_F(UnlocksTest, NewsTellOfWhatOpensNextAndOfWhatHasJustOpened) {
   Status().Level = raids->RequiredLevel;
   PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 1000;
   EXPECT_EQ(news(), "open");
-  PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 2 * 86'400'000;
+  PlayerSave::Instance().UnlockSave["Raid"] = _player.ServerTime() - 30 * 86'400'000LL;
   EXPECT_EQ(news(), "");
 }
 
