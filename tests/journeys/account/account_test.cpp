@@ -43,6 +43,7 @@ class AccountJourney : public SharedBackendFixture {
         std::exchange(device.Questions.UsualAnswer,
                       [](const Engine::SystemQuestion& question) { return question.Answers.size() - 1; });
     ASSERT_TRUE(RunUntil([this] {
+      if (!LoginManager::IsValid() || !PopupManager::IsValid()) return false;
       const PopupManager& popups = PopupManager::Instance();
       if (popups.IsPopupOpen(PopupLegal::POPUP_ID))
         TapAtOnce(*popups.GetPopupById(PopupLegal::POPUP_ID), "_proceedButton");
