@@ -167,9 +167,7 @@ TEST_F(IsleJourney, ABattleAndAHuntOpenTheWay) {
   _world->Step(10, 0.05f);
   LeavePicture("HuntLost");
   TapPart(seeResult()->Owner(), "_retryButton");
-  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupIsleObjective::POPUP_ID); }));
-  TapOnPopup("_startButton");
-  ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
+  ASSERT_TRUE(RunUntil([&] { return DroneFlight::HasBegun(*_world) && !seeResult(); })) << "at once";
   _world->Step(20, 0.03f);
   for (int shots = 0; shots < 60 && !seeResult(); shots++) {
     DroneFlight::Aim(*_world);
