@@ -38,10 +38,12 @@ void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Act
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
-Engine::Task<> PopupMissedRewards::OpenForNewOnes() {
+Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown) {
   const auto asked = Ask(GetMissedReward_Request());
   const auto answer = co_await asked;
-  if (!HasSucceeded(answer) || !answer->Missed || answer->Missed->IsEmpty()) co_return;
+  if (!HasSucceeded(answer)) co_return;
+  if (whenKnown) whenKnown();
+  if (!answer->Missed || answer->Missed->IsEmpty()) co_return;
   if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
   const auto closed = ShowUntilClosed(answer->Missed);
   co_await closed;

@@ -21,8 +21,9 @@ class PopupMissedRewards : public Popup {
   static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed,
                         Source source = Source::Game, const Reward::Rewards& incubators = {});
   // For a player who has been granted something while he is in the main menu, which asks only when it opens. Without
-  // anything new, nothing opens. Ends when he has seen it, and all that it has changed is up to date.
-  static Engine::Task<> OpenForNewOnes();
+  // anything new, nothing opens. Ends when he has seen it, and all that it has changed is up to date. With the server's
+  // answer comes whenKnown; never when the line breaks before.
+  static Engine::Task<> OpenForNewOnes(Action whenKnown = nullptr);
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -168,7 +168,7 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
   const Registered registered = co_await registering;
   wait.reset();
   if (registered == Registered::Unseen) {
-    ShowUnseen().Forget();
+    ShowUnseen({*paid.Transaction}).Forget();
   } else if (registered != Registered::Here) {
     ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
   }
@@ -224,10 +224,6 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
   const bool isUnseen =
       !isOnItsWay && std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
-  if (isUnseen) {
-    PlatformStore::Confirm(transaction.Id);
-    TellPurchaseDone(transaction.StoreItemGuid, ErrorStore::None);
-  }
   const MoneyProduct* const product = Instance().FindProduct(transaction.ProductKey);
   if (product && product->SubscriptionId > 0)
     EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);
@@ -238,25 +234,31 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   if (_isDelivering || _isPaying) co_return;
   const Engine::Ref<InAppPurchaseController> self = this;
   _isDelivering = true;
-  bool hasUnseen = false;
+  std::vector<Transaction> unseen;
   const std::vector<Transaction> paid = PlatformStore::Unconfirmed();
   for (const Transaction& transaction : paid) {
     const auto registering = Register(transaction, delivery);
     const Registered registered = co_await registering;
     if (registered == Registered::Unanswered) break;
-    hasUnseen |= registered == Registered::Unseen;
+    if (registered == Registered::Unseen) unseen.push_back(transaction);
   }
   if (self) _isDelivering = false;
-  if (!hasUnseen) co_return;
-  const auto shown = ShowUnseen();
+  if (unseen.empty()) co_return;
+  const auto shown = ShowUnseen(std::move(unseen));
   co_await shown;
 }
 
-// With all that a purchase may change besides.
-Engine::Task<> InAppPurchaseController::ShowUnseen() {
-  Ask(GetStoreItemsList_Request()).Forget();
-  Ask(GetPlayerStatus_Request()).Forget();
-  return PopupMissedRewards::OpenForNewOnes();
+// With all that a purchase may change besides. The line may break once more: until the goods are here, the device remembers
+// what was paid.
+Engine::Task<> InAppPurchaseController::ShowUnseen(std::vector<Transaction> paid) {
+  return PopupMissedRewards::OpenForNewOnes([paid = std::move(paid)] {
+    Ask(GetStoreItemsList_Request()).Forget();
+    Ask(GetPlayerStatus_Request()).Forget();
+    for (const Transaction& transaction : paid) {
+      PlatformStore::Confirm(transaction.Id);
+      TellPurchaseDone(transaction.StoreItemGuid, ErrorStore::None);
+    }
+  });
 }
 
 }  // namespace Zal

@@ -53,7 +53,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   Engine::Task<> Connect();
   static Engine::Task<ErrorStore> Pay(Ptr<StoreItemObject> item, PurchaseOrigin origin);
   static Engine::Task<Registered> Register(Transaction transaction, Delivery delivery);
-  static Engine::Task<> ShowUnseen();
+  static Engine::Task<> ShowUnseen(std::vector<Transaction> paid);
   void CountPayment(const std::string& productKey) const;
 
   std::vector<MoneyProduct> _products;

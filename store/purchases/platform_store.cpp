@@ -95,7 +95,10 @@ Transactions PlatformStore::UnderWay() {
 
 Transactions PlatformStore::Unconfirmed() {
   Transactions paid = UnderWay();
-  std::erase_if(paid, [now = Now()](const Transaction& each) { return each.PaidAt > now; });
+  // Nobody waits longer than that: what seems to was paid before the device's clock was put back.
+  std::erase_if(paid, [now = Now()](const Transaction& each) {
+    return each.PaidAt > now && each.PaidAt <= now + DEFERRED_SECONDS * 1000;
+  });
   return paid;
 }
 
