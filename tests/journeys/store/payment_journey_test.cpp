@@ -89,7 +89,7 @@ TEST_F(PaymentJourneyTest, WhoPaysGetsGemsAndWhoDoesntKeepsHisMoney) {
   TapPart(Card()->Owner(), "_buyButton");
   SeePopup(PopupBuyConfirmation::POPUP_ID);
   TapOnPopup("_buyButton");
-  EXPECT_EQ(SeePopup(PopupStoreError::POPUP_ID), Localize("IDS_STORE_PURCHASE_DEFERRED"));
+  EXPECT_EQ(SeePopup(PopupStoreError::POPUP_ID), Localize("IDS_STORE_DEFERRED_TITLE"));
   EXPECT_FALSE(_world->Get<Engine::Device>().Questions.Current());
   TapOnPopup("_okButton");
   _world->Step(12, 5);
