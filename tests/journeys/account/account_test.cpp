@@ -55,8 +55,10 @@ class AccountJourney : public SharedBackendFixture {
     device.TestLab.IsPlayerAbsent = true;
     SeeMainMenu();
   }
+  // Once: afterwards the button waits for what it has begun.
   static void TapAtOnce(Engine::SceneObject& screen, std::string_view name) {
-    Engine::Tap(*Orvex::FindObject(screen, name)->Get<Engine::Button>());
+    const auto button = Orvex::FindObject(screen, name)->Get<Engine::Button>();
+    if (button->IsInteractable()) Engine::Tap(*button);
   }
   void SeeMainMenu() {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));

@@ -19,6 +19,14 @@ class GiftsJourney : public DaysFixture {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   }
   static bool IsCalendarOpen() { return PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID); }
+  // On some days, news come first.
+  bool SeeCalendar() {
+    return RunUntil([] {
+      const bool isThere = IsCalendarOpen();
+      if (!isThere && PopupManager::Instance().IsPopupOpen()) PopupManager::Instance().CloseAllPopup();
+      return isThere;
+    });
+  }
   void TapToday() {
     for (const auto& cell : _world->FindAll<CalendarCell>()) {
       if (cell->GetLook() != CalendarCell::Look::Ready) continue;
@@ -55,7 +63,7 @@ TEST_F(GiftsJourney, TheDeviceRemindsWhoeverLeavesOfTheNextGift) {
 
 TEST_F(GiftsJourney, CalendarsOpenByThemselvesOnceADay) {
   ASSERT_NO_FATAL_FAILURE(PlayAwake());
-  ASSERT_TRUE(RunUntil(&IsCalendarOpen));
+  ASSERT_TRUE(SeeCalendar());
   _world->Step(20, 0.05f);
   LeavePicture("Calendar");
   ASSERT_NO_FATAL_FAILURE(TapToday());
@@ -68,7 +76,7 @@ TEST_F(GiftsJourney, CalendarsOpenByThemselvesOnceADay) {
   EXPECT_FALSE(LoginCalendarManager::HasRewardReady());
   _backend->Advance(Orvex::TimeSpan::FromDays(1));
   ASSERT_NO_FATAL_FAILURE(PlayAwake());
-  EXPECT_TRUE(RunUntil(&IsCalendarOpen));
+  EXPECT_TRUE(SeeCalendar());
 }
 
 TEST_F(GiftsJourney, ABrokenLineCostsNoGift) {

@@ -121,6 +121,8 @@ TEST_F(SightsTest, TheMapIsDarkAtNight) {
     OpenMap();
     _walk->SetKeys({0, 1});
     WalkFor(20);
+    PopupManager::Instance().CloseAllPopup();
+    _world->Step(20, 0.05f);
     LeavePicture("MapAt" + std::to_string(hour));
     const Engine::Picture picture = Engine::Painter::Paint(*_world);
     double sum = 0;
