@@ -46,7 +46,10 @@ void StoreItemUiController::SetSize(Engine::Vector2 size) {
   Arrange();
 }
 
-void StoreItemUiController::SetGround(const Engine::Colour& colour) { MakeSurface(*_ground, colour); }
+void StoreItemUiController::SetGround(const Engine::Colour& colour) {
+  MakeSurface(*_ground, colour);
+  _ground->IsRaycastTarget = true;
+}
 
 void StoreItemUiController::Arrange() { _size.X > 2 * _size.Y ? ArrangeLying() : ArrangeUpright(); }
 

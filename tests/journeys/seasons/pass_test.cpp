@@ -9,11 +9,13 @@
 #include "features/login_calendar/popup_login_calendar.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/missions/mission_row.h"
+#include "features/news/popup_news.h"
 #include "features/returning/popup_welcome_back.h"
 #include "features/returning/popup_welcome_back_gift.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/battle/brawl/popup_brawl_crest_conversion.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 
@@ -31,10 +33,11 @@ class PassJourney : public GameFixture {
   }
   bool SeePopupOf(std::string_view id) {
     const bool isOpen = RunUntil([this, id] {
-      // On some days, a calendar comes before it, and after weeks a welcome with its gift.
+      // On some days, a calendar, news or new crests come before it, and after weeks a welcome with its gift.
       using Gift = PopupWelcomeBackGift;
-      for (const std::string_view other : {PopupLoginCalendar::POPUP_ID, PopupWelcomeBack::POPUP_ID,
-                                           Gift::POPUP_ID_NYSSA, Gift::POPUP_ID_TREX})
+      for (const std::string_view other :
+           {PopupLoginCalendar::POPUP_ID, PopupNews::POPUP_ID, PopupBrawlCrestConversion::POPUP_ID,
+            PopupWelcomeBack::POPUP_ID, Gift::POPUP_ID_NYSSA, Gift::POPUP_ID_TREX})
         if (PopupManager::Instance().IsPopupOpen(other)) Engine::PressBackButton();
       if (RewardCollectController::Instance().IsCollecting()) Engine::PressBackButton();
       _world->Step(0.2f);  // he looks around for a while

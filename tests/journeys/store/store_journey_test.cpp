@@ -98,6 +98,7 @@ TEST_F(StoreJourneyTest, LinksPressTheCardOfTheirItem) {
     _world->Step(5, 0.05f);
   }
   GoTo(ShopCategory::SoftCash);
+  _world->Step(40, 0.05f);
   Engine::Tap(Card("store_coins_pouch"));  // beside its button
   SeePopup(PopupBuyConfirmation::POPUP_ID);
 }
