@@ -33,12 +33,10 @@ class PassJourney : public GameFixture {
   }
   bool SeePopupOf(std::string_view id) {
     const bool isOpen = RunUntil([this, id] {
-      // On some days, a calendar, news or new crests come before it, and after weeks a welcome with its gift.
-      using Gift = PopupWelcomeBackGift;
-      for (const std::string_view other :
-           {PopupLoginCalendar::POPUP_ID, PopupNews::POPUP_ID, PopupBrawlCrestConversion::POPUP_ID,
-            PopupWelcomeBack::POPUP_ID, Gift::POPUP_ID_NYSSA, Gift::POPUP_ID_TREX})
-        if (PopupManager::Instance().IsPopupOpen(other)) Engine::PressBackButton();
+      // What comes by itself waits until nothing else is open: calendars, other news, a welcome with its gift.
+      PopupManager& popups = PopupManager::Instance();
+      const bool comesByItself = id == PopupStartEndFeature::POPUP_ID || id == PopupMissedRewards::POPUP_ID;
+      if (comesByItself && popups.IsPopupOpen() && !popups.IsPopupOpen(id)) Engine::PressBackButton();
       if (RewardCollectController::Instance().IsCollecting()) Engine::PressBackButton();
       _world->Step(0.2f);  // he looks around for a while
       return PopupManager::Instance().IsPopupOpen(id);
