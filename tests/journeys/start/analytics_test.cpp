@@ -167,7 +167,7 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
   Buy(StoreItemObject::Find("store_gems_pouch")).Forget();
   ASSERT_TRUE(RunUntil([this] { return CountOf("Transaction") > 0; }));
   StartGame(Player::IsAbsent);  // what waits is sent at the end, or at the next start
-  const char* const GEMS = "\"credits\":250";
+  const char* const GEMS = "\"credits\":250,";
   ASSERT_TRUE(RunUntil([&] { return Find(Collected(), "ItemAction", GEMS) != nullptr; }));
 
   const auto events = Collected();
@@ -212,7 +212,7 @@ TEST_F(AnalyticsJourney, ASessionIsToldInItsOrder) {
   _world->SetPaused(true);  // he turns to something else
 
   StartGame(Player::IsAbsent);
-  ASSERT_TRUE(RunUntil([&] { return Find(Collected(), "ItemAction", "\"credits\":250") != nullptr; }));
+  ASSERT_TRUE(RunUntil([&] { return Find(Collected(), "ItemAction", "\"credits\":250,") != nullptr; }));
   const auto events = Collected();
   const Orvex::JsonValue* latest = events.data();
   for (const char* const kind :
