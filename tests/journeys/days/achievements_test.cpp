@@ -69,11 +69,7 @@ TEST_F(AchievementsJourney, WhatABattleBringsIsCollectedInTheProfile) {
   _world->Step(60, 0.05f);
   PlayerSave::Instance().PlayerStatus->UnlockedRewardArena = 10;  // no arena is new to him
   TapPart(_world->Find<ResultLayoutController>()->Owner(), "_continueButton");
-  ASSERT_TRUE(RunUntil([this] {
-    // First he reads what is explained to him after his first battle.
-    if (PopupManager::Instance().IsPopupOpen()) PopupManager::Instance().CloseAllPopup();
-    return bool(_world->Find<QueueableTopNotification>());
-  }));
+  ASSERT_TRUE(ReadUntil([this] { return bool(_world->Find<QueueableTopNotification>()); }));
   _world->Step(20, 0.05f);
   LeavePicture("AchievementReached");
 

@@ -19,14 +19,7 @@ class GiftsJourney : public DaysFixture {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   }
   static bool IsCalendarOpen() { return PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID); }
-  // On some days, news come first.
-  bool SeeCalendar() {
-    return RunUntil([] {
-      const bool isThere = IsCalendarOpen();
-      if (!isThere && PopupManager::Instance().IsPopupOpen()) PopupManager::Instance().CloseAllPopup();
-      return isThere;
-    });
-  }
+  bool SeeCalendar() { return ReadUntil(&IsCalendarOpen); }
   void TapToday() {
     for (const auto& cell : _world->FindAll<CalendarCell>()) {
       if (cell->GetLook() != CalendarCell::Look::Ready) continue;

@@ -6,16 +6,10 @@
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
-#include "features/login_calendar/popup_login_calendar.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/missions/mission_row.h"
-#include "features/news/popup_news.h"
-#include "features/returning/popup_welcome_back.h"
-#include "features/returning/popup_welcome_back_gift.h"
-#include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
-#include "ui/battle/brawl/popup_brawl_crest_conversion.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/announcements/popup_start_end_feature.h"
 
@@ -32,15 +26,9 @@ class PassJourney : public GameFixture {
     _world->Get<Engine::Device>().TestLab = {};
   }
   bool SeePopupOf(std::string_view id) {
-    const bool isOpen = RunUntil([this, id] {
-      // What comes by itself waits until nothing else is open: calendars, other news, a welcome with its gift.
-      PopupManager& popups = PopupManager::Instance();
-      const bool comesByItself = id == PopupStartEndFeature::POPUP_ID || id == PopupMissedRewards::POPUP_ID;
-      if (comesByItself && popups.IsPopupOpen() && !popups.IsPopupOpen(id)) Engine::PressBackButton();
-      if (RewardCollectController::Instance().IsCollecting()) Engine::PressBackButton();
-      _world->Step(0.2f);  // he looks around for a while
-      return PopupManager::Instance().IsPopupOpen(id);
-    });
+    const bool comesByItself = id == PopupStartEndFeature::POPUP_ID || id == PopupMissedRewards::POPUP_ID;
+    const auto isThere = [id] { return PopupManager::Instance().IsPopupOpen(id); };
+    const bool isOpen = comesByItself ? ReadUntil(isThere) : RunUntil(isThere);
     _world->Step(40, 0.05f);
     LeavePicture(std::string(id) + std::to_string(_pictures++));
     return isOpen;

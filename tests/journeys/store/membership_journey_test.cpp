@@ -11,6 +11,7 @@
 #include "map/drone/drone_records.h"
 #include "map/world/places/playable_location_manager.h"
 #include "session/player/resource_manager.h"
+#include "store/offers/offer_moments.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "tests/journeys/fixtures/days_fixture.h"
 #include "ui/popups/generic/store_popups.h"
@@ -55,6 +56,11 @@ TEST_F(MembershipJourneyTest, PromisedDnaComesWithTheMembershipHoweverLate) {
   Play();
   Leave();
   _backend->Advance(Orvex::TimeSpan::FromDays(2));
+  Play();
+  _world->Get<Engine::Device>().TestLab = {};
+  ASSERT_TRUE(ReadUntil(&OfferMoments::IsPlayerFree));
+  Leave();
+  _backend->Advance(Orvex::TimeSpan::FromHours(2));  // since he was offered something else
   Play();
   Engine::Device& device = _world->Get<Engine::Device>();
   device.TestLab = {}, device.Questions.UsualAnswer = nullptr;

@@ -3,7 +3,6 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/device.h"
 #include "engine/interface/scroll_view.h"
-#include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/news/news_center.h"
 #include "features/returning/popup_welcome_back.h"
 #include "features/returning/popup_welcome_back_gift.h"
@@ -36,11 +35,7 @@ TEST_F(ReturningJourney, WhoComesBackGetsHisGiftHisOffersAndAStepOfHisPass) {
   ASSERT_TRUE(RunUntil([] { return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(); }));
   _world->Step(20, 0.05f);
   LeavePicture("WelcomeBackFirst");
-  // What he has missed may come first.
-  ASSERT_TRUE(RunUntil([this] {
-    if (IsOpen(PopupMissedRewards::POPUP_ID)) TapOnPopup("_collectButton");
-    return IsOpen(PopupWelcomeBackGift::POPUP_ID_NYSSA);
-  }));
+  ASSERT_TRUE(ReadUntil([] { return IsOpen(PopupWelcomeBackGift::POPUP_ID_NYSSA); }));
   _world->Step(20, 0.05f);
   LeavePicture("WelcomeBackGift");
   TapOnPopup("_collectButton");
