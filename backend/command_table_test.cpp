@@ -6,7 +6,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
-#include "commands/collection/get_player_status.h"
+#include "commands/account/get_player_status.h"
 #include "commands/session/ping.h"
 #include "commands/session/total_spent.h"
 #include "net/protocol/messages.h"

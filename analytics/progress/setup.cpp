@@ -5,7 +5,7 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/grow_creature.h"
 #include "core/setup/definitions.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_upgrade_events.h"

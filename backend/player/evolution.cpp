@@ -4,7 +4,7 @@
 
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
-#include "commands/collection/creature_lists.h"
+#include "commands/roster/creature_lists.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/player_experience.h"

@@ -3,7 +3,7 @@
 #include "backend/account.h"
 #include "backend/player/creatures.h"
 #include "backend/session.h"
-#include "commands/collection/creature_progress.h"
+#include "commands/roster/creature_progress.h"
 
 namespace Backend {
 

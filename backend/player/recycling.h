@@ -1,7 +1,7 @@
 // How far a player is with recycling DNA today.
 #pragma once
 #include "backend/account.h"
-#include "commands/collection/recycling_save.h"
+#include "commands/recycling/recycling_save.h"
 
 namespace Backend {
 

@@ -191,10 +191,6 @@ Ptr<BattlePlayer> MatchController::GetBattlePlayer(int64_t accountId) const {
   return FindPlayer(_teams, IsOfAccount(accountId));
 }
 
-Ptr<BattlePlayer> MatchController::GetBattlePlayerOfUnit(int32_t unitId) const {
-  return FindPlayer(_teams, HasUnit(unitId));
-}
-
 Ptr<BattlePlayer> MatchController::GetBattlePlayerSeat(int64_t playerSeatId) const {
   return FindPlayer(_teams, HasSeat(playerSeatId));
 }

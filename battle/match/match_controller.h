@@ -164,7 +164,6 @@ class MatchController : public ComponentSingleton<MatchController> {
   int32_t GetBattleTeamIndex(int64_t accountId) const;
   int32_t GetMyBattleTeamIndex() const { return GetBattleTeamIndex(MyAccountId); }
   Ptr<BattlePlayer> GetBattlePlayer(int64_t accountId) const;
-  Ptr<BattlePlayer> GetBattlePlayerOfUnit(int32_t unitId) const;
   Ptr<BattlePlayer> GetBattlePlayerSeat(int64_t playerSeatId) const;
   Ptr<BattlePlayer> GetMyBattlePlayer() const { return GetBattlePlayer(MyAccountId); }
   Ptr<BattlePlayer> GetFirstBattlePlayerOpponent() const {

@@ -188,8 +188,6 @@ RevengeDisplay UnitAbilities::GetRevengeDisplay() const {
                                                                      : RevengeDisplay::Normal;
 }
 
-bool UnitAbilities::HasThresholdAbility() const { return HasItem<ThresholdAbilityItem>(Items()); }
-
 Ptr<ThresholdAbilityItem> UnitAbilities::ThresholdItem(int32_t abilityIndex) const {
   return AbilityIndexes::IsMainAbility(abilityIndex) ? GetAbilityItem(abilityIndex).As<ThresholdAbilityItem>()
                                                      : nullptr;

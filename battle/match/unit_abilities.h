@@ -57,7 +57,6 @@ class UnitAbilities {
   RevengeDisplay GetRevengeDisplay() const;
 
   // --- Thresholds: an ability that depends on the health with which the turn began
-  bool HasThresholdAbility() const;
   bool IsAbilityThreshold(int32_t abilityIndex) const;
   // The health at which it changes.
   int32_t GetThresholdValue(const ThresholdAbilityItem& item) const;

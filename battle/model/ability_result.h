@@ -137,8 +137,6 @@ class AbilityResult : public Engine::Object {
   std::vector<Ptr<UnitDescriptor>> AffectedUnits;
   std::vector<Ptr<UnitDescriptor>> DyingUnits;
   std::string AbilityResultStatus;
-
-  bool HasNothingToPlay() const { return BehaviourResults.empty() && AffectedUnits.empty(); }
 };
 
 // What an ability would do if it were chosen now.

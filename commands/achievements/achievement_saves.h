@@ -6,24 +6,17 @@
 #pragma once
 #include <map>
 
+#include "data/records/features/mission_progress.h"
 #include "data/records/features/requirement_data.h"
-#include "net/protocol/game_server_map.h"
 
 namespace Zal {
 
-class AchievementV2Progress : public Engine::Object {
+class AchievementV2Progress : public MissionProgress {
  public:
-  enum class AchievementV2RewardState : int32_t { Invalid, InProgress, ReadyToCollect, Complete };
-  using State = AchievementV2RewardState;
+  using AchievementV2RewardState = RewardState;
 
   void Describe(Fields& fields);
 
-  State GetState() const;
-  void SetState(State state);
-  bool Is(State state) const { return GetState() == state; }
-
-  OrvexNet::GameServerMap Progress;
-  std::string StateCode = "inv";
   bool Favourite = false;
 };
 

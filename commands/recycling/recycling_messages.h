@@ -1,6 +1,6 @@
 // DNA that the player no longer needs, and what he gets for it.
 #pragma once
-#include "commands/collection/recycling_save.h"
+#include "commands/recycling/recycling_save.h"
 #include "commands/rewards/reward_answer.h"
 
 namespace Zal {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/boosts.h"
+#include "commands/roster/boosts.h"
 #include "core/params/parameters.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"

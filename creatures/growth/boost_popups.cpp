@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/collection/boosts.h"
+#include "commands/roster/boosts.h"
 #include "core/util/localize.h"
 #include "core/util/percent.h"
 #include "creatures/sheet/model/character_sheet_model.h"

@@ -1,4 +1,4 @@
-#include "commands/collection/boosts.h"
+#include "commands/roster/boosts.h"
 
 #include <gmock/gmock.h>
 

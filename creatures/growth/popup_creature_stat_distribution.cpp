@@ -1,7 +1,7 @@
 #include "creatures/growth/popup_creature_stat_distribution.h"
 
 #include "base/values/text.h"
-#include "commands/collection/stat_points.h"
+#include "commands/roster/stat_points.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"

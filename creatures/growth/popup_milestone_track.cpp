@@ -1,7 +1,7 @@
 #include "creatures/growth/popup_milestone_track.h"
 
-#include "commands/collection/creature_tracks.h"
 #include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/roster/creature_tracks.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"

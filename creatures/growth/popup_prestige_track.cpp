@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/creature_tracks.h"
+#include "commands/roster/creature_tracks.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"

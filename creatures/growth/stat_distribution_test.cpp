@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "commands/collection/stat_points.h"
+#include "commands/roster/stat_points.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
 #include "creatures/growth/stat_questions.h"

@@ -1,6 +1,6 @@
 #include "creatures/growth/stat_questions.h"
 
-#include "commands/collection/stat_points.h"
+#include "commands/roster/stat_points.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"

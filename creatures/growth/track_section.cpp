@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "commands/collection/recycling_save.h"
 #include "commands/framework/command_ids.h"
+#include "commands/recycling/recycling_save.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"

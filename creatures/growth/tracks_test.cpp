@@ -1,4 +1,4 @@
-#include "commands/collection/creature_tracks.h"
+#include "commands/roster/creature_tracks.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_milestone_track.h"
 #include "creatures/growth/popup_prestige_track.h"

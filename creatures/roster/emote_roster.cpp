@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/collection/emote_deck.h"
+#include "commands/account/emote_deck.h"
 #include "commands/creatures/lab_input_command_parameters.h"
 #include "commands/framework/command_ids.h"
 #include "content/audio/audio_manager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/recycling_save.h"
+#include "commands/recycling/recycling_save.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "analytics/hub/recorded_analytics.h"
-#include "commands/collection/emote_deck.h"
+#include "commands/account/emote_deck.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "data/manager/data_manager.h"
-#include "data/records/abilities/ability_static_data.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/resources/resource_type_data.h"
 
 namespace Zal {
 
@@ -55,13 +53,6 @@ std::vector<DebugOption> SkinOptions(const std::string& creatureGuid) {
     if (const auto skin = link.Get()) options.push_back({skin->DevName, link.Guid});
   }
   return InOrder(std::move(options));
-}
-
-std::vector<DebugOption> AbilityOptions() {
-  return AllOf(DataManager::Instance().Data.AbilityStaticData, &AbilityStaticData::DebugName);
-}
-std::vector<DebugOption> ResourceOptions() {
-  return AllOf(DataManager::Instance().Data.ResourceTypeData, &ResourceTypeData::DevName);
 }
 
 std::string NameOfOption(const std::vector<DebugOption>& options, const std::string& key) {

@@ -10,8 +10,6 @@ enum class CreatureDisplayCondition { None, EnabledInLab, EnabledInBattle, Enabl
 std::vector<DebugOption> CreatureOptions(CreatureDisplayCondition condition = CreatureDisplayCondition::None);
 // Of one species.
 std::vector<DebugOption> SkinOptions(const std::string& creatureGuid);
-std::vector<DebugOption> AbilityOptions();
-std::vector<DebugOption> ResourceOptions();
 
 // The name of a record in such a list; empty when there is none.
 std::string NameOfOption(const std::vector<DebugOption>& options, const std::string& key);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/resource_transformation.h"
+#include "commands/account/resource_transformation.h"
 #include "devtools/framework/cheat.h"
 #include "session/player/resource_manager.h"
 #include "session/time/operation_uid_generator.h"

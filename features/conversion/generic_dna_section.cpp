@@ -1,6 +1,6 @@
 #include "features/conversion/generic_dna_section.h"
 
-#include "commands/collection/generic_dna.h"
+#include "commands/roster/generic_dna.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/sheet/actions/sheet_action.h"

@@ -4,7 +4,7 @@
 #include <functional>
 #include <vector>
 
-#include "commands/collection/mail_commands.h"
+#include "commands/mail/mail_commands.h"
 #include "core/singleton/component_singleton.h"
 
 namespace Zal {

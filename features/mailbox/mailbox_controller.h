@@ -1,7 +1,7 @@
 // The player's mailbox: its mails in order, badges for those that he hasn't seen, and what becomes of a mail
 // that he has acted on. The screen (mailbox_view.h) shows it.
 #pragma once
-#include "commands/collection/mail_commands.h"
+#include "commands/mail/mail_commands.h"
 #include "core/singleton/component_singleton.h"
 #include "features/mailbox/mail_data_manager.h"
 

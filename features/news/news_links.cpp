@@ -30,27 +30,6 @@ namespace {
 using Place = DeeplinkLocation;
 
 constexpr const char* ENTRY_POINT_NAME = "newscenter";
-constexpr const char* PLACES[] = {"na",
-                                  "BattleMenu",
-                                  "Store",
-                                  "Roster",
-                                  "Map",
-                                  "Social",
-                                  "Campaign",
-                                  "Guild",
-                                  "Achievements",
-                                  "GuildMissions",
-                                  "Inventory",
-                                  "TournamentMenu",
-                                  "AllianceChampionship",
-                                  "PlayerProfile",
-                                  "Friendslist",
-                                  "Referrals",
-                                  "BattlePass",
-                                  "Missions",
-                                  "Tour",
-                                  "ExpeditionDrone",
-                                  "IsleOfTrials"};
 constexpr const char* SECTIONS[] = {"Top", "SpecialOffer", "Incubator",     "HardCash", "SoftCash",
                                     "AEP", "Gears",        "AEPResetToken", "Brawl",    "Ftci"};
 
@@ -115,7 +94,8 @@ NewsPlace::NewsPlace(const GlimraComponentDeeplink& link)
     : _location(link.Location), _section(link.StoreSectionLocation), _storeItem(link.StoreSpecificItem) {}
 
 std::string NewsPlace::Destination() const {
-  const std::string place = PLACES[size_t(_location)];
+  if (_location == Place::None) return "na";
+  const std::string place = TextOf(_location);
   return _location == Place::Store ? place + " - " + SECTIONS[size_t(_section)] + " - " + _storeItem : place;
 }
 

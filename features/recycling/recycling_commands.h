@@ -1,9 +1,9 @@
 // Turns DNA that the player no longer needs into rewards.
 #pragma once
-#include "commands/collection/recycling_save.h"
 #include "commands/creatures/creature.h"
 #include "commands/framework/interface_manager.h"
 #include "commands/recycling/recycling_messages.h"
+#include "commands/recycling/recycling_save.h"
 
 namespace Zal {
 

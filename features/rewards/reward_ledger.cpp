@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/emote_deck.h"
+#include "commands/account/emote_deck.h"
 #include "commands/creatures/creature.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"

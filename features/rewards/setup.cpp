@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "commands/collection/get_player_status.h"
+#include "commands/account/get_player_status.h"
 #include "core/setup/definitions.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_flow.h"

@@ -64,6 +64,4 @@ void BattleLostIcon::SetLost(bool isLost) {
   if (isLost) _cross->ShowStandIn("wrong");
 }
 
-bool BattleLostIcon::IsLost() const { return _cross->Owner().IsActiveSelf(); }
-
 }  // namespace Zal

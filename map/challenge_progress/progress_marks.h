@@ -42,7 +42,6 @@ class BattleLostIcon : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void SetLost(bool isLost);
-  bool IsLost() const;
 
  private:
   Engine::Ref<Engine::Image> _plate;

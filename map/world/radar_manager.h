@@ -43,8 +43,6 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   void InitCurrentPosition(Engine::Vector3 position);
   Engine::SceneObject& MapObjectAnchor() const { return *_mapObjectAnchor; }
   Engine::SceneObject& DinoAnchor() const { return *_dinoAnchor; }
-  // Everything that the map shows hangs under it.
-  Engine::SceneObject& VisualRoot() const { return *_visualRoot; }
 
   // --- How far the player sees and reaches: squared distances in the scene. All are 0 without settings.
   float MapObjectShortRangeMaxDistanceSq() const { return _mapObjectShortRangeMaxDistanceSq; }

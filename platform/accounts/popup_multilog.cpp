@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/collection/account_commands.h"
+#include "commands/account/account_commands.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"

@@ -1,7 +1,7 @@
 #include "session/login/player_modules.h"
 
-#include "commands/collection/get_player_status.h"
-#include "commands/collection/mail_commands.h"
+#include "commands/account/get_player_status.h"
+#include "commands/mail/mail_commands.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"

@@ -1,10 +1,10 @@
 #include "core/setup/setup.h"
 
-#include "commands/collection/creature_progress.h"
 #include "commands/framework/command_ids.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
+#include "commands/roster/creature_progress.h"
 #include "core/setup/definitions.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"

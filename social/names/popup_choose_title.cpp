@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/account_commands.h"
+#include "commands/account/account_commands.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
-#include "commands/collection/fuse_creatures.h"
-#include "commands/collection/grow_creature.h"
 #include "commands/framework/ask.h"
 #include "commands/offers/offer_messages.h"
+#include "commands/roster/fuse_creatures.h"
+#include "commands/roster/grow_creature.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "events/creature_sheet_events.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "commands/collection/get_player_status.h"
+#include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"

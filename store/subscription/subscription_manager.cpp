@@ -1,8 +1,8 @@
 #include "store/subscription/subscription_manager.h"
 
-#include "commands/collection/get_player_status.h"
-#include "commands/collection/mail_commands.h"
+#include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
+#include "commands/mail/mail_commands.h"
 #include "data/manager/data_manager.h"
 #include "events/session_events.h"
 #include "events/store_events.h"

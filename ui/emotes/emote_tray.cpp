@@ -1,7 +1,7 @@
 #include "ui/emotes/emote_tray.h"
 
 #include "battle/match/match_controller.h"
-#include "commands/collection/emote_deck.h"
+#include "commands/account/emote_deck.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"

@@ -1,6 +1,6 @@
 #include "battle/match/match_fixture.h"
+#include "commands/account/emote_deck.h"
 #include "commands/battle/talk_messages.h"
-#include "commands/collection/emote_deck.h"
 #include "commands/framework/command_ids.h"
 #include "engine/interface/tap.h"
 #include "engine/rendering/sprite.h"

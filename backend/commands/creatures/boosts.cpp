@@ -1,5 +1,5 @@
 // Boosts: points that the player invests in a creature's attack, health and speed.
-#include "commands/collection/boosts.h"
+#include "commands/roster/boosts.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
-#include "commands/collection/creature_cheats.h"
+#include "commands/roster/creature_cheats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/aep_tier.h"

@@ -6,7 +6,7 @@
 #include "backend/area.h"
 #include "backend/command_table.h"
 #include "backend/developers.h"
-#include "commands/collection/collectible_commands.h"
+#include "commands/account/collectible_commands.h"
 #include "data/framework/link.h"
 #include "data/records/resources/collectible_type_data.h"
 

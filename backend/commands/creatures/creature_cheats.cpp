@@ -1,5 +1,5 @@
 // By these, developers change their collection.
-#include "commands/collection/creature_cheats.h"
+#include "commands/roster/creature_cheats.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 // What developers change about their creatures, and what the server keeps in order meanwhile.
-#include "commands/collection/creature_cheats.h"
+#include "commands/roster/creature_cheats.h"
 
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/resources.h"
-#include "commands/collection/fuse_creatures.h"
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/fuse_creatures.h"
+#include "commands/roster/grow_creature.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 

@@ -7,9 +7,9 @@
 #include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
-#include "commands/collection/decks.h"
-#include "commands/collection/emote_deck.h"
+#include "commands/account/emote_deck.h"
 #include "commands/creatures/team_places.h"
+#include "commands/roster/decks.h"
 
 namespace Backend {
 

@@ -3,7 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
-#include "commands/collection/creature_marks.h"
+#include "commands/roster/creature_marks.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_bookmark.h"
 #include "data/records/creatures/creature_skin_data.h"

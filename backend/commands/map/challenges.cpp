@@ -10,7 +10,7 @@
 #include "backend/player/beginning.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
-#include "commands/collection/challenge_commands.h"
+#include "commands/live_events/challenge_commands.h"
 #include "commands/map/challenge_messages.h"
 #include "data/records/resources/resource_type_data.h"
 #include "net/protocol/sfc_serializer.h"

@@ -2,7 +2,7 @@
 #include "backend/player/identities.h"
 
 #include "backend/command_fixture.h"
-#include "commands/collection/account_commands.h"
+#include "commands/account/account_commands.h"
 #include "net/auth/login_requests.h"
 
 namespace Backend {

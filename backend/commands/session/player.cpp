@@ -4,9 +4,9 @@
 #include "backend/player/membership.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
-#include "commands/collection/augmented_reality.h"
-#include "commands/collection/get_player_status.h"
-#include "commands/collection/get_resources.h"
+#include "commands/account/get_player_status.h"
+#include "commands/account/get_resources.h"
+#include "commands/roster/augmented_reality.h"
 
 namespace Backend {
 

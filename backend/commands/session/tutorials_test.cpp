@@ -1,10 +1,10 @@
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"
-#include "commands/collection/grow_creature.h"
-#include "commands/collection/unlock_commands.h"
+#include "commands/account/unlock_commands.h"
 #include "commands/map/drone_session.h"
 #include "commands/map/spawn_location_info.h"
+#include "commands/roster/grow_creature.h"
 #include "commands/tutorials/tutorial_messages.h"
 
 namespace Backend {

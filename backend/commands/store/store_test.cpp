@@ -3,7 +3,7 @@
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
-#include "commands/collection/get_player_status.h"
+#include "commands/account/get_player_status.h"
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/reward_parameters.h"
 #include "commands/store/payment_messages.h"

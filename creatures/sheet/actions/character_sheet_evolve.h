@@ -1,6 +1,6 @@
 // Raises the player's creature by one level, for its DNA and coins.
 #pragma once
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/grow_creature.h"
 #include "creatures/sheet/actions/sheet_action.h"
 
 namespace Zal {

@@ -1,6 +1,6 @@
 // Makes a creature of a species that the player has discovered, out of its DNA.
 #pragma once
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/grow_creature.h"
 #include "creatures/sheet/actions/sheet_action.h"
 
 namespace Zal {

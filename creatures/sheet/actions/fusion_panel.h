@@ -1,7 +1,7 @@
 // What the two ways of fusing have in common: the cards of both ingredients, and a button that says what is missing.
 // What the fusion brings is shown in the laboratory (DnaConversionFlow).
 #pragma once
-#include "commands/collection/fuse_creatures.h"
+#include "commands/roster/fuse_creatures.h"
 #include "creatures/cards/other_icon_controllers.h"
 #include "creatures/sheet/actions/sheet_action.h"
 

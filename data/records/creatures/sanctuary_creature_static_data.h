@@ -22,7 +22,6 @@ struct SanctuaryCreatureStaticData : Record {
 
   // The model, or the packaged one that stands in for a missing one.
   AssetIdentifier SanctuaryTemplate() const;
-  std::optional<AssetIdentifier> RarityCircle() const { return GetVfxTemplate(0); }
   std::optional<AssetIdentifier> GetVfxTemplate(int32_t index) const;
   bool IsPlayerLevelHighEnoughToInteract() const;
   // None when the creature likes all kinds alike.

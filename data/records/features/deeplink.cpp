@@ -8,6 +8,31 @@ EnumerationNames NamesOf(DeeplinkLocation) {
   return NAMES;
 }
 
+std::string TextOf(DeeplinkLocation location) {
+  static constexpr const char* TEXTS[] = {"None",
+                                          "BattleMenu",
+                                          "Store",
+                                          "Roster",
+                                          "Map",
+                                          "Social",
+                                          "Campaign",
+                                          "Guild",
+                                          "Achievements",
+                                          "GuildMissions",
+                                          "Inventory",
+                                          "TournamentMenu",
+                                          "AllianceChampionship",
+                                          "PlayerProfile",
+                                          "Friendslist",
+                                          "Referrals",
+                                          "BattlePass",
+                                          "Missions",
+                                          "Tour",
+                                          "ExpeditionDrone",
+                                          "IsleOfTrials"};
+  return TEXTS[size_t(location)];
+}
+
 void StoreDeeplinkInfo::Describe(Fields& fields) {
   fields("ss", StoreSection);
   fields("siid", SpecifiedItemId);

@@ -31,6 +31,7 @@ enum class DeeplinkLocation : int32_t {
   IsleOfTrials
 };
 EnumerationNames NamesOf(DeeplinkLocation);  // news and gifts write these, missions the numbers
+std::string TextOf(DeeplinkLocation);        // for analysts and developers
 
 struct StoreDeeplinkInfo : Record {
   ShopCategory StoreSection = ShopCategory::Top;

@@ -1,5 +1,5 @@
 // How far the player is with one mission, as the server tells it: with those of a day, of live events and of the growth
-// guide. The mission's requirement knows what the counted amounts mean.
+// guide. Achievements are like missions. The mission's requirement knows what the counted amounts mean.
 #pragma once
 #include "data/records/record.h"
 #include "net/protocol/game_server_map.h"

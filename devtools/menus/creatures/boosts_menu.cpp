@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/collection/boosts.h"
-#include "commands/collection/creature_cheats.h"
+#include "commands/roster/boosts.h"
+#include "commands/roster/creature_cheats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"

@@ -1,7 +1,7 @@
 #include "devtools/menus/creatures/creature_cheats.h"
 
 #include "base/values/text.h"
-#include "commands/collection/creature_cheats.h"
+#include "commands/roster/creature_cheats.h"
 #include "core/logging/log_wrapper.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/collection/fuse_creatures.h"
+#include "commands/roster/fuse_creatures.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/sheet/actions/fusion_debug_values.h"
 #include "creatures/sheet/hybrid_creation.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "commands/collection/augmented_reality.h"
-#include "commands/collection/creature_cheats.h"
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/augmented_reality.h"
+#include "commands/roster/creature_cheats.h"
+#include "commands/roster/grow_creature.h"
 #include "core/util/localize.h"
 #include "creatures/cards/roster_global_state.h"
 #include "creatures/sheet/model/character_sheet_util.h"

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "base/values/text.h"
-#include "commands/collection/account_commands.h"
-#include "commands/collection/collectible_commands.h"
+#include "commands/account/account_commands.h"
+#include "commands/account/collectible_commands.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "devtools/framework/cheat.h"

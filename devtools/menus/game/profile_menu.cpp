@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commands/collection/developer_commands.h"
+#include "commands/account/developer_commands.h"
 #include "commands/map/daily_limits.h"
 #include "commands/player/profile_cheats.h"
 #include "data/records/events/community_event.h"

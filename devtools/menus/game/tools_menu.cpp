@@ -1,8 +1,8 @@
 #include "devtools/menus/game/tools_menu.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/account/developer_commands.h"
 #include "commands/battle/matchmaking_messages.h"
-#include "commands/collection/developer_commands.h"
 #include "commands/sanctuaries/save_messages.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "content/localization/localization_loader.h"

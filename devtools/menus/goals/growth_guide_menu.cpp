@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "base/values/time.h"
 #include "commands/growth_guide/guide_messages.h"
@@ -16,29 +15,6 @@ namespace Zal {
 namespace {
 
 constexpr int64_t MINUTE = 60'000;
-
-// As DeeplinkLocation has them.
-constexpr std::array PLACES = {"None",
-                               "BattleMenu",
-                               "Store",
-                               "Roster",
-                               "Map",
-                               "Social",
-                               "Campaign",
-                               "Guild",
-                               "Achievements",
-                               "GuildMissions",
-                               "Inventory",
-                               "TournamentMenu",
-                               "AllianceChampionship",
-                               "PlayerProfile",
-                               "Friendslist",
-                               "Referrals",
-                               "BattlePass",
-                               "Missions",
-                               "Tour",
-                               "ExpeditionDrone",
-                               "IsleOfTrials"};
 
 struct Chosen {
   DebugMenu::TableState Missions;
@@ -134,7 +110,7 @@ void ListMission(DebugMenu& menu, const std::string& guid, const GrowthGuideTrac
   menu.Heading(link.Name());
   menu.Value("Description", data->GetDynamicDescription());
   menu.Value("Reward", data->Reward.Name());
-  menu.Value("Leads to", PLACES.at(size_t(data->Deeplink)));
+  menu.Value("Leads to", TextOf(data->Deeplink));
   if (!track || !data->Requirement) return;
   for (const auto& [_, day] : track->GrowthGuideDaySaves) {
     const auto* const progress = day.GrowthGuideMissionProgresses.Find(guid);

@@ -1,6 +1,6 @@
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 
-#include "commands/collection/augmented_reality.h"
+#include "commands/roster/augmented_reality.h"
 #include "events/creature_upgrade_events.h"
 #include "platform/support/support_desk.h"
 #include "session/player/player_save.h"

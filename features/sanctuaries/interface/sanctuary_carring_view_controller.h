@@ -1,6 +1,6 @@
 // One creature of the sanctuary, which the player looks after: who it is, how long it stays, and what he can do for it.
 #pragma once
-#include "commands/collection/account_commands.h"
+#include "commands/account/account_commands.h"
 #include "commands/rewards/reward.h"
 #include "engine/scene/template.h"
 #include "features/sanctuaries/interface/reward_caring_short_controller.h"

@@ -1,8 +1,8 @@
 // What the player can touch, which map he sees, and what he is given.
 #include "data/records/tutorials/game_steps.h"
 
-#include "commands/collection/grow_creature.h"
 #include "commands/framework/ask.h"
+#include "commands/roster/grow_creature.h"
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 #include "events/reward_events.h"
 #include "features/news/featured_news_manager.h"

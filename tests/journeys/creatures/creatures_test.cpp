@@ -1,7 +1,7 @@
 // A creature gains a level, and has it after a restart.
 #include "analytics/hub/logical_context.h"
 #include "analytics/hub/recorded_analytics.h"
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/grow_creature.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"

@@ -1,7 +1,7 @@
 // A developer changes the game's data while the server runs: two players find it at their next start, one of them as it is
 // for him alone.
 #include "backend/administration/administration.h"
-#include "commands/collection/grow_creature.h"
+#include "commands/roster/grow_creature.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/sorvel_resource_type.h"

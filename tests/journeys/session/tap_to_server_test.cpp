@@ -2,7 +2,7 @@
 #include <atomic>
 
 #include "backend/command_table.h"
-#include "commands/collection/get_resources.h"
+#include "commands/account/get_resources.h"
 #include "commands/framework/command_ids.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"

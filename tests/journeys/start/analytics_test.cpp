@@ -2,8 +2,8 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "base/json/json_value.h"
-#include "commands/collection/grow_creature.h"
 #include "commands/framework/ask.h"
+#include "commands/roster/grow_creature.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/attribution.h"
 #include "engine/device/device.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_table.h"
-#include "commands/collection/unlock_commands.h"
+#include "commands/account/unlock_commands.h"
 #include "commands/session/force_reload.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/server_version.h"

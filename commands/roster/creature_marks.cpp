@@ -1,0 +1,67 @@
+#include "commands/roster/creature_marks.h"
+
+#include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
+#include "session/player/player_save.h"
+
+namespace Zal {
+
+using Keys = LabInputCommandParameters;
+
+namespace {
+const SfcCommand<ChangeCreatureSkin_Request> CHANGE_CREATURE_SKIN(CommandIds::CHANGE_CREATURE_SKIN);
+const SfcCommand<SetCreatureBookmark_Request> SET_CREATURE_BOOKMARK(CommandIds::SET_CREATURE_BOOKMARK,
+                                                                    {.Critical = CriticalLevel::Low});
+}  // namespace
+
+// --- Skins
+
+void ChangeCreatureSkin_Response::Describe(Fields& fields) {
+  fields("cid", CreatureId);
+  fields("sid", SkinId);
+  Command_Response_Results::Describe(fields);
+}
+
+void ChangeCreatureSkin_Request::Describe(Fields& fields) {
+  fields("cid", CreatureUID);
+  fields("sid", SkinUID);
+  SfcRequestFor::Describe(fields);
+}
+
+void ChangeCreatureSkin_Dispatcher::Fill(ChangeCreatureSkin_Request& request) {
+  request.CreatureUID = Arguments().getParam<std::string>(Keys::CREATURE_UID);
+  request.SkinUID = Arguments().getParam<std::string>(Keys::SKIN_UID);
+}
+
+void ChangeCreatureSkin_Dispatcher::CommandCallBack(const Ptr<ChangeCreatureSkin_Response>& response) {
+  if (!HasSucceeded(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(response->CreatureId);
+  if (!creature) return;
+  creature->SkinId = response->SkinId;
+  EventDelegate::FireSkinChange(creature->Data, response->SkinId);
+}
+
+// --- Bookmarks
+
+void SetCreatureBookmark_Response::Describe(Fields& fields) {
+  fields("crbom", CreatureBookmarkResults, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void SetCreatureBookmark_Request::Describe(Fields& fields) {
+  fields("crbom", CreatureBookMarkMap);
+  CriticalRequest::Describe(fields);
+}
+
+void SetCreatureBookmark_Dispatcher::Fill(SetCreatureBookmark_Request& request) {
+  request.CreatureBookMarkMap = Arguments().getParam<CreatureBookmarks>(Keys::CREATURE_BOOKMARK_MAP);
+}
+
+void SetCreatureBookmark_Dispatcher::CommandCallBack(const Ptr<SetCreatureBookmark_Response>& response) {
+  if (HasSucceeded(response)) {
+    PlayerSave::Instance().SyncCreatureBookmarkWithServer(response->CreatureBookmarkResults);
+  }
+  EventDelegate::FireCreatureBookMarkUpdated();
+}
+
+}  // namespace Zal

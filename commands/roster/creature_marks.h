@@ -1,0 +1,55 @@
+// How a creature looks to its player: its skin, and the bookmark by which he finds it.
+#pragma once
+#include "commands/roster/creature_progress.h"
+
+namespace Zal {
+
+// Ends with EventDelegate::SkinChange, or with a toaster when it was refused.
+class ChangeCreatureSkin_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::string CreatureId;
+  std::string SkinId;
+};
+
+class ChangeCreatureSkin_Request : public SfcRequestFor<ChangeCreatureSkin_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string CreatureUID;
+  std::string SkinUID;  // empty for the usual look
+};
+
+class ChangeCreatureSkin_Dispatcher : public NetworkCommand<ChangeCreatureSkin_Request> {
+ public:
+  explicit ChangeCreatureSkin_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::CHANGE_CREATURE_SKIN) {}
+
+ protected:
+  void Fill(ChangeCreatureSkin_Request& request) override;
+  void CommandCallBack(const Ptr<ChangeCreatureSkin_Response>& response) override;
+};
+
+// Ends with EventDelegate::CreatureBookmarkUpdated, after CreatureBookmarkChanged for each that the server confirmed.
+class SetCreatureBookmark_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  CreatureBookmarks CreatureBookmarkResults;
+};
+
+class SetCreatureBookmark_Request : public CriticalRequest<SetCreatureBookmark_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  CreatureBookmarks CreatureBookMarkMap;
+};
+
+class SetCreatureBookmark_Dispatcher : public NetworkCommand<SetCreatureBookmark_Request> {
+ public:
+  explicit SetCreatureBookmark_Dispatcher(const CommandServices& services)
+      : NetworkCommand(services, CommandIds::SET_CREATURE_BOOKMARK, SHEET_COMMAND) {}
+
+ protected:
+  void Fill(SetCreatureBookmark_Request& request) override;
+  void CommandCallBack(const Ptr<SetCreatureBookmark_Response>& response) override;
+};
+
+}  // namespace Zal
