@@ -53,13 +53,12 @@ void CollectSupplyDrop_Response::Describe(Fields& fields) {
 }
 
 void CollectSupplyDrop_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   fields("tid", TimerId);
   fields("con", ConfigurationId);
   fields("dst", DistanceState);
   fields("etid", EventTrackingId, Optional{});
   fields("icfid", InteractionCapFeatureId, Optional{});
-  CriticalRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- Once more

@@ -47,7 +47,8 @@ class CollectSupplyDrop_Response : public Reward_Response {
   Ptr<MapObjectInteraction> Interaction;
   std::string RewardHistory;
 };
-class CollectSupplyDrop_Request : public CriticalRequest<CollectSupplyDrop_Response> {
+class CollectSupplyDrop_Request
+    : public OperationRequest<CollectSupplyDrop_Response, CriticalRequest<CollectSupplyDrop_Response>> {
  public:
   void Describe(Fields& fields) override;
   int64_t TimerId = 0;
@@ -55,7 +56,6 @@ class CollectSupplyDrop_Request : public CriticalRequest<CollectSupplyDrop_Respo
   std::string DistanceState;
   std::optional<std::string> EventTrackingId;
   std::optional<std::string> InteractionCapFeatureId;
-  int64_t OperationUID = 0;
 };
 
 class ResetCooldownSupplyDrop_Response : public Command_Response_Results {};

@@ -1,33 +1,38 @@
 #include "features/matchmaking/matchmaking_commands.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/battle/matchmaking_messages.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/command_results.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "features/matchmaking/match_making_state.h"
 
 namespace Zal {
 
-void AskForMatchmaking() {
-  MatchMaking_State2::SetBlockUiInputs(true);
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCHMAKING_SCORE);
-}
+namespace {
 
-void GetMatchmakingScore_Dispatcher::Fill(GetMatchmakingScore_Request& request) {
+Engine::Task<> BeginSearch() {
   const MatchController& match = MatchController::Instance();
+  GetMatchmakingScore_Request request;
   request.GameMode = GameModeToString(match.Settings.GameMode);
   request.TournamentEventId = match.EventId;
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  if (HasSucceeded(answer)) {
+    EventDelegate::FireStartMatchmakingWithServerScore(answer->MatchmakingScore);
+  } else if (answer && answer->Result == CommandResults::NO_MATCHMAKING) {
+    EventDelegate::FireStartBattleClicked();  // not every mode has a score of its own
+  } else {
+    MatchMaking_State2::SetBlockUiInputs(false);
+    EventDelegate::FireForceExitMatchmaking();
+  }
 }
 
-void GetMatchmakingScore_Dispatcher::CommandCallBack(const Ptr<GetMatchmakingScore_Response>& response) {
-  if (HasSucceeded(response))
-    return EventDelegate::FireStartMatchmakingWithServerScore(response->MatchmakingScore);
-  // Not every mode has a score of its own.
-  if (response && response->Result == CommandResults::NO_MATCHMAKING)
-    return EventDelegate::FireStartBattleClicked();
-  MatchMaking_State2::SetBlockUiInputs(false);
-  EventDelegate::FireForceExitMatchmaking();
-  if (response)
-    LogResult(CommandId, response->Result, {{CommandResults::INVALID, "Tournament event id is invalid"}});
+}  // namespace
+
+void AskForMatchmaking() {
+  MatchMaking_State2::SetBlockUiInputs(true);
+  BeginSearch().Forget();
 }
 
 }  // namespace Zal

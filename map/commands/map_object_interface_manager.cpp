@@ -8,8 +8,6 @@ namespace Zal {
 MapObjectInterfaceManager::MapObjectInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
   AddCommand<GetSupplyDrop_Dispatcher>();
-  AddCommand<CollectSupplyDrop_Dispatcher>();
-  AddCommand<ResetCooldownSupplyDrop_Dispatcher>();
   AddCommand<BuyEnterChallenge_Dispatcher>();
   AddCommand<BuyContinueChallenge_Dispatcher>();
 }

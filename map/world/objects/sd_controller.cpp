@@ -3,14 +3,15 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "commands/framework/ask.h"
 #include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/reward_factory.h"
 #include "core/device/vibration_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/commands/supply_drops.h"
@@ -25,7 +26,6 @@
 namespace Zal {
 
 using Engine::New;
-using Keys = GeoInputCommandParameters;
 
 namespace {
 
@@ -156,31 +156,30 @@ void SDController::LeaveFocus() {
 // --- Opening
 
 void SDController::CollectSupplyDrop() {
-  const auto wait = std::make_shared<InputBlock>("Supply drop being opened");
   RadarManager::Instance().SoundManager().PlayOpenSupplyDropSfx();
   EventDelegate::StartOnOpenSupplyDrop(SupplyDrop->Id);
-
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::TIMER_ID, SupplyDrop->Id);
-  const Ptr<IMapObjectFeature> feature = _supplyDropData.As<IMapObjectFeature>();
-  parameters->addParam(Keys::CONFIGURATION_ID, feature ? feature->GetTemporaryGuid() : "");
-  parameters->addParam(Keys::DISTANCE, Distance::GetStringValueFromEnum(GetDistanceState()));
-  if (!EventId().empty()) parameters->addParam(Keys::EVENT_TRACKING_ID, EventId());
-  if (const auto cap = FindSibling<InteractionCap>())
-    parameters->addParam(Keys::INTERACTION_CAP_FEATURE_ID, cap->CapFeatureGUID);
-  const Engine::Ref<SDController> self(*this);
-  parameters->addParam(Keys::CALLBACK,
-                       OnSupplyDropCollected([self, wait](bool ok, const Reward::Rewards& rewards) {
-                         *wait = {};
-                         if (self) self->OnServerAck(ok, rewards);
-                       }));
-  EventDelegate::OnExecuteCommand(CommandIds::SUPPLY_DROP_COLLECT, parameters);
+  Start(Open());
 }
 
-void SDController::OnServerAck(bool ok, const Reward::Rewards& rewards) {
+Engine::Routine SDController::Open() {
+  const auto feature = _supplyDropData.As<IMapObjectFeature>();
+  CollectSupplyDrop_Request request;
+  request.TimerId = SupplyDrop->Id;
+  request.ConfigurationId = feature ? feature->GetTemporaryGuid() : "";
+  request.DistanceState = Distance::GetStringValueFromEnum(GetDistanceState());
+  if (!EventId().empty()) request.EventTrackingId = EventId();
+  if (const auto cap = FindSibling<InteractionCap>()) request.InteractionCapFeatureId = cap->CapFeatureGUID;
+  InputBlock wait("Supply drop being opened");
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  wait = {};
+  const bool isOpen = HasSucceeded(answer);
+  if (answer && !isOpen) TakeOverRefusal(*answer);
+  const auto rewards = isOpen ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
   SupplyDrop = MapObjectSave::TimerOf(SupplyDrop->Id);
   RestartCooldown();
-  ok ? ReportOpened(rewards) : EventDelegate::EndOnOpenSupplyDrop(false);
+  isOpen ? ReportOpened(rewards) : EventDelegate::EndOnOpenSupplyDrop(false);
+  EventDelegate::FireSupplyDropCollected(isOpen, rewards);
 }
 
 void SDController::ReportOpened(const Reward::Rewards& rewards) const {
@@ -205,17 +204,15 @@ void SDController::ReportOpened(const Reward::Rewards& rewards) const {
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::MapObjectOpened, std::move(report));
 }
 
-void SDController::SetupExtraSpin() {
-  _extraSpin.Clear();
-  _extraSpin.Add(EventDelegate::ResetSupplyDropCooldown,
-                 [this](const Ptr<ResetCooldownSupplyDrop_Response>&) { OnCooldownReset(); });
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::TIMER_ID, SupplyDrop->Id);
-  EventDelegate::OnExecuteCommand(CommandIds::RESET_SUPPLY_DROP_COOLDOWN, parameters);
-}
+void SDController::SetupExtraSpin() { Start(AskForExtraSpin()); }
 
-void SDController::OnCooldownReset() {
-  _extraSpin.Clear();
+Engine::Routine SDController::AskForExtraSpin() {
+  ResetCooldownSupplyDrop_Request request;
+  request.TimerId = SupplyDrop->Id;
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer)) co_return;
+  EventDelegate::FireResetSupplyDropCooldown(answer);
   SupplyDrop->LastInteractionTime = SupplyDrop->NextInteractionTime = 0;
   RestartCooldown();
   EventDelegate::FireTriggerExtraSpin();

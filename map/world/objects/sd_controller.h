@@ -49,9 +49,9 @@ class SDController : public FocusableMapObject {
 
  private:
   void FindParts();
-  void OnServerAck(bool ok, const Reward::Rewards& rewards);
+  Engine::Routine Open();
   void ReportOpened(const Reward::Rewards& rewards) const;
-  void OnCooldownReset();
+  Engine::Routine AskForExtraSpin();
   void RestartCooldown();
   void UpdateCooldownVisual();
 
@@ -59,7 +59,6 @@ class SDController : public FocusableMapObject {
   Engine::Ref<AutoRotate> _autoRotate;
   Engine::Ref<Cooldown> _cooldown;
   Ptr<IDefaultSDFeature> _supplyDropData;
-  Engine::Listeners _extraSpin;
 };
 
 }  // namespace Zal
