@@ -81,6 +81,7 @@ struct Window::Display {
 
   void Present() {
     HasFrame = true;
+    IsUncovered = false;
     SDL_RenderClear(Renderer);
     SDL_SetTextureAlphaMod(Texture, 255);
     SDL_RenderCopy(Renderer, Texture, nullptr, nullptr);
@@ -97,6 +98,7 @@ struct Window::Display {
   SDL_Renderer* Renderer = nullptr;
   SDL_Texture *Texture = nullptr, *Afterimage = nullptr;
   bool HasFrame = false, IsFading = false;
+  bool IsUncovered = false;  // the desktop may have lost what it shows
   Uint32 FadingSince = 0;
   std::optional<Engine::Picture> Picture;
   std::optional<Engine::Drawing> Shown;  // on it
@@ -157,6 +159,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         ReportArrow(world, event.key.keysym.sym);
         break;
       case SDL_WINDOWEVENT:
+        _display->IsUncovered = true;
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.SetFocus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.SetFocus(false);
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED &&
@@ -200,7 +203,7 @@ void Window::Show(Engine::World& world) {
   if (leavesAfterimage) display.LeaveAfterimage();
   if (looksDifferent || leavesAfterimage)
     SDL_UpdateTexture(display.Texture, nullptr, display.Picture->Row(0), display.Picture->Width() * 4);
-  display.Present();
+  if (looksDifferent || display.IsFading || display.IsUncovered) display.Present();
 }
 
 }  // namespace Zal

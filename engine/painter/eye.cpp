@@ -19,7 +19,10 @@ std::optional<Eye> Eye::OfMainCamera(World& world, const Drawing& drawing) {
   if (!camera) return std::nullopt;
   Eye eye(camera->Owner().Position(), camera->Owner().Rotation(), camera->FieldOfView, drawing.Size());
   eye.Near = std::max(camera->NearPlane, 0.01f);
-  eye._layers = camera->CullingMask;
+  eye._visible = world.FindAll<Renderer>();
+  std::erase_if(eye._visible, [&camera](const Ref<Renderer>& renderer) {
+    return !renderer->IsActiveAndEnabled() || !(camera->CullingMask >> renderer->Owner().Layer & 1);
+  });
   return eye;
 }
 

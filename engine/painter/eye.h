@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/painter/drawing.h"
+#include "engine/rendering/renderer.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -17,13 +18,12 @@ class Eye {
   // Nothing is seen that is nearer than this.
   float Near = 0.3f;
 
-  // The renderers of a kind that the camera shows.
+  // The renderers of a kind that the main camera shows.
   template <class Kind>
-  std::vector<Ref<Kind>> Visible(const World& world) const {
-    std::vector<Ref<Kind>> found = world.FindAll<Kind>();
-    std::erase_if(found, [this](const Ref<Kind>& renderer) {
-      return !renderer->IsActiveAndEnabled() || !(_layers >> renderer->Owner().Layer & 1);
-    });
+  std::vector<Ref<Kind>> Visible() const {
+    std::vector<Ref<Kind>> found;
+    for (const Ref<Renderer>& renderer : _visible)
+      if (const Ref<Kind> one = renderer.As<Kind>()) found.push_back(one);
     return found;
   }
 
@@ -59,7 +59,7 @@ class Eye {
   // Pixels of a length that is as long as it is far away.
   float _zoom;
   Vector2 _middle;
-  uint32_t _layers = ~0u;  // a bit each
+  std::vector<Ref<Renderer>> _visible;
 };
 
 }  // namespace Engine

@@ -22,8 +22,8 @@ float ChanceOf(uint32_t particle, uint32_t turn) {
 
 FlatScenery::FlatScenery(World& world, const Eye& eye, Drawing& drawing)
     : _eye(eye), _drawing(drawing), _glyphs(world.Get<Glyphs>()) {
-  for (const auto& sprite : eye.Visible<SpriteRenderer>(world)) AddSprite(*sprite);
-  for (const auto& effect : eye.Visible<ParticleSystem>(world)) AddParticles(*effect);
+  for (const auto& sprite : eye.Visible<SpriteRenderer>()) AddSprite(*sprite);
+  for (const auto& effect : eye.Visible<ParticleSystem>()) AddParticles(*effect);
 }
 
 void FlatScenery::Add(const Sorted& sorted, float nearness, std::function<void()> draw) {

@@ -223,15 +223,15 @@ struct Model {
   std::vector<Place> Places;
 };
 
-std::vector<Model> ModelsInSight(const World& world, const Eye& eye) {
+std::vector<Model> ModelsInSight(const Eye& eye) {
   std::vector<Model> models;
   const auto add = [&](const auto& renderer, std::vector<Place> places) {
     if (IsInSight(*renderer->Mesh, places.front(), eye))
       models.push_back({*renderer->Mesh, *renderer, std::move(places)});
   };
-  for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>(world))
+  for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>())
     if (renderer->Mesh) add(renderer, {Place(renderer->Owner())});
-  for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>(world))
+  for (const Ref<SkinnedRenderer>& renderer : eye.Visible<SkinnedRenderer>())
     if (renderer->Mesh) add(renderer, PlacesOf(*renderer));
   return models;
 }
@@ -268,8 +268,8 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
   drawing.Fill(Rectangle{-1, height - above, width + 2, above + 1}, 0, {settings.AmbientSky, low});
 
   SceneryMaker maker(eye, settings, settings.Sun);
-  AddModels(ModelsInSight(world, eye), maker);
-  for (const Ref<LineRenderer>& line : eye.Visible<LineRenderer>(world))
+  AddModels(ModelsInSight(eye), maker);
+  for (const Ref<LineRenderer>& line : eye.Visible<LineRenderer>())
     maker.AddLine(line->Points, line->Width, line->Tint());
   drawing.Add(maker.Take());
 }

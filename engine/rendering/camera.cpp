@@ -1,5 +1,6 @@
 #include "engine/rendering/camera.h"
 
+#include <algorithm>
 #include <numbers>
 
 #include "engine/device/device.h"
@@ -18,10 +19,16 @@ void Camera::Describe(Fields& fields) {
 }
 
 Ref<Camera> Camera::Main(const World& world) {
-  for (const Ref<Camera>& camera : world.FindAll<Camera>()) {
-    if (camera->Owner().Tag == MAIN_TAG && camera->IsActiveAndEnabled()) return camera;
-  }
-  return nullptr;
+  // Asked for several times a frame, and seldom another one: the last answer holds while it is true.
+  static Ref<Camera> last;
+  static const bool IS_FORGOTTEN = (World::AtEnd([] { last = nullptr; }), true);
+  const auto isMain = [](const Ref<Camera>& camera) {
+    return camera->IsActiveAndEnabled() && camera->Owner().Tag == MAIN_TAG;
+  };
+  if (IS_FORGOTTEN && last && &last->GetWorld() == &world && isMain(last)) return last;
+  const std::vector<Ref<Camera>> all = world.FindAll<Camera>();
+  const auto found = std::ranges::find_if(all, isMain);
+  return last = found == all.end() ? nullptr : *found;
 }
 
 Vector2 Camera::Size() const {
