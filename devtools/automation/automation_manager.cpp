@@ -1,6 +1,7 @@
 #include "devtools/automation/automation_manager.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
@@ -8,6 +9,7 @@
 #include "devtools/automation/missing_texts.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
+#include "engine/painter/painter.h"
 #include "events/start_up_events.h"
 
 namespace Zal {
@@ -160,6 +162,8 @@ Engine::Routine AutomationManager::CarryOut(AutomationStep step) {
     co_await Wait(step.Command);
   } else if (step.AutomationId == "Test") {
     ProcessTest(step.Command);
+  } else if (step.AutomationId == "Picture") {
+    TakePicture(step.Command);
   } else if (step.AutomationId == "Tap") {
     const size_t end = std::min(step.Command.find(' '), step.Command.size());
     const std::string screen = step.Command.substr(0, end);
@@ -175,6 +179,14 @@ Engine::Routine AutomationManager::Wait(std::string seconds) {
   const auto number = Orvex::ParseInteger(seconds).value_or(0);
   LogAutomation(Format("Waiting for {0} seconds", number));
   co_await Engine::UnscaledSeconds(static_cast<double>(number));
+}
+
+void AutomationManager::TakePicture(const std::string& name) const {
+  const char* const folder = std::getenv("PICTURES");
+  if (!folder) return;
+  Engine::Picture picture(540, 1170);
+  Engine::Painter::Paint(GetWorld(), picture);
+  Engine::SavePng(picture, std::string(folder) + "/" + name + ".png");
 }
 
 void AutomationManager::ProcessTest(const std::string& testName) {

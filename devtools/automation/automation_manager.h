@@ -36,6 +36,7 @@ class AutomationManager : public ComponentSingleton<AutomationManager> {
   Engine::Routine Run();
   Engine::Routine CarryOut(AutomationStep step);
   Engine::Routine Wait(std::string seconds);
+  void TakePicture(const std::string& name) const;
   void ProcessTest(const std::string& testName);
   Engine::Routine Command(AutomationStep step);
   // Waits for the part to be there; ends without it when that takes too long.

@@ -14,7 +14,7 @@
 namespace Zal {
 
 struct AutomationStep {
-  // "Wait", "Test", "Tap", "Cheat", or a part of the game.
+  // "Wait", "Test", "Tap", "Picture", "Cheat", or a part of the game.
   std::string AutomationId;
   std::string Command;
 };

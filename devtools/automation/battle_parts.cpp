@@ -96,6 +96,18 @@ bool TapFirst(const BattleUiController& ui, typename T::SlotMode ready) {
   return false;
 }
 
+// Until the player can choose.
+Engine::Routine Watch(Engine::Ref<BattleUiController> ui) {
+  const auto isReady = [](const auto& slot) {
+    return slot->Mode() == AbilitySlotController::SlotMode::AbilityReady;
+  };
+  while (ui && std::ranges::none_of(ui->Owner().GetAllBelow<AbilitySlotController>(), isReady)) {
+    Finger::Listen();
+    PopupManager::Instance().CloseAllPopup();  // what explains the battle
+    co_await Engine::UnscaledSeconds(LOOK);
+  }
+}
+
 // Always the first ability, and the next creature, until there is a result.
 Engine::Routine Fight(Engine::Ref<BattleUiController> ui) {
   while (!Engine::World::Current().Find<ResultLayoutController>()) {
@@ -116,7 +128,9 @@ const Setup BATTLE_PARTS([](Engine::World& world) {
   DefineAutomatable<NodeMapSceneController>(world, "NodeMapSceneController")
       .Does("OpenNextMission", &OpenMission);
   DefineAutomatable<PveTeamSelectController>(world, "PveTeamSelectController").Does("PickTeam", &PickTeam);
-  DefineAutomatable<BattleUiController>(world, "BattleUiController").Does("Fight", &Fight);
+  DefineAutomatable<BattleUiController>(world, "BattleUiController")
+      .Does("Watch", &Watch)
+      .Does("Fight", &Fight);
   DefineAutomatable<ResultLayoutController>(world, "ResultLayoutController")
       .Presses("Continue", "_continueButton");
   DefineAutomatable<ArenaUnlockAnimation>(world, "ArenaUnlockAnimation")
