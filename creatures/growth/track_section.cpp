@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "commands/framework/command_ids.h"
-#include "commands/recycling/recycling_save.h"
+#include "commands/framework/ask.h"
+#include "commands/recycling/recycling_messages.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
@@ -11,7 +11,6 @@
 #include "creatures/growth/popup_prestige_track.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
@@ -140,7 +139,7 @@ void CharacterSheetPrestige::OnGrown(const Creature& creature, const View&, bool
 // Until the server has confirmed that the player knows, he is told again.
 void CharacterSheetPrestige::OpenFirst() {
   if (PlayerSave::Instance().Get<RecyclingSave>().HasSeenPrestigePopup) return OpenTrack();
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_PRESTIGE_POPUP);
+  Ask(SetHasSeenPrestigePopup_Request()).Forget();
   PopupGrowthInfo::Open(PopupGrowthInfo::PRESTIGE_ID, [section = Engine::Ref(*this)] {
     if (section) section->OpenTrack();
   });

@@ -4,7 +4,8 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "base/values/text.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/recycling/recycling_messages.h"
 #include "core/util/localize.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "creatures/growth/up_sale.h"
@@ -15,9 +16,8 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_cost.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
-#include "features/recycling/recycling_commands.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/generic/popup_yes_no.h"
@@ -35,7 +35,7 @@ constexpr float MARGIN = 28, GAP = 16, ROW = 84;
 constexpr Engine::Colour NORMAL_BAR = Engine::Hex(0x8CA0BD), RARE_BAR = Engine::Hex(0x4FA8F5),
                          EPIC_BAR = Engine::Hex(0xFFD04F), LEGENDARY_BAR = Engine::Hex(0xE56BE8);
 
-void Ask(const std::string& title, const std::string& message, std::function<void()> whenSure) {
+void AskWhetherSure(const std::string& title, const std::string& message, std::function<void()> whenSure) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupYesNo::PARAM_TXT_TITLE, Localize(title));
   parameters->addParam(PopupYesNo::PARAM_TXT_MSG1, Localize(message));
@@ -51,6 +51,15 @@ Engine::Colour ColourOf(const RecyclingTank& tank) {
       std::ranges::max_element(points, {}, [](const auto& entry) { return entry.second; })->first;
   if (rarity == "Common") return RARE_BAR;
   return rarity == "Rare" || rarity == "Epic" ? EPIC_BAR : LEGENDARY_BAR;
+}
+
+template <class Request>
+Engine::Task<> AskOrTellFailure(Request request) {
+  CallToActionHelper::DispatchRecycling();  // until the server has answered
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  CallToActionHelper::RemoveRecycling();
+  if (!HasSucceeded(answer)) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
 }
 
 }  // namespace
@@ -101,12 +110,12 @@ void RecyclingController::OnEnabled() {
   _listeners.Add(_recycleButton->Button->Clicked, this, &RecyclingController::OnRecycle);
   _listeners.Add(_extraRecycleButton->Button->Clicked, this, &RecyclingController::OnBuyExtraRecycle);
   _listeners.Add(_clearButton->Clicked, [this] {
-    Ask("IDS_RECOMBINATION_REMOVE_DNA_TITLE", "IDS_RECOMBINATION_REMOVE_DNA_DESC",
-        [page = Engine::Ref(*this)] {
-          if (!page) return;
-          page->ClearTank();
-          AnalyticsUtilities::LogEvent(&TrackingConfiguration::ClearRecycling);
-        });
+    AskWhetherSure("IDS_RECOMBINATION_REMOVE_DNA_TITLE", "IDS_RECOMBINATION_REMOVE_DNA_DESC",
+                   [page = Engine::Ref(*this)] {
+                     if (!page) return;
+                     page->ClearTank();
+                     AnalyticsUtilities::LogEvent(&TrackingConfiguration::ClearRecycling);
+                   });
   });
   _listeners.Add(_infoButton->Clicked, [this] { OpenInfo(); });
   _listeners.Add(_recycleTooltip->Changed, [this](const Ptr<Creature>&) { OnTankChanged(); });
@@ -127,7 +136,7 @@ void RecyclingController::OnEnabled() {
   Reload();
   if (PlayerSave::Instance().Get<RecyclingSave>().HasSeenRecyclingPopup) return;
   OpenInfo();
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_RECYCLING_POPUP);
+  Ask(SetHasSeenRecyclingPopup_Request()).Forget();
 }
 
 void RecyclingController::OpenInfo() const {
@@ -145,7 +154,7 @@ void RecyclingController::OnDisabled() {
 
 // The server counts the recycles of the day.
 void RecyclingController::BeginDay() {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RECYCLING_SAVE);
+  Ask(GetRecyclingSave_Request()).Forget();
   _timerText->NetTimer.SetEndTimestamp(NetworkTimer::GetNextMidnight());
   _timerText->StartTimer();
 }
@@ -243,14 +252,13 @@ void RecyclingController::ShowCatalysts() {
 
 void RecyclingController::OnRecycle() {
   if (!UpSale::CanPayOrOffer({GetConfiguration<RecyclingData>()->RecycleCost})) return;
-  Ask("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
-      [page = Engine::Ref(*this)] {
-        if (!page || !page->_tank.IsFull()) return;
-        const auto parameters = Engine::New<Parameters>();
-        parameters->addParam(RecyclingCommandParameters::DNA_IN_TANK, DnaInTank(page->_tank.Dna()));
-        CallToActionHelper::DispatchRecycling();  // until the server has answered
-        EventDelegate::OnExecuteCommand(CommandIds::RECYCLING, parameters);
-      });
+  AskWhetherSure("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
+                 [page = Engine::Ref(*this)] {
+                   if (!page || !page->_tank.IsFull()) return;
+                   Recycling_Request request;
+                   request.DnaInTank = page->_tank.Dna();
+                   AskOrTellFailure(std::move(request)).Forget();
+                 });
 }
 
 void RecyclingController::OnBuyExtraRecycle() {
@@ -261,9 +269,8 @@ void RecyclingController::OnBuyExtraRecycle() {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(RefillRecyclePopup::PRICE, rules->ExtraRecycleCost->GetCostString());
   parameters->addParam(RefillRecyclePopup::TIMES_LEFT, std::to_string(left));
-  parameters->addParam(RefillRecyclePopup::CALLBACK, Popup::Action([] {
-                         EventDelegate::OnExecuteDefaultCommand(CommandIds::BUY_EXTRA_RECYCLING);
-                       }));
+  parameters->addParam(RefillRecyclePopup::CALLBACK,
+                       Popup::Action([] { AskOrTellFailure(BuyExtraRecycling_Request()).Forget(); }));
   PopupManager::Instance().Show(RefillRecyclePopup::POPUP_ID, parameters);
 }
 

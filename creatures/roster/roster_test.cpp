@@ -3,6 +3,9 @@
 
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/account/emote_deck.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "commands/recycling/recycling_messages.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"
@@ -182,6 +185,12 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
   _world.AddObject("Popups").Add<PopupManager>();
   DefinePopup<PopupYesNo>(_world);
   DefinePopup<RecyclingInfoController>(_world);
+  DefineCommand<GetRecyclingSave_Request>(_world);
+  DefineCommand<SetHasSeenRecyclingPopup_Request>(_world);
+  DefineCommand<Recycling_Request>(_world);
+  const auto server = Engine::New<FakeGameServer>();
+  const DefinedCommandManager commands({.GameServer = server, .GetServerTime = [] { return int64_t(1); }},
+                                       _world.Get<DefinedCommands>());
   PlayerSave::Instance().PlayerStatus->CanSeeRecombine = true;
   Meet("mossback", 20, 4999);
   Meet("kilnclaw", 20, 800);
@@ -222,10 +231,9 @@ TEST_F(RosterTest, AFullTankIsRecycled) {
   EXPECT_EQ(reported->CountOf("recycling_cleared"), 1);
   fill(0);
   fill(1);
-  _sent.clear();
   Engine::Tap(*page.FindChild("_startButton")->GetBelow<Engine::Button>());
   agree();
-  EXPECT_THAT(_sent, ElementsAre("j.crecy"));
+  EXPECT_EQ(server->Latest<Recycling_Request>().DnaInTank.size(), 2u);
 }
 
 TEST_F(RosterTest, EmotesForBattlesAreExchanged) {
