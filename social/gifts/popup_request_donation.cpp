@@ -20,8 +20,6 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 30, DESCRIPTION = 96, FOOT = 110, TIMER = 50;
-
 int64_t DnaOf(const Creature& creature) {
   const auto dna = creature.Data ? creature.Data->DnaResourceData.GetNoWarning() : nullptr;
   return dna ? dna->TypeId : 0;
@@ -44,30 +42,12 @@ void PopupRequestDonation::Open(SocialGiftType type) {
 }
 
 void PopupRequestDonation::Describe(Fields& fields) {
-  fields("_background", _background);
-  fields("_title", _title);
-  fields("_description", _description);
+  ChooseCreaturePopup::Describe(fields);
   fields("_timerText", _timerText);
-  fields("_picker", _picker);
-  fields("_closeButton", _closeButton);
   fields("_requestButton", _requestButton);
-  fields("_sortingMenu", _sortingMenu);
-  fields("_filterMenu", _filterMenu);
 }
 
-void PopupRequestDonation::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * MARGIN - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, DESCRIPTION});
-  _description->Alignment = Engine::TextAlignment::Centre;
-  _description->FontSize = 34;
-  _picker->MakeSections(1);
-  _picker->SetMenus(*_sortingMenu, *_filterMenu);
-  FillBelow(*_picker, HEAD + BUTTON + DESCRIPTION + 2 * GAP);
-  Engine::RectOf(*_picker).SetOffsetMin({0, FOOT + TIMER + 3 * GAP});
-  PlacePart(*_timerText, {MARGIN, FOOT + 2 * GAP, 992, TIMER});
-  PlacePart(*_requestButton, {270, GAP, 540, FOOT});
-}
+void PopupRequestDonation::ArrangeTemplate() { Arrange(*_timerText, *_requestButton); }
 
 void PopupRequestDonation::OnEnabled() {
   Popup::OnEnabled();

@@ -1,13 +1,12 @@
 // The player chooses the creature whose DNA he asks his alliance for. The rarest kinds can be asked for only once a week.
 #pragma once
-#include "creatures/picker/creature_picker.h"
+#include "creatures/picker/choose_creature_popup.h"
 #include "data/records/social/social_gifting.h"
-#include "ui/popups/popup.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
 
-class PopupRequestDonation : public Popup {
+class PopupRequestDonation : public ChooseCreaturePopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRequestDonation";
   static constexpr std::string_view TYPE_KEY = "dspt";  // a SocialGiftType
@@ -27,16 +26,9 @@ class PopupRequestDonation : public Popup {
   void OnPicked(const Engine::Ptr<Creature>& creature);
   Engine::Routine Request();
 
-  Ref<Engine::Image> _background;
-  Ref<Text> _title, _description;
   Ref<Timer> _timerText;
-  Ref<CreaturePicker> _picker;
-  Ref<Button> _closeButton, _requestButton;
-  Ref<PopupSortingRosterController> _sortingMenu;
-  Ref<FilterMenu> _filterMenu;
-
+  Ref<Button> _requestButton;
   SocialGiftType _type = SocialGiftType::DailyGift;
-  Engine::Ptr<Creature> _selected;
 };
 
 }  // namespace Zal

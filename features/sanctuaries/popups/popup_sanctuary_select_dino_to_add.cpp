@@ -15,8 +15,6 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 30, DESCRIPTION = 96, FOOT = 110;
-
 bool CanLiveThere(const Creature& creature) {
   const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
   return habits && habits->IsSanctuaryReady && habits->CanBeAddedByPlayer;
@@ -38,29 +36,13 @@ std::string ShortReason(const Creature& creature, const std::string& error) {
 }  // namespace
 
 void PopupSanctuarySelectDinoToAdd::Describe(Fields& fields) {
-  fields("_background", _background);
-  fields("_title", _title);
-  fields("_description", _description);
-  fields("_picker", _picker);
+  ChooseCreaturePopup::Describe(fields);
   fields("_selectionText", _selectionText);
-  fields("_closeButton", _closeButton);
   fields("_addButton", _addButton);
-  fields("_sortingMenu", _sortingMenu);
-  fields("_filterMenu", _filterMenu);
 }
 
 void PopupSanctuarySelectDinoToAdd::ArrangeTemplate() {
-  PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * MARGIN - 2 * BUTTON, BUTTON});
-  PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
-  PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, DESCRIPTION});
-  _description->Alignment = Engine::TextAlignment::Centre;
-  _description->FontSize = 34;
-  _picker->MakeSections(1);
-  _picker->SetMenus(*_sortingMenu, *_filterMenu);
-  FillBelow(*_picker, HEAD + BUTTON + DESCRIPTION + 2 * GAP);
-  Engine::RectOf(*_picker).SetOffsetMin({0, FOOT + 60 + 3 * GAP});
-  PlacePart(*_selectionText, {MARGIN, FOOT + 2 * GAP, 992, 50});
-  PlacePart(*_addButton, {270, GAP, 540, FOOT});
+  Arrange(*_selectionText, *_addButton);
   StyleLabel(*_selectionText, 40, Engine::TextAlignment::Centre);
 }
 

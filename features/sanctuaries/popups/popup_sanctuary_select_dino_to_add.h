@@ -1,12 +1,11 @@
 // The player chooses which of his creatures to leave in the sanctuary. Those that can't stay there are dark, and say why.
 // Ends with EventDelegate::SanctuaryDinoToAddSelectEvent.
 #pragma once
-#include "creatures/picker/creature_picker.h"
-#include "ui/popups/popup.h"
+#include "creatures/picker/choose_creature_popup.h"
 
 namespace Zal {
 
-class PopupSanctuarySelectDinoToAdd : public Popup {
+class PopupSanctuarySelectDinoToAdd : public ChooseCreaturePopup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSanctuarySelectDinoToAdd";
   void Describe(Fields& fields) override;
@@ -24,14 +23,8 @@ class PopupSanctuarySelectDinoToAdd : public Popup {
   void OnPicked(const Engine::Ptr<Creature>& creature);
   void OnRequestClicked();
 
-  Ref<Engine::Image> _background;
-  Ref<Text> _title, _description, _selectionText;
-  Ref<Button> _closeButton, _addButton;
-  Ref<CreaturePicker> _picker;
-  Ref<PopupSortingRosterController> _sortingMenu;
-  Ref<FilterMenu> _filterMenu;
-
-  Engine::Ptr<Creature> _selected;
+  Ref<Text> _selectionText;
+  Ref<Button> _addButton;
 };
 
 }  // namespace Zal
