@@ -38,7 +38,7 @@ void SingletonBase::CheckThread() {
   const int thread = ThisThread();
   int main = NO_THREAD;
   if (MainThread.compare_exchange_strong(main, thread)) {
-    LogWrapper::LogWarningFormat(LogGroup::All, "Singleton adopted thread {0} as main thread.", thread);
+    LogWrapper::LogFormat(LogGroup::All, "Singleton adopted thread {0} as main thread.", thread);
   } else if (main != thread) {
     throw Engine::InvalidOperation("This singleton operation is not valid on this thread.");
   }
