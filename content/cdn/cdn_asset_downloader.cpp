@@ -14,8 +14,14 @@ namespace {
 
 using Engine::Ptr;
 
-// None, and a message in the log, when it can't be had.
-Engine::Task<std::optional<std::string>> Download(std::string url) {
+struct Answer {
+  std::optional<std::string> File;
+  bool IsMissing = false;  // the network has no such file, and won't while the game runs
+};
+
+// No file, and a message in the log, when it can't be had.
+Engine::Task<Answer> Download(std::string url) {
+  constexpr int32_t NOT_FOUND = 404;
   constexpr int32_t LONGEST_MS = 60'000, ATTEMPTS = 3, PAUSE_MS = 1000;
   // The player may try again at any time.
   const auto request = Kestova::HttpRequestBuilder::Get(url).Timeout(LONGEST_MS).IgnoreNetworkState().Build();
@@ -23,16 +29,22 @@ Engine::Task<std::optional<std::string>> Download(std::string url) {
   const auto service =
       Engine::New<Kestova::RetryHttpService>(kit.HttpService, kit.Executor, ATTEMPTS, PAUSE_MS);
   const auto sent = service->Request(request);
+  Answer answer;
   std::string reason;
   try {
     const Kestova::HttpResponse response = co_await sent;
-    if (response.IsSuccessful()) co_return response.Body;
+    if (response.IsSuccessful()) answer.File = response.Body;
+    answer.IsMissing = response.StatusCode == NOT_FOUND;
     reason = Orvex::Format("status {0}", response.StatusCode);
   } catch (const Engine::Error& error) {
     reason = error.what();
   }
-  LogWrapper::LogErrorFormat("The content network didn't give {0}: {1}", url, reason);
-  co_return std::nullopt;
+  if (answer.IsMissing) {
+    LogWrapper::Log("The content network has no " + url + ". Whoever asks shows something else.");
+  } else if (!answer.File) {
+    LogWrapper::LogErrorFormat("The content network didn't give {0}: {1}", url, reason);
+  }
+  co_return answer;
 }
 
 Ptr<Engine::Object> ReadText(const std::string& fileName, const std::string& bytes) {
@@ -56,15 +68,17 @@ void CdnAssetDownloader::LoadTextureAsync(const std::string& url) {
   const std::string fileName = FileNameOf(url);
   if (const Ptr<Engine::Object> shown = _pictures[fileName].Lock())
     return EventDelegate::FireOnAssetLoaded(true, fileName, shown);
+  if (_missing.contains(url)) return EventDelegate::FireOnAssetLoaded(false, fileName, nullptr);
   if (_assetLoading.insert(fileName).second) Start(Load(url, &ReadSprite));
 }
 
 Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   const std::string fileName = FileNameOf(url);
-  const Engine::Task<std::optional<std::string>> downloaded = Download(CdnUrl + url);
-  const std::optional<std::string> file = co_await downloaded;
+  const Engine::Task<Answer> downloaded = Download(CdnUrl + url);
+  const Answer answer = co_await downloaded;
   _assetLoading.erase(fileName);
-  const Ptr<Engine::Object> asset = file ? read(fileName, *file) : nullptr;
+  if (answer.IsMissing) _missing.insert(url);
+  const Ptr<Engine::Object> asset = answer.File ? read(fileName, *answer.File) : nullptr;
   if (read == &ReadSprite) _pictures[fileName] = asset;
   EventDelegate::FireOnAssetLoaded(bool(asset), fileName, asset);
 }

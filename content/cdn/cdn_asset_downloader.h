@@ -29,6 +29,7 @@ class CdnAssetDownloader : public ComponentSingleton<CdnAssetDownloader> {
   // By file name.
   std::set<std::string> _assetLoading;
   std::map<std::string, Engine::WeakPtr<Engine::Object>> _pictures;
+  std::set<std::string> _missing;  // by the whole path
 };
 
 }  // namespace Zal

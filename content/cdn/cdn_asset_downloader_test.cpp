@@ -43,5 +43,24 @@ TEST(CdnAssetDownloaderTest, APictureIsTriedAgainAndSharedAsLongAsItIsShown) {
   EXPECT_EQ(requests, 2);
 }
 
+TEST(CdnAssetDownloaderTest, WhatTheNetworkLacksIsAskedForOnce) {
+  std::atomic<int> requests = 0;
+  TestServer server([&](int socket) {
+    TestServer::ReceiveRequest(socket);
+    requests++;
+    TestServer::Respond(socket, "404 Not Found", "");
+  });
+  Engine::World world;
+  CdnAssetDownloader& downloads = world.AddObject("Downloads").Add<CdnAssetDownloader>();
+  downloads.CdnUrl = "http://" + server.Address() + "/";
+  int told = 0;
+  EventDelegate::OnAssetLoaded.Add([&](bool success, const auto&, const auto&) { told += success ? 0 : 1; });
+  downloads.LoadTextureAsync("news/banner.png");
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return told == 1; }, [&] { world.Step(); }));
+  downloads.LoadTextureAsync("news/banner.png");
+  EXPECT_EQ(told, 2);
+  EXPECT_EQ(requests, 1);
+}
+
 }  // namespace
 }  // namespace Zal

@@ -51,8 +51,10 @@ class ScreenArrangement {
     const Box middle{_box.Left + EDGE, _box.Top + top, _box.Width - 2 * EDGE, _box.Height - top - bottom};
     // Those at the sides of a screen stand where thumbs reach them, and stay there when others join them.
     const float height = _isBar ? 0.5f : 1;
-    Put(ScreenRegion::Left, middle, {0, height}, 1);
-    Put(ScreenRegion::Right, middle, {1, height}, 1);
+    Box sides = middle;
+    if (!_isBar && bottom == 0) sides.Height -= TAB_BANNERS;
+    Put(ScreenRegion::Left, sides, {0, height}, 1);
+    Put(ScreenRegion::Right, sides, {1, height}, 1);
     PartBlock& centre = _blocks[int(ScreenRegion::Centre)];
     float scale = 1;
     centre.Measure(middle.Width);
@@ -68,6 +70,7 @@ class ScreenArrangement {
 
  private:
   static constexpr float EDGE = 28, SIDE_WIDTH = 180, BESIDE_DIALOG = 90;
+  static constexpr float TAB_BANNERS = 48;  // which reach over the edge of the bottom bar
 
   // What a bar says stands to the left, what it offers to the right.
   static ScreenRegion RegionInBar(const AutomaticPlace& place) {

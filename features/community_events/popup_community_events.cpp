@@ -10,13 +10,15 @@
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_info.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 260, HEIGHT = 540, LINE = 780;
+constexpr float WIDTH = 260, HEIGHT = 540, GAP = 12, LINE = 3 * (WIDTH + GAP) - GAP;
 constexpr float COUNTING = 2, BEFORE_COUNTING = 0.35f, BEFORE_CELEBRATION = 1;  // seconds
 
 float PartOf(int64_t amount, int64_t whole) {
@@ -95,9 +97,15 @@ void PopupCommunityEvents::Describe(Fields& fields) {
 void PopupCommunityEvents::ArrangeTemplate() {
   _banner->FitWidth(LINE);
   PutPart(_confetti->Owner(), {}, {1000, 1400});
-  _milestones->Add<Engine::HorizontalLayoutGroup>().Spacing = 12;
-  for (Engine::SceneObject* const line : {&_description->Owner(), &_total->Owner(), &_share->Owner()})
+  for (Engine::SceneObject* const line :
+       {&_description->Owner(), &_total->Owner(), &_share->Owner(), &_milestones->Owner()})
     line->Add<Engine::LayoutElement>().PreferredWidth = LINE;
+  _milestones->Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT;
+}
+
+void PopupCommunityEvents::OnCreated() {
+  _container = BeginAtLeft(*_milestones);
+  _container->Add<Engine::HorizontalLayoutGroup>().Spacing = GAP;
 }
 
 void PopupCommunityEvents::OnEnabled() {
@@ -112,10 +120,23 @@ void PopupCommunityEvents::OnEnabled() {
   Refresh();
   const auto event = CommunityEventsManager::Current();
   if (!event) return;
+  Start(ScrollToPresentMilestone());
   CommunityEventAction_Request seen;  // which brings the newest state, too
   seen.CounterUniqueId = event->CounterId();
   seen.HubEntered = true;
   Ask(seen).Forget();
+}
+
+Engine::Routine PopupCommunityEvents::ScrollToPresentMilestone() {
+  co_await Engine::NextFrame();  // the row has its layout then
+  const auto event = CommunityEventsManager::Current();
+  if (!event || !_milestones->ScrollsHorizontally) co_return;
+  const int64_t total = CommunityEventsManager::ProgressOf(*event)->CommunityProgress;
+  const auto& steps = event->CommunityEventObject->MilestoneSteps;
+  size_t present = 0;
+  while (present + 1 < steps.size() && steps[present]->MilestoneGoalAmount < total) present++;
+  Engine::Routine gliding = GlideIntoView(Engine::RectOf(_rows[present]));
+  co_await std::move(gliding);
 }
 
 void PopupCommunityEvents::OnDisabled() {
@@ -138,6 +159,7 @@ void PopupCommunityEvents::Refresh() {
   _goalTotal = std::max<int64_t>(progress.CommunityProgressGoal, 1);
   _rows.Show(std::views::iota(size_t{0}, what.MilestoneSteps.size()),
              [&event](CommunityMilestone& milestone, size_t index) { milestone.Show(*event, index); });
+  SetRowWidth(*_milestones, float(what.MilestoneSteps.size()) * (WIDTH + GAP) - GAP);
   if (_isCounting) return ShowTotal(_shownTotal);
   const int64_t seen = progress.PreviouslySeenCommunityProgress;
   ShowTotal(std::min(seen, progress.CommunityProgress));

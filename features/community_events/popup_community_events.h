@@ -8,6 +8,7 @@
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/scroll_rect_nested.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -38,11 +39,14 @@ class PopupCommunityEvents : public Popup {
   void ArrangeTemplate() override;
 
  protected:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
  private:
   void Refresh();
+  // To the one that all are working at.
+  Engine::Routine ScrollToPresentMilestone();
   void ShowTime(const CommunityEvent& event);
   void ShowShare(const CommunityEvent& event);
   void ShowTotal(int64_t total);
@@ -56,8 +60,9 @@ class PopupCommunityEvents : public Popup {
   Ref<Text> _total;
   Ref<Text> _share;
   Ref<Engine::Slider> _shareBar;
-  Ref<Engine::SceneObject> _milestones;
-  Rows<CommunityMilestone> _rows{_milestones};
+  Ref<ScrollRectNested> _milestones;
+  Ref<Engine::SceneObject> _container;
+  Rows<CommunityMilestone> _rows{_container};
   Ref<Button> _rulesButton, _infoButton, _closeButton;
   Ref<Confetti> _confetti;
   int64_t _goalTotal = 1, _shownTotal = 0;

@@ -4,11 +4,13 @@
 #include "commands/session/predownload_state.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "content/bundles/asset_bundle_manager.h"
+#include "core/util/localize.h"
 #include "events/command_events.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "session/login/content_modules.h"
 #include "session/login/login_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -17,7 +19,7 @@ using Download = AssetsDownloadBootstrapModule;
 void LateAssetDownloadState::Begin() {
   if (!Download::NeedToLateDownloadAB()) return Done();
   const BundleManifest& manifest = AssetBundleManager::Instance().Manifest;
-  const int64_t size =
+  const int64_t size = _totalSize =
       manifest.GetBundlesTotalDownloadSize(manifest.GetBundlesToLoadAtBootstrap(), &_bundlesToDownload);
   if (size == 0) return Finish();
   // The download goes on while the player looks at something else.
@@ -42,7 +44,8 @@ void LateAssetDownloadState::Begin() {
 }
 
 void LateAssetDownloadState::OnUpdate() {
-  if (!_downloading || AssetBundleManager::Instance().HasOperationsInProgress()) return;
+  if (!_downloading) return;
+  if (AssetBundleManager::Instance().HasOperationsInProgress()) return TellTime();
   _downloading = false;
   const bool isComplete =
       AssetBundleManager::Instance().Manifest.GetBundlesTotalDownloadSize(_bundlesToDownload) == 0;
@@ -53,6 +56,12 @@ void LateAssetDownloadState::OnUpdate() {
                                     Download::StateNow(_currentFlow, Download::Progress::Completed));
   }
   Finish();
+}
+
+void LateAssetDownloadState::TellTime() {
+  const int64_t left = AssetBundleManager::Instance().GetLeftBundlesSizeToDownload();
+  const auto time = _remainingTime.Update(_totalSize - left, _totalSize);
+  if (time) ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_LATE_DOWNLOAD", {*time}));
 }
 
 // What couldn't be had is tried again when it is needed.

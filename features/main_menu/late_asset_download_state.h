@@ -1,6 +1,7 @@
 // Downloads the content that new players began without, once they aren't new any more. They play on meanwhile; the steps of
 // the main menu follow when it is there, or can't be had.
 #pragma once
+#include "session/login/remaining_time.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
@@ -13,9 +14,12 @@ class LateAssetDownloadState : public BaseMainMenuSequenceState {
   void Begin() override;
   void OnUpdate() override;
   void End() override;
+  void TellTime();
   void Finish();
 
   std::vector<std::string> _bundlesToDownload;
+  int64_t _totalSize = 0;
+  RemainingTime _remainingTime;
   std::string _currentFlow;
   bool _downloading = false;
 };

@@ -1,7 +1,5 @@
 #include "session/login/content_modules.h"
 
-#include <cmath>
-
 #include "commands/framework/command_ids.h"
 #include "commands/session/predownload_state.h"
 #include "content/bundles/asset_bundle_context.h"
@@ -131,7 +129,8 @@ void AssetsDownloadBootstrapModule::OnUpdate() {
   if (!Bundles().HasOperationsInProgress()) return Attempt([this] { FinishDownload(); });
   const int64_t downloaded = _totalDownloadSize - Bundles().GetLeftBundlesSizeToDownload();
   UpdateDownloadBar(downloaded);
-  UpdateRemainingTime(downloaded);
+  if (const auto time = _remainingTime.Update(downloaded, _totalDownloadSize))
+    EventDelegate::FireBootstrapProgressMessageChangedEvent(*time);
 }
 
 void AssetsDownloadBootstrapModule::FinishDownload() {
@@ -165,20 +164,6 @@ void AssetsDownloadBootstrapModule::UpdateDownloadBar(int64_t current) const {
   const auto settings = DataManager::Instance().Data.GameSettingsConfiguration.Get();
   const bool isShort = settings && settings->DownloadBarCondition * MEBIBYTE >= _totalDownloadSize;
   if (!isShort) EventDelegate::FireBootstrapDownloadProgressChangedEvent(current, _totalDownloadSize);
-}
-
-void AssetsDownloadBootstrapModule::UpdateRemainingTime(int64_t downloaded) {
-  constexpr float INTERVAL = 30;  // seconds between two estimates
-  _speedTimer += Engine::World::Current().Clock.Delta();
-  if (_speedTimer < INTERVAL) return;
-  const float speed = static_cast<float>(downloaded - _periodDownloadedSize) / _speedTimer;
-  if (speed > 0) {
-    const float seconds = static_cast<float>(_totalDownloadSize - downloaded) / speed;
-    EventDelegate::FireBootstrapProgressMessageChangedEvent(
-        Localize("IDS_BOOTSTRAP_DOWNLOAD_TIME", {static_cast<int64_t>(std::ceil(seconds / 60))}));
-  }
-  _speedTimer = 0;
-  _periodDownloadedSize = downloaded;
 }
 
 }  // namespace Zal

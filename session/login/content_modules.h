@@ -2,6 +2,7 @@
 #pragma once
 #include "core/params/parameters.h"
 #include "session/login/bootstrap_module.h"
+#include "session/login/remaining_time.h"
 
 namespace Zal {
 
@@ -48,15 +49,12 @@ class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
   void FinishDownload();
   void PushToContext(std::vector<std::string> bundles);
   void UpdateDownloadBar(int64_t current) const;
-  void UpdateRemainingTime(int64_t downloaded);
 
   std::vector<std::string> _bundlesToDownload;
   int64_t _totalDownloadSize = 0;
   bool _predownloading = false;
   std::string _currentFlow;
-  // Since the last estimate.
-  float _speedTimer = 0;
-  int64_t _periodDownloadedSize = 0;
+  RemainingTime _remainingTime;
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "events/chat_events.h"
+#include "events/player_events.h"
 #include "social/alliance/guild_provider.h"
 #include "social/gifts/popup_request_donation.h"
 #include "social/gifts/social_gift_manager.h"
@@ -57,6 +58,11 @@ void PopupGuildGifts::OnEnabled() {
   _listeners.Add(EventDelegate::ReadGuildGiftEvent, this, &PopupGuildGifts::ShowGifts);
   SocialGiftManager::Instance().Refresh();
   ShowGifts();
+}
+
+void PopupGuildGifts::OnDisabled() {
+  Popup::OnDisabled();
+  EventDelegate::OnStartCollectExp({});  // all that his gifts have brought
 }
 
 void PopupGuildGifts::OnFrame() {

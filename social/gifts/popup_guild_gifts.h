@@ -18,6 +18,7 @@ class PopupGuildGifts : public Popup {
 
  protected:
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void OnCreated() override;

@@ -96,7 +96,8 @@ void TakeOver(const DonateGift_Response& answer) {
   Save().DonationMap.Donations[std::to_string(answer.GiftId)].NumberTimeDonated++;
   TakeThanks(answer);
   TakeOverExperience(answer);
-  EventDelegate::OnStartCollectExp({});
+  // A new level at once; else he can go on giving, and sees his experience afterwards.
+  if (answer.LevelUpCount > 0) EventDelegate::OnStartCollectExp({});
   RefreshGifts();
 }
 

@@ -1,6 +1,7 @@
 #include "social/referral/referral_page.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -15,6 +16,7 @@
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
@@ -47,9 +49,13 @@ void ReferralMilestone::Describe(Engine::Fields& fields) {
 void ReferralMilestone::ArrangeTemplate() {
   Engine::RectOf(GatherParts(*this)).Stretch();
   StyleLabel(*_levelText, 32, TextAlignment::Centre);
-  PlacePart(*_levelText, {0, HEIGHT - 46, WIDTH, 44});
-  _reward->SetWidth(WIDTH);
-  PlacePart(*_reward, {0, 0, WIDTH, HEIGHT - 54});
+  SetWidth(LEAST_WIDTH);
+}
+
+void ReferralMilestone::SetWidth(float width) {
+  PlacePart(*_levelText, {0, HEIGHT - 46, width, 44});
+  _reward->SetWidth(width);
+  PlacePart(*_reward, {0, 0, width, HEIGHT - 54});
 }
 
 void ReferralMilestone::Show(const RecruitSlotProgress& progress, int32_t tier) {
@@ -79,7 +85,7 @@ void ReferralCard::Describe(Engine::Fields& fields) {
   fields("_name", _name);
   fields("_next", _next);
   fields("_removeButton", _removeButton);
-  fields("_tiers", _tiers);
+  fields("_scrollRect", _scrollRect);
 }
 
 void ReferralCard::ArrangeTemplate() {
@@ -93,8 +99,10 @@ void ReferralCard::ArrangeTemplate() {
   _next->IsBold = false;
   PlacePart(*_next, {132, HEIGHT - 116, 580, 40});
   PlacePart(*_removeButton, {WIDTH - 264, HEIGHT - 104, 240, 80});
-  PlacePart(Engine::RectOf(*_tiers), {24, 44, WIDTH - 48, ReferralMilestone::HEIGHT});
+  PlacePart(*_scrollRect, {24, 44, WIDTH - 48, ReferralMilestone::HEIGHT});
 }
+
+void ReferralCard::OnCreated() { _tiers = BeginAtLeft(*_scrollRect); }
 
 void ReferralCard::OnEnabled() {
   _listeners.Add(_removeButton->Clicked, [this] { AskToRemove(); });
@@ -116,13 +124,31 @@ void ReferralCard::Show(const RecruitSlotProgress& progress) {
   _next->SetText(IsRecruit(progress) ? next : Localize("IDS_RAF_MY_MENTOR") + " · " + next);
   _removeButton->Owner().SetActive(IsRecruit(progress));
   SetLabel(*_removeButton, Localize("IDS_RAF_REMOVE"));
-  std::vector<int32_t> tiers;
-  for (int32_t i = 1; i <= std::ssize(Tiers()); i++) tiers.push_back(i);
-  _milestones.Show(tiers, [&progress](ReferralMilestone& milestone, int32_t each) {
-    PlacePart(milestone, {float(each - 1) * (ReferralMilestone::WIDTH + GAP), 0, ReferralMilestone::WIDTH,
-                          ReferralMilestone::HEIGHT});
-    milestone.Show(progress, each);
-  });
+  ShowMilestones();
+}
+
+// A few share the whole width.
+void ReferralCard::ShowMilestones() {
+  const float count = float(std::max<size_t>(Tiers().size(), 1));
+  const float width =
+      std::max((_scrollRect->Rect().Width() + GAP) / count - GAP, ReferralMilestone::LEAST_WIDTH);
+  const bool isFirstTime = _milestones.Count() == 0;
+  _milestones.Show(
+      std::views::iota(int32_t{1}, int32_t(Tiers().size()) + 1),
+      [this, width](ReferralMilestone& milestone, int32_t tier) {
+        PlacePart(milestone, {float(tier - 1) * (width + GAP), 0, width, ReferralMilestone::HEIGHT});
+        milestone.SetWidth(width);
+        milestone.Show(_progress, tier);
+      });
+  SetRowWidth(*_scrollRect, count * (width + GAP) - GAP);
+  if (isFirstTime && _scrollRect->ScrollsHorizontally)
+    Start(GlideIntoView(Engine::RectOf(_milestones[PresentTier()])));
+}
+
+size_t ReferralCard::PresentTier() const {
+  size_t tier = 0;
+  while (tier + 1 < _milestones.Count() && _progress.IsCollected(int32_t(tier) + 1)) tier++;
+  return tier;
 }
 
 void ReferralCard::OnPointerClick(const Engine::PointerEvent&) {

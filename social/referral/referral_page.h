@@ -7,15 +7,17 @@
 #include "social/referral/referral_news.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/scroll_rect_nested.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
 
 class ReferralMilestone : public Engine::Component {
  public:
-  static constexpr float WIDTH = 260, HEIGHT = 430;
+  static constexpr float LEAST_WIDTH = 300, HEIGHT = 430;
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  void SetWidth(float width);
   void Show(const RecruitSlotProgress& progress, int32_t tier);
 
  private:
@@ -33,14 +35,19 @@ class ReferralCard : public Engine::Component, public Engine::ClickHandler {
   void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowMilestones();
+  // The first gift that he can collect, or the next one ahead.
+  size_t PresentTier() const;
   void AskToRemove() const;
 
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _name, _next;
   Engine::Ref<Engine::Button> _removeButton;
+  Engine::Ref<ScrollRectNested> _scrollRect;
   Engine::Ref<Engine::SceneObject> _tiers;
   Rows<ReferralMilestone> _milestones{_tiers};
   RecruitSlotProgress _progress;

@@ -72,17 +72,23 @@ void StoreUiController::OnEnabled() {
   EventDelegate::FireWarmUpStore();  // what couldn't be fetched before may be there now
   Refresh();
   EventDelegate::FireCloseInventoryPopup();
-  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
-  const bool sellsForCrests = std::ranges::any_of(
-      _sections, [](const Shown& shown) { return shown.Data->RedirectCategory == ShopCategory::Brawl; });
-  if (isPlayerThere && sellsForCrests) _crests.Begin();
+  _isJustOpened = true;
 }
 
 // Once for all that has changed in a frame.
 void StoreUiController::OnFrame() {
+  // Not yet when the page is only made, and hidden behind another one at once.
+  if (std::exchange(_isJustOpened, false)) ExchangeCrests();
   if (std::exchange(_hasChanged, false)) Refresh();
   if (const auto category = std::exchange(_wantedCategory, std::nullopt)) ScrollTo(*category);
   if (const std::string item = std::exchange(_wantedItem, ""); !item.empty()) OpenStoreItem(item);
+}
+
+void StoreUiController::ExchangeCrests() {
+  const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
+  const bool sellsForCrests = std::ranges::any_of(
+      _sections, [](const Shown& shown) { return shown.Data->RedirectCategory == ShopCategory::Brawl; });
+  if (isPlayerThere && sellsForCrests) _crests.Begin();
 }
 
 void StoreUiController::Refresh() {

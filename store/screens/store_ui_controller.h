@@ -26,6 +26,7 @@ class StoreUiController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override { _ways.Clear(); }
 
+  void ExchangeCrests();
   void Refresh();
   void MakeSections(const std::vector<StoreSection>& sections);
   void ScrollTo(ShopCategory category);
@@ -39,7 +40,7 @@ class StoreUiController : public Engine::Component {
   // What brought the player here, until the page shows it.
   std::optional<ShopCategory> _wantedCategory;
   std::string _wantedItem;
-  bool _hasChanged = false;
+  bool _hasChanged = false, _isJustOpened = false;
   CrestExchange _crests;
   Engine::Listeners _listeners, _ways;
 };

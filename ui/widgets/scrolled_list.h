@@ -3,6 +3,12 @@
 //   void OnCreated() override { _container = BeginAtTop(*_scrollRect); }
 //   …
 //   _scrollRect->Content->SetSizeDelta({0, heightOfAllRows});
+//
+// Or of cards side by side, which can be dragged once they need more room than the view has:
+//
+//   void OnCreated() override { _container = BeginAtLeft(*_scrollRect); }
+//   …
+//   SetRowWidth(*_scrollRect, widthOfAllCards);
 #pragma once
 #include "engine/interface/scroll_view.h"
 
@@ -14,6 +20,19 @@ inline Engine::SceneObject& BeginAtTop(Engine::ScrollView& view) {
   content.SetAnchors({0, 1}, {1, 1});
   content.SetPivot({0.5f, 1});
   return content.Owner();
+}
+
+// What is scrolled is as high as the view, and grows to the right. Answers the cards' parent.
+inline Engine::SceneObject& BeginAtLeft(Engine::ScrollView& view) {
+  Engine::RectTransform& content = *view.Content;
+  content.SetAnchors({0, 0}, {0, 1});
+  content.SetPivot({0, 0.5f});
+  view.ScrollsVertically = false;
+  return content.Owner();
+}
+inline void SetRowWidth(Engine::ScrollView& view, float width) {
+  view.Content->SetSizeDelta({width, 0});
+  view.ScrollsHorizontally = width > view.Rect().Width();
 }
 
 }  // namespace Zal

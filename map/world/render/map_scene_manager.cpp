@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/map_events.h"
+#include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/world/radar_manager.h"
@@ -68,6 +69,10 @@ void MapSceneManager::OnCreated() {
     }
   });
   _listeners.Add(EventDelegate::UnloadMapEvent, [] { ResidentRadarService::Instance().DestroyMap(); });
+  _listeners.Add(EventDelegate::SetVisibilityInFtueEvent, this, &MapSceneManager::SetMapVisible);
+  _listeners.Add(EventDelegate::MockLocationStatusChangedEvent, [this](bool isMock) {
+    if (isMock) SetMapVisible(false);
+  });
   _hud.Watch([this] {
     _news->Alpha = _hud.IsShown() ? 1 : 0;
     _news->BlocksRaycasts = _hud.IsShown();
@@ -88,12 +93,17 @@ void MapSceneManager::ShowTexts() {
 }
 
 void MapSceneManager::OnEnabled() {
-  ResidentRadarService::Instance().EnableMap(true);
+  ResidentRadarService::Instance().EnableMap(_isMapVisible);
   RadarManager::Instance().SetRotationZone(_rotationZone->Rect());
 }
 
 void MapSceneManager::OnDisabled() {
   if (ResidentRadarService::IsValid()) ResidentRadarService::Instance().EnableMap(false);
+}
+
+void MapSceneManager::SetMapVisible(bool isVisible) {
+  if (std::exchange(_isMapVisible, isVisible) == isVisible || !Owner().IsActive()) return;
+  ResidentRadarService::Instance().EnableMap(isVisible);
 }
 
 Engine::Routine MapSceneManager::Reload() {

@@ -36,6 +36,8 @@ class MapSceneManager : public Engine::Component {
   void OnDestroyed() override;
 
   void ShowTexts();
+  // Not before the tutorial says so, nor where the device makes up its place.
+  void SetMapVisible(bool isVisible);
   void OnMapErrorLoad();
   Engine::Routine Reload();
 
@@ -48,6 +50,7 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
   Engine::Ref<ConsumableIcon> _scentIcon;
   MapHud _hud;
+  bool _isMapVisible = true;
   Engine::Listeners _listeners;
 };
 

@@ -75,12 +75,14 @@ void ExperienceGiverAnimController::OnEnabled() {
 
 // --- What the gauge has to show. The player's status holds the new values already.
 
+// Points that nobody has been shown yet come together with the next ones.
 void ExperienceGiverAnimController::OnReceivedExperience(int64_t points) {
-  _receivedXpPoints = points;
+  _receivedXpPoints += points;
   _levelUpCount = 0;
   _hasLevelUp = false;
   const PlayerStatus& status = Status();
-  _levelSteps = {{status.Experience - points, status.Experience, status.ExperienceToNextLevel}};
+  _levelSteps = {{std::max<int64_t>(status.Experience - _receivedXpPoints, 0), status.Experience,
+                  status.ExperienceToNextLevel}};
 }
 
 void ExperienceGiverAnimController::OnPlayerLevelUp(int32_t levelUpCount, int64_t newExperience) {
