@@ -7,6 +7,7 @@ namespace Zal {
 
 namespace {
 constexpr float WIDTH = 1024, TIME_WIDTH = 250, MARGIN = 24;
+constexpr float FOLDED_WIDTH = 640, LINE = 46;
 }  // namespace
 
 void CreatureCostReductionBanner::Describe(Engine::Fields& fields) {
@@ -30,6 +31,15 @@ void CreatureCostReductionBanner::ArrangeTemplate() {
   PlacePart(*_discountTimer, {WIDTH - TIME_WIDTH - MARGIN, 0, TIME_WIDTH, HEIGHT});
   StyleLabel(*_discountText, 32, Engine::TextAlignment::Left);
   StyleLabel(*_discountTimer->Text, 32, Engine::TextAlignment::Right);
+}
+
+void CreatureCostReductionBanner::Fold() {
+  Engine::RectOf(*this).SetSize({FOLDED_WIDTH, 2 * LINE});
+  PutPart(*_banner, {0, 0}, {FOLDED_WIDTH, 2 * LINE});
+  PlacePart(*_discountText, {0, LINE - 4, FOLDED_WIDTH, LINE});
+  PlacePart(*_discountTimer, {0, 4, FOLDED_WIDTH, LINE});
+  StyleLabel(*_discountText, 28, Engine::TextAlignment::Centre);
+  StyleLabel(*_discountTimer->Text, 28, Engine::TextAlignment::Centre);
 }
 
 void CreatureCostReductionBanner::OnEnabled() {

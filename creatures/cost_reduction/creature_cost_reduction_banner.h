@@ -11,6 +11,8 @@ class CreatureCostReductionBanner : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  // In two lines, which fit between the buttons at the edges of the map.
+  void Fold();
 
  private:
   void OnEnabled() override;

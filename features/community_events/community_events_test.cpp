@@ -69,6 +69,23 @@ TEST_F(CommunityEventsScreenTest, ThePlayerSeesWhatAllHaveReachedAndWhatIsHis) {
   EXPECT_TRUE(reward->CanCollect());
 }
 
+TEST_F(CommunityEventsScreenTest, OfManyMilestonesHeSeesTheOneThatAllWorkAt) {
+  auto& steps = _event->CommunityEventObject->MilestoneSteps;
+  for (const int64_t goal : {400, 500, 600}) {
+    const auto milestone = New<CommunityMilestoneObject>(*steps.back());
+    milestone->MilestoneGoalAmount = goal;
+    steps.push_back(milestone);
+  }
+  Tell(450, 3);
+  PopupCommunityEvents::Open();
+  _world.Step(30, 0.1f);
+  SeePopup();
+  const Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
+  const auto view = popup.GetAllBelow<ScrollRectNested>().at(0);
+  const auto present = popup.GetAllBelow<CommunityMilestone>().at(4);
+  EXPECT_TRUE(view->Viewport().WorldRectangle().Contains(Engine::RectOf(*present).WorldRectangle().Centre()));
+}
+
 TEST_F(CommunityEventsScreenTest, WhatHeGivesIsReportedOnceItIsEnough) {
   const RecordedAnalytics reported;
   Tell(60, 1);

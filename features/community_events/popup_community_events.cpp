@@ -97,14 +97,12 @@ void PopupCommunityEvents::Describe(Fields& fields) {
 void PopupCommunityEvents::ArrangeTemplate() {
   _banner->FitWidth(LINE);
   PutPart(_confetti->Owner(), {}, {1000, 1400});
-  for (Engine::SceneObject* const line :
-       {&_description->Owner(), &_total->Owner(), &_share->Owner(), &_milestones->Owner()})
+  for (Engine::SceneObject* const line : {&_description->Owner(), &_total->Owner(), &_share->Owner()})
     line->Add<Engine::LayoutElement>().PreferredWidth = LINE;
-  _milestones->Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT;
 }
 
 void PopupCommunityEvents::OnCreated() {
-  _container = BeginAtLeft(*_milestones);
+  _container = BeginAtLeft(*_milestones, HEIGHT);
   _container->Add<Engine::HorizontalLayoutGroup>().Spacing = GAP;
 }
 
@@ -130,9 +128,11 @@ void PopupCommunityEvents::OnEnabled() {
 Engine::Routine PopupCommunityEvents::ScrollToPresentMilestone() {
   co_await Engine::NextFrame();  // the row has its layout then
   const auto event = CommunityEventsManager::Current();
-  if (!event || !_milestones->ScrollsHorizontally) co_return;
-  const int64_t total = CommunityEventsManager::ProgressOf(*event)->CommunityProgress;
+  if (!event) co_return;
   const auto& steps = event->CommunityEventObject->MilestoneSteps;
+  SetRowWidth(*_milestones, float(steps.size()) * (WIDTH + GAP) - GAP);
+  if (!_milestones->ScrollsHorizontally) co_return;
+  const int64_t total = CommunityEventsManager::ProgressOf(*event)->CommunityProgress;
   size_t present = 0;
   while (present + 1 < steps.size() && steps[present]->MilestoneGoalAmount < total) present++;
   Engine::Routine gliding = GlideIntoView(Engine::RectOf(_rows[present]));
@@ -159,7 +159,6 @@ void PopupCommunityEvents::Refresh() {
   _goalTotal = std::max<int64_t>(progress.CommunityProgressGoal, 1);
   _rows.Show(std::views::iota(size_t{0}, what.MilestoneSteps.size()),
              [&event](CommunityMilestone& milestone, size_t index) { milestone.Show(*event, index); });
-  SetRowWidth(*_milestones, float(what.MilestoneSteps.size()) * (WIDTH + GAP) - GAP);
   if (_isCounting) return ShowTotal(_shownTotal);
   const int64_t seen = progress.PreviouslySeenCommunityProgress;
   ShowTotal(std::min(seen, progress.CommunityProgress));

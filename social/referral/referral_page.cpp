@@ -99,10 +99,10 @@ void ReferralCard::ArrangeTemplate() {
   _next->IsBold = false;
   PlacePart(*_next, {132, HEIGHT - 116, 580, 40});
   PlacePart(*_removeButton, {WIDTH - 264, HEIGHT - 104, 240, 80});
-  PlacePart(*_scrollRect, {24, 44, WIDTH - 48, ReferralMilestone::HEIGHT});
+  PlacePart(*_scrollRect, {24, 24, WIDTH - 48, ReferralMilestone::HEIGHT});
 }
 
-void ReferralCard::OnCreated() { _tiers = BeginAtLeft(*_scrollRect); }
+void ReferralCard::OnCreated() { _tiers = BeginAtLeft(*_scrollRect, ReferralMilestone::HEIGHT); }
 
 void ReferralCard::OnEnabled() {
   _listeners.Add(_removeButton->Clicked, [this] { AskToRemove(); });

@@ -14,7 +14,7 @@ namespace Zal {
 
 class ReferralMilestone : public Engine::Component {
  public:
-  static constexpr float LEAST_WIDTH = 300, HEIGHT = 430;
+  static constexpr float LEAST_WIDTH = 300, HEIGHT = 486;
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void SetWidth(float width);
@@ -28,7 +28,7 @@ class ReferralMilestone : public Engine::Component {
 // A tap beside the rewards shows the other one's profile.
 class ReferralCard : public Engine::Component, public Engine::ClickHandler {
  public:
-  static constexpr float WIDTH = 992, HEIGHT = 610;
+  static constexpr float WIDTH = 992, HEIGHT = 646;
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void Show(const RecruitSlotProgress& progress);

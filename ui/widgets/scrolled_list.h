@@ -6,7 +6,7 @@
 //
 // Or of cards side by side, which can be dragged once they need more room than the view has:
 //
-//   void OnCreated() override { _container = BeginAtLeft(*_scrollRect); }
+//   void OnCreated() override { _container = BeginAtLeft(*_scrollRect, HEIGHT); }
 //   …
 //   SetRowWidth(*_scrollRect, widthOfAllCards);
 #pragma once
@@ -22,17 +22,21 @@ inline Engine::SceneObject& BeginAtTop(Engine::ScrollView& view) {
   return content.Owner();
 }
 
-// What is scrolled is as high as the view, and grows to the right. Answers the cards' parent.
-inline Engine::SceneObject& BeginAtLeft(Engine::ScrollView& view) {
+// What is scrolled is as high as its cards, and grows to the right. Answers the cards' parent.
+inline Engine::SceneObject& BeginAtLeft(Engine::ScrollView& view, float height) {
   Engine::RectTransform& content = *view.Content;
-  content.SetAnchors({0, 0}, {0, 1});
-  content.SetPivot({0, 0.5f});
+  content.SetAnchors({0, 1}, {0, 1});
+  content.SetPivot({0, 1});
+  content.SetSizeDelta({0, height});
   view.ScrollsVertically = false;
   return content.Owner();
 }
+// Once the view has its own size. A row that fits stands in its middle.
 inline void SetRowWidth(Engine::ScrollView& view, float width) {
-  view.Content->SetSizeDelta({width, 0});
-  view.ScrollsHorizontally = width > view.Rect().Width();
+  const float free = view.Rect().Width() - width;
+  view.Content->SetSizeDelta({width, view.Content->SizeDelta().Y});
+  view.ScrollsHorizontally = free < 0;
+  if (free >= 0) view.Content->SetAnchoredPosition({free / 2, view.Content->AnchoredPosition().Y});
 }
 
 }  // namespace Zal

@@ -50,10 +50,11 @@ void MapSceneManager::ArrangeTemplate() {
   PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
   Engine::RectOf(*_scentIcon).SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {0, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -130});
-  // Above the bar at the bottom, where the alerts leave it in view.
+  // Above the bar at the bottom and its banners, where the alerts leave it in view.
+  _discountBanner->Fold();
   Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);
   banner.SetAnchors({0.5f, Engine::BOTTOM_BAR_SHARE}, {0.5f, Engine::BOTTOM_BAR_SHARE});
-  banner.SetAnchoredPosition({0, CreatureCostReductionBanner::HEIGHT});
+  banner.SetAnchoredPosition({0, 120});
 }
 
 void MapSceneManager::OnCreated() {
