@@ -39,6 +39,18 @@ void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_
   data[calendar] = week;
 }
 
+// What its data lists under "inTurn" is another one each time, such as the name of a season.
+void TakeTurns(OrvexNet::GameServerMap& data, int64_t time) {
+  const OrvexNet::SessionValue* const inTurn = data.Find("inTurn");
+  if (!inTurn) return;
+  const auto fields = inTurn->ToMap();
+  data.Remove("inTurn");
+  for (const auto& [field, values] : *fields) {
+    const auto texts = values.ToList();
+    if (!texts->empty()) data[field] = (*texts)[size_t(time) % texts->size()];
+  }
+}
+
 // Each time has leaderboards of its own, and knows those of the time before, also the first one.
 void AddLeaderboards(OrvexNet::GameServerMap& data, int64_t first, int64_t time) {
   constexpr int64_t KINDS = 2;
@@ -94,6 +106,7 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
       event.Start += i * period;
       event.End += i * period;
       if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
+      TakeTurns(event.Data, i);
       if (!weekIn.empty()) DateDays(event.Data, weekIn, event.Start);
       if (leaderboards > 0) AddLeaderboards(event.Data, leaderboards, i);
       events.push_back(event);

@@ -39,7 +39,7 @@ class BattlePassTest : public GamePopupFixture {
   Ptr<BattlePassEvent> AddSeason(double daysAgo) {
     const auto season = _events.Add<BattlePassEvent>("season", {-24 * daysAgo, 24 * (22 - daysAgo)});
     season->SeasonNameLoc = "IDS_PASS_SEASON_MOSS";
-    season->PassDescriptionLoc = "IDS_PASS_SEASON_MOSS_DESC";
+    season->PassDescriptionLoc = "IDS_PASS_SEASON_DESC";
     season->ThemeImageCDNPath = "season.png";
     season->BattlePassProduct = season->DiscountGrandPremiumProduct = season->GrandPremiumPassProduct =
         New<StoreItemObject>();

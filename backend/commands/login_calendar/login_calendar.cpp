@@ -6,6 +6,7 @@
 #include "backend/developers.h"
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
+#include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking.h"
 #include "commands/framework/command_ids.h"
@@ -48,12 +49,53 @@ void CountLogin(CalendarProgress& progress, const LoginCalendarEvent& calendar, 
   progress.UncollectedSegmentIndexes.push_back(next);
 }
 
+// Those for everybody, and those that are only his.
+RunningCalendars CalendarsDuring(Account& player, int64_t from, int64_t to) {
+  RunningCalendars calendars = EventsDuring<LoginCalendarEvent>(player.World, from, to);
+  std::vector<OrvexNet::ScheduledEvent> own;
+  player.Did(LiveEventsAsked{from, to, own});
+  for (const auto& event : own)
+    if (const auto made = MakeEvent(player.World, event); made && made.As<LoginCalendarEvent>())
+      calendars.push_back(made.As<LoginCalendarEvent>());
+  return calendars;
+}
+RunningCalendars RunningFor(Account& player) {
+  const int64_t now = player.World.Clock.Time();
+  return CalendarsDuring(player, now, now + 1);
+}
+
+// What he has reached and not collected, such as for want of room, waits in his mailbox once the calendar is over.
+void SendRest(Account& player, const std::string& trackingId, const CalendarProgress& progress) {
+  constexpr int64_t DAY = 86'400'000;
+  if (progress.UncollectedSegmentIndexes.empty()) return;
+  const int64_t lastSeen = progress.LastLoginTimestamp;  // at the latest
+  const auto calendars = CalendarsDuring(player, lastSeen - DAY, lastSeen);
+  const auto calendar = std::ranges::find(calendars, trackingId, &LoginCalendarEvent::TrackingId);
+  if (calendar == calendars.end()) return;
+  for (const int32_t segment : progress.UncollectedSegmentIndexes) {
+    const auto reward = GetSegmentReward(**calendar, segment);
+    if (!reward) continue;
+    OrvexNet::GameServerMap mail = {
+        {"title", "IDS_CALENDAR_MAIL_TITLE"}, {"message", "IDS_CALENDAR_MAIL_TEXT"}, {"a", reward->Amount}};
+    const auto resource = reward->ResourceTypeData.GetNoWarning();
+    if (reward->Type == ResourceOrReferenceRewardObject::RewardType::Reference)
+      mail["type"] = 81, mail["id"] = reward->RewardData.Guid;
+    else if (resource)
+      mail["type"] = 80, mail["rt"] = std::to_string(resource->TypeId);
+    else
+      continue;
+    SendMail(player, std::move(mail));
+  }
+}
+
 // The answer takes along what analytics hear.
 LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running,
                             ICommand_Response_Results& answer) {
   LoginCalendars& calendars = player.Get<LoginCalendars>();
   std::erase_if(calendars.CalendarProgressDict, [&](const auto& progress) {
-    return std::ranges::find(running, progress.first, &LoginCalendarEvent::TrackingId) == running.end();
+    if (std::ranges::count(running, progress.first, &LoginCalendarEvent::TrackingId) > 0) return false;
+    SendRest(player, progress.first, progress.second);
+    return true;
   });
   for (const auto& calendar : running) {
     const bool isNew = !calendars.CalendarProgressDict.contains(calendar->TrackingId);
@@ -64,18 +106,6 @@ LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running,
     if (progress.UncollectedSegmentIndexes.size() > before)
       Track(answer, &TrackingConfiguration::LoginCalendarNewRewardReady, FactsOf(*calendar, progress));
   }
-  return calendars;
-}
-
-// Those for everybody, and those that are only his.
-RunningCalendars RunningFor(Account& player) {
-  const int64_t now = player.World.Clock.Time();
-  RunningCalendars calendars = EventsNow<LoginCalendarEvent>(player.World);
-  std::vector<OrvexNet::ScheduledEvent> own;
-  player.Did(LiveEventsAsked{now, now + 1, own});
-  for (const auto& event : own)
-    if (const auto made = MakeEvent(player.World, event); made && made.As<LoginCalendarEvent>())
-      calendars.push_back(made.As<LoginCalendarEvent>());
   return calendars;
 }
 

@@ -1,4 +1,5 @@
 #include "backend/command_fixture.h"
+#include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "commands/framework/command_ids.h"
 #include "commands/login_calendar/login_calendar_messages.h"
@@ -58,6 +59,24 @@ TEST_F(LoginCalendarTest, WhatHeHasNoRoomForStays) {
   EXPECT_EQ(claimed.Save->CalendarProgressDict.at(_week).UncollectedSegmentIndexes, std::vector{2});
   EXPECT_EQ(Claim(2, true).Result, CommandResults::OK);
   EXPECT_TRUE(Progress().UncollectedSegmentIndexes.empty());
+}
+
+TEST_F(LoginCalendarTest, WhatIsLeftOfItWaitsInTheMailbox) {
+  for (int day = 0; day < 2; day++) Progress(), Wait(1);
+  const auto mails = [this] {
+    size_t count = 0;
+    Look([&](Account& player) {
+      for (const auto& mail : player.Get<Mailbox>().Mails)
+        count += mail->Content.Get<std::string>("title") == "IDS_CALENDAR_MAIL_TITLE";
+    });
+    return count;
+  };
+  Claim(0);
+  EXPECT_EQ(mails(), 0u);
+  Wait(7);
+  Ask(UpdateLoginCalendarSave_Request());
+  Ask(UpdateLoginCalendarSave_Request());
+  EXPECT_EQ(mails(), 2u);
 }
 
 }  // namespace
