@@ -93,6 +93,8 @@ void MainMenuSequencer::StateFailed(const BaseMainMenuSequenceState& step) {
 
 // What an earlier step says, or one of a sequence that was given up, would show things twice.
 void MainMenuSequencer::GoOnAfter(const BaseMainMenuSequenceState& step) {
+  // When the game ends, so does whatever a step waits for; the next ones would find nothing left.
+  if (!Engine::World::Current().IsRunning()) return;
   if (_stateMachine.CurrentState().Get() != &step) {
     Logger.LogWarning(step.Name() + " has ended already.");
     return;
