@@ -101,7 +101,16 @@ void AddCreatures(World& world) {
   }
 }
 
-// With its creatures, which move.
+// As large as most popups are.
+void AddPanel(World& world) {
+  SceneObject& page = world.AddObject("Popup");
+  page.Add<Canvas>();
+  SceneObject& panel = page.AddChild("Panel");
+  panel.Add<Image>().Colour = Hex(0x24426B);
+  RectOf(panel).SetSize({980, 1800});
+}
+
+// With its creatures, which move. Then a popup covers it.
 void TheTownAroundThePlayer(benchmark::State& state) {
   World world;
   const Zal::DataManagerRequiredData delivered(
@@ -116,9 +125,16 @@ void TheTownAroundThePlayer(benchmark::State& state) {
   while (!town.IsComplete()) world.Step();
   AddCreatures(world);
   Instantiate(Template<Buttons>());
+  if (state.range(0)) AddPanel(world);
   DrawFrames(state, world);
 }
-BENCHMARK(TheTownAroundThePlayer)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(TheTownAroundThePlayer)
+    ->ArgName("popup")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 }  // namespace
 }  // namespace Engine

@@ -260,7 +260,44 @@ bool LooksLike(const Drawing::Scenery& one, const Drawing::Scenery& other, size_
   return one.Area == other.Area && std::ranges::equal(one.Tiles[tile], other.Tiles[tile], isSame);
 }
 
+// The columns in which a shape hides everything below it, in the whole height of a tile.
+std::pair<int, int> HiddenBy(const Drawing::Shape& shape, const Drawing::PixelArea& tile) {
+  const bool isSolid = !shape.Texture && shape.Thickness == 0 && shape.Softness == 0 &&
+                       std::min(shape.Colours.Top.A, shape.Colours.Bottom.A) >= 1 &&
+                       shape.Nearness == Drawing::NEAREST;
+  if (!isSolid || shape.Across != Vector2{1, 0} || shape.Along != Vector2{0, -1}) return {};
+  const auto reaches = [&](float lessHigh) {
+    const float half = shape.Half.Y - lessHigh;
+    return shape.Area.Top <= tile.Top && shape.Area.Bottom >= tile.Bottom &&
+           float(tile.Top) >= shape.Centre.Y - half && float(tile.Bottom) <= shape.Centre.Y + half;
+  };
+  // Beside its round corners, or between them.
+  const float narrower = reaches(shape.Radius + 1) ? 1 : shape.Radius + 1;
+  if (!reaches(1)) return {};
+  const float half = shape.Half.X - narrower;
+  return {std::max({int(std::ceil(shape.Centre.X - half)), shape.Area.Left, tile.Left}),
+          std::min({int(std::floor(shape.Centre.X + half)), shape.Area.Right, tile.Right})};
+}
+
 }  // namespace
+
+// Mostly the town behind a page or a panel.
+void Drawing::Tile::FindHidden() {
+  constexpr int WORTH_IT = 64;  // pixels
+  for (size_t i = Steps.size(); i-- > 1;) {
+    const auto* const shape = std::get_if<Shape>(Steps[i]);
+    if (!shape && !std::holds_alternative<Stamped>(*Steps[i]))
+      return;  // what is nearer in the scenery is seen
+    const auto [from, to] = shape ? HiddenBy(*shape, Area) : std::pair(0, 0);
+    if (to - from < WORTH_IT) continue;
+    if (from <= Area.Left && to >= Area.Right) {
+      Steps.erase(Steps.begin(), Steps.begin() + std::ptrdiff_t(i));
+    } else {
+      HiddenSteps = i, HiddenFrom = from, HiddenTo = to;
+    }
+    return;
+  }
+}
 
 bool Drawing::Tile::LooksLike(const Tile& other) const {
   return std::ranges::equal(Steps, other.Steps, [this](const Step* one, const Step* another) {
@@ -283,15 +320,24 @@ std::vector<Drawing::Tile> Drawing::Tiles() const {
                                : std::visit([](const auto& one) { return one.Area; }, step);
     ForEachTile(area, [&](size_t number) { tiles[number].Steps.push_back(&step); });
   }
+  for (Tile& tile : tiles) tile.FindHidden();
   return tiles;
 }
 
 void Drawing::DrawTiles(const std::vector<Tile>& tiles, Picture& picture, std::atomic<size_t>& next) const {
   std::vector<float> nearness(size_t(TILE_HEIGHT) * _width);
+  const auto draw = [&](const Tile& tile, const PixelArea& area, size_t first, size_t last) {
+    if (area.Left >= area.Right) return;
+    const Rows rows{picture, tile.Number, area, nearness};
+    for (size_t i = first; i < last; i++)
+      std::visit([&](const auto& one) { DoOnPixels([&] { Draw(one, rows); }); }, *tile.Steps[i]);
+  };
   for (size_t i = next++; i < tiles.size(); i = next++) {
-    const Rows rows{picture, tiles[i].Number, tiles[i].Area, nearness};
-    for (const Step* step : tiles[i].Steps)
-      std::visit([&](const auto& one) { DoOnPixels([&] { Draw(one, rows); }); }, *step);
+    const Tile& tile = tiles[i];
+    const PixelArea& area = tile.Area;
+    draw(tile, {area.Left, area.Top, tile.HiddenFrom, area.Bottom}, 0, tile.HiddenSteps);
+    draw(tile, {tile.HiddenTo, area.Top, area.Right, area.Bottom}, 0, tile.HiddenSteps);
+    draw(tile, area, tile.HiddenSteps, tile.Steps.size());
   }
 }
 

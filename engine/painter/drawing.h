@@ -138,6 +138,11 @@ class Drawing {
     size_t Number;
     PixelArea Area;
     std::vector<const Step*> Steps;  // what it shows, in their order
+    // So many of the first steps can't be seen between two columns, since a later one hides them.
+    size_t HiddenSteps = 0;
+    int HiddenFrom = 0, HiddenTo = 0;
+
+    void FindHidden();
     bool LooksLike(const Tile& other) const;
   };
   int TileWidth() const { return (_width + COLUMNS - 1) / COLUMNS; }

@@ -305,6 +305,29 @@ TEST(DrawingTest, OnlyWhatChangesIsDrawnAnew) {
   EXPECT_EQ(picture.At(10, 10).A, 0) << "what stays isn't touched";
 }
 
+TEST(DrawingTest, APanelHidesWhatLiesBehindItAndNothingElse) {
+  const auto addPanel = [](Drawing& drawing, float left, float radius) {
+    drawing.Fill(Rectangle{left, 20, 260, 260}, radius, {RED, GREEN});
+  };
+  for (const auto& [left, radius] :
+       {std::pair(20.0f, 30.0f), {20.4f, 0.0f}, {-30.0f, 30.0f}, {130.0f, 8.0f}}) {
+    Drawing behind(300, 300, 300), whole(300, 300, 300), panel(300, 300, 300);
+    for (Drawing* const drawing : {&behind, &whole}) {
+      drawing->Fill(Rectangle{0, 0, 300, 300}, 0, {BLUE, GREEN});
+      drawing->Add({{0, 0, 1, RED}, {300, 0, 0.5f, BLUE}, {0, 300, 0.2f, GREEN}});
+    }
+    addPanel(whole, left, radius);
+    addPanel(panel, left, radius);
+    Picture inSteps(300, 300), together(300, 300);
+    behind.DrawAloneOn(inSteps);
+    panel.DrawAloneOn(inSteps);
+    whole.DrawAloneOn(together);
+    for (int y = 0; y < 300; y++)
+      ASSERT_TRUE(std::equal(inSteps.Row(y), inSteps.Row(y) + 1200, together.Row(y)))
+          << left << ": row " << y;
+  }
+}
+
 TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
   const auto triangle = [](float nearness, const Colour& colour) {
     return std::vector<SeenCorner>{
