@@ -229,6 +229,8 @@ void RecyclingController::ShowRecycles() {
   const int64_t left = save.CurrentNbExtraRecycling + rules->NbDifferentRecycle - save.NbRecycling;
   const bool canBuyMore = left < 1 && save.NbExtraBought < rules->NbExtraDifferentRecycle;
   _nbRecycleText->SetText(Localize("IDS_RECYCLES_LEFT", {left, rules->NbDifferentRecycle}));
+  _recycleButton->Action = Localize("IDS_RECYCLE_START");
+  _extraRecycleButton->Action = Localize("IDS_RECYCLE_MORE");
   _recycleButton->SetCost(rules->RecycleCost);
   _extraRecycleButton->SetCost(rules->ExtraRecycleCost);
   _recycleButton->Owner().SetActive(!canBuyMore);

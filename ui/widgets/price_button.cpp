@@ -27,7 +27,7 @@ void PriceButton::Refresh() {
   const Engine::Ref<Engine::Text> label = Owner().GetBelow<Engine::Text>(Engine::Search::All);
   const Price price = _source ? _source() : Price{"", true};
   Sibling<Engine::LeadsOn>().SetEnabled(price.IsFree);
-  label->SetText(price.Text);
+  label->SetText(Action.empty() ? price.Text : Action + "  " + price.Text);
   label->Colour = price.CanBuy ? AFFORDABLE : TOO_DEAR;
 }
 

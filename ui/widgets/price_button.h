@@ -36,6 +36,7 @@ class PriceButton : public Engine::Component {
   bool CanAfford() const { return !_source || _source().CanBuy; }
 
   Engine::Ref<Engine::Button> Button;
+  std::string Action;  // before the price, where nothing else says what it is for
 
  private:
   struct Price {
