@@ -7,7 +7,6 @@
 #include "commands/live_events/community_messages.h"
 #include "commands/rewards/redeem_reward.h"
 #include "commands/store/advertisement_messages.h"
-#include "commands/store/payment_messages.h"
 #include "net/protocol/message_registry.h"
 
 namespace Backend {
@@ -114,11 +113,12 @@ bool Is(const std::string& commandId) {
 
 }  // namespace
 
+ChangeReason ReasonOfPayment(const std::string& productKey) {
+  return {In::Market, By::MissingData, "PostTransactionLogic", productKey,
+          TrackingEconomicChangeType::Monetization};
+}
+
 ChangeReason ReasonOf(const std::string& commandId, const Fields& request) {
-  if (Is<RegisterPayment_Request>(commandId)) {
-    return {In::Market, By::MissingData, "PostTransactionLogic", request.Get<std::string>("pk"),
-            TrackingEconomicChangeType::Monetization};
-  }
   if (Is<FinishOfferwallTask_Request>(commandId))
     return {In::AdCompleted, By::OfferWall, commandId, "na", TrackingEconomicChangeType::Monetization};
   if (Is<CommunityEventCollectReward_Request>(commandId))

@@ -14,5 +14,6 @@ struct ChangeReason {
 };
 
 ChangeReason ReasonOf(const std::string& commandId, const Fields& request);
+ChangeReason ReasonOfPayment(const std::string& productKey);
 
 }  // namespace Backend

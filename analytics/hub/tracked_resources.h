@@ -7,6 +7,9 @@
 
 namespace Zal {
 
+// Whether the game has yet to take a change over. That is the rule; a change says so when it is otherwise.
+inline constexpr const char* IS_AHEAD_OF_GAME = "add_delta_to_balance";
+
 struct TrackedResource {
   const char* Name;
   SorvelResourceType Type;

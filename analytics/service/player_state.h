@@ -20,8 +20,7 @@ struct ChangesOfAnswer {
   std::map<std::string, int32_t> All;
 };
 
-// Whether the game has yet to take a change over. That is the rule; a change says so when it is otherwise.
-inline constexpr const char* IS_AHEAD_OF_GAME = "add_delta_to_balance";
+// See IS_AHEAD_OF_GAME.
 bool IsAheadOfGame(const Properties& change);
 
 Kestova::Analytics::Resource ToReported(const TrackedResource& resource);

@@ -48,6 +48,7 @@ void RealMoneyPurchaseIntent_Request::Describe(Fields& fields) {
 
 void RegisterPayment_Response::Describe(Fields& fields) {
   fields("sig", StoreItemGuid, Optional{});
+  fields("lr", LostReport, Optional{});
   Command_Response_Results::Describe(fields);
 }
 
@@ -56,6 +57,7 @@ void RegisterPayment_Request::Describe(Fields& fields) {
   fields("pk", ProductKey);
   fields("sig", StoreItemGuid, Optional{});
   fields("late", IsLate, Optional{});
+  fields("rep", IsReported, Optional{});
   SfcRequestFor::Describe(fields);
 }
 

@@ -48,6 +48,8 @@ class RegisterPayment_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   std::string StoreItemGuid;  // what he has paid for
+  // Of a payment that the server knew already: what its first answer told analytics, unless that has come.
+  Ptr<ToTrackData> LostReport;
 };
 class RegisterPayment_Request : public SfcRequestFor<RegisterPayment_Response> {
  public:
@@ -56,6 +58,7 @@ class RegisterPayment_Request : public SfcRequestFor<RegisterPayment_Response> {
   std::string StoreItemGuid;  // what he was about to buy
   // The player doesn't wait for the goods: they are among what he has yet to see (commands/rewards/missed_rewards.h).
   bool IsLate = false;
+  bool IsReported = false;  // its first answer has come
 };
 
 class PostTransaction : public CommandEventsResults {

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <optional>
 
+#include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/tracked_resources.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "events/player_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
@@ -67,6 +70,8 @@ void InAppPurchaseController::OnEnabled() {
   _listeners.Add(EventDelegate::WarmUpStore, [this] {
     if (!CanMakePurchases()) Initialize().Forget();
   });
+  _listeners.Add(EventDelegate::ResourcesRetrieved,
+                 [this] { _resourcesKnownAt = GetWorld().Clock.UnixMilliseconds(); });
 }
 
 // Payments that took a while, or whose answer was lost. What waits when the main menu opens is its step StoreState's.
@@ -193,7 +198,7 @@ void InAppPurchaseController::CountPayment(const std::string& productKey) const 
 // --- From the payment to the goods
 
 void InAppPurchaseController::ReportPaid(const RegisterPayment_Request& payment) {
-  if (!_reported.insert(payment.TransactionId).second) return;
+  if (!PlatformStore::MarkReported(payment.TransactionId)) return;
   const Transaction paid{
       .Id = payment.TransactionId, .ProductKey = payment.ProductKey, .StoreItemGuid = payment.StoreItemGuid};
   const auto wanted = _wanted.find(payment.StoreItemGuid);
@@ -204,6 +209,17 @@ void InAppPurchaseController::ReportPaid(const RegisterPayment_Request& payment)
       New<IRegisterTransactionInformation>(paid, item, origin.Context, origin.SubContext), nullptr);
 }
 
+// With what it has brought. The game may have heard of that from the server meanwhile.
+void InAppPurchaseController::ReportLost(const Transaction& paid, const RegisterPayment_Request& payment,
+                                         const RegisterPayment_Response& answer) {
+  if (answer.LostReport) {
+    for (const Ptr<LogEventData>& event : answer.LostReport->evt)
+      if (event->properties) (*event->properties)[IS_AHEAD_OF_GAME] = paid.PaidAt > _resourcesKnownAt;
+    AnalyticsUtilities::LogEventFromTrackData(*answer.LostReport);
+  }
+  ReportPaid(payment);
+}
+
 // The goods come right behind the answer, and with them the device forgets the payment (setup.cpp).
 Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Register(Transaction transaction,
                                                                                     Delivery delivery) {
@@ -211,6 +227,7 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   request.TransactionId = transaction.Id, request.ProductKey = transaction.ProductKey;
   request.StoreItemGuid = transaction.StoreItemGuid;
   request.IsLate = delivery == Delivery::Together;
+  request.IsReported = transaction.IsReported;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!answer || !IsValid()) co_return Registered::Unanswered;
@@ -219,8 +236,8 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
     Instance()._refused.insert(transaction.Id);
     co_return Registered::Refused;
   }
-  // Otherwise the answer that told of it was lost.
-  HasSucceeded(answer) ? Instance().CountPayment(transaction.ProductKey) : Instance().ReportPaid(request);
+  HasSucceeded(answer) ? Instance().CountPayment(transaction.ProductKey)
+                       : Instance().ReportLost(transaction, request, *answer);
   const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
   const bool isUnseen =
       !isOnItsWay && std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;

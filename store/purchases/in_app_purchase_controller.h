@@ -55,13 +55,16 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   static Engine::Task<Registered> Register(Transaction transaction, Delivery delivery);
   static Engine::Task<> ShowUnseen(std::vector<Transaction> paid);
   void CountPayment(const std::string& productKey) const;
+  // The answer that told of it has never come.
+  void ReportLost(const Transaction& paid, const RegisterPayment_Request& payment,
+                  const RegisterPayment_Response& answer);
 
   std::vector<MoneyProduct> _products;
   // What he was about to buy since the game began, and where, by the item's GUID. Payments may take longer.
   std::map<std::string, std::pair<Ptr<StoreItemObject>, PurchaseOrigin>> _wanted;
   bool _isPaying = false, _isDelivering = false;
   double _nextLook = 0;
-  std::set<std::string> _reported;
+  int64_t _resourcesKnownAt = 0;   // as Transaction::PaidAt
   std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };

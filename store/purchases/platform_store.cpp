@@ -61,6 +61,7 @@ void Transaction::Describe(Engine::Fields& fields) {
   fields("item", StoreItemGuid, Engine::Optional{});
   fields("account", AccountId);
   fields("paidAt", PaidAt);
+  fields("reported", IsReported, Engine::Optional{});
 }
 
 Engine::Task<PaymentResult> PlatformStore::Purchase(Engine::Ptr<StoreItemObject> item, std::string price) {
@@ -100,6 +101,14 @@ Transactions PlatformStore::Unconfirmed() {
     return each.PaidAt > now && each.PaidAt <= now + DEFERRED_SECONDS * 1000;
   });
   return paid;
+}
+
+bool PlatformStore::MarkReported(const std::string& transactionId) {
+  Transactions all = Load();
+  const auto paid = std::ranges::find(all, transactionId, &Transaction::Id);
+  if (paid == all.end() || std::exchange(paid->IsReported, true)) return false;
+  Save(all);
+  return true;
 }
 
 void PlatformStore::Confirm(const std::string& transactionId) {

@@ -30,6 +30,7 @@ struct Transaction {
   int64_t AccountId = 0;      // whose purchase it is: others may play on the same device
   int64_t PaidAt =
       0;  // in milliseconds since 1970, by the device's clock; later than now for a payment that takes a while
+  bool IsReported = false;  // to analytics
 };
 
 struct PaymentResult {
@@ -67,6 +68,8 @@ struct PlatformStore {
   static std::vector<Transaction> UnderWay();
   // Those that are paid by now.
   static std::vector<Transaction> Unconfirmed();
+  // Answers whether nobody has done so yet. The game may end before the goods are here.
+  static bool MarkReported(const std::string& transactionId);
   // The goods have been delivered.
   static void Confirm(const std::string& transactionId);
 };

@@ -12,6 +12,8 @@
 #include "backend/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/money_products.h"
+#include "backend/resource_report.h"
+#include "backend/tracking.h"
 #include "commands/framework/command_ids.h"
 #include "commands/store/payment_messages.h"
 #include "data/framework/assets_manager.h"
@@ -48,9 +50,11 @@ struct PaidTransaction {
   void Describe(Engine::Fields& fields) {
     fields("account", Account);
     fields("item", Item);
+    fields("report", Report, Engine::Optional{});
   }
   int64_t Account = 0;
   std::string Item;
+  Fields Report;  // what the answer told analytics: it may have been lost
 };
 
 void TellProducts(Session& session, const GetProductList_Request& request, GetProductList_Response& answer) {
@@ -129,21 +133,34 @@ Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request
   return GemsFor(player.World, product, intent.StoreItemGuid);
 }
 
+void AnswerAgain(const Account& player, const PaidTransaction& known, const RegisterPayment_Request& request,
+                 RegisterPayment_Response& answer) {
+  answer.Result = CommandResults::OPERATION_ALREADY_PROCESSED;
+  if (known.Account != player.Id || request.IsReported || known.Report.empty()) return;
+  answer.LostReport = New<ToTrackData>();
+  OrvexNet::SfcSerializer::InitializeObject(*answer.LostReport, known.Report);
+}
+
 void Register(Session& session, const RegisterPayment_Request& request, RegisterPayment_Response& answer) {
   Account& player = *session.Player;
   const auto products = PricedProducts(*session.World);
   const auto product = std::ranges::find(products, request.ProductKey, &PricedProduct::Key);
   if (request.TransactionId.empty() || product == products.end())
     throw Refused(CommandResults::THIRD_PARTY_ERROR);
-  if (session.World->States.Find<PaidTransaction>(request.TransactionId))
-    throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
+  if (const auto* const known = session.World->States.Find<PaidTransaction>(request.TransactionId))
+    return AnswerAgain(player, *known, request, answer);
   const auto item = FindPaidItem(player, request, *product);
   answer.StoreItemGuid = item->ItemGUID;
-  session.World->States.Get<PaidTransaction>(request.TransactionId) = {player.Id, item->ItemGUID};
   PostTransaction goods;
   goods.Result = CommandResults::OK;
   goods.Purchase.emplace().TransactionId = request.TransactionId;
+  const ResourceReport report(player);
   Sell(player, *item, PaidWith::RealMoney, *goods.Purchase);
+  const ChangeReason reason = ReasonOfPayment(request.ProductKey);
+  report.Tell(reason, answer.Log);
+  if (answer.Log) SayCause(*answer.Log, reason);
+  session.World->States.Get<PaidTransaction>(request.TransactionId) = {
+      player.Id, item->ItemGUID, answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
   if (!request.IsLate) player.Push(CommandIds::POST_TRANSACTION, goods);
 }
 

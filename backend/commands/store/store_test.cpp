@@ -206,9 +206,16 @@ TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
   RegisterPayment_Request payment;
   payment.TransactionId = "1", payment.ProductKey = "gems_1";
   EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
-  EXPECT_EQ(Ask(payment).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+  const auto again = Ask(payment);
+  EXPECT_EQ(again.Result, CommandResults::OPERATION_ALREADY_PROCESSED);
+  ASSERT_TRUE(again.LostReport) << "the first answer may have been lost";
+  EXPECT_EQ(again.LostReport->evt.front()->properties->Get<int64_t>("delta_hardcash"), 250);
+  payment.IsReported = true;
+  EXPECT_FALSE(Ask(payment).LostReport);
+  payment.IsReported = false;
   const auto bob = Join("bob");
   EXPECT_EQ(Ask(payment, bob).Result, CommandResults::OPERATION_ALREADY_PROCESSED) << "it was ann's";
+  EXPECT_FALSE(Ask(payment, bob).LostReport);
   EXPECT_EQ(Has(Type::Hardcash), gems + 250);
   const auto deliveries = [this] {
     return std::ranges::count(Pushed["ann"], "j.spt", [](const auto& each) { return each.first; });

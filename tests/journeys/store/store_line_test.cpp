@@ -49,6 +49,29 @@ class StoreLineTest : public DaysFixture {
              !UIManager::Instance().IsInputsAllBlocked();
     });
   }
+  // He taps, and pays. The line breaks with this piece of what is said about it: the payment, its answer, the goods.
+  void Pay(int pieces) {
+    Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
+    questions.UsualAnswer = nullptr;
+    EventDelegate::OnScrollShop(ShopCategory::HardCash);
+    _world->Step(5, 0.05f);
+    TapPart(Card("store_gems_pouch")->Owner(), "_buyButton");
+    SeePopup(PopupBuyConfirmation::POPUP_ID);
+    TapOnPopup("_buyButton");
+    ASSERT_TRUE(RunUntil([&] { return questions.Current() != nullptr; }));
+    _line->PiecesUntilCut = pieces;
+    questions.Answer(0);
+    ASSERT_TRUE(RunUntil([this] { return _line->PiecesUntilCut == 0; }));
+  }
+  // How many events of a kind the collector has that say this.
+  int CountCollected(const std::string& kind, const std::string& text = "") const {
+    int count = 0;
+    const Engine::Folder folder(_home.PathOf("server/persistent/backend/events"));
+    for (const std::string& file : folder.List())
+      for (const std::string& line : Orvex::Split(folder.Read(file), '\n'))
+        count += line.find("\"event\":\"" + kind + "\"") != line.npos && line.find(text) != line.npos;
+    return count;
+  }
   static int64_t Has(SorvelResourceType type) {
     return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
   }
@@ -66,29 +89,26 @@ TEST_F(StoreLineTest, APurchaseIsFinishedOnceTheLineIsBack) {
 // On its way to the server, or back: he pays once, and gets it once.
 TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
   EnterStore();
-  Engine::SystemQuestions& questions = _world->Get<Engine::Device>().Questions;
-  questions.UsualAnswer = nullptr;
-  std::vector<std::string> reported;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::InAppPurchaseDoneEvent, [&reported](const auto& paid, const auto&) {
-    if (paid) reported.push_back(paid->Paid.Id);
-  });
-  int64_t gems = Has(SorvelResourceType::Hardcash);
+  const int64_t before = Has(SorvelResourceType::Hardcash);
+  int64_t gems = before;
   for (const int pieces : {1, 2, 3}) {
-    EventDelegate::OnScrollShop(ShopCategory::HardCash);
-    _world->Step(5, 0.05f);
-    TapPart(Card("store_gems_pouch")->Owner(), "_buyButton");
-    SeePopup(PopupBuyConfirmation::POPUP_ID);
-    TapOnPopup("_buyButton");
-    ASSERT_TRUE(RunUntil([&] { return questions.Current() != nullptr; }));
-    _line->PiecesUntilCut = pieces;
-    questions.Answer(0);
-    ASSERT_TRUE(RunUntil([this] { return _line->PiecesUntilCut == 0; }));
+    ASSERT_NO_FATAL_FAILURE(Pay(pieces));
     ASSERT_TRUE(SeeGems(gems += 250)) << pieces;
-    EXPECT_EQ(reported.size(), size_t(pieces)) << "each payment once";
+  }
+  for (const int pieces : {2, 3}) {
+    ASSERT_NO_FATAL_FAILURE(Pay(pieces));
+    EnterStore();  // the game was closed at once
+    ASSERT_TRUE(SeeGems(gems += 250)) << pieces;
   }
   Play();
   EXPECT_EQ(Has(SorvelResourceType::Hardcash), gems);
+  // Each payment is told once, with what it has brought.
+  ASSERT_TRUE(RunUntil([this] { return CountCollected("Transaction") >= 5; }));
+  EXPECT_EQ(CountCollected("Transaction"), 5);
+  EXPECT_EQ(CountCollected("ItemAction", "BuyWithIAP"), 5);
+  for (int64_t balance = before + 250; balance <= gems; balance += 250)
+    EXPECT_EQ(CountCollected("ItemAction", "\"credits\":250,\"finalBalance\":" + std::to_string(balance)), 1)
+        << balance;
 }
 
 }  // namespace
