@@ -296,6 +296,35 @@ TEST_F(AuthTest, WhoseDeviceStillKnowsHimIsNotAsked) {
   EXPECT_EQ(Visitors.back(), visitor);
 }
 
+TEST_F(AuthTest, AGuestWhomTheServerRefusesIsOfferedOnce) {
+  ASSERT_EQ(Boot(), "in");
+  EndSession();
+  const std::string refused = Visitors.back();
+  Login["r"] = "C";
+  EXPECT_THAT(Boot(), HasSubstr("credentials are invalid"));
+  EXPECT_EQ(Visitors.back(), refused);
+  Login["r"] = "S";
+  EXPECT_EQ(Boot(), "in");
+  const std::string guest = Visitors.back();
+  EXPECT_NE(guest, refused);
+  EndSession();
+  EXPECT_EQ(Boot(), "in");
+  EXPECT_EQ(Visitors.back(), guest);
+
+  // Who logs in by other means offers his guest, too.
+  EndSession();
+  Get<CredentialManager>()->SetPrimaryMethod("Google");
+  Get<Google>()->User = "g7";
+  Get<Google>()->AutoLogin = true;
+  Answers["c.ea"] = {{"cg", New<GameServerMap>(GameServerMap{{"gi", "g7"}})}};
+  Answers["c.ev"] = GameServerMap{{"r", "T"}};
+  Visitors.clear();
+  EXPECT_EQ(Boot(), "in");
+  ASSERT_EQ(Visitors.size(), 2u);
+  EXPECT_EQ(Visitors.front(), guest);
+  EXPECT_NE(Visitors.back(), guest);
+}
+
 // What becomes of an identity that the server doesn't simply add.
 TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
   const auto google = Get<Google>();

@@ -60,6 +60,8 @@ class LoginService {
       Engine::CancellationToken token) = 0;
   // The game server took the login.
   virtual void OnLoggedIn() {}
+  // It doesn't take what the method proves itself with. Answers whether there is something else to try.
+  virtual bool OnRefused() { return false; }
 
   const Engine::Ptr<OrvexNet::LoginTask>& LoginTask() const { return _loginTask; }
   const Engine::Ptr<OrvexNet::AddCredentialTask>& AddCredentialTask() const { return _addCredentialTask; }

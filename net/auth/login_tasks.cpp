@@ -56,6 +56,8 @@ Routine LoginTask::RunImpl() {
   try {
     co_await connected;
   } catch (const Engine::Error&) {
+    const auto answer = LastResponse();
+    if (answer && answer->Result == LoginResult::CredentialError) _method.OnRefused();
     if (!request->IsError()) throw;
   }
   if (request->IsError()) throw LoginRequestException(request, request->Error());
@@ -149,6 +151,7 @@ Routine AddCredentialTask::SendRequest() {
     case CredentialResult::ThirdPartyFailed:
       _method.ThirdPartyLogout();
       _method.CredentialState = CredentialState::Bindable;
+      if (_method.OnRefused()) co_return co_await SendRequest();
       FailBinding("An error occurred with the third party.", _response->Result);
   }
 }

@@ -21,6 +21,8 @@ namespace {
 constexpr const char* PREFERENCE = "Visitor";
 // Of the file that holds the identity a second time: damage to one file doesn't cost the player his account.
 constexpr const char* COPY = "Visitor-";
+// What the server no longer took: support may find out whose it was.
+constexpr const char* REFUSED = "RefusedVisitor";
 
 // Shared with the game server.
 constexpr std::string_view SECRET_SYMBOLS =
@@ -84,7 +86,7 @@ bool Visitor::IsSameAccount(const GetCredentialsResponse& account) const {
 
 Task<Ptr<BaseLoginRequest>> Visitor::GetLoginRequestAsync(Engine::CancellationToken) {
   const auto request = Engine::New<LoginVisitorRequest>();
-  request->Credential = Load();
+  if (!_isRefused) request->Credential = Load();
   if (!request->Credential.IsComplete()) {
     if (!_newIdentity.IsComplete()) _newIdentity = MakeIdentity();
     request->Credential = _newIdentity;
@@ -106,7 +108,7 @@ void Visitor::OnLoggedIn() {
 
 bool Visitor::MayBeReplaced() const {
   const std::optional<int64_t>& account = _credentials->VisitorLeftFor;
-  return (account && account == _session->AccountId()) || !IsKnown(*_preferences);
+  return _isRefused || (account && account == _session->AccountId()) || !IsKnown(*_preferences);
 }
 
 VisitorIdentity Visitor::Load() {
@@ -126,6 +128,10 @@ VisitorIdentity Visitor::Load() {
 }
 
 void Visitor::Save(const VisitorIdentity& identity) {
+  if (std::exchange(_isRefused, false)) {
+    const VisitorIdentity refused = Read(*_preferences);
+    _preferences->SetStructure(REFUSED, SavedIdentity{refused.Name, refused.SecretKey});
+  }
   Write(*_preferences, identity);
   Preferences copy = _preferences->OpenCopy(COPY);
   Write(copy, identity);

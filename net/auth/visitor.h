@@ -2,6 +2,8 @@
 // Every account must have one, but where the player logs in to another account, the device keeps the one that it
 // has: nothing else may lead to that game. Only who has left it for the other account gets a new one.
 #pragma once
+#include <utility>
+
 #include "net/auth/login_service.h"
 
 namespace OrvexNet {
@@ -40,6 +42,8 @@ class Visitor : public LoginService {
   Engine::Task<Engine::Ptr<SfcRequest>> GetAddCredentialRequestAsync(
       Engine::CancellationToken token) override;
   void OnLoggedIn() override;
+  // From now on, the player begins a new game as a guest.
+  bool OnRefused() override { return !std::exchange(_isRefused, true); }
 
   // The device had an account, and nothing that can be read says which: the player begins a new one.
   bool HasLostAccount() const { return _hasLostAccount; }
@@ -59,6 +63,7 @@ class Visitor : public LoginService {
   // repeated makes no second account.
   VisitorIdentity _newIdentity;
   bool _hasLostAccount = false;
+  bool _isRefused = false;  // what the device has
 };
 
 }  // namespace OrvexNet
