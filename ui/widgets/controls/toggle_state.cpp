@@ -60,6 +60,14 @@ void DroneSettingToggle::Describe(Engine::Fields& fields) {
   fields("SettingText", _settingText);
 }
 
+// Its text looks like that of other buttons.
+void DroneSettingToggle::ArrangeTemplate() {
+  _settingText->Alignment = Engine::TextAlignment::Centre;
+  _settingText->FontSize = 40;
+  _settingText->IsBold = true;
+  _settingText->Rect().Stretch();
+}
+
 namespace {
 
 void Show(Engine::Text& text, const DroneConfigSetting* setting) {

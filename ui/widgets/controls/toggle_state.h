@@ -49,6 +49,7 @@ class ToggleButtonTextUpdater : public Engine::Component {
 class DroneSettingToggle : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;
