@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "backend/player/decks.h"
+#include "backend/player/status.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/caring_preference_config.h"
 
 namespace Backend {
 
@@ -15,6 +18,15 @@ Engine::Ptr<Zal::SanctuaryObject> SanctuariesOfCell::FindOpen(uint64_t pointId) 
 
 bool CreaturesAway::Has(const std::string& species) const {
   return std::ranges::any_of(All, [&](const auto& dino) { return dino->CreatureId == species; });
+}
+
+void RefillNeeds(Account& player) {
+  const auto limits = Zal::GetConfiguration<Zal::CaringDiminishingValuesConfig>();
+  if (!limits) return;
+  const int64_t refill = int64_t(limits->RefillTimeInMinutes) * 60'000;
+  std::erase_if(player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds, [&](const auto& need) {
+    return need.LastActionTimestamp + refill <= player.World.Clock.Time();
+  });
 }
 
 bool IsKeptByTeam(Account& player, const std::string& species) {

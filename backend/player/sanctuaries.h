@@ -34,6 +34,8 @@ struct CreaturesAway {
   int64_t LastOperation = 0;  // of care
 };
 
+// What he cared for long ago needs it again.
+void RefillNeeds(Account& player);
 // A creature stays with the teams for battles of players.
 bool IsKeptByTeam(Account& player, const std::string& species);
 

@@ -3,8 +3,9 @@
 //
 //   const auto answer = EventDelegate::OnExecuteCommandAsync<DroneCompleted_Response>(CommandIds::DRONE_COMPLETED, bag);
 //
-// The arguments are those of GeoInputCommandParameters. What an answer brings is in the player's state before anybody
-// hears of it, but for the rewards: the caller shows those.
+// Its arguments are those of GeoInputCommandParameters. These commands go by their ids, as all did at first: a new one is
+// defined as define_command.h says. What an answer brings is in the player's state before anybody hears of it, but for the
+// rewards: the caller shows those.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/framework/network_command.h"

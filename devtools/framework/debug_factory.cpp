@@ -39,14 +39,15 @@ void DebugFactory::OnCreateMenu(const Engine::Ptr<Parameters>& parameters) {
   const auto menu = menus.find(id);
   if (menu == menus.end()) return LogWrapper::LogError("There is no menu " + std::string(NameOf(id)) + ".");
   // The list of all menus is where every way back ends.
-  if (id != DebugMenuId::Cheat && !parameters->getParam<bool>(IS_PREVIOUS_MENU))
-    _previous.push_back(_current);
+  const bool isWayBack = parameters->getParam<bool>(IS_PREVIOUS_MENU);
+  if (id != DebugMenuId::Cheat && !isWayBack) _previous.push_back(_current);
   _current = id;
   if (!_page) {
     _page = Engine::Instantiate(Engine::Template<DebugMenuPage>());
     GetWorld().Scenes.KeepAcrossScenes(_page->Owner());
   }
-  _page->Open(std::string(NameOf(id)), menu->second.Show, parameters);
+  _page->Open(std::string(NameOf(id)), menu->second.Show, parameters,
+              isWayBack ? DebugMenuPage::Begin::WhereLeft : DebugMenuPage::Begin::AtTop);
 }
 
 void DebugFactory::CloseDebugMenu() {

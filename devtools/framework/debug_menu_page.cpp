@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr int32_t ABOVE_THE_GAME = 19'000;  // and below the system's questions
 constexpr float SECONDS_BETWEEN_REFRESHES = 0.5f;
 constexpr size_t MOST_OPTIONS = 40;
+constexpr float ANSWER_HEIGHT = 60;  // what is longer is written smaller
 
 // Who plays, on which build.
 std::string AccountText() {
@@ -38,6 +40,7 @@ void DebugMenuPage::Describe(Engine::Fields& fields) {
   fields("_backButton", _backButton);
   fields("_closeButton", _closeButton);
   fields("_panel", _panel, Engine::LeftEmpty{});
+  fields("_answer", _answer, Engine::LeftEmpty{});
 }
 
 void DebugMenuPage::ArrangeTemplate() {
@@ -50,12 +53,20 @@ void DebugMenuPage::ArrangeTemplate() {
   _panel->Add<Engine::Panel>();
   _panel->Add<Engine::Image>();
   for (Engine::SceneObject* const part : parts) part->SetParent(_panel.Get());
+  _answer = _panel->AddChild("Answer");
+  auto& size = _answer->Add<Engine::LayoutElement>();
+  size.PreferredWidth = DebugRow::WIDTH, size.PreferredHeight = ANSWER_HEIGHT;
+  _message->Owner().SetParent(_answer.Get());
+  _message->Rect().Stretch();
   auto& column = _list->Add<Engine::VerticalLayoutGroup>();
   column.ControlsChildWidth = column.ControlsChildHeight = true;
   Owner().SetActive(false);
 }
 
+// What came of a cheat stands above what is scrolled, and moves nothing.
 void DebugMenuPage::OnCreated() {
+  _answer->SetParent(_panel.Get(), Engine::KeepPlace::Local);
+  _answer->SetSiblingIndex(0);
   _backButton->Clicked.Add([this] { GoBack(); });
   _closeButton->Clicked.Add([] { EventDelegate::FireClickCloseDebugMenu(); });
 }
@@ -72,7 +83,10 @@ void DebugMenuPage::OnDisabled() {
   _choice.reset();
 }
 
-void DebugMenuPage::Open(const std::string& title, List list, const Engine::Ptr<Parameters>& arguments) {
+void DebugMenuPage::Open(const std::string& title, List list, const Engine::Ptr<Parameters>& arguments,
+                         Begin begin) {
+  if (Owner().IsActive() && !_choice)
+    _left[_title->GetText()] = Owner().GetBelow<Engine::ScrollView>()->VerticalPosition();
   _title->SetText(title);
   _account->SetText(AccountText());
   _message->SetText("");
@@ -80,14 +94,17 @@ void DebugMenuPage::Open(const std::string& title, List list, const Engine::Ptr<
   _arguments = arguments;
   _kept.reset();
   _choice.reset();
-  _scrollTo = 1;
+  const auto left = _left.find(title);
+  _scrollTo = {begin == Begin::WhereLeft && left != _left.end() ? left->second : 1};
   Owner().SetActive(true);
   Refresh();
 }
 
 void DebugMenuPage::OnFrame() {
-  if (const auto place = std::exchange(_scrollTo, std::nullopt))
-    Owner().GetBelow<Engine::ScrollView>()->SetVerticalPosition(*place);
+  if (_scrollTo.FramesLeft > 0) {
+    _scrollTo.FramesLeft--;
+    Owner().GetBelow<Engine::ScrollView>()->SetVerticalPosition(_scrollTo.Place);
+  }
   _sinceRefresh += GetWorld().Clock.UnscaledDelta();
   if (_sinceRefresh >= SECONDS_BETWEEN_REFRESHES) Refresh();
 }
@@ -108,7 +125,7 @@ void DebugMenuPage::Refresh() {
 void DebugMenuPage::OpenChoice(const DebugEntry& choice) {
   const float place = Owner().GetBelow<Engine::ScrollView>()->VerticalPosition();
   _choice = OpenedChoice{choice.Label, "", choice.Options(), choice.Take, place};
-  _scrollTo = 1;
+  _scrollTo = {};
   Refresh();
 }
 
@@ -128,7 +145,7 @@ void DebugMenuPage::ListOptions(DebugMenu& menu) {
 
 // The menu is as it was left.
 void DebugMenuPage::CloseChoice() {
-  _scrollTo = _choice->OpenedAt;
+  _scrollTo = {_choice->OpenedAt};
   _choice.reset();
 }
 

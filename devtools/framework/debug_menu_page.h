@@ -1,5 +1,6 @@
 // The page on which every developers' menu is shown, over everything else in the game.
 #pragma once
+#include <map>
 #include <optional>
 
 #include "devtools/framework/debug_row.h"
@@ -17,7 +18,9 @@ class DebugMenuPage : public Engine::Component {
 
   // Lists what is shown, whenever it is shown anew.
   using List = std::function<void(DebugMenu&)>;
-  void Open(const std::string& title, List list, const Engine::Ptr<Parameters>& arguments);
+  // Who comes back to a menu finds it scrolled as he left it.
+  enum class Begin { AtTop, WhereLeft };
+  void Open(const std::string& title, List list, const Engine::Ptr<Parameters>& arguments, Begin begin);
   void Close() { Owner().SetActive(false); }
   const Engine::Ptr<Parameters>& Arguments() const { return _arguments; }
   // What came of a cheat.
@@ -47,7 +50,7 @@ class DebugMenuPage : public Engine::Component {
     float OpenedAt = 1;  // how far the menu was scrolled
   };
 
-  Engine::Ref<Engine::SceneObject> _panel;
+  Engine::Ref<Engine::SceneObject> _panel, _answer;
   Engine::Ref<Engine::Text> _title, _account, _message;
   Engine::Ref<Engine::SceneObject> _list;
   Engine::Ref<Engine::Button> _backButton, _closeButton;
@@ -59,7 +62,13 @@ class DebugMenuPage : public Engine::Component {
   std::optional<FreeInput> _free;
   OpenPanel _open;
   float _sinceRefresh = 0;
-  std::optional<float> _scrollTo;  // once the rows are laid out; 1 is the top
+  // 1 is the top. It takes some frames until rows and page have their heights.
+  struct Scroll {
+    float Place = 1;
+    int FramesLeft = 4;
+  };
+  Scroll _scrollTo;
+  std::map<std::string, float> _left;  // where, by the menus' titles
 };
 
 }  // namespace Zal

@@ -20,8 +20,8 @@ constexpr const char* HELP =
   get KEY               what stands under a key
   set KEY CONTENT       changes it; @FILE takes the content from a file
   delete KEY...         brings back what ships with the game
-  publish [KEY...]      takes tables and configurations from assets/data: all, or these; or what a definition says,
-                        which is a file ending in .json
+  publish [KEY...]      takes tables and configurations from assets/data: all, or these; or what a file ending in .json
+                        says: a definition, or a correction for the server
 It speaks to the server that ./play --developer started last, unless an option says otherwise.
 Options:
   --account ID          for this account alone, as in F7; the developers' menus begin with its number
@@ -133,11 +133,9 @@ std::vector<Ptr<OnlineOptionDefinition>> Choose(const std::vector<std::string>& 
   for (const std::string& name : names) {
     const auto place =
         std::ranges::find_if(all, [&](const auto& definition) { return definition->Name == name; });
-    chosen.push_back(place != all.end() ? *place
-                     : name.ends_with(".json")
-                         ? ReadRecord<OnlineOptionDefinition>(Engine::ReadFile(name), name)
-                         : nullptr);
-    if (!chosen.back()) throw Engine::ArgumentError("There is no " + name + " to publish.");
+    if (place == all.end() && !name.ends_with(".json"))
+      throw Engine::ArgumentError("There is no " + name + " to publish.");
+    chosen.push_back(place != all.end() ? *place : ReadDefinition(name));
   }
   return chosen;
 }

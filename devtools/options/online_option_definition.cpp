@@ -9,6 +9,7 @@
 #include "data/manager/option_data.h"
 #include "devtools/options/derived_definitions.h"
 #include "devtools/options/type_helper.h"
+#include "engine/files/file.h"
 
 namespace Zal {
 
@@ -23,16 +24,27 @@ std::string WriteRecords(const DataDictionary& records) {
   return "{" + Orvex::Join(members, ",") + "}";
 }
 
+Ptr<Record> ReadNamed(const std::string& json, const std::string& name) {
+  const Orvex::JsonValue document = Orvex::JsonValue::Parse(json);
+  const Orvex::JsonValue* const type = document.Find("$type");
+  if (!type) throw Engine::InvalidOperation(name + " doesn't name its class.");
+  Ptr<Record> record = ReadRecord(json, TypeTokens::Instance().BindToType(type->ToText()), name);
+  if (!record) throw Engine::InvalidOperation(name + " can't be read.");
+  return record;
+}
+
 }  // namespace
 
 Ptr<Record> ReadAnyRecord(const DataFiles& files, const std::string& guid) {
-  const std::string json = files.Read(guid);
-  const Orvex::JsonValue document = Orvex::JsonValue::Parse(json);
-  const Orvex::JsonValue* const type = document.Find("$type");
-  if (!type) throw Engine::InvalidOperation(guid + " doesn't name its class.");
-  Ptr<Record> record = ReadRecord(json, TypeTokens::Instance().BindToType(type->ToText()), guid);
-  if (!record) throw Engine::InvalidOperation(guid + " can't be read.");
-  return record;
+  return ReadNamed(files.Read(guid), guid);
+}
+
+Ptr<OnlineOptionDefinition> ReadDefinition(const std::string& path) {
+  const Ptr<Record> record = ReadNamed(Engine::ReadFile(path), path);
+  if (const auto correction = record.As<IOnlineOptions>()) return New<CorrectionDefinition>(*correction);
+  const auto definition = record.As<OnlineOptionDefinition>();
+  if (!definition) throw Engine::InvalidOperation(path + " doesn't say what to publish.");
+  return definition;
 }
 
 void OnlineOptionsPayload::Add(const std::string& key, const std::string& plain,
@@ -80,6 +92,17 @@ void MultipleObjectDefinition::FillOnlineOption(const DataFiles& files, OnlineOp
 void MultipleObjectDefinition::Describe(Fields& fields) {
   fields("list", DataList);
   OnlineOptionDefinition::Describe(fields);
+}
+
+// --- Corrections
+
+CorrectionDefinition::CorrectionDefinition(const IOnlineOptions& correction)
+    : _contents(correction.ToKeyContent()) {
+  Name = _contents.begin()->first;
+}
+
+void CorrectionDefinition::FillOnlineOption(const DataFiles&, OnlineOptionsPayload& payload) const {
+  for (const auto& [key, content] : _contents) payload.Contents[key] = content;
 }
 
 // --- Tables
@@ -153,6 +176,11 @@ void RegisterOptionDefinitions() {
   tokens.Add<MissionV2Definition>("MissionV2Definition");
   tokens.Add<IncubatorRarityDefinition>("IncubatorRarityDefinition");
   tokens.Add<OnlineOptionDefinition>("OnlineOptionDefinition");
+  tokens.Add<AepResetConfiguration>("AepResetConfiguration");
+  tokens.Add<AepReset2Configuration>("AepReset2Configuration");
+  tokens.Add<AepReset2020JanConfiguration>("AepReset2020JanConfiguration");
+  tokens.Add<AnniversaryBadgeGiveawayConfiguration>("AnniversaryBadgeGiveawayConfiguration");
+  tokens.Add<ApexMar2021FixConfiguration>("ApexMar2021FixConfiguration");
 }
 
 }  // namespace Zal

@@ -10,6 +10,7 @@
 
 #include "base/values/dictionary.h"
 #include "data/framework/record.h"
+#include "data/records/settings/server_corrections.h"
 
 namespace Zal {
 
@@ -81,8 +82,20 @@ struct DictionaryDefinition : OnlineOptionDefinition {
   void FillPayloadWithDict(OnlineOptionsPayload& payload, const DataDictionary& records) const;
 };
 
+// Something that the server puts right once, as designers write it down. It is a single text.
+struct CorrectionDefinition : OnlineOptionDefinition {
+  explicit CorrectionDefinition(const IOnlineOptions& correction);
+
+  void FillOnlineOption(const DataFiles& files, OnlineOptionsPayload& payload) const override;
+
+ private:
+  const IOnlineOptions::Contents _contents;
+};
+
 // A record of whatever class its file names. Throws InvalidOperation when there is none, or it can't be read.
 Ptr<Record> ReadAnyRecord(const DataFiles& files, const std::string& guid);
+// What a file of its own says is to be published: a definition, or a correction. Throws the same.
+Ptr<OnlineOptionDefinition> ReadDefinition(const std::string& path);
 
 // Makes the definitions known to the reader.
 void RegisterOptionDefinitions();

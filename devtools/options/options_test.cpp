@@ -14,6 +14,7 @@
 #include "devtools/options/derived_definitions.h"
 #include "devtools/options/options_tool.h"
 #include "devtools/options/type_helper.h"
+#include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
 
 namespace Zal {
@@ -132,6 +133,22 @@ TEST_F(OptionDefinitionsTest, DefinitionsCanBeWrittenDown) {
   EXPECT_EQ(records.As<JsonValue::Object>()->size(), 2u);
   EXPECT_THROW(contentsOf(R"({"$type": "SingleObjectDefinition", "n": "X", "data": {"guid": "nothing"}})"),
                Engine::InvalidOperation);
+}
+
+TEST_F(OptionDefinitionsTest, CorrectionsAreOneOptionEach) {
+  const Engine::TemporaryFolder folder;
+  const std::string file = Engine::Folder(folder).PathOf("fix.json");
+  const auto read = [&file](const char* json) {
+    Engine::WriteFileAtomically(file, json);
+    return ReadDefinition(file);
+  };
+  const auto reset = read(R"({"$type": "AepResetConfiguration", "Enabled": true, "TotalAepUsed": [20]})");
+  EXPECT_EQ(reset->Name, "AEP_RESET");
+  const auto contents = reset->ToKeyContent(DataFiles(Assets));
+  ASSERT_EQ(contents.size(), 1u);
+  EXPECT_THAT(contents.At("AEP_RESET"), testing::HasSubstr(R"("TotalAepUsed":[20])"));
+  EXPECT_EQ(read(R"({"$type": "SingleObjectReference", "n": "FIRST"})")->Name, "FIRST");
+  EXPECT_THROW(read(R"({"$type": "AepRP2R"})"), Engine::InvalidOperation) << "says nothing of publishing";
 }
 
 TEST(OptionValuesTest, ValuesTravelAsOptionsHoldThem) {

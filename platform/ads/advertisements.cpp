@@ -43,13 +43,6 @@ int32_t LimitOf(const AdPlacementData& placement) {
   return placement.DailyLimit;
 }
 
-// The backend can do without those who supply them.
-bool IsSwitchedOff(const std::string& placement) {
-  const char* const supplier = placement == AdPlacementName::OFFERWALL ? "TAPJOY" : "IRONSOURCE";
-  return OrvexNetWrapper::IsUsable() &&
-         OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(supplier);
-}
-
 // None is left of what the player watched on another day.
 bool IsOfToday(const DailyLimitsSave& limits) {
   return NetworkTimer::GetServerTime() < limits.GetNextResetTimeInMillisec();
@@ -130,6 +123,12 @@ Engine::Task<bool> Show(std::string placement, Advertiser::Kind kind) {
 }
 
 }  // namespace
+
+bool Advertisements::IsSwitchedOff(const std::string& placement) {
+  const char* const supplier = placement == AdPlacementName::OFFERWALL ? "TAPJOY" : "IRONSOURCE";
+  return OrvexNetWrapper::IsUsable() &&
+         OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled(supplier);
+}
 
 bool Advertisements::CanWatch(const std::string& placement) {
   const auto rules = RulesOf(placement);

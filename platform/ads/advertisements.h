@@ -16,6 +16,8 @@ namespace Zal {
 struct Advertisements {
   static bool CanWatch(const std::string& placement);
   static Engine::Task<bool> Watch(std::string placement);
+  // The backend can do without those who supply them.
+  static bool IsSwitchedOff(const std::string& placement);
 
   // How many he has watched today, and how many he may.
   static int64_t WatchedToday(const std::string& placement);

@@ -1,8 +1,8 @@
 #include "session/login/server_version_module.h"
 
 #include "base/values/text.h"
+#include "commands/framework/ask.h"
 #include "commands/session/server_version.h"
-#include "events/execute_command_async.h"
 #include "events/start_up_events.h"
 #include "net/protocol/game_server.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -16,11 +16,9 @@ auto ServerVersionBootstrapModule::GetDependencies() const -> Modules {
 
 void ServerVersionBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE2");
-  const auto version = EventDelegate::OnExecuteCommandAsync<GetServerVersion_Response>(
-      CommandIds::GET_SERVER_VERSION, New<Parameters>());
-  After(version, [this](const Ptr<GetServerVersion_Response>& response) {
-    if (!response->Ok) throw Engine::InvalidOperation("The server doesn't tell its version.");
-    Compare(response->ServerProtocol);
+  After(Ask(GetServerVersion_Request()), [this](const Ptr<GetServerVersion_Response>& answer) {
+    if (!answer || !answer->Ok) throw Engine::InvalidOperation("The server doesn't tell its version.");
+    Compare(answer->ServerProtocol);
   });
 }
 

@@ -1,6 +1,6 @@
-// Something that a battle's client does by itself at a frame of the match, such as an effect that the server has
-// announced. Each happens once, in the order of the ids. Derive from ClientEvent, and raise AddClientEvents.
-// Main thread only.
+// Something that a battle's client does by itself at a frame of the match. Each happens once, in the order of the ids. No
+// battle has any yet: whoever adds one derives from ClientEvent, and calls EventDelegate::FireAddClientEvents. Main thread
+// only.
 #pragma once
 #include <string>
 #include <vector>

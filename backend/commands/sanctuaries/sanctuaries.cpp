@@ -244,14 +244,6 @@ Ptr<CaringDiminishingValuesConfig> Limits() {
   return limits;
 }
 
-// What was cared for long ago needs it again.
-void RefillNeeds(Account& player) {
-  const int64_t refill = int64_t(Limits()->RefillTimeInMinutes) * 60'000;
-  std::erase_if(player.Get<Status>().ProvidedCaringNeeds.CreaturesNeeds, [&](const auto& need) {
-    return need.LastActionTimestamp + refill <= player.World.Clock.Time();
-  });
-}
-
 void CheckCare(Account& player, const TakeCareCreature_Request& request) {
   if (CaringRules::KindOf(request.CaringResourceId) == CaringType::Invalid || request.Amount != 1 ||
       !IsPlace(request.Lat, request.Lng))

@@ -3,6 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/membership.h"
 #include "backend/player/resources.h"
+#include "backend/player/sanctuaries.h"
 #include "backend/player/status.h"
 #include "commands/account/get_player_status.h"
 #include "commands/account/get_resources.h"
@@ -17,6 +18,7 @@ namespace {
 void TellStatus(Session& session, const GetPlayerStatus_Request&, GetPlayerStatus_Response& answer) {
   CountActiveDay(*session.Player);
   IsMember(*session.Player);  // a membership may just have ended
+  RefillNeeds(*session.Player);
   answer.PlayerStatus = New<PlayerStatus>(session.Player->Get<Status>());
 }
 

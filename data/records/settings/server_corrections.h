@@ -1,7 +1,7 @@
 // What the game server puts right once, for players whom a fault has cost something, or gives away on a day. Designers write
-// these beside the game's data, and deliver each as one online option. The game itself doesn't read them.
+// these beside the game's data, and tools/options delivers each as one online option. The game itself doesn't read them.
 //
-//   for (const auto& [name, content] : ReadRecord<AepResetConfiguration>(text)->ToKeyContent()) Publish(name, content);
+//   {"$type": "AepResetConfiguration", "Enabled": true, "TotalAepUsed": [20]}      # tools/options publish reset.json
 #pragma once
 #include <map>
 

@@ -101,7 +101,7 @@ void AbilityIcons::List(DebugMenu& menu, const Ptr<CreatureStaticData>& species)
   });
   menu.Buttons({{"Save icons", [this, ability] { Save({ability}); }},
                 {"Save icons of all", [this] { Save(_abilities); }}});
-  menu.Value("Folder", ExportedFiles::PathOf(FOLDER));
+  menu.Value("Folder", ExportedFiles::LinesOf(FOLDER));
 }
 
 void AbilityIcons::Save(const std::vector<Ptr<AbilityModel>>& abilities) const {

@@ -218,7 +218,7 @@ void ListFiles(DebugMenu& menu, AbilityMenu& chosen) {
                  }}});
   menu.Switch("All Languages", chosen.IsInAllLanguages,
               [&chosen](bool isOn) { chosen.IsInAllLanguages = isOn; });
-  menu.Value("Folder", ExportedFiles::PathOf(FOLDER));
+  menu.Value("Folder", ExportedFiles::LinesOf(FOLDER));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "commands/roster/creature_cheats.h"
 #include "core/logging/log_wrapper.h"
+#include "creatures/sheet/model/character_sheet_model.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "devtools/framework/cheat.h"
@@ -20,18 +21,12 @@ namespace {
 
 PlayerSave& Save() { return PlayerSave::Instance(); }
 
-// The collection, and the sheet that may be open.
-void ShowAnew() {
-  EventDelegate::FireReloadRosterEvent();
-  EventDelegate::OnDebugRefreshCharacterSheet();
-}
-
 // --- Which creatures there are
 
 void TakeOver(const DebugUnlockCreature_Request&, const DebugUnlockCreature_Response& answer) {
   for (const auto& deck : answer.Decks) Save().UpdateDeck(deck);
   for (const auto& creature : answer.Creatures) Save().AddCreature(creature);
-  ShowAnew();
+  ShowCreaturesAnew();
   EventDelegate::FireDebugCreatureUnlockedEvent();
 }
 
@@ -46,7 +41,7 @@ void TakeOver(const DebugDiscoverCreature_Request& request, const DebugDiscoverC
     const auto dna = creature->Data ? creature->Data->DnaResourceData.GetNoWarning() : nullptr;
     if (dna) creature->Dna = ResourceManager::Instance().GetCurrencyAmount(dna->TypeId);
   }
-  ShowAnew();
+  ShowCreaturesAnew();
   EventDelegate::OnDebugDiscoverCreature(New<DebugDiscoverCreature_Response>(answer));
 }
 
@@ -56,7 +51,7 @@ void TakeOver(const DebugRemoveCreature_Request&, const DebugRemoveCreature_Resp
   if (!answer.Resources.empty()) ResourceManager::Instance().SetCurrencies(answer.Resources);
   for (const auto& deck : answer.Decks) Save().UpdateDeck(deck);
   EventDelegate::OnRemoveCreature(answer.Creatures);
-  ShowAnew();
+  ShowCreaturesAnew();
 }
 
 // The server tells the date switch with those of all features.
@@ -76,7 +71,7 @@ void TakeOver(const DebugSetCreatureLvl_Request& request, const DebugSetCreature
     owned->UnassignedPoints = answer.Creature->UnassignedPoints;
     owned->Attributes = answer.Creature->Attributes;
   }
-  ShowAnew();
+  ShowCreaturesAnew();
   EventDelegate::OnDebugSetCreatureLvl(New<DebugSetCreatureLvl_Response>(answer));
 }
 
@@ -84,14 +79,14 @@ void TakeOver(const DebugSetMilestoneLevel_Request&, const DebugSetMilestoneLeve
   if (const auto owned = Save().GetOwnedCreature(answer.CreatureUID))
     owned->MilestoneLevel = answer.CurrentMilestoneLevel;
   EventDelegate::FireMilestoneLevelPurchased(answer.CreatureUID, answer.CurrentMilestoneLevel);
-  ShowAnew();
+  ShowCreaturesAnew();
 }
 
 void TakeOver(const DebugSetPrestigeLevel_Request&, const DebugSetPrestigeLevel_Response& answer) {
   if (const auto owned = Save().GetOwnedCreature(answer.CreatureUID))
     owned->CreaturePrestigeLevel = answer.CurrentPrestigeLevel;
   EventDelegate::FirePrestigeLevelPurchased(answer.CreatureUID, answer.CurrentPrestigeLevel);
-  ShowAnew();
+  ShowCreaturesAnew();
 }
 
 // --- Its boosts
@@ -108,7 +103,7 @@ void TakeOver(const DebugRemoveAEPFromCreature_Request&, const DebugRemoveAEPFro
   LogWrapper::Log(Orvex::Format("Response from Removing AEPs: Creature Id: {0} AEP Type: {1} Amount: {2}",
                                 answer.CreatureId, resource, answer.ResourceAmount));
   EventDelegate::FireDebugRemoveAEPFromCreature(creature);
-  ShowAnew();
+  ShowCreaturesAnew();
 }
 
 void TakeOver(const DebugSetAEPTierLevel_Request&, const DebugSetAEPTierLevel_Response& answer) {
@@ -118,7 +113,7 @@ void TakeOver(const DebugSetAEPTierLevel_Request&, const DebugSetAEPTierLevel_Re
   LogWrapper::Log(Orvex::Format("Response from Setting Tier AEPs: Creature Id: {0} AEP Type: {1} Amount: {2}",
                                 answer.CreatureId, answer.AEPResourceTypeId, answer.Amount));
   EventDelegate::FireSetAEPTierLevel(creature);
-  ShowAnew();
+  ShowCreaturesAnew();
 }
 
 template <class Request>
@@ -128,6 +123,14 @@ void Define(Engine::World& world) {
 }
 
 }  // namespace
+
+void ShowCreaturesAnew() {
+  EventDelegate::FireReloadRosterEvent();
+  const auto species =
+      CharacterSheetModel::IsValid() ? CharacterSheetModel::Instance().CreatureStaticData : nullptr;
+  if (species) CharacterSheetModel::Instance().SetData(species);
+  EventDelegate::OnDebugRefreshCharacterSheet();
+}
 
 void DefineCreatureCheats(Engine::World& world) {
   Define<DebugUnlockCreature_Request>(world);

@@ -8,5 +8,7 @@ class World;
 namespace Zal {
 
 void DefineCreatureCheats(Engine::World& world);
+// Shows the collection, and the sheet that may be open, as the player has them now.
+void ShowCreaturesAnew();
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
 #include "engine/scene/world.h"
@@ -10,6 +11,16 @@ namespace Zal {
 
 std::string ExportedFiles::PathOf(const std::string& folder) {
   return Engine::World::Current().Get<Engine::Directories>().Persistent.PathOf(folder);
+}
+
+std::string ExportedFiles::LinesOf(const std::string& folder) {
+  constexpr size_t LONGEST = 28;
+  std::string lines, line;
+  for (const std::string& part : Orvex::Split(PathOf(folder), '/')) {
+    if (!line.empty() && line.size() + part.size() > LONGEST) lines += std::exchange(line, "") + "\n";
+    line += part + "/";
+  }
+  return lines + line;
 }
 
 std::string ExportedFiles::NameFor(std::string text) {

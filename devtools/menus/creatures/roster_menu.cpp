@@ -15,6 +15,7 @@
 #include "devtools/framework/debug_factory.h"
 #include "devtools/framework/resource_cheats.h"
 #include "devtools/menus/creatures/ability_icons.h"
+#include "devtools/menus/creatures/creature_cheats.h"
 #include "devtools/menus/creatures/species_choice.h"
 #include "events/collection_events.h"
 #include "events/debug_menu_events.h"
@@ -144,7 +145,7 @@ void Unlock(const SpeciesChoice& choice, bool bypassCheck) {
   request.CreatureUID = choice.Guid;
   request.BypassChecks = bypassCheck;
   request.OperationUID = OperationUidGenerator::GetOperationUID();
-  SendCheat(request).Forget();
+  SendCheat(request).WhenDone(&ShowCreaturesAnew);
 }
 
 void Remove(const std::vector<std::string>& species) {

@@ -1,5 +1,7 @@
 #include "devtools/menus/map/caring_menu.h"
 
+#include <set>
+
 #include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "core/util/localize.h"
@@ -20,6 +22,7 @@ namespace {
 
 struct CaringMenuState {
   bool IsUpToDate = false;  // the server was asked since the menu was opened, or a time was over
+  std::set<CaringType> Refilling;
   int64_t Owner = 0;
   std::shared_ptr<std::string> OwnerName;  // his account until it is known
 };
@@ -70,9 +73,11 @@ void ListCare(DebugMenu& menu, const SanctuaryDinoObject& dino, CaringMenuState&
     menu.Value(std::string(name) + " DNA", dna);
     const int64_t left = TimeToRefill(dino, kind);
     menu.Value(std::string(name) + " refill", TimeUtil::GetTimerText(int32_t(left / 1000), TimeUnit::Second));
-    const auto* const need = CaringRules::FindNeed(needs, dino.CreatureId, dino.CreatureOwnerId, kind);
     // The server knows what is new.
-    if (need && left == 0) state.IsUpToDate = false;
+    if (left > 0)
+      state.Refilling.insert(kind);
+    else if (state.Refilling.erase(kind) > 0)
+      state.IsUpToDate = false;
   }
 }
 

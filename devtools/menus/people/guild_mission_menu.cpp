@@ -126,8 +126,8 @@ void ShowGuildMissionMenu(DebugMenu& menu) {
   Chosen& chosen = menu.Keep<Chosen>();
   const GuildMissionManager& missions = GuildMissionManager::Instance();
   if (missions.All().empty()) menu.Value("Alliance", "none, or without missions");
-  menu.Value("Next missions",
-             Orvex::DateTime::FromUnixMilliseconds(missions.NextGenerationTime()).ToText() + " UTC");
+  if (const int64_t next = missions.NextGenerationTime(); next > 0)
+    menu.Value("Next missions", Orvex::DateTime::FromUnixMilliseconds(next).ToText() + " UTC");
   menu.Button("Generate all tracks", &EndWeek);
   std::vector<DebugMenu::Line> lines;
   for (const Ptr<TierTrack>& track : missions.All())

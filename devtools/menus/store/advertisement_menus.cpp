@@ -51,8 +51,14 @@ void ShowAdvertiserMenu(DebugMenu& menu) {
   if (RunningGame::Current().IsChild()) return menu.Value("Advertisements", "none for children");
   if (Engine::World::Current().Get<Engine::Device>().Memory.Figures().IsLow())
     return menu.Value("Advertisements", "none while memory is low");
-  menu.Button("Show a task of the offerwall", [] { Show(Advertiser::Kind::Task); });
-  menu.Button("Show a video", [] { Show(Advertiser::Kind::Video); });
+  const auto offer = [&menu](const char* placement, const char* what, Advertiser::Kind kind) {
+    if (Advertisements::IsSwitchedOff(placement))
+      menu.Value(what, "the backend has switched the supplier off");
+    else
+      menu.Button(std::string("Show ") + what, [kind] { Show(kind); });
+  };
+  offer(AdPlacementName::OFFERWALL, "a task of the offerwall", Advertiser::Kind::Task);
+  offer(AdPlacementName::MAIL, "a video", Advertiser::Kind::Video);
 }
 
 }  // namespace Zal
