@@ -1,5 +1,5 @@
 // What a folder's setup can define besides popups (ui/popups/popup_templates.h) and commands
-// (commands/framework/interface_manager.h).
+// (commands/framework/define_command.h).
 #pragma once
 #include <functional>
 #include <string>
