@@ -23,7 +23,7 @@ void CompassController::Follow(const Engine::Ref<Engine::SceneObject>& creature,
                                const Engine::Ref<Engine::SceneObject>& arrow) {
   _creature = creature, _camera = camera, _arrow = arrow;
   const Vector3 way = creature->Position() - Owner().Position();
-  _offset = {std::fabs(way.X), std::fabs(way.Z)};
+  _offset = {way.X, way.Z};
 }
 
 void CompassController::ShowArrow(bool shows) {
@@ -34,14 +34,17 @@ void CompassController::ShowArrow(bool shows) {
 
 void CompassController::OnFrame() {
   if (!_creature || !_camera || !_arrow) return;
-  const Vector3 way = _creature->Position() - Owner().Position(),
+  // From where the drone sees the creature best.
+  const Vector3 way = _creature->Position() - Owner().Position() - Vector3(_offset.X, 0, _offset.Y),
                 seen = _camera->WorldToView(_creature->Position());
   const bool isSeen = seen.Z > 0 && seen.X >= 0 && seen.X <= 1 && seen.Y >= 0 && seen.Y <= 1;
-  const bool isFar = std::hypot(way.X - _offset.X, way.Z - _offset.Y) > _boundary;
+  const bool isFar = std::hypot(way.X, way.Z) > _boundary;
   if (isFar && !isSeen && !std::exchange(_isOutOfBound, true)) EventDelegate::FireDroneIsOutOfBound();
-  if (isSeen && std::exchange(_isOutOfBound, false)) EventDelegate::FireDroneCanSeeDino();
+  // At the view's edge it would be lost again at once.
+  const bool isWellSeen = isSeen && std::fabs(seen.X - 0.5f) < 0.15f;
+  if (isWellSeen && std::exchange(_isOutOfBound, false)) EventDelegate::FireDroneCanSeeDino();
   ShowArrow(!isSeen && !_isArrowDisabled);
-  // From above, ahead is up.
+  // Ahead is up, also while the creature is behind the camera; one below the drone is seen by flying back.
   const float angle = std::atan2(way.X, way.Z) * 57.29578f;
   _arrow->LocalRotation = Engine::Quaternion::FromEuler(0, 0, -angle);
 }

@@ -51,8 +51,8 @@ void DroneController::OnDisabled() {
 void DroneController::Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts) {
   _creature = creature;
   _darts = darts;
-  const Vector3 place = Owner().LocalPosition, other = creature->Owner().LocalPosition;
-  _offset = {std::fabs(place.X - other.X), std::fabs(place.Z - other.Z)};
+  const Vector3 way = creature->Owner().LocalPosition - Owner().LocalPosition;
+  _offset = {way.X, way.Z};
 }
 
 // A charge is lost with the application's focus, and control comes back with a new touch.
@@ -113,11 +113,11 @@ void DroneController::Shoot() {
   EventDelegate::FireDartIsActiveEvent(true);
 }
 
-// On the ground, or far ahead.
+// On the creature's level, or far ahead.
 Vector3 DroneController::AimedAt() const {
   const Engine::Ray ray = _camera->ViewRay({0.5f, 0.5f});
-  const float fall = -ray.Direction.Normalised().Y;
-  return ray.Origin + ray.Direction.Normalised() * (fall > 0.01f ? ray.Origin.Y / fall : 100);
+  const float fall = -ray.Direction.Normalised().Y, height = ray.Origin.Y - _creature->Owner().Position().Y;
+  return ray.Origin + ray.Direction.Normalised() * (fall > 0.01f ? height / fall : 100);
 }
 
 // --- The flight

@@ -48,7 +48,7 @@ class DroneController : public Engine::Component {
   Engine::Ref<Engine::Camera> _camera;
   Engine::Ref<DroneDinoController> _creature;
   Engine::Vector3 _start;
-  Engine::Vector2 _offset;  // from the creature, at the start
+  Engine::Vector2 _offset;  // of the creature, at the start
   Engine::Vector2 _speed;   // metres a second, to the right and ahead
   Engine::Vector2 _touchOrigin;
   Edges _edges;

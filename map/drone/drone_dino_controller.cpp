@@ -40,6 +40,7 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
       _phaseSpeeds = movement.SpeedMultipliers;
   }
   Owner().LocalPosition = species->DroneCreature()->SpawnPosition;
+  eye->LocalPosition.Y = Owner().LocalPosition.Y;  // the drone looks down on those that fly, too
   _heading = GetWorld().Random.Range(-180.0f, 180.0f);
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, _heading, 0);
   Owner().LocalScale = Vector3(1, 1, 1) * LARGER_THAN_LIFE;

@@ -11,7 +11,7 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Vector3 DRONE{-1.2f, 4, -13};  // behind the creature, which it sees in the middle
+constexpr Engine::Vector3 DRONE{0, 4, -13};  // behind the creature, which it sees in the middle
 
 }  // namespace
 

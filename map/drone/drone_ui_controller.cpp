@@ -24,7 +24,7 @@ using Engine::Vector2;
 namespace {
 
 constexpr float HOLD_TIP = 3, FIRST_HOLD_TIP = 0.5f, RELEASE_TIP = 1.5f;  // seconds
-constexpr float LOST_TIP = 2, LOST_TIP_END = 5;
+constexpr float LOST_TIP = 1;
 constexpr float HIT_TIME = 0.9f, RESULT_TIME = 2.8f, FAILURE_TIME = 2;
 constexpr float HIT_HEIGHT = 170, HIT_RISE = 150;
 constexpr int32_t FEW_DARTS = 3;
@@ -193,7 +193,7 @@ void DroneUiController::UpdateTips(float seconds) {
   _tipDelay -= seconds;
   // Nobody is told to fire at nothing.
   const bool wouldMiss = !IsCreatureInSight() && _tipKey == "IDS_DRONE_RELEASE_TO_FIRE";
-  const bool isLost = _lostFor >= LOST_TIP && _lostFor < LOST_TIP_END;
+  const bool isLost = _lostFor >= LOST_TIP;
   if (isLost || wouldMiss) return _tip->SetText(Localize("IDS_RETURN_TO_CREATURE"));
   if (_tipDelay <= 0) _tip->SetText(Localize(_tipKey));
 }
