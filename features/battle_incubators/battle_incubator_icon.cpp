@@ -5,6 +5,7 @@
 #include "data/records/resources/single_rewards.h"
 #include "events/incubator_events.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
+#include "session/player/player_save.h"
 #include "session/time/time_util.h"
 #include "ui/widgets/card_parts.h"
 
@@ -79,8 +80,15 @@ void BattleIncubatorIcon::Show(int32_t slot, const Ptr<BattleIncubator>& incubat
   ShowState();
 }
 
+// Only one incubates at a time.
+bool BattleIncubatorIcon::CanStart() const {
+  return _incubator && !_incubator->IsIncubating(NetworkTimer::GetServerTime()) &&
+         PlayerSave::Instance().Get<BattleIncubatorSave>().CanStart(NetworkTimer::GetServerTime());
+}
+
 void BattleIncubatorIcon::ShowState() {
   _shown = GetIconType();
+  _couldStart = CanStart();
   _shownSeconds = -1;
   _plate->Colour = ColourOf(_shown);
   _picture->Owner().SetActive(_shown != State::Empty);
@@ -94,12 +102,13 @@ void BattleIncubatorIcon::ShowState() {
   } else if (_shown != State::Unlocked) {
     _stateText->SetText("<sprite=8> " +
                         BattleIncubatorUtil::ConvertToTotalTimeText(_incubator->IncubatingTime));
+    if (_couldStart) _costText->SetText(Localize("IDS_LOCKED"));
   }
   ShowTimeLeft();
 }
 
 void BattleIncubatorIcon::OnFrame() {
-  if (GetIconType() != _shown) ShowState();
+  if (GetIconType() != _shown || CanStart() != _couldStart) ShowState();
   ShowTimeLeft();
 }
 

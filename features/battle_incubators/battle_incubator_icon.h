@@ -27,6 +27,7 @@ class BattleIncubatorIcon : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  bool CanStart() const;
   void ShowState();
   void ShowTimeLeft();
   void Tap();
@@ -42,6 +43,7 @@ class BattleIncubatorIcon : public Engine::Component {
   int32_t _slot = 0;
   Ptr<BattleIncubator> _incubator;
   State _shown = State::Empty;
+  bool _couldStart = false;
   int64_t _shownSeconds = -1;
   Engine::Listeners _listeners;
 };

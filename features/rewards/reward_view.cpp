@@ -11,6 +11,7 @@
 #include "core/tween/animate.h"
 #include "core/tween/tween.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/aep_tier.h"
@@ -40,7 +41,7 @@ void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
   text->Owner().SetActive(!words.empty());
 }
 
-std::string WithPlus(int64_t amount) { return "+ " + std::to_string(amount); }
+std::string WithPlus(int64_t amount) { return "+ " + TextOfNumber(amount); }
 
 std::string WarningFor(const Reward& reward, RewardOrigin origin) {
   if (RewardLedger::AmountWithoutRoom(reward, origin) <= 0) return "";
@@ -217,7 +218,7 @@ Engine::Routine RewardView::Appear(std::function<bool()> isHurried) {
 
 void RewardView::ShowDnaBar(float share, int64_t amount, int64_t needed) {
   _dnaBar->SetNormalisedValue(share);
-  Say(_dnaProgress, Orvex::Format("{0}/{1}", amount, needed));
+  Say(_dnaProgress, TextOfNumber(amount) + "/" + TextOfNumber(needed));
 }
 
 Engine::Routine RewardView::CountDna(int64_t from, int64_t to) {

@@ -16,6 +16,7 @@ namespace Zal {
 namespace {
 
 constexpr float HEIGHT = 45;  // above the ground, over the roofs
+constexpr const char* LIGHT = "Light";
 
 float Share(float value, float from, float to) {
   return to == from ? 0 : std::clamp((value - from) / (to - from), 0.0f, 1.0f);
@@ -40,6 +41,16 @@ void CreatureTrackerObject::ArrangeTemplate() {
   Engine::MeshBuilder pointer;
   pointer.AddCone({0, HEIGHT - _minSize / 2, 0}, {0, 2, 0}, 5, Engine::Hex(0x5FD0FF), 8);
   _pointer->Mesh = pointer.Build("Pointer");
+  // At night, dark creatures would be lost before the town.
+  Engine::SceneObject& light = _icon->Owner().AddChild(LIGHT);
+  light.LocalPosition = {0, 0, 0.05f};
+  light.LocalRotation = Engine::Quaternion::FromEuler(90, 0, 0);
+  Engine::MeshBuilder disc;
+  disc.AddDisc({}, 0.56f, Engine::Hex(0x9CCBEA), Engine::Hex(0xF2FAFF), 24);
+  const Engine::Ptr<Engine::Mesh> shining = disc.Build("Light");
+  shining->Normals.clear();
+  light.Add<Engine::MeshRenderer>().Mesh = shining;
+  light.Get<Engine::MeshRenderer>()->Shadows = Engine::ShadowCasting::Off;
   Engine::Collider& body = Owner().Add<Engine::Collider>();
   body.Shape = Engine::ColliderShape::Sphere;
   body.Centre = {0, HEIGHT, 0}, body.Size = {_minSize, _minSize, _minSize};
@@ -75,6 +86,7 @@ void CreatureTrackerObject::SetDinoPoint(const Engine::Ref<DinoPointController>&
   _icon->Sprite = GetWorld().Get<Portraits>().Of(*point->DinoStaticData());
   const float width = _icon->Sprite ? _icon->Sprite->Piece.Width / _icon->Sprite->PixelsPerUnit : 0;
   _spriteSize = width > 0 ? width : 1;
+  _icon->Owner().FindChild(LIGHT)->LocalScale = Engine::Vector3(1, 1, 1) * _spriteSize;
 }
 
 // Far away, the roofs are seen at the edge of the map.

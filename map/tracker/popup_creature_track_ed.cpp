@@ -119,7 +119,7 @@ void PopupCreatureTrackEd::OnFrame() {
   const bool canLeave = !ExpeditionTraining::IsPlaying();
   if (std::exchange(_canLeave, canLeave) == canLeave) return;
   _closeButton->SetInteractable(canLeave);
-  _trackerTab->SetInteractable(canLeave);
+  ShowTabs();
 }
 
 void PopupCreatureTrackEd::OnDisabled() {
@@ -129,7 +129,7 @@ void PopupCreatureTrackEd::OnDisabled() {
 
 void PopupCreatureTrackEd::ShowTabs() {
   _expeditionTab->Owner().SetActive(ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled());
-  _trackerTab->Owner().SetActive(CanTrack());
+  _trackerTab->Owner().SetActive(CanTrack() && !ExpeditionTraining::IsPlaying());
 }
 
 bool PopupCreatureTrackEd::MaySelect(Tab tab) {

@@ -98,7 +98,10 @@ void ArenaInfoPage::ArrangeTemplate() {
 void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena) {
   const std::string name = Localize(arena.LocalizedKeyName);
   const bool isElite = &arena == EliteArena().Get();
-  _arenaName->SetText(isElite ? name : std::to_string(arena.TypeId) + ". " + name);
+  std::string stars;
+  for (int32_t i = 0; i < arena.StarCount; i++) stars += "★";
+  _arenaName->SetText((isElite ? name : std::to_string(arena.TypeId) + ". " + name) + "  <color=#FFD23F>" +
+                      stars + "</color>");
   _arenaIcon->LoadImageFromBundle(arena.GetArenaIcon());
   std::string requirement = Localize("IDS_ARENA_TROPHIES_NEEDED",
                                      {isElite ? TrophiesForElite(arena) : int64_t{arena.TrophiesNeeded}});

@@ -80,13 +80,14 @@ bool IsMine(const BattleResult& result, const MatchResultUnit& unit) {
   return std::ranges::count(result.MySideSeats, unit.OwnerSeatId) > 0;
 }
 
-// Who still has creatures doesn't see by himself why he has lost.
+// Who still has creatures doesn't see by himself why he has lost, and where there is no score, nobody does.
 std::string DescribeLosses(const BattleResult& result) {
   if (result.Outcome != BattleOutcome::Defeat || result.HasSurrendered) return "";
   int32_t fallen = 0, left = 0;
   for (const auto& unit : result.Units)
     if (IsMine(result, *unit)) ++(unit->Hp < 1 ? fallen : left);
-  return fallen > 0 && left > 0 ? Localize("IDS_RESULT_TOO_MANY_FALLEN", {fallen}) : "";
+  if (fallen > 0 && left > 0) return Localize("IDS_RESULT_TOO_MANY_FALLEN", {fallen});
+  return fallen > 0 && !ModeRules::Of(result.Mode).HasScore ? Localize("IDS_RESULT_NOBODY_LEFT") : "";
 }
 
 bool IsTowerClosed(const BattleResult& result) {

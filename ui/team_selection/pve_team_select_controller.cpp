@@ -120,8 +120,10 @@ void PveTeamSelectController::OnEnabled() {
   _listeners.Add(EventDelegate::PrepareBattleLoadingEvent, this, &PveTeamSelectController::ClosePopup);
   _listeners.Add(EventDelegate::ForceExitMatchmaking, this, &PveTeamSelectController::OnNotStarted);
   _listeners.Add(EventDelegate::MatchCreationCanceled, [this](const std::string&) { OnNotStarted(); });
-  _listeners.Add(EventDelegate::UseCreatureForPveTeamEvent,
-                 [this] { Place(std::exchange(_offered, nullptr)); });
+  _listeners.Add(EventDelegate::UseCreatureForPveTeamEvent, [this] {
+    _takesThemAsTheyAre = true;
+    Place(std::exchange(_offered, nullptr));
+  });
   const auto restored = [this](bool hasSucceeded, const std::string&) { OnCreatureRestored(hasSucceeded); };
   _listeners.Add(EventDelegate::TourCreatureRestoreEvent, restored);
   _listeners.Add(EventDelegate::IOTCreatureRestoreEvent, restored);
@@ -260,7 +262,8 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   }
   const int32_t level = slot->Restrictions.GetRequiredLevel();
   const CreatureValidity validity = slot->Restrictions.GetCreatureValidity(creature, WrongLevel::IsInvalid);
-  if (_initStrategy->ShouldShowCta(*creature, level)) {
+  const bool canJoin = creature->Level > 0 && validity.IsCreatureValid && validity.IsLevelValid;
+  if (!(canJoin && _takesThemAsTheyAre) && _initStrategy->ShouldShowCta(*creature, level)) {
     // He finds the others in their places when he comes back.
     if (_cancelAction) _cancelAction(GetTeam());
     _offered = creature;

@@ -69,11 +69,12 @@ class TourOddsTest : public CommandFixture {
   }
 };
 
-TEST_F(TourOddsTest, ManyOfThoseWhoMayBeginReachTheEndWithoutPaying) {
+TEST_F(TourOddsTest, ManyOfThoseWhoMayBeginReachTheEndWithoutPayingAndTheBossIsTheHardest) {
   constexpr int32_t PLAYERS = 60, TRIES = 8;
   for (const char* name : {"Tour of the Meadows", "Tour of the Tides"}) {
     const std::string id = GoToEvent(name);
     int32_t winners = 0;
+    std::map<size_t, float> tried, won;  // by battle
     Look([&](Account& player) {
       const auto tour = RunningTour(player.World);
       for (int32_t seed = 1; seed <= PLAYERS; ++seed) {
@@ -89,7 +90,9 @@ TEST_F(TourOddsTest, ManyOfThoseWhoMayBeginReachTheEndWithoutPaying) {
           request.Options = New<GameServerMap>();
           (*request.Options)["tteid"] = id, (*request.Options)["tteni"] = static_cast<int32_t>(node);
           (*request.Options)["pdp"] = OrvexNet::SessionList(team.begin(), team.end());
+          tried[node]++;
           if (!Fight(player, AgainstComputer(player, request), node, seed * TRIES + attempt)) continue;
+          won[node]++;
           nodes[node].Status = NodeStatus::Complete;
           if (++node < nodes.size()) nodes[node].Status = NodeStatus::InProgress;
         }
@@ -97,6 +100,9 @@ TEST_F(TourOddsTest, ManyOfThoseWhoMayBeginReachTheEndWithoutPaying) {
       }
     });
     EXPECT_GE(winners, PLAYERS / 3) << name;
+    const size_t boss = tried.rbegin()->first;
+    for (const auto& [node, tries] : tried)
+      EXPECT_LE(won[boss] / tried[boss], won[node] / tries) << name << ", battle " << node + 1;
   }
 }
 

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
+#include "core/util/number_text.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -43,7 +44,7 @@ float RewardCell::KeepLegible(float scale) {
 
 void RewardCell::ShowAmount(int64_t amount) {
   _amount->Owner().SetActive(amount > 0);
-  _amount->SetText(std::to_string(amount));
+  _amount->SetText(TextOfNumber(amount));
 }
 
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {

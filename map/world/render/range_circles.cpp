@@ -118,14 +118,14 @@ void RangeCircles::TurnCompass() {
   _compassArc->Owner().SetRotation(next.Length() < 0.1f ? wanted : Engine::Quaternion::LookRotation(next));
 }
 
-// On the far side of the circle, and readable from wherever the map is seen.
+// It stands on the far side of the circle, readable from wherever the map is seen.
 void RangeCircles::OnLateFrame() {
   TurnCompass();
   const auto camera = Engine::Camera::Main(GetWorld());
   if (!camera) return;
   Vector3 ahead = camera->Owner().Forward();
   ahead.Y = 0;
-  _label->Owner().SetPosition(Owner().Position() + ahead.Normalised() * _droneRange + Vector3(0, 20, 0));
+  _label->Owner().SetPosition(Owner().Position() + ahead.Normalised() * _droneRange + Vector3(0, 6, 0));
   _label->Owner().SetRotation(camera->Owner().Rotation());
 }
 
