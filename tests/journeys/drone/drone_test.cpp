@@ -32,18 +32,18 @@ class DroneTest : public GameFixture {
     ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
     _world->Step(20, 0.05f);
   }
-  static Engine::Ptr<CreatureStaticData> Species() {
-    return DataManager::Instance().Data.CreatureStaticData.Find(SPECIES);
+  static Engine::Ptr<CreatureStaticData> Species(const char* species = SPECIES) {
+    return DataManager::Instance().Data.CreatureStaticData.Find(species);
   }
   static int64_t Dna() {
     return ResourceManager::Instance().GetCurrencyAmount(Species()->DnaResource()->TypeId);
   }
   static int64_t Darts() { return ResourceManager::Instance().GetCurrencyAmount(5); }
 
-  void Launch(const std::string& event = "") {
+  void Launch(const std::string& event = "", const char* species = SPECIES) {
     const auto launch = Engine::New<DroneLaunch>();
-    launch->Species = Species();
-    launch->Spawn->DinoGuid = SPECIES;
+    launch->Species = Species(species);
+    launch->Spawn->DinoGuid = species;
     launch->Spawn->LocationId = PLACE.Id;
     launch->Spawn->OriginalEntry = {
         .Id = PLACE.Id, .Latitude = PLACE.Where.Lat, .Longitude = PLACE.Where.Lng};
@@ -104,6 +104,24 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   EXPECT_EQ(Dna(), dna) << "the server says the same";
   EXPECT_EQ(Darts(), darts);
   EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
+}
+
+TEST_F(DroneTest, CreaturesThatLeaveTheViewAreFoundAgainAndThoseThatFlyCanBeHit) {
+  for (const char* const species : {SPECIES, "zephyrill"}) {
+    BeginAtLevel(5);
+    Launch("", species);
+    bool isLost = false, isFound = false, isHit = false;
+    Engine::Listeners listeners;
+    listeners.Add(EventDelegate::DroneIsOutOfBound, [&isLost] { isLost = true; });
+    listeners.Add(EventDelegate::DroneCanSeeDino, [&isFound] { isFound = true; });
+    listeners.Add(EventDelegate::TargetHitEvent, [&isHit](float) { isHit = true; });
+    // Nobody steers.
+    for (int i = 0; i < 1000 && !isFound; i++) _world->Step(0.03f);
+    EXPECT_TRUE(isLost && isFound) << species;
+    Shoot();
+    for (int i = 0; i < 60 && !isHit; i++) _world->Step(0.03f);
+    EXPECT_TRUE(isHit) << species;
+  }
 }
 
 TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
