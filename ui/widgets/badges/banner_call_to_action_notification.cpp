@@ -36,7 +36,7 @@ void BannerCallToActionNotification::ArrangeTemplate() {
   row.Padding = {18, 18, 8, 8};
   row.ControlsChildWidth = row.ControlsChildHeight = true;
   _banner->Rect().SetAnchors({0.5f, 1}, {0.5f, 1});
-  _banner->Rect().SetAnchoredPosition({0, -22});  // free of the buttons above the tabs
+  _banner->Rect().SetAnchoredPosition({0, 8});
 }
 
 void BannerCallToActionNotification::AddBanner(std::string key, std::string locId) {
