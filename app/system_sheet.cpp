@@ -2,10 +2,9 @@
 
 #include "app/system_dialogs.h"
 #include "engine/device/device.h"
-#include "engine/interface/canvas.h"
-#include "engine/interface/image.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "ui/shell/panel_above_game.h"
 
 namespace Zal {
 
@@ -32,17 +31,7 @@ void SystemSheet::Describe(Engine::Fields& fields) {
   fields("_panel", _panel, Engine::LeftEmpty{});
 }
 
-void SystemSheet::ArrangeTemplate() {
-  const std::vector<Engine::SceneObject*> parts = Owner().Children();
-  auto& canvas = Owner().Add<Engine::Canvas>();
-  canvas.SetSortingLayer("Error");
-  canvas.SortingOrder = ABOVE_THE_GAME;
-  Owner().Add<Engine::Image>().Colour = Engine::Hex(0x000000, 0.6f);
-  _panel = Owner().AddChild("Panel");
-  _panel->Add<Engine::Panel>();
-  _panel->Add<Engine::Image>();
-  for (Engine::SceneObject* const part : parts) part->SetParent(_panel.Get());
-}
+void SystemSheet::ArrangeTemplate() { _panel = PutOnPanelAboveGame(Owner(), ABOVE_THE_GAME); }
 
 void SystemSheet::OnCreated() {
   for (size_t i = 0; i < _answerButtons.size(); i++)

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "engine/interface/canvas.h"
-#include "engine/interface/image.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "engine/scene/world.h"
@@ -12,6 +10,7 @@
 #include "net/runtime/build_information.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "ui/shell/panel_above_game.h"
 
 namespace Zal {
 
@@ -44,15 +43,7 @@ void DebugMenuPage::Describe(Engine::Fields& fields) {
 }
 
 void DebugMenuPage::ArrangeTemplate() {
-  const std::vector<Engine::SceneObject*> parts = Owner().Children();
-  auto& canvas = Owner().Add<Engine::Canvas>();
-  canvas.SetSortingLayer("Error");
-  canvas.SortingOrder = ABOVE_THE_GAME;
-  Owner().Add<Engine::Image>().Colour = Engine::Hex(0x000000, 0.6f);
-  _panel = Owner().AddChild("Panel");
-  _panel->Add<Engine::Panel>();
-  _panel->Add<Engine::Image>();
-  for (Engine::SceneObject* const part : parts) part->SetParent(_panel.Get());
+  _panel = PutOnPanelAboveGame(Owner(), ABOVE_THE_GAME);
   _answer = _panel->AddChild("Answer");
   auto& size = _answer->Add<Engine::LayoutElement>();
   size.PreferredWidth = DebugRow::WIDTH, size.PreferredHeight = ANSWER_HEIGHT;
