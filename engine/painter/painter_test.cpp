@@ -349,6 +349,16 @@ TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
   EXPECT_EQ(picture.At(80, 80).A, 0) << "beside the triangles there is nothing";
 }
 
+TEST(DrawingTest, SurfacesThatMeetInTheMiddleOfAPixelLeaveNoGap) {
+  constexpr int WIDTH = 443, HEIGHT = 100;  // of two tiles side by side, the left one is wider
+  Picture picture(WIDTH, HEIGHT);
+  Drawing drawing(WIDTH, HEIGHT, WIDTH);
+  drawing.Add({{221.5f, 0, 1, RED}, {443, 0, 1, RED}, {221.5f, 200, 1, RED}});
+  drawing.Add({{221.5f, 0, 1, RED}, {0, 0, 1, RED}, {221.5f, 200, 1, RED}});
+  drawing.DrawOn(picture);
+  for (int x = 200; x < 240; x++) EXPECT_GT(picture.At(x, 10).R, 0.9f) << x;
+}
+
 // Those that nothing in the world can hide are drawn in whole numbers, all others in fractions.
 TEST(DrawingTest, PicturesLookTheSameInBothWaysOfDrawingThem) {
   const auto texture = New<Texture>("Spots", 64, 64);
