@@ -70,8 +70,7 @@ void InAppPurchaseController::OnEnabled() {
   _listeners.Add(EventDelegate::WarmUpStore, [this] {
     if (!CanMakePurchases()) Initialize().Forget();
   });
-  _listeners.Add(EventDelegate::ResourcesRetrieved,
-                 [this] { _resourcesKnownAt = GetWorld().Clock.UnixMilliseconds(); });
+  _listeners.Add(EventDelegate::ResourcesRetrieved, [this] { _latest.clear(); });
 }
 
 // Payments that took a while, or whose answer was lost. What waits when the main menu opens is its step StoreState's.
@@ -169,6 +168,7 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
     Explain(*paid.Error);
     co_return ErrorStore::Failed;
   }
+  Instance()._latest.insert(paid.Transaction->Id);
   const auto registering = Register(*paid.Transaction, Delivery::Celebrated);
   const Registered registered = co_await registering;
   wait.reset();
@@ -214,7 +214,7 @@ void InAppPurchaseController::ReportLost(const Transaction& paid, const Register
                                          const RegisterPayment_Response& answer) {
   if (answer.LostReport) {
     for (const Ptr<LogEventData>& event : answer.LostReport->evt)
-      if (event->properties) (*event->properties)[IS_AHEAD_OF_GAME] = paid.PaidAt > _resourcesKnownAt;
+      if (event->properties) (*event->properties)[IS_AHEAD_OF_GAME] = _latest.contains(paid.Id);
     AnalyticsUtilities::LogEventFromTrackData(*answer.LostReport);
   }
   ReportPaid(payment);

@@ -64,7 +64,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   std::map<std::string, std::pair<Ptr<StoreItemObject>, PurchaseOrigin>> _wanted;
   bool _isPaying = false, _isDelivering = false;
   double _nextLook = 0;
-  int64_t _resourcesKnownAt = 0;   // as Transaction::PaidAt
+  std::set<std::string> _latest;   // payments made since the server told what the player has
   std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };

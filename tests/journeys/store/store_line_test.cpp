@@ -89,7 +89,8 @@ TEST_F(StoreLineTest, APurchaseIsFinishedOnceTheLineIsBack) {
 // On its way to the server, or back: he pays once, and gets it once.
 TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
   EnterStore();
-  int64_t gems = Has(SorvelResourceType::Hardcash);
+  const int64_t before = Has(SorvelResourceType::Hardcash);
+  int64_t gems = before;
   for (const int pieces : {1, 2, 3}) {
     ASSERT_NO_FATAL_FAILURE(Pay(pieces));
     ASSERT_TRUE(SeeGems(gems += 250)) << pieces;
@@ -105,7 +106,9 @@ TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
   ASSERT_TRUE(RunUntil([this] { return CountCollected("Transaction") >= 5; }));
   EXPECT_EQ(CountCollected("Transaction"), 5);
   EXPECT_EQ(CountCollected("ItemAction", "BuyWithIAP"), 5);
-  EXPECT_EQ(CountCollected("ItemAction", "\"credits\":250,"), 5);
+  for (int64_t balance = before + 250; balance <= gems; balance += 250)
+    EXPECT_EQ(CountCollected("ItemAction", "\"credits\":250,\"finalBalance\":" + std::to_string(balance)), 1)
+        << balance;
 }
 
 }  // namespace
