@@ -10,6 +10,10 @@ class LoginCalendarState : public BaseMainMenuSequenceState {
 
  private:
   void Begin() override;
+  void OnUpdate() override;
+
+  bool _isClosed = false;
+  int32_t _freeFrames = 0;
 };
 
 }  // namespace Zal
