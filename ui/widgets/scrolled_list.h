@@ -28,6 +28,7 @@ inline Engine::SceneObject& BeginAtLeft(Engine::ScrollView& view, float height) 
   content.SetAnchors({0, 1}, {0, 1});
   content.SetPivot({0, 1});
   content.SetSizeDelta({0, height});
+  content.SetAnchoredPosition({0, 0});
   view.ScrollsVertically = false;
   return content.Owner();
 }
