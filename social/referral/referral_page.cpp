@@ -136,7 +136,7 @@ void ReferralCard::ShowMilestones() {
   _milestones.Show(
       std::views::iota(int32_t{1}, int32_t(Tiers().size()) + 1),
       [this, width](ReferralMilestone& milestone, int32_t tier) {
-        PlacePart(milestone, {float(tier - 1) * (width + GAP), 0, width, ReferralMilestone::HEIGHT});
+        PlaceFromTop(milestone, float(tier - 1) * (width + GAP), 0, {width, ReferralMilestone::HEIGHT});
         milestone.SetWidth(width);
         milestone.Show(_progress, tier);
       });

@@ -25,10 +25,9 @@ inline Engine::SceneObject& BeginAtTop(Engine::ScrollView& view) {
 // What is scrolled is as high as its cards, and grows to the right. Answers the cards' parent.
 inline Engine::SceneObject& BeginAtLeft(Engine::ScrollView& view, float height) {
   Engine::RectTransform& content = *view.Content;
-  content.SetAnchors({0, 1}, {0, 1});
-  content.SetPivot({0, 1});
+  content.SetAnchors({0, 0.5f}, {0, 0.5f});
+  content.SetPivot({0, 0.5f});
   content.SetSizeDelta({0, height});
-  content.SetAnchoredPosition({0, 0});
   view.ScrollsVertically = false;
   return content.Owner();
 }
@@ -37,7 +36,7 @@ inline void SetRowWidth(Engine::ScrollView& view, float width) {
   const float free = view.Rect().Width() - width;
   view.Content->SetSizeDelta({width, view.Content->SizeDelta().Y});
   view.ScrollsHorizontally = free < 0;
-  if (free >= 0) view.Content->SetAnchoredPosition({free / 2, view.Content->AnchoredPosition().Y});
+  view.Content->SetAnchoredPosition({free >= 0 ? free / 2 : view.Content->AnchoredPosition().X, 0});
 }
 
 }  // namespace Zal
