@@ -33,6 +33,13 @@ namespace {
 
 constexpr const char* INVITATION_SEEN = "TimestampBattlePassPremiumUpsell";
 
+bool IsFreeOfRewards() {
+  const bool isCollecting =
+      RewardCollectController::IsValid() && (RewardCollectController::Instance().IsCollecting() ||
+                                             RewardCollectController::Instance().IsAboutToCollect());
+  return IsScreenFree() && !isCollecting;
+}
+
 // The time is left out when it is over.
 void Announce(const BattlePassEvent& season, std::string_view title, const std::string& body,
               int64_t timeLeft) {
@@ -163,7 +170,7 @@ void BattlePassManager::OnEnabled() {
 Engine::Routine BattlePassManager::ChangeSeason() {
   const auto asked = Ask(SetupBattlePass_Request());
   co_await asked;
-  Engine::Routine waiting = WaitForFreeScreen();
+  Engine::Routine waiting = WaitForFreeScreen(1, &IsFreeOfRewards);
   co_await std::move(waiting);
   PopupMissedRewards::OpenForNewOnes().Forget();
 }

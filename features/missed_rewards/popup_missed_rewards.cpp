@@ -13,6 +13,7 @@
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/missed_reward_commands.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -20,9 +21,13 @@ namespace Zal {
 namespace {
 
 // Only the popup holds the source: when it goes with the game, so does whoever waits.
-Engine::Task<> ShowUntilClosed(const Engine::Ptr<MissedRewards>& missed) {
+Engine::Task<> ShowUntilClosed(const Engine::Ptr<MissedRewards>& missed, const std::string& bought) {
   const Engine::TaskSource<> seen;
-  PopupMissedRewards::OpenPopup(missed, [seen] { seen.SetResult(); });
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupMissedRewards::MISSED_REWARDS, missed);
+  parameters->addParam(PopupMissedRewards::BOUGHT, bought);
+  parameters->addParam<Popup::Action>(PopupMissedRewards::CALLBACK, [seen] { seen.SetResult(); });
+  PopupManager::Instance().Show(PopupMissedRewards::POPUP_ID, parameters);
   return seen.GetTask();
 }
 
@@ -38,14 +43,20 @@ void PopupMissedRewards::OpenPopup(const Engine::Ptr<MissedRewards>& missed, Act
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
-Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown) {
+Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown, std::string bought) {
   const auto asked = Ask(GetMissedReward_Request());
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) co_return;
   if (whenKnown) whenKnown();
-  if (!answer->Missed || answer->Missed->IsEmpty()) co_return;
+  const auto missed = answer->Missed ? answer->Missed : Engine::New<MissedRewards>();
+  if (missed->IsEmpty() && bought.empty()) co_return;
+  // What he is being shown right now isn't missed.
+  const bool isCollecting =
+      RewardCollectController::IsValid() && (RewardCollectController::Instance().IsCollecting() ||
+                                             RewardCollectController::Instance().IsAboutToCollect());
+  if (isCollecting && bought.empty()) co_return;
   if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
-  const auto closed = ShowUntilClosed(answer->Missed);
+  const auto closed = ShowUntilClosed(missed, bought);
   co_await closed;
   const auto updated = MissedRewardBatchUpdate::StartUpdate();
   co_await updated;
@@ -71,8 +82,13 @@ void PopupMissedRewards::ArrangeTemplate() {
 void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   const auto missed = parameters.getParam<Engine::Ptr<MissedRewards>>(MISSED_REWARDS);
   const bool isFromWeb = parameters.getParam<Source>(SOURCE) == Source::Web;
-  _title->SetText(Localize(isFromWeb ? "IDS_WEBSTORE_TITLE" : "IDS_MISSED_REWARDS_TITLE"));
-  _description->SetText(Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC"));
+  const auto bought = parameters.getParam<std::string>(BOUGHT);
+  _title->SetText(Localize(!bought.empty() ? "IDS_STORE_ARRIVED_TITLE"
+                           : isFromWeb     ? "IDS_WEBSTORE_TITLE"
+                                           : "IDS_MISSED_REWARDS_TITLE"));
+  _description->SetText(!bought.empty()
+                            ? Localize("IDS_STORE_ARRIVED", {bought})
+                            : Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC"));
   SetLabel(_collectButton, Localize("IDS_OK"));
   ShowRewards(*missed);
   for (const Ptr<Reward>& reward : parameters.getParam<Reward::Rewards>(INCUBATORS)) {

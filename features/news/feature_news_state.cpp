@@ -4,7 +4,6 @@
 #include "features/news/featured_news_manager.h"
 #include "features/news/popup_news.h"
 #include "features/raids/invites/raid_invite_manager.h"
-#include "features/returning/welcome_back.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -15,9 +14,7 @@ void FeatureNewsState::Begin() {
   // The map may have opened them already.
   if (PopupManager::Instance().IsPopupOpen(PopupNews::POPUP_ID))
     return DoneOn(EventDelegate::FeaturedNewsPopupsDone);
-  // Who comes back after a long time is welcomed first.
-  if (isInvited || WelcomeBackManager::Gift() || !FeaturedNewsManager::Instance().CanShowFeaturedNews())
-    return Done();
+  if (isInvited || !FeaturedNewsManager::Instance().CanShowFeaturedNews()) return Done();
   DoneOn(EventDelegate::FeaturedNewsPopupsDone);
   EventDelegate::FireFeaturedNewsStartFlow();
 }

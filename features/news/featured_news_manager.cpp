@@ -14,6 +14,7 @@
 #include "features/live_events/glimra_event_extensions.h"
 #include "features/live_events/live_events.h"
 #include "features/news/popup_news.h"
+#include "features/returning/welcome_back.h"
 #include "ui/main_menu/screen_sequence_controller.h"
 #include "ui/popups/popup_manager.h"
 
@@ -62,10 +63,11 @@ void FeaturedNewsManager::Save() const {
 
 // --- Which ones
 
-// Somebody is there to read them, and knows his way around.
+// Somebody is there to read them, and knows his way around. Who comes back after a long time is welcomed first.
 bool FeaturedNewsManager::CanShowFeaturedNews() const {
   const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
-  return IsAllowed && isPlayerThere && RunningGame::Current().IsTutorialComplete() && !NewsToShow().empty();
+  return IsAllowed && isPlayerThere && RunningGame::Current().IsTutorialComplete() &&
+         !WelcomeBackManager::Gift() && !NewsToShow().empty();
 }
 
 std::vector<Ptr<FeaturedNewsEvent>> FeaturedNewsManager::NewsToShow() const {

@@ -239,6 +239,7 @@ void PopupWelcomeBack::ShowOffers() {
   section.Data->TitleName = "IDS_RETURNER_OFFERS";
   section.Data->HeaderCurrency = SorvelResourceType::Hardcash;
   section.Data->AnalyticSubContext = TrackingSubContextType::ExculsiveOffer;
+  _offers->Width = 860;
   _offers->Show(section, StoreFront::Base);
 }
 

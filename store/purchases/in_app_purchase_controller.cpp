@@ -5,6 +5,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/tracked_resources.h"
+#include "base/values/text.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
@@ -14,6 +15,7 @@
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -22,6 +24,7 @@
 #include "store/purchases/store_error.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/generic/store_popups.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -62,6 +65,13 @@ void Explain(PurchaseErrorReason reason) {
     default:
       return ShowStoreError("IDS_STORE_PRODUCT_UNAVAILABLE");
   }
+}
+
+// As players read them.
+std::string NamesOf(const std::vector<Transaction>& paid) {
+  std::vector<std::string> names;
+  for (const Transaction& each : paid) names.push_back(Localize(each.NameKey));
+  return Orvex::Join(names, ", ");
 }
 
 }  // namespace
@@ -258,6 +268,7 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
     const Registered registered = co_await registering;
     if (registered == Registered::Unanswered) break;
     if (registered == Registered::Unseen) unseen.push_back(transaction);
+    if (registered == Registered::Here && self) Start(NameArrived(transaction));
   }
   if (self) _isDelivering = false;
   if (unseen.empty()) co_return;
@@ -265,17 +276,28 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   co_await shown;
 }
 
+Engine::Routine InAppPurchaseController::NameArrived(Transaction paid) {
+  const auto isComing = [&paid] {
+    return std::ranges::count(PlatformStore::UnderWay(), paid.Id, &Transaction::Id) > 0 ||
+           RewardCollectController::Instance().IsCollecting();
+  };
+  while (isComing()) co_await Engine::Seconds(0.2f);
+  ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_STORE_ARRIVED", {NamesOf({paid})}));
+}
+
 // With all that a purchase may change besides. The line may break once more: until the goods are here, the device remembers
 // what was paid.
 Engine::Task<> InAppPurchaseController::ShowUnseen(std::vector<Transaction> paid) {
-  return PopupMissedRewards::OpenForNewOnes([paid = std::move(paid)] {
+  const std::string names = NamesOf(paid);
+  const auto confirm = [paid = std::move(paid)] {
     Ask(GetStoreItemsList_Request()).Forget();
     Ask(GetPlayerStatus_Request()).Forget();
     for (const Transaction& transaction : paid) {
       PlatformStore::Confirm(transaction.Id);
       TellPurchaseDone(transaction.StoreItemGuid, ErrorStore::None);
     }
-  });
+  };
+  return PopupMissedRewards::OpenForNewOnes(confirm, names);
 }
 
 }  // namespace Zal

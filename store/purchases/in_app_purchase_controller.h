@@ -54,6 +54,8 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   static Engine::Task<ErrorStore> Pay(Ptr<StoreItemObject> item, PurchaseOrigin origin);
   static Engine::Task<Registered> Register(Transaction transaction, Delivery delivery);
   static Engine::Task<> ShowUnseen(std::vector<Transaction> paid);
+  // He may be doing something else by now: once he has seen what it brings, he reads what that was for.
+  static Engine::Routine NameArrived(Transaction paid);
   void CountPayment(const std::string& productKey) const;
   // The answer that told of it has never come.
   void ReportLost(const Transaction& paid, const RegisterPayment_Request& payment,

@@ -45,6 +45,7 @@ Transaction Add(const StoreItemObject& item, int64_t paidAt) {
       .Id = std::to_string(account) + "-" + std::to_string(OperationUidGenerator::GetOperationUID()),
       .ProductKey = item.ItemCost->RealMoneyCost->ProductKey,
       .StoreItemGuid = item.ItemGUID,
+      .NameKey = item.NameLoc,
       .AccountId = account,
       .PaidAt = paidAt};
   Transactions all = Load();
@@ -59,6 +60,7 @@ void Transaction::Describe(Engine::Fields& fields) {
   fields("id", Id);
   fields("product", ProductKey);
   fields("item", StoreItemGuid, Engine::Optional{});
+  fields("name", NameKey, Engine::Optional{});
   fields("account", AccountId);
   fields("paidAt", PaidAt);
   fields("reported", IsReported, Engine::Optional{});

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float BANNER_HEIGHT = 84, GAP = 16;
 constexpr size_t COLUMNS = 3;
-constexpr float PAGE = COLUMNS * StoreItemUiController::WIDTH + (COLUMNS - 1) * GAP, LYING_HEIGHT = 250;
+constexpr float LYING_HEIGHT = 250;
 
 }  // namespace
 
@@ -93,7 +93,7 @@ void StoreGridSection::PlaceCards() {
   float top = 0;
   for (size_t first = 0; first < _cards.size();) {
     const size_t count = std::min(_cards.size() - first, COLUMNS);
-    const float width = (PAGE + GAP) / float(count) - GAP;
+    const float width = (Width + GAP) / float(count) - GAP;
     const float height = count == 1 ? LYING_HEIGHT : StoreItemUiController::HEIGHT;
     for (size_t i = 0; i < count; i++) {
       PlaceFromTop(*_cards[first + i], float(i) * (width + GAP), top, {width, height});
@@ -101,7 +101,8 @@ void StoreGridSection::PlaceCards() {
     }
     top += height + GAP, first += count;
   }
-  _grid->Get<Engine::LayoutElement>()->PreferredHeight = std::max(top - GAP, 0.0f);
+  const auto size = _grid->Get<Engine::LayoutElement>();
+  size->PreferredWidth = Width, size->PreferredHeight = std::max(top - GAP, 0.0f);
 }
 
 }  // namespace Zal

@@ -7,6 +7,9 @@ namespace Zal {
 
 class StoreGridSection : public StoreSectionUiController {
  public:
+  // That of the store's page.
+  float Width = 1016;
+
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   bool Show(const StoreSection& section, StoreFront front) override;

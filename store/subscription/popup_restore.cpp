@@ -61,7 +61,8 @@ void PopupRestore::OnStatusChecked(bool subscribed) {
                    : "IDS_SUBSCRIPTION_RESTORE_FAIL");
 }
 
-void PopupRestore::OnDisconnected() { End("IDS_APPSTORE_SYNC_FAIL"); }
+// He may have been reading for a while what was found.
+void PopupRestore::OnDisconnected() { End(_hasFound ? "IDS_PURCHASES_RESTORED" : "IDS_APPSTORE_SYNC_FAIL"); }
 
 void PopupRestore::OnFrame() {
   if (_isRestoring && GetWorld().Clock.UnscaledTime() >= _deadline) OnDisconnected();

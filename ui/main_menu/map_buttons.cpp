@@ -1,6 +1,7 @@
 #include "ui/main_menu/map_buttons.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/layout_element.h"
 #include "events/reward_events.h"
@@ -31,11 +32,15 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
     {"_inventoryButton", "_inventoryBadge"},
 }};
 
-constexpr const char* CAPTION = "Caption";
+constexpr const char *CAPTION = "Caption", *LAYER = "MenuOverlay";
 
-// It hangs on the button's lower edge.
+// It hangs on the button's lower edge, over those of the next row.
 Engine::SceneObject& AddCaption(Engine::SceneObject& button) {
   Engine::SceneObject& object = button.AddChild(CAPTION);
+  auto& canvas = object.Add<Engine::Canvas>();
+  canvas.OverridesSorting = true;
+  canvas.SetSortingLayer(LAYER);
+  canvas.SortingOrder = 1;
   auto& plate = object.Add<Engine::GradientImage>();
   plate.IsRaycastTarget = false;
   object.Add<Engine::LayoutElement>().IgnoresLayout = true;
@@ -62,7 +67,7 @@ void MapButtons::Describe(Engine::Fields& fields) {
 }
 
 void MapButtons::ArrangeTemplate() {
-  _canvas->Canvas().SetSortingLayer("MenuOverlay");
+  _canvas->Canvas().SetSortingLayer(LAYER);
   for (size_t i = 0; i < COUNT; ++i) _badges[i]->PutOn(*_buttons[i], {});
 }
 
@@ -114,7 +119,10 @@ void MapButtons::ShowCaption(const Engine::Button& button, const MapButton& defi
   const Engine::Colour& colour = defined.IsUrgent() ? URGENT : DARK;
   plate->Get<Engine::GradientImage>()->Corners = {colour, colour, colour, colour};
   const auto text = plate->GetBelow<Engine::Text>(Engine::Search::All);
-  if (text->GetText() != caption) text->SetText(caption);
+  if (text->GetText() == caption) return;
+  text->SetText(caption);
+  // No wider than it must be: the next row's badges are beside it.
+  plate->Get<Engine::GradientImage>()->Rect().SetWidth(text->PreferredSize().X + 28);
 }
 
 void MapButtons::SetInteractable(bool canOpen, bool isInventory) {

@@ -52,7 +52,8 @@ void ToasterNotificationCenter::OnCreated() {
   auto& column = _spawningRoot->Add<Engine::VerticalLayoutGroup>();
   column.ChildAlignment = Engine::TextAlignment::Top;
   column.Spacing = 16;
-  Engine::RectOf(*_spawningRoot).SetAnchors({0.05f, 0}, {0.95f, 0.86f});
+  // Above the titles of popups.
+  Engine::RectOf(*_spawningRoot).SetAnchors({0.05f, 0}, {0.95f, 0.94f});
   Engine::RectOf(*_spawningRoot).SetSizeDelta({0, 0});
   _listeners.Add(EventDelegate::ShowErrorToaster,
                  [this](const std::string& textKey) { Post(textKey, ToasterLevel::Error); });

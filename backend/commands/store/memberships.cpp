@@ -1,6 +1,7 @@
 // Sells memberships, and what only members or only others may buy. The first one is welcomed with a mail.
 #include "backend/area.h"
 #include "backend/player/beginning.h"
+#include "backend/player/login.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/membership.h"
 #include "backend/player/status.h"
@@ -48,12 +49,33 @@ void Welcome(Account& player, const ItemSold& sold) {
                     {"a", 1}});
 }
 
+// The end for which he has been told that it is near.
+struct MembershipNotice {
+  static constexpr const char* KIND = "membership notice";
+  void Describe(Engine::Fields& fields) { fields("end", End); }
+  int64_t End = 0;
+};
+
+// It isn't renewed by itself: whoever wants to stay a member hears in time.
+void TellOfEnd(Account& player, const PlayerCame&) {
+  constexpr int64_t DAYS = 3 * 86'400'000LL;
+  const int64_t end = player.Get<Membership>().End, left = end - player.World.Clock.Time();
+  if (!IsMember(player) || left > DAYS) return;
+  if (std::exchange(player.Get<MembershipNotice>().End, end) == end) return;
+  SendMail(player,
+           {{"type", 50}, {"title", "IDS_VIP_ENDS_SOON_TITLE"}, {"message", "IDS_VIP_ENDS_SOON_TEXT"}},
+           Orvex::TimeSpan::FromMilliseconds(left));
+}
+
 }  // namespace
 
 const Area MEMBERSHIPS([](Deeds& deeds) {
   deeds.On<ItemAsked>(&RequireVisible);
   deeds.On<ItemSold>(&Welcome);
-  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Membership>(); });
+  deeds.On<PlayerCame>(&TellOfEnd);
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) {
+    player.Forget<Membership>(), player.Forget<MembershipNotice>();
+  });
 });
 
 }  // namespace Backend

@@ -1,5 +1,6 @@
 #include "backend/command_fixture.h"
 #include "backend/player/battle_pass.h"
+#include "backend/player/login.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
@@ -333,20 +334,26 @@ TEST_F(StoreTest, AMembershipLastsAMonthAndIsWelcomedOnce) {
   EXPECT_EQ(buy(), CommandResults::OK);
   EXPECT_EQ(status()->CurrentSubscriptionType, 1);
   EXPECT_EQ(buy(), CommandResults::INVALID) << "he is a member";
-  World->Clock.Advance(Orvex::TimeSpan::FromDays(29));
+  const auto countMails = [this](const char* field, const std::string& value) {
+    int64_t count = 0;
+    Look([&](Account& player) {
+      count = std::ranges::count_if(player.Get<Mailbox>().Mails, [&](const auto& mail) {
+        return mail->Content.template Get<std::string>(field) == value;
+      });
+    });
+    return count;
+  };
+  for (const int days : {26, 2, 1}) {
+    World->Clock.Advance(Orvex::TimeSpan::FromDays(days));
+    Look([](Account& player) { player.Did(PlayerCame()); });
+    EXPECT_EQ(countMails("title", "IDS_VIP_ENDS_SOON_TITLE"), days == 26 ? 0 : 1) << "once, and in time";
+  }
   Look([](Account&) { EXPECT_TRUE(RunningGame::Current().HasActiveSubscription()); });
   World->Clock.Advance(Orvex::TimeSpan::FromDays(1.1));
   EXPECT_EQ(status()->CurrentSubscriptionType, 0);
   EXPECT_EQ(buy(), CommandResults::OK);
   EXPECT_EQ(status()->NbTimesSubscribed, 2);
-  Look([](Account& player) {
-    EXPECT_EQ(std::ranges::count_if(player.Get<Mailbox>().Mails,
-                                    [](const auto& mail) {
-                                      return mail->Content.template Get<std::string>("uid") ==
-                                             "FirstSubscriptionReward";
-                                    }),
-              1);
-  });
+  EXPECT_EQ(countMails("uid", "FirstSubscriptionReward"), 1);
   EXPECT_EQ(Pay("store_subscription", product), CommandResults::OK) << "paid on another device";
   World->Clock.Advance(Orvex::TimeSpan::FromDays(59));
   EXPECT_EQ(status()->CurrentSubscriptionType, 1) << "two months";

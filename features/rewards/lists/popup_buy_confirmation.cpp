@@ -49,6 +49,8 @@ void PopupBuyConfirmation::Describe(Fields& fields) {
 void PopupBuyConfirmation::ArrangeTemplate() {
   for (const auto& line : {_offerText, _disclosure})
     line->Owner().Add<Engine::LayoutElement>().PreferredWidth = 860;
+  auto& picture = _icon->Owner().Add<Engine::LayoutElement>();
+  picture.PreferredWidth = picture.PreferredHeight = 240;
 }
 
 void PopupBuyConfirmation::OnEnabled() {
@@ -97,7 +99,8 @@ void PopupBuyConfirmation::ShowItem(const StoreItemObject& item) {
   _buyButton->SetCost(item.ItemCost);
   const auto product = item.ItemProduct ? item.ItemProduct->ResourceProduct : nullptr;
   const auto resource = product ? product->ResourceTypeData.Get() : nullptr;
-  _rewardAmount->SetText(resource ? TextOfNumber(product->Amount) : "");
+  _rewardAmount->SetText(
+      resource ? TextOfNumber(product->Amount) + " " + Localize(resource->GetResourceLocalizeKeyName()) : "");
   if (resource) _rewardAmount->Colour = resource->GetPopupBuyColor();
   const auto given = item.ItemProduct && item.ItemProduct->RewardProduct
                          ? item.ItemProduct->RewardProduct->RewardData.Get()

@@ -109,6 +109,8 @@ TEST_F(PaymentJourneyTest, WhatWasPaidWhenTheGameEndedComesAtTheNextStart) {
     return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);
   }));
   LeavePicture("PaidBefore");
+  const auto text = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_description");
+  EXPECT_EQ(text->Get<Engine::Text>()->GetText(), "You bought: Pouch of Gems.");
   TapOnPopup("_collectButton");
   ASSERT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
   _world->Step(20, 0.05f);
