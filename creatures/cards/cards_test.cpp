@@ -183,6 +183,9 @@ TEST_F(CardsTest, DnaIsCountedOnWhenTheBarIsFull) {
   _world.Step(30, 0.1f);
   EXPECT_EQ(steps, "100/100 done empty");
   EXPECT_EQ(TextOf(bar), "0/100");
+  bar.GoDown(100, nullptr, 30);
+  _world.Step(30, 0.1f);
+  EXPECT_EQ(TextOf(bar), "30/100");
 }
 
 }  // namespace

@@ -35,13 +35,15 @@ void DnaProgressBar::GoUp(const Increase& increase) {
   _max = increase.Max;
   _currentValue = increase.Current;
   _isMaxLevel = increase.IsMaxLevel;
+  _left = 0;
   _movement = Start(Rise(increase));
 }
 
-void DnaProgressBar::GoDown(int32_t max, Callback whenDone) {
+void DnaProgressBar::GoDown(int32_t max, Callback whenDone, int32_t left) {
   _movement.Stop();
   _max = max;
   _isMaxLevel = false;
+  _left = left;
   _movement = Start(Fall(std::move(whenDone)));
 }
 
@@ -49,12 +51,14 @@ Engine::Routine DnaProgressBar::Rise(Increase increase) {
   const int32_t full = std::min(increase.Max, increase.FinalValue);
   if (increase.Current < increase.Max) {
     if (increase.FinalValue >= increase.Max) AudioManager::Instance().PlayPointIncreaseSound();
-    Engine::Routine filling = Lerp(increase.Current, full, {_delayUp, _durationGoUp, _easingUp}, Shows::All);
+    if (increase.WasThere) UpdateText(float(increase.FinalValue));
+    const Shows shows = increase.WasThere ? Shows::Bar : Shows::All;
+    Engine::Routine filling = Lerp(increase.Current, full, {_delayUp, _durationGoUp, _easingUp}, shows);
     co_await std::move(filling);
     if (increase.FinalValue >= increase.Max && increase.WhenFull) increase.WhenFull();
   }
   if (increase.Current >= increase.Max || increase.FinalValue >= increase.Max) {
-    const int32_t from = std::max(increase.Current, full);
+    const int32_t from = increase.WasThere ? increase.FinalValue : std::max(increase.Current, full);
     Engine::Routine counting =
         Lerp(from, increase.FinalValue, {0, _durationExtra, _easingExtra}, Shows::Text);
     co_await std::move(counting);
@@ -71,8 +75,8 @@ Engine::Routine DnaProgressBar::Fall(Callback whenDone) {
 Engine::Routine DnaProgressBar::Lerp(int32_t from, int32_t to, Movement movement, Shows shows) {
   const std::function<void(float)> show = [=, this](float progress) {
     const float value = float(from) + float(to - from) * progress;
-    UpdateText(value);
-    if (shows == Shows::All) _slider->SetNormalisedValue(_max > 0 ? value / float(_max) : 1);
+    if (shows != Shows::Bar) UpdateText(value + float(_left));
+    if (shows != Shows::Text) _slider->SetNormalisedValue(_max > 0 ? value / float(_max) : 1);
   };
   show(0);
   if (movement.Delay > 0) co_await Engine::Seconds(movement.Delay);

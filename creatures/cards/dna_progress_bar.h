@@ -18,6 +18,7 @@ class DnaProgressBar : public Engine::Component {
     int32_t Current = 0, Max = 0;
     bool IsMaxLevel = false;
     int32_t FinalValue = 0;
+    bool WasThere = false;  // only the bar is new, as after GoDown with what is left
     Callback WhenDone = nullptr;
     Callback WhenFull = nullptr;  // called on the way, if it becomes full
   };
@@ -28,7 +29,8 @@ class DnaProgressBar : public Engine::Component {
   void Show(int32_t value, int32_t max, bool isMaxLevel);
   // The latest movement counts. One that is replaced calls nobody.
   void GoUp(const Increase& increase);
-  void GoDown(int32_t max, Callback whenDone);
+  // What is left once that is paid stays in the text.
+  void GoDown(int32_t max, Callback whenDone, int32_t left = 0);
 
   int64_t MaxVisual = 0;  // greater amounts are shown as this and a plus
 
@@ -37,7 +39,7 @@ class DnaProgressBar : public Engine::Component {
     float Delay, Duration;
     EasingType Easing;
   };
-  enum class Shows { Text, All };
+  enum class Shows { Text, Bar, All };
   Engine::Routine Rise(Increase increase);
   Engine::Routine Fall(Callback whenDone);
   Engine::Routine Lerp(int32_t from, int32_t to, Movement movement, Shows shows);
@@ -49,7 +51,7 @@ class DnaProgressBar : public Engine::Component {
   EasingType _easingUp = EasingType::Linear, _easingDown = EasingType::Linear,
              _easingExtra = EasingType::Linear;
 
-  int32_t _max = 0, _currentValue = 0;
+  int32_t _max = 0, _currentValue = 0, _left = 0;
   bool _isMaxLevel = false;
   Engine::RoutineHandle _movement;
 };

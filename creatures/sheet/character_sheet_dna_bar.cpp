@@ -84,11 +84,14 @@ void CharacterSheetDnaBar::ShowLevel() {
 void CharacterSheetDnaBar::GoDown(const Ptr<Parameters>& parameters) {
   const auto whenDone = parameters->getParam<std::function<void()>>("callback");
   _isPaying = true;
-  _progressBar->GoDown(parameters->getParam<int32_t>("start"), [this, whenDone] {
+  const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
+  const auto showNewLevel = [this, whenDone] {
     ShowLevel();
     Start(Pulse(_levelPlate->Owner(), 0.5f, 0.35f));
     if (whenDone) whenDone();
-  });
+  };
+  _progressBar->GoDown(parameters->getParam<int32_t>("start"), showNewLevel,
+                       creature ? static_cast<int32_t>(creature->Dna) : 0);
 }
 
 void CharacterSheetDnaBar::GoUp(const Ptr<Parameters>& parameters) {
@@ -98,6 +101,7 @@ void CharacterSheetDnaBar::GoUp(const Ptr<Parameters>& parameters) {
                       .Max = parameters->getParam<int32_t>("max"),
                       .IsMaxLevel = creature && creature->IsMaxLevel(),
                       .FinalValue = parameters->getParam<int32_t>("end"),
+                      .WasThere = _isPaying,
                       .WhenDone = [this, whenDone] {
                         _isPaying = false;
                         Refresh();

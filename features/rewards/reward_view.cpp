@@ -35,6 +35,9 @@ namespace {
 constexpr Engine::Colour GOLD = Engine::Hex(0xFFC24A);
 constexpr float MIDDLE = 110;  // of what is won, above that of the view
 
+// Sizes need more than whole numbers.
+float Between(float start, float end, float progress) { return std::lerp(start, end, progress); }
+
 // Fills or empties a text; an empty one takes no room.
 void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
   text->SetText(words);
@@ -205,10 +208,12 @@ void RewardView::Cheer() {
 }
 
 Engine::Routine RewardView::Appear(std::function<bool()> isHurried) {
-  Tween<float> growth(0.35f + 0.25f * float(_turns), 0, 1, &Interpolation::Interpolate, &Easing::BackEaseOut);
+  Tween<float> growth(0.35f + 0.25f * float(_turns), 0, 1, &Between, &Easing::BackEaseOut);
   growth.OnUpdate.Add([this](float share, float progress) {
     const float turned = std::cos(float(_turns) * std::numbers::pi_v<float> * (1 - progress));
-    Owner().LocalScale = {share * std::abs(turned), share, 1};
+    Owner().LocalScale = {share, share, 1};
+    for (Engine::SceneObject* const part : {&_picture->Owner(), &_figure->Owner()})
+      part->LocalScale = {std::abs(turned), 1, 1};
   });
   while (growth.Play(GetWorld().Clock.Delta())) {
     if (isHurried()) growth.Seek(1);
@@ -242,7 +247,7 @@ Engine::Routine RewardView::FlyTo(Vector3 target) {
   _dnaBar->Owner().SetActive(false);
   _light->Owner().SetActive(false);
   const Vector3 start = Owner().Position(), scale = Owner().LocalScale;
-  Tween<float> flight(0.5f, 0, 1, &Interpolation::Interpolate, &Easing::BackEaseIn);
+  Tween<float> flight(0.5f, 0, 1, &Between, &Easing::BackEaseIn);
   flight.OnUpdate.Add([=, this](float share, float) {
     Owner().SetPosition(Interpolation::Interpolate(start, target, share));
     Owner().LocalScale = scale * (1 - share);
