@@ -42,6 +42,7 @@ int64_t BestFlight() {
 void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
   fields("_touchableArea", _touchableArea);
   fields("_creatureName", _creatureName);
+  fields("_rarityGround", _rarityGround);
   fields("_rarity", _rarity);
   fields("_about", _about);
   fields("_classButton", _classButton);
@@ -60,7 +61,8 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   _touchableArea->SetAlpha(0);
   PutPart(_touchableArea->Owner(), {0, -20}, {WIDTH, STAGE_HEIGHT - 340});
   StyleLine(*_creatureName, 68, 60);
-  StyleLine(*_rarity, 38, 122);
+  StyleLine(*_rarity, 34, 124);
+  PutPart(_rarityGround->Owner(), {0, HALF - 124}, {270, 54});
   StyleLine(*_about, 30, 176);
   PutPart(_about->Owner(), {0, HALF - 200}, {740, 90});
   _about->Alignment = Engine::TextAlignment::Top;
@@ -105,7 +107,7 @@ void CharacterSheetCreatureData::Refresh() {
   _creatureName->SetText(Localize(species.LocalizedKeyName));
   _about->SetText(Localize(species.About));
   _rarity->SetText(Localize(sheet.Rarity->LocalizedName));
-  _rarity->Colour = sheet.Rarity->TextColor;
+  MakeSurface(*_rarityGround, Lerp(sheet.Rarity->TextColor, Engine::Hex(0x12233B), 0.3f).WithAlpha(1));
   _classButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText("");
   _creatureClass->SetCreatureClass(species.CreatureClass(), true);
   _bookmarkVisualManager->Initialize(sheet.CreatureStaticData);

@@ -26,6 +26,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   void ShowEnhancements();
   void ShowCamera();
 
+  Engine::Ref<Engine::GradientImage> _rarityGround;
   Engine::Ref<Engine::Text> _creatureName, _rarity, _about;
   Engine::Ref<CreatureClassIcon> _creatureClass;
   Engine::Ref<Engine::Button> _classButton;

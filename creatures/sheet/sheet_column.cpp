@@ -11,6 +11,7 @@
 #include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
+#include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
@@ -52,7 +53,9 @@ void SheetColumn::OnCreated() {
   std::ranges::stable_sort(sections, {}, &SheetSections::Definition::Place);
   for (const auto& [place, make] : sections) {
     SheetSection& section = make(content.Owner());
-    if (!section.Owner().Get<Engine::Graphic>()) section.Owner().Add<Engine::Image>();  // its plate
+    // Its plate hides the creature, which stays where it is while the sections pass before it.
+    if (!section.Owner().Get<Engine::Graphic>())
+      MakeSurface(section.Owner().Add<Engine::GradientImage>(), Engine::Hex(0x24405F, 0.96f));
     section.Owner().SetActive(false);
     _sections.push_back({place, section});
   }

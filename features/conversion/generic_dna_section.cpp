@@ -17,6 +17,7 @@
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -38,11 +39,27 @@ void Label(const Engine::Ref<Engine::Button>& button, const std::string& text) {
 void CharacterSheetGenericDnaConversion::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_picture", _picture);
-  fields("_currentAmount", _currentAmount);
+  fields("_stateText", _stateText);
   fields("_previewBar", _previewBar);
   fields("_cancelButton", _cancelButton);
   fields("_applyButton", _applyButton);
   fields("_confirmButton", _confirmButton);
+}
+
+// One row: what it is, how much of it, and what can be done.
+void CharacterSheetGenericDnaConversion::ArrangeTemplate() {
+  constexpr float HEIGHT = 168, TEXT_LEFT = -105, TEXT_WIDTH = 490;
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = 1040, size.PreferredHeight = HEIGHT;
+  PutPart(_picture->Owner(), {-436, 0}, {124, 124});
+  PutPart(_title->Owner(), {TEXT_LEFT, 38}, {TEXT_WIDTH, 50});
+  PutPart(_stateText->Owner(), {TEXT_LEFT, -12}, {TEXT_WIDTH, 46});
+  PutPart(_previewBar->Owner(), {TEXT_LEFT - 15, -54}, {TEXT_WIDTH - 30, 26});
+  PutPart(_applyButton->Owner(), {340, 0}, {310, 112});
+  PutPart(_cancelButton->Owner(), {250, 0}, {170, 112});
+  PutPart(_confirmButton->Owner(), {420, 0}, {150, 112});
+  _title->FontSize = 38, _stateText->FontSize = 34;
+  _title->Alignment = _stateText->Alignment = Engine::TextAlignment::Left;
 }
 
 void CharacterSheetGenericDnaConversion::OnCreated() {
@@ -97,7 +114,7 @@ void CharacterSheetGenericDnaConversion::ShowStep(Step step) {
   _cancelButton->Owner().SetActive(step == Step::Confirming);
   _confirmButton->Owner().SetActive(step == Step::Confirming);
   _previewBar->Owner().SetActive(!isIdle);
-  _currentAmount->SetText(isIdle ? TextOfNumber(_held) : Localize("IDS_GENERIC_DNA_APPLY", {_toBeApplied}));
+  _stateText->SetText(isIdle ? TextOfNumber(_held) : Localize("IDS_GENERIC_DNA_APPLY", {_toBeApplied}));
   const int64_t needed = _creature->IsMaxLevel() ? 0 : _creature->GetCurrentNextMaxDnaAmount();
   const auto reached = static_cast<float>(_creature->Dna + _toBeApplied);
   _previewBar->SetValueSilently(needed > 0 ? std::min(reached / static_cast<float>(needed), 1.0f) : 1);

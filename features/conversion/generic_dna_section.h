@@ -16,6 +16,7 @@ class CharacterSheetGenericDnaConversion : public SheetSection {
   static constexpr const char* BLOCKER_ID = "GENERIC_DNA_CONVERSION_BLOCKER";
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
   bool Refresh(const CharacterSheetModel& sheet) override;
 
   // His level allows it, and it isn't switched off.
@@ -35,9 +36,8 @@ class CharacterSheetGenericDnaConversion : public SheetSection {
   void OnGenericDnaConversionDone(int64_t spent);
   Engine::Routine FillBar(int64_t gained);
 
-  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Text> _title, _stateText;
   Engine::Ref<ResourcePreviewLoader> _picture;
-  Engine::Ref<Engine::Text> _currentAmount;
   Engine::Ref<Engine::Slider> _previewBar;  // the creature's DNA as it would be
   Engine::Ref<Engine::Button> _applyButton;
   Engine::Ref<Engine::Button> _confirmButton;

@@ -188,8 +188,21 @@ void AddBlotches(SceneObject& all, const Colour& colour) {
   for (const Vector3 place :
        {Vector3(-0.13f, 0.19f, 1.5f), {0.15f, 0.1f, 1.5f}, {-0.16f, -0.08f, 1.5f}, {0.09f, 0.25f, 1.5f}}) {
     SceneObject& part = AddPart(all, place, mesh);
-    part.LocalScale = Vector3(place.X < 0 ? -0.1f : 0.1f, 0.1f, 0.1f);
+    part.LocalScale = Vector3(place.X < 0 ? -0.035f : 0.035f, 0.035f, 0.035f);
   }
+}
+
+// Light that fades outwards.
+void AddRays(SceneObject& all, const Colour& colour) {
+  constexpr int RAYS = 11;
+  constexpr float LENGTH = 2.4f, WIDTH = 0.45f;  // of the room that each has
+  MeshBuilder rays;
+  for (int i = 0; i < RAYS; i++) {
+    const auto start = static_cast<float>(i);
+    rays.AddPlate({{}, OnCircle(start / RAYS, LENGTH), OnCircle((start + WIDTH) / RAYS, LENGTH)}, colour,
+                  colour.WithAlpha(0));
+  }
+  AddPart(all, {}, rays);
 }
 
 void AddStars(SceneObject& all, const Colour& colour) {
@@ -234,6 +247,10 @@ void AddRing(SceneObject& all, const Colour& colour) {
   MeshBuilder ring;
   DrawHoop(ring, 0.8f, 0.1f, colour);
   AddPart(all, {}, ring);
+}
+
+void AddRings(SceneObject& all, const Colour& colour) {
+  for (int i = 0; i < 3; i++) AddRing(all, colour);
 }
 
 void AddShackles(SceneObject& all, const Colour& colour) {

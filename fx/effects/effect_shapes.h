@@ -21,6 +21,7 @@ void AddDownArrows(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddBolt(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddExclamation(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddTarget(Engine::SceneObject& all, const Engine::Colour& colour);
+void AddRays(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddCross(Engine::SceneObject& all, const Engine::Colour& colour);
 
 // Before a camera that hangs them in front of itself.
@@ -32,6 +33,7 @@ void AddDrops(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddBubbles(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddDome(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddRing(Engine::SceneObject& all, const Engine::Colour& colour);
+void AddRings(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddShackles(Engine::SceneObject& all, const Engine::Colour& colour);
 
 }  // namespace EffectShapes

@@ -22,7 +22,7 @@ using Engine::SceneObject;
 using namespace EffectShapes;
 
 // Flat ones turn to the camera, and stand so far in front of the body's middle.
-constexpr float ROUND = 0, CLOSE = 0.5f, IN_FRONT = 0.9f;
+constexpr float BEHIND = -1.4f, ROUND = 0, CLOSE = 0.5f, IN_FRONT = 0.9f;
 
 struct Look {
   const char* Name;
@@ -99,6 +99,8 @@ constexpr Look MOMENTS[] = {
     {"EffectDust", AddRing, SAND, "Spread", ROUND},
     {"EffectDevour", AddStream, {0.4f, 1, 0.45f, 0.8f}, "Flow", ROUND},
     {"EffectCharge", AddRing, ORANGE, "Spread", ROUND},
+    {"EffectGlory", AddRays, {1.7f, 1.4f, 0.6f, 0.9f}, "Glory", BEHIND},
+    {"EffectGrowth", AddRings, YELLOW, "Ascend", ROUND},
 };
 
 // As long as something lasts.

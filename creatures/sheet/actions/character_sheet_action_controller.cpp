@@ -38,11 +38,11 @@ void CharacterSheetActionController::Describe(Engine::Fields& fields) {
 void CharacterSheetActionController::ArrangeTemplate() {
   Owner().Add<Engine::Image>().SetAlpha(0);
   auto& ground = _actionSection->Add<Engine::GradientImage>();
-  constexpr Engine::Colour LOWER = Engine::Hex(0x0D1B2E), UPPER = Engine::Hex(0x1B3A5C, 0.97f);
+  constexpr Engine::Colour LOWER = Engine::Hex(0x0D1B2E), UPPER = Engine::Hex(0x1B3A5C);
   ground.Corners = {UPPER, UPPER, LOWER, LOWER};
   ground.IsRaycastTarget = false;
   Engine::RectOf(_actionSection->AddChild("Shape"));
-  constexpr float BELOW = 30;  // where the end of the column would be seen
+  constexpr float BELOW = 400;  // down to the edge of the screen, for when the tabs have gone
   PutPart(*_actionSection, {0, -BELOW / 2}, {1080, HEIGHT + BELOW});
   for (SheetAction* action : Actions()) {
     action->SetErrorMessage(*_errorMessage);

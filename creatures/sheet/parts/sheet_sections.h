@@ -21,8 +21,8 @@ namespace Zal {
 
 // From top to bottom. Several sections may share a place.
 enum class SheetPlace : int32_t {
-  GenericDna,
   Stats,
+  GenericDna,
   Boosts,
   Abilities,
   Resistances,

@@ -26,6 +26,7 @@ using BoostType = AepTierData::AttributeType;
 namespace {
 
 constexpr float CELL_WIDTH = 320, CELL_HEIGHT = 104, ICON = 64, COUNT_TIME = 0.6f;
+constexpr Engine::Colour GROWING = Engine::Hex(0x9BE85A);
 
 // -1 where there is none.
 float NextLevelOf(const Stats& stats, EAttributeType stat) {
@@ -95,6 +96,7 @@ void CharacterSheetStatsContainer::ArrangeTemplate() {
 void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& creature, const Stats& stats) {
   const BoostType boost = BoostOf(look.Stat);
   _icon->Sprite = New<Engine::Sprite>(look.Icon);
+  _value->Colour = {};
   ShowNumber(look, look.NumberOf(ValueOf(stats, look.Stat)));
   _prestigeIcon->Owner().SetActive(
       CreaturePrestigeHelper::IsStatBoostedByPrestige(*creature.Data, creature.CreaturePrestigeLevel, boost));
@@ -116,6 +118,11 @@ void CharacterSheetStatsContainer::ShowBoosts(const Creature& creature, BoostTyp
       isMax ? 0
             : static_cast<float>(held) / static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
   _boostBar->SetNormalisedValue(share);
+}
+
+void CharacterSheetStatsContainer::ShowGrowth(const StatLook& look, int32_t number) {
+  _value->Colour = GROWING;
+  ShowNumber(look, number);
 }
 
 // --- All of them
@@ -203,7 +210,7 @@ Engine::Routine CharacterSheetStats::CountUp(Ptr<Creature> creature, std::functi
       const int32_t from = look.NumberOf(ValueOf(old, look.Stat)),
                     to = look.NumberOf(ValueOf(now, look.Stat));
       const float number = static_cast<float>(from) + static_cast<float>(to - from) * progress;
-      if (from != to) _stats[i]->ShowNumber(look, static_cast<int32_t>(std::lround(number)));
+      if (from != to) _stats[i]->ShowGrowth(look, static_cast<int32_t>(std::lround(number)));
     }
   };
   Engine::Routine counting = Animate(COUNT_TIME, Easing::Linear, show);

@@ -21,6 +21,8 @@ class CharacterSheetStatsContainer : public Engine::Component {
   // How the value stands to boosts and prestige. Only boosted stats have a bar.
   void Show(const StatLook& look, const Creature& creature, const Stats& stats);
   void ShowNumber(const StatLook& look, int32_t number) { _value->SetText(look.TextOf(number)); }
+  // In green, until the sheet shows all anew.
+  void ShowGrowth(const StatLook& look, int32_t number);
   TooltipTrigger& Touch() const { return *_hint; }
 
  private:

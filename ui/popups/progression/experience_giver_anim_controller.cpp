@@ -7,6 +7,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
 #include "core/tween/interpolation.h"
+#include "core/util/number_text.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/drone_rarity_data.h"
@@ -60,6 +61,7 @@ void ExperienceGiverAnimController::ArrangeTemplate() {
   _canvas->SortingOrder = OVER_POPUPS;
   _experiencePoints->FontSize = 72;
   _experiencePoints->IsBold = true;
+  _experiencePoints->Wraps = false;
   _experiencePoints->Colour = Engine::Hex(0x7CCBFF);
   _experiencePoints->Owner().SetActive(false);
   _gaugeFillingSound = MakeScreenSound("Sfx_Experience");
@@ -138,9 +140,9 @@ Engine::Routine ExperienceGiverAnimController::Play(WhenDone whenDone) {
 
 Engine::Routine ExperienceGiverAnimController::Fly(Engine::Vector3 target) {
   Engine::SceneObject& points = _experiencePoints->Owner();
-  _experiencePoints->SetText("+" + std::to_string(_receivedXpPoints));
+  _experiencePoints->SetText("<sprite=experience> +" + TextOfNumber(_receivedXpPoints));
   points.SetActive(true);
-  Engine::RectOf(points).SetAnchoredPosition({0, 0});
+  Engine::RectOf(points).SetAnchoredPosition({0, 420});  // clear of what the player has just used
   Engine::Routine appearing = PopIn(points);
   co_await std::move(appearing);
   co_await Engine::Seconds(TIME_TO_READ);
