@@ -278,8 +278,8 @@ void AddEgg(MeshBuilder& builder, Vector3 at, const Colour& colour) {
     builder.AddBall(at + Vector3(spot.X, spot.Y, -spot.Z), {0.08f, 0.1f, 0.05f}, Darker(colour, 0.3f), 10);
 }
 
-// Twigs around some eggs.
-Model Clutch(const Colour& eggs) {
+// Of twigs.
+MeshBuilder Nest() {
   MeshBuilder builder;
   builder.AddBall({0, -0.62f, 0}, {0.95f, 0.36f, 0.75f}, {BARK, Hex(0x4A2A16)}, 24);
   constexpr int TWIGS = 66;
@@ -296,6 +296,11 @@ Model Clutch(const Colour& eggs) {
     AddRod(builder, twig, 0.065f,
            i % 3 == 0 ? Skin(Hex(0xE0A866), Hex(0x9A6232)) : Skin(Hex(0xC2854A), Hex(0x7A4824)), 6);
   }
+  return builder;
+}
+
+Model Clutch(const Colour& eggs) {
+  MeshBuilder builder = Nest();
   AddEgg(builder, {-0.44f, -0.55f, 0.1f}, Darker(eggs, 0.06f));
   AddEgg(builder, {0.44f, -0.55f, 0.1f}, Darker(eggs, 0.06f));
   AddEgg(builder, {0, -0.62f, -0.24f}, Lighter(eggs, 0.06f));
@@ -542,6 +547,7 @@ Model Find(const std::string& name) {
     return nullptr;
   if (const Model money = FindMoney(name)) return money;
   if (const Model supply = FindSupply(name)) return supply;
+  if (HasWord(name, {"empty"})) return HasWord(name, {"nest"}) ? Nest().Build("nest") : nullptr;
   if (HasWord(name, {"incubator", "clutch", "nest", "burrow", "hollow", "chest"}))
     return Clutch(ColourOf(name, HasWord(name, {"vip"}) ? GOLD : Hex(0x8FE3C8)));
   if (HasWord(name, {"gift", "gifts", "welcome", "bundle"})) return Gift();

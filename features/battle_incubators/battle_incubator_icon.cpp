@@ -3,6 +3,7 @@
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "core/util/localize.h"
 #include "data/records/resources/single_rewards.h"
+#include "engine/rendering/sprite.h"
 #include "events/incubator_events.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "session/player/player_save.h"
@@ -35,6 +36,7 @@ void BattleIncubatorIcon::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
   fields("_button", _button, Engine::OnSameObject{});
   fields("_picture", _picture);
+  fields("_emptyNest", _emptyNest);
   fields("_stateText", _stateText);
   fields("_costText", _costText);
   fields("_progressBar", _progressBar);
@@ -44,7 +46,11 @@ void BattleIncubatorIcon::Describe(Engine::Fields& fields) {
 void BattleIncubatorIcon::ArrangeTemplate() {
   MakeSurface(*_plate, FREE);
   _plate->IsRaycastTarget = true;
-  PlacePart(*_picture, {WIDTH / 2 - 62, 112, 124, 124});
+  PlacePart(*_picture, {WIDTH / 2 - 66, 108, 132, 132});
+  PlacePart(*_emptyNest, {WIDTH / 2 - 66, 92, 132, 132});
+  _emptyNest->Sprite = New<Engine::Sprite>("empty_nest");
+  _emptyNest->Colour = Engine::Hex(0xFFFFFF, 0.6f);
+  _emptyNest->IsRaycastTarget = false;
   PlacePart(*_stateText, {8, 62, WIDTH - 16, 46});
   PlacePart(*_progressBar, {24, 50, WIDTH - 48, 14});
   PlacePart(*_costText, {8, 4, WIDTH - 16, 44});
@@ -92,6 +98,7 @@ void BattleIncubatorIcon::ShowState() {
   _shownSeconds = -1;
   _plate->Colour = ColourOf(_shown);
   _picture->Owner().SetActive(_shown != State::Empty);
+  _emptyNest->Owner().SetActive(_shown == State::Empty);
   _newDot->Owner().SetActive(_shown == State::New);
   _progressBar->Owner().SetActive(_shown == State::Unlocked);
   _costText->SetText("");

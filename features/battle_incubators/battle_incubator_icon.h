@@ -35,6 +35,7 @@ class BattleIncubatorIcon : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<Engine::Image> _emptyNest;
   Engine::Ref<Engine::Text> _stateText;
   Engine::Ref<Engine::Text> _costText;  // to open it now
   Engine::Ref<Engine::Image> _progressBar;

@@ -14,6 +14,7 @@ class PvpIncubatorCostReductionController : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  bool IsShown() const { return _banner->IsActiveSelf(); }
 
  private:
   void OnEnabled() override;

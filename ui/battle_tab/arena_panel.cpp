@@ -5,6 +5,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/day_night_arena.h"
+#include "engine/interface/canvas.h"
 #include "events/battle_tab_events.h"
 #include "events/player_events.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -16,22 +17,26 @@
 namespace Zal {
 
 void ArenaPanel::Describe(Engine::Fields& fields) {
-  fields("_plate", _plate, Engine::OnSameObject{});
   fields("_arenaIcon", _arenaIcon);
+  fields("_shade", _shade);
   fields("_arenaName", _arenaName);
   fields("_trophies", _trophies);
   fields("_infoButton", _infoButton);
 }
 
 void ArenaPanel::ArrangeTemplate() {
-  constexpr float MARGIN = 20, PICTURE = HEIGHT - 2 * MARGIN, LEFT = PICTURE + 3 * MARGIN, BUTTON = 96;
-  MakeSurface(*_plate, Engine::Hex(0x33475F));
-  PlacePart(*_arenaIcon, {MARGIN, MARGIN, PICTURE, PICTURE});
-  PlacePart(*_arenaName, {LEFT, 96, WIDTH - LEFT - BUTTON - 2 * MARGIN, 64});
-  PlacePart(*_trophies, {LEFT, 24, WIDTH - LEFT - BUTTON - 2 * MARGIN, 64});
-  PlacePart(*_infoButton, {WIDTH - MARGIN - BUTTON, (HEIGHT - BUTTON) / 2, BUTTON, BUTTON});
-  StyleLabel(*_arenaName, 52, Engine::TextAlignment::Left);
-  StyleLabel(*_trophies, 40, Engine::TextAlignment::Left);
+  constexpr float MARGIN = 44, BUTTON = 96, HORIZON = 0.55f;
+  constexpr Engine::Colour NIGHT = Engine::Hex(0x0B182B);
+  Owner().Add<Engine::Mask>();
+  PlacePart(*_arenaIcon, {0, HEIGHT / 2 - HORIZON * WIDTH, WIDTH, WIDTH});
+  PlacePart(*_shade, {0, 0, WIDTH, HEIGHT * 0.7f});
+  _shade->Corners = {NIGHT.WithAlpha(0), NIGHT.WithAlpha(0), NIGHT.WithAlpha(0.85f), NIGHT.WithAlpha(0.85f)};
+  _shade->IsRaycastTarget = false;
+  PlacePart(*_arenaName, {MARGIN, 14, 520, 76});
+  PlacePart(*_trophies, {MARGIN + 540, 14, WIDTH - 2 * MARGIN - 540, 76});
+  PlacePart(*_infoButton, {WIDTH - MARGIN - BUTTON, HEIGHT - 24 - BUTTON, BUTTON, BUTTON});
+  StyleLabel(*_arenaName, 58, Engine::TextAlignment::Left);
+  StyleLabel(*_trophies, 42, Engine::TextAlignment::Right);
 }
 
 void ArenaPanel::OnEnabled() {

@@ -1,4 +1,4 @@
-// Where the player fights: his arena with its picture, and his trophies. The button leads to the ladder of arenas.
+// Where the player fights: his arena, from one edge of the screen to the other, and his trophies. The button leads to the ladder of arenas.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
@@ -9,7 +9,7 @@ namespace Zal {
 
 class ArenaPanel : public Engine::Component {
  public:
-  static constexpr float WIDTH = 992, HEIGHT = 184;
+  static constexpr float WIDTH = 1080, HEIGHT = 250;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -23,7 +23,7 @@ class ArenaPanel : public Engine::Component {
   void ShowScore();
   void ShowArena();
 
-  Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::GradientImage> _shade;  // behind the texts
   Engine::Ref<PreviewImageLoader> _arenaIcon;
   Engine::Ref<Engine::Text> _arenaName, _trophies;
   Engine::Ref<Engine::Button> _infoButton;

@@ -33,7 +33,7 @@ void BattleTeamPanel::Show(const Engine::Ptr<BrawlEvent>& brawl) {
     if (const auto creature = place < team.size() ? save.GetOwnedCreature(team[place]) : nullptr) {
       slot.ShowCreature(creature, RosterSortingType::Default, false);
     } else {
-      slot.ShowEmpty("+");
+      slot.ShowEmpty(CreatureSlot::PLUS);
     }
   }
 }

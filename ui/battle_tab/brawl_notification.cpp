@@ -12,16 +12,17 @@ void BrawlNotification::Describe(Engine::Fields& fields) {
 }
 
 void BrawlNotification::ArrangeTemplate() {
-  constexpr float TIME = 72;
-  PlacePart(*_button, {0, TIME, WIDTH, HEIGHT - TIME});
-  PlacePart(*_timer, {0, 0, WIDTH, TIME});
-  StyleLabel(*_timer->Text, 26, Engine::TextAlignment::Centre);
-  _timer->Text->Wraps = true;
-  _timer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
+  PlacePart(*_button, {0, 0, WIDTH, HEIGHT});
+  PlacePart(*_timer, {10, 28, WIDTH - 20, 44});
+  StyleLabel(*_timer->Text, 32, Engine::TextAlignment::Centre);
 }
 
 void BrawlNotification::OnEnabled() {
   SetLabel(*_button, Localize("IDS_4V4"));
+  const auto label = _button->Owner().GetBelow<Engine::Text>(Engine::Search::All);
+  label->FontSize = 46;
+  Engine::RectOf(*label).SetOffsetMin({14, 64});  // above the time
+  Engine::RectOf(*label).SetOffsetMax({-14, 0});
   _listeners.Add(_button->Clicked, [this] { Tapped.Raise(); });
 }
 

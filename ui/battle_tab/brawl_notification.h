@@ -7,7 +7,7 @@ namespace Zal {
 
 class BrawlNotification : public Engine::Component {
  public:
-  static constexpr float WIDTH = 190, HEIGHT = 184;
+  static constexpr float WIDTH = 210, HEIGHT = 184;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

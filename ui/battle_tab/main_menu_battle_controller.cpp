@@ -38,8 +38,9 @@ void OnTrophiesChanged() {
   if (!ArenaUnlockFlow::IsNeeded()) TellOfFloors();
 }
 
-constexpr float LEFT = 44, WIDTH = 992, GAP = 16;
-constexpr float SIDE = BrawlNotification::WIDTH;  // of what stands beside the battle's button
+constexpr float LEFT = 44, WIDTH = 992, GAP = 16, HALF = (WIDTH - GAP) / 2;
+// The battle's button, and what stands beside it.
+constexpr float ROW = BrawlNotification::HEIGHT, SIDE = BrawlNotification::WIDTH;
 
 }  // namespace
 
@@ -61,40 +62,50 @@ void MainMenuBattleController::Describe(Engine::Fields& fields) {
 }
 
 void MainMenuBattleController::ArrangeTemplate() {
-  constexpr float HALF = (WIDTH - GAP) / 2;
-  float top = 20;
-  // Rows stand below one another.
-  const auto place = [&top](const Engine::Component& part, float left, float width, float height) {
-    PlaceFromTop(part, LEFT + left, top, {width, height});
+  const auto place = [](const Engine::Component& part, float left, float width, float height) {
+    PlaceFromTop(part, LEFT + left, 0, {width, height});
   };
-  const auto endRow = [&top](float height) { top += height + GAP; };
-
-  place(*_arena, 0, WIDTH, ArenaPanel::HEIGHT);
-  endRow(ArenaPanel::HEIGHT);
+  place(*_arena, -LEFT, ArenaPanel::WIDTH, ArenaPanel::HEIGHT);
   place(*_season, 0, HALF, SeasonalTournamentController::HEIGHT);
   place(*_crests, 0, HALF, BrawlCrestHudController::HEIGHT);
   place(*_tournaments, HALF + GAP, HALF, TournamentListButtonController::HEIGHT);
-  endRow(SeasonalTournamentController::HEIGHT);
   place(*_teamTitle, 0, HALF, 60);
   place(*_modes, HALF + GAP, HALF, 60);
-  endRow(60);
   place(*_team, 0, WIDTH, BattleTeamPanel::HEIGHT);
-  endRow(BattleTeamPanel::HEIGHT);
-  constexpr float ROW = BrawlNotification::HEIGHT;
   place(*_watchButton, 0, SIDE, ROW);
   place(*_battleButtonController, SIDE + GAP, WIDTH - 2 * (SIDE + GAP), ROW);
   place(*_brawl, WIDTH - SIDE, SIDE, ROW);
-  endRow(ROW);
   place(*_hint, 0, WIDTH, PvpIncubatorCostReductionController::HEIGHT);
   place(*_incubatorBanner, 0, WIDTH, PvpIncubatorCostReductionController::HEIGHT);
-  endRow(PvpIncubatorCostReductionController::HEIGHT);
   place(*_incubators, 0, WIDTH, BattleIncubatorController::HEIGHT);
-  endRow(BattleIncubatorController::HEIGHT);
   place(*_dailyIncubator, 0, WIDTH, DailyBattleIncubatorController::HEIGHT);
 
   StyleLabel(*_teamTitle, 38, Engine::TextAlignment::Left);
   StyleLabel(*_hint, 32, Engine::TextAlignment::Centre);
   _season->Use(*_modes);
+}
+
+// Rows stand below one another. What has nothing to show takes no room.
+void MainMenuBattleController::OnLateFrame() {
+  float top = 0;
+  const auto row = [&top](float height, std::initializer_list<const Engine::Component*> parts) {
+    for (const Engine::Component* part : parts) {
+      Engine::RectTransform& place = Engine::RectOf(*part);
+      place.SetAnchoredY(-top - place.Height());
+    }
+    top += height + GAP;
+  };
+  const bool isBrawl = _crests->Owner().IsActive();
+  row(ArenaPanel::HEIGHT, {&*_arena});
+  if (isBrawl || _season->IsShown() || _tournaments->IsShown())
+    row(SeasonalTournamentController::HEIGHT, {&*_season, &*_crests, &*_tournaments});
+  row(60, {&*_teamTitle, &*_modes});
+  row(isBrawl ? CreatureCard::HEIGHT : BattleTeamPanel::HEIGHT, {&*_team});
+  row(ROW, {&*_watchButton, &*_battleButtonController, &*_brawl});
+  if (_incubatorBanner->IsShown() || !_hint->GetText().empty())
+    row(PvpIncubatorCostReductionController::HEIGHT, {&*_hint, &*_incubatorBanner});
+  row(BattleIncubatorController::HEIGHT, {&*_incubators});
+  row(DailyBattleIncubatorController::HEIGHT, {&*_dailyIncubator});
 }
 
 // Tournaments and brawls search, too, while other pages are in view.

@@ -21,6 +21,7 @@ class MainMenuBattleController : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
+  void OnLateFrame() override;
   void OnDestroyed() override { _searches.Clear(); }
 
   // What there is to see beside the battle depends on its mode.

@@ -84,14 +84,17 @@ void SeasonalTournamentController::Refresh() {
   auto next = ended || running ? nullptr : seasons.GetEarliestTournamentNotSubscribed(SEASON);
   if (next && !next->IsRunning()) next = nullptr;
   _seasonalTournamentEvent = ended ? ended : running ? running : next;
+  const bool isBrawl = _modes && _modes->IsBrawlSelected();
   ShowTime();
   ShowStanding();
+  const bool isShown = !isBrawl && (_seasonalTournamentEvent || !_standing->GetText().empty());
+  _group->Alpha = isShown ? 1 : 0;
+  _group->SetInteractable(isShown);
   if (!_button) return;
   const auto set = [this](const char* text, std::function<void()> action) {
     _button->SetText(text);
     _button->SetCallBack(std::move(action));
   };
-  const bool isBrawl = _modes && _modes->IsBrawlSelected();
   if (ended && !isBrawl) {
     const bool isReady = ended->IsRankCalculationDone(NetworkTimer::GetServerTime());
     if (isReady)
@@ -103,9 +106,6 @@ void SeasonalTournamentController::Refresh() {
 }
 
 void SeasonalTournamentController::ShowTime() {
-  const bool isBrawl = _modes && _modes->IsBrawlSelected();
-  _group->Alpha = isBrawl ? 0 : 1;
-  _group->SetInteractable(!isBrawl);
   Timer& timer = *_currentSeasonTimer;
   timer.StopTimer();
   _rewardsInfoButton->Owner().SetActive(bool(_seasonalTournamentEvent));

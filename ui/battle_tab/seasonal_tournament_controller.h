@@ -23,6 +23,8 @@ class SeasonalTournamentController : public Engine::Component {
   // The button begins a battle, unless there is something to do before.
   void RefreshSeasonalVisual(StartBattleButtonController& button);
   void EnterBrawl() { _brawl.Enter(); }
+  // Without a season, and before the player's first one, there is nothing to see.
+  bool IsShown() const { return _group->Alpha > 0; }
 
  private:
   void OnEnabled() override;
@@ -35,7 +37,7 @@ class SeasonalTournamentController : public Engine::Component {
   void LookForOpponent();
 
   Engine::Ref<Engine::GradientImage> _plate;
-  Engine::Ref<Engine::CanvasGroup> _group;  // hidden while a brawl is chosen
+  Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<Timer> _currentSeasonTimer;
   Engine::Ref<Engine::Text> _standing;             // the player's place
   Engine::Ref<Engine::Button> _leaderboardButton;  // the whole plate: everybody's places

@@ -35,7 +35,7 @@ void StartBattleButtonController::SetButtonEnable(bool enable) {
 }
 
 void StartBattleButtonController::SetText(const std::string& locId) {
-  SetLabel(*_startBattleButton, Localize(locId));
+  SetLabel(*_startBattleButton, (locId == "IDS_BATTLE" ? "<sprite=battle> " : "") + Localize(locId));
 }
 
 }  // namespace Zal

@@ -56,11 +56,12 @@ void TournamentListButtonController::RefreshState() {
   const PlayerSave& player = PlayerSave::Instance();
   const TournamentEventManager& all = TournamentEventManager::Instance();
   _timer->StopTimer();
+  const bool hasAny = !all.GetTournaments(KIND).empty() || AllianceChampionshipManager::Current();
+  _tournamentButton->Owner().SetActive(hasAny);
   _refusal = !player.IsPvpUnlocked()                     ? "IDS_TOASTER_TTE_PVP_NOT_UNLOCKED"
              : !player.HasEnoughCreaturesForTournament() ? "IDS_TOASTER_TTE_NOT_ENOUGH_CREATURES"
-             : all.GetTournaments(KIND).empty() && !AllianceChampionshipManager::Current()
-                 ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
-                 : "";
+             : !hasAny                                   ? "IDS_TOASTER_TTE_PVP_UNAVAILABLE"
+                                                         : "";
   if (!_refusal.empty()) return _timer->Text->SetText("");
   all.RefreshTournamentCallToAction(KIND);
   if (const auto over = all.GetEarliestGlimraEnd(all.GetAllTournamentsNotCollected(KIND))) {

@@ -17,6 +17,8 @@ class TournamentListButtonController : public Engine::Component {
 
   void RefreshState();
   void OpenTournamentListPopup();
+  // While there are neither tournaments nor a championship, there is no button.
+  bool IsShown() const { return _tournamentButton->Owner().IsActiveSelf(); }
 
  private:
   void OnCreated() override;
