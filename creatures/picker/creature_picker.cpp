@@ -30,7 +30,7 @@ void CreaturePickerCard::Describe(Engine::Fields& fields) {
   fields("_card", _card, Engine::OnSameObject{});
   fields("_levelText", _levelText);
   fields("_note", _note);
-  fields("_offerPlate", _offerPlate);
+  fields("_offerGround", _offerGround);
   fields("_offer", _offer);
 }
 
@@ -39,13 +39,12 @@ void CreaturePickerCard::ArrangeTemplate() {
   StyleLabel(*_levelText, 32, Engine::TextAlignment::Right);
   PlacePart(*_note, {8, 70, CreatureCard::WIDTH - 16, CreatureCard::HEIGHT - 130});
   StyleLabel(*_note, 34, Engine::TextAlignment::Centre);
-  const Engine::Rectangle banner{8, 66, CreatureCard::WIDTH - 16, 44};
-  PlacePart(*_offerPlate, banner);
-  MakeSurface(*_offerPlate, Engine::Hex(0x4FB02F));
-  _offerPlate->IsRaycastTarget = false;
+  const Engine::Rectangle banner{8, 64, CreatureCard::WIDTH - 16, 42};
+  PlacePart(*_offerGround, banner);
+  MakeSurface(*_offerGround, Engine::Hex(0x4FB02F));
   PlacePart(*_offer, banner);
   StyleLabel(*_offer, 28, Engine::TextAlignment::Centre);
-  _offerPlate->Owner().SetActive(false);
+  _offerGround->Owner().SetActive(false);
 }
 
 void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass) {
@@ -79,7 +78,7 @@ void CreaturePickerCard::Forbid(const std::string& why) {
 }
 
 void CreaturePickerCard::Offer(const std::string& what) {
-  _offerPlate->Owner().SetActive(!what.empty());
+  _offerGround->Owner().SetActive(!what.empty());
   _offer->SetText(what);
 }
 
@@ -171,7 +170,15 @@ void CreaturePicker::ShowCard(int32_t section, int32_t index, VirtualElementView
     const Ptr<Creature> creature = card.GetCreature();
     Picked.Raise(creature);
   };
+  card.Card().Glow->Owner().SetActive(card.GetCreature()->CreatureDataId == _chosen);
   if (OnCardShown) OnCardShown(card);
+}
+
+void CreaturePicker::MarkChosen(const Ptr<Creature>& creature) {
+  _chosen = creature ? creature->CreatureDataId : "";
+  for (const auto& card : _list->Owner().GetAllBelow<CreaturePickerCard>())
+    card->Card().Glow->Owner().SetActive(card->GetCreature() &&
+                                         card->GetCreature()->CreatureDataId == _chosen);
 }
 
 Engine::Ref<CreaturePickerCard> CreaturePicker::FindCard(const std::string& species) const {

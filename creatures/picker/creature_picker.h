@@ -37,7 +37,7 @@ class CreaturePickerCard : public Engine::Component {
 
   Engine::Ref<CreatureCard> _card;
   Engine::Ref<Engine::Text> _levelText, _note;
-  Engine::Ref<Engine::GradientImage> _offerPlate;
+  Engine::Ref<Engine::GradientImage> _offerGround;
   Engine::Ref<Engine::Text> _offer;
   Engine::Ptr<Creature> _creature;
 };
@@ -65,6 +65,8 @@ class CreaturePicker : public Engine::Component {
   Engine::Event<const Engine::Ptr<Creature>&> Picked;
   // A card has come into view: whoever knows more of its creature marks it.
   std::function<void(CreaturePickerCard& card)> OnCardShown;
+  // Has a golden rim among the others; none for nobody.
+  void MarkChosen(const Engine::Ptr<Creature>& creature);
   // The card of a species; none while it is out of view.
   Engine::Ref<CreaturePickerCard> FindCard(const std::string& species) const;
 
@@ -90,6 +92,7 @@ class CreaturePicker : public Engine::Component {
   std::vector<Creatures> _shown;  // of each section, what passes, in its order
   RosterSortingType _sorting = RosterSortingType::Default;
   Engine::Listeners _listeners;
+  std::string _chosen;  // the species of it, or empty
 };
 
 }  // namespace Zal

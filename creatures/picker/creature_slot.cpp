@@ -8,13 +8,15 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Colour QUIET = Engine::Hex(0x33475F), SELECTED = Engine::Hex(0x2E9BE6);
+constexpr Engine::Colour EMPTY = Engine::Hex(0x14273F), CHOSEN = Engine::Hex(0x2B5B8C),
+                         RIM = Engine::Hex(0x7F9CBD), CHOSEN_RIM = Engine::Hex(0xFFC94D);
 
 }  // namespace
 
 void CreatureSlot::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
   fields("_button", _button, Engine::OnSameObject{});
+  fields("_rim", _rim);
   fields("_text", _text);
   fields("_card", _card);
 }
@@ -26,7 +28,8 @@ void CreatureSlot::ArrangeTemplate() {
   PlacePart(*_card, {0, 0, CreatureCard::WIDTH, CreatureCard::HEIGHT});
   StyleLabel(*_text, 36, Engine::TextAlignment::Centre);
   _text->Wraps = true;
-  MakeSurface(*_plate, QUIET);
+  PlacePart(*_rim, {4, 4, CreatureCard::WIDTH - 8, CreatureCard::HEIGHT - 8});
+  MakeSurface(*_plate, EMPTY);
   _plate->IsRaycastTarget = true;
   _card->Owner().SetActive(false);
 }
@@ -41,6 +44,7 @@ void CreatureSlot::ShowCreature(const Engine::Ptr<Creature>& creature, RosterSor
   _card->Owner().SetActive(true);
   _card->Show(creature, sorting, showsClass);
   _card->OnTapped = [this] { Tap(); };
+  _rim->Owner().SetActive(false);
   _text->SetText("");
 }
 
@@ -56,6 +60,7 @@ void CreatureSlot::ShowTheirCreature(const Engine::Ptr<Creature>& creature) {
 void CreatureSlot::ShowEmpty(const std::string& text) {
   if (_card->GetCreature()) _card->Clear();
   _card->Owner().SetActive(false);
+  _rim->Owner().SetActive(true);
   _text->SetText(text);
 }
 
@@ -69,6 +74,10 @@ void CreatureSlot::SetSelected(bool isSelected) {
   ShowSelection();
 }
 
-void CreatureSlot::ShowSelection() { _plate->Colour = _isSelected ? SELECTED : QUIET; }
+void CreatureSlot::ShowSelection() {
+  _plate->Colour = _isSelected ? CHOSEN : EMPTY;
+  _rim->Colour = _isSelected ? CHOSEN_RIM : RIM;
+  Card().Glow->Owner().SetActive(_isSelected);
+}
 
 }  // namespace Zal

@@ -1,15 +1,18 @@
 // A place into which the player puts one of his creatures. Until then it says what it waits for.
 //
-//   slot.ShowEmpty("+");
+//   slot.ShowEmpty(CreatureSlot::PLUS);
 //   slot.ShowCreature(creature, _picker->Sorting(), _picker->IsFilteringByClass());
 //   slot.OnTapped = [this, place] { Select(place); };
 #pragma once
 #include "creatures/picker/creature_picker.h"
+#include "ui/widgets/images/dashed_frame.h"
 
 namespace Zal {
 
 class CreatureSlot : public Engine::Component {
  public:
+  static constexpr const char* PLUS = "<size=110><sprite=add></size>";
+
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
@@ -41,6 +44,7 @@ class CreatureSlot : public Engine::Component {
   Engine::Ref<CreaturePickerCard> _card;
   bool _isSelected = false;
   Engine::Listeners _listeners;
+  Engine::Ref<DashedFrame> _rim;  // of an empty place
 };
 
 }  // namespace Zal

@@ -93,6 +93,7 @@ void PopupRequestDonation::OnFirstFrame() {
 
 void PopupRequestDonation::OnPicked(const Ptr<Creature>& creature) {
   _selected = creature;
+  _picker->MarkChosen(creature);
   _requestButton->SetInteractable(true);
   const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
   const auto rule = config->GetDefaultGiftConfigForResource(DnaOf(*creature));

@@ -24,15 +24,13 @@ namespace Zal {
 namespace {
 
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, START_HEIGHT = 110;
-constexpr float SMALL = 0.62f;  // the opponents' cards
+constexpr float SIZE = 0.8f, CARD = CreatureCard::HEIGHT * SIZE, VERSUS = 64;
 constexpr int32_t USUAL_COUNT = 4;
 constexpr size_t ROWS = 2;  // of a team in a brawl
 
 // Distances from the screen's upper edge.
-constexpr float HEAD = 40, OPPONENTS = HEAD + BUTTON + 80,
-                TEAM = OPPONENTS + CreatureCard::HEIGHT * SMALL + GAP,
-                RULES = TEAM + CreatureCard::HEIGHT + GAP, RULES_HEIGHT = 120,
-                ROSTER = RULES + RULES_HEIGHT + GAP;
+constexpr float HEAD = 40, OPPONENTS = HEAD + BUTTON + 80, TEAM = OPPONENTS + CARD + VERSUS,
+                RULES = TEAM + CARD + GAP, RULES_HEIGHT = 120, ROSTER = RULES + RULES_HEIGHT + GAP;
 
 // It stays until the game ends.
 struct ChosenSorting {
@@ -52,12 +50,14 @@ void PveTeamSelectController::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_description", _description);
   fields("_opponentRow", _opponentRow);
+  fields("_versus", _versus);
   fields("_playerRow", _playerRow);
   fields("_rowNames", _rowNames, Engine::Count{ROWS});
   fields("_rowPerks", _rowPerks, Engine::Count{ROWS});
   fields("_restrictionsViewer", _restrictionsViewer);
   fields("_picker", _picker);
   fields("_hint", _hint);
+  fields("_stage", _stage);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
   fields("_startButton", _startButton);
@@ -67,19 +67,20 @@ void PveTeamSelectController::Describe(Fields& fields) {
 }
 
 void PveTeamSelectController::ArrangeTemplate() {
-  for (const auto& row : {_opponentRow, _playerRow}) {
+  for (const auto& [row, top] : {std::pair(_opponentRow, OPPONENTS), std::pair(_playerRow, TEAM)}) {
     auto& group = row->Add<Engine::HorizontalLayoutGroup>();
     group.Spacing = GAP;
     group.ChildAlignment = Engine::TextAlignment::Top;
+    row->LocalScale = {SIZE, SIZE, 1};
+    PlaceFromTop(group, MARGIN, top + CARD - CreatureCard::HEIGHT, {992 / SIZE, CreatureCard::HEIGHT});
   }
   constexpr float BUTTONS = MARGIN + 2 * (BUTTON + GAP);
   PlaceFromTop(*_title, BUTTONS, HEAD, {1080 - 2 * BUTTONS, BUTTON});
   PlaceFromTop(*_infoButton, 1080 - MARGIN - 2 * BUTTON - GAP, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_description, MARGIN, HEAD + BUTTON + GAP, {992, 44});
-  PlaceFromTop(*_opponentRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN,
-               OPPONENTS - CreatureCard::HEIGHT * (1 - SMALL), {992 / SMALL, CreatureCard::HEIGHT});
-  PlaceFromTop(*_playerRow->Get<Engine::HorizontalLayoutGroup>(), MARGIN, TEAM, {992, CreatureCard::HEIGHT});
+  PlaceFromTop(*_versus, MARGIN, TEAM - VERSUS, {992, VERSUS});
+  PlaceFromTop(*_stage, MARGIN, ROSTER + 120, {992, 960});
   PlaceFromTop(*_restrictionsViewer, MARGIN, RULES, {992, RULES_HEIGHT});
   PlaceFromTop(*_hint, MARGIN, ROSTER, {992, 200});
   // Each above the places of its row; there are no opponents to be seen then.
@@ -93,7 +94,8 @@ void PveTeamSelectController::ArrangeTemplate() {
   StyleLabel(*_description, 32, Engine::TextAlignment::Centre);
   StyleLabel(*_hint, 36, Engine::TextAlignment::Centre);
   _hint->Wraps = true;
-  _opponentRow->LocalScale = {SMALL, SMALL, 1};
+  StyleLabel(*_versus, 48, Engine::TextAlignment::Centre);
+  _versus->Colour = Engine::Hex(0xFFC94D);
   _picker->MakeSections(2);
   _picker->SetMenus(*_sortingMenu, *_filterMenu);
   FillBelow(*_picker, ROSTER);
@@ -173,6 +175,7 @@ void PveTeamSelectController::MakeOpponentSlots() {
     icon.ShowsHealth = _initStrategy->ShowsHealth();
     icon.AssignCreature(creature);
   }
+  _versus->SetText(_initStrategy->GetOpponentTeam().empty() ? "" : Localize("IDS_BATTLE_VERSUS"));
 }
 
 void PveTeamSelectController::ShowRowPerks() {
@@ -344,6 +347,9 @@ void PveTeamSelectController::ShowRoster() {
                                                       : "";
   _picker->Show({{.Title = Localize("IDS_TEAMSELECT_RECOMMENDED"), .Creatures = recommended, .Rank = rank},
                  {.Title = otherTitle, .Creatures = others, .Rank = rank}});
+  Creatures team;
+  if (!slot) std::ranges::transform(_playerSlots, std::back_inserter(team), &TeamSelectIcon::GetCreature);
+  _stage->Show(team);
   const bool isAnybodyAvailable = slot && HasCreatureFor(*slot);
   if (slot) {
     _restrictionsViewer->Show(slot->Restrictions, slot->Recommendations,

@@ -9,6 +9,7 @@
 #include "ui/team_selection/pve_initialize_strategy.h"
 #include "ui/team_selection/restrictions_viewer.h"
 #include "ui/team_selection/team_select_icon.h"
+#include "ui/team_selection/team_stage.h"
 
 namespace Zal {
 
@@ -79,7 +80,8 @@ class PveTeamSelectController : public Popup {
   void OnClickCloseButton();
 
   Ref<Engine::Image> _background;
-  Ref<Text> _title, _description, _hint;
+  Ref<Text> _title, _description, _versus, _hint;
+  Ref<TeamStage> _stage;
   Ref<Button> _infoButton, _closeButton, _startButton;
   Ref<Engine::SceneObject> _opponentRow, _playerRow;
   std::vector<Ref<Text>> _rowNames;

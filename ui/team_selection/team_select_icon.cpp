@@ -54,7 +54,7 @@ void TeamSelectIcon::UpdateVisual(RosterSortingType sorting, bool showsClass) {
 }
 
 void TeamSelectIcon::SetNumber(int32_t number) {
-  _emptyText = std::to_string(number);
+  _emptyText = std::string(CreatureSlot::PLUS) + "\n" + std::to_string(number);
   Refresh();
 }
 

@@ -124,7 +124,7 @@ void PopupEditTeam::ShowTeam() {
     CreatureSlot& slot = *_slots[place];
     slot.SetSelected(place == _selected);
     if (place >= _team.size()) {
-      slot.ShowEmpty("+");
+      slot.ShowEmpty(CreatureSlot::PLUS);
       continue;
     }
     slot.ShowCreature(_team[place], _picker->Sorting(), _picker->IsFilteringByClass());

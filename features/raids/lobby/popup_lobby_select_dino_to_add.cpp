@@ -99,17 +99,13 @@ void PopupLobbySelectDinoToAdd::MarkCard(CreaturePickerCard& card) const {
   const bool isResting = IsInSanctuary(*creature);
   card.Card().SanctuaryIcon->Owner().SetActive(isResting);
   card.Card().Restriction->Owner().SetActive(isResting);
-  card.Card().Glow->Owner().SetActive(creature == _selected);
 }
 
 void PopupLobbySelectDinoToAdd::OnSelectResource(const Ptr<Creature>& creature) {
   if (IsInSanctuary(*creature))
     return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
-  const Ptr<Creature> former = std::exchange(_selected, creature);
-  for (const Ptr<Creature>& changed : {former, creature}) {
-    const auto card = changed ? _picker->FindCard(changed->CreatureDataId) : nullptr;
-    if (card) MarkCard(*card);
-  }
+  _selected = creature;
+  _picker->MarkChosen(creature);
   ShowSelection();
 }
 

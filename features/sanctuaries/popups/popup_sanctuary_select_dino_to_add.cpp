@@ -99,6 +99,7 @@ void PopupSanctuarySelectDinoToAdd::OnPicked(const Ptr<Creature>& creature) {
   if (!error.empty())
     return ToasterNotificationCenter::Instance().PostLocalizedText(Localize(error, {AllowedCount()}));
   _selected = creature;
+  _picker->MarkChosen(creature);
   _selectionText->SetText(Localize(creature->Data->LocalizedKeyName));
   _addButton->SetInteractable(true);
 }
