@@ -134,6 +134,8 @@ const Entry ENTRIES[] = {
     {"filter", "filter", WHITE},
     {"sort sorting", "sort", WHITE},
     {"edit rename", "pencil", WHITE},
+    {"fold", "chevron-up", WHITE},
+    {"unfold", "chevron-down", WHITE},
     {"delete remove wipe", "delete", WHITE},
     {"refresh reset retry reload reroll rescan restart wheel loading", "refresh", WHITE},
     {"share send invite", "share-variant", WHITE},

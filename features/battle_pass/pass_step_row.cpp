@@ -3,15 +3,17 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 860, HEIGHT = 350, NUMBER = 200, SIZE = 0.76f, HEADING = 50;
+constexpr float WIDTH = 860, HEIGHT = 272, NUMBER = 200, SIZE = 0.6f, HEADING = 50, GAP = 20;
 constexpr float FREE = -20, PAID = 270;  // where the rewards stand, from the middle of the row
-const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D);
+const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D), REACHED = Engine::Hex(0xB87A1E),
+                     AHEAD = Engine::Hex(0x2B4463);
 
 // Who has a skin already sees what he gets in its place.
 RewardItemValue ItemOf(const Ptr<RewardData>& reward) {
@@ -46,6 +48,8 @@ void PassHeading::OnEnabled() {
 // --- One step
 
 void TwoTrackRow::Describe(Engine::Fields& fields) {
+  fields("_line", _line);
+  fields("_node", _node);
   fields("_light", _light);
   fields("_stepText", _stepText);
   fields("_freeReward", _freeReward);
@@ -55,11 +59,15 @@ void TwoTrackRow::Describe(Engine::Fields& fields) {
 void TwoTrackRow::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
-  PutPart(_stepText->Owner(), {(NUMBER - WIDTH) / 2, 0}, {NUMBER, HEIGHT / 2});
+  constexpr float WAY = (NUMBER - WIDTH) / 2;
+  PutPart(_line->Owner(), {WAY, 0}, {14, HEIGHT + GAP});
+  PutPart(_node->Owner(), {WAY, 0}, {NUMBER - 24, 84});
+  PutPart(_stepText->Owner(), {WAY, 0}, {NUMBER - 34, 80});
   _stepText->Alignment = Engine::TextAlignment::Centre;
   for (const auto& [reward, place] : {std::pair(_freeReward, FREE), std::pair(_paidReward, PAID)}) {
+    reward->SetWidth(Engine::RectOf(*reward).Width(), SIZE);
+    reward->HideButtonAhead();
     PutPart(reward->Owner(), {place, 0}, Engine::RectOf(*reward).Size());
-    reward->Owner().LocalScale = Engine::Vector3(SIZE, SIZE, 1);
   }
   PutPart(_light->Owner(), {PAID, 20}, {HEIGHT - 40, HEIGHT - 40});
   _light->Colour = PRECIOUS;
@@ -67,7 +75,7 @@ void TwoTrackRow::ArrangeTemplate() {
 
 void TwoTrackRow::ShowNumber(const std::string& text, bool isReached) {
   _stepText->SetText(text);
-  _stepText->Colour = isReached ? PRECIOUS : Engine::Colour();
+  for (const auto& part : {_line, _node}) MakeSurface(*part, isReached ? REACHED : AHEAD);
 }
 
 StepInterest PassStepRow::InterestOf(const BattlePassEvent& season, const BattlePassSave& save,

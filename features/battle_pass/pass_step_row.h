@@ -33,6 +33,7 @@ class TwoTrackRow : public Engine::Component {
   void Highlight(bool isPrecious) { _light->Owner().SetActive(isPrecious); }
 
  private:
+  Engine::Ref<Engine::GradientImage> _line, _node;  // the way from step to step
   Engine::Ref<LightRays> _light;
   Engine::Ref<Engine::Text> _stepText;
   Engine::Ref<CollectableReward> _freeReward, _paidReward;

@@ -63,7 +63,7 @@ void PopupBattlePass::Describe(Fields& fields) {
 
 void PopupBattlePass::ArrangeTemplate() {
   // Out of the way as soon as he looks through the steps.
-  _themeImage->FitWidth(820, 0.28f);
+  _themeImage->FitWidth(820, 0.18f);
   _themeImage->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
   _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
   _missions->CollectAllButton->Owner().SetParent(_unlockButton->Owner().Parent(), Engine::KeepPlace::Local);

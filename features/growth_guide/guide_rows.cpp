@@ -85,6 +85,8 @@ void GuideMilestone::Describe(Engine::Fields& fields) {
 
 void GuideMilestone::ArrangeTemplate() {
   const Engine::Vector2 reward = Engine::RectOf(*_reward).Size();
+  _reward->SetWidth(reward.X, MILESTONE_SIZE);
+  _reward->HideButtonAhead();
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = reward.X * MILESTONE_SIZE + 24;
   size.PreferredHeight = reward.Y * MILESTONE_SIZE + MILESTONE_TEXT + 24;
@@ -92,7 +94,6 @@ void GuideMilestone::ArrangeTemplate() {
           {size.PreferredWidth, MILESTONE_TEXT});
   _requirementText->Alignment = Engine::TextAlignment::Centre;
   PutPart(_reward->Owner(), {0, -MILESTONE_TEXT / 2}, reward);
-  _reward->Owner().LocalScale = Engine::Vector3(MILESTONE_SIZE, MILESTONE_SIZE, 1);
 }
 
 void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,

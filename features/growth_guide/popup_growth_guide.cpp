@@ -58,7 +58,7 @@ void PopupGrowthGuide::Describe(Fields& fields) {
   fields("_dayText", _dayText);
   fields("_timerText", _timer);
   fields("_missions", _missions);
-  fields("_offers", _offers);
+  fields("_offerList", _offers);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
 }

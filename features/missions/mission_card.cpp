@@ -1,23 +1,30 @@
 #include "features/missions/mission_card.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
+#include "engine/scene/world.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 800, HEIGHT = 300, TEXTS = 430, REWARDS = 520, REWARD_SIZE = 0.62f;
+constexpr float WIDTH = 800, HEIGHT = 244, TEXTS = 440, REWARDS = 560, REWARD_SIZE = 0.54f, BUTTON = 190;
+constexpr float LEFT = (TEXTS - WIDTH) / 2 + 24, FOOT = -78;
+constexpr Engine::Colour QUIET = Engine::Hex(0x1F3654), READY = Engine::Hex(0x2A6B2C),
+                         BRIGHT = Engine::Hex(0x3B8A36);
 constexpr float TURNING_TIME = 0.4f;
 constexpr size_t MOST_REWARDS = 2;
 
 }  // namespace
 
 void MissionCard::Describe(Engine::Fields& fields) {
+  fields("_plate", _plate, Engine::OnSameObject{});
   fields("_typeText", _typeText);
   fields("_descriptionText", _descriptionText);
   fields("_progressBar", _progressBar);
@@ -30,19 +37,34 @@ void MissionCard::Describe(Engine::Fields& fields) {
 void MissionCard::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
-  const float texts = (TEXTS - WIDTH) / 2 + 24;
-  PutPart(_typeText->Owner(), {texts, 112}, {TEXTS, 40});
-  _typeText->Colour = Engine::Hex(0x9FC4F0);
-  PutPart(_descriptionText->Owner(), {texts, 46}, {TEXTS, 84});
+  MakeSurface(*_plate, QUIET);
+  StyleLabel(*_typeText, 30, Engine::TextAlignment::Left);
+  PutPart(_typeText->Owner(), {LEFT, 88}, {TEXTS, 40});
+  _typeText->Colour = Engine::Hex(0xB9D6F7);
+  StyleLabel(*_descriptionText, 34, Engine::TextAlignment::Left);
+  _descriptionText->IsBold = false;
+  _descriptionText->Wraps = true;
+  PutPart(_descriptionText->Owner(), {LEFT, 14}, {TEXTS, 92});
   _progressBar->Type = Engine::ImageType::Filled;
-  PutPart(_progressBar->Owner(), {texts, -22}, {TEXTS, 44});
-  PutPart(_progressText->Owner(), {texts, -22}, {TEXTS, 44});
-  _progressText->Alignment = Engine::TextAlignment::Centre;
-  PutPart(_timer->Owner(), {texts, -98}, {TEXTS, 60});
-  PutPart(_actionButton->Owner(), {texts - (TEXTS - 260) / 2, -98}, {260, 68});
-  _reward->SetWidth(REWARDS);
-  PutPart(_reward->Owner(), {(WIDTH - REWARDS * REWARD_SIZE) / 2 - 14, 0}, Engine::RectOf(*_reward).Size());
-  _reward->Owner().LocalScale = Engine::Vector3(REWARD_SIZE, REWARD_SIZE, 1);
+  StyleLabel(*_progressText, 30, Engine::TextAlignment::Centre);
+  PlaceProgress(0);
+  StyleLabel(*_timer->Text, 28, Engine::TextAlignment::Right);
+  PutPart(_timer->Owner(), {LEFT + 90, 88}, {TEXTS - 180, 40});  // beside the type
+  PutPart(_actionButton->Owner(), {LEFT + (TEXTS - BUTTON) / 2, FOOT}, {BUTTON, 66});
+  _reward->SetWidth(REWARDS, REWARD_SIZE);
+  _reward->HideButtonAhead();
+  _reward->Owner().Add<Engine::Image>().SetAlpha(0);
+  PutPart(_reward->Owner(), {(WIDTH - REWARDS * REWARD_SIZE) / 2 - 10, 0}, Engine::RectOf(*_reward).Size());
+}
+
+void MissionCard::PlaceProgress(float besideIt) {
+  for (Engine::SceneObject* const part : {&_progressBar->Owner(), &_progressText->Owner()})
+    PutPart(*part, {LEFT - besideIt / 2, FOOT}, {TEXTS - besideIt, 46});
+}
+
+void MissionCard::OnFrame() {
+  const auto swing = static_cast<float>(std::sin(4 * GetWorld().Clock.Time()));
+  _plate->Colour = _reward->CanCollect() ? Lerp(READY, BRIGHT, 0.5f + 0.5f * swing) : QUIET;
 }
 
 void MissionCard::OnDisabled() {
@@ -61,7 +83,8 @@ void MissionCard::Show(const Mission& mission) {
   _descriptionText->SetText(mission.Description);
   _progressText->SetText(isReady ? Localize("IDS_MISSION_DONE")
                                  : Localize("IDS_MISSION_PROGRESS", {amount, target}));
-  _progressBar->SetFillAmount(isReady || target < 1 ? 1 : float(amount) / float(target));
+  _progressBar->SetFillAmount(target < 1 ? 1 : float(amount) / float(target));
+  _progressBar->Owner().SetActive(!isReady);
   ShowRewards(mission.Rewards);
   const RewardState state = isReady ? RewardState::ReadyToCollect : RewardState::Available;
   if (_reward->GetState() != state) _reward->SetState(state);
@@ -78,10 +101,14 @@ void MissionCard::ShowRewards(const Ptr<RewardList>& rewards) {
   if (amounts == _shownRewards) return;
   _shownRewards = amounts;
   _reward->Show(RewardItemValue(New<FixedQuantity>(1), shown));
+  // They lie on the plate of the row.
+  for (const auto& cell : _reward->Owner().GetAllBelow<RewardCell>())
+    cell->Owner().Add<Engine::Image>().SetAlpha(0);
 }
 
 void MissionCard::ShowButton(const std::string& label) {
   _actionButton->Owner().SetActive(!label.empty());
+  PlaceProgress(label.empty() ? 0 : BUTTON + 16);
   if (const auto text = _actionButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
     text->SetText(label);
 }

@@ -32,6 +32,8 @@ class MissionCard : public Engine::Component {
 
   void OnEnabled() override { _reward->AheadText = "IDS_MISSION_AHEAD"; }
   void OnDisabled() override;
+  // Who has something to collect here sees it at once.
+  void OnFrame() override;
 
   Engine::Ref<Timer> _timer;  // empty unless the mission ends soon
   Engine::Ref<Engine::Button> _actionButton;
@@ -39,8 +41,11 @@ class MissionCard : public Engine::Component {
   Engine::Listeners _listeners;
 
  private:
+  // The bar leaves room for the button.
+  void PlaceProgress(float besideIt);
   void ShowRewards(const Ptr<RewardList>& rewards);
 
+  Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Text> _typeText, _descriptionText;
   Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Text> _progressText;

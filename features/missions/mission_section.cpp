@@ -72,9 +72,9 @@ void MissionHeading::ArrangeTemplate() {
   PutPart(_progressText->Owner(), {texts, -28}, {TEXTS, 44});
   _progressText->Alignment = Engine::TextAlignment::Centre;
   PutPart(_streakButton->Owner(), {texts - (TEXTS - 260) / 2, -100}, {260, 68});
-  _bonus->SetWidth(REWARDS);
+  _bonus->SetWidth(REWARDS, REWARD_SIZE);
+  _bonus->HideButtonAhead();
   PutPart(_bonus->Owner(), {(WIDTH - REWARDS * REWARD_SIZE) / 2 - 14, 0}, Engine::RectOf(*_bonus).Size());
-  _bonus->Owner().LocalScale = Engine::Vector3(REWARD_SIZE, REWARD_SIZE, 1);
 }
 
 void MissionHeading::OnEnabled() {

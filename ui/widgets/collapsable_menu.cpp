@@ -26,10 +26,14 @@ void CollapsableMenu::ArrangeTemplate() {
   Engine::RectOf(*_content);
 }
 
-// The button is the section's head.
+// The button is the section's head: a line of text, so that what is in the section counts.
 void CollapsableMenu::OnCreated() {
   _collapseButton->Rect().Automatic.Role = Engine::PartRole::Tab;
   _collapseButton->Rect().SetSize({820, 84});
+  _collapseButton->Owner().Get<Engine::Graphic>()->SetAlpha(0);
+  const auto title = _collapseButton->Owner().GetBelow<Engine::Text>(Engine::Search::All);
+  title->FontSize = 44;
+  title->Alignment = Engine::TextAlignment::Left;
 }
 
 void CollapsableMenu::SetTitle(const std::string& title) {
@@ -51,7 +55,7 @@ void CollapsableMenu::OnDisabled() {
 void CollapsableMenu::ShowState() {
   _collapseButton->Owner()
       .GetBelow<Engine::Text>(Engine::Search::All)
-      ->SetText(_title + (_isOpen ? "  ▲" : "  ▼"));
+      ->SetText((_isOpen ? "<sprite=fold> " : "<sprite=unfold> ") + _title);
 }
 
 void CollapsableMenu::SetOpen(bool isOpen) {

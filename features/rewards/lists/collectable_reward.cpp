@@ -16,6 +16,8 @@ constexpr float WIDTH = 260, CELL = 336, BUTTON = 84, GAP = 12, SPACE = 40;
 }  // namespace
 
 void CollectableReward::Describe(Engine::Fields& fields) {
+  fields("_scale", _scale);
+  fields("_isSilentAhead", _isSilentAhead);
   fields("_rewards", _rewards);
   fields("_stateText", _stateText);
   fields("_collectButton", _collectButton);
@@ -27,7 +29,9 @@ void CollectableReward::ArrangeTemplate() {
   _stateText->IsRaycastTarget = false;
 }
 
-void CollectableReward::SetWidth(float width) {
+void CollectableReward::SetWidth(float width, float scale) {
+  _scale = scale;
+  Owner().LocalScale = Engine::Vector3(scale, scale, 1);
   Engine::RectOf(*this).SetSize({width, CELL + BUTTON + GAP});
   PutPart(*_rewards, {0, (BUTTON + GAP) / 2}, {width, CELL});
   PutPart(_collectButton->Owner(), {0, -(CELL + GAP) / 2}, {width, BUTTON});
@@ -59,6 +63,7 @@ void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& o
   // Several stand side by side, and smaller where that is too wide.
   const float needed = float(std::max<size_t>(_cells.size(), 1)) * (WIDTH + SPACE) - SPACE;
   const float scale = std::min(1.f, Engine::RectOf(*this).Width() / needed);
+  for (const auto& cell : _cells) cell->KeepLegible(scale * _scale);
   Engine::RectOf(*_rewards).SetSize({needed, CELL});
   _rewards->LocalScale = Engine::Vector3(scale, scale, 1);
   SetState(_state);
@@ -69,11 +74,15 @@ void CollectableReward::SetState(RewardState state) {
   const bool isReady = CanCollect(), isCollected = state == RewardState::Collected;
   _stateText->SetText(isCollected ? Localize("IDS_STEP_COLLECTED") : "");
   // Before its time it is grey, and says what is missing.
-  _collectButton->Owner().SetActive(!isCollected && state != RewardState::Disabled &&
+  const bool isAhead = state == RewardState::Available && _isSilentAhead;
+  _collectButton->Owner().SetActive(!isCollected && !isAhead && state != RewardState::Disabled &&
                                     state != RewardState::None);
+  Engine::RectOf(*_rewards).SetAnchoredY(isAhead ? 0 : (BUTTON + GAP) / 2);
   _collectButton->SetInteractable(isReady);
-  if (const auto label = _collectButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
+  if (const auto label = _collectButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)) {
+    label->FontSize = std::min(38 / _scale, 58.f);
     label->SetText(Localize(state == RewardState::Locked ? "IDS_STEP_LOCKED" : "IDS_COLLECT"));
+  }
   for (const auto& cell : _cells) cell->SetPreviewEnabled(!isReady);
 }
 

@@ -29,8 +29,8 @@ class CollectableReward : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // As wide as one reward, unless the template of the screen gives it more.
-  void SetWidth(float width);
+  // As wide as one reward, unless the template of the screen gives it more. What is shown smaller stays readable.
+  void SetWidth(float width, float scale = 1);
   void Show(const IRewardItem& item, const RewardCellOptions& options = {});
   template <class MakeRequest>
   void OnCollect(MakeRequest make) {
@@ -39,6 +39,8 @@ class CollectableReward : public Engine::Component {
   // Something to tell him first, which then has him go on; none: he collects at once.
   std::function<void(std::function<void()> goOn)> Before;
   void SetState(RewardState state);
+  // In a row that shows how far he is, there is no button before its time.
+  void HideButtonAhead() { _isSilentAhead = true; }
   RewardState GetState() const { return _state; }
   bool CanCollect() const { return _state == RewardState::ReadyToCollect; }
 
@@ -60,6 +62,8 @@ class CollectableReward : public Engine::Component {
   std::function<Engine::Task<Ptr<SfcResponse>>()> _ask;
   RewardState _state = RewardState::None;
   Engine::Listeners _listeners;
+  float _scale = 1;
+  bool _isSilentAhead = false;
 };
 
 }  // namespace Zal
