@@ -232,8 +232,9 @@ void BattleCamera::ShowWinners(const Parameters& result) {
     if (!unit->IsDead() && Match().GetAccountTeamIndex(unit->PlayerId) == side) seen.push_back(unit);
   }
   const bool isMine = side == Match().GetMyTeamIndex();
-  // The result covers the lower half of the screen, and a little more; that of a team also shows its cards.
-  const FreeView free{0.62f, Match().Settings.IsTeamMode() ? -0.15f : -0.06f};
+  // The result covers the lower half of the screen, and a little more; that of a team also shows its cards. Above, there
+  // is room for raised arms below the score.
+  const FreeView free{0.48f, Match().Settings.IsTeamMode() ? -0.15f : -0.06f};
   Take(BattleShot::Winners, {std::move(seen), isMine ? MINE_TURN : OTHERS_TURN, ALONE_HEIGHT, free});
 }
 

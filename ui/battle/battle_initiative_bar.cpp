@@ -92,15 +92,18 @@ void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   MakeSurface(*_face, Engine::Lerp(isMine ? ALLY : OPPONENT, Hex(0x0D1B2E), 0.35f));
   MakeSurface(*_strip, isMine ? ALLY : OPPONENT);
   _owner->SetText(OwnerName());
+  const bool isNamed = !_owner->GetText().empty();
+  PutPart(_head->Owner(), {-38, isNamed ? 6.0f : 16.0f}, Vector2(1, 1) * (isNamed ? 70.0f : 84.0f));
   _level->SetText(std::to_string(unit->Level));
   ShowChoice({});
 }
 
-// The computer's side of a raid has no names.
+// In a raid, several fight on the player's side; the computer's has no names. In a brawl, the colour says enough.
 std::string BattleInitiativeBarCard::OwnerName() const {
   const MatchController& match = MatchController::Instance();
-  const bool isNameless = match.Settings.IsBossMode() && !match.IsUnitInMyTeam(_unit->Id);
-  if (isNameless) return Localize(_unit->IsBoss ? "IDS_RAID_TRACKER_BOSS" : "IDS_RAID_TRACKER_MINION");
+  if (!match.Settings.IsBossMode()) return "";
+  if (!match.IsUnitInMyTeam(_unit->Id))
+    return Localize(_unit->IsBoss ? "IDS_RAID_TRACKER_BOSS" : "IDS_RAID_TRACKER_MINION");
   const auto owner = match.GetMatchPlayerFromSeat(_unit->PlayerSeatId);
   return owner ? ShownNameOf(owner->AccountId) : "";
 }

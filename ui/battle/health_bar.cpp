@@ -25,7 +25,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float TRACK_HEIGHT = 42, INSIDE = 5;
+constexpr float TRACK_HEIGHT = 42, SMALL_WIDTH = 240, INSIDE = 5;
 constexpr size_t MOST_EFFECTS = 4;
 constexpr float ON_BODY = -380;  // of the creature, below its bar
 constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A), BLOOD = Hex(0x8C1428);
@@ -177,7 +177,7 @@ void HealthBar::SetVisible(bool isVisible) {
   _look->BlocksRaycasts = isVisible;
 }
 
-// Where many stand side by side, each bar says less in larger letters.
+// Where many stand side by side, each bar says less in larger letters, and names whom it is about at the moment.
 void HealthBar::ChooseSize() {
   _isSmall = MatchController::Instance().Settings.IsTeamMode() && !_unit->IsBoss;
   _name->FontSize = _isSmall ? 46 : NAME_SIZE;
@@ -185,14 +185,22 @@ void HealthBar::ChooseSize() {
   _effects->FontSize = _isSmall ? 40 : EFFECTS_SIZE;
   const float height = _isSmall ? TRACK_HEIGHT + 12 : TRACK_HEIGHT;
   for (Engine::SceneObject* const part : {&_track->Owner(), &_hpText->Owner()})
-    RectOf(*part).SetSize({WIDTH, height});
+    RectOf(*part).SetSize({_isSmall ? SMALL_WIDTH : WIDTH, height});
+  for (size_t i = 0; i < _segments.size(); i++) {
+    const float share = float(i + 1) / TINY_CREATURE_COUNT - 0.5f;
+    RectOf(*_segments[i]).SetAnchoredPosition({RectOf(*_track).Width() * share, 20});
+  }
   RectOf(*_name).SetAnchoredPosition({0, _isSmall ? 72.0f : 62.0f});
 }
 
 void HealthBar::FitPlate() {
-  const float top = !_speedText->GetText().empty() ? 118 : _isSmall ? 100 : 86;
+  const bool isMeant = MatchController::Instance().SelectedUnitId == _unit->Id ||
+                       _targetFrame->Owner().IsActiveSelf() || !_speedText->GetText().empty();
+  _name->Owner().SetActive(!_isSmall || isMeant);
+  const float top = !_speedText->GetText().empty() ? 118 : !_isSmall ? 86 : isMeant ? 100 : 54;
   const float bottom = _effects->GetText().empty() ? -10 : -52;
-  PutPart(_ground->Owner(), {0, (top + bottom) / 2}, {WIDTH + 24, top - bottom});
+  const float width = _isSmall && !isMeant ? SMALL_WIDTH : WIDTH;
+  PutPart(_ground->Owner(), {0, (top + bottom) / 2}, {width + 24, top - bottom});
 }
 
 void HealthBar::OnHealthChanged(int32_t) { HidePreview(); }
