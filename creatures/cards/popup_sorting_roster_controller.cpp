@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "engine/interface/canvas.h"
@@ -23,6 +24,8 @@ constexpr RosterSortingType ORDERS[] = {
 std::string NameOf(RosterSortingType type) {
   return Localize(SortingRosterController::GetLocIdForSortingType(type));
 }
+
+std::string HeadingFor(RosterSortingType type) { return Localize("IDS_SORT_BY", {NameOf(type)}); }
 
 }  // namespace
 
@@ -59,7 +62,7 @@ void PopupSortingRosterController::OnDisabled() {
 void PopupSortingRosterController::OnToggled(RosterSortingType type, bool isOn) {
   if (!isOn) return;
   EventDelegate::FireSortingMethodChanged(type);
-  _sortMethodNameLabel->SetText(NameOf(type));
+  _sortMethodNameLabel->SetText(HeadingFor(type));
   ClosePopup();
 }
 
@@ -68,7 +71,7 @@ void PopupSortingRosterController::SetSortingMethodToggle(RosterSortingType type
   const auto order = std::ranges::find(ORDERS, type);
   if (order == std::end(ORDERS)) return;
   _toggles[static_cast<size_t>(order - std::begin(ORDERS))]->SetIsOnSilently(true);
-  _sortMethodNameLabel->SetText(NameOf(type));
+  _sortMethodNameLabel->SetText(HeadingFor(type));
 }
 
 }  // namespace Zal

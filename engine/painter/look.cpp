@@ -23,6 +23,7 @@ constexpr float BUTTON_RADIUS = 30, PANEL_RADIUS = 44, CARD_RADIUS = 24, SCREEN_
 const Fade FILLED(Theme::FILLED_TOP, Theme::FILLED_BOTTOM);
 // For what code has coloured: its colour is mixed with this.
 const Fade SHADED(Colour(), Hex(0xB8C4D2));
+constexpr Theme::Surface COLOURED{Colour(), Hex(0xB8C4D2), Hex(0x6E7A8C)};
 
 const Theme::Surface& SurfaceOfButton(const std::string& name) {
   if (HasWord(name, {"ban", "delete", "disband", "leave", "quit", "remove", "surrender", "wipe"}))
@@ -412,6 +413,8 @@ void Look::PaintImage(const Graphic& graphic, const Frame& frame, float alpha) {
     return PaintPicture(saysWhat ? object.Name() : object.Parent()->Name(), isPlain, frame);
   }
   if (isPlain && place.TakesPart) return PaintHollow(frame, CARD_RADIUS);
+  // A button that code has coloured is as thick as others.
+  if (object.Get<Selectable>()) return PaintRaised(COLOURED, frame, CARD_RADIUS);
   _drawing.Fill(frame, frame.Size.X < 1000 ? 12 : 0, _tint);
 }
 

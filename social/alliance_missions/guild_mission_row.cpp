@@ -19,7 +19,7 @@ using Engine::TextAlignment;
 namespace {
 
 constexpr float MARGIN = 20, PICTURE = 96, TEXT = PICTURE + 2 * MARGIN, REWARD = 130, BUTTON = 190;
-constexpr float TEXT_WIDTH = GuildMissionRow::WIDTH - TEXT - REWARD - BUTTON - 3 * MARGIN;
+constexpr float BAR = 46;
 constexpr float LEAST_SHARE = 0.07f;
 
 }  // namespace
@@ -42,16 +42,25 @@ void GuildMissionRow::ArrangeTemplate() {
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {MARGIN, (HEIGHT - PICTURE) / 2, PICTURE, PICTURE});
   StyleLabel(*_name, 34, TextAlignment::Left);
-  PlacePart(*_name, {TEXT, 116, TEXT_WIDTH, 42});
-  PlacePart(*_guildBar, {TEXT, 70, TEXT_WIDTH, 42});
   StyleLabel(*_progressText, 28, TextAlignment::Centre);
-  PlacePart(*_progressText, {TEXT, 70, TEXT_WIDTH, 42});
-  PlacePart(*_ownBar, {TEXT, 54, TEXT_WIDTH, 12});
-  StyleLabel(*_state, 26, TextAlignment::Left);
+  StyleLabel(*_state, 28, TextAlignment::Left);
   _state->IsBold = false;
-  PlacePart(*_state, {TEXT, 12, TEXT_WIDTH, 36});
-  PlacePart(Engine::RectOf(*_rewards), {TEXT + TEXT_WIDTH + MARGIN, 12, REWARD, HEIGHT - 24});
+  MakeSurface(*_ownBar, Engine::Hex(0xD9FF9E));
+  PlacePart(Engine::RectOf(*_rewards), {0, 12, REWARD, HEIGHT - 24});
   PlacePart(*_claimButton, {WIDTH - MARGIN - BUTTON, (HEIGHT - 90) / 2, BUTTON, 90});
+  Arrange(0);
+}
+
+// The texts take what the button leaves. The own part of the bar is lighter than the rest of it.
+void GuildMissionRow::Arrange(float ownShare) {
+  const float button = _claimButton->Owner().IsActiveSelf() ? BUTTON + MARGIN : 0;
+  const float width = WIDTH - TEXT - REWARD - button - 2 * MARGIN;
+  PlacePart(*_name, {TEXT, 116, width, 42});
+  PlacePart(*_guildBar, {TEXT, 62, width, BAR});
+  PlacePart(*_ownBar, {TEXT + 5, 67, (width - 10) * ownShare, BAR - 10});
+  PlacePart(*_progressText, {TEXT, 62, width, BAR});
+  PlacePart(*_state, {TEXT, 12, width, 40});
+  Engine::RectOf(*_rewards).SetAnchoredX(TEXT + width + MARGIN);
 }
 
 void GuildMissionRow::OnEnabled() {
@@ -68,11 +77,11 @@ void GuildMissionRow::Show(const Ptr<TierTrack>& track, size_t place) {
   if (icon) _picture->LoadImageFromBundle(*icon);
   _name->SetText(mission.Objective ? Localize(mission.Objective->Title) : "");
   _guildBar->SetNormalisedValue(mission.TotalShare());
-  _ownBar->SetNormalisedValue(mission.PlayerShare(LEAST_SHARE));
   _progressText->SetText(TextOfNumber(mission.Progress.TotalProgress) + " / " +
                          TextOfNumber(mission.Total()));
   _claimButton->Owner().SetActive(mission.State() == GuildMission::GuildMissionState::ReadyToCollect);
   SetLabel(*_claimButton, Localize("IDS_COLLECT"));
+  Arrange(mission.PlayerShare(LEAST_SHARE));
   ShowHelper(mission);
   ShowRewards(mission);
 }

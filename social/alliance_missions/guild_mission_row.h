@@ -20,6 +20,7 @@ class GuildMissionRow : public Engine::Component, public Engine::ClickHandler {
   void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
+  void Arrange(float ownShare);
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ShowRewards(const GuildMission& mission);
@@ -29,7 +30,8 @@ class GuildMissionRow : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _name, _state;
-  Engine::Ref<Engine::Slider> _guildBar, _ownBar;
+  Engine::Ref<Engine::Slider> _guildBar;
+  Engine::Ref<Engine::GradientImage> _ownBar;
   Engine::Ref<Engine::Text> _progressText;
   Engine::Ref<Engine::SceneObject> _rewards;
   Engine::Ref<Engine::Button> _claimButton;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float LIFE_TIME = 3, FADING_TIME = 0.25f, SECONDS_BETWEEN_TOASTER_IN_QUEUE = 0.25f;
 
-constexpr Engine::Colour BACKGROUND{0.04f, 0.09f, 0.16f, 0.94f}, ERROR_BACKGROUND{0.6f, 0.12f, 0.12f, 0.96f};
+constexpr Engine::Colour BACKGROUND{0.04f, 0.09f, 0.16f, 1}, ERROR_BACKGROUND{0.6f, 0.12f, 0.12f, 1};
 
 }  // namespace
 
