@@ -67,8 +67,7 @@ void CharacterSheetSceneController::AimCamera() {
   const float share = 1 - Engine::TOP_BAR_SHARE - MIDDLE_FROM_TOP / height;
   const float above = std::atan((2 * share - 1) * std::tan(VIEW / 2 * DEGREE)) / DEGREE;
   SceneObject& eye = _camera->Owner();
-  // A little aside, since the seams of round models would lie exactly on the middle of a pixel, and could be seen.
-  eye.LocalPosition = {0.01f, HEIGHT_OF_MIDDLE + DISTANCE * std::sin(ELEVATION * DEGREE),
+  eye.LocalPosition = {0, HEIGHT_OF_MIDDLE + DISTANCE * std::sin(ELEVATION * DEGREE),
                        -DISTANCE * std::cos(ELEVATION * DEGREE)};
   eye.LocalRotation = Engine::Quaternion::FromEuler(ELEVATION + above, 0, 0);
 }
