@@ -118,7 +118,7 @@ TEST_F(BattlePassTest, WhatIsLeftOfASeasonIsShownAsSoonAsItHasEnded) {
   const auto begun = New<SetupBattlePass_Response>();
   begun->Ok = true, begun->Result = CommandResults::OK;
   _server->Answer(begun);
-  _world.Step(3);
+  _world.Step(70, 0.02f);  // he sees where he is first
   const auto left = New<GetMissedReward_Response>();
   left->Ok = true, left->Result = CommandResults::OK;
   left->Missed = New<MissedRewards>();

@@ -1,3 +1,4 @@
+#include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "engine/core/listeners.h"
 #include "events/challenge_events.h"
@@ -80,6 +81,10 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
 }
 
 TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
+  DefineCommand<ResetCooldownSupplyDrop_Request>(_world);
+  const DefinedCommandManager commands(
+      {.GameServer = Engine::New<FakeGameServer>(), .GetServerTime = [] { return int64_t(1); }},
+      _world.Get<DefinedCommands>());
   _world.AddObject("Rewards").Add<RewardCollectController>();
   _world.AddObject("Toasts").Add<ToasterNotificationCenter>();
   bool isSeen = false;
