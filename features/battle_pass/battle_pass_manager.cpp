@@ -170,10 +170,10 @@ void BattlePassManager::OnEnabled() {
 Engine::Routine BattlePassManager::ChangeSeason() {
   const auto asked = Ask(SetupBattlePass_Request());
   co_await asked;
-  // Who is shown his first steps has left nothing, and can't close what would cover them.
-  if (!RunningGame::Current().IsTutorialComplete()) co_return;
   Engine::Routine waiting = WaitForFreeScreen(1, &IsFreeOfRewards);
   co_await std::move(waiting);
+  // Who is shown his first steps has left nothing, and can't close what would cover them.
+  if (!RunningGame::Current().IsTutorialComplete()) co_return;
   PopupMissedRewards::OpenForNewOnes().Forget();
 }
 

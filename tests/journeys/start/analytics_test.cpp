@@ -40,9 +40,10 @@ class AnalyticsJourney : public BattleFixture {
     std::vector<Orvex::JsonValue> events;
     const Engine::Folder folder(_device + "/persistent/backend/events");
     for (const std::string& file : folder.List()) {
-      for (const std::string& line : Orvex::Split(folder.Read(file), '\n')) {
-        if (!line.empty()) events.push_back(Orvex::JsonValue::Parse(line));
-      }
+      // The collector may be writing the last line.
+      std::vector<std::string> lines = Orvex::Split(folder.Read(file), '\n');
+      if (!lines.empty()) lines.pop_back();
+      for (const std::string& line : lines) events.push_back(Orvex::JsonValue::Parse(line));
     }
     return events;
   }
