@@ -109,6 +109,9 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
     return;
   }
   LogResult(CommandId, result);
+  // He has tapped twice: his battle is on its way.
+  const bool isJoining = MatchController::Instance().PlayerHasSentJoinRequest;
+  if (result == CommandResults::OTHER_MATCH_IN_PROGRESS && isJoining) return;
   if (result == CommandResults::INVALID_OO_VERSION) {
     CancelMatchmaking(FailedState::None);
     return Services().ReloadGame();
@@ -191,6 +194,7 @@ void JoinMatch_Dispatcher::TryAgain() {
 // Who was searching goes back to where he came from. Who wanted back into his battle finds the main menu.
 void JoinMatch_Dispatcher::GiveUp() {
   _failures = 0;
+  MatchController::Instance().PlayerHasSentJoinRequest = false;
   CancelMatchmaking(FailedState::MatchCreationFail);
   const GameStateController& states = GameStateController::Instance();
   if (!states.IsInCurrentState(GameState::Bootstrap) && !states.IsInCurrentState(GameState::Battle)) return;

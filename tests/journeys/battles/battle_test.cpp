@@ -35,6 +35,9 @@ class BattleJourney : public BattleFixture {
     options->addParam(BattleInputCommandParameters::CAMPAIGN_MISSION_ID, mission);
     options->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, std::vector<std::string>{"mossback"});
     EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
+    // He taps once more before he sees it.
+    EXPECT_TRUE(RunUntil([&match] { return match.PlayerHasSentJoinRequest; }));
+    EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, options);
     return PlayUntil([this] {
       const auto slot = _world->Find<AbilitySlotController>();
       if (slot && Engine::WhatBlocksTap(*slot).empty()) Engine::Tap(*slot);
@@ -51,6 +54,8 @@ TEST_F(BattleJourney, AMissionPaysItsWinnerAndLeadsBackToTheBattles) {
   const auto coins = [] { return ResourceManager::Instance().GetCurrencyAmount(2); };
   const int64_t before = coins();
   ASSERT_TRUE(FightMission("mission_meadow_1"));
+  EXPECT_EQ(MatchController::Instance().Settings.PreviousMatchFailed,
+            GameModeSettings::PreviousFailedState::None);
   _world->Step(40, 0.05f);
   LeavePicture("Result");
   Engine::Tap(

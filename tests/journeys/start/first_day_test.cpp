@@ -154,8 +154,7 @@ TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
   EXPECT_TRUE(FTUE::Instance().IsPlaying());
 }
 
-// Switched off until it is known why now and then nothing leads him back to his mission.
-TEST_F(FirstDayJourney, DISABLED_LetsWhoLostHisFirstBattleTryAgain) {
+TEST_F(FirstDayJourney, LetsWhoLostHisFirstBattleTryAgain) {
   const DeveloperMode developer;
   _commands = [](Backend::CommandTable& commands) {
     commands.AllowsReplacing = true;
