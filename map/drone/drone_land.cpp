@@ -23,7 +23,8 @@ const DroneLandColours LANDS[] = {
      Hex(0x5A94D6), Hex(0xDCEBF5)},
 };
 
-constexpr int SECTORS = 12;
+constexpr int SECTORS = 12, SQUARES = 4;
+constexpr float SQUARE = 32;  // metres
 constexpr float GOLDEN_ANGLE = 2.39996f;
 
 Vector3 AtAngle(float angle, float distance) {
@@ -70,13 +71,20 @@ void AddHills(MeshBuilder& builder, const DroneLandColours& colours) {
   }
 }
 
+// How lush the meadow is at a place, from -1 to 1: it changes within a few metres.
+float LushAt(Vector3 place) {
+  const float x = place.X * 0.4f, z = (place.Z - 8) * 0.4f;
+  return 0.5f * (std::sin(x + 1.7f * std::sin(z * 0.7f)) + std::sin(z * 1.3f - 1.4f * std::cos(x * 0.6f)));
+}
+
+// Broad blades that bend outwards, darker at their foot.
 void AddGrass(MeshBuilder& builder, Vector3 foot, float size, const DroneLandColours& colours) {
   constexpr int BLADES = 5;
   for (int blade = 0; blade < BLADES; blade++) {
-    const float angle = float(blade) * GOLDEN_ANGLE + foot.X;
-    const Vector3 root = foot + AtAngle(angle, size * 0.3f), side = AtAngle(angle + 1.57f, size * 0.12f);
-    builder.AddPlate({root + AtAngle(angle, size * 0.35f) + Vector3(0, size, 0), root - side, root + side},
-                     colours.Meadow, Lerp(colours.Grass, colours.Tree, 0.6f));
+    const float angle = float(blade) * GOLDEN_ANGLE + foot.X, height = size * (blade % 2 ? 0.7f : 1);
+    const Vector3 root = foot + AtAngle(angle, size * 0.2f), side = AtAngle(angle + 1.57f, size * 0.17f);
+    builder.AddPlate({root + AtAngle(angle, size * 0.5f) + Vector3(0, height, 0), root - side, root + side},
+                     Lerp(colours.Meadow, {1, 1, 0.7f, 1}, 0.2f), Lerp(colours.Grass, colours.Tree, 0.55f));
   }
 }
 
@@ -86,27 +94,52 @@ void AddFlower(MeshBuilder& builder, Vector3 foot, const DroneLandColours& colou
   builder.AddDisc(foot + up, 0.2f, Lerp(colours.Flower, {1, 0.8f, 0.3f, 1}, 0.5f), colours.Flower, 5);
 }
 
-// What grows on the meadow is low, so that nothing hides the creature.
-void AddMeadow(MeshBuilder& builder, int first, int last, const DroneLandColours& colours) {
-  for (int i = first; i < last; i++) {
-    const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 1.9f);
-    if (i % 31 == 0) {
-      const float size = 0.35f + 0.5f * Scatter(i, 0.618034f);
-      builder.AddBall(place, {size * 1.3f, size, size * 1.1f},
-                      {Lerp(colours.Stone, {1, 1, 1, 1}, 0.2f), colours.Stone}, 6);
-    } else if (i % 5 == 0) {
-      for (int k = 0; k < 3; k++)
-        AddFlower(builder, place + AtAngle(float(k) * 2.1f + place.X, 0.6f), colours);
-    } else {
-      AddGrass(builder, place, 0.35f + 0.35f * Scatter(i, 0.754878f), colours);
-    }
+// They lie flat, darker on light ground and lighter on dark.
+void AddLeaves(MeshBuilder& builder, Vector3 place, float lush, const DroneLandColours& colours) {
+  const Engine::Colour colour =
+      lush > 0 ? Lerp(colours.Meadow, colours.Grass, 0.4f) : Lerp(colours.Grass, colours.Tree, 0.25f);
+  for (int leaf = 0; leaf < 3; leaf++) {
+    const float angle = float(leaf) * 2.1f + place.X;
+    const Vector3 root = place + AtAngle(angle, 0.06f) + Vector3(0, 0.02f, 0);
+    builder.AddPlate({root, root + AtAngle(angle - 0.6f, 0.15f), root + AtAngle(angle, 0.24f),
+                      root + AtAngle(angle + 0.6f, 0.15f)},
+                     colour);
   }
 }
 
-// In rings, each of which takes on the haze of its distance.
+// What grows on the meadow is low, so that nothing hides the creature: grass where it is lush, flowers and stones
+// between.
+void AddFlowersAndStones(MeshBuilder& builder, const DroneLandColours& colours) {
+  for (int i = 0; i < 210; i++) {
+    const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 4);
+    if (i % 7 == 0) {
+      const float size = 0.35f + 0.5f * Scatter(i, 0.618034f);
+      builder.AddBall(place, {size * 1.3f, size, size * 1.1f},
+                      {Lerp(colours.Stone, {1, 1, 1, 1}, 0.2f), colours.Stone}, 6);
+    } else {
+      for (int k = 0; k < 3; k++)
+        AddFlower(builder, place + AtAngle(float(k) * 2.1f + place.X, 0.6f), colours);
+    }
+  }
+}
+// One of the squares into which it is cut, so that those behind the drone cost nothing.
+void AddMeadow(MeshBuilder& builder, int column, int row, const DroneLandColours& colours) {
+  for (int i = 0; i < 1900; i++) {
+    const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 1.4f);
+    const float lush = LushAt(place);
+    const auto square = [](float where) { return int(std::floor(where / SQUARE)) + SQUARES / 2; };
+    if (square(place.X) != column || square(place.Z) != row) continue;
+    AddLeaves(builder, place + AtAngle(float(i), 0.9f), lush, colours);
+    if (lush < 0 && i % 2) continue;
+    AddGrass(builder, place, 0.4f + 0.25f * Scatter(i, 0.754878f) + 0.35f * std::max(lush, 0.0f), colours);
+  }
+}
+
+// The meadow is a grid with a colour for each corner, and lies in rings, each of which takes on the haze of its
+// distance.
 void AddGround(MeshBuilder& builder, const DroneLandColours& colours) {
   constexpr int SIDES = 24;
-  constexpr float RINGS[] = {0, 25, 50, 80, 130, 260};
+  constexpr float RINGS[] = {62, 90, 130, 260}, CELL = 3, HALF = 63;
   for (size_t ring = 1; ring < std::size(RINGS); ring++) {
     for (int side = 0; side < SIDES; side++) {
       const float from = 2 * std::numbers::pi_v<float> * float(side) / SIDES,
@@ -116,13 +149,20 @@ void AddGround(MeshBuilder& builder, const DroneLandColours& colours) {
                        colours.Grass);
     }
   }
-  for (int i = 0; i < 90; i++) {
-    const float radius = 2.5f + 4.5f * Scatter(i, 0.754878f);
-    const Engine::Colour patch =
-        Lerp(colours.Grass, i % 2 ? colours.Meadow : colours.Tree, i % 2 ? 1 : 0.38f);
-    builder.AddDisc(
-        AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 0.5f) * 6.7f) + Vector3(0, 0.03f, 0), radius,
-        patch, patch.WithAlpha(0), 14);
+  for (float x = -HALF; x < HALF; x += CELL) {
+    for (float z = -HALF; z < HALF; z += CELL)
+      builder.AddPlate({{x, 0, z}, {x, 0, z + CELL}, {x + CELL, 0, z + CELL}, {x + CELL, 0, z}},
+                       colours.Grass);
+  }
+}
+
+void PaintGround(Engine::Mesh& ground, const DroneLandColours& colours) {
+  const Engine::Colour shade = Lerp(colours.Grass, colours.Tree, 0.6f),
+                       light = Lerp(colours.Meadow, {1, 1, 0.6f, 1}, 0.15f);
+  for (size_t i = 0; i < ground.Vertices.size(); i++) {
+    const float lush = LushAt(ground.Vertices[i]),
+                near = Engine::Clamp01((DroneLand::MEADOW - ground.Vertices[i].Length()) / 20);
+    ground.Colours[i] = Lerp(colours.Grass, lush > 0 ? shade : light, std::abs(lush) * near);
   }
 }
 
@@ -140,11 +180,17 @@ std::vector<Engine::Ptr<Engine::Mesh>> MakeDroneLand(const DroneLandColours& col
     parts.push_back(builder.Build(name));
   };
   add("Ground", [&](MeshBuilder& builder) { AddGround(builder, colours); });
+  PaintGround(*parts.back(), colours);
   add("Hills", [&](MeshBuilder& builder) { AddHills(builder, colours); });
   for (int sector = 0; sector < SECTORS; sector++)
     add("Wood", [&](MeshBuilder& builder) { AddWood(builder, sector, colours); });
-  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 0, 300, colours); });
-  add("Meadow", [&](MeshBuilder& builder) { AddMeadow(builder, 300, 900, colours); });
+  add("Flowers", [&](MeshBuilder& builder) { AddFlowersAndStones(builder, colours); });
+  for (int square = 0; square < SQUARES * SQUARES; square++) {
+    add("Meadow",
+        [&](MeshBuilder& builder) { AddMeadow(builder, square % SQUARES, square / SQUARES, colours); });
+    // Grass is as bright as the ground on which it grows.
+    for (Vector3& normal : parts.back()->Normals) normal = {0, 1, 0};
+  }
   return parts;
 }
 

@@ -6,7 +6,7 @@
 #include "core/util/localize.h"
 #include "creatures/figure/figure.h"
 #include "engine/scene/world.h"
-#include "ui/widgets/template_parts.h"
+#include "map/drone/result_look.h"
 
 namespace Zal {
 
@@ -30,7 +30,8 @@ const char* TitleOf(DroneScore score) {
 }  // namespace
 
 void DroneResultPanel::Describe(Engine::Fields& fields) {
-  fields("_panel", _panel);
+  fields("_panel", _panel, Engine::LeftEmpty{});
+  fields("_light", _light);
   fields("_title", _title);
   fields("_creatureName", _creatureName);
   fields("_portrait", _portrait);
@@ -39,20 +40,21 @@ void DroneResultPanel::Describe(Engine::Fields& fields) {
 }
 
 void DroneResultPanel::ArrangeTemplate() {
-  PutPart(_panel->Owner(), {0, 0}, {780, 720});
+  _panel = PutOnPanel(*this, *_title, {780, 720});
   const auto put = [](Engine::Text& text, float height, float size) {
     PutPart(text.Owner(), {0, height}, {720, size * 1.6f});
     text.Alignment = Engine::TextAlignment::Centre;
     text.FontSize = size;
     text.SetText("");
   };
-  put(*_title, 288, 68);
-  put(*_creatureName, 186, 44);
-  put(*_won, -188, 84);
-  put(*_highScore, -288, 40);
-  _title->IsBold = _won->IsBold = true;
+  put(*_creatureName, 142, 44);
+  put(*_won, -200, 84);
+  put(*_highScore, -294, 40);
+  _won->IsBold = true;
   _highScore->Colour = Engine::Hex(0xFFC94D);
-  PutPart(_portrait->Owner(), {0, 8}, {280, 280});
+  PutPart(_portrait->Owner(), {0, -24}, {260, 260});
+  PutPart(_light->Owner(), {0, -24}, {640, 270});
+  _light->Colour = Engine::Hex(0xFFC94D, 0.5f);
   Owner().SetActive(false);
 }
 
@@ -72,6 +74,7 @@ void DroneResultPanel::ShowFailure(const std::string& reasonKey) {
   _title->SetText(Localize(reasonKey));
   for (const auto& text : {_creatureName, _won, _highScore}) text->SetText("");
   _portrait->Owner().SetActive(false);
+  _light->Owner().SetActive(false);
   Engine::RectOf(*_panel).SetHeight(210);
   Engine::RectOf(*_title).SetAnchoredPosition({0, 0});
   Appear();

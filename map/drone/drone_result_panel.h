@@ -2,9 +2,9 @@
 #pragma once
 #include "data/records/achievements/drone_score.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "fx/interface/light_rays.h"
 
 namespace Zal {
 
@@ -21,7 +21,8 @@ class DroneResultPanel : public Engine::Component {
   void OnFrame() override;
   void Appear();
 
-  Engine::Ref<Engine::Panel> _panel;
+  Engine::Ref<Engine::Image> _panel;
+  Engine::Ref<LightRays> _light;
   Engine::Ref<Engine::Text> _title, _creatureName, _won, _highScore;
   Engine::Ref<Engine::Image> _portrait;
   float _age = 0;

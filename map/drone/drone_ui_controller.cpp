@@ -11,6 +11,7 @@
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/texts/text_plate.h"
 
 namespace Zal {
 
@@ -95,6 +96,8 @@ void DroneUiController::ArrangeTemplate() {
   Place(*_hit, {0.5f, 0.5f}, {0, HIT_HEIGHT}, 110);
   Place(*_hitDetail, {0.5f, 0.5f}, {0, HIT_HEIGHT - 90}, 52);
   Place(*_tip, {0.5f, 0}, {0, 330}, 46);
+  TextPlate::PutBehind(*_hitDetail);
+  TextPlate::PutBehind(*_tip);
   Place(_backButton->Owner(), {0, 1}, {100, -110}, {110, 110});
   Place(_result->Owner(), {0.5f, 0.5f}, {0, 60}, {780, 720});
   _creatureName->IsBold = _hit->IsBold = _hitDetail->IsBold = true;

@@ -1,6 +1,7 @@
 #include "map/drone/isle_drone_ui_controller.h"
 
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/texts/text_plate.h"
 
 namespace Zal {
 
@@ -19,6 +20,7 @@ void IsleDroneUiController::ArrangeTemplate() {
   _objectives->FontSize = 38;
   _objectives->IsRaycastTarget = false;
   _objectives->SetText("");
+  TextPlate::PutBehind(*_objectives);
   PutPart(_huntResult->Owner(), {0, 60}, {860, 620});
 }
 

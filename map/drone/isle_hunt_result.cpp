@@ -7,8 +7,8 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "events/drone_events.h"
+#include "map/drone/result_look.h"
 #include "ui/widgets/card_parts.h"
-#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -33,7 +33,6 @@ std::string IsleHuntResult::Describe(const std::vector<DroneObjectiveResult>& ob
 }
 
 void IsleHuntResult::Describe(Engine::Fields& fields) {
-  fields("_panel", _panel);
   fields("_title", _title);
   fields("_objectives", _objectives);
   fields("_retryButton", _retryButton);
@@ -41,14 +40,12 @@ void IsleHuntResult::Describe(Engine::Fields& fields) {
 }
 
 void IsleHuntResult::ArrangeTemplate() {
-  PutPart(_panel->Owner(), {0, 0}, {860, 620});
-  PutPart(_title->Owner(), {0, 210}, {800, 110});
+  PutOnPanel(*this, *_title, {860, 620});
   PutPart(_objectives->Owner(), {0, 40}, {800, 200});
   PutPart(_retryButton->Owner(), {-205, -210}, {380, 120});
   PutPart(_continueButton->Owner(), {205, -210}, {380, 120});
-  _title->Alignment = _objectives->Alignment = Engine::TextAlignment::Centre;
-  _title->FontSize = 68, _objectives->FontSize = 40;
-  _title->IsBold = true;
+  _objectives->Alignment = Engine::TextAlignment::Centre;
+  _objectives->FontSize = 40;
   Owner().SetActive(false);
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
-#include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "map/drone/drone_objectives.h"
 
@@ -24,7 +23,6 @@ class IsleHuntResult : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
 
-  Engine::Ref<Engine::Panel> _panel;
   Engine::Ref<Engine::Text> _title, _objectives;
   Engine::Ref<Engine::Button> _retryButton, _continueButton;
   bool _isRetrying = false;
