@@ -1,4 +1,4 @@
-// Small models of what players collect, win and buy, for pictures of it. Each is about two units wide.
+// Small models of what players collect, win and buy, and of who guides them, for pictures of it. Each is about two units wide.
 #pragma once
 #include <string>
 

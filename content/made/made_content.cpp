@@ -9,6 +9,7 @@
 #include "creatures/figure/figure.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/map/campaign_data.h"
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundles.h"
 #include "engine/interface/canvas.h"
@@ -88,13 +89,16 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 
 // --- Pictures
 
-// Of an arena, its land; of a species, its head. None for what is painted as a symbol, which goes by the picture's name.
+// Of an arena or a chapter, the land in which it fights; of a species, its head. None for what is painted as a symbol, which goes by the picture's name.
 Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
     return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
+  if (const auto chapter = DataManager::Instance().Data.CampaignChapterData.Find(name))
+    return world.Get<ArenaPictures>().Of(chapter->ArenaSceneName);
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name))
     return world.Get<Portraits>().Of(*species, LookIn(name));
+  if (const auto known = world.Get<ItemPictures>().Of(name)) return known;
   const bool isRecord = DataManager::Instance().GetNameFor(name) != "na";
   if (!isRecord) world.Get<Missing>().Report("picture", name);
   return nullptr;

@@ -64,7 +64,7 @@ void ChapterRow::Show(const std::string& chapterGuid, const std::string& heading
   const CampaignStates states = CampaignManager::States();
   const auto chapter = CampaignChapterData::Link(chapterGuid).GetOrDefault();
   const State state = states.GetChapterState(chapterGuid);
-  const bool isChosen = CampaignManager::Instance().SelectedChapterGuid() == chapterGuid;
+  const bool isChosen = MarksChosen && CampaignManager::Instance().SelectedChapterGuid() == chapterGuid;
   _heading->SetText(heading);
   _heading->Owner().SetActive(!heading.empty());
   Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT + (heading.empty() ? 0 : HEADING);

@@ -27,6 +27,7 @@ class ChapterRow : public Engine::Component {
   Engine::Routine PlayAnim(std::string news);
 
   std::function<void()> WhenTapped;
+  bool MarksChosen = true;  // among others, the one whose map is open
 
  private:
   void OnEnabled() override;

@@ -16,6 +16,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/texts/text_plate.h"
 
 namespace Zal {
 
@@ -47,13 +48,15 @@ void IsleHud::Describe(Engine::Fields& fields) {
 void IsleHud::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   Place(_title->Owner(), {0.5f, 1}, {0, -110}, {700, 80});
-  Place(_eventTimer->Owner(), {0.5f, 1}, {0, -180}, {400, 50});
+  Place(_eventTimer->Owner(), {0.5f, 1}, {0, -208}, {400, 50});
   Place(_ticketsButton->Owner(), {0.5f, 0}, {0, 150}, {380, 100});
   Place(_ticketsTimer->Owner(), {0.5f, 0}, {0, 66}, {620, 50});
   Place(_backButton->Owner(), {0, 1}, {100, -110}, {110, 110});
   Place(_infoButton->Owner(), {1, 1}, {-100, -110}, {110, 110});
   StyleLabel(*_title, 58, Engine::TextAlignment::Centre);
   _title->IsBold = true;
+  for (Engine::Text* const text : {&*_title, &*_eventTimer->Text, &*_ticketsTimer->Text})
+    TextPlate::PutBehind(*text);
 }
 
 void IsleHud::OnEnabled() {

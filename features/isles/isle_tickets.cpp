@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "commands/isles/isle_messages.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/records/store/store_item_object.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
@@ -17,7 +18,8 @@ namespace Zal {
 using Engine::New;
 
 std::string IsleTickets::Describe(const Isle& isle) {
-  return Localize("IDS_RATIO", {isle.CountTickets(), isle.Data().TicketCount});
+  const int64_t tickets = isle.CountTickets(), free = isle.Data().TicketCount;
+  return tickets > free ? TextOfNumber(tickets) : Localize("IDS_RATIO", {tickets, free});
 }
 
 void IsleTickets::OfferMore(const Isle& isle) {

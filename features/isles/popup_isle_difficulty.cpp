@@ -4,10 +4,12 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "engine/interface/pointer_trigger.h"
 #include "events/campaign_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_tickets.h"
 #include "features/live_events/live_events.h"
+#include "features/node_map/node_map_land.h"
 #include "features/unlocks/unlock_manager.h"
 #include "ui/widgets/toaster.h"
 
@@ -21,12 +23,12 @@ int32_t LevelFor(bool isHard) {
   return data ? data->RequiredLevel : 0;
 }
 
-std::string TitleOf(const IsleOfTrialsEvent& event, bool isHard) {
+Ptr<IsleData> DataOf(const IsleOfTrialsEvent& event, bool isHard) {
   for (const auto& link : event.IslesData) {
     const auto isle = link.GetNoWarning();
-    if (isle && isle->IsHardMode == isHard) return Localize(isle->LocTitle);
+    if (isle && isle->IsHardMode == isHard) return isle;
   }
-  return "";
+  return nullptr;
 }
 
 // Its name, and below it what the player has there, or what he needs to go there.
@@ -39,7 +41,8 @@ std::string Describe(const IsleOfTrialsEvent& event, bool isHard) {
     about = "<sprite=ticket> " + IsleTickets::Describe(isle) + "   <sprite=mission> " +
             Localize("IDS_RATIO", {passed, nodes.size()});
   }
-  return TitleOf(event, isHard) + "\n<size=34>" + about + "</size>";
+  const auto data = DataOf(event, isHard);
+  return (data ? Localize(data->LocTitle) : "") + "\n<size=34>" + about + "</size>";
 }
 
 }  // namespace
@@ -47,18 +50,38 @@ std::string Describe(const IsleOfTrialsEvent& event, bool isHard) {
 void PopupIsleDifficulty::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_timerText", _timerText);
+  fields("_easyPicture", _easyPicture);
+  fields("_hardPicture", _hardPicture);
   fields("_easyButton", _easyButton);
   fields("_hardButton", _hardButton);
   fields("_closeButton", _closeButton);
 }
 
+void PopupIsleDifficulty::ArrangeTemplate() {
+  for (Engine::Image* const picture : {&*_easyPicture, &*_hardPicture}) {
+    auto& size = picture->Owner().Add<Engine::LayoutElement>();
+    size.PreferredWidth = 390, size.PreferredHeight = 306;
+  }
+}
+
 void PopupIsleDifficulty::OnEnabled() {
   Popup::OnEnabled();
+  ShowPicture(*_easyPicture, false);
+  ShowPicture(*_hardPicture, true);
   CloseOnClick(_closeButton);
   _listeners.Add(_easyButton->Clicked, [this] { Go(false); });
   _listeners.Add(_hardButton->Clicked, [this] { Go(true); });
   _listeners.Add(EventDelegate::IOTSaveRetrieved, [this](const auto&) { Refresh(); });
   Refresh();
+}
+
+// It leads there as well.
+void PopupIsleDifficulty::ShowPicture(Engine::Image& picture, bool isHard) {
+  const auto event = LiveEvents<IsleOfTrialsEvent>::Current();
+  const auto isle = event ? DataOf(*event, isHard) : nullptr;
+  if (isle) picture.Sprite = NodeMapLand::PictureOf(isle->SceneName);
+  _listeners.Add(picture.Sibling<Engine::PointerTrigger>().On(Engine::PointerEventKind::Click),
+                 [this, isHard](const auto&) { Go(isHard); });
 }
 
 void PopupIsleDifficulty::Refresh() {

@@ -76,7 +76,7 @@ void PopupCampaignDialog::Describe(Fields& fields) {
 void PopupCampaignDialog::ArrangeTemplate() {
   Popup::ArrangeTemplate();
   auto& size = _characterIcon->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = size.PreferredHeight = 190;  // a portrait, not a symbol
+  size.PreferredWidth = size.PreferredHeight = 300;  // a portrait, not a symbol
 }
 
 void PopupCampaignDialog::OnEnabled() {

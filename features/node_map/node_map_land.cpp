@@ -4,6 +4,7 @@
 #include <array>
 
 #include "base/values/seeded_random.h"
+#include "engine/painter/scenery.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
@@ -160,6 +161,18 @@ void AddSea(MeshBuilder& builder, const NodeMapPlan::Area& area, const Look& loo
   }
 }
 
+constexpr int ROWS = 8;  // in one model, so that what is out of sight costs nothing
+int CountPieces(float metres) { return static_cast<int>(std::floor(metres / CELL)); }
+
+void AddLand(MeshBuilder& builder, const NodeMapPlan& plan, int first, int last, const Look& look) {
+  const Shape shape(plan);
+  const NodeMapPlan::Area area = plan.Bounds();
+  for (int row = first; row < last; row++) {
+    for (int column = CountPieces(area.Left - MARGIN); column < CountPieces(area.Right + MARGIN); column++)
+      AddPiece(builder, shape, column, row, look);
+  }
+}
+
 void AddPart(Engine::SceneObject& parent, MeshBuilder& builder, const char* name) {
   parent.AddChild(name).Add<Engine::MeshRenderer>().Mesh = builder.Build(name);
 }
@@ -185,17 +198,25 @@ void NodeMapLand::AddTo(Engine::SceneObject& parent, const NodeMapPlan& plan, co
   MeshBuilder sea;
   AddSea(sea, area, look);
   AddPart(parent, sea, "Sea");
-  const Shape shape(plan);
-  const auto count = [](float metres) { return static_cast<int>(std::floor(metres / CELL)); };
-  constexpr int ROWS = 8;  // in one model, so that what is out of sight costs nothing
-  for (int first = count(area.Near - MARGIN); first < count(area.Far + FAR_MARGIN); first += ROWS) {
+  for (int row = CountPieces(area.Near - MARGIN); row < CountPieces(area.Far + FAR_MARGIN); row += ROWS) {
     MeshBuilder strip;
-    for (int row = first; row < first + ROWS; row++) {
-      for (int column = count(area.Left - MARGIN); column < count(area.Right + MARGIN); column++)
-        AddPiece(strip, shape, column, row, look);
-    }
+    AddLand(strip, plan, row, row + ROWS, look);
     AddPart(parent, strip, "Land");
   }
+}
+
+Engine::Ptr<Engine::Sprite> NodeMapLand::PictureOf(const std::string& scene) {
+  constexpr int SIZE = 420, HIGH = 330;
+  constexpr float WATER = 14.5f;
+  const Look& look = LookOf(scene);
+  const NodeMapPlan plan = NodeMapPlan::MakeTrail(1, scene);
+  const Vector3 middle = plan.Places.front();
+  MeshBuilder isle;
+  isle.AddDisc(middle + Vector3(0, SEA_LEVEL, 0), WATER, look.Water, Lerp(look.Water, look.Haze, 0.5f), 48);
+  AddLand(isle, plan, CountPieces(middle.Z - WATER), CountPieces(middle.Z + WATER), look);
+  const Vector3 aim = middle - Vector3(0, 0, 1.6f);
+  const auto picture = Engine::PictureOf(*isle.Build(scene), aim + Vector3(0, 25, -28), aim, 46, SIZE);
+  return Engine::New<Engine::Sprite>(scene, picture, Engine::Rectangle{0, (SIZE - HIGH) / 2, SIZE, HIGH});
 }
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 
+#include "engine/rendering/sprite.h"
 #include "engine/scene/scene_object.h"
 #include "features/node_map/node_map_plan.h"
 
@@ -15,6 +16,9 @@ struct NodeMapLand {
 
   // Below the parent, with the colours of the air, which the whole world shares.
   static void AddTo(Engine::SceneObject& parent, const NodeMapPlan& plan, const std::string& scene);
+
+  // A small island of that land, alone in its water, for screens that lead there.
+  static Engine::Ptr<Engine::Sprite> PictureOf(const std::string& scene);
 };
 
 }  // namespace Zal

@@ -10,10 +10,8 @@ constexpr const char* MarkOf(CampaignEntityState state) {
       return "★";
     case CampaignEntityState::Cleared:
       return "✓";
-    case CampaignEntityState::Unlocked:
-      return "☆";
     default:
-      return "·";
+      return "☆";
   }
 }
 

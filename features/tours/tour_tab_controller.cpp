@@ -82,6 +82,7 @@ std::string TourTabController::GetObstacle() {
 
 void TourTabController::OnEnabled() {
   SetLabel(*_infoBtn, "");
+  _infoBtn->Owner().Get<Engine::Image>()->Colour = Engine::Hex(0x33618C);  // as the campaign's chapters
   _listeners.Add(_infoBtn->Clicked, &PopupTourInfo::Open);
   const auto restart = [] {
     if (!TourHelper::HasEnoughTimeRemaining())

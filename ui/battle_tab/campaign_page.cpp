@@ -23,7 +23,9 @@ bool s_hasBeenHereInThisSession = false;
 void CampaignPage::Describe(Engine::Fields& fields) { fields("_chapter", _chapter); }
 
 void CampaignPage::ArrangeTemplate() {
-  PlaceFromTop(*_chapter, (1080 - ChapterRow::WIDTH) / 2, 16, {ChapterRow::WIDTH, ChapterRow::HEIGHT});
+  constexpr float SIZE = 992 / ChapterRow::WIDTH, TOP = 16 + (SIZE - 1) * ChapterRow::HEIGHT / 2;
+  PlaceFromTop(*_chapter, (1080 - ChapterRow::WIDTH) / 2, TOP, {ChapterRow::WIDTH, ChapterRow::HEIGHT});
+  _chapter->Owner().LocalScale = {SIZE, SIZE, 1};
 }
 
 void CampaignPage::RemindOfMissions() {
@@ -39,6 +41,7 @@ void CampaignPage::RemindOfMissions() {
 void CampaignPage::OnEnabled() {
   s_hasBeenHereInThisSession = true;
   CallToActionHelper::RemoveCampaignPlayReminder();
+  _chapter->MarksChosen = false;
   _chapter->WhenTapped = [] { PopupManager::Instance().Show(PopupCampaignCourse::POPUP_ID); };
   _listeners.Add(EventDelegate::CampaignProgressionBootstrapReceivedEvent, this, &CampaignPage::ShowChapter);
   // The map may have chosen another chapter.
