@@ -8,7 +8,7 @@ namespace Zal {
 namespace {
 
 constexpr Engine::Colour PLATE{0.09f, 0.14f, 0.2f, 0.9f}, CLAIMED{0.2f, 0.5f, 0.3f, 0.9f},
-    GREY{0.5f, 0.5f, 0.5f, 1}, WHITE{1, 1, 1, 1};
+    OPEN{0.62f, 0.72f, 0.85f, 0.55f}, GREY{0.5f, 0.5f, 0.5f, 1}, WHITE{1, 1, 1, 1};
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void BattleLostIcon::Describe(Engine::Fields& fields) {
 void BattleLostIcon::ArrangeTemplate() {
   PutPart(_plate->Owner(), {0, 0}, {SIDE, SIDE});
   PutPart(_cross->Owner(), {0, 0}, {SIDE - 12, SIDE - 12});
-  _plate->Colour = PLATE;
+  _plate->Colour = OPEN;
   _cross->Owner().SetActive(false);
 }
 

@@ -31,7 +31,7 @@ using Engine::Ptr;
 namespace {
 
 constexpr int MOST_CREATURES = 4;
-constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.55f, UNKNOWN = 0.5f;
+constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.72f, UNKNOWN = 0.5f;
 constexpr float MARGIN = 28, HEADING_HEIGHT = 375;  // with the player's trophies and rank
 
 Ptr<ITournamentEvent> CurrentSeason() {
@@ -116,8 +116,9 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
   _requirement->SetText(requirement);
   const bool isHere = playersArena == &arena;
   _hereText->SetText(isHere ? Localize("IDS_ARENA_HERE") : "");
-  const bool isReached = playersArena && arena.TypeId <= playersArena->TypeId;
-  _group->Alpha = isReached ? 1 : OUT_OF_REACH;
+  // The next one is to be looked forward to.
+  const bool isNear = playersArena && arena.TypeId <= playersArena->TypeId + 1;
+  _group->Alpha = isNear ? 1 : OUT_OF_REACH;
   ShowCreatures(arena);
 }
 

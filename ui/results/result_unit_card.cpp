@@ -15,7 +15,6 @@ using namespace BattleParts;
 
 void ResultUnitCard::Describe(Engine::Fields& fields) {
   fields("_face", _face);
-  fields("_look", _look, Engine::OnSameObject{});
   fields("_head", _head);
   fields("_playerName", _playerName);
   fields("_guild", _guild);
@@ -26,7 +25,7 @@ void ResultUnitCard::Describe(Engine::Fields& fields) {
 
 void ResultUnitCard::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
-  PlaceSurface(*_face, {}, SIZE, GREY);
+  PlaceSurface(*_face, {0, -20}, {SIZE.X, 256}, GREY);
   PlaceLabel(*_playerName, {0, 148}, {SIZE.X - 12, 40}, 28);
   PlaceLabel(*_guild, {0, 118}, {SIZE.X - 12, 28}, 22);
   PutPart(_head->Owner(), {0, 14}, {170, 170});
@@ -37,16 +36,17 @@ void ResultUnitCard::ArrangeTemplate() {
 
 void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
   const auto species = DataManager::Instance().GetCreatureData(unit.CreatureId);
+  const bool hasFallen = unit.State == UnitState::DEAD || unit.Hp < 1;
   if (species) {
     _head->ShowCreature(*species);
     if (const auto rarity = species->Rarity())
-      MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
+      MakeSurface(*_face,
+                  Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), hasFallen ? 0.8f : 0.3f));
   }
-  const bool hasFallen = unit.State == UnitState::DEAD || unit.Hp < 1;
   _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {unit.Level}));
   _state->SetText(hasFallen ? Localize("IDS_BATTLE_FALLEN") : Localize("IDS_RESULT_HEALTH", {unit.Hp}));
   _state->Colour = hasFallen ? Hex(0xFF9A8A) : Hex(0x9BE85A);
-  _look->Alpha = hasFallen ? 0.6f : 1;
+  _head->SetAlpha(hasFallen ? 0.45f : 1);
 }
 
 void ResultUnitCard::ShowHealth(const Creature& creature, const CreatureHpState& before,
@@ -59,6 +59,7 @@ void ResultUnitCard::ShowHealth(const Creature& creature, const CreatureHpState&
 }
 
 void ResultUnitCard::ShowPlayer(const MatchAccount& account, bool isOwner) {
+  PutPart(_face->Owner(), {}, SIZE);
   const std::string name = account.PlayerProfileName.substr(0, account.PlayerProfileName.find('#'));
   const bool isMe = account.AccountId == RunningGame::Current().AccountId();
   _playerName->SetText(!name.empty() ? name : Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_RESULT_HELPER"));

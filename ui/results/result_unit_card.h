@@ -4,7 +4,6 @@
 #include "battle/model/match_data.h"
 #include "battle/model/match_result_unit.h"
 #include "commands/creatures/creature.h"
-#include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -26,7 +25,6 @@ class ResultUnitCard : public Engine::Component {
 
  private:
   Engine::Ref<Engine::GradientImage> _face;
-  Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _head;
   Engine::Ref<Engine::Text> _playerName, _guild, _level, _state, _vote;
 };

@@ -180,7 +180,7 @@ void PopupTournamentListController::Refresh() {
     row.Initialize(tournament);
   });
   _championship->Refresh();
-  const bool isEmpty = all.GetTournaments(KIND).empty();
+  const bool isEmpty = all.GetTournaments(KIND).empty() && !_championship->Owner().IsActive();
   _message->Owner().SetActive(isEmpty);
   _message->SetText(Localize("IDS_TOASTER_TTE_PVP_UNAVAILABLE"));
 }
