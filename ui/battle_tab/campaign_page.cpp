@@ -23,8 +23,10 @@ bool s_hasBeenHereInThisSession = false;
 void CampaignPage::Describe(Engine::Fields& fields) { fields("_chapter", _chapter); }
 
 void CampaignPage::ArrangeTemplate() {
-  constexpr float SIZE = 992 / ChapterRow::WIDTH, TOP = 16 + (SIZE - 1) * ChapterRow::HEIGHT / 2;
-  PlaceFromTop(*_chapter, (1080 - ChapterRow::WIDTH) / 2, TOP, {ChapterRow::WIDTH, ChapterRow::HEIGHT});
+  constexpr float MARGIN = 44, SIZE = (1080 - 2 * MARGIN) / ChapterRow::WIDTH;
+  // It grows upwards from its lower left corner.
+  PlaceFromTop(*_chapter, MARGIN, 16 + (SIZE - 1) * ChapterRow::HEIGHT,
+               {ChapterRow::WIDTH, ChapterRow::HEIGHT});
   _chapter->Owner().LocalScale = {SIZE, SIZE, 1};
 }
 
