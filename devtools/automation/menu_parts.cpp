@@ -44,8 +44,8 @@ bool IsAtRest() {
   const auto& rewards = RewardCollectController::Instance();
   return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
          !MainMenuSequencer::IsUnderWay() && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
-         ResidentRadarService::Instance().IsMapComplete() && !rewards.IsCollecting() &&
-         !rewards.IsAboutToCollect() && !UIManager::Instance().IsInputsAllBlocked();
+         ResidentRadarService::Instance().IsMapComplete() && !rewards.IsUnderWay() &&
+         !UIManager::Instance().IsInputsAllBlocked();
 }
 
 // Closes what opens by itself, as somebody who wants to play does.

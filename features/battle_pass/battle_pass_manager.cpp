@@ -34,10 +34,8 @@ namespace {
 constexpr const char* INVITATION_SEEN = "TimestampBattlePassPremiumUpsell";
 
 bool IsFreeOfRewards() {
-  const bool isCollecting =
-      RewardCollectController::IsValid() && (RewardCollectController::Instance().IsCollecting() ||
-                                             RewardCollectController::Instance().IsAboutToCollect());
-  return IsScreenFree() && !isCollecting;
+  return IsScreenFree() &&
+         !(RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay());
 }
 
 // The time is left out when it is over.

@@ -51,10 +51,8 @@ Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown, std::string 
   const auto missed = answer->Missed ? answer->Missed : Engine::New<MissedRewards>();
   if (missed->IsEmpty() && bought.empty()) co_return;
   // What he is being shown right now isn't missed.
-  const bool isCollecting =
-      RewardCollectController::IsValid() && (RewardCollectController::Instance().IsCollecting() ||
-                                             RewardCollectController::Instance().IsAboutToCollect());
-  if (isCollecting && bought.empty()) co_return;
+  const bool isShown = RewardCollectController::IsValid() && RewardCollectController::Instance().IsUnderWay();
+  if (isShown && bought.empty()) co_return;
   if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
   const auto closed = ShowUntilClosed(missed, bought);
   co_await closed;
@@ -96,16 +94,22 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
     const auto looks = incubator ? DataLink<RewardData>(incubator->RewardId).GetNoWarning() : nullptr;
     if (looks) Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(looks, 1);
   }
-  const auto close = [this, missed, whenClosed = parameters.getParam<Action>(CALLBACK)] {
-    const Action then = whenClosed;  // outlives the popup
+  _whenClosed = parameters.getParam<Action>(CALLBACK);
+  const auto close = [this, missed] {
     const auto seen = Engine::New<Parameters>();
     seen->addParam(CollectMissedReward_Dispatcher::MISSED_REWARD_LIST_ID, missed->Ids());
     EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
     ClosePopup();
-    if (then) then();
   };
   _listeners.Add(_collectButton->Clicked, close);
   SetBackAction(close);
+}
+
+// Also when he is led elsewhere meanwhile, or whoever waits for it would wait for ever.
+void PopupMissedRewards::OnDisabled() {
+  Popup::OnDisabled();
+  const Action then = std::exchange(_whenClosed, nullptr);
+  if (then && GetWorld().IsRunning()) then();
 }
 
 // Each resource once.

@@ -11,7 +11,7 @@ class PopupMissedRewards : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupMissedRewards";
   static constexpr std::string_view MISSED_REWARDS = "missed_rewards";  // Ptr<MissedRewards>
-  static constexpr std::string_view CALLBACK = "callback";              // Action, once it is closed
+  static constexpr std::string_view CALLBACK = "callback";              // Action, once it is closed, however
 
   // Where it comes from: he was granted it, or has bought it in the web.
   enum class Source { Game, Web };
@@ -32,12 +32,14 @@ class PopupMissedRewards : public Popup {
 
  private:
   void SetPopupParameters(const Parameters& parameters) override;
+  void OnDisabled() override;
   void ShowRewards(const MissedRewards& missed);
 
   Ref<Text> _title;
   Ref<Text> _description;
   Ref<Engine::SceneObject> _rewards;
   Ref<Button> _collectButton;
+  Action _whenClosed;
 };
 
 }  // namespace Zal

@@ -75,8 +75,7 @@ void RateThisAppManager::OnMomentEnded() {
 
 Engine::Routine RateThisAppManager::AskAfterGift() {
   co_await Engine::NextFrame();
-  const RewardCollectController& rewards = RewardCollectController::Instance();
-  if (!rewards.IsCollecting() && !rewards.IsAboutToCollect()) OnMomentEnded();
+  if (!RewardCollectController::Instance().IsUnderWay()) OnMomentEnded();
 }
 
 bool RateThisAppManager::CanDisplayPopup() const {

@@ -47,8 +47,8 @@ class RewardCollectController : public ComponentSingleton<RewardCollectControlle
 
   // A collection is on the screen, or about to be.
   bool IsCollecting() const { return _isCollecting; }
-  // One waits for the player to come to a place where it can be shown.
-  bool IsAboutToCollect() const { return _waiting > 0; }
+  // Also while one waits for the player to come to a place where it can be shown.
+  bool IsUnderWay() const { return _isCollecting || _waiting > 0; }
 
  private:
   void OnCreated() override;

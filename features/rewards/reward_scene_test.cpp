@@ -128,7 +128,7 @@ TEST_F(RewardSceneTest, QueuedRewardsWaitUntilTheyAreAskedFor) {
   _rewards.CollectAllRewards([&ended] { ended++; });
   EXPECT_FALSE(_rewards.HasRewardToCollect());
   Watch();
-  EXPECT_TRUE(_rewards.IsAboutToCollect()) << "there is no place to show it";
+  EXPECT_TRUE(_rewards.IsUnderWay() && !_rewards.IsCollecting()) << "there is no place to show it";
 
   std::vector<std::string> told;
   _listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {

@@ -40,8 +40,7 @@ bool OfferMoments::IsPlayerFree() {
       !GameStateController::Instance().IsInCurrentState(GameState::MainMenu) ||
       MainMenuSequencer::IsUnderWay())
     return false;
-  const RewardCollectController& rewards = RewardCollectController::Instance();
-  return !PopupManager::Instance().IsPopupOpen() && !rewards.IsCollecting() && !rewards.IsAboutToCollect();
+  return !PopupManager::Instance().IsPopupOpen() && !RewardCollectController::Instance().IsUnderWay();
 }
 
 // He has a moment to see where he is.

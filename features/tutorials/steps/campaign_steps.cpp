@@ -52,8 +52,7 @@ bool IsMapReady() {
   const auto gate = Engine::World::Current().Find<LoadingGate>();
   return IsIn(GameState::CampaignMap) && IsOnMenu() && map && !map->MissionNodes().empty() &&
          !map->IsInMissionUnlockFlow() && gate && !gate->IsShut() &&
-         !RewardCollectController::Instance().IsCollecting() &&
-         !RewardCollectController::Instance().IsAboutToCollect();
+         !RewardCollectController::Instance().IsUnderWay();
 }
 
 // The result of a battle leads there by itself.

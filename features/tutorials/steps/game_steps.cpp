@@ -73,8 +73,7 @@ bool IsOnMenu() {
   return !Engine::World::Current().Find<CharacterSheetActionController>() &&
          GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
          !LoadingScreenManager::Instance().IsLoadingScreenActive() && BottomBarController::IsValid() &&
-         !RewardCollectController::Instance().IsCollecting() &&
-         !RewardCollectController::Instance().IsAboutToCollect() &&
+         !RewardCollectController::Instance().IsUnderWay() &&
          !RewardCollectController::Instance().HasRewardToCollect();
 }
 

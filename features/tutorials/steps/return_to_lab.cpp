@@ -21,10 +21,9 @@ namespace Zal {
 namespace {
 
 bool IsFreeOnMap() {
-  const RewardCollectController& rewards = RewardCollectController::Instance();
   return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-         !LoadingScreenManager::Instance().IsLoadingScreenActive() && !rewards.IsCollecting() &&
-         !rewards.IsAboutToCollect() && !PopupManager::Instance().IsPopupOpen();
+         !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+         !RewardCollectController::Instance().IsUnderWay() && !PopupManager::Instance().IsPopupOpen();
 }
 
 // Who goes elsewhere instead has something else in mind.

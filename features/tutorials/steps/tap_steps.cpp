@@ -102,11 +102,6 @@ Ref<CollectableReward> FirstCollectableMission() {
   return nullptr;
 }
 
-bool IsShowingRewards() {
-  const RewardCollectController& rewards = RewardCollectController::Instance();
-  return rewards.IsCollecting() || rewards.IsAboutToCollect();
-}
-
 Routine PointAtReward(TapPointer::Arrow arrow) {
   const auto isOpen = [] { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); };
   if (!isOpen()) co_await LeadToGuide(arrow);
@@ -129,7 +124,7 @@ Routine CollectFromGuide(Ptr<CollectGrowthGuideReward> step) {
     return !GrowthGuideManager::HasCollectedMission() && save && save->HasUncollectedMissionReward();
   };
   while (isLeft()) co_await PointAtReward(ArrowOf(*step));
-  co_await Engine::Until([] { return !IsShowingRewards(); });
+  co_await Engine::Until([] { return !RewardCollectController::Instance().IsUnderWay(); });
   PopupManager::Instance().Close(PopupGrowthGuide::POPUP_ID);
 }
 

@@ -2,15 +2,11 @@
 #include "engine/device/device.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
-#include "features/missed_rewards/popup_missed_rewards.h"
-#include "features/purchase_gift/popup_ftci_offer.h"
-#include "features/rating/popup_rate_this_app.h"
 #include "features/rewards/lists/popup_buy_confirmation.h"
 #include "session/player/resource_manager.h"
 #include "store/purchases/platform_store.h"
 #include "store/screens/store_item_ui_controller.h"
 #include "tests/journeys/fixtures/days_fixture.h"
-#include "ui/popups/generic/store_popups.h"
 
 namespace Zal {
 namespace {
@@ -34,18 +30,11 @@ class StoreLineTest : public DaysFixture {
     SeePopup(PopupBuyConfirmation::POPUP_ID);
     ASSERT_NO_FATAL_FAILURE(BreakLineDuring([this] { TapOnPopup("_buyButton"); }));
   }
-  // Whatever opens by itself, he reads and closes, until he has all that he has paid for.
+  // What he has paid for has come, and he has read all about it.
   bool SeeGems(int64_t amount) {
-    return RunUntil([=, this] {
-      EventDelegate::OnRewardAction();
-      const PopupManager& popups = PopupManager::Instance();
-      for (const auto& [popup, button] : {std::pair(PopupMissedRewards::POPUP_ID, "_collectButton"),
-                                          std::pair(PopupStoreError::POPUP_ID, "_okButton"),
-                                          std::pair(PopupFtciOffer::POPUP_ID, "_closeButton"),
-                                          std::pair(PopupRateThisApp::POPUP_ID, "_noThanksButton")})
-        if (popups.IsLastPopupOpened(popup)) TapOnPopup(button);
+    return ReadUntil([=] {
       return Has(SorvelResourceType::Hardcash) == amount && PlatformStore::UnderWay().empty() &&
-             !popups.IsPopupOpen() && !RewardCollectController::Instance().IsCollecting() &&
+             !PopupManager::Instance().IsPopupOpen() && !RewardCollectController::Instance().IsUnderWay() &&
              !UIManager::Instance().IsInputsAllBlocked();
     });
   }
@@ -55,6 +44,8 @@ class StoreLineTest : public DaysFixture {
     questions.UsualAnswer = nullptr;
     EventDelegate::OnScrollShop(ShopCategory::HardCash);
     _world->Step(5, 0.05f);
+    // What he has bought before may be told only now.
+    ASSERT_TRUE(ReadUntil([this] { return Engine::WhatBlocksTap(*Card("store_gems_pouch")).empty(); }));
     TapPart(Card("store_gems_pouch")->Owner(), "_buyButton");
     SeePopup(PopupBuyConfirmation::POPUP_ID);
     TapOnPopup("_buyButton");
@@ -87,8 +78,7 @@ TEST_F(StoreLineTest, APurchaseIsFinishedOnceTheLineIsBack) {
 }
 
 // On its way to the server, or back: he pays once, and gets it once.
-// Switched off until it is known why the gems now and then don't show after a restart.
-TEST_F(StoreLineTest, DISABLED_APaymentBringsItsGoodsWhereverTheLineBreaks) {
+TEST_F(StoreLineTest, APaymentBringsItsGoodsWhereverTheLineBreaks) {
   EnterStore();
   const int64_t before = Has(SorvelResourceType::Hardcash);
   int64_t gems = before;

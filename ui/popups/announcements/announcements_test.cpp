@@ -37,7 +37,7 @@ TEST_F(AnnouncementsTest, AFeatureIsAnnouncedUntilItsTimeIsOver) {
   _parameters->addParam<Popup::Action>(PopupStartEndFeature::ACTION_CALLBACK, [&gone] { gone++; });
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   Tap("_actionButton");
-  EXPECT_EQ(gone * 10 + closed, 11);
+  EXPECT_EQ(gone * 10 + closed, 12) << "however it was closed";
 
   _parameters->setParam(PopupStartEndFeature::TIMER, int64_t{0});
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);

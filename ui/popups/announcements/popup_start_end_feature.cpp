@@ -47,9 +47,10 @@ void PopupStartEndFeature::SetAction(const Ref<Button>& button, const Parameters
   CloseOnClick(button, parameters.getParam<Action>(callback));
 }
 
-void PopupStartEndFeature::ClosePopup() {
+// However it was closed.
+void PopupStartEndFeature::OnDisabled() {
+  Popup::OnDisabled();
   EventDelegate::FireStartEndPopupClosedEvent();
-  Popup::ClosePopup();
 }
 
 }  // namespace Zal

@@ -19,11 +19,11 @@ class PopupStartEndFeature : public Popup {
   static constexpr std::string_view ACTION_2 = "Action2", ACTION_2_CALLBACK = "Action2Callback";
 
   void Describe(Fields& fields) override;
-  void ClosePopup() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
+  void OnDisabled() override;
 
  private:
   void SetAction(const Ref<Button>& button, const Parameters& parameters, std::string_view text,
