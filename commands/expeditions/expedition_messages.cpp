@@ -36,8 +36,7 @@ void SendExpeditionDrone_Request::Describe(Fields& fields) {
   fields("ivip", IsVipSession);
   fields("ibp", IsBattlePassSlot);
   fields("si", SlotIndex);
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- Collecting

@@ -21,7 +21,7 @@ class SendExpeditionDrone_Response : public ExpeditionDroneSave_Response {
   std::string CreatureId;
   std::vector<TypeAmount> ModifiedResources;
 };
-class SendExpeditionDrone_Request : public SfcRequestFor<SendExpeditionDrone_Response> {
+class SendExpeditionDrone_Request : public OperationRequest<SendExpeditionDrone_Response> {
  public:
   void Describe(Fields& fields) override;
   std::string CreatureID;
@@ -31,7 +31,6 @@ class SendExpeditionDrone_Request : public SfcRequestFor<SendExpeditionDrone_Res
   bool IsVipSession = false;  // what the client knows; the server decides
   bool IsBattlePassSlot = false;
   int64_t SlotIndex = 0;
-  int64_t OperationUID = 0;
 };
 
 // A success shows what the drone brought.

@@ -6,9 +6,10 @@
 namespace Zal {
 
 Engine::Task<Ptr<SfcResponse>> AskServer(Ptr<OrvexNet::SfcRequest> request) {
-  if (NetworkBaseCommand* const command = AbstractInterfaceManager::FindCommand(request->Id()))
-    return command->Ask(request);
-  Engine::LogMistake("ZAL.Commands", "Nobody defines the command " + request->Id() + ".");
+  if (auto* const manager = AbstractInterfaceManager::FindInterfaceForCommand(request->Id()))
+    return manager->Ask(request);
+  if (AbstractInterfaceManager::AreThere())
+    Engine::LogMistake("ZAL.Commands", "Nobody defines the command " + request->Id() + ".");
   return Engine::Task<Ptr<SfcResponse>>::Done(nullptr);
 }
 

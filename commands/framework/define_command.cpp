@@ -42,7 +42,8 @@ DefinedCommandManager::DefinedCommandManager(const CommandServices& services, co
   for (const auto& make : commands.Make) AddCommand(make(services));
 }
 
-void AddDefinedCommand(Engine::World& world, DefinedCommands::Maker make) {
+void AddDefinedCommand(Engine::World& world, DefinedCommands::Maker make, const CommandOptions& options) {
+  if (options.NeedsPresentData) return world.Get<CheckedCommands>().Make.push_back(std::move(make));
   auto& defined = world.Get<DefinedCommands>();
   // One manager has them all.
   if (defined.Make.empty()) {

@@ -7,6 +7,9 @@
 // only when the server did what it was asked; a refusal stands in the log. For a critical request it also runs when the
 // answer comes after a reconnection, as soon as the start-up is complete.
 //
+// When others than who asked must hear of each end, also of a refusal and of a broken line, the function takes the answer
+// by its pointer, which may be none: void TellAll(const Ptr<GetGifts_Response>&).
+//
 // Who has only the id sends the command with EventDelegate::OnExecuteCommand, as developers' menus do. The request then
 // takes its fields from the arguments, by their names on the line.
 #pragma once
@@ -17,6 +20,8 @@ namespace Zal {
 struct CommandOptions {
   // While the command waits for its answer, further ones are not sent.
   bool WaitsForAnswer = false;
+  // First, the server is asked whether the client's data still is the present one (commands/session/version_check.h).
+  bool NeedsPresentData = false;
 };
 
 // What the setups have defined.
@@ -24,13 +29,14 @@ struct DefinedCommands {
   using Maker = std::function<std::unique_ptr<NetworkBaseCommand>(const CommandServices&)>;
   std::vector<Maker> Make;
 };
+struct CheckedCommands : DefinedCommands {};
 
 class DefinedCommandManager : public AbstractInterfaceManager {
  public:
   DefinedCommandManager(const CommandServices& services, const DefinedCommands& commands);
 };
 
-void AddDefinedCommand(Engine::World& world, DefinedCommands::Maker make);
+void AddDefinedCommand(Engine::World& world, DefinedCommands::Maker make, const CommandOptions& options = {});
 // The command id that a message class has declared.
 const std::string& IdOf(const std::type_info& message);
 // Sets the fields that the arguments have.
@@ -41,50 +47,68 @@ template <class Request>
 class DefinedCommand final : public NetworkCommand<Request> {
  public:
   using Response = typename Request::ResponseType;
-  using TakeOver = std::function<void(const Request&, const Response&)>;
+  using Ended = std::function<void(const Request&, const Ptr<Response>&)>;
 
-  DefinedCommand(const CommandServices& services, TakeOver takeOver, const CommandOptions& options)
+  DefinedCommand(const CommandServices& services, Ended ended, const CommandOptions& options)
       : NetworkCommand<Request>(
             services, IdOf(typeid(Request)),
             {.WaitsForAnswer = options.WaitsForAnswer, .Repeated = RepeatedAnswers::HandleAfterStartUp}),
-        _takeOver(std::move(takeOver)) {}
+        _ended(std::move(ended)) {}
 
  private:
   void Fill(Request& request) override { FillFrom(this->Arguments(), request); }
   void CommandCallBack(const Ptr<Response>& answer) override {
-    if (!answer) return;
-    if (!HasSucceeded(answer)) return LogRefusal(this->CommandId, *answer);
-    if (_takeOver) _takeOver(static_cast<const Request&>(this->AnsweredRequest()), *answer);
+    if (answer && !HasSucceeded(answer)) LogRefusal(this->CommandId, *answer);
+    if (_ended) _ended(static_cast<const Request&>(this->AnsweredRequest()), answer);
   }
 
-  const TakeOver _takeOver;
+  const Ended _ended;
 };
 
+template <class Request>
+void DefineCommand(Engine::World& world, typename DefinedCommand<Request>::Ended ended,
+                   const CommandOptions& options) {
+  AddDefinedCommand(
+      world,
+      [ended, options](const CommandServices& services) {
+        return std::make_unique<DefinedCommand<Request>>(services, ended, options);
+      },
+      options);
+}
 // For what an answer doesn't say, TakeOver gets the request, too.
 template <class Request>
 void DefineCommand(Engine::World& world,
                    void (*takeOver)(const Request&, const typename Request::ResponseType&),
                    const CommandOptions& options = {}) {
-  AddDefinedCommand(world, [takeOver, options](const CommandServices& services) {
-    return std::make_unique<DefinedCommand<Request>>(services, takeOver, options);
-  });
+  const auto onSuccess = [takeOver](const Request& request, const auto& answer) {
+    if (HasSucceeded(answer)) takeOver(request, *answer);
+  };
+  DefineCommand<Request>(world, typename DefinedCommand<Request>::Ended(onSuccess), options);
 }
 template <class Request>
 void DefineCommand(Engine::World& world, void (*takeOver)(const typename Request::ResponseType&),
                    const CommandOptions& options = {}) {
-  AddDefinedCommand(world, [takeOver, options](const CommandServices& services) {
-    const auto withRequest = [takeOver](const Request&, const typename Request::ResponseType& answer) {
-      takeOver(answer);
-    };
-    return std::make_unique<DefinedCommand<Request>>(services, withRequest, options);
-  });
+  const auto onSuccess = [takeOver](const Request&, const auto& answer) {
+    if (HasSucceeded(answer)) takeOver(*answer);
+  };
+  DefineCommand<Request>(world, typename DefinedCommand<Request>::Ended(onSuccess), options);
+}
+// A function that may be a template is taken for one of the above.
+template <class Response>
+struct HearsOfEachEnd {
+  HearsOfEachEnd(void (*tellAll)(const Ptr<Response>&)) : TellAll(tellAll) {}
+  void (*TellAll)(const Ptr<Response>&);
+};
+template <class Request>
+void DefineCommand(Engine::World& world, HearsOfEachEnd<typename Request::ResponseType> whoever,
+                   const CommandOptions& options = {}) {
+  const auto always = [whoever](const Request&, const auto& answer) { whoever.TellAll(answer); };
+  DefineCommand<Request>(world, typename DefinedCommand<Request>::Ended(always), options);
 }
 // Its answer changes nothing, or only whoever asked looks at it.
 template <class Request>
 void DefineCommand(Engine::World& world, const CommandOptions& options = {}) {
-  AddDefinedCommand(world, [options](const CommandServices& services) {
-    return std::make_unique<DefinedCommand<Request>>(services, nullptr, options);
-  });
+  DefineCommand<Request>(world, typename DefinedCommand<Request>::Ended(nullptr), options);
 }
 
 template <class Event>

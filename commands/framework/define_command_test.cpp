@@ -107,6 +107,8 @@ TEST_F(DefineCommandTest, WhoOnlyKnowsTheIdGivesTheFieldsAsArguments) {
 
 TEST_F(DefineCommandTest, ACommandThatNobodyDefinesIsAMistake) {
   _managers.clear();
+  EXPECT_FALSE(Ask(Feed("fox")).Result()) << "there is no session";
+  const DefinedCommandManager others({.GameServer = _server}, {});
   const Engine::ExpectedMistake mistake("Nobody defines the command t.feed.");
   EXPECT_FALSE(Ask(Feed("fox")).Result());
 }

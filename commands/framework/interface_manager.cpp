@@ -42,10 +42,7 @@ NetworkBaseCommand* AbstractInterfaceManager::Find(const std::string& commandId)
   return nullptr;
 }
 
-NetworkBaseCommand* AbstractInterfaceManager::FindCommand(const std::string& commandId) {
-  const AbstractInterfaceManager* const manager = FindInterfaceForCommand(commandId);
-  return manager ? manager->Find(commandId) : nullptr;
-}
+bool AbstractInterfaceManager::AreThere() { return !AllManagers().empty(); }
 
 AbstractInterfaceManager* AbstractInterfaceManager::FindInterfaceForCommand(const std::string& commandId) {
   for (AbstractInterfaceManager* manager : AllManagers()) {

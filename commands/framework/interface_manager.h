@@ -35,10 +35,15 @@ class AbstractInterfaceManager {
   void ExecuteCommand(const std::string& commandId, const Ptr<Parameters>& parameters);
   Engine::Task<Ptr<SfcResponse>> ExecuteCommandAsync(std::string commandId, Ptr<Parameters> parameters);
 
+  // Sends a filled request of one of this manager's commands, as NetworkBaseCommand::Ask does.
+  Engine::Task<Ptr<SfcResponse>> Ask(const Ptr<OrvexNet::SfcRequest>& request) {
+    return Ask(*Find(request->Id()), request);
+  }
+
+  // False without a session, as in most tests: then nobody sends anything.
+  static bool AreThere();
   // The manager that owns a command, or none.
   static AbstractInterfaceManager* FindInterfaceForCommand(const std::string& commandId);
-  // The command itself, or none.
-  static NetworkBaseCommand* FindCommand(const std::string& commandId);
 
  protected:
   void AddCommand(std::unique_ptr<NetworkBaseCommand> command) { _commands.push_back(std::move(command)); }
@@ -55,6 +60,9 @@ class AbstractInterfaceManager {
   }
   virtual Engine::Task<Ptr<SfcResponse>> SendAsync(NetworkBaseCommand& command, Ptr<Parameters> parameters) {
     return command.SendCommandAsync(std::move(parameters));
+  }
+  virtual Engine::Task<Ptr<SfcResponse>> Ask(NetworkBaseCommand& command, Ptr<OrvexNet::SfcRequest> request) {
+    return command.Ask(request);
   }
 
  private:

@@ -14,14 +14,12 @@ class BuyChallenge_Response : public Command_Response_Results {
 };
 
 template <class Response>
-class BuyChallenge_Request : public CriticalRequest<Response> {
+class BuyChallenge_Request : public OperationRequest<Response, CriticalRequest<Response>> {
  public:
   void Describe(Fields& fields) override {
-    fields("o", OperationUID);
     fields("etid", EventTrackingId);
-    CriticalRequest<Response>::Describe(fields);
+    OperationRequest<Response, CriticalRequest<Response>>::Describe(fields);
   }
-  int64_t OperationUID = 0;
   std::string EventTrackingId;
 };
 

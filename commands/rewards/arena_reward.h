@@ -1,4 +1,4 @@
-// Grants what an arena brings to whoever reaches it for the first time. Its dispatcher is in features/rewards.
+// Grants what an arena brings to whoever reaches it for the first time.
 #pragma once
 #include "commands/player/player_status.h"
 #include "commands/rewards/reward_answer.h"

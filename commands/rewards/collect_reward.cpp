@@ -9,9 +9,8 @@ const SfcCommand<CollectReward_Request> COLLECT_REWARD(CommandIds::COLLECT_REWAR
 }
 
 void CollectReward_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   fields("rid", RewardId);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 }  // namespace Zal

@@ -16,8 +16,7 @@ void RedeemReward_Response::Describe(Fields& fields) {
 
 void RedeemReward_Request::Describe(Fields& fields) {
   fields("sc", SecretCode, Optional{});
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// Redeems the code of a reward link. Its dispatcher is in features/rewards.
+// Redeems the code of a reward link.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/framework/messages.h"
@@ -14,13 +14,12 @@ class RedeemReward_Response : public Command_Response_Results {
   std::optional<std::vector<TypeAmount>> Modified_Resources;  // totals, with the rewards
   std::vector<Ptr<Creature>> Creatures;                       // species that the player meets with them
 };
-class RedeemReward_Request : public SfcRequestFor<RedeemReward_Response> {
+class RedeemReward_Request : public OperationRequest<RedeemReward_Response> {
  public:
   static constexpr const char* REDEEM_REWARD_COMMAND = "j.crrr";
 
   void Describe(Fields& fields) override;
   std::string SecretCode;
-  int64_t OperationUID = 0;
 };
 
 }  // namespace Zal

@@ -20,7 +20,6 @@ void TakeCareCreature_Response::Describe(Fields& fields) {
 }
 
 void TakeCareCreature_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   fields("lt", Lat);
   fields("ln", Lng);
   fields("sph", PointId);
@@ -29,7 +28,7 @@ void TakeCareCreature_Request::Describe(Fields& fields) {
   fields("crid", CaringResourceId);
   fields("ra", Amount);
   fields("ilo", IsLocalAcces);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- What it has brought

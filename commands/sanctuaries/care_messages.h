@@ -11,10 +11,9 @@ class TakeCareCreature_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   int32_t CaringResourceId = 0;
 };
-class TakeCareCreature_Request : public SfcRequestFor<TakeCareCreature_Response> {
+class TakeCareCreature_Request : public OperationRequest<TakeCareCreature_Response> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   std::string Lat, Lng, PointId;
   int64_t OwnerAccountId = 0;
   std::string CreatureGuid;

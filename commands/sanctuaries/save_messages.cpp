@@ -26,11 +26,6 @@ void SanctuaryCollectReturnedDinos_Response::Describe(Fields& fields) {
   Reward_Response::Describe(fields);
 }
 
-void SanctuaryCollectReturnedDinos_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
-}
-
 // --- The tutorial
 
 void SetSanctuaryTutorialDone_Response::Describe(Fields& fields) {

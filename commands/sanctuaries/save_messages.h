@@ -18,11 +18,8 @@ class SanctuaryCollectReturnedDinos_Response : public Reward_Response {
   void Describe(Fields& fields) override;
   std::optional<SanctuarySave::Dinos> DinosSave;
 };
-class SanctuaryCollectReturnedDinos_Request : public SfcRequestFor<SanctuaryCollectReturnedDinos_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-};
+class SanctuaryCollectReturnedDinos_Request
+    : public OperationRequest<SanctuaryCollectReturnedDinos_Response> {};
 
 class SetSanctuaryTutorialDone_Response : public Command_Response_Results {
  public:

@@ -33,27 +33,24 @@ void SanctuaryPlace::Describe(Fields& fields) {
 // --- How it is
 
 void SanctuaryRequestStorage_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   Place.Describe(fields);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void SanctuaryRequestBatchStorage_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   fields("ids", StorageIds);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- Leaving a creature
 
 void SanctuaryAddDino_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   Place.Describe(fields);
   fields("cid", CreatureId);
   fields("clv", CreatureLevel);
   fields("eci", EnclosureIndex);
   fields("ilo", IsLocalAcces);
-  SfcRequestFor::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 // --- What came of it

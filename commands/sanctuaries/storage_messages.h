@@ -20,26 +20,23 @@ struct SanctuaryPlace {
 };
 
 class SanctuaryRequestStorage_Response : public SanctuaryAction_Response {};
-class SanctuaryRequestStorage_Request : public SfcRequestFor<SanctuaryRequestStorage_Response> {
+class SanctuaryRequestStorage_Request : public OperationRequest<SanctuaryRequestStorage_Response> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   SanctuaryPlace Place;
 };
 
 class SanctuaryRequestBatchStorage_Response : public Command_Response_Results {};
-class SanctuaryRequestBatchStorage_Request : public SfcRequestFor<SanctuaryRequestBatchStorage_Response> {
+class SanctuaryRequestBatchStorage_Request : public OperationRequest<SanctuaryRequestBatchStorage_Response> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   std::string StorageIds;  // joined with ","
 };
 
 class SanctuaryAddDino_Response : public SanctuaryAction_Response {};
-class SanctuaryAddDino_Request : public SfcRequestFor<SanctuaryAddDino_Response> {
+class SanctuaryAddDino_Request : public OperationRequest<SanctuaryAddDino_Response> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   SanctuaryPlace Place;
   std::string CreatureId;
   int64_t CreatureLevel = 0;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "commands/framework/ask.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/session/global_interface_manager.h"
 #include "commands/session/kill_switch.h"
@@ -17,10 +18,6 @@ namespace {
 
 class Checked_Request : public SfcRequestFor<Command_Response_Results> {};
 const SfcCommand<Checked_Request> CHECKED("test.checked");
-class Checked_Dispatcher : public NetworkCommand<Checked_Request> {
- public:
-  explicit Checked_Dispatcher(const CommandServices& services) : NetworkCommand(services, "test.checked") {}
-};
 
 class SessionCommandsTest : public testing::Test {
  protected:
@@ -107,14 +104,14 @@ TEST_F(SessionCommandsTest, ThePredownloadStateGoesBothWays) {
 }
 
 TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresentOne) {
-  CheckedCommands checked;
-  checked.Add.push_back([](auto& manager) { manager.template AddChecked<Checked_Dispatcher>(); });
+  Engine::World world;
+  DefineCommand<Checked_Request>(world, {.NeedsPresentData = true});
   int reloads = 0;
   const CommandServices services{.GameServer = _server,
                                  .GetServerTime = [] { return int64_t(77); },
                                  .GetDataVersion = [] { return int64_t(5); },
                                  .ReloadGame = [&reloads] { reloads++; }};
-  VersionCheckInterfaceManager manager(services, checked);
+  VersionCheckInterfaceManager manager(services, world.Get<CheckedCommands>());
   struct Case {
     const char* Result;
     size_t Sent;
@@ -122,13 +119,15 @@ TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresent
   for (const Case& test : {Case{"o", 2}, Case{"u", 2}, Case{"", 2}, Case{"f", 0}}) {
     SCOPED_TRACE(test.Result);
     _server->Sent.clear();
-    for (int i = 0; i < 2; i++) EventDelegate::OnExecuteDefaultCommand("test.checked");
+    EventDelegate::OnExecuteDefaultCommand("test.checked");
+    const auto asked = Ask(Checked_Request());
     ASSERT_EQ(_server->Sent.size(), 1u) << "one check for both";
     EXPECT_EQ(_server->Latest<VersionCheck_Request>().OnlineOptionVersion, 5);
     const auto response = New<VersionCheck_Response>();
     response->Ok = true;
     response->Result = test.Result;
     _server->Answer(test.Result[0] ? response : nullptr);
+    world.Step();
     EXPECT_EQ(_server->Sent.size(), 1 + test.Sent);
   }
   EXPECT_EQ(reloads, 1);

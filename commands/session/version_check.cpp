@@ -31,39 +31,46 @@ void VersionCheck_Dispatcher::CommandCallBack(const Ptr<VersionCheck_Response>& 
 VersionCheckInterfaceManager::VersionCheckInterfaceManager(const CommandServices& services,
                                                            const CheckedCommands& commands)
     : AbstractInterfaceManager(services), _versionCheckCommand(AddCommand<VersionCheck_Dispatcher>()) {
-  for (const auto& add : commands.Add) add(*this);
+  for (const auto& make : commands.Make) AddCommand(make(services));
   _results.Add(EventDelegate::VersionCheckResult, this, &VersionCheckInterfaceManager::OnVersionCheckResult);
 }
 
-bool VersionCheckInterfaceManager::IsVersionCheckActive() {
-  return !RunningGame::Current().IsSwitchedOff("version_check");
-}
-
-void VersionCheckInterfaceManager::Send(NetworkBaseCommand& command, const Ptr<Parameters>& parameters) {
-  const bool isActive = IsVersionCheckActive();
-  const bool isCheck = &command == &_versionCheckCommand;
-  if (isCheck && !isActive) return EventDelegate::FireVersionCheckResult(true);
-  if (isCheck || !isActive) return command.SendCommand(parameters);
-  _pendingCommands.push_back({&command, parameters});
+Engine::Task<bool> VersionCheckInterfaceManager::IsDataPresent() {
+  if (RunningGame::Current().IsSwitchedOff("version_check")) return Engine::Task<bool>::Done(true);
+  const auto answer = _waiting.emplace_back().GetTask();
   // While one is under way, it sends no other.
   _versionCheckCommand.SendCommand(New<Parameters>());
+  return answer;
 }
 
 void VersionCheckInterfaceManager::OnVersionCheckResult(bool success) {
-  const auto pending = std::exchange(_pendingCommands, {});
-  if (!success) return;
-  for (const PendingCommand& command : pending) command.Command->SendCommand(command.Parameters);
+  for (const auto& waiting : std::exchange(_waiting, {})) waiting.SetResult(success);
 }
 
-Engine::Task<Ptr<SfcResponse>> VersionCheckInterfaceManager::SendAsync(NetworkBaseCommand& command,
-                                                                       Ptr<Parameters> parameters) {
-  if (IsVersionCheckActive() && &command != &_versionCheckCommand) {
-    const auto check = _versionCheckCommand.SendCommandAsync(New<Parameters>());
-    const auto response = (co_await check).As<VersionCheck_Response>();
-    if (response && response->Result == CommandResults::FAILED) co_return nullptr;
-  }
-  const auto response = command.SendCommandAsync(parameters);
-  co_return co_await response;
+void VersionCheckInterfaceManager::Send(NetworkBaseCommand& command, const Ptr<Parameters>& parameters) {
+  if (&command == &_versionCheckCommand) return command.SendCommand(parameters);
+  const auto check = IsDataPresent();
+  check.WhenDone([check, &command, parameters] {
+    if (check.Result()) command.SendCommand(parameters);
+  });
+}
+
+auto VersionCheckInterfaceManager::SendAsync(NetworkBaseCommand& command, Ptr<Parameters> parameters)
+    -> Answer {
+  const auto check = IsDataPresent();
+  const bool isPresent = co_await check;
+  if (!isPresent) co_return nullptr;
+  const auto answer = command.SendCommandAsync(parameters);
+  co_return co_await answer;
+}
+
+auto VersionCheckInterfaceManager::Ask(NetworkBaseCommand& command, Ptr<OrvexNet::SfcRequest> request)
+    -> Answer {
+  const auto check = IsDataPresent();
+  const bool isPresent = co_await check;
+  if (!isPresent) co_return nullptr;
+  const auto answer = command.Ask(request);
+  co_return co_await answer;
 }
 
 }  // namespace Zal

@@ -2,11 +2,11 @@
 // answer; when the data is old, they are dropped, and the game is loaded anew. A feature says in its setup.cpp which of
 // its commands are to wait:
 //
-//   DefineCheckedCommand<LobbyCreateOrJoin_Dispatcher>(world);
+//   DefineCommand<LobbyCreateOrJoin_Request>(world, {.NeedsPresentData = true});
 //
 // The server can switch this off.
 #pragma once
-#include "commands/framework/interface_manager.h"
+#include "commands/framework/define_command.h"
 
 namespace Zal {
 
@@ -31,43 +31,23 @@ class VersionCheck_Dispatcher : public NetworkCommand<VersionCheck_Request> {
   void CommandCallBack(const Ptr<VersionCheck_Response>& response) override;
 };
 
-class VersionCheckInterfaceManager;
-
-struct CheckedCommands {
-  std::vector<std::function<void(VersionCheckInterfaceManager&)>> Add;
-};
-
 class VersionCheckInterfaceManager : public AbstractInterfaceManager {
  public:
   VersionCheckInterfaceManager(const CommandServices& services, const CheckedCommands& commands);
 
-  template <class Command>
-  void AddChecked() {
-    AddCommand<Command>();
-  }
-
  protected:
+  using Answer = Engine::Task<Ptr<SfcResponse>>;
   void Send(NetworkBaseCommand& command, const Ptr<Parameters>& parameters) override;
-  Engine::Task<Ptr<SfcResponse>> SendAsync(NetworkBaseCommand& command, Ptr<Parameters> parameters) override;
+  Answer SendAsync(NetworkBaseCommand& command, Ptr<Parameters> parameters) override;
+  Answer Ask(NetworkBaseCommand& command, Ptr<OrvexNet::SfcRequest> request) override;
 
  private:
-  struct PendingCommand {
-    NetworkBaseCommand* Command;
-    Ptr<Zal::Parameters> Parameters;
-  };
-
-  static bool IsVersionCheckActive();
+  Engine::Task<bool> IsDataPresent();
   void OnVersionCheckResult(bool success);
 
   VersionCheck_Dispatcher& _versionCheckCommand;
-  std::vector<PendingCommand> _pendingCommands;  // in the order in which they came
+  std::vector<Engine::TaskSource<bool>> _waiting;  // in the order in which they came
   Engine::Listeners _results;
 };
-
-template <class Command>
-void DefineCheckedCommand(Engine::World& world) {
-  world.Get<CheckedCommands>().Add.push_back(
-      [](VersionCheckInterfaceManager& manager) { manager.AddChecked<Command>(); });
-}
 
 }  // namespace Zal

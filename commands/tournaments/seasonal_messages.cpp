@@ -42,9 +42,4 @@ void BrawlCrestConversion_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void BrawlCrestConversion_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
-}
-
 }  // namespace Zal

@@ -39,11 +39,7 @@ class BrawlCrestConversion_Response : public Command_Response_Results {
   std::vector<TypeAmount> ModifiedResources;
   std::vector<Ptr<OrvexNet::GameServerMap>> Rewards;
 };
-class BrawlCrestConversion_Request : public SfcRequestFor<BrawlCrestConversion_Response> {
- public:
-  void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
-};
+class BrawlCrestConversion_Request : public OperationRequest<BrawlCrestConversion_Response> {};
 
 // The player knows what a brawl is.
 class SetHasSeenBrawlInfo_Response : public Command_Response_Results {};

@@ -33,8 +33,7 @@ void SubscribeToTournament_Response::Describe(Fields& fields) {
 
 void SubscribeToTournament_Request::Describe(Fields& fields) {
   fields("id", TournamentEventId);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void TournamentResult::Describe(Fields& fields) {
@@ -50,8 +49,7 @@ void EndTournament_Response::Describe(Fields& fields) {
 
 void EndTournament_Request::Describe(Fields& fields) {
   fields("id", TournamentId);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
 void PostTournament_Response::Describe(Fields& fields) {

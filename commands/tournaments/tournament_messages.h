@@ -24,11 +24,12 @@ class SubscribeToTournament_Response : public Command_Response_Results {
   bool IsScoreReset = false;
   std::string SubscribedTournamentId;
 };
-class SubscribeToTournament_Request : public CriticalRequest<SubscribeToTournament_Response> {
+class SubscribeToTournament_Request
+    : public OperationRequest<SubscribeToTournament_Response,
+                              CriticalRequest<SubscribeToTournament_Response>> {
  public:
   void Describe(Fields& fields) override;
   std::string TournamentEventId;
-  int64_t OperationUID = 0;
 };
 
 // What a tournament that is over brings, once. The server may say that it takes longer, and push the rest.
@@ -41,11 +42,11 @@ class EndTournament_Response : public Command_Response_Results, public Tournamen
  public:
   void Describe(Fields& fields) override;
 };
-class EndTournament_Request : public CriticalRequest<EndTournament_Response> {
+class EndTournament_Request
+    : public OperationRequest<EndTournament_Response, CriticalRequest<EndTournament_Response>> {
  public:
   void Describe(Fields& fields) override;
   std::string TournamentId;
-  int64_t OperationUID = 0;
 };
 
 class PostTournament_Response : public CommandEventsResults, public TournamentResult {

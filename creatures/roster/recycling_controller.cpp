@@ -55,11 +55,16 @@ Engine::Colour ColourOf(const RecyclingTank& tank) {
 
 template <class Request>
 Engine::Task<> AskOrTellFailure(Request request) {
-  CallToActionHelper::DispatchRecycling();  // until the server has answered
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
-  CallToActionHelper::RemoveRecycling();
   if (!HasSucceeded(answer)) EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+}
+
+Engine::Task<> Recycle(Recycling_Request request) {
+  CallToActionHelper::DispatchRecycling();  // until the server has answered
+  const auto asked = AskOrTellFailure(std::move(request));
+  co_await asked;
+  CallToActionHelper::RemoveRecycling();
 }
 
 }  // namespace
@@ -259,7 +264,7 @@ void RecyclingController::OnRecycle() {
                    if (!page || !page->_tank.IsFull()) return;
                    Recycling_Request request;
                    request.DnaInTank = page->_tank.Dna();
-                   AskOrTellFailure(std::move(request)).Forget();
+                   Recycle(std::move(request)).Forget();
                  });
 }
 

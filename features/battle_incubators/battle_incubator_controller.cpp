@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "commands/battle_incubators/battle_incubator_util.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "core/params/parameters.h"
 #include "creatures/growth/up_sale.h"
+#include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/incubator_events.h"
 #include "events/reward_events.h"
-#include "features/battle_incubators/commands/battle_incubator_commands.h"
 #include "features/battle_incubators/incubator_offer.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
@@ -24,16 +24,14 @@ namespace {
 
 BattleIncubatorSave& Save() { return PlayerSave::Instance().Get<BattleIncubatorSave>(); }
 
-void AskForList() { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_BATTLE_INCUBATOR_LIST); }
+void AskForList() { Ask(BattleIncubatorList_Request()).Forget(); }
 
-int64_t IdIn(const Parameters& request) {
-  return request.getParam<int64_t>(BattleIncubatorParameters::INCUBATOR_ID);
-}
+int64_t IdIn(const Parameters& request) { return request.getParam<int64_t>(IncubatorOffer::INCUBATOR_ID); }
 
-Ptr<Parameters> RequestFor(int64_t id) {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(BattleIncubatorParameters::INCUBATOR_ID, id);
-  return parameters;
+void MarkAsSeen(int64_t id) {
+  ReadBattleIncubator_Request request;
+  request.IncubatorId = id;
+  Ask(std::move(request)).Forget();
 }
 
 }  // namespace
@@ -89,9 +87,7 @@ void BattleIncubatorController::InitBattleIncubatorList() {
   for (size_t slot = 0; slot < _slots.size(); slot++) {
     const bool isNew = placed[slot] && placed[slot]->IncubatorId != _slots[slot]->IncubatorId();
     _slots[slot]->Show(static_cast<int32_t>(slot), placed[slot]);
-    if (isNew && placed[slot]->IncubatorState() == State::New)
-      EventDelegate::OnExecuteCommand(CommandIds::READ_BATTLE_INCUBATOR,
-                                      RequestFor(placed[slot]->IncubatorId));
+    if (isNew && placed[slot]->IncubatorState() == State::New) MarkAsSeen(placed[slot]->IncubatorId);
   }
 }
 
@@ -105,7 +101,10 @@ void BattleIncubatorController::OnClicked(int32_t slot) {
 }
 
 void BattleIncubatorController::StartIncubation(int64_t id) {
-  EventDelegate::OnExecuteCommand(CommandIds::UNLOCK_BATTLE_INCUBATOR, RequestFor(id));
+  UnlockBattleIncubator_Request request;
+  request.IncubatorId = id;
+  request.IsSubscribed = RunningGame::Current().HasActiveSubscription();
+  Ask(std::move(request)).Forget();
 }
 
 // Who can't pay for the time that is left is offered what he lacks.
@@ -119,10 +118,10 @@ void BattleIncubatorController::OpenIncubator(int64_t id) {
     const auto price = BattleIncubatorUtil::PriceToOpen(left, reduction);
     return UpSale::Offer(price->GetResourceTypeData(), missing);
   }
-  const auto parameters = RequestFor(id);
-  if (left > 0 && reduction)
-    parameters->addParam(BattleIncubatorParameters::COST_REDUCTION, reduction->TrackingId);
-  EventDelegate::OnExecuteCommand(CommandIds::OPEN_BATTLE_INCUBATOR, parameters);
+  OpenBattleIncubator_Request request;
+  request.IncubatorId = id;
+  if (left > 0 && reduction) request.PvPIncubatorCostReductionEvent = reduction->TrackingId;
+  IncubatorOffer::Take(std::move(request)).Forget();
 }
 
 }  // namespace Zal

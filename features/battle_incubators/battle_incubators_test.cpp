@@ -1,9 +1,8 @@
-#include "commands/framework/fake_game_server.h"
+#include "commands/battle_incubators/battle_incubator_messages.h"
+#include "commands/battle_incubators/daily_incubator_messages.h"
+#include "commands/framework/fake_session.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
-#include "features/battle_incubators/commands/battle_incubator_commands.h"
-#include "features/battle_incubators/commands/daily_incubator_commands.h"
-#include "features/battle_incubators/commands/incubator_interface_manager.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "features/live_events/fake_live_events.h"
@@ -43,15 +42,14 @@ class BattleIncubatorsTest : public GamePopupFixture {
   }
   // The id of the incubator that was asked to be opened last, and the event that lowers its price.
   std::pair<int64_t, std::string> Opened() const {
-    for (const auto& sent : _server->Sent) {
+    for (const auto& sent : _session.Server->Sent) {
       if (const auto request = sent.As<OpenBattleIncubator_Request>())
         return {request->IncubatorId, request->PvPIncubatorCostReductionEvent};
     }
     return {};
   }
 
-  Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  IncubatorInterfaceManager _commands{{.GameServer = _server, .GetServerTime = [] { return int64_t(7); }}};
+  FakeSession _session{_world};
   FakeLiveEvents _events{_world};
   ToasterNotificationCenter& _toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
   Engine::Ref<BattleIncubatorController> _row;
@@ -98,14 +96,14 @@ TEST_F(BattleIncubatorsTest, ThePointsOfABattleFillTheOneOfTheDay) {
   EXPECT_EQ(say("_progressText"), "10/10");
   EnglishPictures::Save(_world, "DailyIncubatorFull");
   Engine::Tap(*daily.Owner().Get<Engine::Button>());
-  EXPECT_TRUE(_server->Sent.back().As<OpenDailyBattleIncubator_Request>());
+  EXPECT_TRUE(_session.Server->Sent.back().As<OpenDailyBattleIncubator_Request>());
 
   const auto opened = New<OpenDailyBattleIncubator_Response>();
   opened->Ok = true, opened->Result = CommandResults::OK;
   opened->DailyIncubatorList = {New<DailyBattleIncubator>()};
   opened->DailyIncubatorList[0]->SetState(DailyBattleIncubator::State::Cooldown);
   opened->DailyIncubatorList[0]->EarnedTime = NetworkTimer::GetServerTime();
-  _server->Answer(opened);
+  _session.Server->Answer(opened);
   _world.Step(5, 0.1f);
   EnglishPictures::Save(_world, "DailyIncubatorOpened");
   EXPECT_TRUE(say("_cooldownTimer").starts_with("The next one comes in 23h"));

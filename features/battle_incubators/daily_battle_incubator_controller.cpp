@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "commands/framework/command_ids.h"
+#include "commands/battle_incubators/daily_incubator_messages.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/incubator_events.h"
 #include "events/main_menu_scene.h"
@@ -17,6 +17,7 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "store/subscription/membership_upsell.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/card_parts.h"
 
@@ -46,6 +47,14 @@ Ptr<RewardIncubatorV2Data> RewardOfToday() {
   if (!arena) return nullptr;
   return DailyBattleIncubator::RewardIn(*arena, RunningGame::Current().HasActiveSubscription())
       .GetNoWarning();
+}
+
+Engine::Task<> OpenOnServer() {
+  OpenDailyBattleIncubator_Request request;
+  request.IsSubscribed = RunningGame::Current().HasActiveSubscription();
+  const InputBlock wait("Incubator of the day being opened");
+  const auto asked = Ask(std::move(request));
+  co_await asked;
 }
 
 }  // namespace
@@ -93,8 +102,7 @@ void DailyBattleIncubatorController::OnEnabled() {
   _listeners.Add(EventDelegate::CombatButtonState,
                  [this](bool isClicked) { _isBattleAboutToBegin = isClicked; });
   _listeners.Add(_button->Clicked, this, &DailyBattleIncubatorController::ClickIncubatorButton);
-  _listeners.Add(_cooldownTimer->Callback,
-                 [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_DAILY_BATTLE_INCUBATOR_LIST); });
+  _listeners.Add(_cooldownTimer->Callback, [] { Ask(GetDailyBattleIncubatorList_Request()).Forget(); });
   InitDailyIncubator();
 }
 
@@ -119,8 +127,7 @@ void DailyBattleIncubatorController::InitDailyIncubator() {
   if (isCoolingDown) return ShowCooldown(*incubator);
   _cooldownTimer->StopTimer();
   SetProgress(*incubator);
-  if (incubator->CollectingState() == State::New)
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_DAILY_BATTLE_INCUBATOR);
+  if (incubator->CollectingState() == State::New) Ask(ReadDailyBattleIncubator_Request()).Forget();
   if (PointsOnTheirWay() > 0 && !_arrival.IsRunning() && CanPointsArrive())
     _arrival = Start(LetPointsArrive());
 }
@@ -164,9 +171,7 @@ Engine::Routine DailyBattleIncubatorController::LetPointsArrive() {
 void DailyBattleIncubatorController::ClickIncubatorButton() {
   const auto incubator = Current();
   if (_isBattleAboutToBegin || !incubator || incubator->CollectingState() == State::Cooldown) return;
-  if (incubator->IsFull())
-    return MembershipUpsell::OfferBeforeNest(
-        [] { EventDelegate::OnExecuteDefaultCommand(CommandIds::OPEN_DAILY_BATTLE_INCUBATOR); });
+  if (incubator->IsFull()) return MembershipUpsell::OfferBeforeNest([] { OpenOnServer().Forget(); });
   const bool isMember = RunningGame::Current().HasActiveSubscription();
   PopupIncubator::OpenPreview(RewardOfToday(), RunningGame::Current().PlayerLevel(),
                               "IDS_DAILYBATTLEINCUBATOR_TITLE",

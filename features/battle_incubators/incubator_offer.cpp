@@ -1,17 +1,19 @@
 #include "features/battle_incubators/incubator_offer.h"
 
 #include "commands/battle_incubators/battle_incubator_util.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "core/params/parameters.h"
 #include "data/framework/running_game.h"
 #include "data/records/store/ads_configuration.h"
-#include "events/command_events.h"
+#include "data/records/store/shop_category.h"
 #include "events/incubator_events.h"
-#include "features/battle_incubators/commands/battle_incubator_commands.h"
+#include "events/shell_events.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 #include "features/incubators/popup_incubator.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -32,10 +34,10 @@ Engine::Task<> Watch(int64_t id) {
   const auto watching = Advertisements::Watch(PLACE);
   const bool hasWatched = co_await watching;
   if (!hasWatched) co_return;
-  const auto request = New<Parameters>();
-  request->addParam(BattleIncubatorParameters::INCUBATOR_ID, id);
-  request->addParam(BattleIncubatorParameters::SKIP_COST, true);
-  EventDelegate::OnExecuteCommand(CommandIds::OPEN_BATTLE_INCUBATOR, request);
+  OpenBattleIncubator_Request request;
+  request.IncubatorId = id;
+  request.SkipCost = true;
+  IncubatorOffer::Take(std::move(request)).Forget();
   Advertisements::FetchCounts();
 }
 
@@ -48,7 +50,7 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   const bool canStart = !isIncubating && PlayerSave::Instance().Get<BattleIncubatorSave>().CanStart(now);
   const auto reduction = PvpIncubatorCostReductionController::GetEvent();
   const auto request = New<Parameters>();
-  request->addParam(BattleIncubatorParameters::INCUBATOR_ID, incubator.IncubatorId);
+  request->addParam(INCUBATOR_ID, incubator.IncubatorId);
 
   const auto parameters = New<Parameters>();
   const auto reward = incubator.Reward();
@@ -83,6 +85,16 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     }
   }
   PopupIncubator::OpenPopup(parameters);
+}
+
+Engine::Task<> IncubatorOffer::Take(OpenBattleIncubator_Request request) {
+  const InputBlock wait("Incubator being opened");
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  // Mostly he can't pay.
+  if (!answer || answer->Result != CommandResults::BATTLE_INCUBATOR_FAIL_TO_CHANGE) co_return;
+  EventDelegate::OnSnapToElement(0, "battle_incubator");
+  EventDelegate::OnScrollShop(ShopCategory::HardCash);
 }
 
 }  // namespace Zal

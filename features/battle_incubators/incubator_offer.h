@@ -1,12 +1,17 @@
 // Asks the player what to do with an incubator from a battle: to start it, or to open it now for a price. The row hears his
 // answer by the events RequestIncubatorUnlock and RequestIncubatorOpen.
 #pragma once
-#include "commands/battle_incubators/battle_incubator.h"
+#include "commands/battle_incubators/battle_incubator_messages.h"
+#include "engine/tasks/task.h"
 
 namespace Zal {
 
 struct IncubatorOffer {
+  static constexpr const char* INCUBATOR_ID = "biid";  // int64_t, of the events
+
   static void Open(int32_t slot, const BattleIncubator& incubator);
+  // Opens it on the server. Until the answer is there, the player can't tap anything.
+  static Engine::Task<> Take(OpenBattleIncubator_Request request);
 };
 
 }  // namespace Zal

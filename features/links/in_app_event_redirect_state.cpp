@@ -1,9 +1,9 @@
 #include "features/links/in_app_event_redirect_state.h"
 
+#include "commands/framework/ask.h"
 #include "commands/rewards/redeem_reward.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/mission_events.h"
@@ -13,7 +13,6 @@
 #include "events/start_up_events.h"
 #include "features/links/waiting_links.h"
 #include "features/navigation/navigation_steps.h"
-#include "features/rewards/reward_interface_manager.h"
 #include "map/world/render/resident_radar_service.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_ok.h"
@@ -99,9 +98,9 @@ void InAppEventRedirectState::Redirect() {
 void InAppEventRedirectState::Redeem() {
   DoneOn(EventDelegate::DeeplinkProceed);
   DoneOn(EventDelegate::RedemptionResponseReceived);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(RedeemReward_Dispatcher::SECRET_CODE, InAppLink{_address}.RewardCode());
-  EventDelegate::OnExecuteCommand(RedeemReward_Request::REDEEM_REWARD_COMMAND, parameters);
+  RedeemReward_Request request;
+  request.SecretCode = InAppLink{_address}.RewardCode();
+  Ask(std::move(request)).Forget();
 }
 
 // Whoever turns to something else meanwhile is left alone.

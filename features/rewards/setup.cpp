@@ -1,17 +1,56 @@
 #include "core/setup/setup.h"
 
 #include "commands/account/get_player_status.h"
+#include "commands/framework/define_command.h"
+#include "commands/rewards/arena_reward.h"
+#include "commands/rewards/collect_reward.h"
+#include "commands/rewards/redeem_reward.h"
 #include "core/setup/definitions.h"
+#include "events/collection_events.h"
+#include "events/start_up_events.h"
+#include "features/rewards/collect.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_flow.h"
-#include "features/rewards/reward_interface_manager.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "ui/main_menu/bottom_bar_controller.h"
+#include "ui/popups/generic/popup_deeplink.h"
 
 namespace Zal {
 
+namespace {
+
+void TakeOver(const CollectReward_Response& answer) { Collect(answer, {.Origin = {.IsPurchase = true}}); }
+
+void TakeOver(const GetArenaUnlockedReward_Response& answer) {
+  Collect(answer);
+  if (!answer.PlayerStatus) return;
+  PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
+  status.HighestTrophies = answer.PlayerStatus->HighestTrophies;
+  status.UnlockedRewardArena = answer.PlayerStatus->UnlockedRewardArena;
+}
+
+// The player reads how it went, unless the server doesn't answer.
+void TakeOver(const Ptr<RedeemReward_Response>& answer) {
+  if (!HasSucceeded(answer)) return EventDelegate::FireRedemptionResponseReceivedEvent();
+  const auto result = static_cast<OrvexNet::RewardResponse>(answer->Response);
+  if (result == OrvexNet::RewardResponse::Success && answer->Modified_Resources) {
+    ResourceManager::Instance().SetCurrencies(*answer->Modified_Resources);
+    PlayerSave::Instance().TryToDiscoverCreatures(answer->Creatures, false);
+  } else if (result == OrvexNet::RewardResponse::Success) {
+    EventDelegate::FireRedemptionResponseReceivedEvent();
+  }
+  EventDelegate::FireReloadRosterEvent();
+  PopupDeeplink::OpenDeepLinkPopup(result, answer->Rewards);
+}
+
+}  // namespace
+
 const Setup REWARDS([](Engine::World& world) {
   DefineManager<RewardCollectController>(world);
-  DefineCommands<RewardInterfaceManager>(world);
+  DefineCommand<CollectReward_Request>(world, &TakeOver);
+  DefineCommand<GetArenaUnlockedReward_Request>(world, &TakeOver);
+  DefineCommand<RedeemReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   GetPlayerStatus_Dispatcher::IsCollectingRewards = [] {
     return RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
   };

@@ -1,16 +1,29 @@
 #include "core/setup/setup.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/reports/reports.h"
+#include "commands/framework/define_command.h"
+#include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/reward_factory.h"
+#include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_events.h"
-#include "commands/tournaments/tournament_save.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "core/setup/definitions.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "events/battle_tab_events.h"
-#include "features/tournaments/tournament_commands.h"
+#include "events/match_events.h"
+#include "events/player_events.h"
+#include "features/rewards/collect.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
 #include "social/leaderboards/leaderboard_provider.h"
+#include "ui/popups/announcements/tournament_popups.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -36,12 +49,138 @@ std::string HighScoreOfSeason() {
   return std::to_string(PlayerSave::Instance().Get<TournamentSave>().GetPlayerHighScore(season->TrackingId));
 }
 
+PlayerStatus& Status() { return *PlayerSave::Instance().PlayerStatus; }
+
+void TakeOver(const Ptr<GetTournament_Response>& answer) {
+  if (HasSucceeded(answer)) PlayerSave::Instance().Set(answer->Save.value_or(TournamentSave()));
+  EventDelegate::FireTournamentLoaded();
+}
+
+// --- Entering
+
+void BeginSeason(const ITournamentEvent& season, const SubscribeToTournament_Response& answer) {
+  Status().Trophies = static_cast<int32_t>(answer.NewScore);
+  EventDelegate::FirePlayerTrophiesChangedEvent();
+  const auto parameters = New<Parameters>();
+  parameters->addParam(PopupTrophyReset::TOURNAMENT_TITLE, season.GetSettings().TournamentTitle);
+  parameters->addParam(PopupTrophyReset::TOURNAMENT_IMAGE, season.GetSettings().TournamentImage);
+  parameters->addParam(PopupTrophyReset::SEASON_HIGH_SCORE_IS_RESETED, answer.IsScoreReset);
+  PopupManager::Instance().Show(PopupTrophyReset::POPUP_ID, parameters);
+}
+
+void TakeOver(const Ptr<SubscribeToTournament_Response>& answer) {
+  if (!HasSucceeded(answer)) return EventDelegate::FireTournamentSubscribed(nullptr, 0, 0);
+  PlayerSave::Instance().Set(answer->Save.value_or(TournamentSave()));
+  if (!answer->ModifiedResources.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(answer->ModifiedResources, "enter_tournament");
+    ResourceManager::Instance().SetCurrencies(answer->ModifiedResources);
+  }
+  const auto tournament = TournamentEventManager::Instance().GetTournament(answer->SubscribedTournamentId);
+  if (tournament) {
+    PlayerSave::Instance().Get<TournamentSave>().SetPlayerScore(tournament->TrackingId, answer->NewScore);
+    if (answer->NewScore != 0 && tournament->GetType() == TournamentType::Seasonal)
+      BeginSeason(*tournament, *answer);
+  }
+  EventDelegate::FireTournamentSubscribed(tournament, answer->NewScore, 0);
+}
+
+// --- Collecting
+
+void ShowResult(const TournamentResult& result) {
+  auto* const progression = PlayerSave::Instance().Get<TournamentSave>().Find(result.EventTrackingId);
+  if (progression) {
+    progression->RewardCollected = true;
+    progression->FinalRank = result.FinalRank;
+  }
+  EventDelegate::FireTournamentEndedEvent(result.EventTrackingId, result.FinalRank);
+  RewardCollection collection = CollectionOf(
+      result, {.Origin = {.IsPurchase = true}, .WhenDone = &EventDelegate::FireTournamentRewardRedeemed});
+  if (!progression || progression->TournamentType != TournamentType::Seasonal)
+    return RewardCollectController::Instance().CollectRewards(std::move(collection));
+  // A season ends with a popup of its own, which shows the rewards.
+  const auto parameters = New<Parameters>();
+  parameters->addParam("id", result.EventTrackingId);
+  parameters->addParam("PlayerTournamentRank", result.FinalRank);
+  parameters->addParam("rwl", collection);
+  PopupManager::Instance().Show("PopupSeasonRewardCap", parameters);
+}
+
+// The server may say that it takes longer, and push the rest.
+template <class Told>
+void TakeOverEnd(const Told& told) {
+  if (told.Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) return;
+  UIManager::Instance().SetInputsAllBlocked(false, TournamentEventManager::BLOCKER_ID);
+  if (told.Result == CommandResults::OK) ShowResult(told);
+}
+void TakeOver(const PostTournament_Response& told) { TakeOverEnd(told); }
+void TakeOver(const Ptr<EndTournament_Response>& answer) {
+  if (answer && answer->Ok) return TakeOverEnd(*answer);
+  UIManager::Instance().SetInputsAllBlocked(false, TournamentEventManager::BLOCKER_ID);
+  EventDelegate::FireTournamentRewardRedeemed();
+}
+
+// --- Where the player stands in the season
+
+void TakeOver(const UpdatePvPSeasonalRank_Response& told) {
+  if (told.Result != CommandResults::OK) return;
+  Status().CurrentPvPSeasonalRank = told.Rank;
+  EventDelegate::FireCurrentPvPSeasonalRankUpdatedEvent();
+}
+void TakeOver(const UpdatePvPSeasonalWinLossScore_Response& told) {
+  if (told.Result != CommandResults::OK) return;
+  Status().CurrentPvPSeasonalWinLossScore = told.WinLossScore;
+  EventDelegate::FireCurrentPvPSeasonalWinLossScoreUpdatedEvent();
+}
+void TakeOver(const GetGuildTotalScoreForFaceOff_Response& told) {
+  if (told.Result == CommandResults::OK)
+    EventDelegate::FireGetPlayerGuildTotalScore(told.AccountId, told.TotalScore);
+}
+
+// --- Brawls
+
+// Only currencies; other rewards wait for their own screens.
+void AddCurrencies(const Reward::Rewards& rewards) {
+  for (const auto& reward : rewards) {
+    const auto currency = reward.As<RewardCurrency>();
+    const auto resource = currency ? currency->GetResource() : nullptr;
+    if (!resource) continue;
+    ResourceManager::Instance().SetCurrencies(
+        {{resource->TypeId, resource->GetCappedAmount(currency->ResourceAmount, false)}});
+  }
+}
+
+// It tells of no rewards when there was nothing to exchange, or the server refused.
+void TakeOver(const Ptr<BrawlCrestConversion_Response>& answer) {
+  const auto converted = New<TypeAmount>();
+  if (!HasSucceeded(answer)) return EventDelegate::FireBrawlCrestConvertedEvent(converted, {});
+  Status().BrawlSeasonNumber = static_cast<int32_t>(answer->BrawlSeasonNumber);
+  Status().BrawlCrestConversionEventId = answer->BrawlConversionEventId;
+  if (!answer->ModifiedResources.empty()) {
+    converted->ResourceType = static_cast<int32_t>(SorvelResourceType::BrawlCoins);
+    converted->ResourceAmount = ResourceManager::Instance().GetCurrencyAmount(converted->ResourceType);
+    ResourceManager::Instance().SetCurrencies(answer->ModifiedResources);
+  }
+  const auto rewards = RewardFactory::CreateRewardsFrom(answer->Rewards);
+  AddCurrencies(rewards);
+  EventDelegate::FireBrawlCrestConvertedEvent(converted, rewards);
+}
+
+void TakeOver(const SetHasSeenBrawlInfo_Response&) { Status().HasSeenBrawlInfoPopup = true; }
+
 }  // namespace
 
 const Setup TOURNAMENTS([](Engine::World& world) {
-  DefineCommands<TournamentInterfaceManager>(world);
+  DefineCommand<GetTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<SubscribeToTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<EndTournament_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefinePush<PostTournament_Response>(world, &TakeOver);
+  DefinePush<UpdatePvPSeasonalRank_Response>(world, &TakeOver);
+  DefinePush<UpdatePvPSeasonalWinLossScore_Response>(world, &TakeOver);
+  DefinePush<GetGuildTotalScoreForFaceOff_Response>(world, &TakeOver);
+  DefineCommand<BrawlCrestConversion_Request>(world, &TakeOver);
+  DefineCommand<SetHasSeenBrawlInfo_Request>(world, &TakeOver);
   DefineManager<TournamentEventManager>(world);
-  FetchAtStartUp(world, CommandIds::GET_TOURNAMENT, EventDelegate::TournamentLoaded);
+  FetchAtStartUp<GetTournament_Request>(world);
   world.Get<SeasonalLeaderboard>().GetId = [] {
     return TournamentEventManager::IsValid() ? TournamentEventManager::Instance().GetSeasonalLeaderboardId()
                                              : 0;

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/start_up_events.h"
-#include "features/tournaments/tournament_commands.h"
 #include "session/player/player_save.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "ui/shell/ui_manager.h"
@@ -45,13 +44,6 @@ bool CanBeCollected(const Tournament& tournament) {
   return tournament->IsOver() && tournament->IsSubscribed() && !tournament->HasCollectedReward();
 }
 
-void Ask(const char* command, const ITournamentEvent& tournament) {
-  UIManager::Instance().SetInputsAllBlocked(true, TournamentEventManager::BLOCKER_ID);
-  const auto parameters = New<Parameters>();
-  parameters->addParam(TournamentCommandParameters::TOURNAMENT_ID, tournament.TrackingId);
-  EventDelegate::OnExecuteCommand(command, parameters);
-}
-
 }  // namespace
 
 // --- The events
@@ -69,7 +61,7 @@ void TournamentEventManager::OnCreated() {
   // A battle may have changed where the player stands.
   _listeners.Add(EventDelegate::MainMenuEntered, [] {
     if (!PlayerSave::Instance().Get<TournamentSave>().Progressions.empty())
-      EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
+      Ask(GetTournament_Request()).Forget();
   });
   Start(KeepBadges());
 }
@@ -221,11 +213,19 @@ void TournamentEventManager::RefreshTournamentCallToAction(TournamentType type) 
 // --- The player
 
 void TournamentEventManager::TryToSubscribeToTournament(const ITournamentEvent& tournament) {
-  if (!tournament.IsSubscribed()) Ask(CommandIds::SUBSCRIBE_TO_TOURNAMENT, tournament);
+  if (tournament.IsSubscribed()) return;
+  SubscribeToTournament_Request request;
+  request.TournamentEventId = tournament.TrackingId;
+  UIManager::Instance().SetInputsAllBlocked(true, BLOCKER_ID);
+  Ask(std::move(request)).Forget();
 }
 
 void TournamentEventManager::TryToCollectTournamentRewards(const ITournamentEvent& tournament) {
-  if (!tournament.HasCollectedReward()) Ask(CommandIds::END_TOURNAMENT, tournament);
+  if (tournament.HasCollectedReward()) return;
+  EndTournament_Request request;
+  request.TournamentId = tournament.TrackingId;
+  UIManager::Instance().SetInputsAllBlocked(true, BLOCKER_ID);
+  Ask(std::move(request)).Forget();
 }
 
 // --- The elite arena

@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
+#include "commands/tutorials/tutorial_messages.h"
 #include "core/logging/log_wrapper.h"
+#include "core/params/parameters.h"
 #include "events/analytics_events.h"
 #include "events/execute_command_async.h"
 #include "events/session_events.h"
 #include "features/tutorials/step_player.h"
-#include "features/tutorials/tutorial_commands.h"
 
 namespace Zal {
 
@@ -31,7 +34,8 @@ bool FTUE::IsCompleted(const DataLink<FTUEStep>& step) const {
 
 Engine::Task<> FTUE::SaveCompletion(DataLink<FTUEStep> step) {
   auto parameters = New<Parameters>();
-  parameters->addParam(TutorialParameters::GUID, step.Guid);
+  parameters->addParam("guid", step.Guid);
+  // When the line breaks, the tutorial waits until the server has heard of it all the same.
   const auto saved = EventDelegate::OnExecuteCommandAsync<CompleteFtueStep_Response>(
       CommandIds::FTUE_COMPLETE_STEP, parameters);
   co_await saved;
@@ -117,10 +121,9 @@ Engine::Task<> FTUE::TellEnd() {
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepName, std::string("ftue"));
   _stepName = "ftue", _stepIndex++, _subStep = 0;
   Report("_end");
-  auto parameters = New<Parameters>();
-  parameters->addParam(TutorialParameters::FTUE_COMPLETE, true);
-  const auto told =
-      EventDelegate::OnExecuteCommandAsync<CompleteFtue_Response>(CommandIds::FTUE_COMPLETE, parameters);
+  CompleteFtue_Request end;
+  end.IsComplete = true;
+  const auto told = Ask(std::move(end));
   const auto answer = co_await told;
   if (!HasSucceeded(answer)) throw Engine::InvalidOperation("The server doesn't take its end.");
 }

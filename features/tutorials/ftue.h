@@ -2,7 +2,7 @@
 //
 //   if (FTUE::Instance().IsFTUEComplete()) ...
 //
-// The server keeps the progress. The start-up fetches it, and the tutorial commands (tutorial_commands.h) bring it up to date.
+// The server keeps the progress. The start-up fetches it, and what it answers later (setup.cpp) brings it up to date.
 // After each start-up, the router has Begin play what the player hasn't completed yet; a run that still goes on from before
 // ends with all that it has begun. What steps do is said in step_player.h. Main thread only.
 #pragma once

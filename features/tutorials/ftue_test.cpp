@@ -2,22 +2,22 @@
 
 #include <gmock/gmock.h>
 
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_session.h"
+#include "commands/tutorials/tutorial_messages.h"
 #include "data/framework/memory_data.h"
 #include "data/records/tokens.h"
 #include "data/records/tutorials/game_steps.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
 #include "features/tutorials/step_player.h"
-#include "features/tutorials/tutorial_commands.h"
-#include "features/tutorials/tutorial_interface_manager.h"
 #include "session/player/player_save.h"
+#include "ui/popups/popup_fixture.h"
 
 namespace Zal {
 namespace {
 
-class FtueTest : public testing::Test {
+class FtueTest : public PopupFixture {
  protected:
   ~FtueTest() override { FTUE::Destroy(); }
 
@@ -30,22 +30,21 @@ class FtueTest : public testing::Test {
     return response;
   }
 
-  Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  TutorialInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+  FakeSession _session{_world};
   Engine::Listeners _listeners;
 };
 
 TEST_F(FtueTest, TheProgressIsThereBeforeAnybodyHearsOfIt) {
   EXPECT_TRUE(FTUE::Instance().IsNew());
   bool isComplete = false;
-  auto parameters = New<Parameters>();
-  parameters->addParam<std::function<void()>>(
-      TutorialParameters::CALLBACK, [&isComplete] { isComplete = FTUE::Instance().IsFTUEComplete(); });
-  EventDelegate::OnExecuteCommand(CommandIds::GET_FTUE, parameters);
-  _server->Answer(New<GetFtue_Response>());
+  const auto ask = [&isComplete] {
+    Ask(GetFtue_Request()).WhenDone([&isComplete] { isComplete = FTUE::Instance().IsFTUEComplete(); });
+  };
+  ask();
+  _session.Server->Answer(New<GetFtue_Response>());
   EXPECT_FALSE(isComplete);
-  EventDelegate::OnExecuteCommand(CommandIds::GET_FTUE, parameters);
-  _server->Answer(Accepted<GetFtue_Response>({{"first"}, true, "tutorial"}));
+  ask();
+  _session.Server->Answer(Accepted<GetFtue_Response>({{"first"}, true, "tutorial"}));
   EXPECT_TRUE(isComplete);
   EXPECT_FALSE(FTUE::Instance().IsNew());
 }
@@ -55,20 +54,18 @@ TEST_F(FtueTest, TheEndOfTheTutorialIsToldWithWhatTheServerSays) {
   _listeners.Add(EventDelegate::FTUECompleteUpdatedEvent,
                  [&told](bool isComplete) { told += isComplete ? "complete " : "open "; });
   _listeners.Add(EventDelegate::ReloadMapEvent, [&told] { told += "map "; });
-  auto parameters = New<Parameters>();
-  parameters->addParam(TutorialParameters::FTUE_COMPLETE, true);
-  EventDelegate::OnExecuteCommand(CommandIds::FTUE_COMPLETE, parameters);
-  EXPECT_TRUE(_server->Latest<CompleteFtue_Request>().IsComplete);
-  _server->Answer(Accepted<CompleteFtue_Response>({{}, true, ""}));
+  Ask(CompleteFtue_Request()).Forget();
+  _session.Server->Answer(Accepted<CompleteFtue_Response>({{}, true, ""}));
   EXPECT_EQ(told, "complete map ");
 }
 
 TEST_F(FtueTest, AStepCountsOnceTheServerKnowsIt) {
   const DataLink<FTUEStep> step("first");
   const auto saved = FTUE::Instance().SaveCompletion(step);
-  EXPECT_EQ(_server->Latest<CompleteFtueStep_Request>().GUID, "first");
+  EXPECT_EQ(_session.Server->Latest<CompleteFtueStep_Request>().GUID, "first");
   EXPECT_FALSE(FTUE::Instance().IsCompleted(step));
-  _server->Answer(New<CompleteFtueStep_Response>());
+  _session.Server->Answer(New<CompleteFtueStep_Response>());
+  _world.Step(5);  // the answer passes several hands
   EXPECT_TRUE(saved.IsSuccessful());
   EXPECT_TRUE(FTUE::Instance().IsCompleted(step));
 }
@@ -108,7 +105,6 @@ class FtueRunTest : public FtueTest {
   }
 
   MemoryData _data{RegisterTutorialRecords, RegisterSettingsRecords};
-  Engine::World _world;
   std::string _playing, _ended;
   int _overs = 0;
 };
@@ -117,15 +113,15 @@ TEST_F(FtueRunTest, GoesOnWhereThePlayerStopped) {
   Begin();
   EXPECT_EQ(_playing, "two");
   End("two");
-  EXPECT_EQ(_server->Latest<CompleteFtueStep_Request>().GUID, "two");
-  _server->Answer(New<CompleteFtueStep_Response>());
+  EXPECT_EQ(_session.Server->Latest<CompleteFtueStep_Request>().GUID, "two");
+  _session.Server->Answer(New<CompleteFtueStep_Response>());
   _world.Step(12, 0.1f);
   EXPECT_EQ(_playing, "three");
   End("three");
-  _server->Answer(New<CompleteFtueStep_Response>());
+  _session.Server->Answer(New<CompleteFtueStep_Response>());
   _world.Step(12, 0.1f);
   EXPECT_EQ(_overs, 0) << "the server is told first";
-  _server->Answer(Accepted<CompleteFtue_Response>({{}, true, "tutorial"}));
+  _session.Server->Answer(Accepted<CompleteFtue_Response>({{}, true, "tutorial"}));
   _world.Step(12, 0.1f);
   EXPECT_EQ(_overs, 1);
   EXPECT_TRUE(FTUE::Instance().IsFTUEComplete());
@@ -152,15 +148,12 @@ TEST_F(FtueTest, OnlyWhatTheServerKeptOfTheRaidTutorialCounts) {
   std::vector<bool> told;
   _listeners.Add(EventDelegate::RaidTutorialStateChangedEvent,
                  [&told](bool isDone) { told.push_back(isDone); });
-  auto parameters = New<Parameters>();
-  parameters->addParam(TutorialParameters::RAID_TUTORIAL, true);
   const auto response = New<SetRaidTutorialDone_Response>();
   response->Ok = response->IsRaidTutorialDone = true;
   for (const char* result : {CommandResults::FAILED, CommandResults::OK}) {
-    EventDelegate::OnExecuteCommand(CommandIds::RAID_TUTORIAL_DONE, parameters);
-    EXPECT_TRUE(_server->Latest<SetRaidTutorialDone_Request>().IsRaidTutorialDone);
+    Ask(SetRaidTutorialDone_Request()).Forget();
     response->Result = result;
-    _server->Answer(response);
+    _session.Server->Answer(response);
     EXPECT_EQ(PlayerSave::Instance().PlayerStatus->IsRaidTutorialCompleted, result == CommandResults::OK);
   }
   EXPECT_EQ(told, std::vector{true});

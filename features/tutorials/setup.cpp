@@ -1,13 +1,17 @@
 #include "core/setup/setup.h"
 
-#include "commands/framework/command_ids.h"
+#include "analytics/hub/analytics_utilities.h"
+#include "commands/framework/define_command.h"
+#include "commands/tutorials/tutorial_messages.h"
 #include "engine/device/device.h"
+#include "events/map_events.h"
 #include "events/player_events.h"
+#include "events/settings_events.h"
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
-#include "features/tutorials/tutorial_interface_manager.h"
 #include "session/login/post_bootstrap_router.h"
 #include "session/player/game_answers.h"
+#include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
 #include "ui/main_menu/main_menu_step.h"
 
@@ -29,14 +33,42 @@ void Lead(bool isInBattle, std::function<void()> goOn) {
   tutorial.Begin(tutorial.Progress().FtueDataGuid, std::move(goOn));
 }
 
+void TakeOver(const GetFtue_Response& answer) {
+  FTUE::Instance().SetFtueProgress(answer.Progress);
+  if (answer.Progress.IsComplete)
+    AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueSubStepName,
+                                        std::string("FTUE previously Completed"));
+}
+void TakeOver(const StartFtue_Response& answer) { FTUE::Instance().SetFtueProgress(answer.Progress); }
+void TakeOver(const CompleteFtue_Response& answer) {
+  FTUE::Instance().SetFtueProgress(answer.Progress);
+  EventDelegate::FireFTUECompleteUpdatedEvent(FTUE::Instance().IsFTUEComplete());
+  EventDelegate::ReloadMap();
+  EventDelegate::FireSetVisibilityInFtueEvent(true);
+}
+void TakeOver(const GetTutorials_Response&) { EventDelegate::FireTutorialsRetrievedEvent(); }
+void TakeOver(const Ptr<SetTutorialState_Response>& answer) {
+  EventDelegate::FireSetTutorialStateEvent(answer);
+}
+void TakeOver(const SetRaidTutorialDone_Response& answer) {
+  PlayerSave::Instance().PlayerStatus->IsRaidTutorialCompleted = answer.IsRaidTutorialDone;
+  EventDelegate::FireRaidTutorialStateChangedEvent(answer.IsRaidTutorialDone);
+}
+
 }  // namespace
 
 const Setup TUTORIALS([](Engine::World& world) {
-  DefineCommands<TutorialInterfaceManager>(world);
+  DefineCommand<GetFtue_Request>(world, &TakeOver);
+  DefineCommand<StartFtue_Request>(world, &TakeOver);
+  DefineCommand<CompleteFtueStep_Request>(world);  // whoever completed the step adds it to the progress
+  DefineCommand<CompleteFtue_Request>(world, &TakeOver);
+  DefineCommand<GetTutorials_Request>(world, &TakeOver);
+  DefineCommand<SetTutorialState_Request>(world, &TakeOver);
+  DefineCommand<SetRaidTutorialDone_Request>(world, &TakeOver);
   DefineComposedSteps(world);
   Answer<&RunningGame::IsTutorialComplete>([] { return FTUE::Instance().IsFTUEComplete(); });
   Answer<&RunningGame::DroneModeGuid>(&DroneMode);
-  FetchAtStartUp(world, CommandIds::GET_TUTORIALS, EventDelegate::TutorialsRetrievedEvent);
+  FetchAtStartUp<GetTutorials_Request>(world);
   PostBootstrapRouter::Lead = &Lead;
   world.Get<MainMenuSteps>().IsPlayerLed = [] { return FTUE::Instance().IsPlaying(); };
 });

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/rewards/arena_reward.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
@@ -13,7 +14,6 @@
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "events/command_events.h"
 #include "events/shell_events.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/widgets/card_parts.h"
@@ -135,9 +135,9 @@ void ArenaUnlockAnimation::EnterDinosaurIcon() {
 
 void ArenaUnlockAnimation::OnEndArenaUnlock() {
   if (_arena) {
-    const auto parameters = New<Parameters>();
-    parameters->addParam("urda", int64_t(_arena->TypeId));
-    EventDelegate::OnExecuteCommand(CommandIds::GET_ARENA_UNLOCKED_REWARD, parameters);
+    GetArenaUnlockedReward_Request request;
+    request.UnlockedRewardArena = _arena->TypeId;
+    Ask(std::move(request)).Forget();
   }
   _bars = {};
   EventDelegate::OnShowBottomHud();

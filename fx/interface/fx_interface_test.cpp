@@ -1,9 +1,10 @@
-#include "commands/framework/command_ids.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_session.h"
+#include "commands/rewards/arena_reward.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/made/made_content.h"
 #include "data/records/battles/arena_static_data.h"
 #include "engine/painter/painter.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
 #include "fx/interface/animation_relays.h"
@@ -70,14 +71,12 @@ TEST_F(FxInterfaceTest, ANewArenaIsShownUntilThePlayerGoesOn) {
   EXPECT_TRUE(_interface.IsBlockedInput(top));
   if (const char* folder = std::getenv("PICTURES"))
     SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/arena_unlocked.png");
-  std::string asked;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteCommand,
-                [&asked](const std::string& command, const Ptr<Parameters>&) { asked = command; });
+  DefineCommand<GetArenaUnlockedReward_Request>(_world);
+  const FakeSession session(_world);
   Engine::Tap(*screen.Owner().FindChild("_continueButton")->Get<Engine::Button>());
   _world.Step(5, 0.1f);
   EXPECT_FALSE(screen.Owner().IsActive());
-  EXPECT_EQ(asked, CommandIds::GET_ARENA_UNLOCKED_REWARD);
+  EXPECT_GT(session.Server->Latest<GetArenaUnlockedReward_Request>().UnlockedRewardArena, 0);
   EXPECT_FALSE(_interface.IsBlockedInput(top));
 }
 

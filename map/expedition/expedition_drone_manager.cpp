@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "commands/expeditions/expedition_messages.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -11,13 +13,11 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
-#include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/live_events/live_events.h"
 #include "features/unlocks/unlock_manager.h"
-#include "map/expedition/commands/expedition_commands.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/services/kill_switch_manager.h"
@@ -34,9 +34,9 @@ bool IsSwitchedOff() {
 
 // The server counts the drones of each event.
 void AskForDronesOf(const ExpeditionDroneEvent& event) {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(ExpeditionDroneInputCommandParameters::EVENT_ID, event.TrackingId);
-  EventDelegate::OnExecuteCommand(CommandIds::UPDATE_ED_EVENT, parameters);
+  UpdateEventsInEdSave_Request request;
+  request.EventId = event.TrackingId;
+  Ask(std::move(request)).Forget();
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "commands/expeditions/expedition_messages.h"
+#include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -16,11 +18,11 @@
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/store/ads_configuration.h"
-#include "events/command_events.h"
 #include "events/drone_events.h"
+#include "events/shell_events.h"
 #include "features/live_events/live_events.h"
-#include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
+#include "map/expedition/expedition_parameters.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/resource_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
@@ -170,15 +172,16 @@ void PopupSendExpeditionDrone::Send() {
   const ExpeditionTrip trip = Manager::TripTo(_creatureId, darts);
   if (!UpSale::CanPayOrOffer(trip.Costs())) return;
 
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_ID, _creatureId);
-  parameters->addParam(Keys::DARTS_SPENT, darts);
-  if (trip.Event) parameters->addParam(Keys::EVENT_ID, trip.Event->TrackingId);
-  parameters->addParam(Keys::IS_TRAINING, isTraining);
-  parameters->addParam(Keys::IS_BATTLE_PASS_SLOT, _isBattlePassSlot);
-  parameters->addParam(Keys::SLOT_INDEX, _slotIndex);
+  SendExpeditionDrone_Request request;
+  request.CreatureID = _creatureId;
+  request.DartSpent = darts;
+  if (trip.Event) request.EventId = trip.Event->TrackingId;
+  request.IsTraining = isTraining;
+  request.IsVipSession = trip.IsVip;
+  request.IsBattlePassSlot = _isBattlePassSlot;
+  request.SlotIndex = _slotIndex;
   Manager::Instance().BlockUntilAnswered();
-  EventDelegate::OnExecuteCommand(CommandIds::SEND_EXPEDITION_DRONE, parameters);
+  Ask(std::move(request)).Forget();
   ClosePopup();
 }
 
@@ -254,7 +257,7 @@ Engine::Routine PopupExpeditionDroneDetail::Watch() {
   const bool hasWatched = co_await watching;
   if (!hasWatched) co_return;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByAds, {}, ServiceKind::AV2);
-  if (!endsWait) co_return EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_EXPEDITION_DRONE_SAVE);
+  if (!endsWait) co_return Ask(GetExpeditionDroneSave_Request()).Forget();
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_ID, _creatureId);
   parameters->addParam(Keys::SPEED_UP_TAPJOY, true);
@@ -292,9 +295,10 @@ void PopupExpeditionDroneSlotUnlock::OnEnabled() {
     const auto place = static_cast<size_t>(_slotIndex);
     if (!rules || place >= rules->ExpeditionDroneSlots.size()) return;
     if (!UpSale::CanPayOrOffer({rules->ExpeditionDroneSlots[place]->UnlockCost})) return;
-    const auto parameters = New<Parameters>();
-    parameters->addParam(Keys::SLOT_INDEX, _slotIndex);
-    EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_ED_SLOT, parameters);
+    PurchaseExpeditionDroneSlot_Request request;
+    request.SlotIndex = _slotIndex;
+    EventDelegate::FireOpenIapLoading();  // first: the answer may come at once
+    Ask(std::move(request)).Forget();
   });
 }
 

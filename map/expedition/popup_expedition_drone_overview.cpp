@@ -2,16 +2,17 @@
 
 #include <algorithm>
 
+#include "commands/expeditions/expedition_messages.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "engine/interface/layout_group.h"
-#include "events/command_events.h"
 #include "events/drone_events.h"
 #include "features/live_events/live_events.h"
-#include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
+#include "map/expedition/expedition_parameters.h"
 #include "map/expedition/expedition_popups.h"
 #include "map/habitats/bucket_manager.h"
 #include "map/habitats/continental_creatures_manager.h"
@@ -194,7 +195,11 @@ void PopupExpeditionDroneOverview::OnExpeditionDroneSent(const Ptr<SendExpeditio
 void PopupExpeditionDroneOverview::OnRequestCollectDrone(const Ptr<Parameters>& parameters) {
   if (!parameters || !parameters->hasParam(Keys::CREATURE_ID)) return;
   Manager::Instance().BlockUntilAnswered();
-  EventDelegate::OnExecuteCommand(CommandIds::COLLECT_EXPEDITION_DRONE, New<Parameters>(parameters));
+  CollectExpeditionDrone_Request request;
+  request.CreatureID = parameters->getParam<std::string>(Keys::CREATURE_ID);
+  request.SpeedupTapjoy = parameters->getParam<bool>(Keys::SPEED_UP_TAPJOY);
+  request.SpeedupCurrency = parameters->getParam<bool>(Keys::SPEED_UP_CURRENCY);
+  Ask(std::move(request)).Forget();
 }
 
 void PopupExpeditionDroneOverview::OnExpeditionDroneCollected() { Refresh(); }

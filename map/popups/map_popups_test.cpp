@@ -1,13 +1,13 @@
-#include "commands/framework/define_command.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
+#include "commands/map/challenge_messages.h"
+#include "commands/map/supply_drop_messages.h"
+#include "data/records/resources/resource_type_data.h"
 #include "engine/core/listeners.h"
 #include "events/challenge_events.h"
 #include "events/map_events.h"
 #include "events/mission_events.h"
 #include "features/links/closest_object_focus.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "map/commands/challenges.h"
-#include "map/commands/supply_drops.h"
 #include "map/popups/popup_challenge_description.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_reward_cap.h"
@@ -16,6 +16,7 @@
 #include "map/world/spawns/map_objects_fixture.h"
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 #include "ui/widgets/toaster.h"
 
@@ -81,10 +82,7 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
 }
 
 TEST_F(MapPopupsTest, AVideoOpensASupplyDropOnceMore) {
-  DefineCommand<ResetCooldownSupplyDrop_Request>(_world);
-  const DefinedCommandManager commands(
-      {.GameServer = Engine::New<FakeGameServer>(), .GetServerTime = [] { return int64_t(1); }},
-      _world.Get<DefinedCommands>());
+  const FakeSession session(_world);
   _world.AddObject("Rewards").Add<RewardCollectController>();
   _world.AddObject("Toasts").Add<ToasterNotificationCenter>();
   bool isSeen = false;
@@ -181,19 +179,24 @@ TEST_F(MapPopupsTest, AWonTowerSaysWhenItBeginsAnew) {
 }
 
 TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
+  const FakeSession session(_world);
   const Ref<PvEMapObjectController> tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
   StateAt(*tower, 10);
   tower->ProgressDataSave().LossCounter = tower->Data()->GetNumberOfLosses();
+  const auto price = tower->Data()->GetContinueCost(0)->GetResourceTypeData();
+  ResourceManager::Instance().SetCurrencies({{price->TypeId, 10'000}});
   tower->ForceFocus();
   SeePopup();
   Engine::Listeners listeners;
   int begun = 0;
   listeners.Add(EventDelegate::ChallengeBeginTrackedEvent, [&begun](const auto&...) { begun++; });
+  Tap("_battleButton");
   tower->ProgressDataSave().LossCounter--;
   tower->ProgressDataSave().ContinueCounter++;
   const auto answer = Engine::New<BuyContinueChallenge_Response>();
   answer->Ok = true, answer->Result = CommandResults::OK;
-  EventDelegate::FireContinueBought(answer);
+  session.Server->Answer(answer);
+  _world.Step();
   EXPECT_EQ(begun, 1);
   EXPECT_FALSE(IsShown("_battleButton"));
   _world.Step(20, 0.1f);

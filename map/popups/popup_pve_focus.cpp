@@ -1,7 +1,8 @@
 #include "map/popups/popup_pve_focus.h"
 
 #include "battle/commands/battle_input_parameters.h"
-#include "commands/map/geo_parameters.h"
+#include "commands/framework/ask.h"
+#include "commands/map/challenge_messages.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
@@ -9,9 +10,8 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/challenge_events.h"
-#include "events/command_events.h"
-#include "map/commands/challenges.h"
 #include "map/popups/popup_challenge_description.h"
+#include "ui/shell/input_block.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
 
@@ -53,11 +53,6 @@ void PvEFocusPopup::OnEnabled() {
   SetLabel(_descriptionButton, Localize("IDS_MAP_CHALLENGE_INFO"));
   _listeners.Add(_battleButton->Clicked, this, &PvEFocusPopup::OnAction);
   _listeners.Add(_descriptionButton->Clicked, this, &PvEFocusPopup::OpenDescription);
-  _listeners.Add(EventDelegate::ChallengeEntryBought,
-                 [this](const Ptr<BuyEnterChallenge_Response>& answer) { OnPaid(HasSucceeded(answer)); });
-  _listeners.Add(EventDelegate::ContinueBought, [this](const Ptr<BuyContinueChallenge_Response>& answer) {
-    OnContinued(HasSucceeded(answer));
-  });
   _listeners.Add(_progress->AnimationEnded, this, &PvEFocusPopup::RefreshVisual);
 }
 
@@ -136,36 +131,38 @@ void PvEFocusPopup::OnAction() {
   if (_tower && _action) (this->*_action)();
 }
 
-void PvEFocusPopup::OnPayForEnterChallenge() { Pay(_tower->Data()->GetEntryCost(), CommandIds::BUY_ENTER); }
+void PvEFocusPopup::OnPayForEnterChallenge() {
+  Start(Pay<BuyEnterChallenge_Request>(_tower->Data()->GetEntryCost(), &PvEFocusPopup::OnPaid));
+}
 
 void PvEFocusPopup::OnPayForContinueChallenge() {
   const auto continues = static_cast<int32_t>(_tower->ProgressDataSave().ContinueCounter);
-  Pay(_tower->Data()->GetContinueCost(continues), CommandIds::BUY_CONTINUE);
+  Start(Pay<BuyContinueChallenge_Request>(_tower->Data()->GetContinueCost(continues),
+                                          &PvEFocusPopup::OnContinued));
 }
 
-void PvEFocusPopup::Pay(const Ptr<IResourceCost>& cost, const char* commandId) {
-  if (!cost) return;
-  if (!cost->CanBuy()) return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
-  _wait = InputBlock("Challenge being paid");
-  const auto parameters = New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::EVENT_TRACKING_ID, _tower->ProgressId());
-  EventDelegate::OnExecuteCommand(commandId, parameters);
-}
-
-// Also after a refusal, the player goes on.
-void PvEFocusPopup::OnPaid(bool isPaid) {
-  _wait = {};
-  if (!isPaid || !_tower) return;
+template <class Request>
+Engine::Routine PvEFocusPopup::Pay(Ptr<IResourceCost> cost, Operation whenPaid) {
+  if (!cost) co_return;
+  if (!cost->CanBuy()) co_return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
+  Request request;
+  request.EventTrackingId = _tower->ProgressId();
+  InputBlock wait("Challenge being paid");
+  const auto asked = Ask(std::move(request));
+  const auto answer = co_await asked;
+  wait = {};
+  if (!HasSucceeded(answer) || !_tower) co_return;
   EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
+  (this->*whenPaid)();
+}
+
+void PvEFocusPopup::OnPaid() {
   RefreshVisual();
   if (_tower->CanBattle()) OnEnterChallenge();
 }
 
 // The player sees first what he has paid for.
-void PvEFocusPopup::OnContinued(bool isPaid) {
-  _wait = {};
-  if (!isPaid || !_tower) return;
-  EventDelegate::FireChallengeBeginTrackedEvent(_tower, _tower->Location);
+void PvEFocusPopup::OnContinued() {
   _battleButton->Owner().SetActive(false);
   _progress->TriggerContinue(_tower->ProgressDataSave().LossCounter);
 }

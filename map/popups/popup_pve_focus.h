@@ -5,7 +5,6 @@
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
 #include "map/world/objects/pve_map_object_controller.h"
-#include "ui/shell/input_block.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -38,9 +37,10 @@ class PvEFocusPopup : public FocusPopup {
   void OnEnterChallenge();
   void OnPayForEnterChallenge();
   void OnPayForContinueChallenge();
-  void Pay(const Ptr<IResourceCost>& cost, const char* commandId);
-  void OnPaid(bool isPaid);
-  void OnContinued(bool isPaid);
+  template <class Request>
+  Engine::Routine Pay(Ptr<IResourceCost> cost, Operation whenPaid);
+  void OnPaid();
+  void OnContinued();
   void OpenDescription();
 
   Ref<Text> _title, _hintText;
@@ -50,7 +50,6 @@ class PvEFocusPopup : public FocusPopup {
   Ref<Button> _battleButton, _descriptionButton, _closeButton;
   Ref<PvEMapObjectController> _tower;
   Operation _action = nullptr;
-  InputBlock _wait;  // for the payment
 };
 
 }  // namespace Zal

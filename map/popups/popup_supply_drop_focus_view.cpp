@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/map/supply_drop_messages.h"
 #include "core/util/localize.h"
 #include "core/util/sprite_constant.h"
 #include "data/records/resources/resource_type_data.h"
@@ -10,7 +11,6 @@
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
-#include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/radar_manager.h"
 #include "map/world/radar_sound_manager.h"

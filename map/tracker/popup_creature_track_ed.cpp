@@ -1,10 +1,11 @@
 #include "map/tracker/popup_creature_track_ed.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "commands/expeditions/expedition_messages.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
-#include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -165,7 +166,7 @@ void PopupCreatureTrackEd::ShowInfo() {
 void PopupCreatureTrackEd::TellAboutExpeditions() {
   const ExpeditionDroneSave& save = ExpeditionDroneManager::Save();
   if (save.HasSeenEDInfoPopup && !ExpeditionDroneManager::IsTraining()) return;
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_ED_INFO);
+  Ask(SetHasSeenEdInfo_Request()).Forget();
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupExpeditionDroneInfo::CLOSE_ACTION, Action([page = _expeditionPage] {
                          const bool isDroneBack = ExpeditionDroneManager::HasExpeditionDroneReadyToCollect();

@@ -1,4 +1,6 @@
 // The popup of the creature tracker and the expedition drones, as a player uses it.
+#include "commands/expeditions/expedition_messages.h"
+#include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/geo_interface_manager.h"
@@ -8,7 +10,6 @@
 #include "engine/interface/tap.h"
 #include "events/session_events.h"
 #include "features/live_events/fake_live_events.h"
-#include "map/expedition/commands/expedition_commands.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
 #include "map/expedition/expedition_training.h"
@@ -84,7 +85,7 @@ class TrackerTest : public GamePopupFixture {
   Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
   CommandServices _services{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }};
   GeoInterfaceManager _mapCommands{_services};
-  ExpeditionInterfaceManager _expeditionCommands{_services};
+  DefinedCommandManager _definedCommands{_services, _world.Get<DefinedCommands>()};
   ExpeditionDroneManager& _drones = _world.AddObject("Drones").Add<ExpeditionDroneManager>();
   Ref<ToasterNotificationCenter> _toasts = Engine::Instantiate(Engine::Template<ToasterNotificationCenter>());
 };

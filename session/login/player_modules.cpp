@@ -53,7 +53,7 @@ void SavesBootstrapModule::Fetch(size_t index) {
       EventDelegate::OnExecuteCommandAsync<SfcResponse>(Saves()[index].CommandId, New<Parameters>());
   // By now, the command has told what it got. When it has told nothing, nothing will come.
   After(answer, [this, index](const Ptr<SfcResponse>& response) {
-    if (response && !Saves()[index].Listen) return OnArrived(index, true);
+    if (response && !Saves()[index].Listen) return OnArrived(index, response->Ok);
     if (!_arrived[index]) Fail(index);
   });
 }

@@ -1,4 +1,6 @@
-#include "commands/framework/command_ids.h"
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_session.h"
+#include "commands/rewards/arena_reward.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/made/made_content.h"
 #include "data/records/battles/arena_static_data.h"
@@ -6,7 +8,6 @@
 #include "engine/painter/painter.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
 #include "fx/interface/arena_unlock_animation.h"
@@ -61,13 +62,12 @@ TEST_F(ArenasTest, ANewArenaIsCelebratedAndItsEndIsTold) {
   const auto isLoaded = [&picture] { return bool(picture->Get<Engine::Image>()->Sprite); };
   EXPECT_TRUE(Engine::RepeatUntil(isLoaded, [this] { _world.Step(); }));
   SeeScreen("new_arena");
-  std::string asked;
-  _listeners.Add(EventDelegate::ExecuteCommand,
-                 [&asked](const std::string& command, const Ptr<Parameters>&) { asked = command; });
+  DefineCommand<GetArenaUnlockedReward_Request>(_world);
+  const FakeSession session(_world);
   Engine::Tap(
       *_world.Find<ArenaUnlockAnimation>()->Owner().FindChild("_continueButton")->Get<Engine::Button>());
   _world.Step(5, 0.1f);
-  EXPECT_EQ(asked, CommandIds::GET_ARENA_UNLOCKED_REWARD);
+  EXPECT_GT(session.Server->Latest<GetArenaUnlockedReward_Request>().UnlockedRewardArena, 0);
   EXPECT_EQ(ended, 0);
   _world.Destroy(controller.Owner());
   _world.Step(2, 0.1f);

@@ -1,7 +1,7 @@
 #include "ui/battle_tab/brawl_entry.h"
 
-#include "commands/framework/command_ids.h"
-#include "events/command_events.h"
+#include "commands/framework/ask.h"
+#include "commands/tournaments/seasonal_messages.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
 #include "ui/battle_tab/full_rewards_warning.h"
@@ -17,7 +17,7 @@ void ChooseTeam() {
   if (!brawl) return;
   StartBrawl(brawl);
   if (PlayerSave::Instance().PlayerStatus->HasSeenBrawlInfoPopup) return;
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SET_HAS_SEEN_BRAWL_INFO);
+  Ask(SetHasSeenBrawlInfo_Request()).Forget();
   BrawlInitializeStrategy(brawl).OnInfoButtonClicked();
 }
 

@@ -1,9 +1,10 @@
 #include "ui/battle_tab/brawl_entry.h"
 
+#include "commands/framework/fake_session.h"
 #include "commands/rewards/resource_rewards.h"
+#include "commands/tournaments/seasonal_messages.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "features/live_events/fake_live_events.h"
 #include "ui/battle/brawl/popup_brawl_crest_conversion.h"
@@ -27,11 +28,9 @@ class BrawlEntryTest : public GamePopupFixture {
 };
 
 TEST_F(BrawlEntryTest, ThePlayerSeesWhatHisCrestsHaveBecomeBeforeHisFirstBrawlOfASeason) {
-  std::vector<std::string> asked;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteDefaultCommand, [&](const std::string& id) { asked.push_back(id); });
+  const FakeSession session(_world);
   _entry.Enter();
-  EXPECT_EQ(asked, std::vector<std::string>{"j.cbcc"});
+  EXPECT_TRUE(session.Server->Sent.back().As<BrawlCrestConversion_Request>());
   const auto crests = New<TypeAmount>();
   crests->ResourceAmount = 12;
   const auto coins = New<RewardCurrency>(static_cast<int32_t>(SorvelResourceType::Softcash), 120);

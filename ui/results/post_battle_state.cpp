@@ -1,7 +1,9 @@
 #include "ui/results/post_battle_state.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "core/params/parameters.h"
 #include "creatures/sheet/bookmarks.h"
 #include "events/collection_events.h"
@@ -64,7 +66,7 @@ void PostBattleState::ShowTournament() {
   if (!MatchController::IsValid()) return;
   const std::string id = std::exchange(MatchController::Instance().PreviousEventId, {});
   if (id.empty() || MatchController::Instance().Settings.PreviousGameMode != GameMode::Tournament) return;
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
+  Ask(GetTournament_Request()).Forget();
   if (const auto tournament = TournamentEventManager::Instance().GetTournament(id))
     PopupTournamentDetail::OpenFor(tournament);
 }

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/leaderboards/leaderboard_provider.h"
@@ -55,7 +55,7 @@ void ResultRank::Follow(const BattleResult& result) {
   }
   TournamentEventManager::RefreshLeaderboard(_tournamentId);
   _listeners.Add(EventDelegate::TournamentLoaded, this, &ResultRank::OnRankKnown);
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_TOURNAMENT);
+  Ask(GetTournament_Request()).Forget();
 }
 
 void ResultRank::ShowOpponent(const BattleResult& result) {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "commands/map/supply_drop_messages.h"
 #include "core/country/country_code_manager.h"
 #include "data/manager/data_manager.h"
 #include "events/map_events.h"
-#include "map/commands/supply_drops.h"
 #include "session/player/player_save.h"
 
 namespace Zal {

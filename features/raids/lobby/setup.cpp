@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "commands/session/version_check.h"
+#include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "features/raids/lobby/lobby_commands.h"
 #include "features/raids/lobby/lobby_interface_manager.h"
@@ -17,7 +17,10 @@ namespace Zal {
 
 const Setup RAID_LOBBIES([](Engine::World& world) {
   DefineCommands<LobbyInterfaceManager>(world);
-  DefineCheckedCommand<LobbyCreateOrJoin_Dispatcher>(world);
+  const auto createOrJoin = [](const CommandServices& services) {
+    return std::make_unique<LobbyCreateOrJoin_Dispatcher>(services);
+  };
+  AddDefinedCommand(world, createOrJoin, {.NeedsPresentData = true});
   DefineManager<LobbyManager>(world);
   DefineScreenPopup<PopupLobby>(world);
   DefineScreenPopup<PopupLobbyChat>(world);

@@ -1,8 +1,8 @@
 #include "features/sanctuaries/interface/sanctuary_caring_button_controller.h"
 
 #include "core/util/localize.h"
-#include "features/sanctuaries/commands/sanctuary_care.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "session/player/resource_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/tooltip.h"
 
@@ -62,7 +62,7 @@ void SanctuaryCaringButtonController::SetPreferred(bool isPreferred) {
 }
 
 void SanctuaryCaringButtonController::ShowWaiting(float share) {
-  const int64_t count = TakeCareCreatureHelper::GetCaringResourcePoints(CaringRules::ResourceOf(_caringType));
+  const int64_t count = ResourceManager::Instance().GetCurrencyAmount(CaringRules::ResourceOf(_caringType));
   _count->SetText(std::string(WordsOf(_caringType).Symbol) + " " + std::to_string(count));
   const float waiting = count > 0 ? share : 1;
   _fill->Owner().SetActive(waiting > 0);

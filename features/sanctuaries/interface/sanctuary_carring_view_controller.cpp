@@ -17,10 +17,10 @@
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "events/sanctuary_events.h"
-#include "features/sanctuaries/commands/sanctuary_care.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
 #include "session/time/network_timer.h"
 #include "session/time/time_util.h"
 #include "social/gamer_id_provider.h"
@@ -202,7 +202,7 @@ void SanctuaryCarringViewController::OnFrame() {
 
 void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
   if (SanctuaryManager::Instance().IsRequestingStorage()) return Toast("IDS_ERROR_SERVERRESPONSE");
-  if (!TakeCareCreatureHelper::HasEnoughCaringResourcePoints(CaringRules::ResourceOf(kind))) return;
+  if (ResourceManager::Instance().GetCurrencyAmount(CaringRules::ResourceOf(kind)) < 1) return;
   _cooldown = _buttonCooldownTimerDuration;
   ShowButtons();
   if (SanctuaryLevel) SanctuaryLevel->WaitingForPointsAnimation = true;

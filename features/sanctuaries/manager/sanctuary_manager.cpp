@@ -2,14 +2,16 @@
 
 #include <algorithm>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/sanctuaries/care_messages.h"
+#include "commands/sanctuaries/save_messages.h"
+#include "commands/sanctuaries/storage_messages.h"
 #include "core/util/localize.h"
 #include "creatures/stats/creature_sorter.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/map/radar_setting.h"
-#include "events/command_events.h"
 #include "events/session_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/geo/geoloc_utils.h"
@@ -25,7 +27,6 @@
 namespace Zal {
 
 using Engine::New;
-using Keys = SanctuaryParameters;
 
 namespace {
 
@@ -34,6 +35,10 @@ constexpr float GEO_STORAGE_REFRESH_RATE = 20;  // seconds
 const AuthoredData& Data() { return DataManager::Instance().Data; }
 const SanctuaryCreatureNeeds& Needs() { return PlayerSave::Instance().PlayerStatus->ProvidedCaringNeeds; }
 const SanctuarySave& Save() { return PlayerSave::Instance().Get<SanctuarySave>(); }
+
+SanctuaryPlace PlaceOf(const SanctuaryObject& sanctuary) {
+  return {sanctuary.SanctuaryLat, sanctuary.SanctuaryLng, sanctuary.PointId()};
+}
 
 }  // namespace
 
@@ -56,10 +61,15 @@ void SanctuaryManager::RequestSanctuary(const Ptr<SanctuaryObject>& sanctuary,
                                         std::function<void(bool)> callback) {
   if (_isRequestingStorage) return;
   SetRequestingStorage(true);
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::SANCTUARY, sanctuary);
-  if (callback) parameters->addParam(Keys::CALLBACK, std::move(callback));
-  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_REQUEST_STORAGE, parameters);
+  SanctuaryRequestStorage_Request request;
+  request.Place = PlaceOf(*sanctuary);
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([this, asked, callback] {
+    const auto answer = asked.Result();
+    // Nothing is pushed after a refusal: the next request may go out.
+    if (!HasSucceeded(answer)) SetRequestingStorage(false);
+    if (callback) callback(bool(answer));
+  });
 }
 
 void SanctuaryManager::RequestSanctuary(const std::string& latitude, const std::string& longitude,
@@ -68,18 +78,35 @@ void SanctuaryManager::RequestSanctuary(const std::string& latitude, const std::
 }
 
 void SanctuaryManager::RequestSanctuaries(const std::string& concateStorageIds) {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::SANCTUARY, concateStorageIds);
-  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_REQUEST_BATCH_STORAGE, parameters);
+  SanctuaryRequestBatchStorage_Request request;
+  request.StorageIds = concateStorageIds;
+  Ask(std::move(request)).Forget();
 }
 
 void SanctuaryManager::AddDinoToEnclosure(const Ptr<Creature>& creature, int32_t enclosureIndex) {
-  if (_isRequestingStorage || !SanctuaryInVisit) return;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::SANCTUARY, SanctuaryInVisit);
-  parameters->addParam(Keys::CREATURE_TO_ADD, creature);
-  parameters->addParam(Keys::ENCLOSURE_INDEX, enclosureIndex);
-  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_ADD_DINO_SEND, parameters);
+  if (_isRequestingStorage || !SanctuaryInVisit || !creature) return;
+  SanctuaryAddDino_Request request;
+  request.Place = PlaceOf(*SanctuaryInVisit);
+  request.CreatureId = creature->CreatureDataId;
+  request.CreatureLevel = creature->Level;
+  request.EnclosureIndex = enclosureIndex;
+  request.IsLocalAcces = SanctuaryInVisit->IsLocalAcces;
+  Ask(std::move(request)).Forget();
+}
+
+void SanctuaryManager::GiveCare(const SanctuaryDinoObject& dino, int32_t caringResourceType, int64_t amount) {
+  if (!SanctuaryInVisit) return;
+  SetRequestingStorage(true);
+  TakeCareCreature_Request request;
+  request.Lat = SanctuaryInVisit->SanctuaryLat;
+  request.Lng = SanctuaryInVisit->SanctuaryLng;
+  request.PointId = SanctuaryInVisit->PointId();
+  request.OwnerAccountId = dino.CreatureOwnerId;
+  request.CreatureGuid = dino.CreatureId;
+  request.CaringResourceId = caringResourceType;
+  request.Amount = amount;
+  request.IsLocalAcces = SanctuaryInVisit->IsLocalAcces;
+  Ask(std::move(request)).Forget();
 }
 
 void SanctuaryManager::UpdateSanctuaryInVisit(float deltaTime) {
@@ -88,9 +115,7 @@ void SanctuaryManager::UpdateSanctuaryInVisit(float deltaTime) {
   if (_geoStorageRefreshTime > GEO_STORAGE_REFRESH_RATE) RequestSanctuary(SanctuaryInVisit);
 }
 
-void SanctuaryManager::RefreshSanctuarySave() {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SANCTUARY_GET_PLAYER_SAVE);
-}
+void SanctuaryManager::RefreshSanctuarySave() { Ask(GetSanctuarySave_Request()).Forget(); }
 
 // --- Going there
 

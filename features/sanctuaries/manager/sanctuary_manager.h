@@ -13,14 +13,10 @@
 
 namespace Zal {
 
-// The arguments of the commands.
+// What the scene and the tutorial's popup are told.
 struct SanctuaryParameters {
-  static constexpr const char* SANCTUARY =
-      "SancStorageItemParam";                               // Ptr<SanctuaryObject>, or joined storage ids
-  static constexpr const char* CALLBACK = "CallbackParam";  // std::function<void(bool)>
-  static constexpr const char* CREATURE_TO_ADD = "SancCreatureStaticId";  // Ptr<Creature>
-  static constexpr const char* ENCLOSURE_INDEX = "SancEnclosureIndex";    // int32_t
-  static constexpr const char* IS_TUTORIAL = "ftuesc";                    // bool
+  static constexpr const char* SANCTUARY = "SancStorageItemParam";  // Ptr<SanctuaryObject>
+  static constexpr const char* IS_TUTORIAL = "ftuesc";              // bool
 };
 
 class SanctuaryManager : public Singleton<SanctuaryManager> {
@@ -42,6 +38,8 @@ class SanctuaryManager : public Singleton<SanctuaryManager> {
   // Their ids joined with ",". Ends with EventDelegate::BatchStorageReceivedEvent.
   void RequestSanctuaries(const std::string& concateStorageIds);
   void AddDinoToEnclosure(const Ptr<Creature>& creature, int32_t enclosureIndex);
+  // Ends with EventDelegate::SanctuaryCareSucceededEvent or SanctuaryCareFailedEvent.
+  void GiveCare(const SanctuaryDinoObject& dino, int32_t caringResourceType, int64_t amount);
   // In each frame of a visit: looks now and then what others have done.
   void UpdateSanctuaryInVisit(float deltaTime);
   // The player's own creatures that are away.

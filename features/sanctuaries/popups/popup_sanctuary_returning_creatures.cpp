@@ -1,12 +1,10 @@
 #include "features/sanctuaries/popups/popup_sanctuary_returning_creatures.h"
 
-#include "commands/framework/command_ids.h"
-#include "commands/sanctuaries/sanctuary_object.h"
+#include "commands/framework/ask.h"
+#include "commands/sanctuaries/save_messages.h"
 #include "core/util/localize.h"
 #include "engine/interface/layout_group.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
-#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
 
@@ -54,9 +52,7 @@ void PopupSanctuaryReturningCreatures::OnEnabled() {
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_SANCTUARY_RETURNED_TITLE"));
   SetLabel(_collectAllButton, Localize("IDS_SANCTUARY_COLLECT_ALL"));
-  _listeners.Add(_collectAllButton->Clicked, this, &PopupSanctuaryReturningCreatures::OnCollectAllClicked);
-  // An answer that was lost with the connection doesn't come any more.
-  _listeners.Add(EventDelegate::UserReconnected, [this] { _collectAllButton->SetInteractable(true); });
+  _listeners.Add(_collectAllButton->Clicked, [this] { Start(CollectAll()); });
 }
 
 void PopupSanctuaryReturningCreatures::OnFirstFrame() {
@@ -67,9 +63,11 @@ void PopupSanctuaryReturningCreatures::OnFirstFrame() {
   }
 }
 
-void PopupSanctuaryReturningCreatures::OnCollectAllClicked() {
+Engine::Routine PopupSanctuaryReturningCreatures::CollectAll() {
   _collectAllButton->SetInteractable(false);
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::SANCTUARY_COLLECT_RETURNED_DINOS);
+  const auto asked = Ask(SanctuaryCollectReturnedDinos_Request());
+  const auto answer = co_await asked;
+  _collectAllButton->SetInteractable(!HasSucceeded(answer));
 }
 
 void PopupSanctuaryReturningCreatures::ClosePopup() {

@@ -32,7 +32,7 @@ class PopupSanctuaryReturningCreatures : public Popup {
 
  private:
   void OnFirstFrame() override;
-  void OnCollectAllClicked();
+  Engine::Routine CollectAll();
 
   Ref<Text> _title;
   Ref<Engine::SceneObject> _grid;

@@ -1,8 +1,8 @@
 #include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/sanctuaries/save_messages.h"
 #include "core/util/localize.h"
-#include "events/command_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 
 namespace Zal {
@@ -36,9 +36,9 @@ void PopupSanctuaryTutorial::OnFirstFrame() {
 Engine::Routine PopupSanctuaryTutorial::OnEnter() {
   co_await Engine::Seconds(0.75);
   _nyssaDescription->StartTypingText(Localize("IDS_SANCTUARY_TUT_DESC1"));
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(SanctuaryParameters::IS_TUTORIAL, true);
-  EventDelegate::OnExecuteCommand(CommandIds::SANCTUARY_TUTORIAL_DONE, parameters);
+  SetSanctuaryTutorialDone_Request request;
+  request.IsCompleted = true;
+  Ask(std::move(request)).Forget();
 }
 
 void PopupSanctuaryTutorial::OkButtonAction() {

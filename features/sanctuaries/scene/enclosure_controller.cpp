@@ -8,7 +8,6 @@
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "engine/scene/world.h"
 #include "events/sanctuary_events.h"
-#include "features/sanctuaries/commands/sanctuary_care.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/scene/sanctuary_land.h"
 #include "ui/popups/popup_manager.h"
@@ -230,20 +229,9 @@ void EnclosureController::OnEnclosureView() {
 void EnclosureController::GiveCare(SorvelResourceType caringResourceType, int64_t amount) {
   if (!_cared)
     return LogWrapper::LogError("There is no active SanctuaryDinoPointController affected right now!");
-  const Ptr<SanctuaryObject>& sanctuary = SanctuaryManager::Instance().SanctuaryInVisit;
   const Ptr<SanctuaryDinoObject> dino = _cared->GetSanctuaryDinoObject();
-  if (!dino || !sanctuary) return LogWrapper::LogError("Unable to retrieve the enclosure's data");
-  using Keys = TakeCareCreatureHelper;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Keys::CARE_PARAMETER_LAT, sanctuary->SanctuaryLat);
-  parameters->addParam(Keys::CARE_PARAMETER_LNG, sanctuary->SanctuaryLng);
-  parameters->addParam(Keys::CARE_PARAMETER_POINT_ID, sanctuary->PointId());
-  parameters->addParam(Keys::CARE_PARAMETER_OWNER_ID, dino->CreatureOwnerId);
-  parameters->addParam(Keys::CARE_PARAMETER_CREATURE_ID, dino->CreatureId);
-  parameters->addParam(Keys::CARE_PARAMETER_RESOURCE_ID, static_cast<int32_t>(caringResourceType));
-  parameters->addParam(Keys::CARE_PARAMETER_AMOUNT, amount);
-  parameters->addParam(Keys::CARE_PARAMETER_IS_LOCAL_ACCESS, sanctuary->IsLocalAcces);
-  TakeCareCreatureHelper::GiveCareToCreature(parameters);
+  if (!dino) return LogWrapper::LogError("Unable to retrieve the enclosure's data");
+  SanctuaryManager::Instance().GiveCare(*dino, static_cast<int32_t>(caringResourceType), amount);
 }
 
 }  // namespace Zal

@@ -1,4 +1,5 @@
-#include "events/command_events.h"
+#include "commands/framework/fake_session.h"
+#include "commands/sanctuaries/storage_messages.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/popup_shared_sanctuary.h"
@@ -31,14 +32,12 @@ class SharedSanctuariesTest : public GamePopupFixture {
 };
 
 TEST_F(SharedSanctuariesTest, WhatIsSharedIsListedTheHighestLevelFirst) {
-  std::string asked;
-  _listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {
-    asked = parameters->getParam<std::string>(SanctuaryParameters::SANCTUARY);
-  });
+  const FakeSession session(_world);
   const auto list = New<GuildSharedSanctuaryList>();
   list->Sanctuaries = {Share("48.1", 3), Share("48.2", 2), Share("48.3", -1), Share("48.4", 1)};
   EventDelegate::FireUpdateSharedSanctuaries(list);
-  EXPECT_EQ(asked, "3,2,1") << "one has ended";
+  EXPECT_EQ(session.Server->Latest<SanctuaryRequestBatchStorage_Request>().StorageIds, "3,2,1")
+      << "one has ended";
   EventDelegate::FireBatchStorageReceivedEvent(
       {Sanctuary("48.1", 0), Sanctuary("48.2", 0), Sanctuary("48.4", 5000)}, true);
   std::vector<std::string> order;

@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "base/values/text.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/map/sanctuary_config.h"
-#include "events/command_events.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/shared/shared_sanctuary_save_content.h"
@@ -55,8 +54,7 @@ void SharedSanctuaryManager::OnGuildChanged() {
 // The server tells what is new by itself; this finds out what it couldn't tell.
 Engine::Routine SharedSanctuaryManager::AskAgainAndAgain() {
   while (const auto settings = GetConfiguration<SanctuaryConfig>()) {
-    if (settings->SharingIsEnabled)
-      EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_SHARED_SANCTUARY_LIST);
+    if (settings->SharingIsEnabled) Ask(GetSharedSanctuaryList_Request()).Forget();
     co_await Engine::Seconds(static_cast<float>(settings->RefreshSharingList));
   }
 }

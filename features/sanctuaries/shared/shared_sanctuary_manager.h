@@ -2,9 +2,9 @@
 // they are; this asks how they are, and tells the screens: EventDelegate::SharedSanctuaryUpdateDisplayEvent.
 #pragma once
 #include "commands/sanctuaries/sanctuary_object.h"
+#include "commands/sanctuaries/shared_messages.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/scene/routine.h"
-#include "features/sanctuaries/commands/shared_sanctuaries.h"
 
 namespace Zal {
 

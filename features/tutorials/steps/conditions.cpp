@@ -80,9 +80,9 @@ void DefineConditions(Engine::World& world) {
   DefineTutorialCondition<IsInRoster>(
       world, [](const IsInRoster&) { return RosterGlobalState::Instance().IsRosterActive; });
   DefineTutorialCondition<HasGpsPermission>(
-      world, [permission](const HasGpsPermission&) { return permission() == State::Granted; });
+      world, [](const HasGpsPermission&) { return permission() == State::Granted; });
   DefineTutorialCondition<NotGrantedGpsPermission>(
-      world, [permission](const NotGrantedGpsPermission&) { return permission() == State::NotGranted; });
+      world, [](const NotGrantedGpsPermission&) { return permission() == State::NotGranted; });
   DefineTutorialCondition<IsCoppaUnderAge>(
       world, [](const IsCoppaUnderAge&) { return RunningGame::Current().IsChild(); });
   DefineTutorialCondition<IsCoppaOverAge>(

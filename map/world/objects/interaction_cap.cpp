@@ -1,8 +1,8 @@
 #include "map/world/objects/interaction_cap.h"
 
+#include "commands/map/supply_drop_messages.h"
 #include "core/util/localize.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
-#include "map/commands/supply_drops.h"
 #include "map/world/objects/map_object_location.h"
 #include "session/player/player_save.h"
 

@@ -4,6 +4,7 @@
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
 #include "commands/framework/ask.h"
+#include "commands/map/supply_drop_messages.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_factory.h"
 #include "core/device/vibration_manager.h"
@@ -14,7 +15,6 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
-#include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
@@ -174,7 +174,6 @@ Engine::Routine SDController::Open() {
   const auto answer = co_await asked;
   wait = {};
   const bool isOpen = HasSucceeded(answer);
-  if (answer && !isOpen) TakeOverRefusal(*answer);
   const auto rewards = isOpen ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
   SupplyDrop = MapObjectSave::TimerOf(SupplyDrop->Id);
   RestartCooldown();

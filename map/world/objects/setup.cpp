@@ -1,6 +1,14 @@
 #include "core/setup/setup.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
+#include "commands/framework/define_command.h"
+#include "commands/map/challenge_messages.h"
+#include "commands/map/supply_drop_messages.h"
 #include "engine/scene/template.h"
+#include "events/challenge_events.h"
+#include "events/map_events.h"
+#include "events/player_events.h"
+#include "features/rewards/collect.h"
 #include "map/world/map_parts.h"
 #include "map/world/objects/map_object_out_of_range.h"
 #include "map/world/objects/map_object_updater.h"
@@ -8,11 +16,80 @@
 #include "map/world/objects/sd_controller.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/player/start_up_saves.h"
 #include "ui/widgets/drag_speed.h"
 
 namespace Zal {
 
+namespace {
+
+void TakeOver(const Ptr<GetSupplyDrop_Response>& answer) {
+  if (HasSucceeded(answer)) {
+    auto& timers = PlayerSave::Instance().MapObjectTimeSaves;
+    timers.clear();
+    // Of several records for one object, the first counts.
+    for (const auto& timer : answer->MapObjectTimer) timers.try_emplace(timer->Id, timer);
+    MapObjectSave save;
+    for (const auto& interaction : answer->MapObjectInteractions)
+      save.Interactions.try_emplace(interaction->Id, interaction);
+    PlayerSave::Instance().Set(save);
+  }
+  EventDelegate::FireSupplyDropRetrieved(answer);
+}
+
+void TakeOverOpened(const CollectSupplyDrop_Response& opened) {
+  MapObjectSave& save = PlayerSave::Instance().Get<MapObjectSave>();
+  if (const auto& timer = opened.ClickedSupplyDrop)
+    save.SupplyDrops[timer->Id].PreviousCollectTime = MapObjectSave::TimerOf(timer->Id)->LastInteractionTime;
+  if (opened.Interaction) save.Interactions[opened.Interaction->Id] = opened.Interaction;
+  // They wait until they can be shown.
+  const Reward::Rewards rewards = CollectionOf(opened).Rewards;
+  if (!rewards.empty())
+    RewardCollectController::Instance().QueueRewards(rewards, opened.MissedRewardId, {.IsFound = true});
+  EventDelegate::FireSupplyDropRewardHistoryReceivedEvent(opened.RewardHistory);
+}
+
+// When it was opened before, the server refuses, and says when that was and what the day still holds.
+void TakeOver(const Ptr<CollectSupplyDrop_Response>& answer) {
+  if (!answer || !answer->Ok) return;
+  if (HasSucceeded(answer)) TakeOverOpened(*answer);
+  if (const auto& timer = answer->ClickedSupplyDrop)
+    PlayerSave::Instance().MapObjectTimeSaves[timer->Id] = timer;
+  DailyLimits_Response::Take(answer->DailyLimitsSave);
+}
+
+void TakeOverPayment(const Ptr<BuyChallenge_Response>& answer, const char* whatWasPaid) {
+  if (!HasSucceeded(answer)) return;
+  if (!answer->NewResourcesValues.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(answer->NewResourcesValues, whatWasPaid);
+    ResourceManager::Instance().SetCurrencies(answer->NewResourcesValues);
+    EventDelegate::OnResourceTransformationDone();
+  }
+  if (const auto& progression = answer->UpdatedProgression)
+    PlayerSave::Instance().PVEChallengeProgressions[progression->TrackingEventId] = progression;
+}
+
+void TakeOver(const Ptr<BuyEnterChallenge_Response>& answer) {
+  TakeOverPayment(answer, "enter_pvechallenge");
+  EventDelegate::FireChallengeEntryBought(answer);
+}
+
+void TakeOver(const Ptr<BuyContinueChallenge_Response>& answer) {
+  TakeOverPayment(answer, "retry_pvechallenge");
+  EventDelegate::FireContinueBought(answer);
+}
+
+}  // namespace
+
 const Setup MAP_OBJECTS([](Engine::World& world) {
+  DefineCommand<GetSupplyDrop_Request>(world, &TakeOver);
+  DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<ResetCooldownSupplyDrop_Request>(world);
+  DefineCommand<BuyEnterChallenge_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<BuyContinueChallenge_Request>(world, &TakeOver);
+  FetchAtStartUp<GetSupplyDrop_Request>(world);
   auto& templates = world.Get<Engine::Templates>();
   templates.Define<SDController>("SupplyDrop");
   templates.Define<PvEMapObjectController>("StrikeTower");

@@ -1,11 +1,11 @@
 #include "map/world/spawns/map_object_features.h"
 
 #include "base/values/text.h"
+#include "commands/map/supply_drop_messages.h"
 #include "core/params/crc.h"
 #include "data/framework/running_game.h"
 #include "data/records/map/map_object_config.h"
 #include "engine/core/log.h"
-#include "map/commands/supply_drops.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/map_object_location.h"
 #include "map/world/objects/pve_map_object_controller.h"

@@ -1,5 +1,5 @@
+#include "commands/map/supply_drop_messages.h"
 #include "data/records/map/map_object_config.h"
-#include "map/commands/supply_drops.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/spawns/map_objects_fixture.h"

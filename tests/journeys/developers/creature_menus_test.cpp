@@ -87,7 +87,7 @@ TEST_F(CreatureMenusJourney, TheHybridOfTheSheetIsFusedAndBoosted) {
 
   OpenMenu(DebugMenuId::AEPs);
   Press("Level", "+5");
-  ASSERT_TRUE(RunUntil([this] { return Menu().Refresh(), ValueOf("Level") == "5"; }));
+  ASSERT_TRUE(RunUntil([] { return Menu().Refresh(), ValueOf("Level") == "5"; }));
   LeavePicture("Boosted");
 }
 

@@ -1,9 +1,9 @@
 #include "ui/battle/brawl/crest_exchange.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/tournaments/seasonal_messages.h"
 #include "data/records/events/brawl_event.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
 #include "ui/battle/brawl/popup_brawl_crest_conversion.h"
@@ -18,7 +18,7 @@ void CrestExchange::Begin(std::function<void()> whenDone) {
   if (!season || season->TrackingId == former) return whenDone();
   _whenDone = std::move(whenDone);
   _listeners.Add(EventDelegate::BrawlCrestConvertedEvent, this, &CrestExchange::Show);
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::BRAWL_CREST_CONVERSION);
+  Ask(BrawlCrestConversion_Request()).Forget();
 }
 
 void CrestExchange::Show(const Engine::Ptr<TypeAmount>& crests,

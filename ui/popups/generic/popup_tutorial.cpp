@@ -1,8 +1,8 @@
 #include "ui/popups/generic/popup_tutorial.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/tutorials/tutorial_messages.h"
 #include "core/util/localize.h"
-#include "events/command_events.h"
 #include "events/lobby_events.h"
 #include "ui/popups/popup_manager.h"
 
@@ -19,9 +19,9 @@ void PopupTutorial::OpenRaidPopupTutorial() {
 }
 
 void PopupTutorial::SetRaidTutoDone(bool isDone) {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("srtd", isDone);
-  EventDelegate::OnExecuteCommand(CommandIds::RAID_TUTORIAL_DONE, parameters);
+  SetRaidTutorialDone_Request request;
+  request.IsRaidTutorialDone = isDone;
+  Ask(std::move(request)).Forget();
 }
 
 void PopupTutorial::Describe(Fields& fields) {

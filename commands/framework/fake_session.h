@@ -1,0 +1,27 @@
+// For tests: a session with the commands that the setups have defined, so that what is asked reaches a FakeGameServer:
+//
+//   const FakeSession session(_world);
+//   Tap("_claimButton");
+//   EXPECT_EQ(session.Server->Latest<ClaimGift_Request>().Day, 3);
+#pragma once
+#include "commands/framework/define_command.h"
+#include "commands/framework/fake_game_server.h"
+#include "engine/scene/world.h"
+
+namespace Zal {
+
+class FakeSession {
+ public:
+  explicit FakeSession(Engine::World& world)
+      : _commands(_services, world.Get<DefinedCommands>()),
+        _checkedCommands(_services, world.Get<CheckedCommands>()) {}
+
+  const Ptr<FakeGameServer> Server = New<FakeGameServer>();
+
+ private:
+  const CommandServices _services{.GameServer = Server, .GetServerTime = [] { return int64_t(77); }};
+  const DefinedCommandManager _commands,
+      _checkedCommands;  // without asking whether the data is the present one
+};
+
+}  // namespace Zal
