@@ -27,15 +27,15 @@ namespace Zal {
 
 namespace {
 
-SanctuarySave& Save() { return PlayerSave::Instance().Get<SanctuarySave>(); }
+SanctuarySave& OwnSave() { return PlayerSave::Instance().Get<SanctuarySave>(); }
 
 // --- The player's creatures that are away
 
 void TakeOver(const Ptr<GetSanctuarySave_Response>& answer) {
   if (HasSucceeded(answer) && !answer->DinosSave.empty()) {
-    Save().All = answer->DinosSave;
+    OwnSave().All = answer->DinosSave;
     // They can't be raised there.
-    for (const auto& dino : Save().SanctuaryDinos()) {
+    for (const auto& dino : OwnSave().SanctuaryDinos()) {
       const Ptr<Creature> creature = SanctuaryManager::GetOwnedCreatureFromSanctuaryCreature(*dino);
       if (creature && creature->Data && creature->IsEvolveReady())
         CallToActionHelper::RemoveEvolveCreature(*creature);
@@ -45,12 +45,12 @@ void TakeOver(const Ptr<GetSanctuarySave_Response>& answer) {
 }
 
 void TakeOver(const SanctuaryCollectReturnedDinos_Response& answer) {
-  for (const auto& dino : Save().SanctuaryDinos()) {
+  for (const auto& dino : OwnSave().SanctuaryDinos()) {
     if (!dino->IsReadyToCollect() || !dino->IsOwnedByMe()) continue;
     dino->IsCollected = true;
     CallToActionHelper::RemoveReturningSanctuaryCreature(dino->CreatureId);
   }
-  if (answer.DinosSave) Save().All = *answer.DinosSave;
+  if (answer.DinosSave) OwnSave().All = *answer.DinosSave;
   EventDelegate::FireReloadRosterEvent();
   PopupManager::Instance().Close("PopupSanctuaryReturningCreatures");
   Collect(answer);
