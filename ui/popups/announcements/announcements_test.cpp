@@ -37,13 +37,14 @@ TEST_F(AnnouncementsTest, AFeatureIsAnnouncedUntilItsTimeIsOver) {
   _parameters->addParam<Popup::Action>(PopupStartEndFeature::ACTION_CALLBACK, [&gone] { gone++; });
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   Tap("_actionButton");
+  _world.Step();
   EXPECT_EQ(gone * 10 + closed, 12) << "however it was closed";
 
   _parameters->setParam(PopupStartEndFeature::TIMER, int64_t{0});
   _popups.Show(PopupStartEndFeature::POPUP_ID, _parameters);
   _world.Step(3);
   EXPECT_FALSE(_popups.IsPopupOpen());
-  EXPECT_EQ(closed, 2);
+  EXPECT_EQ(closed, 3);
 }
 
 TEST_F(AnnouncementsTest, TournamentsTellWhatThePlayerBeginsWith) {
