@@ -123,6 +123,17 @@ TEST_F(MainMenuScreenTest, SwipesTurnToTheNextPage) {
   EXPECT_EQ(ShownTitle(), "Roster");
 }
 
+TEST_F(MainMenuScreenTest, WhatOpensByItselfWaitsForTheSystemsAnswer) {
+  Engine::SystemQuestions& questions = _world.Get<Engine::Device>().Questions;
+  questions.UsualAnswer = nullptr;
+  questions.Ask({"May the game know where you are?", "", {"Yes", "No"}}).Forget();
+  Open();
+  EXPECT_TRUE(MainMenuSequencer::IsUnderWay());
+  questions.Answer(0);
+  Step(2);
+  EXPECT_FALSE(MainMenuSequencer::IsUnderWay());
+}
+
 TEST_F(MainMenuScreenTest, WhoHasBegunSomethingIsAskedBeforeHeLeaves) {
   DefinePopup<PopupConfirmation>(_world);
   Keep<PopupManager>();

@@ -1,5 +1,6 @@
 #include "ui/main_menu/main_menu_state.h"
 
+#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
@@ -37,6 +38,7 @@ MainMenu_State::MainMenu_State(GameStateController& owner) : AbstractState(owner
 }
 
 void MainMenu_State::OnUpdate() {
+  if (_isSequenceDue) StartSequence();
   _sequencer.Update();
   const bool isLed = _owner.GetWorld().Get<MainMenuSteps>().IsPlayerLed();
   if (!_hasCompletedTutorial || isLed || !_isReadyToStartMainSequencer) return;
@@ -87,7 +89,9 @@ void MainMenu_State::OnStateReady() {
 
 void MainMenu_State::StartSequence() {
   if (LoadingScreenManager::IsValid()) LoadingScreenManager::Instance().CloseLoadingScreen();
-  _sequencer.Start();
+  // On a new device, the system first asks whether the game may know where he is.
+  _isSequenceDue = _owner.GetWorld().Get<Engine::Device>().Questions.Current() != nullptr;
+  if (!_isSequenceDue) _sequencer.Start();
 }
 
 void MainMenu_State::OnMainSequenceOver() {
@@ -128,6 +132,7 @@ std::vector<std::string> MainMenu_State::GetBundlesToLoad() {
 
 void MainMenu_State::OnExit() {
   LogWrapper::Log("MainMenu_State.OnExit()");
+  _isSequenceDue = false;
   if (ReplacesMainMenu(_owner.GetNextState())) _owner.SceneController().UnloadScene(SCENE);
 }
 

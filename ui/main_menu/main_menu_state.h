@@ -29,6 +29,7 @@ class MainMenu_State : public AbstractState<GameStateController> {
   GameState _cachedFrom = GameState::None;
   bool _isReadyToStartMainSequencer = false;  // and waits for the download
   bool _hasCompletedTutorial = false;         // and is still to see what all others see first
+  bool _isSequenceDue = false;                // once the system has its answer
   Engine::Listeners _listeners;
 };
 
