@@ -1,6 +1,7 @@
 // Tells the server that a new game day has begun, which renews the player's daily limits. Ends with
 // EventDelegate::DawnOfANewDay.
 #pragma once
+#include "commands/framework/network_command.h"
 #include "commands/gifts/donation_save.h"
 #include "commands/isles/isle_save.h"
 #include "commands/map/daily_limits.h"

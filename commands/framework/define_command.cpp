@@ -66,7 +66,7 @@ void FillFrom(const Parameters& arguments, Engine::Object& request) {
 
 void LogRefusal(const std::string& commandId, const SfcResponse& answer) {
   const auto* const results = dynamic_cast<const ICommand_Response_Results*>(&answer);
-  LogWrapper::Log("The server refuses " + commandId + ": " + (results ? results->Result : "it failed"));
+  LogWrapper::Log("The server answered " + commandId + " with: " + (results ? results->Result : "it failed"));
 }
 
 }  // namespace Zal

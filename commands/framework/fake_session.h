@@ -12,11 +12,12 @@ namespace Zal {
 
 class FakeSession {
  public:
-  explicit FakeSession(Engine::World& world)
-      : _commands(_services, world.Get<DefinedCommands>()),
+  explicit FakeSession(Engine::World& world, Ptr<FakeGameServer> server = New<FakeGameServer>())
+      : Server(std::move(server)),
+        _commands(_services, world.Get<DefinedCommands>()),
         _checkedCommands(_services, world.Get<CheckedCommands>()) {}
 
-  const Ptr<FakeGameServer> Server = New<FakeGameServer>();
+  const Ptr<FakeGameServer> Server;
 
  private:
   const CommandServices _services{.GameServer = Server, .GetServerTime = [] { return int64_t(77); }};

@@ -1,15 +1,16 @@
 #include "commands/map/creature_tracker.h"
 
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
-
-using Keys = GeoInputCommandParameters;
 
 namespace {
 
@@ -17,7 +18,7 @@ const SfcCommand<GetCreatureTrackerSave_Request> GET_TRACKER(CommandIds::GET_CRE
 const SfcCommand<ModifyCreatureTrackerSlots_Request> MODIFY_SLOTS(CommandIds::MODIFY_CREATURE_TRACKER_SLOTS);
 const SfcCommand<PurchaseTrackerSlot_Request> PURCHASE_SLOT(CommandIds::PURCHASE_CREATURE_TRACKER_SLOT);
 
-bool TakeOver(const Ptr<CreatureTracker_Response>& response) {
+bool TakeOverTracker(const Ptr<CreatureTracker_Response>& response) {
   if (!HasSucceeded(response) || !response->Tracker) return false;
   PlayerSave::Instance().Set(*response->Tracker);
   return true;
@@ -38,29 +39,9 @@ void CreatureTracker_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetCreatureTrackerSave_Dispatcher::CommandCallBack(
-    const Ptr<GetCreatureTrackerSave_Response>& response) {
-  TakeOver(response);
-  EventDelegate::FireCreatureTrackerSaveRetrieved(response);
-}
-
 void ModifyCreatureTrackerSlots_Request::Describe(Fields& fields) {
   fields("ms", ModifiedSlots);
   SfcRequestFor::Describe(fields);
-}
-
-Ptr<OrvexNet::SfcRequest> ModifyCreatureTrackerSlots_Dispatcher::GetCommand() {
-  return Arguments().hasParam(Keys::MODIFIED_TRACKER_SLOTS) ? NetworkCommand::GetCommand() : nullptr;
-}
-
-void ModifyCreatureTrackerSlots_Dispatcher::Fill(ModifyCreatureTrackerSlots_Request& request) {
-  request.ModifiedSlots = Arguments().getParam<TrackedCreatures>(Keys::MODIFIED_TRACKER_SLOTS);
-}
-
-void ModifyCreatureTrackerSlots_Dispatcher::CommandCallBack(
-    const Ptr<ModifyCreatureTrackerSlots_Response>& response) {
-  TakeOver(response);
-  EventDelegate::FireModifyCreatureTrackerSlots(response);
 }
 
 void PurchaseTrackerSlot_Response::Describe(Fields& fields) {
@@ -73,22 +54,22 @@ void PurchaseTrackerSlot_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-Ptr<OrvexNet::SfcRequest> PurchaseTrackerSlot_Dispatcher::GetCommand() {
-  return Arguments().hasParam(Keys::TRACKER_SLOT_INDEX) ? NetworkCommand::GetCommand() : nullptr;
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const Ptr<GetCreatureTrackerSave_Response>& response) {
+  TakeOverTracker(response);
+  EventDelegate::FireCreatureTrackerSaveRetrieved(response);
 }
 
-// The popup opens first: the answer may come at once.
-bool PurchaseTrackerSlot_Dispatcher::ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) {
-  EventDelegate::FireOpenIapLoading();
-  return NetworkCommand::ExecuteCommand(request);
+void TakeOver(const Ptr<ModifyCreatureTrackerSlots_Response>& response) {
+  TakeOverTracker(response);
+  EventDelegate::FireModifyCreatureTrackerSlots(response);
 }
 
-void PurchaseTrackerSlot_Dispatcher::Fill(PurchaseTrackerSlot_Request& request) {
-  request.SlotIndex = Arguments().getParam<int64_t>(Keys::TRACKER_SLOT_INDEX);
-}
-
-void PurchaseTrackerSlot_Dispatcher::CommandCallBack(const Ptr<PurchaseTrackerSlot_Response>& response) {
-  if (TakeOver(response)) {
+void TakeOver(const Ptr<PurchaseTrackerSlot_Response>& response) {
+  if (TakeOverTracker(response)) {
     EventDelegate::FirePurchaseCreatureTrackerSlot(response);
     if (!response->NewResourcesValues.empty()) {
       FirebaseAnalyticsManager::TrackHardCashSpent(response->NewResourcesValues, "creature_tracker_slot");
@@ -100,5 +81,14 @@ void PurchaseTrackerSlot_Dispatcher::CommandCallBack(const Ptr<PurchaseTrackerSl
   }
   EventDelegate::FireCloseIapLoading();
 }
+
+}  // namespace
+
+const Setup TRACKER([](Engine::World& world) {
+  DefineCommand<GetCreatureTrackerSave_Request>(world, &TakeOver);
+  DefineCommand<ModifyCreatureTrackerSlots_Request>(world, &TakeOver);
+  DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
+  FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
+});
 
 }  // namespace Zal

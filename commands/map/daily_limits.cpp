@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "base/values/time.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/battle_tab_events.h"
 #include "events/map_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -81,21 +84,32 @@ void DailyLimits_Response::Take(const std::optional<Zal::DailyLimitsSave>& save)
   if (save) PlayerSave::Instance().Set(*save);
 }
 
-void GetDailyLimits_Dispatcher::CommandCallBack(const Ptr<GetDailyLimits_Response>& response) {
-  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
-  EventDelegate::FireDailyLimitsRetrieved(response);
-}
-
-void GetBrawlDailyVictoryLimit_Dispatcher::CommandCallBack(
-    const Ptr<GetBrawlDailyVictoryLimit_Response>& response) {
-  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
-  EventDelegate::FireBrawlDailyVictoryLimitRetrieved();
-}
-
 void CheatSetDailyVictoryCount_Request::Describe(Fields& fields) {
   fields("dvc", DailyVictoryCount);
   fields("bdvc", BrawlDailyVictoryCount);
   SfcRequestFor::Describe(fields);
 }
+
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const Ptr<GetDailyLimits_Response>& response) {
+  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
+  EventDelegate::FireDailyLimitsRetrieved(response);
+}
+
+void TakeOver(const Ptr<GetBrawlDailyVictoryLimit_Response>& response) {
+  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
+  EventDelegate::FireBrawlDailyVictoryLimitRetrieved();
+}
+
+}  // namespace
+
+const Setup DAILY_LIMITS([](Engine::World& world) {
+  DefineCommand<GetDailyLimits_Request>(world, &TakeOver);
+  DefineCommand<GetBrawlDailyVictoryLimit_Request>(world, &TakeOver);
+  FetchAtStartUp<GetDailyLimits_Request>(world);
+});
 
 }  // namespace Zal

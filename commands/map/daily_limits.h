@@ -2,7 +2,7 @@
 #pragma once
 #include <unordered_map>
 
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 #include "commands/player/type_amount.h"
 
 namespace Zal {
@@ -58,27 +58,9 @@ class DailyLimits_Response : public Command_Response_Results {
 // Ends with EventDelegate::DailyLimitsRetrieved.
 class GetDailyLimits_Response : public DailyLimits_Response {};
 class GetDailyLimits_Request : public SfcRequestFor<GetDailyLimits_Response> {};
-class GetDailyLimits_Dispatcher : public NetworkCommand<GetDailyLimits_Request> {
- public:
-  explicit GetDailyLimits_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_DAILY_LIMITS) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetDailyLimits_Response>& response) override;
-};
-
 // Ends with EventDelegate::BrawlDailyVictoryLimitRetrieved.
 class GetBrawlDailyVictoryLimit_Response : public DailyLimits_Response {};
 class GetBrawlDailyVictoryLimit_Request : public SfcRequestFor<GetBrawlDailyVictoryLimit_Response> {};
-class GetBrawlDailyVictoryLimit_Dispatcher : public NetworkCommand<GetBrawlDailyVictoryLimit_Request> {
- public:
-  explicit GetBrawlDailyVictoryLimit_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_BRAWL_DAILY_VICTORY_LIMIT) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetBrawlDailyVictoryLimit_Response>& response) override;
-};
-
 // By this, developers change how many battles their player has won today. Other servers refuse it.
 class CheatSetDailyVictoryCount_Response : public DailyLimits_Response {};
 class CheatSetDailyVictoryCount_Request : public SfcRequestFor<CheatSetDailyVictoryCount_Response> {

@@ -7,9 +7,6 @@
 
 namespace Zal {
 
-// By the slot's place: the species' GUID, or an empty text for none.
-using TrackedCreatures = std::unordered_map<int32_t, std::string>;
-
 struct GeoInputCommandParameters {
   // Hears of the end; its signature depends on the command.
   static constexpr const char* CALLBACK = "cb";
@@ -19,6 +16,7 @@ struct GeoInputCommandParameters {
   static constexpr const char* SPAWN_LOCATION = "sl";                 // std::string
   static constexpr const char* LOCK_TIME = "lt";                      // int32_t: the place's next spawn cycle
   static constexpr const char* LOCATION_TYPE = "loct";                // std::string
+  static constexpr const char* EVENT_TRACKING_ID = "etid";            // std::string
   static constexpr const char* CREATUREID = "cid";                    // std::string
   static constexpr const char* OPERATION_UID = "ouid";                // int64_t
   static constexpr const char* RESOURCE_AMOUNT = "ra";                // int64_t: the DNA that was won
@@ -35,26 +33,6 @@ struct GeoInputCommandParameters {
   // --- Where the player is
   static constexpr const char* LATITUDE = "lt";   // double, in degrees
   static constexpr const char* LONGITUDE = "ln";  // double, in degrees
-
-  // --- Supply drops and challenges
-  static constexpr const char* CONFIGURATION_ID = "con";    // std::string
-  static constexpr const char* EVENT_TRACKING_ID = "etid";  // std::string; also of a game with the drone
-  static constexpr const char* INTERACTION_CAP_FEATURE_ID = "icfid";  // std::string, a GUID
-  static constexpr const char* TIMER_ID = "tid";                      // int64_t
-  static constexpr const char* DISTANCE = "d";                        // std::string
-
-  // --- Scents. Coordinates are in degrees times 10,000,000.
-  static constexpr const char* PHEROMONE_ID = "id";             // std::string
-  static constexpr const char* PHEROMONE_RESOURCE_ID = "prid";  // std::string, a GUID
-  static constexpr const char* CURRENT_SPAWN_LAT = "csl";       // int64_t
-  static constexpr const char* CURRENT_SPAWN_LNG = "csg";       // int64_t
-  static constexpr const char* CURRENT_SPAWN_QTY = "csq";       // int32_t
-  static constexpr const char* CURRENT_SPAWN_TIME = "cst";      // int32_t
-  static constexpr const char* LAST_SPAWN_TYPES = "csty";       // std::string
-
-  // --- The creature tracker
-  static constexpr const char* TRACKER_SLOT_INDEX = "si";       // int64_t
-  static constexpr const char* MODIFIED_TRACKER_SLOTS = "mts";  // TrackedCreatures
 };
 
 }  // namespace Zal

@@ -1,10 +1,10 @@
 #include "commands/map/gps_less.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
-
-using Keys = GpsLessCommandParameters;
 
 namespace {
 
@@ -24,18 +24,6 @@ void GpsLessSetMapMode_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GpsLessSetMapMode_Dispatcher::Fill(GpsLessSetMapMode_Request& request) {
-  request.GpsLessLocationGuid = Arguments().getParam<std::string>(Keys::GPSLESS_LOCATION_GUID);
-  request.GpsLessForceMigration = Arguments().getParam<bool>(Keys::FORCE_NEW_LOCATION, false);
-}
-
-void GpsLessSetMapMode_Dispatcher::CommandCallBack(const Ptr<GpsLessSetMapMode_Response>& response) {
-  if (HasSucceeded(response))
-    PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid = response->GpsLessLocationGuid;
-  const auto ended = Arguments().getParam<std::function<void()>>(Parameters::CALLBACK_PARAM, nullptr);
-  if (ended) ended();
-}
-
 void GpsLessSetInfoPopupSeen_Request::Describe(Fields& fields) {
   fields("glips", GpsLessInfoPopupSeen, Optional{});
   SfcRequestFor::Describe(fields);
@@ -46,14 +34,22 @@ void GpsLessSetInfoPopupSeen_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GpsLessSetInfoPopupSeen_Dispatcher::Fill(GpsLessSetInfoPopupSeen_Request& request) {
-  request.GpsLessInfoPopupSeen = Arguments().getParam<bool>(Keys::GPSLESS_INFO_POPUP_SEEN);
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const GpsLessSetMapMode_Response& answer) {
+  PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid = answer.GpsLessLocationGuid;
+}
+void TakeOver(const GpsLessSetInfoPopupSeen_Response& answer) {
+  PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen = answer.GpsLessInfoPopupSeen;
 }
 
-void GpsLessSetInfoPopupSeen_Dispatcher::CommandCallBack(
-    const Ptr<GpsLessSetInfoPopupSeen_Response>& response) {
-  if (HasSucceeded(response))
-    PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen = response->GpsLessInfoPopupSeen;
-}
+}  // namespace
+
+const Setup GPS_LESS([](Engine::World& world) {
+  DefineCommand<GpsLessSetMapMode_Request>(world, &TakeOver);
+  DefineCommand<GpsLessSetInfoPopupSeen_Request>(world, &TakeOver);
+});
 
 }  // namespace Zal

@@ -1,6 +1,8 @@
 #include "commands/map/pheromones.h"
 
 #include "base/values/text.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -8,10 +10,9 @@
 #include "events/map_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
-
-using Keys = GeoInputCommandParameters;
 
 namespace {
 
@@ -70,28 +71,7 @@ void ConsumePheromone_Request::Describe(Fields& fields) {
   CriticalRequest::Describe(fields);
 }
 
-void ConsumePheromone_Dispatcher::Fill(ConsumePheromone_Request& request) {
-  request.ResourceId = Arguments().getParam<std::string>(Keys::PHEROMONE_RESOURCE_ID);
-  request.LastSpawnLat = Arguments().getParam<int64_t>(Keys::CURRENT_SPAWN_LAT);
-  request.LastSpawnLng = Arguments().getParam<int64_t>(Keys::CURRENT_SPAWN_LNG);
-}
-
-void ConsumePheromone_Dispatcher::CommandCallBack(const Ptr<ConsumePheromone_Response>& response) {
-  if (!HasSucceeded(response) || !response->Pheromone) {
-    if (response) LogResult(CommandId, response->Result);
-    return EventDelegate::FirePheromoneConsumed(nullptr);
-  }
-  PlayerSave::Instance().Set(*response->Pheromone);
-  if (!response->Resources.empty()) ResourceManager::Instance().SetCurrencies(response->Resources);
-  EventDelegate::FirePheromoneConsumed(Engine::New<PheromoneSave>(*response->Pheromone));
-}
-
 // --- Which one works
-
-void GetActivatedPheromone_Dispatcher::CommandCallBack(const Ptr<GetActivatedPheromone_Response>& response) {
-  if (HasSucceeded(response)) PlayerSave::Instance().Set(response->Pheromone.value_or(PheromoneSave()));
-  EventDelegate::FireActivatedPheromoneRetrieved(response);
-}
 
 void UpdateActivatedPheromone_Request::Describe(Fields& fields) {
   fields("id", Pheromone.Id);
@@ -103,25 +83,35 @@ void UpdateActivatedPheromone_Request::Describe(Fields& fields) {
   CriticalRequest::Describe(fields);
 }
 
-void UpdateActivatedPheromone_Dispatcher::Fill(UpdateActivatedPheromone_Request& request) {
-  PheromoneSave& pheromone = request.Pheromone;
-  pheromone.Id = Arguments().getParam<std::string>(Keys::PHEROMONE_ID);
-  pheromone.LastSpawnLat = Arguments().getParam<int64_t>(Keys::CURRENT_SPAWN_LAT);
-  pheromone.LastSpawnLng = Arguments().getParam<int64_t>(Keys::CURRENT_SPAWN_LNG);
-  pheromone.LastSpawnQty = Arguments().getParam<int32_t>(Keys::CURRENT_SPAWN_QTY);
-  pheromone.LastSpawnTime = Arguments().getParam<int32_t>(Keys::CURRENT_SPAWN_TIME);
-  pheromone.LastSpawnTypes = Arguments().getParam<std::string>(Keys::LAST_SPAWN_TYPES);
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const Ptr<ConsumePheromone_Response>& answer) {
+  if (!HasSucceeded(answer) || !answer->Pheromone) return EventDelegate::FirePheromoneConsumed(nullptr);
+  PlayerSave::Instance().Set(*answer->Pheromone);
+  if (!answer->Resources.empty()) ResourceManager::Instance().SetCurrencies(answer->Resources);
+  EventDelegate::FirePheromoneConsumed(Engine::New<PheromoneSave>(*answer->Pheromone));
 }
 
-void UpdateActivatedPheromone_Dispatcher::CommandCallBack(
-    const Ptr<UpdateActivatedPheromone_Response>& response) {
-  if (!HasSucceeded(response)) {
-    if (response) LogResult(CommandId, response->Result);
-    return;
-  }
-  PheromoneSave& active = PlayerSave::Instance().Get<PheromoneSave>();
-  if (response->Pheromone && active.IsActive() && active.Id == response->Pheromone->Id)
-    active.UpdateData(*response->Pheromone);
+void TakeOver(const Ptr<GetActivatedPheromone_Response>& answer) {
+  if (HasSucceeded(answer)) PlayerSave::Instance().Set(answer->Pheromone.value_or(PheromoneSave()));
+  EventDelegate::FireActivatedPheromoneRetrieved(answer);
 }
+
+void TakeOver(const UpdateActivatedPheromone_Response& answer) {
+  PheromoneSave& active = PlayerSave::Instance().Get<PheromoneSave>();
+  if (answer.Pheromone && active.IsActive() && active.Id == answer.Pheromone->Id)
+    active.UpdateData(*answer.Pheromone);
+}
+
+}  // namespace
+
+const Setup SCENTS([](Engine::World& world) {
+  DefineCommand<ConsumePheromone_Request>(world, &TakeOver);
+  DefineCommand<GetActivatedPheromone_Request>(world, &TakeOver);
+  DefineCommand<UpdateActivatedPheromone_Request>(world, &TakeOver);
+  FetchAtStartUp<GetActivatedPheromone_Request>(world);
+});
 
 }  // namespace Zal

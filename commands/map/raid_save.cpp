@@ -1,12 +1,14 @@
 #include "commands/map/raid_save.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "data/records/battles/raid_data.h"
 #include "events/lobby_events.h"
+#include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
-
-using Keys = EditRaidSaveCommandParameters;
 
 namespace {
 
@@ -54,11 +56,6 @@ void RaidSave_Response::Describe(Fields& fields) {
 
 // --- Commands
 
-void GetRaid_Dispatcher::CommandCallBack(const Ptr<GetRaid_Response>& response) {
-  PlayerSave::Instance().Set(HasSucceeded(response) && response->Save ? *response->Save : RaidSave());
-  EventDelegate::FireRaidLoaded();
-}
-
 void EditRaidSave_Request::Describe(Fields& fields) {
   fields("id", RaidId);
   fields("guid", RaidGuid, Optional{});
@@ -66,16 +63,28 @@ void EditRaidSave_Request::Describe(Fields& fields) {
   CriticalRequest::Describe(fields);
 }
 
-void EditRaidSave_Dispatcher::Fill(EditRaidSave_Request& request) {
-  request.RaidId = Arguments().getParam<std::string>(Keys::RAID_ID);
-  request.RaidGuid = Arguments().getParam<std::string>(Keys::RAID_GUID);
-  if (Arguments().hasParam(Keys::VICTORY_POINTS))
-    (*request.Modifications)["v"] = Arguments().getParam<int64_t>(Keys::VICTORY_POINTS);
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const Ptr<GetRaid_Response>& response) {
+  PlayerSave::Instance().Set(HasSucceeded(response) && response->Save ? *response->Save : RaidSave());
+  EventDelegate::FireRaidLoaded();
 }
 
-void EditRaidSave_Dispatcher::CommandCallBack(const Ptr<EditRaidSave_Response>& response) {
+void TakeOver(const Ptr<EditRaidSave_Response>& response) {
   if (HasSucceeded(response) && response->Save) PlayerSave::Instance().Set(*response->Save);
   EventDelegate::FireRaidLoaded();
 }
+
+}  // namespace
+
+const Setup RAID_SAVES([](Engine::World& world) {
+  DefineCommand<GetRaid_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<EditRaidSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  FetchAtStartUp<GetRaid_Request>(world);
+  Answer<&RunningGame::RaidWins>(
+      [](const std::string& raidId) { return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId); });
+});
 
 }  // namespace Zal

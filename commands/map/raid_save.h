@@ -2,7 +2,7 @@
 #pragma once
 #include <unordered_map>
 
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 #include "data/records/forward.h"
 #include "events/game_state.h"
 
@@ -39,21 +39,8 @@ class RaidSave_Response : public Command_Response_Results {
 // Ends with EventDelegate::RaidLoaded, like the next.
 class GetRaid_Response : public RaidSave_Response {};
 class GetRaid_Request : public CriticalRequest<GetRaid_Response> {};
-class GetRaid_Dispatcher : public NetworkCommand<GetRaid_Request> {
- public:
-  explicit GetRaid_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_RAID,
-                       {.WaitsForAnswer = true,
-                        .Repeated = RepeatedAnswers::HandleAfterStartUp,
-                        .RepeatedInState = GameState::MainMenu}) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetRaid_Response>& response) override;
-};
-
+// What EditRaidSave can change.
 struct EditRaidSaveCommandParameters {
-  static constexpr const char* RAID_ID = "id";        // std::string
-  static constexpr const char* RAID_GUID = "guid";    // std::string
   static constexpr const char* VICTORY_POINTS = "v";  // int64_t: how many more
 };
 
@@ -66,17 +53,4 @@ class EditRaidSave_Request : public CriticalRequest<EditRaidSave_Response> {
   std::string RaidGuid;
   Ptr<OrvexNet::GameServerMap> Modifications = New<OrvexNet::GameServerMap>();
 };
-class EditRaidSave_Dispatcher : public NetworkCommand<EditRaidSave_Request> {
- public:
-  explicit EditRaidSave_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::EDIT_RAID_SAVE,
-                       {.WaitsForAnswer = true,
-                        .Repeated = RepeatedAnswers::HandleAfterStartUp,
-                        .RepeatedInState = GameState::MainMenu}) {}
-
- protected:
-  void Fill(EditRaidSave_Request& request) override;
-  void CommandCallBack(const Ptr<EditRaidSave_Response>& response) override;
-};
-
 }  // namespace Zal

@@ -12,51 +12,12 @@
 
 namespace Zal {
 
-// The arguments of the commands, by their short names.
+// What LobbyCreateOrJoin is to do.
 struct LobbyInputCommandParameters {
-  static constexpr const char* CALLBACK = "cb";  // std::function<void(bool)>, or with the LobbyData before it
-  static constexpr const char* RAID_DATA_ID = "rdid";
-
-  static constexpr const char* LOBBY_LOOP_UUID = "lu";
-  static constexpr const char* LOBBY_DATA = "lblps";      // Ptr<LobbyData>
-  static constexpr const char* LOBBY_PLAYERS = "lbplrs";  // GamerInfos
-  static constexpr const char* LOBBY_LAT = "lblt";        // std::string, like all that don't say otherwise
-  static constexpr const char* LOBBY_LNG = "lbln";
-  static constexpr const char* LOBBY_CREATURE_ID = "lbcid";                    // a species' GUID
-  static constexpr const char* LOBBY_IS_MATCHMAKING = "lbimm";                 // bool
-  static constexpr const char* IS_BYPASS_CHECK = "ibc";                        // bool: whatever day it is
-  static constexpr const char* LOBBY_IS_IN_RIGHT_DAY_FOR_RAIDDATA = "irdfrd";  // bool
-  static constexpr const char* LOBBY_ACCOUNT_TO_QUIT_OR_KICK = "lbatq";        // int64_t
-
-  // --- Invitations
-  static constexpr const char* LOBBY_INVITE_EXPIRATION_TIME = "lbiet";  // int64_t, milliseconds since 1970
-  static constexpr const char* LOBBY_ACCOUNTS_TO_INVITE = "lbati";      // std::vector<LobbyAccountToInvite>
-  static constexpr const char* LOBBY_GUILD_TO_INVITE = "lbgti";         // int64_t
-  static constexpr const char* LOBBY_INVITER_ACCOUNT_ID = "lbiac";      // int64_t
-  static constexpr const char* LOBBY_INVITE_NOTIF_TITLE = "lbivt";
-  static constexpr const char* LOBBY_INVITE_NOTIF_BODY = "lbivb";
-  static constexpr const char* LOBBY_REJECT_INVITE_REASON = "lbirr";
-  static constexpr const char* RAID_INVITE_MUTE_PLAYERS = "mplist";    // std::vector<int64_t>
-  static constexpr const char* RAID_INVITE_UNMUTE_PLAYER = "unmutep";  // int64_t
-
-  // --- Messages
-  static constexpr const char* LOBBY_MESSAGE_LOC_ID = "lbmsc";
-  static constexpr const char* LOBBY_MESSAGE_DESTINATION = "lbmsd";  // LobbyData::MessageDestination
-  static constexpr const char* LOBBY_MESSAGE_SENDER_ID = "lbmssi";   // int64_t
-  static constexpr const char* LOBBY_MESSAGE_SENDER_GAMER_ID = "lbmssgi";
-  static constexpr const char* LOBBY_MESSAGE_SENDER_ICON_ID = "lbmssii";    // int64_t
-  static constexpr const char* LOBBY_MESSAGE_PLAYER_TAGGED_ID = "lbmspti";  // int64_t
-  static constexpr const char* LOBBY_MESSAGE_PLAYER_TAGGED_GAMER_ID = "lbmsptgi";
-
-  // --- What LobbyCreateOrJoin is to do
-  static constexpr const char* ACTION_KEY = "sack";
   static constexpr const char* LOBBY_ACTION_CREATE = "lbap";
   static constexpr const char* LOBBY_ACTION_ACCEPTING_INVITATION = "lbai";
   static constexpr const char* LOBBY_ACTION_REJECT_INVITATION = "lbri";
   static constexpr const char* LOBBY_ACTION_JOIN_WITH_UUID = "lbvgt";
-};
-struct ToggleNotificationCommandParameters {
-  static constexpr const char* NOTIFICATION_DISABLED = "notdis";  // bool
 };
 
 // What the server says about a lobby, as an answer or unasked.
@@ -98,14 +59,12 @@ struct LobbyActionResult {
 
 // An operation on a lobby, which the server does once.
 template <class Response>
-class LobbyRequest : public SfcRequestFor<Response> {
+class LobbyRequest : public OperationRequest<Response> {
  public:
   void Describe(Fields& fields) override {
-    fields("o", OperationUID);
     fields("lu", LobbyLoopUuid, Optional{});
-    SfcRequestFor<Response>::Describe(fields);
+    OperationRequest<Response>::Describe(fields);
   }
-  int64_t OperationUID = 0;
   std::string LobbyLoopUuid;
 };
 

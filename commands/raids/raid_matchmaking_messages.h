@@ -21,14 +21,6 @@ enum class RaidMatchmakingStatus : int32_t {
 };
 std::span<const Engine::EnumerationName> NamesOf(RaidMatchmakingStatus);
 
-struct RaidMatchmakingCommandParameters {
-  static constexpr const char* SET_MATCHMAKING_ON = "smmon";  // bool
-  static constexpr const char* MATCHMAKING_ROLE = "mmr";      // RaidMatchmakingRole
-  static constexpr const char* POOL_NAME = "pn";              // std::string
-  static constexpr const char* TIME_DURATION = "td";          // int64_t, milliseconds
-  static constexpr const char* LOBBY_DATA = "ld";             // std::string: LobbyData::ToMatchmakingLobby
-};
-
 class SetRaidMatchmakingOnOff_Response : public Command_Response_Results {};
 class SetRaidMatchmakingOnOff_Request : public SfcRequestFor<SetRaidMatchmakingOnOff_Response> {
  public:
@@ -36,8 +28,8 @@ class SetRaidMatchmakingOnOff_Request : public SfcRequestFor<SetRaidMatchmakingO
   bool SetMatchmakingOn = false;
   RaidMatchmakingRole MatchmakingRole{};
   std::string PoolName;
-  int64_t TimeDuration = 0;
-  std::string LobbyData;
+  int64_t TimeDuration = 0;  // in milliseconds
+  std::string LobbyData;     // LobbyData::ToMatchmakingLobby
 };
 
 class RaidMatchmakingStatus_Response : public CommandEventsResults {

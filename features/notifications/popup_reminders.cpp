@@ -1,11 +1,10 @@
 #include "features/notifications/popup_reminders.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "commands/raids/lobby_messages.h"
 #include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "events/command_events.h"
 #include "features/notifications/notification_manager.h"
 #include "session/player/player_save.h"
 
@@ -65,9 +64,9 @@ void PopupReminders::OnEnabled() {
 void PopupReminders::ChooseInvitations(bool areWanted) {
   AudioManager::Instance().PlayGenericUiTapSound();
   PlayerSave::Instance().PlayerStatus->HasRaidOfflineInviteNotificationDisabled = !areWanted;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(ToggleNotificationCommandParameters::NOTIFICATION_DISABLED, !areWanted);
-  EventDelegate::OnExecuteCommand(CommandIds::RAID_OFFLINE_NOTIFICATION_TOGGLE, parameters);
+  ToggleRaidOfflineInviteNotification_Request request;
+  request.NotificationDisabled = !areWanted;
+  Ask(std::move(request)).Forget();
 }
 
 }  // namespace Zal

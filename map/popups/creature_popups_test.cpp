@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/fake_session.h"
+#include "commands/map/pheromones.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/pheromone_data.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/settings/inventory_slots.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/habitats/popup_scent_xray_info.h"
@@ -86,18 +86,18 @@ TEST(BatteryTest, TheBatteryRunsDownOnTheWay) {
 }
 
 TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
-  std::vector<std::string> used;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteCommand,
-                [&used](const std::string& command, const Ptr<Parameters>& parameters) {
-                  if (command == CommandIds::CONSUME_PHEROMONE)
-                    used.push_back(parameters->getParam<std::string>("prid"));
-                });
+  const FakeSession session(_world);
+  const auto used = [&session] {
+    std::vector<std::string> resources;
+    for (const auto& sent : session.Server->Sent)
+      if (const auto request = sent.As<ConsumePheromone_Request>()) resources.push_back(request->ResourceId);
+    return resources;
+  };
   PheromoneManager& scents = PheromoneManager::IsValid() ? PheromoneManager::Instance()
                                                          : _world.AddObject("Scents").Add<PheromoneManager>();
   scents.ShowPheromoneDescPopup(GiveScent("marsh_scent_effect"));
   Tap("_activateBtn");
-  EXPECT_THAT(used, testing::ElementsAre("marsh_scent"));
+  EXPECT_THAT(used(), testing::ElementsAre("marsh_scent"));
 
   PheromoneSave active;
   active.Id = "marsh_scent_effect";
@@ -107,7 +107,7 @@ TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
   ASSERT_TRUE(_popups.IsPopupOpen(PopupPheromoneSwap::POPUP_ID));
   SeePopup();
   Tap("_yesButton");
-  EXPECT_THAT(used, testing::ElementsAre("marsh_scent", "meadow_scent"));
+  EXPECT_THAT(used(), testing::ElementsAre("marsh_scent", "meadow_scent"));
   EXPECT_TRUE(PlayerSave::Instance().Get<PheromoneSave>().IsActive())
       << "until the server has granted the other one";
 }

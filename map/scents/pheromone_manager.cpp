@@ -2,13 +2,12 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/store/shop_category.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
@@ -84,15 +83,9 @@ void PheromoneManager::StopWork() {
 
 void PheromoneManager::UpdatePheromoneData(const PheromoneSave& group) {
   Active().UpdateData(group);
-  const auto parameters = Engine::New<Parameters>();
-  using Keys = GeoInputCommandParameters;
-  parameters->addParam(Keys::PHEROMONE_ID, group.Id);
-  parameters->addParam(Keys::CURRENT_SPAWN_LAT, group.LastSpawnLat);
-  parameters->addParam(Keys::CURRENT_SPAWN_LNG, group.LastSpawnLng);
-  parameters->addParam(Keys::CURRENT_SPAWN_QTY, group.LastSpawnQty);
-  parameters->addParam(Keys::CURRENT_SPAWN_TIME, group.LastSpawnTime);
-  parameters->addParam(Keys::LAST_SPAWN_TYPES, group.LastSpawnTypes);
-  EventDelegate::OnExecuteCommand(CommandIds::UPDATE_ACTIVATED_PHEROMONE, parameters);
+  UpdateActivatedPheromone_Request request;
+  request.Pheromone = group;
+  Ask(std::move(request)).Forget();
 }
 
 // --- When its time is over
@@ -145,12 +138,11 @@ void PheromoneManager::Use(const Ptr<InventoryItem>& item) {
     return EventDelegate::OnScrollShop(ShopCategory::Gears);
   }
   const OrvLatLng place = RadarManager::Instance().GetCurrentPlayerLatLng();
-  const auto parameters = Engine::New<Parameters>();
-  using Keys = GeoInputCommandParameters;
-  parameters->addParam(Keys::PHEROMONE_RESOURCE_ID, item->ItemData.Guid);
-  parameters->addParam(Keys::CURRENT_SPAWN_LAT, DataConstants::ToLong(place.Lat));
-  parameters->addParam(Keys::CURRENT_SPAWN_LNG, DataConstants::ToLong(place.Lng));
-  EventDelegate::OnExecuteCommand(CommandIds::CONSUME_PHEROMONE, parameters);
+  ConsumePheromone_Request request;
+  request.ResourceId = item->ItemData.Guid;
+  request.LastSpawnLat = DataConstants::ToLong(place.Lat);
+  request.LastSpawnLng = DataConstants::ToLong(place.Lng);
+  Ask(std::move(request)).Forget();
 }
 
 void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "commands/framework/ask.h"
 #include "commands/map/creature_tracker.h"
-#include "commands/map/geo_parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -11,7 +11,6 @@
 #include "data/records/creatures/creature_tracker_config.h"
 #include "data/records/events/creature_events.h"
 #include "engine/interface/layout_group.h"
-#include "events/command_events.h"
 #include "events/drone_events.h"
 #include "features/live_events/live_events.h"
 #include "map/tracker/creature_tracker_popups.h"
@@ -322,9 +321,9 @@ void CreatureTrackerPopupController::Commit() {
     if (saved[i].TrackedCreature != _slots[i].Species) changed[static_cast<int32_t>(i)] = _slots[i].Species;
   }
   if (changed.empty()) return;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::MODIFIED_TRACKER_SLOTS, changed);
-  EventDelegate::OnExecuteCommand(CommandIds::MODIFY_CREATURE_TRACKER_SLOTS, parameters);
+  ModifyCreatureTrackerSlots_Request request;
+  request.ModifiedSlots = std::move(changed);
+  Ask(std::move(request)).Forget();
 }
 
 }  // namespace Zal

@@ -1,13 +1,13 @@
 #include "map/tracker/creature_tracker_popups.h"
 
-#include "commands/framework/command_ids.h"
-#include "commands/map/geo_parameters.h"
+#include "commands/framework/ask.h"
+#include "commands/map/creature_tracker.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/creature_tracker_config.h"
-#include "events/command_events.h"
+#include "events/shell_events.h"
 
 namespace Zal {
 
@@ -91,9 +91,10 @@ void PopupCreatureTrackerUnlock::Buy() const {
   const auto place = static_cast<size_t>(_slotIndex);
   if (!config || place >= config->CreatureTrackerSlots.size()) return;
   if (!UpSale::CanPayOrOffer({config->CreatureTrackerSlots[place].UnlockCost})) return;
-  const auto parameters = New<Parameters>();
-  parameters->addParam<int64_t>(GeoInputCommandParameters::TRACKER_SLOT_INDEX, _slotIndex);
-  EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_CREATURE_TRACKER_SLOT, parameters);
+  PurchaseTrackerSlot_Request request;
+  request.SlotIndex = _slotIndex;
+  EventDelegate::FireOpenIapLoading();  // first: the answer may come at once
+  Ask(std::move(request)).Forget();
 }
 
 }  // namespace Zal

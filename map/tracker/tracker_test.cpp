@@ -1,9 +1,7 @@
 // The popup of the creature tracker and the expedition drones, as a player uses it.
 #include "commands/expeditions/expedition_messages.h"
-#include "commands/framework/define_command.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "commands/map/creature_tracker.h"
-#include "commands/map/geo_interface_manager.h"
 #include "data/records/events/creature_events.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "engine/device/device.h"
@@ -82,10 +80,7 @@ class TrackerTest : public GamePopupFixture {
     return drone;
   }
 
-  Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
-  CommandServices _services{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }};
-  GeoInterfaceManager _mapCommands{_services};
-  DefinedCommandManager _definedCommands{_services, _world.Get<DefinedCommands>()};
+  const FakeSession _session{_world};
   ExpeditionDroneManager& _drones = _world.AddObject("Drones").Add<ExpeditionDroneManager>();
   Ref<ToasterNotificationCenter> _toasts = Engine::Instantiate(Engine::Template<ToasterNotificationCenter>());
 };
@@ -95,11 +90,11 @@ TEST_F(TrackerTest, WhatThePlayerChoosesIsSentOnceWhenHeLeaves) {
   EXPECT_FALSE(Find<CreaturePicker>()->FindCard("mossback")) << "it is tracked already";
   Pick("puddlefang");
   SeePopup();
-  EXPECT_TRUE(_server->Sent.empty());
+  EXPECT_TRUE(_session.Server->Sent.empty());
   Tap("_closeButton");
   _world.Step(2, 0.1f);
-  ASSERT_EQ(_server->Sent.size(), 1u);
-  const auto request = _server->Sent.front().As<ModifyCreatureTrackerSlots_Request>();
+  ASSERT_EQ(_session.Server->Sent.size(), 1u);
+  const auto request = _session.Server->Sent.front().As<ModifyCreatureTrackerSlots_Request>();
   EXPECT_EQ(request->ModifiedSlots, (TrackedCreatures{{1, "puddlefang"}}));
 }
 
@@ -116,7 +111,7 @@ TEST_F(TrackerTest, ACreatureThatLeavesItsSlotCanBeFoundAgain) {
   Pick("mossback");
   Tap("_closeButton");
   _world.Step(2, 0.1f);
-  EXPECT_TRUE(_server->Sent.empty()) << "nothing has changed";
+  EXPECT_TRUE(_session.Server->Sent.empty()) << "nothing has changed";
 }
 
 TEST_F(TrackerTest, NewCreaturesStandFirst) {
@@ -135,8 +130,8 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   SeePopup();
   EXPECT_EQ(TextOf("_quantitySlider"), "<sprite=19>30") << "as many as he has";
   Tap("_sendButton");
-  ASSERT_EQ(_server->Sent.size(), 1u);
-  const auto request = _server->Sent.front().As<SendExpeditionDrone_Request>();
+  ASSERT_EQ(_session.Server->Sent.size(), 1u);
+  const auto request = _session.Server->Sent.front().As<SendExpeditionDrone_Request>();
   EXPECT_EQ(request->CreatureID, "puddlefang");
   EXPECT_EQ(request->DartSpent, 30);
   EXPECT_TRUE(_interface.IsInputsAllBlocked());
@@ -145,7 +140,7 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   sent->Ok = true, sent->Result = CommandResults::OK;
   sent->Save = ExpeditionDroneManager::Save();
   sent->Save->ExpeditionDroneRecords = {Drone("puddlefang", 600), Drone("siltskim", 0)};
-  _server->Answer(sent);
+  _session.Server->Answer(sent);
   _world.Step(3, 0.1f);
   EXPECT_FALSE(_interface.IsInputsAllBlocked());
   SeePopup();
@@ -176,7 +171,7 @@ TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
   EXPECT_EQ(TextOf("_timeText"), "22m 30s");
   EXPECT_EQ(TextOf("_bonusText"), "With a chance of 5%, the drone brings this, too");
   Tap("_sendButton");
-  EXPECT_EQ(_server->Sent.back().As<SendExpeditionDrone_Request>()->EventId, "long flights");
+  EXPECT_EQ(_session.Server->Sent.back().As<SendExpeditionDrone_Request>()->EventId, "long flights");
 }
 
 TEST_F(TrackerTest, TheServerHearsThatALiveEventHasBegun) {
@@ -184,8 +179,8 @@ TEST_F(TrackerTest, TheServerHearsThatALiveEventHasBegun) {
   events.Add<ExpeditionDroneEvent>("long flights", {.Begin = 1, .End = 5});
   events.Fetch();
   events.Pass(2);
-  ASSERT_FALSE(_server->Sent.empty());
-  EXPECT_EQ(_server->Sent.back().As<UpdateEventsInEdSave_Request>()->EventId, "long flights");
+  ASSERT_FALSE(_session.Server->Sent.empty());
+  EXPECT_EQ(_session.Server->Sent.back().As<UpdateEventsInEdSave_Request>()->EventId, "long flights");
 }
 
 TEST(TrackerIconsTest, EachSpeciesHasItsFarthestPlaceAndThenTheNearest) {

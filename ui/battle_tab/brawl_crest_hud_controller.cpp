@@ -1,13 +1,12 @@
 #include "ui/battle_tab/brawl_crest_hud_controller.h"
 
 #include "commands/battle/brawl_coins.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "commands/map/daily_limits.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/events/brawl_event.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/reward_events.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
@@ -60,9 +59,7 @@ void BrawlCrestHudController::OnEnabled() {
   AskForLimits();
 }
 
-void BrawlCrestHudController::AskForLimits() {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_BRAWL_DAILY_VICTORY_LIMIT);
-}
+void BrawlCrestHudController::AskForLimits() { Ask(GetBrawlDailyVictoryLimit_Request()).Forget(); }
 
 void BrawlCrestHudController::ShowLimits() {
   _count.Stop();

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/command_ids.h"
+#include "commands/framework/fake_session.h"
 #include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "session/time/network_timer.h"
@@ -21,13 +21,7 @@ constexpr int64_t ROWAN = 7, MIRELLE = 8;
 
 class RaidInvitesTest : public GamePopupFixture {
  protected:
-  RaidInvitesTest() {
-    PlayerSave::Instance().AddUnlockFeature("EpicRaid", 5);
-    _listeners.Add(EventDelegate::ExecuteCommand,
-                   [this](const std::string& id, const Ptr<Parameters>& arguments) {
-                     _sent.emplace_back(id, arguments);
-                   });
-  }
+  RaidInvitesTest() { PlayerSave::Instance().AddUnlockFeature("EpicRaid", 5); }
 
   // Somebody asks the player to come into his lobby, which waits for three minutes.
   Ptr<RaidInvite> Receive(int64_t inviter, const std::string& name,
@@ -42,19 +36,17 @@ class RaidInvitesTest : public GamePopupFixture {
     NotificationProvider::Instance().Received<RaidInvite>().Raise(invite);
     return invite;
   }
-  // The commands since the last time, and what one of them said.
+  // The commands since the last time.
   std::vector<std::string> TakeSent() {
     std::vector<std::string> ids;
-    _last.clear();
-    for (const auto& [id, arguments] : std::exchange(_sent, {})) {
-      ids.push_back(id);
-      _last[id] = arguments;
-    }
+    _last = std::exchange(_session.Server->Sent, {});
+    for (const auto& request : _last) ids.push_back(request->Id());
     return ids;
   }
-  template <class T>
-  T Said(const std::string& command, const char* key) {
-    return _last.at(command)->getParam<T>(key);
+  // What the last one of these said.
+  template <class Request>
+  const Request& Said() {
+    return dynamic_cast<const Request&>(*_last.back());
   }
   // For each of those who are invited: whether his device rings.
   std::vector<bool> Invite(const std::vector<int64_t>& accounts) {
@@ -63,16 +55,14 @@ class RaidInvitesTest : public GamePopupFixture {
     _manager.InviteAccounts(lobby, accounts);
     TakeSent();
     std::vector<bool> rings;
-    for (const auto& invited :
-         Said<std::vector<LobbyAccountToInvite>>(CommandIds::LOBBY_INVITE, Keys::LOBBY_ACCOUNTS_TO_INVITE))
+    for (const auto& invited : Said<LobbyInvite_Request>().AccountsToInvite)
       rings.push_back(invited.SendPushNotification);
     return rings;
   }
   void PassMinutes(float minutes) { _world.Step(minutes * 60); }
 
-  std::vector<std::pair<std::string, Ptr<Parameters>>> _sent;
-  std::map<std::string, Ptr<Parameters>> _last;
-  Engine::Listeners _listeners;
+  const FakeSession _session{_world};
+  std::vector<FakeGameServer::Request> _last;
   RaidInviteManager& _manager = _world.AddObject("Invitations").Add<RaidInviteManager>();
 };
 
@@ -90,15 +80,13 @@ TEST_F(RaidInvitesTest, TheInviterHearsOnlyOfWhatThePlayerIsTheReasonFor) {
   _manager.RejectInvitation(refused, RejectInviteReason::PlayerRefuse);
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::LOBBY_CREATE_OR_JOIN))
       << "a removal could overtake it, and nobody would hear of the refusal";
-  EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::ACTION_KEY),
-            Keys::LOBBY_ACTION_REJECT_INVITATION);
-  EXPECT_EQ(Said<int64_t>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::LOBBY_INVITER_ACCOUNT_ID), ROWAN);
+  EXPECT_EQ(Said<LobbyCreateOrJoin_Request>().Action, Keys::LOBBY_ACTION_REJECT_INVITATION);
+  EXPECT_EQ(Said<LobbyCreateOrJoin_Request>().LobbyInviterAccountId, ROWAN);
 
   Receive(ROWAN, "Rowan#0417", "raid_eclipsar");
   EXPECT_THAT(_manager.RaidInvites(), IsEmpty()) << "he can't take part in such raids yet";
   TakeSent();
-  EXPECT_EQ(Said<std::string>(CommandIds::LOBBY_CREATE_OR_JOIN, Keys::LOBBY_REJECT_INVITE_REASON),
-            "LobbyLocked");
+  EXPECT_EQ(Said<LobbyCreateOrJoin_Request>().LobbyRejectReason, "LobbyLocked");
 
   Receive(ROWAN, "Rowan#0417");
   PassMinutes(3.1f);
@@ -114,9 +102,7 @@ TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {
   Status().MutedPlayerList = {2, 3};
   EventDelegate::FirePlayerStatusRetrieved(nullptr);
   EXPECT_THAT(TakeSent(), ElementsAre(CommandIds::RAID_INVITE_MUTED_PLAYERS));
-  EXPECT_THAT(
-      Said<std::vector<int64_t>>(CommandIds::RAID_INVITE_MUTED_PLAYERS, Keys::RAID_INVITE_MUTE_PLAYERS),
-      ElementsAre(1));
+  EXPECT_THAT(Said<MutePlayer_Request>().AccountsToMute, ElementsAre(1));
   for (const int64_t account : {1, 2, 3}) EXPECT_TRUE(_manager.IsPlayerMuted(account)) << account;
   _manager.TogglePlayerMute(3);
   EXPECT_FALSE(_manager.IsPlayerMuted(3));

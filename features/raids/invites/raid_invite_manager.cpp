@@ -1,9 +1,8 @@
 #include "features/raids/invites/raid_invite_manager.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
-#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -11,10 +10,10 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/map/radar_setting.h"
-#include "events/command_events.h"
 #include "events/lobby_events.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
+#include "features/raids/matchmaking/enter_lobby.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/world/forced_map.h"
@@ -42,27 +41,26 @@ Ptr<CreatureStaticData> BossOf(const std::string& raidDataId) {
 
 // What the server does about an invitation that the player has received.
 void Answer(const char* action, const RaidInvite& invite, const std::string& reason = "") {
-  const auto arguments = New<Parameters>();
-  arguments->addParam<std::string>(Keys::ACTION_KEY, action);
-  arguments->addParam(Keys::LOBBY_LOOP_UUID, invite.LoopUUID);
-  arguments->addParam(Keys::LOBBY_LAT, invite.LobbyLat);
-  arguments->addParam(Keys::LOBBY_LNG, invite.LobbyLng);
-  arguments->addParam(Keys::LOBBY_PLAYERS, GamerIdProvider::Instance().GetMyGamerInfo());
-  arguments->addParam(Keys::LOBBY_INVITER_ACCOUNT_ID, invite.InviterAccountId);
-  arguments->addParam(Keys::LOBBY_REJECT_INVITE_REASON, reason);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
+  LobbyCreateOrJoin_Request request;
+  request.Action = action;
+  request.LobbyLoopUuid = invite.LoopUUID;
+  request.Lat = invite.LobbyLat;
+  request.Lng = invite.LobbyLng;
+  request.LobbyInviterAccountId = invite.InviterAccountId;
+  request.LobbyRejectReason = reason;
+  EnterLobby(std::move(request));
 }
 
 void RemoveFromServer(const std::string& lobby) {
-  const auto arguments = New<Parameters>();
-  arguments->addParam(Keys::LOBBY_LOOP_UUID, lobby);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_REMOVE_INVITE, arguments);
+  LobbyRemoveInvite_Request request;
+  request.LobbyLoopUuid = lobby;
+  Ask(std::move(request)).Forget();
 }
 
 void MuteOnServer(const std::vector<int64_t>& accounts) {
-  const auto arguments = New<Parameters>();
-  arguments->addParam(Keys::RAID_INVITE_MUTE_PLAYERS, accounts);
-  EventDelegate::OnExecuteCommand(CommandIds::RAID_INVITE_MUTED_PLAYERS, arguments);
+  MutePlayer_Request request;
+  request.AccountsToMute = accounts;
+  Ask(std::move(request)).Forget();
 }
 
 }  // namespace
@@ -225,9 +223,9 @@ void RaidInviteManager::TogglePlayerMute(int64_t account) {
     MuteOnServer({account});
   } else {
     std::erase(_muted.Items, account);
-    const auto arguments = New<Parameters>();
-    arguments->addParam(Keys::RAID_INVITE_UNMUTE_PLAYER, account);
-    EventDelegate::OnExecuteCommand(CommandIds::RAID_INVITE_UNMUTE_PLAYER, arguments);
+    UnmutePlayer_Request request;
+    request.AccountToUnmute = account;
+    Ask(std::move(request)).Forget();
   }
   _muted.Save();
   EventDelegate::FireLobbyMutePlayerChanged(account, isMuted);
@@ -257,19 +255,23 @@ void RaidInviteManager::InviteAccounts(const LobbyData& lobby, const std::vector
 
   const Ptr<CreatureStaticData> boss = BossOf(lobby.LobbyRaidDataId);
   const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
-  const auto arguments = New<Parameters>();
-  arguments->addParam(Keys::CALLBACK, std::move(callback));
-  arguments->addParam(Keys::LOBBY_LOOP_UUID, lobby.LobbyLoopUUID);
-  arguments->addParam(Keys::RAID_DATA_ID, lobby.LobbyRaidDataId);
-  arguments->addParam(Keys::LOBBY_LAT, lobby.LobbyLat);
-  arguments->addParam(Keys::LOBBY_LNG, lobby.LobbyLng);
-  arguments->addParam(Keys::LOBBY_ACCOUNTS_TO_INVITE, invited);
-  arguments->addParam(Keys::LOBBY_INVITE_EXPIRATION_TIME, lobby.GetLobbyInviteExpirationDate());
-  arguments->addParam(Keys::LOBBY_INVITE_NOTIF_TITLE, Localize("IDS_RAID_INVITE_TITLE"));
-  arguments->addParam(Keys::LOBBY_INVITE_NOTIF_BODY,
-                      Localize("IDS_RAID_INVITE_DESC", {GamerIdProvider::GetPseudoFromGamerId(me.GamerId),
-                                                        boss ? Localize(boss->LocalizedKeyName) : ""}));
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_INVITE, arguments);
+  LobbyInvite_Request request;
+  request.LobbyLoopUuid = lobby.LobbyLoopUUID;
+  request.RaidDataId = lobby.LobbyRaidDataId;
+  request.LobbyLat = lobby.LobbyLat;
+  request.LobbyLng = lobby.LobbyLng;
+  request.AccountsToInvite = std::move(invited);
+  request.LobbyInviteExpirationTime = lobby.GetLobbyInviteExpirationDate();
+  request.LobbyInviteNotifTitle = Localize("IDS_RAID_INVITE_TITLE");
+  request.LobbyInviteNotifBody = Localize(
+      "IDS_RAID_INVITE_DESC",
+      {GamerIdProvider::GetPseudoFromGamerId(me.GamerId), boss ? Localize(boss->LocalizedKeyName) : ""});
+  request.InviterGamerName = me.GamerId;
+  request.InviterGamerIcon = me.IconId;
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked, callback] {
+    if (callback) callback(asked.Result() && asked.Result()->Ok);
+  });
 }
 
 }  // namespace Zal

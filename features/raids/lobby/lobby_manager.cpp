@@ -3,18 +3,18 @@
 #include <unordered_map>
 
 #include "base/values/text.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
+#include "features/raids/matchmaking/enter_lobby.h"
 #include "features/raids/matchmaking/loop_congregate_controller.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "map/world/spawns/radar_dino_controller.h"
@@ -35,19 +35,11 @@ using Keys = LobbyInputCommandParameters;
 
 namespace {
 
-Ptr<Parameters> ArgumentsFor(const std::string& lobby) {
-  const auto arguments = New<Parameters>();
-  arguments->addParam(Keys::LOBBY_LOOP_UUID, lobby);
-  return arguments;
-}
-
-// For whatever brings the player into a lobby.
-Ptr<Parameters> ArgumentsToEnter(const char* action, const std::string& lobby, const std::string& raid) {
-  const auto arguments = ArgumentsFor(lobby);
-  arguments->addParam<std::string>(Keys::ACTION_KEY, action);
-  arguments->addParam(Keys::RAID_DATA_ID, raid);
-  arguments->addParam(Keys::LOBBY_PLAYERS, GamerIdProvider::Instance().GetMyGamerInfo());
-  return arguments;
+template <class Request>
+Request RequestFor(const std::string& lobby) {
+  Request request;
+  request.LobbyLoopUuid = lobby;
+  return request;
 }
 
 void ShowCannotAccess(const char* title, const char* body) {
@@ -73,8 +65,6 @@ void LobbyManager::OnCreated() {
                  &LobbyManager::OnInvitationRejected);
 }
 
-std::string LobbyManager::CoordinateText(double degrees) { return Orvex::ToText(degrees); }
-
 // Those in the lobby read it in its messages.
 void LobbyManager::OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected) {
   const bool isLocked = rejected->RejectReason == RejectInviteReason::LobbyLocked;
@@ -87,38 +77,47 @@ void LobbyManager::OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected)
 // --- Into a lobby, and out of it
 
 void LobbyManager::CreateLobby(const NewLobby& lobby) {
-  const auto arguments = ArgumentsToEnter(Keys::LOBBY_ACTION_CREATE, "", lobby.RaidDataId);
-  arguments->addParam(Keys::LOBBY_LAT, CoordinateText(lobby.Place.Lat));
-  arguments->addParam(Keys::LOBBY_LNG, CoordinateText(lobby.Place.Lng));
-  arguments->addParam(Keys::IS_BYPASS_CHECK, !IsRaidDayValidationOn);
-  arguments->addParam(Keys::LOBBY_IS_MATCHMAKING, lobby.IsMatchmaking);
+  LobbyCreateOrJoin_Request request;
+  request.Action = Keys::LOBBY_ACTION_CREATE;
+  request.RaidDataId = lobby.RaidDataId;
+  request.Lat = Orvex::ToText(lobby.Place.Lat);
+  request.Lng = Orvex::ToText(lobby.Place.Lng);
+  request.IsBypassCheck = !IsRaidDayValidationOn;
+  request.IsMatchmaking = lobby.IsMatchmaking;
   if (lobby.IsMatchmaking) RaidReports::BeginSearch(RaidReports::Search::WithTheLobby);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
+  EnterLobby(std::move(request));
 }
 
 void LobbyManager::JoinLobbyWithUUID(const LobbyData& lobby) {
-  const auto arguments =
-      ArgumentsToEnter(Keys::LOBBY_ACTION_JOIN_WITH_UUID, lobby.LobbyLoopUUID, lobby.LobbyRaidDataId);
-  arguments->addParam(Keys::LOBBY_LAT, lobby.LobbyLat);
-  arguments->addParam(Keys::LOBBY_LNG, lobby.LobbyLng);
-  arguments->addParam(Keys::LOBBY_CREATURE_ID, std::exchange(_lobbyTransferCreatureId, ""));
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_CREATE_OR_JOIN, arguments);
+  auto request = RequestFor<LobbyCreateOrJoin_Request>(lobby.LobbyLoopUUID);
+  request.Action = Keys::LOBBY_ACTION_JOIN_WITH_UUID;
+  request.RaidDataId = lobby.LobbyRaidDataId;
+  request.Lat = lobby.LobbyLat;
+  request.Lng = lobby.LobbyLng;
+  request.LobbyCreatureID = std::exchange(_lobbyTransferCreatureId, "");
+  EnterLobby(std::move(request));
 }
 
 void LobbyManager::QuitOrKickFromLobby(const std::string& lobby, int64_t accountId, Callback callback) {
-  const auto arguments = ArgumentsFor(lobby);
-  arguments->addParam(Keys::CALLBACK, std::move(callback));
-  arguments->addParam(Keys::LOBBY_ACCOUNT_TO_QUIT_OR_KICK, accountId);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_LOOP_QUIT_OR_KICK, arguments);
+  auto request = RequestFor<LobbyLoopQuitOrKick_Request>(lobby);
+  request.AccountToQuitOrToKick = accountId;
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked, callback] {
+    if (callback) callback(asked.Result() && asked.Result()->Ok);
+  });
 }
 
 bool LobbyManager::TransferPlayers(const LobbyData& currentLobby, const Ptr<LobbyData>& lobbyToJoin) {
   if (currentLobby.LobbyLoopUUID == lobbyToJoin->LobbyLoopUUID) return false;
   const auto me = currentLobby.GetPlayer(RunningGame::Current().AccountId());
   _lobbyTransferCreatureId = me && me->HasSelectedCreature() ? me->Creature()->CreatureDataId : "";
-  const auto arguments = ArgumentsFor(currentLobby.LobbyLoopUUID);
-  arguments->addParam(Keys::LOBBY_DATA, lobbyToJoin);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_LOOP_TRANSFER_PLAYERS, arguments);
+  auto request = RequestFor<LobbyLoopTransferPlayers_Request>(currentLobby.LobbyLoopUUID);
+  request.LobbyData = lobbyToJoin;
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked] {
+    const auto answer = asked.Result();
+    if (answer && !answer->Ok) Instance().ProcessLoopMessage(nullptr, LobbyActionResult::InputInvalid);
+  });
   ShowTransferLobbyPopup();
   return true;
 }
@@ -126,35 +125,39 @@ bool LobbyManager::TransferPlayers(const LobbyData& currentLobby, const Ptr<Lobb
 // --- Within a lobby
 
 void LobbyManager::UpdateStorage(const std::string& lobby, UpdateCallback callback) const {
-  const auto arguments = ArgumentsFor(lobby);
-  arguments->addParam(Keys::CALLBACK, std::move(callback));
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_LOOP_UPDATE, arguments);
+  const auto asked = Ask(RequestFor<LobbyLoopUpdate_Request>(lobby));
+  asked.WhenDone([asked, callback] {
+    const auto answer = asked.Result();
+    callback(answer ? answer->LobbyData : nullptr, answer && answer->Ok);
+  });
 }
 
 void LobbyManager::AddCreature(const std::string& lobby, const std::string& creatureId,
                                bool isInRightDay) const {
-  const auto arguments = ArgumentsFor(lobby);
-  arguments->addParam(Keys::LOBBY_CREATURE_ID, creatureId);
-  arguments->addParam(Keys::LOBBY_IS_IN_RIGHT_DAY_FOR_RAIDDATA, isInRightDay);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_ADD_CREATURE, arguments);
+  auto request = RequestFor<LobbyAddCreature_Request>(lobby);
+  request.LobbyCreatureID = creatureId;
+  request.IsInRightDayForRaidData = isInRightDay;
+  Ask(std::move(request)).Forget();
 }
 
 void LobbyManager::AddMessage(const std::string& lobby, const NewMessage& message) const {
-  const auto arguments = ArgumentsFor(lobby);
-  arguments->addParam(Keys::LOBBY_MESSAGE_LOC_ID, message.LocId);
-  arguments->addParam(Keys::LOBBY_MESSAGE_DESTINATION, message.Destination);
-  arguments->addParam(Keys::LOBBY_MESSAGE_SENDER_ID, message.SenderId);
-  arguments->addParam(Keys::LOBBY_MESSAGE_SENDER_GAMER_ID, message.Sender.GamerId);
-  arguments->addParam(Keys::LOBBY_MESSAGE_SENDER_ICON_ID, message.Sender.IconId);
-  arguments->addParam(Keys::LOBBY_MESSAGE_PLAYER_TAGGED_ID, message.TaggedPlayerId);
-  arguments->addParam(Keys::LOBBY_MESSAGE_PLAYER_TAGGED_GAMER_ID, message.TaggedPlayerGamerId);
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_ADD_MESSAGE, arguments);
+  auto request = RequestFor<LobbyAddMessage_Request>(lobby);
+  request.LobbyMessageLocId = message.LocId;
+  request.LobbyMessageDestination = message.Destination;
+  request.SenderId = message.SenderId;
+  request.SenderGamerId = message.Sender.GamerId;
+  request.SenderIconId = message.Sender.IconId;
+  request.TaggedPlayerId = message.TaggedPlayerId;
+  request.TaggedPlayerGamerId = message.TaggedPlayerGamerId;
+  Ask(std::move(request)).Forget();
 }
 
 void LobbyManager::StartRaid(const std::string& lobby, Callback callback) const {
-  const auto arguments = ArgumentsFor(lobby);
-  arguments->addParam(Keys::CALLBACK, std::move(callback));
-  EventDelegate::OnExecuteCommand(CommandIds::LOBBY_START_RAID, arguments);
+  const auto asked = Ask(RequestFor<LobbyStartRaid_Request>(lobby));
+  asked.WhenDone([asked, callback] {
+    const auto answer = asked.Result();
+    if (callback) callback(answer && answer->Ok && answer->Result == LobbyActionResult::ValidAction);
+  });
 }
 
 // --- What the player sees

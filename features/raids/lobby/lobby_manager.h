@@ -64,9 +64,6 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   // Developers can have the server keep to the days of the raids.
   bool IsRaidDayValidationOn = false;
 
-  // How places travel.
-  static std::string CoordinateText(double degrees);
-
  private:
   using MessageHandler = void (LobbyManager::*)(const Ptr<LobbyData>& lobby);
 

@@ -1,11 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/fake_session.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
-#include "events/command_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
@@ -25,18 +24,30 @@ namespace {
 
 using Result = LobbyActionResult;
 
+// Tells how the lobby is, unless it is silent.
+struct LobbyServer : FakeGameServer {
+  void Send(Request request, std::function<void(const Ptr<SfcResponse>&)> callback) override {
+    FakeGameServer::Send(request, callback);
+    if (IsSilent || !request.As<LobbyLoopUpdate_Request>()) return;
+    const auto answer = New<LobbyLoopUpdate_Response>();
+    answer->Ok = true;
+    answer->LobbyData = New<LobbyData>(*Lobby);
+    Answer(answer);
+  }
+  template <class T>
+  Ptr<T> Last() const {
+    for (auto sent = Sent.rbegin(); sent != Sent.rend(); ++sent)
+      if (const auto found = sent->As<T>()) return found;
+    return nullptr;
+  }
+  const Ptr<LobbyData> Lobby = New<LobbyData>();
+  bool IsSilent = false;
+};
+
 class LobbyTest : public GamePopupFixture {
  protected:
   LobbyTest() {
     Status().IsRaidTutorialCompleted = true;
-    _listeners.Add(
-        EventDelegate::ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& arguments) {
-          _sent[id] = arguments;
-          if (id != CommandIds::LOBBY_LOOP_UPDATE || !_answers) return;
-          const auto callback =
-              arguments->getParam<LobbyManager::UpdateCallback>(LobbyInputCommandParameters::CALLBACK);
-          callback(New<LobbyData>(*_lobby), true);
-        });
     _lobby->LobbyLoopUUID = "lobby";
     _lobby->LobbyRaidDataId = "raid_anvilmaw";
     _lobby->LobbyCreationTime = NetworkTimer::GetServerTime();
@@ -69,13 +80,12 @@ class LobbyTest : public GamePopupFixture {
   }
   bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
 
-  const Ptr<LobbyData> _lobby = New<LobbyData>();
-  std::map<std::string, Ptr<Parameters>> _sent;
-  bool _answers = true;
+  const Ptr<LobbyServer> _server = New<LobbyServer>();
+  const Ptr<LobbyData> _lobby = _server->Lobby;
+  const FakeSession _session{_world, _server};
   ToasterNotificationCenter& _toasters = _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
   LobbyManager& _manager = _world.AddObject("Lobbies").Add<LobbyManager>();
   RaidMatchmakingManager& _matchmaking = _world.AddObject("Matchmaking").Add<RaidMatchmakingManager>();
-  Engine::Listeners _listeners;
 };
 
 TEST_F(LobbyTest, TheOwnerStartsWhenEverybodyIsReady) {
@@ -88,7 +98,7 @@ TEST_F(LobbyTest, TheOwnerStartsWhenEverybodyIsReady) {
   _world.Step(5, 0.5f);
   SeePopup();
   Tap("_startButton");
-  EXPECT_TRUE(_sent.contains(CommandIds::LOBBY_START_RAID));
+  EXPECT_TRUE(_server->Last<LobbyStartRaid_Request>());
   _manager.ProcessLoopMessage(_lobby, Result::LobbyRaidStarted);
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
@@ -97,7 +107,7 @@ TEST_F(LobbyTest, ItClosesWhenTheServerIsSilentButNotWhileThePlayerThinks) {
   _manager.OpenLobbyPopup(_lobby);
   Tap("_closeButton");
   ASSERT_TRUE(IsOpen(PopupConfirmation::POPUP_ID));
-  _answers = false;
+  _server->IsSilent = true;
   _world.Step(60, 0.5f);
   Tap("_denyButton");
   _world.Step(4, 0.5f);
@@ -116,9 +126,7 @@ TEST_F(LobbyTest, ItReadsWhoDoesntCome) {
         std::pair(RejectInviteReason::LobbyLocked, "IDS_LOBBY_MSG2_PLAYER_RAID_LOCKED")}) {
     rejected->RejectReason = reason;
     NotificationProvider::Instance().Received<RaidInviteRejected>().Raise(rejected);
-    ASSERT_TRUE(_sent.contains(CommandIds::LOBBY_ADD_MESSAGE));
-    const auto message = _sent.extract(CommandIds::LOBBY_ADD_MESSAGE).mapped();
-    EXPECT_EQ(message->getParam<std::string>(LobbyInputCommandParameters::LOBBY_MESSAGE_LOC_ID), text);
+    EXPECT_EQ(_server->Latest<LobbyAddMessage_Request>().LobbyMessageLocId, text);
   }
 }
 
@@ -147,9 +155,9 @@ TEST_F(LobbyTest, TheOwnerSendsSomebodyAway) {
   EXPECT_EQ(TextOf("_gamerName"), "Rowan has to leave your lobby.");
   Tap("_yesButton");
   EXPECT_FALSE(IsOpen(PopupLobbyKickPlayer::POPUP_ID));
-  const auto& sent = *_sent.at(CommandIds::LOBBY_LOOP_QUIT_OR_KICK);
-  EXPECT_EQ(sent.getParam<std::string>(LobbyInputCommandParameters::LOBBY_LOOP_UUID), "lobby");
-  EXPECT_EQ(sent.getParam<int64_t>(LobbyInputCommandParameters::LOBBY_ACCOUNT_TO_QUIT_OR_KICK), 7);
+  const auto sent = _server->Last<LobbyLoopQuitOrKick_Request>();
+  EXPECT_EQ(sent->LobbyLoopUuid, "lobby");
+  EXPECT_EQ(sent->AccountToQuitOrToKick, 7);
 }
 
 TEST_F(LobbyTest, ThePlayersTalk) {
@@ -162,16 +170,15 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   Tap("_choices 2");
   EXPECT_EQ(TextOf("_sentencePreview"), "<color=#FFC94D>@Rowan</color> Good to see you.");
   Tap("_sendButton");
-  const Ptr<Parameters> sent = _sent.at(CommandIds::LOBBY_ADD_MESSAGE);
-  EXPECT_EQ(sent->getParam<std::string>(LobbyInputCommandParameters::LOBBY_MESSAGE_LOC_ID),
-            "IDS_CHAT_GREET_2");
-  EXPECT_EQ(sent->getParam<int64_t>(LobbyInputCommandParameters::LOBBY_MESSAGE_PLAYER_TAGGED_ID), 7);
+  const auto sent = _server->Last<LobbyAddMessage_Request>();
+  EXPECT_EQ(sent->LobbyMessageLocId, "IDS_CHAT_GREET_2");
+  EXPECT_EQ(sent->TaggedPlayerId, 7);
   Tap("_closeButton");
   Tap("_openChatButton");
   Tap("_choices 1");
   Tap("_choices 1");
   Tap("_sendButton");
-  EXPECT_EQ(_sent.at(CommandIds::LOBBY_ADD_MESSAGE), sent) << "it is too early for the next sentence";
+  EXPECT_EQ(_server->Last<LobbyAddMessage_Request>(), sent) << "it is too early for the next sentence";
 
   const auto answer = New<LobbyMessage>();
   answer->MessageId = 1;

@@ -10,10 +10,8 @@ namespace Zal {
 class PopupLobbyKickPlayer : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupLobbyKickPlayer";
-  static constexpr std::string_view PLAYER_KEY =
-      LobbyInputCommandParameters::LOBBY_LOOP_UUID;  // Ptr<LobbyPlayer>
-  static constexpr std::string_view LOBBY_KEY =
-      LobbyInputCommandParameters::LOBBY_ACCOUNT_TO_QUIT_OR_KICK;  // std::string
+  static constexpr std::string_view PLAYER_KEY = "lu";    // Ptr<LobbyPlayer>
+  static constexpr std::string_view LOBBY_KEY = "lbatq";  // std::string
 
   void Describe(Fields& fields) override;
 

@@ -1,9 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "commands/framework/define_command.h"
+#include "commands/raids/lobby_messages.h"
 #include "core/setup/definitions.h"
-#include "features/raids/lobby/lobby_commands.h"
-#include "features/raids/lobby/lobby_interface_manager.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
@@ -15,12 +14,22 @@
 
 namespace Zal {
 
+namespace {
+
+void TakeOver(const LobbyStorageReceived_Response& told) {
+  LobbyManager::Instance().ProcessLoopMessage(told.LobbyData, told.Result);
+}
+
+}  // namespace
+
 const Setup RAID_LOBBIES([](Engine::World& world) {
-  DefineCommands<LobbyInterfaceManager>(world);
-  const auto createOrJoin = [](const CommandServices& services) {
-    return std::make_unique<LobbyCreateOrJoin_Dispatcher>(services);
-  };
-  AddDefinedCommand(world, createOrJoin, {.NeedsPresentData = true});
+  DefinePush<LobbyStorageReceived_Response>(world, &TakeOver);
+  DefineCommand<LobbyLoopUpdate_Request>(world);
+  DefineCommand<LobbyLoopQuitOrKick_Request>(world);
+  DefineCommand<LobbyLoopTransferPlayers_Request>(world);
+  DefineCommand<LobbyAddCreature_Request>(world);
+  DefineCommand<LobbyAddMessage_Request>(world);
+  DefineCommand<LobbyStartRaid_Request>(world);
   DefineManager<LobbyManager>(world);
   DefineScreenPopup<PopupLobby>(world);
   DefineScreenPopup<PopupLobbyChat>(world);

@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <random>
 
-#include "commands/framework/command_ids.h"
-#include "core/params/parameters.h"
+#include "commands/framework/ask.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "features/raids/matchmaking/raid_reports.h"
 #include "session/time/network_timer.h"
 
@@ -50,15 +48,14 @@ void RaidMatchmakingManager::StartMatchmaking(const Ptr<LobbyData>& lobby, Found
 }
 
 void RaidMatchmakingManager::SetServerMatchmaking(bool isOn, const std::string& pool, int64_t duration) {
-  using Keys = RaidMatchmakingCommandParameters;
-  const auto arguments = New<Parameters>();
-  arguments->addParam(Keys::SET_MATCHMAKING_ON, isOn);
-  arguments->addParam(Keys::LOBBY_DATA, _lobby->ToMatchmakingLobby());
-  arguments->addParam(Keys::MATCHMAKING_ROLE, _role);
-  arguments->addParam(Keys::POOL_NAME, pool);
-  arguments->addParam(Keys::TIME_DURATION, duration);
+  SetRaidMatchmakingOnOff_Request request;
+  request.SetMatchmakingOn = isOn;
+  request.LobbyData = _lobby->ToMatchmakingLobby();
+  if (isOn) request.MatchmakingRole = _role;
+  request.PoolName = pool;
+  request.TimeDuration = duration;
   _changesPending++;
-  EventDelegate::OnExecuteCommand(CommandIds::SET_RAID_MATCHMAKING_ONOFF, arguments);
+  Ask(std::move(request)).Forget();
 }
 
 // --- The role's time

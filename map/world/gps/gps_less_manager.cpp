@@ -1,6 +1,6 @@
 #include "map/world/gps/gps_less_manager.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "commands/map/gps_less.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -11,7 +11,6 @@
 #include "data/records/map/narrative_data.h"
 #include "data/records/settings/gps_less_data.h"
 #include "engine/files/preferences.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/narrative/popup_campaign_dialog.h"
 #include "features/unlocks/free_screen.h"
@@ -76,14 +75,12 @@ Engine::Ptr<GpsLessLocationData> GpsLessManager::GetLocationData() {
 void GpsLessManager::SaveLocation(const std::string& guid) {
   PlayerSave::Instance().PlayerStatus->GpsLessMigrationStatus = true;
   _isSaving = true;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(GpsLessCommandParameters::GPSLESS_LOCATION_GUID, guid);
-  parameters->addParam(GpsLessCommandParameters::FORCE_NEW_LOCATION, ForceNewLocation);
-  const Engine::Ref<GpsLessManager> self = *this;
-  parameters->addParam<std::function<void()>>(Parameters::CALLBACK_PARAM, [self] {
+  GpsLessSetMapMode_Request request;
+  request.GpsLessLocationGuid = guid;
+  request.GpsLessForceMigration = ForceNewLocation;
+  Ask(std::move(request)).WhenDone([self = Engine::Ref<GpsLessManager>(*this)] {
     if (self) self->_isSaving = self->ForceNewLocation = false;
   });
-  EventDelegate::OnExecuteCommand(CommandIds::GPSLESS_SET_MAP_MODE, parameters);
 }
 
 Engine::Ptr<GpsLessLocationData> GpsLessManager::PickByContinent() {
@@ -155,9 +152,9 @@ void GpsLessManager::OnMapCreated() {
   const bool isActive = IsGpsLessModeActive();
   if (isActive == PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen) return;
   if (isActive) Start(TellOfMode());
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(GpsLessCommandParameters::GPSLESS_INFO_POPUP_SEEN, isActive);
-  EventDelegate::OnExecuteCommand(CommandIds::GPSLESS_SET_INFO_POPUP_SEEN, parameters);
+  GpsLessSetInfoPopupSeen_Request request;
+  request.GpsLessInfoPopupSeen = isActive;
+  Ask(std::move(request)).Forget();
 }
 
 void GpsLessManager::SetGpsLessModeOverride(bool active) {

@@ -1,10 +1,9 @@
 // What the town brings forth: all players see the same creatures and supply drops, and a scent draws some that a restart
 // doesn't change.
-#include "commands/framework/command_ids.h"
-#include "commands/map/geo_parameters.h"
+#include "commands/framework/ask.h"
+#include "commands/map/creature_tracker.h"
 #include "commands/map/pheromones.h"
 #include "data/manager/data_manager.h"
-#include "events/command_events.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/tracker/creature_tracker_object.h"
 #include "map/tracker/popup_creature_tracker_view.h"
@@ -108,9 +107,9 @@ TEST_F(SpawnsTest, TheTrackerLeadsToACreature) {
     return bool(wanted);
   }));
   const std::string species = wanted->LocationInfo()->DinoGuid;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::MODIFIED_TRACKER_SLOTS, TrackedCreatures{{0, species}});
-  EventDelegate::OnExecuteCommand(CommandIds::MODIFY_CREATURE_TRACKER_SLOTS, parameters);
+  ModifyCreatureTrackerSlots_Request request;
+  request.ModifiedSlots = {{0, species}};
+  Ask(std::move(request)).Forget();
   const auto icon = [this]() -> Engine::Ref<CreatureTrackerObject> {
     for (const auto& shown : _world->FindAll<CreatureTrackerObject>())
       if (shown->DinoPoint()) return shown;
