@@ -7,6 +7,7 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "devtools/options/options_tool.h"
 #include "events/collection_events.h"
+#include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "session/login/login_manager.h"
