@@ -495,30 +495,40 @@ Model Trio(const Engine::Mesh& left, const Engine::Mesh& right, const Engine::Me
 
 // --- Who guides the player
 
-Model Ranger() {
-  const Skin face(Hex(0xF3C194), Hex(0xDE9F72)), hair(Hex(0xB4552C), Hex(0x84381E)),
-      hat(Hex(0xD9AF6C), Hex(0xB0834A)), scarf(Hex(0xFF9A3C), Hex(0xDE6A22));
+struct Ranger {
+  Colour Jacket, Scarf, Hair, Face;
+  bool HasPlaits;
+};
+constexpr Ranger ODALIE{Hex(0x6DB155), Hex(0xFF9A3C), Hex(0xB4552C), Hex(0xF3C194), true},
+    CORVIN{Hex(0x4F86C8), Hex(0xE8503C), Hex(0x3A2C28), Hex(0xC98E62), false},
+    NYSSA{Hex(0x9A6AC8), Hex(0xFFD24A), Hex(0x2C2A3C), Hex(0x9C6440), true};
+
+Model Portrait(const Ranger& ranger) {
+  const auto skin = [](const Colour& colour) { return Skin(colour, Darker(colour, 0.25f)); };
+  const Skin face = skin(ranger.Face), hair = skin(ranger.Hair), scarf = skin(ranger.Scarf),
+             hat(Hex(0xD9AF6C), Hex(0xB0834A));
   constexpr Colour INK = Hex(0x2A2430);
   MeshBuilder builder;
   builder.AddTube({{{0, -1.5f, 0}, 1, 0.62f},
                    {{0, -1.05f, 0}, 0.95f, 0.58f},
                    {{0, -0.74f, 0}, 0.6f, 0.45f},
                    {{0, -0.5f, 0}, 0.28f, 0.28f}},
-                  {Hex(0x6DB155), Hex(0x3F7A3C)}, 24);
+                  skin(ranger.Jacket), 24);
   builder.AddBall({0, -0.64f, -0.04f}, {0.5f, 0.17f, 0.46f}, scarf, 20);
   builder.AddBall({0.14f, -0.86f, -0.5f}, {0.13f, 0.22f, 0.1f}, scarf, 12);
   builder.AddBall({0, 0.16f, 0.18f}, {0.84f, 0.8f, 0.68f}, hair, 24);
   builder.AddBall({0, 0.1f, 0}, {0.72f, 0.72f, 0.7f}, face, 28);
-  builder.AddBall({0, -0.04f, -0.71f}, {0.08f, 0.07f, 0.08f}, Hex(0xDE9068), 10);
+  builder.AddBall({0, -0.04f, -0.71f}, {0.08f, 0.07f, 0.08f}, Darker(ranger.Face, 0.2f), 10);
   AddRod(builder,
          {{-0.2f, -0.2f, -0.65f}, {-0.08f, -0.28f, -0.655f}, {0.08f, -0.28f, -0.655f}, {0.2f, -0.2f, -0.65f}},
          0.028f, INK);
   for (const float side : {-1.0f, 1.0f}) {
-    builder.AddBall({side * 0.74f, -0.25f, 0}, {0.17f, 0.5f, 0.2f}, hair, 14);  // her plaits
+    if (ranger.HasPlaits) builder.AddBall({side * 0.74f, -0.25f, 0}, {0.17f, 0.5f, 0.2f}, hair, 14);
     builder.AddBall({side * 0.28f, 0.12f, -0.6f}, {0.17f, 0.21f, 0.1f}, WHITE, 16);
     builder.AddBall({side * 0.26f, 0.1f, -0.68f}, {0.1f, 0.14f, 0.06f}, INK, 14);
     builder.AddBall({side * 0.26f + 0.04f, 0.16f, -0.735f}, {0.035f, 0.04f, 0.02f}, WHITE, 8);
-    builder.AddBall({side * 0.46f, -0.12f, -0.54f}, {0.11f, 0.07f, 0.04f}, Hex(0xF39A7C), 10);
+    builder.AddBall({side * 0.46f, -0.12f, -0.54f}, {0.11f, 0.07f, 0.04f},
+                    Lerp(ranger.Face, Hex(0xF0705C), 0.45f), 10);
   }
   AddTurned(builder, {0, 0.46f, 0.04f}, {{0, 0}, {1.2f, 0.05f}, {1.24f, 0.1f}, {0.7f, 0.14f}}, hat);
   AddTurned(builder, {0, 0.56f, 0.04f}, {{0.79f, 0}, {0.77f, 0.17f}}, Hex(0x7A4A2A));
@@ -579,7 +589,9 @@ Model Find(const std::string& name) {
   // Marks of people, and what creatures do, may be called like goods.
   if (HasWord(name, {"ability", "badge", "emblem", "emote", "passive", "reactive", "title", "unlock"}))
     return nullptr;
-  if (HasWord(name, {"odalie"})) return Ranger();
+  if (HasWord(name, {"odalie"})) return Portrait(ODALIE);
+  if (HasWord(name, {"corvin"})) return Portrait(CORVIN);
+  if (HasWord(name, {"nyssa"})) return Portrait(NYSSA);
   if (const Model money = FindMoney(name)) return money;
   if (const Model supply = FindSupply(name)) return supply;
   if (HasWord(name, {"empty"})) return HasWord(name, {"nest"}) ? Nest().Build("nest") : nullptr;
