@@ -99,7 +99,6 @@ void MapNode::ArrangeTemplate() {
   _reward->Owner().SetParent(&_rewardSign->Owner(), Engine::KeepPlace::Local);
   PutPart(_rewardPlate->Owner(), {}, {150, 150});
   PutPart(_reward->Owner(), {}, {120, 120});
-  _rewardPlate->Colour = Hex(0x22364C, 0.85f);
   for (const auto& image : _rewardSign->Owner().GetAllBelow<Engine::Image>(Engine::Search::All))
     image->IsRaycastTarget = false;
   _rewardSign->Owner().SetActive(false);

@@ -7,8 +7,8 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Colour PLATE{0.09f, 0.14f, 0.2f, 0.9f}, CLAIMED{0.2f, 0.5f, 0.3f, 0.9f},
-    OPEN{0.62f, 0.72f, 0.85f, 0.55f}, GREY{0.5f, 0.5f, 0.5f, 1}, WHITE{1, 1, 1, 1};
+constexpr Engine::Colour PLATE, CLAIMED{1.3f, 1.9f, 0.7f, 1},  // of the usual surface
+    GREY{0.5f, 0.5f, 0.5f, 1}, WHITE{1, 1, 1, 1};
 
 }  // namespace
 
@@ -49,19 +49,16 @@ void BattleRewardIcon::OnPointerClick(const Engine::PointerEvent&) {
 
 void BattleLostIcon::Describe(Engine::Fields& fields) {
   fields("_plate", _plate);
-  fields("_cross", _cross);
+  fields("_mark", _mark);
 }
 
 void BattleLostIcon::ArrangeTemplate() {
   PutPart(_plate->Owner(), {0, 0}, {SIDE, SIDE});
-  PutPart(_cross->Owner(), {0, 0}, {SIDE - 12, SIDE - 12});
-  _plate->Colour = OPEN;
-  _cross->Owner().SetActive(false);
+  PutPart(_mark->Owner(), {0, 0}, {SIDE - 12, SIDE - 12});
+  _plate->Colour = PLATE;
 }
 
-void BattleLostIcon::SetLost(bool isLost) {
-  _cross->Owner().SetActive(isLost);
-  if (isLost) _cross->ShowStandIn("wrong");
-}
+// The hearts are those that he may still lose.
+void BattleLostIcon::SetLost(bool isLost) { _mark->ShowStandIn(isLost ? "wrong" : "heart"); }
 
 }  // namespace Zal

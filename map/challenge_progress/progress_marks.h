@@ -45,7 +45,7 @@ class BattleLostIcon : public Engine::Component {
 
  private:
   Engine::Ref<Engine::Image> _plate;
-  Engine::Ref<PreviewImageLoader> _cross;
+  Engine::Ref<PreviewImageLoader> _mark;
 };
 
 }  // namespace Zal

@@ -14,6 +14,7 @@
 #include "ui/shell/input_block.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/texts/text_plate.h"
 
 namespace Zal {
 
@@ -35,7 +36,6 @@ void PvEFocusPopup::Describe(Fields& fields) {
 
 // Below the title, and not over the tower.
 void PvEFocusPopup::ArrangeTemplate() {
-  _battleButton->Owner().Add<Engine::LayoutElement>().PreferredWidth = 300;  // for a price, too
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});
@@ -44,6 +44,13 @@ void PvEFocusPopup::ArrangeTemplate() {
   Engine::RectOf(*_title).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_title).SetAnchoredPosition({0, -70});
   _title->Alignment = Engine::TextAlignment::Centre;
+  TextPlate::PutBehind(*_title);
+  PutPart(_eventTimer->Owner(), {}, {760, 60});
+  Engine::RectOf(*_eventTimer)
+      .SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
+  Engine::RectOf(*_eventTimer).SetAnchoredPosition({0, -240 - BattleProgressPanel::HEIGHT / 2 - 46});
+  _eventTimer->Text->Alignment = Engine::TextAlignment::Centre;
+  TextPlate::PutBehind(*_eventTimer->Text);
 }
 
 void PvEFocusPopup::OnEnabled() {

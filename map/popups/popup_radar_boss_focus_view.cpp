@@ -8,6 +8,7 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/interface/leads_on.h"
 #include "events/game_state_events.h"
 #include "features/raids/information/popup_raid_calendar.h"
 #include "features/raids/information/popup_raid_info.h"
@@ -69,6 +70,7 @@ void PopupRadarBossFocusView::Describe(Fields& fields) {
 
 void PopupRadarBossFocusView::ArrangeTemplate() {
   FocusPopup::ArrangeTemplate();
+  _matchMakeButton->Owner().Add<Engine::LeadsOn>();
   _raidDay->FontSize = 28;  // the longest day fits between the corners
 }
 

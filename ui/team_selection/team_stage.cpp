@@ -32,7 +32,9 @@ void TeamStage::Show(const std::vector<Ptr<Creature>>& team) {
     const auto column = static_cast<float>(i % 2), row = static_cast<float>(i / 2);
     const float left = i + 1 == shown && i % 2 == 0 ? 0 : (column - (columns - 1) / 2) * room.X;
     PutPart(_figures[i]->Owner(), {left, ((rows - 1) / 2 - row) * room.Y},
-            room * (shown > 1 ? 1.25f : 0.95f));
+            room * (rows > 1      ? 1.02f
+                    : columns > 1 ? 1.25f
+                                  : 0.95f));
     _figures[i]->Show(team[i]->Data->GetCreatureSkinAsset(team[i]->SkinId, CreatureType::Lab));
     _figures[i]->Do("Interaction");
   }

@@ -61,6 +61,7 @@ void LobbyController::Describe(Engine::Fields& fields) {
   fields("_playerAmount", _playerAmount);
   fields("_lobbyTimer", _lobbyTimer);
   fields("_slots", _slots, Engine::Count{PLACES});
+  fields("_boss", _boss);
   fields("_messageController", _messageController);
   fields("_chatPreview", _chatPreview);
   fields("_matchmaking", _matchmaking);
@@ -83,6 +84,10 @@ void LobbyController::ArrangeTemplate() {
     PlaceFromTop(*_slots[static_cast<size_t>(i)], left, SLOTS,
                  {LobbySlotController::WIDTH, LobbySlotController::HEIGHT});
   }
+  // Below the first messages.
+  Engine::RectOf(*_boss).Stretch();
+  Engine::RectOf(*_boss).SetOffsetMin({MARGIN, FOOT});
+  Engine::RectOf(*_boss).SetOffsetMax({-MARGIN, -MESSAGES - 250});
   Engine::RectOf(*_messageController).Stretch();
   Engine::RectOf(*_messageController).SetOffsetMin({MARGIN, FOOT});
   Engine::RectOf(*_messageController).SetOffsetMax({-MARGIN, -MESSAGES});
@@ -146,7 +151,7 @@ void LobbyController::OnUpdated(const Ptr<LobbyData>& lobby) {
 void LobbyController::SetLobbyStorage(const Ptr<LobbyData>& lobby) {
   const Ptr<LobbyData> former = std::exchange(_lobby, lobby);
   if (!lobby) return;
-  if (const Ptr<RaidData> raid = GetRaidData(); raid && !former) _raidOpponents->SetOpponents(*raid);
+  if (const Ptr<RaidData> raid = GetRaidData(); raid && !former) ShowOpponents(*raid);
   if (!former) {
     _lobbyTimer->NetTimer.SetEndTimestamp(lobby->GetEndTime());
     _lobbyTimer->StartTimer();
@@ -159,6 +164,11 @@ void LobbyController::SetLobbyStorage(const Ptr<LobbyData>& lobby) {
   _messageController->SetChatMessages(lobby->LobbyChatMessages);
   ShowPlayers();
   ShowButtons();
+}
+
+void LobbyController::ShowOpponents(const RaidData& raid) {
+  _raidOpponents->SetOpponents(raid);
+  if (const auto boss = raid.GetBossStaticData()) _boss->Show(boss->GetCreatureSkinAsset(CreatureType::Lab));
 }
 
 void LobbyController::ShowPlayers() {

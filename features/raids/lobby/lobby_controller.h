@@ -1,6 +1,7 @@
 // What happens in the open lobby popup: asks the server for the lobby every two seconds, shows who is there and what they
 // bring, and lets its owner start the raid. It closes the lobby when its time is over, or when the server no longer answers.
 #pragma once
+#include "creatures/figure/figure_view.h"
 #include "features/raids/information/raid_opponents.h"
 #include "features/raids/lobby/lobby_chat_preview.h"
 #include "features/raids/lobby/lobby_matchmaking.h"
@@ -55,6 +56,7 @@ class LobbyController : public Engine::Component {
 
   // --- The lobby as the server has it
   void OnUpdated(const Ptr<LobbyData>& lobby);
+  void ShowOpponents(const RaidData& raid);
   void ShowPlayers();
   void ShowButtons();
   void ShowTimer();
@@ -74,6 +76,7 @@ class LobbyController : public Engine::Component {
   Engine::Ref<Engine::Text> _playerAmount;
   Engine::Ref<Timer> _lobbyTimer;
   std::vector<Engine::Ref<LobbySlotController>> _slots;
+  Engine::Ref<FigureView> _boss;
   Engine::Ref<LobbyMessageController> _messageController;
   Engine::Ref<LobbyChatPreview> _chatPreview;
   Engine::Ref<LobbyMatchmaking> _matchmaking;

@@ -58,7 +58,7 @@ void TutorialBattleController::ArrangeTemplate() {
     MakeSurface(*shade, Hex(0x0D1B2E, 0.6f));
     shade->IsRaycastTarget = true;
   }
-  PutPart(_pointer->Owner(), {}, {110, 110});
+  PutPart(_pointer->Owner(), {}, {96, 96});
   _pointer->IsRaycastTarget = false;
   PlaceSurface(*_dialog, {}, {980, 250}, Hex(0x1C3A5E));
   Place(*_dialog, {0.5f, 0.72f}, {}, {980, 250});
