@@ -16,6 +16,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/states/game_state_controller.h"
 #include "tests/journeys/fixtures/quick_player.h"

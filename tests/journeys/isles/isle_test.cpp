@@ -5,6 +5,7 @@
 #include "core/developers/debug_options.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "events/command_events.h"
 #include "features/isles/isle_hud.h"
 #include "features/isles/isle_map.h"
 #include "features/isles/isle_tickets.h"

@@ -1,5 +1,6 @@
 // A player whose line to the game server breaks in the middle of his battle, with which the server goes on.
 #include "core/util/localize.h"
+#include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"

@@ -3,6 +3,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "events/command_events.h"
 #include "events/friend_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"

@@ -6,6 +6,7 @@
 #include "engine/files/file.h"
 #include "events/battle_result_events.h"
 #include "events/battle_tab_events.h"
+#include "events/command_events.h"
 #include "events/emote_events.h"
 #include "events/match_events.h"
 #include "session/player/player_save.h"

@@ -2,6 +2,7 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/unit.h"
 #include "commands/map/raid_save.h"
+#include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_fixture.h"

@@ -2,6 +2,7 @@
 #include "battle/commands/cheat_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/tournaments/tournament_save.h"
+#include "events/command_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "social/leaderboards/leaderboard_provider.h"

@@ -2,6 +2,7 @@
 #include "battle/commands/cheat_commands.h"
 #include "commands/tournaments/tournament_save.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "events/command_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "fx/interface/data_icons.h"
 #include "session/player/resource_manager.h"

@@ -2,6 +2,7 @@
 #include "battle/commands/cheat_commands.h"
 #include "commands/battle/cheat_messages.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "events/command_events.h"
 #include "features/node_map/node_map_scene_controller.h"
 #include "features/tours/popup_tour_battle_objective.h"
 #include "features/tours/popup_tour_celebration.h"
