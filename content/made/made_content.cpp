@@ -4,6 +4,7 @@
 
 #include "battle/arena/arena_pictures.h"
 #include "content/audio/audio_event.h"
+#include "content/made/game_name.h"
 #include "content/made/item_pictures.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/figure/figure.h"
@@ -147,6 +148,7 @@ void AddMadeContent(Engine::World& world) {
   world.Get<Engine::AssetCatalogue>().AddMaker(
       [&world](const std::string& name, const AssetType& type) { return Make(world, name, type); });
   world.Get<Engine::NamedPictures>().Find = [&world](const std::string& name) {
+    if (name == GameName::NAME) return world.Get<GameName>().Picture();
     return world.Get<ItemPictures>().Of(name);
   };
   world.Scenes.BuildMissing = [&world](Engine::Scene& scene) {

@@ -18,7 +18,10 @@ using Engine::SceneObject;
 using Engine::Vector3;
 
 SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species, FigureLook look) {
-  const FigurePlan plan = FigurePlan::Of(species, look);
+  return AddFigure(parent, FigurePlan::Of(species, look), species.DevName);
+}
+
+SceneObject& AddFigure(SceneObject& parent, const FigurePlan& plan, const std::string& name) {
   const Skeleton skeleton = Skeleton::Of(plan);
   SceneObject& model = parent.AddChild("ModelRoot");
   model.Tag = "Dino";
@@ -31,7 +34,7 @@ SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species, F
     bones.push_back(object);
   }
   auto& skin = model.AddChild("Mesh").Add<Engine::SkinnedRenderer>();
-  skin.Mesh = MakeFigure(plan, skeleton, species.DevName);
+  skin.Mesh = MakeFigure(plan, skeleton, name);
   skin.Bones = std::move(bones);
   skin.Material();  // its own, over which effects may lay others
   model.Add<Engine::Animator>().SetController(model.GetWorld().Get<FigureStates>().Of(plan.Posture));

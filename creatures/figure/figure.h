@@ -17,6 +17,7 @@ namespace Zal {
 // a metre. The parts below it are called as skeleton.cpp says.
 Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const CreatureStaticData& species,
                                FigureLook look = FigureLook::Usual);
+Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const FigurePlan& plan, const std::string& name);
 
 // The heads of species on nothing, each made when it is first asked for.
 class Portraits {

@@ -75,11 +75,7 @@ Colour FromHue(float turn) {
   return {part(0), part(4), part(2), 1};
 }
 
-}  // namespace
-
-FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
-  const std::string family = Orvex::ToLower(species.Family()->DevName),
-                    name = Orvex::ToLower(species.DevName);
+FigurePlan MakePlan(const std::string& family, const std::string& name, const std::string& size) {
   FigurePlan plan;
   plan.Posture = static_cast<Zal::Posture>(int(ChanceOf(family, 0) * 3.99f));
   for (const FamilyWord& known : FAMILY_WORDS) {
@@ -100,9 +96,18 @@ FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
     plan.Belly = Lerp(plan.Back, {1, 0.96f, 0.88f, 1}, 0.55f);
   }
   if (found.size() > 1) plan.Belly = plan.Accent = found.rbegin()->second->Back;
-  const std::string size = species.Size()->DevName;
   plan.Size = (size == "Small" ? 0.72f : size == "Large" ? 1.35f : 1) * (0.94f + 0.12f * ChanceOf(name, 3));
   plan.Bulk *= 0.9f + 0.2f * ChanceOf(name, 4);
+  return plan;
+}
+
+}  // namespace
+
+FigurePlan FigurePlan::OfMascot() { return MakePlan("hoppers", "glimmertail", "Small"); }
+
+FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
+  FigurePlan plan = MakePlan(Orvex::ToLower(species.Family()->DevName), Orvex::ToLower(species.DevName),
+                             species.Size()->DevName);
   if (look == FigureLook::Skin) {
     const auto turn = [](const Colour& colour) { return Colour{colour.B, colour.R, colour.G, 1}; };
     plan.Back = turn(plan.Back), plan.Belly = turn(plan.Belly), plan.Accent = turn(turn(plan.Accent));

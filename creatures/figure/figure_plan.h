@@ -21,6 +21,8 @@ struct FigurePlan {
        HasPlates = false, HasMoss = false, HasJaw = false;
 
   static FigurePlan Of(const CreatureStaticData& species, FigureLook look = FigureLook::Usual);
+  // Of the game's mascot, also before there is any data.
+  static FigurePlan OfMascot();
 };
 
 }  // namespace Zal

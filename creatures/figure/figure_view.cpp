@@ -26,13 +26,13 @@ void FigureView::Show(const AssetIdentifier& model) {
   RemoveModel();
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
       Engine::Ref(*this), model, [this](const Engine::Asset& asset, const std::string&) {
-        if (const auto original = asset.As<Engine::SceneObject>()) AddModel(*original);
+        if (const auto original = asset.As<Engine::SceneObject>()) Take(Engine::Instantiate(*original));
       });
 }
 
-void FigureView::AddModel(Engine::SceneObject& original) {
+void FigureView::Take(Engine::SceneObject& model) {
   RemoveModel();
-  _model = Engine::Instantiate(original);
+  _model = model;
   _skin = _model->GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
   for (const auto& renderer : _model->GetAllBelow<Engine::Renderer>(Engine::Search::All))
     renderer->SetEnabled(false);

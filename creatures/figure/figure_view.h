@@ -15,12 +15,15 @@ class FigureView : public Engine::MeshGraphic {
   void Show(const AssetIdentifier& model);
   void Do(const std::string& state);
 
+ protected:
+  // A model of the view's own, which goes with it.
+  void Take(Engine::SceneObject& model);
+  void RemoveModel();
+
  private:
   void OnCreated() override { IsRaycastTarget = false; }
   void OnLateFrame() override;
   void OnDestroyed() override { RemoveModel(); }
-  void AddModel(Engine::SceneObject& original);
-  void RemoveModel();
 
   Engine::Ref<Engine::SceneObject> _model;  // lives in the world, where nobody sees it
   Engine::Ref<Engine::SkinnedRenderer> _skin;

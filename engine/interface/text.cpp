@@ -2,6 +2,7 @@
 
 #include "engine/fonts/fonts.h"
 #include "engine/interface/interface_system.h"
+#include "engine/interface/part_block.h"
 #include "engine/rendering/font.h"
 
 namespace Engine {
@@ -40,7 +41,12 @@ void Text::SetText(std::string text) {
   const bool appearsOrGoes = text.empty() || _text.empty();
   _text = std::move(text);
   _characterColours.clear();
-  if (!IsActiveAndEnabled() || !Rect().Automatic.IsPlaced) return;
+  if (!IsActiveAndEnabled()) return;
+  if (!Rect().Automatic.IsPlaced) {
+    // One that was empty so far has no place yet.
+    if (appearsOrGoes && MayPlace(Rect())) InterfaceSystem::Of(GetWorld()).HasChanged = true;
+    return;
+  }
   const Vector2 room = Rect().SizeDelta(), needed = PreferredSize(room.X);
   if (appearsOrGoes || needed.X > room.X || needed.Y > room.Y)
     InterfaceSystem::Of(GetWorld()).HasChanged = true;

@@ -64,12 +64,21 @@ class InterfacePainter {
       PaintText(*text, frame, shown.Alpha);
     } else if (const auto* mesh = dynamic_cast<const MeshGraphic*>(shown.Graphic.Get())) {
       PaintMesh(*mesh, frame, shown.Alpha);
-    } else {
+    } else if (MayBeSeen(frame, shown.Clip)) {
       _look.PaintImage(*shown.Graphic, frame, shown.Alpha);
     }
   }
 
  private:
+  // Pictures that are scrolled out of view needn't even be made.
+  static bool MayBeSeen(const Frame& frame, const Rectangle& clip) {
+    constexpr float SHADOW = 60;
+    const Vector2 half = frame.Right * (frame.Size.X / 2) + frame.Up * (frame.Size.Y / 2),
+                  middle = frame.Corner + half;
+    const float reach = half.Length() + SHADOW;
+    return clip.Overlaps({middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach});
+  }
+
   // Before all scenery; among its triangles, the nearest are seen.
   void PaintMesh(const MeshGraphic& mesh, const Frame& frame, float alpha) {
     constexpr float BEFORE_SCENERY = 1e4f;

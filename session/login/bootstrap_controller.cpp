@@ -1,9 +1,12 @@
 #include "session/login/bootstrap_controller.h"
 
 #include "base/values/text.h"
+#include "content/made/game_name.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
+#include "engine/interface/interface_system.h"
+#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
@@ -14,6 +17,7 @@
 #include "session/login/bootstrap_error_handler.h"
 #include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -29,10 +33,9 @@ constexpr float SLOW_STEP = 4;  // seconds
 
 void BootstrapController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
-  fields("_title", _title);
+  fields("_gameName", _gameName);
   fields("_progressDetailText", _progressDetailText);
   fields("_stepsLoadingBar", _stepsLoadingBar);
-  fields("_stepsText", _stepsText);
   fields("_downloadBar", _downloadBar);
   fields("_downloadText", _downloadText);
   fields("_versionNumber", _versionNumber);
@@ -42,13 +45,22 @@ void BootstrapController::Describe(Engine::Fields& fields) {
 
 void BootstrapController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
-  _title->SetText("Fenrix");
-  for (const auto& text : {_progressDetailText, _stepsText, _downloadText, _versionNumber, _supportKey}) {
+  const auto place = [](const Engine::Component& part, float height, float above, Engine::Vector2 size) {
+    PutPart(part.Owner(), {}, size);
+    Engine::RectOf(part).SetAnchors({0.5f, height}, {0.5f, height});
+    Engine::RectOf(part).SetAnchoredPosition({0, above});
+  };
+  place(*_gameName, 0.81f, 0, Engine::Vector2{GameName::WIDTH, GameName::HEIGHT});
+  _gameName->Sprite = Engine::New<Engine::Sprite>(GameName::NAME);
+  place(*_stepsLoadingBar, 0, 240, {900, 44});
+  place(*_progressDetailText, 0, 170, {900, 64});
+  for (const auto& text : {_progressDetailText, _downloadText, _versionNumber, _supportKey}) {
     text->SetText("");
     text->Alignment = Engine::TextAlignment::Centre;
   }
   _downloadBar->Owner().SetActive(false);
   _supportKey->FontSize = 28;
+  _progressDetailText->Colour = Engine::Hex(0x5B3A1F), _progressDetailText->IsBold = true;  // on sand
 }
 
 void BootstrapController::OnEnabled() {
@@ -67,6 +79,7 @@ void BootstrapController::OnEnabled() {
 
 // At the first start, the networking framework is yet to come.
 void BootstrapController::OnFirstFrame() {
+  _land = GetWorld().AddObject("Land").Add<StartUpLand>();
   if (OrvexNetWrapper::IsUsable()) Begin();
 }
 
@@ -116,7 +129,6 @@ void BootstrapController::ShowLoginMethods() {
 
 void BootstrapController::SetProgressShown(bool isShown) {
   for (Engine::Component* part : {static_cast<Engine::Component*>(_progressDetailText.Get()),
-                                  static_cast<Engine::Component*>(_stepsText.Get()),
                                   static_cast<Engine::Component*>(_stepsLoadingBar.Get())})
     part->Owner().SetActive(isShown);
 }
@@ -145,20 +157,28 @@ void BootstrapController::OnLoggedIn(bool success) {
 
 void BootstrapController::OnStepsStarted(int32_t steps) {
   _steps = steps;
-  _stepsText->SetText(Format("0/{0}", steps));
   _stepsLoadingBar->SetValue(0);
 }
 
 void BootstrapController::OnStepActivated(int32_t index) {
   _step = index;
   _stepTimeElapsed = 0;
-  _stepsText->SetText(Format("{0}/{1}", index, _steps));
   _stepsLoadingBar->SetNormalisedValue(static_cast<float>(index) / static_cast<float>(_steps));
+}
+
+// Above the end of the bar, or in the middle while there is none.
+void BootstrapController::LetMascotRun() {
+  const Engine::Rectangle bar = Engine::RectOf(*_stepsLoadingBar).WorldRectangle();
+  const Engine::Vector2 screen = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
+  const float progress = _stepsLoadingBar->Owner().IsActive() ? _stepsLoadingBar->NormalisedValue() : 0.5f;
+  _land->RunTo({(bar.X + bar.Width * progress) / screen.X, (bar.Y + bar.Height * 1.4f) / screen.Y});
 }
 
 // While the player is asked something, the start-up waits for him.
 void BootstrapController::OnFrame() {
   const bool isPlayerAsked = PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen();
+  LetMascotRun();
+  _land->ShowMascot(!isPlayerAsked);
   if (_stepTimeElapsed < 0 || isPlayerAsked) return;
   _stepTimeElapsed += GetWorld().Clock.Delta();
   if (_stepTimeElapsed < SLOW_STEP) return;

@@ -1,10 +1,12 @@
 // The screen of the start-up: begins it, shows how far it has come, and tells the player when it fails. There
 // is one in the scene "Bootstrap", which is loaded anew whenever the game is reloaded.
 #pragma once
+#include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "session/login/bootstrap_result.h"
 #include "session/login/multi_login_fallback_buttons.h"
+#include "session/login/start_up_land.h"
 #include "ui/shell/ui_canvas.h"
 
 namespace Zal {
@@ -22,6 +24,7 @@ class BootstrapController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void LetMascotRun();
   void Begin();
   void StartFullBootstrap(const std::string& reason);
   void OnFullBootstrapCompleted(const BootstrapResult& result);
@@ -40,16 +43,16 @@ class BootstrapController : public Engine::Component {
   void ShowSupportKey();
 
   Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Image> _gameName;
   Engine::Ref<Engine::Text> _progressDetailText;
   Engine::Ref<Engine::Slider> _stepsLoadingBar;
-  Engine::Ref<Engine::Text> _stepsText;
   Engine::Ref<Engine::Slider> _downloadBar;
   Engine::Ref<Engine::Text> _downloadText;
   Engine::Ref<Engine::Text> _versionNumber;
   Engine::Ref<Engine::Text> _supportKey;
   Engine::Ref<MultiLoginFallbackButtons> _fallbackLoginButtons;
 
+  Engine::Ref<StartUpLand> _land;
   int32_t _steps = 0;
   int32_t _step = 0;
   // How long the present step has lasted; negative once that was reported, or no step runs.

@@ -26,14 +26,16 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.Bootstrap");
 
 // --- What the player is told. All but the ban can be retried.
 
-void OfferReload(const std::string& message) {
-  PopupBasic::Open(message, Localize("IDS_RECONNECT"),
+constexpr const char* NO_CONNECTION = "IDS_NETWORK_ERROR_POPUP_TITLE";
+
+void OfferReload(const std::string& title, const std::string& message) {
+  PopupBasic::Open({Localize(title), message}, Localize("IDS_RECONNECT"),
                    [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
 }
 
-void ShowServerError() { OfferReload(Localize("IDS_NETWORK_ERROR_SERVER")); }
+void ShowServerError() { OfferReload(NO_CONNECTION, Localize("IDS_NETWORK_ERROR_SERVER")); }
 void ShowServerErrorWithCode(const FailureChain& failure) {
-  OfferReload(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"), failure));
+  OfferReload(NO_CONNECTION, AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"), failure));
 }
 
 // The popup stays until it is known whether the new attempt succeeded.
@@ -50,21 +52,24 @@ void Reconnect(PopupBasic& popup) {
   LoginManager::Instance().StartBootstrap(whenDone, "ReconnectPopup");
 }
 void OfferReconnection(const FailureChain&) {
-  PopupBasic::Open(AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER")), Localize("IDS_RECONNECT"), &Reconnect);
+  PopupBasic::Open({Localize(NO_CONNECTION), AddErrorCode(Localize("IDS_NETWORK_ERROR_SERVER"))},
+                   Localize("IDS_RECONNECT"), &Reconnect);
 }
 
 void OfferUpdate(const FailureChain& = {}) {
   PopupBasic::Open(
-      AddErrorCode(Localize("IDS_GAME_UPDATE_POPUP_BODY")), Localize("IDS_GAME_UPDATE_POPUP_BUTTON"),
-      [](PopupBasic&) { BootstrapErrorHandler::OpenStorePage(); }, PopupBasic::AfterClick::StaysEnabled);
+      {Localize("IDS_GAME_UPDATE_POPUP_TITLE"), AddErrorCode(Localize("IDS_GAME_UPDATE_POPUP_BODY"))},
+      Localize("IDS_GAME_UPDATE_POPUP_BUTTON"), [](PopupBasic&) { BootstrapErrorHandler::OpenStorePage(); },
+      PopupBasic::AfterClick::StaysEnabled);
 }
 
 void ShowOfflineMessage(const FailureChain& failure) {
-  OfferReload(AddErrorCode(failure.As<OrvexNet::StatusOfflineException>()->OfflineMessage, failure));
+  OfferReload("IDS_SERVER_MAINTENANCE_POPUP_TITLE",
+              AddErrorCode(failure.As<OrvexNet::StatusOfflineException>()->OfflineMessage, failure));
 }
 
 void ShowOtherDevice(const FailureChain& failure) {
-  OfferReload(AddErrorCode(Localize("IDS_USER_BUMP_POPUP_BODY"), failure));
+  OfferReload("IDS_USER_BUMP_POPUP_TITLE", AddErrorCode(Localize("IDS_USER_BUMP_POPUP_BODY"), failure));
 }
 
 void ShowBan(const FailureChain& failure) {
@@ -75,12 +80,15 @@ void ShowBan(const FailureChain& failure) {
 
 // The server doesn't take the account. Trying again would end in the same way.
 void OfferOtherLogin(const FailureChain&) {
-  PopupBasic::Open(Localize("IDS_LOGIN_REFUSED"), Localize("IDS_LOGIN_CHOOSE"), [](PopupBasic&) {
-    const auto authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
-    if (OrvexNet::LoginService* const refused = authentication->GetCurrentLoginMethod()) refused->Logout();
-    LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Hidden, ReloadReason::UNKNOWN,
-                                        LoginManager::LoginChoice::Anew);
-  });
+  PopupBasic::Open({Localize("IDS_LOGIN_REFUSED_TITLE"), Localize("IDS_LOGIN_REFUSED")},
+                   Localize("IDS_LOGIN_CHOOSE"), [](PopupBasic&) {
+                     const auto authentication = OrvexNetWrapper::GetService<OrvexNet::Bootstrap>();
+                     if (OrvexNet::LoginService* const refused = authentication->GetCurrentLoginMethod())
+                       refused->Logout();
+                     LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Hidden,
+                                                         ReloadReason::UNKNOWN,
+                                                         LoginManager::LoginChoice::Anew);
+                   });
 }
 
 // --- Which of them belongs to which failure of the network

@@ -1,6 +1,7 @@
 #include "session/login/bootstrap_error_handler.h"
 
 #include <gmock/gmock.h>
+#include <regex>
 
 #include "base/localisation/localization_manager.h"
 #include "events/session_events.h"
@@ -28,7 +29,7 @@ class BootstrapErrorHandlerTest : public PopupFixture {
     _popups.CloseAllPopup();
     _world.Step();
     BootstrapErrorHandler::Handle(error);
-    return TextOf("_body");
+    return std::regex_replace(TextOf("_body"), std::regex("<[^>]*>"), "");  // the code is written small
   }
 };
 

@@ -48,8 +48,9 @@ std::string AddErrorCode(const std::string& text, const FailureChain& orvexNetEr
 
 void ErrorMessageFormatter::AddErrorCode(std::string& body, const std::string& errorCode,
                                          const std::string& thirdPartyLoginError) {
-  if (!errorCode.empty()) body += "\n" + Localize("IDS_NETWORK_ERROR_CODE", {errorCode});
-  if (!thirdPartyLoginError.empty()) body += "\n" + thirdPartyLoginError;
+  const auto addSmall = [&body](const std::string& text) { body += "\n<size=28>" + text + "</size>"; };
+  if (!errorCode.empty()) addSmall(Localize("IDS_NETWORK_ERROR_CODE", {errorCode}));
+  if (!thirdPartyLoginError.empty()) addSmall(thirdPartyLoginError);
 }
 
 ErrorMessageFormatter::ErrorText ErrorMessageFormatter::GetErrorText(NetworkErrorPopupType popupType,

@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
+#include "engine/interface/layout_element.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/visitor.h"
@@ -33,7 +36,15 @@ void MultiLoginFallbackButtons::Describe(Engine::Fields& fields) {
   fields("_visitorButton", _visitorButton);
 }
 
-void MultiLoginFallbackButtons::ArrangeTemplate() { Owner().SetActive(false); }
+void MultiLoginFallbackButtons::ArrangeTemplate() {
+  constexpr float WIDTH = 700;
+  Owner().Add<Engine::Panel>();
+  Owner().Add<Engine::Image>();
+  _selectLoginMethodText->FontSize = 46, _selectLoginMethodText->IsBold = true;
+  for (const Method& method : Methods())
+    (this->*method.Button)->Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
+  Owner().SetActive(false);
+}
 
 void MultiLoginFallbackButtons::ShowFallbackButtons() {
   LoadingScreenManager::Instance().CloseLoadingScreen();

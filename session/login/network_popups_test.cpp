@@ -23,7 +23,8 @@ class NetworkPopupsTest : public PopupFixture {
 
 TEST_F(NetworkPopupsTest, TheServersWordsAndTheCodeAreShown) {
   Show(NetworkErrorPopupType::Maintenance);
-  EXPECT_EQ(TextOf("_body"), "Back at 9\n" + Localize("IDS_NETWORK_ERROR_CODE", {"213"}));
+  EXPECT_EQ(TextOf("_body"),
+            "Back at 9\n<size=28>" + Localize("IDS_NETWORK_ERROR_CODE", {"213"}) + "</size>");
   Show(NetworkErrorPopupType::Reload);
   EXPECT_EQ(TextOf("_body"), "IDS_RELOAD_GAME_POPUP_BODY") << "nothing is wrong";
 }

@@ -3,6 +3,7 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "creatures/figure/mascot.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/time/time_util.h"
@@ -23,6 +24,7 @@ void PopupBan::SetPopupParameters(const Parameters& parameters) {
   _end = GetWorld().Clock.UnscaledTime() +
          static_cast<double>(parameters.getParam<int64_t>(END_IN_TOTAL_SECONDS_KEY));
   RequireAnswer();
+  Mascot::SitOn(*this, "Stun");
   FirebaseAnalyticsManager::Initialize();
   FirebaseAnalyticsManager::SetUserProperty("is_banned", "true");
 }
@@ -37,7 +39,7 @@ void PopupBan::OnFrame() {
 void PopupBan::OnOver() {
   _banTimer->Owner().SetActive(false);
   ClosePopup();
-  PopupBasic::Open(Localize("IDS_BAN_OVER"), Localize("IDS_RECONNECT"),
+  PopupBasic::Open({"", Localize("IDS_BAN_OVER")}, Localize("IDS_RECONNECT"),
                    [](PopupBasic&) { EventDelegate::FireReloadingGame(); });
 }
 

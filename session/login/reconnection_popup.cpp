@@ -1,5 +1,6 @@
 #include "session/login/reconnection_popup.h"
 
+#include "creatures/figure/mascot.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -41,6 +42,7 @@ void ReconnectionPopup::OnEnabled() {
   });
   // There is no way round it.
   RequireAnswer();
+  Mascot::SitOn(*this, "Stun");
   ShowTexts();
 }
 

@@ -23,7 +23,7 @@ TEST(ShellScreensTest, TheLoadingScreenSaysWhereItGoes) {
   const auto placeOf = [&world](const char* name) {
     return Engine::RectOf(*world.FindObject(name)).WorldRectangle();
   };
-  EXPECT_GT(placeOf("_title").Y, placeOf("_picture").Top());
+  EXPECT_LT(placeOf("_title").Top(), placeOf("_mascot").Y) << "below who runs there";
   EXPECT_LT(placeOf("_progressBar").Top(), 200) << "as its layout says";
 }
 

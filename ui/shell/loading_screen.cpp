@@ -4,6 +4,7 @@
 
 #include "core/ui/loading_circle_spin.h"
 #include "core/util/localize.h"
+#include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 
 namespace Zal {
@@ -13,7 +14,7 @@ namespace {
 struct Destination {
   GameState State;
   const char* Title;
-  const char* Picture;
+  const char* Symbol;
   Engine::Colour Colour;
 };
 constexpr Destination DESTINATIONS[] = {
@@ -32,13 +33,21 @@ constexpr Destination DESTINATIONS[] = {
 constexpr int32_t ABOVE_ALL_SCREENS =
     10'000;  // but below popups, which may have to tell of a lost connection
 
+// Beside the middle of the screen.
+void Place(const Engine::Component& part, Engine::Vector2 place, Engine::Vector2 size) {
+  part.Owner().Add<Engine::LayoutElement>().IgnoresLayout = true;
+  Engine::RectOf(part).SetSize(size);
+  Engine::RectOf(part).SetAnchoredPosition(place);
+}
+
 }  // namespace
 
 void LoadingScreen::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_title", _title);
-  fields("_picture", _picture);
+  fields("_placeSymbol", _placeSymbol);
+  fields("_mascot", _mascot);
   fields("_droneTip", _droneTip);
   fields("_loadingIcon", _loadingIcon);
   fields("_progressBar", _progressBar);
@@ -47,6 +56,12 @@ void LoadingScreen::Describe(Engine::Fields& fields) {
 void LoadingScreen::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
   _canvas->SortingOrder = ABOVE_ALL_SCREENS;
+  Place(*_placeSymbol, {0, 160}, {1000, 1000});
+  _placeSymbol->Colour.A = 0.12f;
+  Place(*_mascot, {0, 60}, {700, 620});
+  Place(*_title, {0, -340}, {980, 110});
+  Place(*_droneTip, {0, -500}, {940, 180});
+  _title->FontSize = 76;
   _progressBar->SetActive(false);
   _droneTip->Owner().SetActive(false);
   _loadingIcon->Owner().Add<Loading_Circle_Spin>();
@@ -59,11 +74,12 @@ void LoadingScreen::ShowWayTo(GameState state) {
   _droneTip->Owner().SetActive(false);
   _droneTip->Owner().SetActive(state == GameState::Drone);
   _title->Owner().SetActive(isKnown);
-  _picture->Owner().SetActive(isKnown);
+  _placeSymbol->Owner().SetActive(isKnown);
   _background->Colour = isKnown ? destination->Colour : Engine::Colour();
+  _mascot->Do("Run");
   if (!isKnown) return;
   _title->SetText(Localize(destination->Title));
-  _picture->Sprite = Engine::New<Engine::Sprite>(destination->Picture);
+  _placeSymbol->Sprite = Engine::New<Engine::Sprite>(std::string(destination->Symbol) + "_emblem");
 }
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 // are. LoadingScreenManager shows it. Where its parts stand is said in assets/layouts/LoadingScreen.txt.
 #pragma once
 #include "core/ui/loading_screen_progress_bar.h"
+#include "creatures/figure/mascot.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -23,7 +24,8 @@ class LoadingScreen : public Engine::Component {
   Engine::Ref<Engine::Canvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _title;
-  Engine::Ref<Engine::Image> _picture;
+  Engine::Ref<Engine::Image> _placeSymbol;
+  Engine::Ref<Mascot> _mascot;
   Engine::Ref<LoadingScreenDrone> _droneTip;
   Engine::Ref<Engine::Image> _loadingIcon;
   Engine::Ref<LoadingScreenProgressBar> _progressBar;

@@ -57,7 +57,7 @@ TEST_F(GenericPopupsTest, InfoShowsItsTextsUntilItIsClosed) {
 
 TEST_F(GenericPopupsTest, BasicLeavesItToItsActionWhatComesNext) {
   _interface.SetInputsAllBlocked(true, "Test");
-  PopupBasic::Open("The server can't be reached.", "Reconnect", [this](PopupBasic& popup) {
+  PopupBasic::Open({"No connection", "The server can't be reached."}, "Reconnect", [this](PopupBasic& popup) {
     _log += "pressed ";
     popup.SetSpinningWheelActive(true);
   });

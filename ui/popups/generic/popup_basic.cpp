@@ -1,5 +1,6 @@
 #include "ui/popups/generic/popup_basic.h"
 
+#include "creatures/figure/mascot.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "ui/popups/popup_manager.h"
@@ -7,10 +8,11 @@
 
 namespace Zal {
 
-void PopupBasic::Open(const std::string& bodyText, const std::string& buttonText, Callback buttonCallback,
+void PopupBasic::Open(const Message& message, const std::string& buttonText, Callback buttonCallback,
                       AfterClick button) {
   auto parameters = Engine::New<Parameters>();
-  parameters->addParam(BODY_KEY, bodyText);
+  parameters->addParam(TITLE_KEY, message.Title);
+  parameters->addParam(BODY_KEY, message.Body);
   parameters->addParam(BUTTON_KEY, buttonText);
   parameters->addParam(CALLBACK_KEY, std::move(buttonCallback));
   parameters->addParam(DISABLE_KEY, button == AfterClick::IsDisabled);
@@ -18,6 +20,7 @@ void PopupBasic::Open(const std::string& bodyText, const std::string& buttonText
 }
 
 void PopupBasic::Describe(Fields& fields) {
+  fields("_title", _title);
   fields("_body", _body);
   fields("_button", _button);
   fields("_spinningWheel", _spinningWheel);
@@ -29,12 +32,14 @@ void PopupBasic::ArrangeTemplate() {
 }
 
 void PopupBasic::SetPopupParameters(const Parameters& parameters) {
+  _title->SetText(parameters.getParam<std::string>(TITLE_KEY));
   _body->SetText(parameters.getParam<std::string>(BODY_KEY));
   SetLabel(_button, parameters.getParam<std::string>(BUTTON_KEY));
   _callback = parameters.getParam<Callback>(CALLBACK_KEY);
   _disablesOnClick = parameters.getParam<bool>(DISABLE_KEY);
   // Without the popup the player would be left with nothing to press.
   RequireAnswer();
+  Mascot::SitOn(*this, "Stun");
   if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(PressForTestLab(*this));
 }
 

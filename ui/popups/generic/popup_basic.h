@@ -1,9 +1,8 @@
 // A message with one button, whose action decides what becomes of the popup. For what keeps the player from
 // playing, such as a failed start-up: nothing but the button leads on.
 //
-//   PopupBasic::Open(Localize("IDS_NETWORK_ERROR_SERVER"), Localize("IDS_RECONNECT"), [](PopupBasic& popup) {
-//     popup.ClosePopup();
-//   });
+//   PopupBasic::Open({Localize("IDS_NETWORK_ERROR_POPUP_TITLE"), Localize("IDS_NETWORK_ERROR_SERVER")},
+//                    Localize("IDS_RECONNECT"), [](PopupBasic& popup) { popup.ClosePopup(); });
 #pragma once
 #include "engine/interface/image.h"
 #include "ui/popups/popup.h"
@@ -13,13 +12,18 @@ namespace Zal {
 class PopupBasic : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupBasic";
-  static constexpr std::string_view BODY_KEY = "BodyText", BUTTON_KEY = "ButtonText";  // texts
-  static constexpr std::string_view CALLBACK_KEY = "ButtonCallback";                   // Callback
-  static constexpr std::string_view DISABLE_KEY = "DisableOnClick";                    // bool
+  static constexpr std::string_view TITLE_KEY = "Title", BODY_KEY = "BodyText",
+                                    BUTTON_KEY = "ButtonText";        // texts
+  static constexpr std::string_view CALLBACK_KEY = "ButtonCallback";  // Callback
+  static constexpr std::string_view DISABLE_KEY = "DisableOnClick";   // bool
   using Callback = std::function<void(PopupBasic& popup)>;
 
   enum class AfterClick { IsDisabled, StaysEnabled };
-  static void Open(const std::string& bodyText, const std::string& buttonText, Callback buttonCallback,
+  struct Message {
+    std::string Title;  // may be empty
+    std::string Body;
+  };
+  static void Open(const Message& message, const std::string& buttonText, Callback buttonCallback,
                    AfterClick button = AfterClick::IsDisabled);
 
   void Describe(Fields& fields) override;
@@ -36,6 +40,7 @@ class PopupBasic : public Popup {
   void OnButtonClicked();
   static Engine::Routine PressForTestLab(Ref<PopupBasic> popup);
 
+  Ref<Text> _title;
   Ref<Text> _body;
   Ref<Button> _button;
   Ref<Engine::Image> _spinningWheel;

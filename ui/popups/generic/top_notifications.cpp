@@ -15,9 +15,10 @@ constexpr int32_t MOST_IN_A_ROW = 5;
 constexpr double ROW_ENDS_AFTER = 60, EXPIRES_AFTER = 300;
 constexpr float SLIDING_TIME = 0.3f, TIME_TO_READ = 3;
 
-constexpr Engine::Vector2 BANNER_SIZE{920, 150};
+constexpr Engine::Vector2 BANNER_SIZE{740, 150};
 constexpr float ICON_SIDE = 110, MARGIN = 24;
-constexpr float HIDDEN_Y = BANNER_SIZE.Y, SHOWN_Y = -170;  // of its lower edge, from the top of the screen
+// Of its lower edge, from the foot of the screen: above the tabs, and above messages that come at the same time.
+constexpr float HIDDEN_Y = -BANNER_SIZE.Y, SHOWN_Y = 400;
 
 }  // namespace
 
@@ -31,7 +32,8 @@ void QueueableTopNotification::Describe(Engine::Fields& fields) {
 
 void QueueableTopNotification::OnCreated() {
   _banner->Colour = Engine::Hex(0x10233D, 0.96f);
-  RectOf(*this).SetAnchors({0.5f, 1}, {0.5f, 1});
+  _banner->IsRaycastTarget = false;
+  RectOf(*this).SetAnchors({0.5f, 0}, {0.5f, 0});
   RectOf(*this).SetPivot({0.5f, 0});
   RectOf(*this).SetSize(BANNER_SIZE);
   _toasterImage->PreservesAspect = true;

@@ -1,6 +1,6 @@
-// Banners at the top of the screen: a picture and a line, such as "Your expedition is back". One at a time, in the
-// order in which they came, and never while the player fights or catches. Those that waited for five minutes
-// are dropped, and so are all that wait when five have been shown in quick succession. Main thread only.
+// Banners above the tabs at the foot of the screen: a picture and a line, such as "Your expedition is back". One at a
+// time, in the order in which they came, and never while the player fights or catches. Those that waited for five
+// minutes are dropped, and so are all that wait when five have been shown in quick succession. Main thread only.
 //
 //   ToasterTopNotificationQueue::Instance().AddToQueue({Localize("IDS_EXPEDITION_BACK"), icon});
 //
