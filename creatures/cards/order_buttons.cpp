@@ -9,7 +9,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float GAP = 16, BADGE = 32;
+constexpr float BADGE = 32;
 
 }  // namespace
 
@@ -21,6 +21,7 @@ void OrderButtons::Describe(Engine::Fields& fields) {
   fields("_sortingMenu", _sortingMenu, Engine::LeftEmpty{});
   fields("_filterMenu", _filterMenu, Engine::LeftEmpty{});
   fields("_offersDiscounts", _offersDiscounts);
+  fields("_areSymbols", _areSymbols);
 }
 
 void OrderButtons::ArrangeTemplate() {
@@ -31,7 +32,8 @@ void OrderButtons::ArrangeTemplate() {
 
 void OrderButtons::Place(float left, float top, float width) {
   PlaceFromTop(*this, left, top, {width, HEIGHT});
-  const float sorting = (width - GAP) * 0.59f;
+  _areSymbols = width <= NARROWEST;
+  const float sorting = (width - GAP) * (_areSymbols ? 0.5f : 0.59f);
   PlacePart(*_sortingButton, {0, 0, sorting, HEIGHT});
   PlacePart(*_filterButton, {sorting + GAP, 0, width - GAP - sorting, HEIGHT});
   PlacePart(*_filterBadge, {width - BADGE + 4, HEIGHT - BADGE + 4, BADGE, BADGE});
@@ -71,14 +73,15 @@ void OrderButtons::ToggleSortingMenu() {
 
 void OrderButtons::Show(RosterSortingType sorting) {
   _sorting = sorting;
+  if (_areSymbols) return SetLabel(*_sortingButton, "<size=64><sprite=sort></size>");
   const std::string order = Localize(SortingRosterController::GetLocIdForSortingType(sorting));
   SetLabel(*_sortingButton, Localize("IDS_SORT_BY", {order}));
 }
 
 void OrderButtons::ShowFilters() {
   const size_t count = _filters->GetAllFilters().size();
-  const std::string label = Localize("IDS_FILTER");
-  SetLabel(*_filterButton, count > 0 ? Orvex::Format("{0} ({1})", label, count) : label);
+  const std::string label = _areSymbols ? "<size=64><sprite=filter></size>" : Localize("IDS_FILTER");
+  SetLabel(*_filterButton, count > 0 && !_areSymbols ? Orvex::Format("{0} ({1})", label, count) : label);
   _filterBadge->Owner().SetActive(count > 0);
 }
 

@@ -15,7 +15,9 @@ namespace Zal {
 
 class OrderButtons : public Engine::Component {
  public:
-  static constexpr float HEIGHT = 84;
+  static constexpr float HEIGHT = 84, GAP = 16;
+  // As wide as that, they are symbols.
+  static constexpr float NARROWEST = 2 * HEIGHT + GAP;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -38,7 +40,7 @@ class OrderButtons : public Engine::Component {
   Engine::Ref<IconFilterController> _filters;
   Engine::Ref<PopupSortingRosterController> _sortingMenu;
   Engine::Ref<FilterMenu> _filterMenu;
-  bool _offersDiscounts = false;
+  bool _offersDiscounts = false, _areSymbols = false;
   RosterSortingType _sorting = RosterSortingType::Default;
   Engine::Listeners _listeners;
 };

@@ -16,9 +16,11 @@ void RosterIconSearchByNameController::Describe(Engine::Fields& fields) {
 }
 
 void RosterIconSearchByNameController::ArrangeTemplate() {
-  constexpr float WIDTH = 400, HEIGHT = 84, BUTTON = 60;
-  PlacePart(*_creatureSearchInput, {0, 0, WIDTH, HEIGHT});
-  PlacePart(*_resetInputButton, {WIDTH - BUTTON - 12, (HEIGHT - BUTTON) / 2, BUTTON, BUTTON});
+  constexpr float BUTTON = 60;
+  Engine::RectOf(*_creatureSearchInput).Stretch();
+  PlacePart(*_resetInputButton, {0, 0, BUTTON, BUTTON});
+  Engine::RectOf(*_resetInputButton).SetAnchors({1, 0.5f}, {1, 0.5f});
+  Engine::RectOf(*_resetInputButton).SetAnchoredPosition({-BUTTON - 12, -BUTTON / 2});
   _creatureSearchInput->CharacterLimit = 20;
 }
 

@@ -30,8 +30,6 @@ constexpr float HEADER = 2 * (TOOL_HEIGHT + GAP);
 
 const char* KeyOfTitle(RosterSection section) {
   switch (section) {
-    case RosterSection::Team:
-      return "IDS_ROSTER_TEAM";
     case RosterSection::Create:
       return "IDS_ROSTER_CREATE";
     case RosterSection::Collection:
@@ -76,11 +74,11 @@ void RosterSectionController::ArrangeTemplate() {
   _pvpDeckTab->SetIsOnSilently(true);
 
   constexpr float SECOND = TOOL_HEIGHT + GAP;
-  PlaceFromTop(*_search, MARGIN, 0, {400, TOOL_HEIGHT});
-  _order->Place(444, 0, 608);
-  PlaceFromTop(*_pvpDeckTab, MARGIN, SECOND, {290, TOOL_HEIGHT});
-  PlaceFromTop(*_friendlyDeckTab, 334, SECOND, {290, TOOL_HEIGHT});
-  PlaceFromTop(*_counterText, 640, SECOND, {154, TOOL_HEIGHT});
+  PlaceFromTop(*_search, MARGIN, 0, {654, TOOL_HEIGHT});
+  PlaceFromTop(*_counterText, 698, 0, {154, TOOL_HEIGHT});
+  _order->Place(1052 - OrderButtons::NARROWEST, 0, OrderButtons::NARROWEST);
+  PlaceFromTop(*_pvpDeckTab, MARGIN, SECOND, {374, TOOL_HEIGHT});
+  PlaceFromTop(*_friendlyDeckTab, 418, SECOND, {374, TOOL_HEIGHT});
   PlaceFromTop(*_editMode, 810, SECOND, {242, TOOL_HEIGHT});
   StyleLabel(*_counterText, 34, Engine::TextAlignment::Centre);
   // The page lies on the screen's ground, and not on a plate of its own.
@@ -226,6 +224,7 @@ void RosterSectionController::SortAllSections() {
 // An empty section has no title, unless the player's filters or his search have emptied it.
 std::string RosterSectionController::TitleOf(int32_t section) const {
   const bool isNarrowed = _order->Filters().IsFilteringEnabled() || _search->IsSearching();
+  if (SECTIONS[section] == RosterSection::Team) return "";  // the tabs above say which team it is
   const std::vector<Species>& list = _lists[static_cast<size_t>(section)];
   std::string title = Localize(KeyOfTitle(SECTIONS[section]));
   if (list.empty()) {

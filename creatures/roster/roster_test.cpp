@@ -124,7 +124,7 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
   }
   LeavePicture("RosterFilters");
   Tap(*_screen->Owner().FindChild("_filterMenu/_closeButton"));
-  EXPECT_EQ(TextOf(*Part("_order/_filterButton").Get<Engine::Button>()), "Filter (1)");
+  EXPECT_TRUE(Part("_order/_filterBadge").IsActive()) << "something is filtered out";
   EXPECT_THAT(ShownOwned(), ElementsAre("Mossback", "Auroryx", "Rootram"))
       << "the team is never filtered, and classes match by their elements";
   EXPECT_TRUE(Card("auroryx").Card().ClassIcon->Owner().IsActive()) << "cards tell what is filtered by";

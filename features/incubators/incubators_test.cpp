@@ -73,7 +73,7 @@ TEST_F(IncubatorsTest, AnIncubatorFromABattleSaysWhatTheButtonDoes) {
   parameters->addParam<Popup::Action>(Keys::CALLBACK_OK, [&isStarted] { isStarted = true; });
   PopupIncubator::OpenPopup(parameters);
   _world.Step(20, 0.1f);  // until its pictures are there
-  EXPECT_TRUE(TextOf("_description").starts_with("Arena 2\n"));
+  EXPECT_EQ(TextOf("_description"), "Arena 2");
   EXPECT_EQ(TextOf("_buyButton"), "Open now  <sprite=1> 7  -25%");
   Tap("_buyButton");
   EXPECT_TRUE(isStarted);

@@ -4,6 +4,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -14,6 +15,7 @@
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -21,6 +23,8 @@ namespace Zal {
 using Keys = IncubatorPreviewParameters;
 
 namespace {
+
+constexpr float CHIPS_WIDTH = 880, CHIP_HEIGHT = 72, CHIP_GAP = 14, WIDEST_CHIP = 270;
 
 bool IsValid(const Parameters& parameters) {
   const auto has = [&](const std::vector<std::string_view>& keys) {
@@ -48,15 +52,8 @@ std::string NameOfLevel(const RewardIncubatorV2Data& incubator, int32_t level) {
                                         : Localize("IDS_MAX_LEVEL");
 }
 
-std::string ColourTag(const Engine::Colour& colour) {
-  const auto part = [](float share) { return static_cast<int32_t>(share * 255 + 0.5f); };
-  char tag[16];
-  std::snprintf(tag, sizeof tag, "<#%02X%02X%02X>", part(colour.R), part(colour.G), part(colour.B));
-  return tag;
-}
-
-// Its level, or its arena, and all its DNA; then how much of that is surely of a rarity.
-std::string DescriptionOf(const Parameters& parameters, const IncubatorRewardPreview& contents) {
+// Its level, or its arena, and what is special about the offer.
+std::string DescriptionOf(const Parameters& parameters) {
   std::vector<std::string> lines;
   if (parameters.getParam<bool>(Keys::SHOWS_LEVEL, true)) {
     lines.push_back(
@@ -64,14 +61,6 @@ std::string DescriptionOf(const Parameters& parameters, const IncubatorRewardPre
             ? PopupIncubator::NameOfArena(parameters.getParam<int32_t>(Keys::ARENA))
             : NameOfLevel(*parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD),
                           parameters.getParam<int32_t>(Keys::LEVEL)));
-  }
-  if (contents.TotalDNA > 0) lines.push_back("<sprite=3> " + std::to_string(contents.TotalDNA));
-  std::vector<std::pair<Ptr<RarityStaticData>, int32_t>> rarities(contents.DNAByRarity.begin(),
-                                                                  contents.DNAByRarity.end());
-  std::ranges::stable_sort(rarities, std::greater(), [](const auto& entry) { return entry.first->Value; });
-  for (const auto& [rarity, amount] : rarities) {
-    lines.push_back(ColourTag(rarity->TextColor) + Localize(rarity->LocalizedName) + "</color>  " +
-                    std::to_string(amount));
   }
   const auto offer = parameters.getParam<std::string>(Keys::OFFER_TEXT);
   if (!offer.empty()) lines.push_back(offer);
@@ -115,6 +104,7 @@ void PopupIncubator::Describe(Fields& fields) {
   fields("_picture", _picture);
   fields("_timerText", _timerText);
   fields("_description", _description);
+  fields("_dnaChips", _dnaChips);
   fields("_rewards", _rewards);
   fields("_warningMessage", _warningMessage);
   fields("_disclosure", _disclosure);
@@ -128,6 +118,11 @@ void PopupIncubator::Describe(Fields& fields) {
 void PopupIncubator::ArrangeTemplate() {
   PutPart(_light->Owner(), {}, {10, 10});
   _light->Colour = Engine::Hex(0xFFC24A);
+  // Lines of their own
+  _description->Sibling<Engine::LayoutElement>().PreferredWidth = CHIPS_WIDTH;
+  _description->Alignment = Engine::TextAlignment::Centre;
+  auto& size = _dnaChips->Add<Engine::LayoutElement>();
+  size.PreferredWidth = CHIPS_WIDTH, size.PreferredHeight = CHIP_HEIGHT;
 }
 
 void PopupIncubator::OnEnabled() {
@@ -149,7 +144,8 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   _picture->LoadRewardPreviewImage(incubator);
   _light->Colour = incubator->OutlineColor;
   const IncubatorRewardPreview contents = incubator->GetIncubatorRewardPreview(level);
-  _description->SetText(DescriptionOf(parameters, contents));
+  _description->SetText(DescriptionOf(parameters));
+  ShowDna(contents);
   ShowRewards(contents);
   ShowTime(parameters);
   Say(_warningMessage, parameters.getParam<bool>(Keys::CAN_BE_UNLOCKED, true)
@@ -158,6 +154,37 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   Say(_disclosure, parameters.getParam<bool>(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
   ShowButton(parameters);
   _listeners.Add(_infoXRayButton->Clicked, [incubator] { PopupIncubatorXRayInfo::OpenPopup(incubator); });
+}
+
+// All of it, and how much of that is surely of a rarity.
+void PopupIncubator::ShowDna(const IncubatorRewardPreview& contents) {
+  _dnaChips->SetActive(contents.TotalDNA > 0);
+  if (contents.TotalDNA <= 0) return;
+  std::vector<std::pair<Ptr<RarityStaticData>, int32_t>> rarities(contents.DNAByRarity.begin(),
+                                                                  contents.DNAByRarity.end());
+  std::ranges::stable_sort(rarities, std::greater(), [](const auto& entry) { return entry.first->Value; });
+  const auto others = float(rarities.size());
+  const float step = std::min(CHIPS_WIDTH / (others + 1), WIDEST_CHIP);
+  float left = -others / 2 * step;
+  AddChip(Engine::Hex(0x1B304D), "<sprite=3> " + TextOfNumber(contents.TotalDNA), left, step - CHIP_GAP);
+  for (const auto& [rarity, amount] : rarities) {
+    AddChip(rarity->TextColor, Localize(rarity->LocalizedName) + " " + TextOfNumber(amount), left += step,
+            step - CHIP_GAP);
+  }
+}
+
+void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& text, float middle,
+                             float width) {
+  Engine::SceneObject& chip = _dnaChips->AddChild("Chip");
+  auto& surface = chip.Add<Engine::GradientImage>();
+  MakeSurface(surface,
+              Engine::Lerp(colour, Engine::Hex(0x0B182B), 0.35f));  // so that white is readable on it
+  PutPart(chip, {middle, 0}, {width, CHIP_HEIGHT});
+  auto& label = chip.AddChild("Label").Add<Text>();
+  StyleLabel(label, 34, Engine::TextAlignment::Centre);
+  label.IsBold = true;
+  label.SetText(text);
+  Engine::RectOf(label).Stretch(10);
 }
 
 void PopupIncubator::ShowRewards(const IncubatorRewardPreview& contents) {

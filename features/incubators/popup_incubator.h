@@ -65,6 +65,8 @@ class PopupIncubator : public Popup {
   void OnDisabled() override;
 
  private:
+  void ShowDna(const IncubatorRewardPreview& contents);
+  void AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width);
   void ShowRewards(const IncubatorRewardPreview& contents);
   void ShowTime(const Parameters& parameters);
   void ShowButton(const Parameters& parameters);
@@ -74,6 +76,7 @@ class PopupIncubator : public Popup {
   Ref<RewardPreviewLoader> _picture;
   Ref<Timer> _timerText;
   Ref<Text> _description;
+  Ref<Engine::SceneObject> _dnaChips;
   Ref<Engine::SceneObject> _rewards;
   Ref<Text> _warningMessage;
   Ref<Text> _disclosure;

@@ -12,7 +12,9 @@ namespace {
 
 constexpr float LIFE_TIME = 3, FADING_TIME = 0.25f, SECONDS_BETWEEN_TOASTER_IN_QUEUE = 0.25f;
 
-constexpr Engine::Colour BACKGROUND{0.04f, 0.09f, 0.16f, 1}, ERROR_BACKGROUND{0.6f, 0.12f, 0.12f, 1};
+// Unlike all panels that it may lie on.
+constexpr Engine::Colour BACKGROUND = Engine::Hex(0xF4F8FF), INK = Engine::Hex(0x1B3A60);
+constexpr Engine::Colour ERROR_BACKGROUND = Engine::Hex(0xB3282A), ERROR_INK;
 
 }  // namespace
 
@@ -24,11 +26,17 @@ void ToasterNotification::Describe(Engine::Fields& fields) {
   fields("_text", _text);
 }
 
-void ToasterNotification::ArrangeTemplate() { _group->BlocksRaycasts = false; }
+void ToasterNotification::ArrangeTemplate() {
+  _group->BlocksRaycasts = false;
+  _text->FontSize = 40;
+  _text->IsBold = true;
+}
 
 void ToasterNotification::SpawnLocalizedToaster(const std::string& localizedText, ToasterLevel level) {
   _text->SetText(localizedText);
-  _image->Colour = level == ToasterLevel::Error ? ERROR_BACKGROUND : BACKGROUND;
+  const bool isError = level == ToasterLevel::Error;
+  _image->Colour = isError ? ERROR_BACKGROUND : BACKGROUND;
+  _text->Colour = isError ? ERROR_INK : INK;
   Start(ShowAndGo());
 }
 
@@ -50,10 +58,10 @@ void ToasterNotificationCenter::OnCreated() {
   canvas.Add<Engine::Canvas>().SetSortingLayer("Error");
   _spawningRoot = canvas.AddChild("Root");
   auto& column = _spawningRoot->Add<Engine::VerticalLayoutGroup>();
-  column.ChildAlignment = Engine::TextAlignment::Top;
+  column.ChildAlignment = Engine::TextAlignment::Bottom;
   column.Spacing = 16;
-  // Above the titles of popups.
-  Engine::RectOf(*_spawningRoot).SetAnchors({0.05f, 0}, {0.95f, 0.94f});
+  // Pages and popups have their headings and tabs at the top; the map has buttons in the lower corners.
+  Engine::RectOf(*_spawningRoot).SetAnchors({0.17f, 0.12f}, {0.83f, 0.9f});
   Engine::RectOf(*_spawningRoot).SetSizeDelta({0, 0});
   _listeners.Add(EventDelegate::ShowErrorToaster,
                  [this](const std::string& textKey) { Post(textKey, ToasterLevel::Error); });

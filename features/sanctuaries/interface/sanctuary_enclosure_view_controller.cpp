@@ -47,8 +47,8 @@ void SanctuaryEnclosureViewController::ArrangeTemplate() {
 }
 
 void SanctuaryEnclosureViewController::OnEnabled() {
-  SetLabel(*_previousButton, "<");
-  SetLabel(*_nextButton, ">");
+  SetLabel(*_previousButton, "<size=64><sprite=left></size>");
+  SetLabel(*_nextButton, "<size=64><sprite=right></size>");
   _listeners.Add(_previousButton->Clicked, [this] { Turn(-1); });
   _listeners.Add(_nextButton->Clicked, [this] { Turn(1); });
   _listeners.Add(EventDelegate::RefreshEnclosureUIEvent, this, &SanctuaryEnclosureViewController::Refresh);

@@ -13,7 +13,7 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float RADIUS = 13;
+constexpr float RADIUS = 13, STEP_HEIGHT = 6.5f;
 // It lies on a hill, so that no house hides it.
 constexpr Vector3 HILL{0, HEIGHT, 0};
 
@@ -27,16 +27,64 @@ void AddTree(MeshBuilder& builder, Vector3 foot, float size) {
                   8);
 }
 
+constexpr float CIRCLE = 2 * std::numbers::pi_v<float>;
+constexpr int POSTS = 18;
+constexpr float STEP = CIRCLE / POSTS;
+
+// A step of the hill. Its edge bulges a little.
+void AddStep(MeshBuilder& builder, float radius, float height, const Engine::Colour& rock) {
+  constexpr int CORNERS = 30;
+  std::vector<Vector3> outline;
+  for (int i = 0; i < CORNERS; i++) {
+    const float angle = -CIRCLE * float(i) / CORNERS;
+    outline.push_back(AtAngle(angle, radius * (1 + 0.05f * std::sin(angle * 4 + height))));
+  }
+  builder.AddBlock(outline, height, rock, Hex(0x86C65A));
+}
+
+// From the pond over the hill's two steps, to where most players stand.
+void AddWaterfall(MeshBuilder& builder) {
+  constexpr float ANGLE = std::numbers::pi_v<float> + 0.35f, WIDTH = 0.13f;
+  constexpr Engine::Colour FOAM = Hex(0xF2FCFF), WATER = Hex(0x6FC4EC);
+  builder.AddDisc(HILL + AtAngle(ANGLE, RADIUS * 0.62f) + Vector3(0, 0.2f, 0), 4.4f, Hex(0x8FD6F2),
+                  Hex(0x5FB3DD), 18);
+  const auto addFall = [&](float from, float high, float to, float low) {
+    const Vector3 up(0, high, 0), down(0, low, 0);
+    const Vector3 corners[] = {AtAngle(ANGLE - WIDTH, from) + up, AtAngle(ANGLE + WIDTH, from) + up,
+                               AtAngle(ANGLE + WIDTH * 1.15f, to) + down,
+                               AtAngle(ANGLE - WIDTH * 1.15f, to) + down};
+    builder.AddPlate({corners[0], corners[1], corners[2], corners[3]}, FOAM, WATER);
+  };
+  addFall(RADIUS * 0.85f, HEIGHT + 0.3f, RADIUS * 1.19f, HEIGHT + 0.2f);
+  addFall(RADIUS * 1.19f, HEIGHT + 0.2f, RADIUS * 1.23f, STEP_HEIGHT + 0.3f);
+  addFall(RADIUS * 1.2f, STEP_HEIGHT + 0.3f, RADIUS * 1.57f, STEP_HEIGHT + 0.2f);
+  addFall(RADIUS * 1.57f, STEP_HEIGHT + 0.2f, RADIUS * 1.62f, 0.3f);
+  builder.AddDisc(AtAngle(ANGLE, RADIUS * 1.65f) + Vector3(0, 0.35f, 0), 3.4f, FOAM, WATER, 14);
+}
+
+// Stones and bushes hide where the steps begin.
+void AddFoot(MeshBuilder& builder, float radius, float height) {
+  constexpr int COUNT = 15;
+  for (int i = 0; i < COUNT; i++) {
+    const float angle = CIRCLE * float(i) / COUNT, size = 1.5f + 0.7f * std::sin(float(i) * 2.3f + height);
+    const Vector3 middle = AtAngle(angle, radius) + Vector3(0, height, 0);
+    if (i % 3 == 0) {
+      builder.AddBall(middle, {size * 1.3f, size * 1.5f, size * 1.3f}, {Hex(0x9AD468), Hex(0x4C9448)}, 7);
+    } else {
+      builder.AddBall(middle, {size * 1.2f, size, size}, {Hex(0xD0C8B8), Hex(0x8C8272)}, 6);
+    }
+  }
+}
+
 }  // namespace
 
 Engine::Ptr<Engine::Mesh> Garden() {
-  constexpr int POSTS = 18;
-  constexpr float STEP = 2 * std::numbers::pi_v<float> / POSTS;
   MeshBuilder builder;
-  std::vector<Vector3> outline;
-  for (int i = 0; i < POSTS; i++) outline.push_back(AtAngle(float(-i) * STEP, RADIUS * 1.12f));
-  builder.AddBlock(outline, HEIGHT, Hex(0xB98D5E), Hex(0x86C65A));
-  builder.AddDisc(HILL + Vector3(-3.5f, 0.2f, 3), 4, Hex(0x8FD6F2), Hex(0x5FB3DD), 18);
+  AddStep(builder, RADIUS * 1.48f, STEP_HEIGHT, Hex(0xA08A72));
+  AddStep(builder, RADIUS * 1.14f, HEIGHT, Hex(0xB99A74));
+  AddFoot(builder, RADIUS * 1.5f, 0);
+  AddFoot(builder, RADIUS * 1.19f, STEP_HEIGHT);
+  AddWaterfall(builder);
   for (int i = 0; i < POSTS; i++) {
     const Vector3 foot = HILL + AtAngle(float(i) * STEP, RADIUS),
                   next = HILL + AtAngle(float(i + 1) * STEP, RADIUS);

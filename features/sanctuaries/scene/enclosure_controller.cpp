@@ -48,7 +48,7 @@ void EnclosureController::Build() {
       _dinoPoints.back()->ShowDino(false);
     }
     SceneObject& camera = part.AddChild("SecurityCam");
-    LookFrom(camera, {0.6f, 3.2f, 13}, {0, 0.3f, 5});
+    LookFrom(camera, {0.6f, 2.7f, 11.6f}, {0, 0.3f, 5});
     bucket.BucketCamera = camera;
     _dinoPointBuckets.push_back(std::move(bucket));
   }
@@ -149,9 +149,9 @@ void EnclosureController::SwitchToSecurityCam(size_t index, const Point& point) 
   bucket.CameraFocusOnOneCreature(true, point);
   const Point shown = bucket.FocusedCreature();
   if (!shown) return;
-  // It turns to the creature, which the cards don't hide.
+  // Between the heading and the cards.
   const Vector3 way = shown->Owner().Position() - bucket.BucketCamera->Position();
-  bucket.BucketCamera->SetRotation(Engine::Quaternion::LookRotation(way - Vector3(0, 0.4f, 0)));
+  bucket.BucketCamera->SetRotation(Engine::Quaternion::LookRotation(way + Vector3(0, 0.35f, 0)));
 }
 
 // To the next part with creatures, if there is another one.
@@ -187,7 +187,7 @@ void EnclosureController::ShowDino(const Point& point) {
   const Vector3 place = anchor.Position();
   const Vector3 eye = place + anchor.Rotation() * Vector3(1.1f, 1.7f, 5.2f);
   _closeUp->SetPosition(eye);
-  _closeUp->SetRotation(Engine::Quaternion::LookRotation(place + Vector3(0, 0.25f, 0) - eye));
+  _closeUp->SetRotation(Engine::Quaternion::LookRotation(place + Vector3(0, 0.55f, 0) - eye));
   EventDelegate::FireInCaringView(point);
 }
 
