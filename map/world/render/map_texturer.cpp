@@ -113,6 +113,8 @@ void MapTexturer::Init() {
   if (const auto season = LiveEvents<RadarSettingsEvent>::Current())
     DressUp(_style, season->RadarSceneSettingEnum);
   _isChosen = true;
+  if (!_sky) _sky = Owner().AddChild("Sky").Add<TownSky>();
+  _sky->Show(moment == DayMoment::Night ? TownSky::Time::Night : TownSky::Time::Day);
   Apply();
 }
 

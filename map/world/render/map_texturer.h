@@ -9,6 +9,7 @@
 #include "engine/core/listeners.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
+#include "map/town/sky.h"
 
 namespace Zal {
 
@@ -44,6 +45,7 @@ class MapTexturer : public Engine::Component {
 
   Style _style;
   bool _isChosen = false;
+  Engine::Ref<TownSky> _sky;
   Engine::Listeners _listeners;
 };
 
