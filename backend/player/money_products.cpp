@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
 #include "base/json/json_mapper.h"
 #include "data/framework/assets_manager.h"
@@ -45,10 +46,12 @@ int64_t GemsWorth(World& world, int64_t cents) {
   return gems;
 }
 
-void GiveWorth(Account& player, Payout& payout, int64_t cents) {
+void GiveWorth(Account& player, const ItemSold& sold, int64_t cents) {
   const auto gems =
       DataManager::Instance().GetResource<CurrencyResourceData>(int32_t(SorvelResourceType::Hardcash));
-  if (gems && cents > 0) payout.Give(*gems, GemsWorth(player.World, cents));
+  if (!gems || cents <= 0) return;
+  sold.Payout.Give(*gems, GemsWorth(player.World, cents));
+  sold.Answer.IsWorth = true;
 }
 
 }  // namespace Backend

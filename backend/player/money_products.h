@@ -8,7 +8,7 @@
 
 namespace Backend {
 
-class Payout;
+struct ItemSold;
 
 struct PricedProduct {
   void Describe(Engine::Fields& fields);
@@ -24,6 +24,7 @@ int64_t PriceInCents(World& world, const Zal::StoreItemObject& item);
 // What somebody has paid for may be over, or his already. Then he gets its worth: gems, as many as the best pack of the store
 // brings for that money.
 int64_t GemsWorth(World& world, int64_t cents);
-void GiveWorth(Account& player, Payout& payout, int64_t cents);
+// The answer says so.
+void GiveWorth(Account& player, const ItemSold& sold, int64_t cents);
 
 }  // namespace Backend

@@ -13,6 +13,7 @@ const SfcCommand<GetWebstorePurchases_Request> GET_PURCHASES(CommandIds::GET_WEB
 void GetWebstorePurchases_Response::Describe(Fields& fields) {
   fields("res", Purchases, Optional{});
   fields("il", Incubators, Optional{});
+  fields("nk", NameKey, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

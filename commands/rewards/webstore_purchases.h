@@ -9,6 +9,7 @@ class GetWebstorePurchases_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   Ptr<MissedRewards> Purchases;  // none when there is nothing new
+  std::string NameKey;           // of what he had ordered
   // As in a RewardAnswer. The player opens them, so that their contents stand nowhere else.
   std::vector<Ptr<OrvexNet::GameServerMap>> Incubators;
 };

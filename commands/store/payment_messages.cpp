@@ -49,6 +49,7 @@ void RealMoneyPurchaseIntent_Request::Describe(Fields& fields) {
 void RegisterPayment_Response::Describe(Fields& fields) {
   fields("sig", StoreItemGuid, Optional{});
   fields("lr", LostReport, Optional{});
+  fields("worth", IsWorth, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

@@ -42,6 +42,7 @@ void StorePurchase::Describe(Fields& fields) {
   fields("ftsub", IsFirstTimeSubscription, Optional{});
   fields("subrg", IsSubscriptionRewardsGiven, Optional{});
   fields("wbrp", IsWelcomeBackReturnerPass, Optional{});
+  fields("worth", IsWorth, Optional{});
   fields("apn", AdPlacementName, Optional{});
   fields("apk", AdPlacementKey, Optional{});
   fields("clc", CurrentLimitCount, Optional{});

@@ -44,6 +44,7 @@ struct StorePurchase : RewardAnswer {
   bool IsSubscriptionRewardsGiven = false;
 
   bool IsWelcomeBackReturnerPass = false;
+  bool IsWorth = false;  // in gems, of something that is over, or his already
 
   // --- After an advertisement: how many of its kind the player has seen today
   std::string AdPlacementName, AdPlacementKey;

@@ -7,7 +7,9 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
@@ -60,13 +62,17 @@ void SkinIconController::OnTapped() {
 
 // --- All of them
 
-void SkinsRosterSectionController::Describe(Engine::Fields& fields) { fields("_skins", _skins); }
+void SkinsRosterSectionController::Describe(Engine::Fields& fields) {
+  fields("_skins", _skins);
+  fields("_nothingHere", _nothingHere);
+}
 
 void SkinsRosterSectionController::ArrangeTemplate() {
   _skins->MakeRoots(static_cast<int32_t>(_lists.size()));
   _skins->UseCells<SkinIconController>();
   for (int32_t i = 0; i < _skins->RootCount(); i++) _skins->Title(i).FontSize = 44;
   _skins->Rect().Stretch();
+  _nothingHere->PlaceAtFoot();
 }
 
 void SkinsRosterSectionController::OnEnabled() {
@@ -85,9 +91,13 @@ void SkinsRosterSectionController::Reload() {
     if (data.GetCreatureFromSkin(*skin)) _lists[isOwned ? 0 : 1].push_back(skin);
   }
   const size_t collected = _lists[0].size(), all = collected + _lists[1].size();
-  const std::string none =
-      collected == 0 ? "\n<size=34>" + Localize("IDS_SKINS_NONE_COLLECTED") + "</size>" : "";
-  _skins->SetTitle(0, Orvex::Format("{0} {1}/{2}{3}", Localize("IDS_SKINS_COLLECTED"), collected, all, none));
+  _skins->SetTitle(0, Orvex::Format("{0} {1}/{2}", Localize("IDS_SKINS_COLLECTED"), collected, all));
+  constexpr size_t ROOM = 8;  // two rows of cards above it
+  if (collected > 0 || all > ROOM)
+    _nothingHere->Hide();
+  else
+    _nothingHere->Say({"IDS_SKINS_NONE_COLLECTED", "IDS_STORE_GO",
+                       [] { EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "BottomBar"); }});
   _skins->SetTitle(1, _lists[1].empty() ? "" : Localize("IDS_ROSTER_NOT_COLLECTED"));
   for (size_t i = 0; i < _lists.size(); i++) {
     _skins->SetCount(static_cast<int32_t>(i), static_cast<int32_t>(_lists[i].size()));

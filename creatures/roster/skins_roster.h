@@ -1,6 +1,7 @@
 // The looks that creatures can wear: those that the player has collected, and those that he can still get.
 #pragma once
 #include "creatures/cards/creature_card.h"
+#include "creatures/figure/nothing_here.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "ui/widgets/virtual_canvas_view.h"
 
@@ -34,6 +35,7 @@ class SkinsRosterSectionController : public Engine::Component {
   void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
 
   Engine::Ref<VirtualCanvasView> _skins;
+  Engine::Ref<NothingHere> _nothingHere;
   std::array<Skins, 2> _lists;  // collected, and not
   Engine::Listeners _listeners;
 };

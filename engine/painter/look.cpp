@@ -28,7 +28,7 @@ constexpr Theme::Surface COLOURED{Colour(), Hex(0xB8C4D2), Hex(0x6E7A8C)};
 const Theme::Surface& SurfaceOfButton(const std::string& name) {
   if (HasWord(name, {"ban", "delete", "disband", "leave", "quit", "remove", "surrender", "wipe"}))
     return Theme::RISKY;
-  if (HasWord(name, {"buy", "price", "purchase", "store", "offer", "vip"})) return Theme::PAY;
+  if (HasWord(name, {"buy", "price", "purchase", "store", "offer", "vip", "premium"})) return Theme::PAY;
   if (HasWord(name, {"back", "cancel", "decline", "deny", "dismiss", "info", "help", "later", "no", "reject",
                      "settings", "skip"})) {
     return Theme::QUIET;

@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 860, HEIGHT = 272, NUMBER = 200, SIZE = 0.6f, HEADING = 50, GAP = 20;
+constexpr float WIDTH = 860, HEIGHT = 236, NUMBER = 200, SIZE = 0.53f, HEADING = 50, GAP = 20;
 constexpr float FREE = -20, PAID = 270;  // where the rewards stand, from the middle of the row
 const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D), REACHED = Engine::Hex(0xB87A1E),
                      AHEAD = Engine::Hex(0x2B4463);
@@ -43,6 +43,27 @@ void PassHeading::ArrangeTemplate() {
 void PassHeading::OnEnabled() {
   _freeText->SetText(Localize("IDS_PASS_TRACK_FREE"));
   _paidText->SetText(Localize("IDS_PASS_TRACK_PAID"));
+}
+
+// --- Between steps
+
+void PutAmongSteps(const Engine::Component& button, Engine::SceneObject& steps) {
+  Engine::SceneObject& place = steps.AddChild("Between");
+  auto& size = place.Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = 84;
+  auto& way = place.AddChild("Way").Add<Engine::GradientImage>();
+  MakeSurface(way, AHEAD);
+  PutPart(way.Owner(), {(NUMBER - WIDTH) / 2, 0}, {14, 84 + GAP});
+  button.Owner().SetParent(&place, Engine::KeepPlace::Local);
+  PutPart(button.Owner(), {}, {460, 84});
+}
+
+void PutBefore(const Engine::SceneObject* nextStep, const Engine::Component& button) {
+  Engine::SceneObject& place = *button.Owner().Parent();
+  place.SetActive(nextStep != nullptr);
+  if (!nextStep) return;
+  const size_t next = nextStep->SiblingIndex();
+  place.SetSiblingIndex(place.SiblingIndex() < next ? next - 1 : next);
 }
 
 // --- One step
@@ -106,7 +127,6 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
   const auto reward = season.GetReward(_step, int32_t(track));
   cell.Owner().SetActive(bool(reward));
   if (!reward) return;
-  cell.AheadText = "IDS_PASS_REWARD_LOCKED";
   cell.LockedText = "IDS_PASS_TOASTER_LOCKEDLVL_PAID";
   cell.Show(ItemOf(reward), {.ShowsBattlePassXp = true});
   cell.OnCollect([step = _step, track] {

@@ -18,6 +18,11 @@ class PassHeading : public Engine::Component {
   Engine::Ref<Engine::Text> _freeText, _paidText;
 };
 
+// Puts a button on the way between the steps, which brings the player to the next one.
+void PutAmongSteps(const Engine::Component& button, Engine::SceneObject& steps);
+// Without a next step it is gone.
+void PutBefore(const Engine::SceneObject* nextStep, const Engine::Component& button);
+
 // What passes show of each step: its number, and what it brings on both tracks. Whoever has a pass fills it.
 class TwoTrackRow : public Engine::Component {
  public:

@@ -21,7 +21,7 @@
 #include "features/missions/mission_v2_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
-#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
 
@@ -46,9 +46,8 @@ void PopupBattlePass::Describe(Fields& fields) {
   fields("_missionsBadge", _missionsBadge);
   fields("_premiumBadge", _premiumBadge);
   fields("_tabs", _tabs, Engine::OnSameObject{});
-  fields("_themeImage", _themeImage);
   fields("_timerText", _timerText);
-  fields("_progress", _progress);
+  fields("_banner", _banner);
   fields("_tracks", _tracks);
   fields("_steps", _steps);
   fields("_missions", _missions);
@@ -63,10 +62,12 @@ void PopupBattlePass::Describe(Fields& fields) {
 
 void PopupBattlePass::ArrangeTemplate() {
   // Out of the way as soon as he looks through the steps.
-  _themeImage->FitWidth(820, 0.18f);
-  _themeImage->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
-  _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
-  _missions->CollectAllButton->Owner().SetParent(_unlockButton->Owner().Parent(), Engine::KeepPlace::Local);
+  for (Engine::SceneObject* const part : {&_banner->Owner(), &_tracks->Owner()})
+    part->SetParent(_steps.Get(), Engine::KeepPlace::Local);
+  PutAmongSteps(*_unlockButton, *_steps);
+  _vipButton->Owner().SetParent(&_banner->Owner(), Engine::KeepPlace::Local);
+  PutPart(_vipButton->Owner(), {320, 100}, {200, 64});
+  _missions->CollectAllButton->Owner().SetParent(_premiumButton->Owner().Parent(), Engine::KeepPlace::Local);
   _tabs->AddTab(BattlePassTab::BattlePass, *_passTab, _steps);
   _tabs->AddTab(BattlePassTab::Mission, *_missionsTab, _missions->Owner());
   _passBadge->PutOn(*_passTab, {CallToActionId::BattlePassReward});
@@ -84,10 +85,10 @@ void PopupBattlePass::OnEnabled() {
   _listeners.Add(_premiumButton->Clicked, &PopupPassTracks::Open);
   for (const auto& button : {_upButton, _downButton}) {
     _listeners.Add(button->Clicked, [this, button] {
-      if (const auto step = _shortcuts.StepAt(*button))
-        Start(GlideIntoView(Engine::RectOf(_rows[size_t(*step)])));
+      if (const auto step = _shortcuts.StepAt(*button)) GoToStep(*step);
     });
   }
+  _listeners.Add(_banner->Tapped, this, &PopupBattlePass::GoToStep);
   _shortcuts.Hide();
   _listeners.Add(_vipButton->Clicked, [] {
     PopupVipSubscription::Open(
@@ -110,8 +111,8 @@ void PopupBattlePass::OnEnabled() {
 
 void PopupBattlePass::Explain() {
   std::string text = Localize("IDS_PASS_HOW");
-  if (RunningGame::Current().HasActiveSubscription())
-    text += "\n\n" + Localize("IDS_PASS_BONUS_ACTIVE", {PointsForMembers()});
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
+  text += "\n\n" + Localize(isMember ? "IDS_PASS_BONUS_ACTIVE" : "IDS_PASS_VIP", {PointsForMembers()});
   Tooltip::Show(*_infoButton, Localize("IDS_PASS"), text);
 }
 
@@ -143,7 +144,6 @@ void PopupBattlePass::ShowSeason() {
   if (_season != season) {
     _season = season;
     _title->SetText(Localize(season->SeasonNameLoc));
-    _themeImage->ShowPicture(season->ThemeImageCDNPath);
     _rows.Show(std::views::iota(0, season->GetStepCount()),
                [&](PassStepRow& row, int32_t step) { row.Show(*season, step); });
   }
@@ -167,15 +167,16 @@ void PopupBattlePass::Refresh() {
   // Also when the season is over: what was reached can still be collected.
   const bool hasMoreToBuy =
       isPass && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
-  _unlockButton->Owner().SetActive(hasMoreToBuy);
   const auto price = hasMoreToBuy ? _season->GetUnlockCost(save.CurrentStepIndex) : nullptr;
   SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
   _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass);
   SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isPass && !_season->IsOver() &&
                                 !RunningGame::Current().HasActiveSubscription());
-  SetLabel(_vipButton, Localize("IDS_PASS_VIP", {PointsForMembers()}));
+  SetLabel(_vipButton, "<sprite=vip> +" + std::to_string(PointsForMembers()) + " %");
   if (!isPass) return;
+  _banner->Show(*_season, save);
+  PutBefore(hasMoreToBuy ? &_rows[size_t(save.CurrentStepIndex)].Owner() : nullptr, *_unlockButton);
   _missions->CollectAllButton->Owner().SetActive(false);
   for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
   if (save.LastStepSeen < save.CurrentStepIndex) Celebrate();
@@ -211,7 +212,7 @@ std::optional<size_t> PopupBattlePass::FindNextReward() const {
 }
 
 void PopupBattlePass::GoToNextReward() {
-  if (const auto next = FindNextReward()) Start(GlideIntoView(Engine::RectOf(_rows[*next])));
+  if (const auto next = FindNextReward()) GoToStep(int32_t(*next));
 }
 
 void PopupBattlePass::OnFirstFrame() {
@@ -225,8 +226,10 @@ void PopupBattlePass::OnFrame() {
   if (now < _nextLook) return;
   _nextLook = now + SECONDS;
   if (!_season || _tabs->Current() != BattlePassTab::BattlePass) return _shortcuts.Hide();
-  _shortcuts.Show(_rows, [this](int32_t step) {
-    return PassStepRow::InterestOf(*_season, BattlePassManager::Save(), step);
+  const bool isTreasureShown = _shortcuts.IsInSight(*_banner);
+  _shortcuts.Show(_rows, [&](int32_t step) {
+    const StepInterest interest = PassStepRow::InterestOf(*_season, BattlePassManager::Save(), step);
+    return isTreasureShown && interest == StepInterest::Precious ? StepInterest::None : interest;
   });
 }
 

@@ -2,14 +2,14 @@
 // bring him further. It closes with the season.
 #pragma once
 #include "engine/interface/rect_transform.h"
-#include "features/battle_pass/pass_progress_bar.h"
+#include "features/battle_pass/pass_banner.h"
 #include "features/battle_pass/pass_step_row.h"
 #include "features/missions/missions_page.h"
 #include "ui/popups/popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
-#include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/tab_group.h"
 #include "ui/widgets/timer.h"
 
@@ -35,15 +35,15 @@ class PopupBattlePass : public Popup {
   void Celebrate();
   // To what he can collect, or else to the next step; not when some of it is in sight.
   void GoToNextReward();
+  void GoToStep(int32_t step) { Start(GlideIntoView(Engine::RectOf(_rows[size_t(step)]))); }
   std::optional<size_t> FindNextReward() const;
 
   Ref<Text> _title;
-  Ref<NewsPicture> _themeImage;
   Ref<Engine::Toggle> _passTab, _missionsTab;
   Ref<CallToActionNotification> _passBadge, _missionsBadge, _premiumBadge;
   Ref<TabGroup<BattlePassTab>> _tabs;
   Ref<Timer> _timerText;
-  Ref<PassProgressBar> _progress;
+  Ref<PassBanner> _banner;
   Ref<PassHeading> _tracks;
   Ref<Engine::SceneObject> _steps;
   Ref<MissionsPage> _missions;

@@ -9,16 +9,16 @@
 namespace Zal {
 
 void StepShortcuts::Place(Engine::ScrollView& view) {
-  constexpr float WIDTH = 226, HEIGHT = 112;  // over the numbers of the steps, so that it hides no reward
+  constexpr float HEIGHT = 72;
   _view = view;
   for (const auto& [button, edge] : {std::pair(_up, 1.0f), std::pair(_down, 0.0f)}) {
     button->Owner().SetParent(&view.Owner(), Engine::KeepPlace::Local);
     Engine::RectTransform& place = Engine::RectOf(*button);
-    place.SetAnchors({0, edge}, {0, edge});
-    place.SetPivot({0, edge});
+    place.SetAnchors({0, edge}, {1, edge});
+    place.SetPivot({0.5f, edge});
     place.SetAnchoredPosition({0, 0});
-    place.SetSize({WIDTH, HEIGHT});
-    button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->FontSize = 30;
+    place.SetSizeDelta({0, HEIGHT});
+    button->Owner().GetBelow<Engine::Text>(Engine::Search::All)->FontSize = 34;
   }
 }
 

@@ -9,6 +9,7 @@
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -69,7 +70,7 @@ void ChallengeBanner::Refresh() {
   const bool isShown = challenge && !PopupManager::Instance().IsPopupOpen();
   if (isShown) {
     _challengerName->SetText(GamerIdProvider::GetPseudoFromGamerId(challenge->Friend.GamerId));
-    _picture->ShowPlayerBadge(challenge->Friend.IconId);
+    ShowPlayerBadge(*_picture, challenge->Friend.IconId, challenge->Account);
     if (!_face->Owner().IsActive())
       AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Raid_Invite"));
   }

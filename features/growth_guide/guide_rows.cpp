@@ -106,7 +106,6 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
   if (!reward) return;
   const int64_t done = std::min(save.GGMissionsCompleted, node->MissionRequirement);
   _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {done, node->MissionRequirement}));
-  _reward->AheadText = "IDS_GUIDE_MILESTONE_AHEAD";
   if (_shown != link.Guid) {
     _shown = link.Guid;
     _reward->Show(RewardItemValue(New<FixedQuantity>(1), reward));
@@ -152,7 +151,6 @@ void GuideDayTab::Show(int32_t day, const GrowthGuideDaySave& save, bool isChose
 // --- Missions
 
 void GuideMissionRow::OnEnabled() {
-  MissionCard::OnEnabled();
   _reward->OnCollect([this] {
     CollectGrowthGuideMission_Request request;
     request.TrackGuid = GrowthGuideManager::TrackGuid(), request.DayGuid = _dayGuid;

@@ -30,7 +30,6 @@ class MissionCard : public Engine::Component {
   // Without a label, there is nothing that it could do.
   void ShowButton(const std::string& label);
 
-  void OnEnabled() override { _reward->AheadText = "IDS_MISSION_AHEAD"; }
   void OnDisabled() override;
   // Who has something to collect here sees it at once.
   void OnFrame() override;

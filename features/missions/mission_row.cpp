@@ -15,7 +15,6 @@ MissionV2Save& Save() { return PlayerSave::Instance().Get<MissionV2Save>(); }
 }  // namespace
 
 void MissionRow::OnEnabled() {
-  MissionCard::OnEnabled();
   _reward->OnCollect([this] {
     ClaimMissionV2Reward_Request request;
     request.TimePeriodGuid = _periodGuid;

@@ -78,7 +78,6 @@ void MissionHeading::ArrangeTemplate() {
 }
 
 void MissionHeading::OnEnabled() {
-  _bonus->AheadText = "IDS_MISSIONS_BONUS_AHEAD";
   _bonus->OnCollect([this] {
     ClaimMissionV2BonusReward_Request request;
     request.TimePeriodGuid = _periodGuid;

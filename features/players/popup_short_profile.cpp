@@ -22,6 +22,7 @@
 #include "social/profiles/profile_info_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -69,7 +70,7 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   _gamer = parameters.getParam<GamerInfo>("GamerInfo");
   _title->SetText(GamerIdProvider::GetPseudoFromGamerId(_gamer.GamerId) + " <size=60%>" +
                   GamerIdProvider::GetTagFromGamerId(_gamer.GamerId) + "</size>");
-  _picture->ShowPlayerBadge(_gamer.IconId);
+  ShowPlayerBadge(*_picture, _gamer.IconId, _account);
   _playerTitle->SetText("");
   for (const auto& part : {_team, _badges}) part->SetActive(false);
   for (Engine::SceneObject* const part : {&_guildIcon->Owner(), &_guildButton->Owner()})

@@ -25,6 +25,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -108,7 +109,7 @@ void PlayerDetails::ShowName() {
   const char* const mark = SubscriptionManager::IsSubscribed() ? "<sprite=vip> " : "";
   _playerName->SetText(mark + GamerIdProvider::GetPseudoFromGamerId(me.GamerId) + " <size=60%>" + tag +
                        "</size>");
-  _picture->ShowPlayerBadge(me.IconId);
+  ShowPlayerBadge(*_picture, me.IconId, RunningGame::Current().AccountId());
   _renameButton->Owner().SetActive(names.RemainingChanges() > 0 && !RunningGame::Current().IsChild());
   _renameButton->SetInteractable(!isPending);
 }

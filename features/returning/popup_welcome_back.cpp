@@ -62,6 +62,7 @@ void PopupWelcomeBack::Describe(Fields& fields) {
 
 void PopupWelcomeBack::ArrangeTemplate() {
   _tracks->Owner().SetParent(_steps.Get(), Engine::KeepPlace::Local);
+  PutAmongSteps(*_unlockButton, *_steps);
   _tabs->AddTab(WelcomeBackTabId::ReturnerPass, *_passTab, _steps);
   _tabs->AddTab(WelcomeBackTabId::ExclusiveOffers, *_offersTab, _offers->Owner());
   _tabs->AddTab(WelcomeBackTabId::CheckIn, *_calendarTab, _calendar->Owner());
@@ -109,7 +110,7 @@ void PopupWelcomeBack::Refresh() {
   ShowTabs();
   const bool isPass = _tabs->Current() == WelcomeBackTabId::ReturnerPass;
   for (Engine::Component* const part : std::initializer_list<Engine::Component*>{
-           _timerText.Get(), _progress.Get(), _unlockButton.Get(), _premiumButton.Get(), _infoButton.Get()})
+           _timerText.Get(), _progress.Get(), _premiumButton.Get(), _infoButton.Get()})
     part->Owner().SetActive(isPass);
   if (const WBReturnerPass* const pass = WelcomeBackManager::Pass(); isPass && pass) ShowPass(*pass);
   if (_tabs->Current() == WelcomeBackTabId::ExclusiveOffers) ShowOffers();
@@ -156,7 +157,7 @@ void PopupWelcomeBack::ShowPass(const WBReturnerPass& pass) {
                          : Localize("IDS_RETURNER_PROGRESS", {pass.CurrentMissionPoints, pass.PointsPerStep,
                                                               pass.CurrentStepIndex + 1}));
   const auto price = PriceOfStep();
-  _unlockButton->Owner().SetActive(!isComplete && price);
+  PutBefore(isComplete || !price ? nullptr : &_rows[size_t(pass.CurrentStepIndex)].Owner(), *_unlockButton);
   if (price) _unlockButton->SetText(Localize("IDS_RETURNER_BUY_STEP") + "  " + price->GetCostString());
   const auto paidTrack = WelcomeBackManager::PaidTrack();
   _premiumButton->Owner().SetActive(!pass.PlayerOwnsPass && paidTrack);

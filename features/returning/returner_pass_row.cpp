@@ -46,7 +46,6 @@ void ReturnerPassRow::ShowReward(const WBReturnerPass& pass, PassTrack track) {
   const RewardStep* const given = pass.FindStep(GuidOf(pass, track), _step);
   cell.Owner().SetActive(given);
   if (!given) return;
-  cell.AheadText = "IDS_RETURNER_AHEAD";
   cell.LockedText = "IDS_RETURNER_LOCKED";
   cell.Show(RewardItemValue(given->Quantity, given->Reward.GetNoWarning()));
   cell.OnCollect([guid = GuidOf(pass, track), step = _step] {

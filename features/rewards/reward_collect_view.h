@@ -16,7 +16,7 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   void ArrangeTemplate() override;
 
   RewardView& CreateReward(const Reward& reward, RewardOrigin origin);
-  // How many rewards an open incubator still holds; none hides the number.
+  // How many rewards there are still to see, with this one; none hides the number.
   void ShowRemaining(std::optional<size_t> count);
   // The player has met a creature for the first time.
   void ShowNewCreature(const CreatureStaticData& species);

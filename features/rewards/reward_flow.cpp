@@ -1,5 +1,7 @@
 #include "features/rewards/reward_flow.h"
 
+#include <algorithm>
+
 #include "commands/creatures/creature.h"
 #include "commands/framework/command_ids.h"
 #include "commands/rewards/resource_rewards.h"
@@ -57,6 +59,8 @@ void RewardFlow::Prepare() {
 
 Engine::Routine RewardFlow::ShowAll() {
   const Reward::Rewards rewards = _collection.Rewards;
+  for (const Ptr<Reward>& reward : rewards) _remaining += reward->GetRewardSize();
+  _hasSeveral = _remaining > 1;
   for (const Ptr<Reward>& reward : rewards) {
     const bool isLast = reward == rewards.back();
     if (reward->GetRewardAmount() > 0) co_await Show(reward, isLast ? Farewell::Flies : Farewell::Leaves);
@@ -107,6 +111,11 @@ Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
   }
 }
 
+// He sees how many are still to come.
+void RewardFlow::ShowRemaining() {
+  _view->ShowRemaining(_hasSeveral ? std::optional(size_t(std::max(_remaining, 1))) : std::nullopt);
+}
+
 Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
   _view->Invite(whatFor);
   // A scripted game has nobody who taps.
@@ -116,6 +125,7 @@ Engine::Wait RewardFlow::Tap(const std::string& whatFor) {
 }
 
 Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
+  ShowRemaining();
   const Engine::Ref<RewardView> view = _view->CreateReward(*incubator, _collection.Origin);
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
@@ -127,25 +137,25 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   _view->Flash(view->Light());
   GetWorld().Destroy(view->Owner());
 
-  size_t remaining = incubator->RewardList.size();
   for (const Ptr<Reward>& content : incubator->RewardList) {
-    _view->ShowRemaining(remaining--);
-    if (content->GetRewardAmount() > 0) {
-      co_await Show(content, remaining == 0 ? Farewell::Flies : Farewell::Leaves);
-    }
+    const bool isLast = content == incubator->RewardList.back();
+    if (content->GetRewardAmount() > 0) co_await Show(content, isLast ? Farewell::Flies : Farewell::Leaves);
   }
-  _view->ShowRemaining(std::nullopt);
 }
 
 Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
+  ShowRemaining();
+  _remaining--;
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
   const Engine::Ref<RewardView> view = _view->CreateReward(*reward, _collection.Origin);
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };
   co_await view->Appear(isTapped);
   view->Cheer();
+  _isTapped = false;
+  _view->Invite("IDS_CONTINUE");
   if (const auto dna = reward.As<RewardDna>()) co_await AddDna(view, dna);
-  co_await Tap("IDS_CONTINUE");
+  if (!_isTapped) co_await Tap("IDS_CONTINUE");
   _view->Invite("");
   if (farewell == Farewell::Flies) {
     co_await view->FlyTo(_view->TargetOf(*reward));
@@ -170,7 +180,8 @@ Engine::Routine RewardFlow::AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> 
   }
   const int64_t before = creature->Dna;
   _ledger->Add(reward);
-  co_await view->CountDna(_collection.IsInTotals ? 0 : before, creature->Dna);
+  const std::function<bool()> isTapped = [this] { return _isTapped; };
+  co_await view->CountDna(_collection.IsInTotals ? 0 : before, creature->Dna, isTapped);
 }
 
 }  // namespace Zal

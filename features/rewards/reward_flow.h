@@ -27,6 +27,7 @@ class RewardFlow : public Engine::Component {
   Engine::Routine Show(Ptr<Reward> reward, Farewell farewell);
   Engine::Routine ShowIncubator(Ptr<RewardIncubator> incubator);
   Engine::Routine ShowSingle(Ptr<Reward> reward, Farewell farewell);
+  void ShowRemaining();
   Engine::Routine AddDna(Engine::Ref<RewardView> view, Ptr<RewardDna> reward);
   // Asks the player for it; what for is a localisation key.
   Engine::Wait Tap(const std::string& whatFor);
@@ -38,7 +39,8 @@ class RewardFlow : public Engine::Component {
   Engine::Ref<RewardCollectView> _view;
   RewardCollection _collection;
   RewardLedger* _ledger = nullptr;
-  bool _isTapped = false;
+  int32_t _remaining = 0;  // with what is inside of others
+  bool _hasSeveral = false, _isTapped = false;
   OpenPanel _open;
   InputBlock _bars;
   Engine::Listeners _listeners;

@@ -226,14 +226,17 @@ void RewardView::ShowDnaBar(float share, int64_t amount, int64_t needed) {
   Say(_dnaProgress, TextOfNumber(amount) + "/" + TextOfNumber(needed));
 }
 
-Engine::Routine RewardView::CountDna(int64_t from, int64_t to) {
+Engine::Routine RewardView::CountDna(int64_t from, int64_t to, std::function<bool()> isHurried) {
   if (!_creature) co_return;
   const int64_t needed = std::max<int64_t>(_creature->GetCurrentNextMaxDnaAmount(), 1);
   _dnaBar->Owner().SetActive(true);
   Tween<int64_t> count(0.8f, from, to, &Interpolation::Interpolate, &Easing::QuartEaseOut);
   count.OnUpdate.Add(
       [this, needed](int64_t amount, float) { ShowDnaBar(float(amount) / float(needed), amount, needed); });
-  while (count.Play(GetWorld().Clock.Delta())) co_await Engine::NextFrame();
+  while (count.Play(GetWorld().Clock.Delta())) {
+    if (isHurried()) count.Seek(1);
+    co_await Engine::NextFrame();
+  }
 }
 
 void RewardView::Celebrate() {

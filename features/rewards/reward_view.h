@@ -21,7 +21,7 @@ class RewardView : public Engine::Component {
   // doesn't want to wait.
   Engine::Routine Appear(std::function<bool()> isHurried);
   // The DNA bar follows what the player has of the species.
-  Engine::Routine CountDna(int64_t from, int64_t to);
+  Engine::Routine CountDna(int64_t from, int64_t to, std::function<bool()> isHurried);
   // What is closed trembles until it bursts.
   Engine::Routine Open();
   // Rare things are greeted with confetti.

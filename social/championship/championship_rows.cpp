@@ -15,6 +15,7 @@
 #include "social/profiles/open_profile.h"
 #include "social/profiles/profile_info_provider.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -78,7 +79,8 @@ void ContributorRow::Show(const Contributor& contributor) {
   MakeSurface(*_surface, Engine::Hex(isPlayer ? 0x3F76B5 : 0x34557D));
   _rank->SetText(contributor.Rank > 0 ? std::to_string(contributor.Rank) : "");
   _picture->Owner().SetActive(isMember);
-  if (isMember) _picture->ShowPlayerBadge(KnownNames::Instance().IconOf(contributor.Account));
+  const int64_t account = contributor.Account;
+  if (isMember) ShowPlayerBadge(*_picture, KnownNames::Instance().IconOf(account), account);
   _name->SetText(contributor.Name.empty() ? "…" : contributor.Name);
   std::string role =
       isMember ? GuildRoleText(GuildProvider::Instance().RoleOfMember(contributor.Account)) : "";

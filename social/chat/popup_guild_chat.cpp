@@ -28,7 +28,7 @@ namespace {
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 40, WIDTH = ChatMessageRow::WIDTH;
 // Distances from the screen's lower edge.
 constexpr float FOOT = 36, INPUT_HEIGHT = 104, LIST = FOOT + INPUT_HEIGHT + 2 * GAP;
-constexpr float SEND_WIDTH = 300, GIFT_WIDTH = 190;
+constexpr float SEND_WIDTH = 300, GIFT_WIDTH = 190, RULES_HEIGHT = 160;
 // How far the list must be pulled past its upper end.
 constexpr float SCROLL_TOP_EPSILON = 0.075f;
 constexpr float REFRESH_INTERVAL = 30;
@@ -74,7 +74,9 @@ void PopupGuildChat::Describe(Fields& fields) {
   fields("_scrollRect", _scrollRect);
   fields("_scrollBottom", _scrollBottom);
   fields("_messageInput", _messageInput);
+  fields("_rules", _rules);
   fields("_guideline", _guideline);
+  fields("_acceptButton", _acceptButton);
   fields("_sendButton", _sendButton);
   fields("_giftButton", _giftButton);
   fields("_giftBadge", _giftBadge);
@@ -100,8 +102,13 @@ void PopupGuildChat::ArrangeTemplate() {
   PlacePart(*_scrollBottom, {540 - 200, LIST + GAP, 400, 72});
   PlacePart(*_messageInput, {MARGIN, FOOT, WIDTH - SEND_WIDTH - GAP, INPUT_HEIGHT});
   PlacePart(*_sendButton, {MARGIN + WIDTH - SEND_WIDTH, FOOT, SEND_WIDTH, INPUT_HEIGHT});
-  PlacePart(*_guideline, {MARGIN, FOOT, WIDTH - SEND_WIDTH - GAP, INPUT_HEIGHT});
-  StyleLabel(*_guideline, 30, Engine::TextAlignment::Left);
+  PlacePart(*_rules, {MARGIN, LIST, WIDTH, RULES_HEIGHT});
+  MakeSurface(*_rules, Engine::Hex(0x3F76B5));
+  for (Engine::SceneObject* const part : {&_guideline->Owner(), &_acceptButton->Owner()})
+    part->SetParent(&_rules->Owner(), Engine::KeepPlace::Local);
+  PlacePart(*_guideline, {30, 0, WIDTH - SEND_WIDTH - 60, RULES_HEIGHT});
+  PlacePart(*_acceptButton, {WIDTH - SEND_WIDTH, 28, SEND_WIDTH - 30, INPUT_HEIGHT});
+  StyleLabel(*_guideline, 34, Engine::TextAlignment::Left);
   _guideline->Wraps = true;
   _messageInput->CharacterLimit = ChatController::MAXIMUM_MESSAGE_SIZE;
 }
@@ -116,9 +123,8 @@ void PopupGuildChat::OnEnabled() {
   CloseOnClick(_closeButton);
   Zal::SetLabel(*_giftButton, Localize("IDS_GIFT_BUTTON"));
   _listeners.Add(_giftButton->Clicked, &PopupGuildGifts::Open);
-  _listeners.Add(_sendButton->Clicked, [this] {
-    ChatController::Instance().IsGuidelineAccepted() ? void(Start(Send())) : AcceptGuideline();
-  });
+  _listeners.Add(_acceptButton->Clicked, this, &PopupGuildChat::AcceptGuideline);
+  _listeners.Add(_sendButton->Clicked, [this] { Start(Send()); });
   _listeners.Add(_messageInput->Submitted, [this] { Start(Send()); });
   _listeners.Add(_scrollBottom->Clicked, this, &PopupGuildChat::ScrollToNewest);
   const auto refresh = [this](const auto&...) { _untilRefresh = 0; };
@@ -132,7 +138,7 @@ void PopupGuildChat::OnEnabled() {
   _listeners.Add(EventDelegate::PresenceStatusChanged, refresh);
   _isAtEnd = true;
   _untilRefresh = 0;
-  ShowFoot();
+  ShowRules();
   if (ChatController::Instance().IsGuidelineAccepted()) Start(BeginToWrite());
 }
 
@@ -195,7 +201,7 @@ void PopupGuildChat::ShowMessages() {
   chat.MarkSeen();
   const bool isThere = chat.IsConnectedToChannel();
   _connectivityText->SetText(isThere ? "" : Localize("IDS_CONNECTING_TO_CHAT_SERVER"));
-  ShowFoot();
+  ShowRules();
 }
 
 void PopupGuildChat::ScrollToNewest() {
@@ -212,17 +218,20 @@ void PopupGuildChat::LoadOlder() {
 
 // --- What the player says
 
-void PopupGuildChat::ShowFoot() {
+void PopupGuildChat::ShowRules() {
   const bool isAccepted = ChatController::Instance().IsGuidelineAccepted();
-  _messageInput->Owner().SetActive(isAccepted);
-  _guideline->Owner().SetActive(!isAccepted);
+  _messageInput->SetInteractable(isAccepted);
+  _sendButton->SetInteractable(isAccepted);
+  _rules->Owner().SetActive(!isAccepted);
+  Engine::RectOf(*_scrollRect).SetOffsetMin({MARGIN, isAccepted ? LIST : LIST + RULES_HEIGHT + GAP});
   _guideline->SetText(Localize("IDS_CHAT_GUIDELINE"));
-  Zal::SetLabel(*_sendButton, Localize(isAccepted ? "IDS_LOBBY_CHAT_SEND" : "IDS_CHAT_ACCEPT_GUIDELINE"));
+  Zal::SetLabel(*_acceptButton, Localize("IDS_CHAT_ACCEPT_GUIDELINE"));
+  Zal::SetLabel(*_sendButton, Localize("IDS_LOBBY_CHAT_SEND"));
 }
 
 void PopupGuildChat::AcceptGuideline() {
   EventDelegate::OnAcceptChatGuideline();
-  ShowFoot();
+  ShowRules();
   _messageInput->Focus();
 }
 

@@ -40,7 +40,7 @@ class PopupGuildChat : public Popup {
   void OnCreated() override;
   void OnFrame() override;
   void ShowMessages();
-  void ShowFoot();
+  void ShowRules();
   void ScrollToNewest();
   void LoadOlder();
   void AcceptGuideline();
@@ -52,8 +52,9 @@ class PopupGuildChat : public Popup {
   Ref<Engine::ScrollView> _scrollRect;
   Ref<Button> _scrollBottom;
   Ref<ChatInput> _messageInput;
+  Ref<Engine::GradientImage> _rules;  // over the newest messages, until he agrees
   Ref<Text> _guideline;
-  Ref<Button> _sendButton;  // also agrees to the rules
+  Ref<Button> _acceptButton, _sendButton;
   Ref<Button> _giftButton, _closeButton;
   Ref<CallToActionNotification> _giftBadge;
 

@@ -13,6 +13,7 @@
 #include "social/presence/presence_controller.h"
 #include "social/profiles/last_login_provider.h"
 #include "social/profiles/open_profile.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -107,7 +108,7 @@ void FriendRow::Show(const Person& person) {
   _heading->Owner().SetActive(false);
   for (Engine::SceneObject* const part : {&_picture->Owner(), &_name->Owner(), &_relation->Owner()})
     part->SetActive(true);
-  _picture->ShowPlayerBadge(person.Gamer.IconId);
+  ShowPlayerBadge(*_picture, person.Gamer.IconId, person.Account);
   _name->SetText(GamerIdProvider::GetPseudoFromGamerId(person.Gamer.GamerId));
   const auto show = [](Engine::Button& button, bool isShown, const char* label) {
     button.Owner().SetActive(isShown);

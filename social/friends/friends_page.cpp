@@ -14,6 +14,10 @@ namespace Zal {
 
 using Kind = enum Person::Kind;
 
+namespace {
+void AskSomebody() { PopupManager::Instance().Show(PopupAddFriend::POPUP_ID); }
+}  // namespace
+
 void FriendsPage::Describe(Engine::Fields& fields) {
   fields("_searchInput", _searchInput);
   fields("_clearButton", _clearButton);
@@ -21,6 +25,7 @@ void FriendsPage::Describe(Engine::Fields& fields) {
   fields("_addButton", _addButton);
   fields("_message", _message);
   fields("_list", _list);
+  fields("_nothingHere", _nothingHere);
 }
 
 void FriendsPage::ArrangeTemplate() {
@@ -51,6 +56,7 @@ void FriendsPage::ArrangeTemplate() {
   list.Stretch();
   list.SetOffsetMin({SIDE, 0});
   list.SetOffsetMax({-SIDE, -TOP - HEIGHT - 86});
+  _nothingHere->PlaceAtFoot();
 }
 
 void FriendsPage::OnEnabled() {
@@ -61,7 +67,8 @@ void FriendsPage::OnEnabled() {
   label(*_sortButton, "IDS_FRIENDS_SORT");
   _searchInput->Placeholder->Owner().Get<Engine::Text>()->SetText(Localize("IDS_FRIENDS_SEARCH"));
   if (!_isComplete) _message->SetText(Localize("IDS_FRIENDS_LOADING"));
-  _listeners.Add(_addButton->Clicked, [] { PopupManager::Instance().Show(PopupAddFriend::POPUP_ID); });
+  _listeners.Add(_addButton->Clicked, &AskSomebody);
+  _nothingHere->Hide();
   _listeners.Add(_sortButton->Clicked, [this] { PopupSortFriends::Open(_order); });
   _listeners.Add(_searchInput->Changed, this, &FriendsPage::OnSearchTyped);
   _listeners.Add(_clearButton->Clicked, [this] { _searchInput->SetText(""); });
@@ -158,10 +165,12 @@ void FriendsPage::ShowPeople() {
 void FriendsPage::ShowMessage(bool hasFriends, bool isAnybodyFound) {
   const char* const key = _searchError                                          ? _searchError
                           : !isAnybodyFound && !_searchInput->GetText().empty() ? "IDS_FRIENDS_SEARCH_NOBODY"
-                          : !hasFriends                                         ? "IDS_FRIENDS_NONE"
                           : PresenceController::Instance().IsDisabled()         ? "IDS_PRESENCE_DISABLED"
                                                                                 : nullptr;
   _message->SetText(key ? Localize(key) : "");
+  constexpr size_t ROOM = 6;  // rows above it
+  if (hasFriends || _rows.size() > ROOM || !_searchInput->GetText().empty()) return _nothingHere->Hide();
+  _nothingHere->Say({"IDS_FRIENDS_NONE", "IDS_FRIENDS_ADD", &AskSomebody});
 }
 
 void FriendsPage::SetCell(Engine::SceneObject& cell, int32_t index) {

@@ -1,6 +1,7 @@
 // Where players meet those whom they know, and find others. They answer here who has asked them, too. A search finds people by
 // any part of their names.
 #pragma once
+#include "creatures/figure/nothing_here.h"
 #include "engine/interface/input_field.h"
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
@@ -31,6 +32,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   Engine::Ref<Engine::Button> _clearButton, _sortButton, _addButton;
   Engine::Ref<Engine::Text> _message;
   Engine::Ref<Engine::RecyclingList> _list;
+  Engine::Ref<NothingHere> _nothingHere;
 
   // Somebody, or the heading of a section.
   struct Row {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_group.h"
@@ -10,6 +11,7 @@
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -39,7 +41,7 @@ void PictureCell::Show(int32_t iconIndex, bool isChosen) {
   _iconIndex = iconIndex;
   _pictureButton->Owner().GetBelow<Text>(Engine::Search::All)->SetText("");
   _pictureButton->SetInteractable(!isChosen);
-  _picture->ShowPlayerBadge(iconIndex);
+  ShowPlayerBadge(*_picture, iconIndex, RunningGame::Current().AccountId());
 }
 
 // --- All of them

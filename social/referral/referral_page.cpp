@@ -16,6 +16,7 @@
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
@@ -114,7 +115,7 @@ void ReferralCard::Show(const RecruitSlotProgress& progress) {
   const std::string name = KnownNames::Instance().Of(info.FriendAccountId);
   _name->SetText((name.empty() ? "…" : name) + "  <size=75%>" +
                  Localize("IDS_CONTAINER_LEVEL", {info.CurrentLevel}) + "</size>");
-  _picture->ShowPlayerBadge(KnownNames::Instance().IconOf(info.FriendAccountId));
+  ShowPlayerBadge(*_picture, KnownNames::Instance().IconOf(info.FriendAccountId), info.FriendAccountId);
   const int32_t tier = progress.CurrentProgressTier;
   const std::string next =
       tier >= std::ssize(Tiers())
@@ -175,6 +176,7 @@ void ReferralPage::Describe(Engine::Fields& fields) {
   fields("_invitationText", _invitationText);
   fields("_inviteButton", _inviteButton);
   fields("_scrollRect", _scrollRect);
+  fields("_nothingHere", _nothingHere);
 }
 
 void ReferralPage::ArrangeTemplate() {
@@ -191,6 +193,7 @@ void ReferralPage::ArrangeTemplate() {
   list.SetOffsetMin({MARGIN, GAP});
   list.SetOffsetMax({-MARGIN, -MESSAGE - BUTTON - LINE - 4 * GAP});
   _scrollRect->ScrollsHorizontally = false;
+  _nothingHere->PlaceAtFoot();
 }
 
 void ReferralPage::OnCreated() { _container = BeginAtTop(*_scrollRect); }
@@ -236,6 +239,7 @@ void ReferralPage::Refresh() {
     card.Show(progress);
   });
   _scrollRect->Content->SetSizeDelta({0, top});
+  all.empty() ? _nothingHere->Say({"IDS_RAF_NONE"}) : _nothingHere->Hide();
   ShowPlaces();
 }
 

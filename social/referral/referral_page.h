@@ -1,6 +1,7 @@
 // Whom the player has brought into the game, and who has brought him, with a reward for each level that a recruit reaches. He invites
 // others here.
 #pragma once
+#include "creatures/figure/nothing_here.h"
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/scroll_view.h"
 #include "features/rewards/lists/collectable_reward.h"
@@ -74,6 +75,7 @@ class ReferralPage : public Engine::Component {
   Engine::Ref<Engine::ScrollView> _scrollRect;
   Engine::Ref<Engine::SceneObject> _container;
   Rows<ReferralCard> _cards{_container};
+  Engine::Ref<NothingHere> _nothingHere;
   Engine::Listeners _listeners;
 };
 

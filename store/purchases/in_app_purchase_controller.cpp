@@ -184,9 +184,11 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
   wait.reset();
   if (registered == Registered::Unseen) {
     ShowUnseen({*paid.Transaction}).Forget();
-  } else if (registered != Registered::Here) {
+  } else if (registered != Registered::Here && registered != Registered::Worth) {
     ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
   }
+  if (registered == Registered::Worth)
+    Instance().Start(Instance().NameArrived(*paid.Transaction, "IDS_STORE_ARRIVED_AS_GEMS"));
   co_return ErrorStore::None;
 }
 
@@ -254,7 +256,7 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   const MoneyProduct* const product = Instance().FindProduct(transaction.ProductKey);
   if (product && product->SubscriptionId > 0)
     EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);
-  co_return isUnseen ? Registered::Unseen : Registered::Here;
+  co_return isUnseen ? Registered::Unseen : answer->IsWorth ? Registered::Worth : Registered::Here;
 }
 
 Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
@@ -268,7 +270,8 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
     const Registered registered = co_await registering;
     if (registered == Registered::Unanswered) break;
     if (registered == Registered::Unseen) unseen.push_back(transaction);
-    if (registered == Registered::Here && self) Start(NameArrived(transaction));
+    if (registered == Registered::Here && self) Start(NameArrived(transaction, "IDS_STORE_ARRIVED"));
+    if (registered == Registered::Worth && self) Start(NameArrived(transaction, "IDS_STORE_ARRIVED_AS_GEMS"));
   }
   if (self) _isDelivering = false;
   if (unseen.empty()) co_return;
@@ -276,19 +279,22 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   co_await shown;
 }
 
-Engine::Routine InAppPurchaseController::NameArrived(Transaction paid) {
+Engine::Routine InAppPurchaseController::NameArrived(Transaction paid, const char* textKey) {
   const auto isComing = [&paid] {
     return std::ranges::count(PlatformStore::UnderWay(), paid.Id, &Transaction::Id) > 0 ||
            RewardCollectController::Instance().IsCollecting();
   };
   while (isComing()) co_await Engine::Seconds(0.2f);
-  ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_STORE_ARRIVED", {NamesOf({paid})}));
+  // After a cut line, the same payment is registered again.
+  if (_named.insert(paid.Id).second)
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize(textKey, {NamesOf({paid})}));
 }
 
 // With all that a purchase may change besides. The line may break once more: until the goods are here, the device remembers
 // what was paid.
 Engine::Task<> InAppPurchaseController::ShowUnseen(std::vector<Transaction> paid) {
   const std::string names = NamesOf(paid);
+  for (const Transaction& transaction : paid) Instance()._named.insert(transaction.Id);
   const auto confirm = [paid = std::move(paid)] {
     Ask(GetStoreItemsList_Request()).Forget();
     Ask(GetPlayerStatus_Request()).Forget();

@@ -43,7 +43,8 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
 
  private:
   // What the server makes of a payment. Goods that he has yet to see were lost on their way, or belong together with others.
-  enum class Registered { Unanswered, Refused, Here, Unseen };
+  // For what is over, or his already, he gets its worth.
+  enum class Registered { Unanswered, Refused, Here, Worth, Unseen };
 
   void OnEnabled() override;
   void OnFrame() override;
@@ -55,7 +56,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   static Engine::Task<Registered> Register(Transaction transaction, Delivery delivery);
   static Engine::Task<> ShowUnseen(std::vector<Transaction> paid);
   // He may be doing something else by now: once he has seen what it brings, he reads what that was for.
-  static Engine::Routine NameArrived(Transaction paid);
+  Engine::Routine NameArrived(Transaction paid, const char* textKey);
   void CountPayment(const std::string& productKey) const;
   // The answer that told of it has never come.
   void ReportLost(const Transaction& paid, const RegisterPayment_Request& payment,
@@ -67,6 +68,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   bool _isPaying = false, _isDelivering = false;
   double _nextLook = 0;
   std::set<std::string> _latest;   // payments made since the server told what the player has
+  std::set<std::string> _named;    // payments of which he has read what they were for
   std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };

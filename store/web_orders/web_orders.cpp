@@ -5,10 +5,12 @@
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/webstore_purchases.h"
 #include "commands/store/store_messages.h"
+#include "core/util/localize.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "store/offers/offer_moments.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -38,6 +40,10 @@ Engine::Task<> WebstorePurchasesController::Show() {
     PopupMissedRewards::OpenPopup(answer->Purchases, open, PopupMissedRewards::Source::Web, incubators);
   const auto closed = seen.GetTask();
   co_await closed;
+  // A pass brings more than what he has just seen.
+  if (!answer->NameKey.empty())
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        Localize("IDS_STORE_ARRIVED", {Localize(answer->NameKey)}));
   const auto updated = MissedRewardBatchUpdate::StartUpdate();
   co_await updated;
   Ask(GetStoreItemsList_Request()).Forget();  // some items are sold only so often

@@ -1,8 +1,10 @@
 #include "ui/results/result_top_rank.h"
 
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "social/gamer_id_provider.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -56,7 +58,7 @@ void ResultTopRank::Show(int64_t rank, int64_t score) {
   const GamerInfos own = GamerIdProvider::Instance().GetMyGamerInfo();
   if (!own.empty()) {
     _pseudo->SetText(GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId));
-    _gamerIcon->ShowPlayerBadge(own.begin()->second.IconId);
+    ShowPlayerBadge(*_gamerIcon, own.begin()->second.IconId, RunningGame::Current().AccountId());
   }
   _trophyCount->SetText(std::to_string(score));
   SetLabel(*CloseButton, Localize("IDS_CONTINUE"));

@@ -160,7 +160,7 @@ void OpenPaidTrack(Account& player, const ItemSold& bought) {
   BattlePass& pass = PassOf(player);
   const auto needed = ProductOf(*season, PassNeededFor(sold, pass));
   const int64_t enough = needed ? PriceInCents(player.World, *needed) : 0;
-  GiveWorth(player, bought.Payout, PriceInCents(player.World, bought.Item) - enough);
+  GiveWorth(player, bought, PriceInCents(player.World, bought.Item) - enough);
   const bool isNowGrand = sold != SoldPass::Premium && !pass.PlayerOwnsGrandPremiumPass;
   pass.PlayerOwnsPass = true;
   pass.PlayerOwnsGrandPremiumPass |= isNowGrand;

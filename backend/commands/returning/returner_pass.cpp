@@ -201,8 +201,7 @@ void CheckPaidTrack(Account& player, const ItemAsked& asked) {
 void OpenPaidTrack(Account& player, const ItemSold& sold) {
   if (!PaidTrackItem(player, sold.Item.ItemGUID)) return;
   WBReturnerPass* const pass = PassOpenedBy(player, sold.Item.ItemGUID);
-  if (!pass || pass->PlayerOwnsPass)
-    return GiveWorth(player, sold.Payout, PriceInCents(player.World, sold.Item));
+  if (!pass || pass->PlayerOwnsPass) return GiveWorth(player, sold, PriceInCents(player.World, sold.Item));
   pass->PlayerOwnsPass = sold.Answer.IsWelcomeBackReturnerPass = true;
 }
 

@@ -119,10 +119,9 @@ Ptr<StoreItemObject> GemsFor(World& world, const PricedProduct& product, const s
   return item;
 }
 
-// It is paid: there is always something for it.
+// None for what nobody sells any more.
 Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request& payment,
-                                  const PricedProduct& product) {
-  const PurchaseIntent intent = FindIntent(player, payment);
+                                  const PurchaseIntent& intent) {
   if (const auto offer = FindOffer(player.World, intent)) return offer;
   Ptr<StoreItemObject> elsewhere;
   player.Did(ItemSought{intent.StoreItemGuid, elsewhere});
@@ -130,7 +129,7 @@ Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request
   if (const auto item = StoreItemObject::Find(intent.StoreItemGuid)) return item;
   for (const auto& [each, _] : GetTable<StoreItemData>())
     if (const auto item = StoreItemObject::Find(each); Costs(item, payment.ProductKey)) return item;
-  return GemsFor(player.World, product, intent.StoreItemGuid);
+  return nullptr;
 }
 
 void AnswerAgain(const Account& player, const PaidTransaction& known, const RegisterPayment_Request& request,
@@ -149,13 +148,18 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
     throw Refused(CommandResults::THIRD_PARTY_ERROR);
   if (const auto* const known = session.World->States.Find<PaidTransaction>(request.TransactionId))
     return AnswerAgain(player, *known, request, answer);
-  const auto item = FindPaidItem(player, request, *product);
+  const PurchaseIntent intent = FindIntent(player, request);
+  auto item = FindPaidItem(player, request, intent);
+  const bool isOver = !intent.StoreItemGuid.empty() && (!item || item->ItemGUID != intent.StoreItemGuid);
+  // It is paid: there is always something for it.
+  if (!item) item = GemsFor(player.World, *product, intent.StoreItemGuid);
   answer.StoreItemGuid = item->ItemGUID;
   PostTransaction goods;
   goods.Result = CommandResults::OK;
   goods.Purchase.emplace().TransactionId = request.TransactionId;
   const ResourceReport report(player);
   Sell(player, *item, PaidWith::RealMoney, *goods.Purchase);
+  answer.IsWorth = isOver || goods.Purchase->IsWorth;
   const ChangeReason reason = ReasonOfPayment(request.ProductKey);
   report.Tell(reason, answer.Log);
   if (answer.Log) SayCause(*answer.Log, reason);

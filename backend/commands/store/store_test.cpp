@@ -284,13 +284,17 @@ TEST_F(StoreTest, NothingThatIsPaidIsLost) {
   EXPECT_EQ(gainFrom("pass_grand_premium", "pass_grand"), 550);
   EXPECT_GT(gainFrom("pass_premium", "pass_premium"), 1400) << "he has more than that already";
   Look([](Account& player) { EXPECT_TRUE(PassOf(player).PlayerOwnsGrandPremiumPass) << "still"; });
+  RegisterPayment_Request payment;
+  payment.TransactionId = "once more", payment.StoreItemGuid = payment.ProductKey = "pass_premium";
+  EXPECT_TRUE(Ask(payment).IsWorth) << "he is told why it is gems";
 
   const std::string offer = GoToEvent("Trail pack");
   EXPECT_EQ(Intend(offer, "trail_pack"), CommandResults::OK);
   World->Clock.Advance(Orvex::TimeSpan::FromDays(80));
-  RegisterPayment_Request payment;
   payment.TransactionId = payment.StoreItemGuid = offer, payment.ProductKey = "trail_pack";
-  EXPECT_EQ(Ask(payment).StoreItemGuid, offer) << "though it was over long ago";
+  const auto late = Ask(payment);
+  EXPECT_EQ(late.StoreItemGuid, offer) << "though it was over long ago";
+  EXPECT_FALSE(late.IsWorth);
 }
 
 TEST_F(StoreTest, TheGuideSellsItsOffersOnceAndOnTheirDays) {

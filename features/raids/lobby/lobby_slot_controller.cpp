@@ -10,6 +10,7 @@
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -52,7 +53,8 @@ void LobbySlotController::Refresh(const Ptr<LobbyPlayer>& player, int64_t ownerI
   _kickButton->SetInteractable(!isMatchmakingOn);
   if (!player) return ShowFree(isMyLobby, isMatchmakingOn);
   _gamerIcon->Owner().SetActive(true);
-  if (!former || former->AccountId != player->AccountId) _gamerIcon->ShowPlayerBadge(player->PlayerGamerIcon);
+  if (!former || former->AccountId != player->AccountId)
+    ShowPlayerBadge(*_gamerIcon, player->PlayerGamerIcon, player->AccountId);
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(player->ProfileName);
   _gamerName->SetText(player->AccountId == ownerId ? "★ " + name : name);
   _gamerName->Colour = player->AccountId == me ? OWN : OTHERS;

@@ -4,6 +4,7 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_extension.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -28,7 +29,7 @@ void PopupLobbyKickPlayer::SetPopupParameters(const Parameters& parameters) {
   _lobbyPlayer = parameters.getParam<Ptr<LobbyPlayer>>(PLAYER_KEY);
   _lobbyLoopUuid = parameters.getParam<std::string>(LOBBY_KEY);
   if (!_lobbyPlayer) return ClosePopup();
-  _gamerIcon->ShowPlayerBadge(_lobbyPlayer->PlayerGamerIcon);
+  ShowPlayerBadge(*_gamerIcon, _lobbyPlayer->PlayerGamerIcon, _lobbyPlayer->AccountId);
   const std::string name = GamerIdProvider::GetPseudoFromGamerId(_lobbyPlayer->ProfileName);
   _gamerName->SetText(Localize("IDS_RAID_PLAYER_REMOVED_DESC", {name}));
 }

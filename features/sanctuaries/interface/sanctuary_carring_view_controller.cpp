@@ -25,6 +25,7 @@
 #include "session/time/time_util.h"
 #include "social/gamer_id_provider.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -161,7 +162,7 @@ Engine::Task<> SanctuaryCarringViewController::ShowOwner(int64_t account) {
   const GamerInfo& owner = known.at(account);
   self->_owner->SetText(GamerIdProvider::GetPseudoFromGamerId(owner.GamerId));
   self->_ownerIcon->Owner().SetActive(true);
-  self->_ownerIcon->ShowPlayerBadge(owner.IconId);
+  ShowPlayerBadge(*self->_ownerIcon, owner.IconId, account);
 }
 
 // Others may have asked, too, about somebody else.

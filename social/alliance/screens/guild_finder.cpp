@@ -21,6 +21,7 @@ void GuildFinder::Describe(Engine::Fields& fields) {
   fields("_searchButton", _searchButton);
   fields("_message", _message);
   fields("_list", _list);
+  fields("_nothingHere", _nothingHere);
 }
 
 void GuildFinder::ArrangeTemplate() {
@@ -51,6 +52,7 @@ void GuildFinder::ArrangeTemplate() {
   list.Stretch();
   list.SetOffsetMin({SIDE, 16});
   list.SetOffsetMax({-SIDE, -TOP - (HEIGHT + GAP) * 2 - 80});
+  _nothingHere->PlaceAtFoot();
 }
 
 void GuildFinder::OnEnabled() {
@@ -69,6 +71,7 @@ void GuildFinder::OnEnabled() {
   _listeners.Add(_searchButton->Clicked, [this] { Start(Search()); });
   _listeners.Add(_nameInput->Changed, this, &GuildFinder::OnNameTyped);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildFinder::Refresh);
+  _nothingHere->Hide();
   _list->Initialise(*this);
   OnNameTyped(_nameInput->GetText());
   Refresh();
@@ -103,6 +106,8 @@ Engine::Routine GuildFinder::ShowGuilds() {
   const auto open = std::ranges::find(guilds, GuildType::Open, &OrvexNet::ActiveGuild::Type);
   _bestOpenGuild = open == guilds.end() ? 0 : open->GuildId;
   _list->ReloadData();
+  constexpr size_t ROOM = 4;  // rows above it
+  _shown.size() > ROOM ? _nothingHere->Hide() : _nothingHere->Say({"IDS_ALLIANCE_WHY"});
 }
 
 GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::GuildInvitation& invitation,

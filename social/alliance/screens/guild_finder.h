@@ -1,5 +1,6 @@
 // For players without an alliance: who has invited them, which they may like, and how they find or found one.
 #pragma once
+#include "creatures/figure/nothing_here.h"
 #include "engine/interface/input_field.h"
 #include "engine/interface/recycling_list.h"
 #include "engine/scene/routine.h"
@@ -35,6 +36,7 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   Engine::Ref<Engine::InputField> _nameInput;
   Engine::Ref<Engine::Button> _searchButton, _createButton, _joinAnyButton;
   Engine::Ref<Engine::RecyclingList> _list;
+  Engine::Ref<NothingHere> _nothingHere;
   std::vector<GuildRow::Entry> _shown;
   int64_t _bestOpenGuild = 0;
   Engine::RoutineHandle _showing;

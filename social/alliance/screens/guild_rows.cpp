@@ -13,13 +13,14 @@
 #include "social/chat/chat_controller.h"
 #include "social/presence/presence_controller.h"
 #include "social/profiles/last_login_provider.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = 20, PICTURE = 110, TEXT_LEFT = MARGIN + PICTURE + 24;
+constexpr float MARGIN = 20, PICTURE = 110, RANK = 70;
 constexpr float BUTTON_WIDTH = 200, BUTTON_HEIGHT = 90;
 
 // Beside the row's edge, in the middle of its height.
@@ -54,12 +55,12 @@ void PersonRow::ArrangeTemplate() {
   surface.Add<Engine::Image>().SetAlpha(0);
   surface.SetSiblingIndex(0);
   Engine::RectOf(surface).Stretch();
-  PutAtEdge(Picture(), 0, MARGIN, {PICTURE, PICTURE});
+  PutAtEdge(Picture(), 0, MARGIN + _head, {PICTURE, PICTURE});
   float middle = 0.68f;
   for (const auto& text : {_name, _line}) {
     text->Rect().SetAnchors({0, middle}, {1, middle});
     text->Rect().SetPivot({0, 0.5f});
-    text->Rect().SetAnchoredPosition({TEXT_LEFT, 0});
+    text->Rect().SetAnchoredPosition({TextLeft(), 0});
     text->Alignment = Engine::TextAlignment::Left;
     middle = 0.3f;
   }
@@ -69,6 +70,8 @@ void PersonRow::ArrangeTemplate() {
   PutAtEdge(Engine::RectOf(*_agreeButton), 1, -MARGIN, {BUTTON_WIDTH, BUTTON_HEIGHT});
   PutAtEdge(Engine::RectOf(*_refuseButton), 1, -MARGIN * 2 - BUTTON_WIDTH, {BUTTON_WIDTH, BUTTON_HEIGHT});
 }
+
+float PersonRow::TextLeft() const { return MARGIN + _head + PICTURE + 24; }
 
 void PersonRow::OnEnabled() {
   _listeners.Add(_agreeButton->Clicked, [this] { Do(_agreed); });
@@ -92,7 +95,7 @@ void PersonRow::ShowButtons(const std::string& agree, Action onAgree, const std:
   _refused = std::move(onRefuse);
   const float count = float(!agree.empty()) + float(!refuse.empty());
   for (const auto& text : {_name, _line})
-    text->Rect().SetSizeDelta({-TEXT_LEFT - MARGIN - count * (BUTTON_WIDTH + MARGIN), 50});
+    text->Rect().SetSizeDelta({-TextLeft() - MARGIN - count * (BUTTON_WIDTH + MARGIN), 50});
 }
 
 // --- An alliance
@@ -118,16 +121,15 @@ void GuildMemberRow::Describe(Engine::Fields& fields) {
   PersonRow::Describe(fields);
 }
 
+GuildMemberRow::GuildMemberRow() : PersonRow(RANK) {}
+
 void GuildMemberRow::ArrangeTemplate() {
   PersonRow::ArrangeTemplate();
   PutAtEdge(_trophies->Rect(), 1, -MARGIN, {BUTTON_WIDTH, 50});
   _trophies->Alignment = Engine::TextAlignment::Right;
   _trophies->FontSize = 34;
-  _rank->Rect().SetAnchors({0, 1}, {0, 1});
-  _rank->Rect().SetPivot({0, 1});
-  _rank->Rect().SetAnchoredPosition({MARGIN / 2, -MARGIN / 2});
-  _rank->Rect().SetSize({56, 44});
-  _rank->FontSize = 32;
+  PutAtEdge(_rank->Rect(), 0, MARGIN, {RANK - 10, 60});
+  _rank->FontSize = 40;
   _rank->IsBold = true;
 }
 
@@ -146,7 +148,7 @@ void GuildMemberRow::OnEnabled() {
 
 void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(bool)> onAnswer) {
   _entry = entry;
-  _picture->ShowPlayerBadge(entry.IconId);
+  ShowPlayerBadge(*_picture, entry.IconId, entry.Account);
   const int64_t account = entry.Account;
   ShowLines(entry.Name, WithTimeLeft(Localize("IDS_REQUESTED_TO_JOIN"), entry.AskingUntil));
   if (entry.IsAsking) {

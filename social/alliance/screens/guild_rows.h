@@ -25,6 +25,8 @@ class PersonRow : public Engine::Component, public Engine::ClickHandler {
   void OnPointerClick(const Engine::PointerEvent&) override { Do(_tapped); }
 
  protected:
+  // Before the picture, so much room is left.
+  explicit PersonRow(float head = 0) : _head(head) {}
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   virtual Engine::RectTransform& Picture() = 0;
@@ -42,6 +44,9 @@ class PersonRow : public Engine::Component, public Engine::ClickHandler {
     if (action) action();
   }
 
+  float TextLeft() const;
+
+  const float _head;
   Engine::Ref<Engine::Button> _agreeButton, _refuseButton;
   Action _tapped, _agreed, _refused;
 };
@@ -75,6 +80,7 @@ class GuildMemberRow : public PersonRow {
     bool IsAsking = false;  // he is no member yet
     int64_t AskingUntil = 0;
   };
+  GuildMemberRow();
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   // Whoever asks to come in is answered yes or no.

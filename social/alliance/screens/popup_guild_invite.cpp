@@ -6,8 +6,8 @@
 #include "engine/device/device.h"
 #include "engine/interface/layout_group.h"
 #include "social/friendships/friend_provider.h"
-#include "social/gamer_id_provider.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -19,9 +19,9 @@ void GuildGuestRow::Describe(Engine::Fields& fields) {
   PersonRow::Describe(fields);
 }
 
-void GuildGuestRow::Show(const std::string& name, int64_t iconId, Action invite) {
-  _picture->ShowPlayerBadge(iconId);
-  ShowLines(name, Localize("IDS_ALLIANCE_NO_ALLIANCE"));
+void GuildGuestRow::Show(int64_t account, const GamerInfo& info, Action invite) {
+  ShowPlayerBadge(*_picture, info.IconId, account);
+  ShowLines(GamerIdProvider::GetPseudoFromGamerId(info.GamerId), Localize("IDS_ALLIANCE_NO_ALLIANCE"));
   ShowButtons(Localize("IDS_ALLIANCE_INVITE"), std::move(invite), "", nullptr);
 }
 
@@ -69,8 +69,7 @@ Engine::Routine PopupGuildInvite::ShowFriends() {
   const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(friends);
   const GamerInfos infos = co_await named;
   _rows.Show(infos, [this](GuildGuestRow& row, const auto& info) {
-    row.Show(GamerIdProvider::GetPseudoFromGamerId(info.second.GamerId), info.second.IconId,
-             [this, account = info.first] { Start(Invite(account)); });
+    row.Show(info.first, info.second, [this, account = info.first] { Start(Invite(account)); });
   });
   _friends->SetActive(_rows.Count() > 0);
 }

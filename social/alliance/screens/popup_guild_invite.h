@@ -3,6 +3,7 @@
 #include "engine/interface/input_field.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/screens/guild_rows.h"
+#include "social/gamer_id_provider.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
 
@@ -11,7 +12,7 @@ namespace Zal {
 class GuildGuestRow : public PersonRow {
  public:
   void Describe(Engine::Fields& fields) override;
-  void Show(const std::string& name, int64_t iconId, Action invite);
+  void Show(int64_t account, const GamerInfo& info, Action invite);
 
  private:
   Engine::RectTransform& Picture() override { return Engine::RectOf(*_picture); }

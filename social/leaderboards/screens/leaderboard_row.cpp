@@ -4,6 +4,7 @@
 #include "core/util/number_text.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -87,7 +88,10 @@ void LeaderboardRow::Show(const Entry& entry, std::function<void()> onTap) {
   _rank->Colour = ColourOf(standing.Rank);
   _picture->Owner().SetActive(!entry.IsGuild);
   _icon->Owner().SetActive(entry.IsGuild && !entry.HasEnded);
-  entry.IsGuild ? _icon->Show(entry.IconId) : _picture->ShowPlayerBadge(entry.IconId);
+  if (entry.IsGuild)
+    _icon->Show(entry.IconId);
+  else
+    ShowPlayerBadge(*_picture, entry.IconId, entry.Id);
   _name->SetText(entry.HasEnded ? Localize("IDS_LEADERBOARD_ALLIANCE_ENDED") : entry.Name);
   _name->Colour = entry.IsOwn ? Engine::Hex(GOLD) : Engine::Colour();
   _line->SetText(entry.Battles.empty() ? entry.Line

@@ -100,7 +100,7 @@ TEST_F(ChatJourney, SomebodyAloneFindsCompany) {
   ASSERT_NO_FATAL_FAILURE(JoinNeighbours());
   ASSERT_NO_FATAL_FAILURE(OpenChat());
   LeavePicture("ChatGuideline");
-  TapOnPopup("_sendButton");
+  TapOnPopup("_acceptButton");
   Write("Hello!");
   ASSERT_TRUE(RunUntil([] { return Said() == "Hello! "; })) << Said();
   _backend->Advance(Orvex::TimeSpan::FromSeconds(5));

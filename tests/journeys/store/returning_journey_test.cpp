@@ -59,7 +59,10 @@ TEST_F(ReturningJourney, WhoComesBackGetsHisGiftHisOffersAndAStepOfHisPass) {
   view->SetVerticalPosition(0);
   _world->Step(20, 0.05f);
   LeavePicture("WelcomeBackShortcut");
-  for (int i = 0; i < 2; i++) {  // past a precious one to what he can collect
+  const auto leadsUp = [] {
+    return Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_upButton")->IsActive();
+  };
+  for (int i = 0; i < 3 && leadsUp(); i++) {  // past precious ones to what he can collect
     TapOnPopup("_upButton");
     _world->Step(40, 0.05f);
   }

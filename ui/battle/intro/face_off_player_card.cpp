@@ -9,6 +9,7 @@
 #include "data/records/features/player_badge_data.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/parts/shown_names.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -71,13 +72,10 @@ void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
 
 // Who has chosen no badge, such as the computer, is shown by the creature that leads his team.
 void FaceOffPlayerCard::ShowBadge(const MatchAccount& account) {
-  const auto badge = account.IsHuman() && account.PlayerGamerIcon >= 0
-                         ? DataManager::Instance().GetPlayerBadgeDataFromIconIndex(
-                               static_cast<int32_t>(account.PlayerGamerIcon))
-                         : nullptr;
-  const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt;
   if (!account.PlayerPictureUrl.empty()) return _picture->LoadFromCdn(account.PlayerPictureUrl);
-  if (picture) return _picture->LoadImageFromBundle(*picture);
+  if (account.IsHuman() && account.PlayerGamerIcon >= 0 &&
+      ShowPlayerBadge(*_picture, account.PlayerGamerIcon, account.AccountId))
+    return;
   const auto deck = MatchController::Instance().GetPlayerDeck(account.AccountId);
   const auto species =
       deck.empty() ? nullptr : DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId);

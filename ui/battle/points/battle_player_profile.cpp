@@ -8,6 +8,7 @@
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/parts/shown_names.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -70,15 +71,12 @@ void BattlePlayerProfile::Refresh() {
 
 // Who has none is shown by the creature that leads his team.
 void BattlePlayerProfile::ShowPicture(const std::string& url, int64_t gamerIcon) {
-  DataManager& data = DataManager::Instance();
   _playerPicture->Owner().SetActive(true);
   if (!url.empty()) return _playerPicture->LoadFromCdn(url);
-  const auto badge = gamerIcon >= 0 ? data.GetPlayerBadgeDataFromIconIndex(int32_t(gamerIcon)) : nullptr;
-  if (const auto picture = badge ? badge->Sprite.GetNoWarning() : std::nullopt)
-    return _playerPicture->LoadImageFromBundle(*picture);
+  if (gamerIcon >= 0 && ShowPlayerBadge(*_playerPicture, gamerIcon, AccountId())) return;
   const auto deck = MatchController::Instance().GetPlayerDeck(AccountId());
   if (deck.empty()) return _playerPicture->Owner().SetActive(false);
-  _playerPicture->ShowCreature(*data.GetCreatureData(deck.front()->CreatureDataId));
+  _playerPicture->ShowCreature(*DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId));
 }
 
 }  // namespace Zal
