@@ -58,9 +58,14 @@ TEST_F(ArenaJourney, APlayerLooksForOthersAndGivesUp) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5});
   ASSERT_TRUE(OpenBattlePage());
   EnterSeason();
-  PlayerSave::Instance().PlayerStatus->Trophies = 400;  // where others are looked for
+  // Others are looked for. An answer on its way may bring his own trophies.
+  const auto raise = [] { PlayerSave::Instance().PlayerStatus->Trophies = 400; };
+  raise();
   TapBattle();
-  ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<MatchMakingMain>()); }));
+  ASSERT_TRUE(RunUntil([&] {
+    raise();
+    return bool(_world->Find<MatchMakingMain>());
+  }));
   _world->Step(5, 0.5f);
   LeavePicture("Search");
   Engine::Tap(
