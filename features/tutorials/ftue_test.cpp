@@ -65,7 +65,7 @@ TEST_F(FtueTest, AStepCountsOnceTheServerKnowsIt) {
   EXPECT_EQ(_session.Server->Latest<CompleteFtueStep_Request>().GUID, "first");
   EXPECT_FALSE(FTUE::Instance().IsCompleted(step));
   _session.Server->Answer(New<CompleteFtueStep_Response>());
-  _world.Step(5);  // the answer passes several hands
+  _world.Step(5, 0.1f);  // the answer passes several hands
   EXPECT_TRUE(saved.IsSuccessful());
   EXPECT_TRUE(FTUE::Instance().IsCompleted(step));
 }

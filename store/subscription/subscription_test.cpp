@@ -1,4 +1,3 @@
-#include "engine/testing/expected_mistake.h"
 #include "store/subscription/popup_restore.h"
 #include "store/subscription/subscription_manager.h"
 #include "ui/popups/popup_fixture.h"
@@ -24,7 +23,6 @@ TEST_F(SubscriptionTest, ARestoreAlwaysComesToAnEnd) {
 
   _popups.Show(PopupRestore::POPUP_ID);
   Tap("_restoreButton");
-  const Engine::ExpectedMistake noServer("j.clgps");
   answer(true);
   EXPECT_EQ(TextOf("_body"), "IDS_SUBSCRIPTION_RESTORE_FAIL") << "there was nothing to restore";
   EXPECT_EQ(asked, 2);
