@@ -40,7 +40,12 @@ void MapSceneManager::ArrangeTemplate() {
   // It only says which part of the screen is the map's: touches go through it, to what stands there.
   _rotationZone->SetAlpha(0);
   _rotationZone->IsRaycastTarget = false;
-  for (Engine::SceneObject* part : {&_gpsAlert->Owner(), &_mapErrorAlert->Owner()}) part->SetActive(false);
+  // Below the tiles at the top, which would hide them.
+  for (Engine::SceneObject* part : {&_gpsAlert->Owner(), &_mapErrorAlert->Owner()}) {
+    part->SetActive(false);
+    PutPart(*part, {}, {1020, 170});
+    Engine::RectOf(*part).SetAnchors({0.5f, 0.79f}, {0.5f, 0.79f});
+  }
   Engine::RectTransform& news = Engine::RectOf(*_news);
   news.SetAnchors({0, 0}, {1, 1});
   news.SetSizeDelta({});
