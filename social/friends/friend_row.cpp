@@ -95,7 +95,7 @@ void FriendRow::OnEnabled() {
 void FriendRow::ShowHeading(const std::string& text, bool isOpen, std::function<void()> fold) {
   _fold = std::move(fold);
   _heading->Owner().SetActive(true);
-  _heading->SetText(text + (isOpen ? "  ▲" : "  ▼"));
+  _heading->SetText((isOpen ? "<sprite=fold> " : "<sprite=unfold> ") + text);
   for (Engine::SceneObject* const part :
        {&_picture->Owner(), &_medal->Owner(), &_name->Owner(), &_relation->Owner(), &_agreeButton->Owner(),
         &_declineButton->Owner(), &_fightButton->Owner()})
