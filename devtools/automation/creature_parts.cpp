@@ -40,6 +40,12 @@ Engine::Routine CreateFirst(Engine::Ref<RosterSectionController> roster) {
   };
   return OpenFirst(roster, fits, "Found no entry to create in section!");
 }
+Engine::Routine OpenFirstOwned(Engine::Ref<RosterSectionController> roster) {
+  const auto fits = [](const CreatureIconRosterController& card) {
+    return card.StaticData && PlayerSave::Instance().GetOwnedCreature(*card.StaticData);
+  };
+  return OpenFirst(roster, fits, "The player has no creature.");
+}
 Engine::Routine EvolveFirst(Engine::Ref<RosterSectionController> roster) {
   const auto fits = [](const CreatureIconRosterController& card) {
     const auto creature =
@@ -75,6 +81,7 @@ const Setup CREATURE_PARTS([](Engine::World& world) {
       .Does("ScrollToTeam", &ScrollTo<RosterSection::Team>)
       .Does("ScrollToCreate", &ScrollTo<RosterSection::Create>)
       .Does("CreateFirstEntry", &CreateFirst)
+      .Does("OpenFirstEntry", &OpenFirstOwned)
       .Does("EvolveFirstEntry", &EvolveFirst);
   DefineAutomatable<CharacterSheetUnlock>(world, "CharacterSheetUnlock")
       .Presses("Create", "_unlockButton")
