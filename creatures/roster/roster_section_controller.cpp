@@ -236,8 +236,9 @@ std::string RosterSectionController::TitleOf(int32_t section) const {
     const bool says = isNarrowed && !isAbove && SECTIONS[section] == RosterSection::Collection;
     return says ? title + "\n<size=34>" + Localize("IDS_ROSTER_NO_MATCH") + "</size>" : "";
   }
-  if (section == CREATE) title += RosterGlobalState::Instance().IsCreateSectionCollapsed ? " ▼" : " ▲";
-  return title;
+  if (section != CREATE) return title;
+  return (RosterGlobalState::Instance().IsCreateSectionCollapsed ? "<sprite=unfold> " : "<sprite=fold> ") +
+         title;
 }
 
 void RosterSectionController::ShowSections() {

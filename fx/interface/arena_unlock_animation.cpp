@@ -7,7 +7,6 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
-#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"

@@ -4,7 +4,6 @@
 #include "commands/creatures/creature.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "data/records/features/player_badge_data.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/parts/shown_names.h"
