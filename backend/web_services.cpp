@@ -33,8 +33,8 @@ std::string MessageOfMaintenance(const Engine::Folder& package, const std::strin
   return message ? *message : "";
 }
 
-JsonValue::Object Status(const Settings& settings, Ports ports, const std::string& assetsVersion,
-                         const std::string& address, const std::string& query) {
+JsonValue::Object PresentStatus(const Settings& settings, Ports ports, const std::string& assetsVersion,
+                                const std::string& address, const std::string& query) {
   const AgeLimits limits(settings.Package);
   return {{"Status", settings.IsOnline},
           {"Message", settings.IsOnline ? "" : MessageOfMaintenance(settings.Package, query)},
@@ -177,9 +177,9 @@ WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<Wo
       const std::string bundleAddress = world->ContentUrl + std::string(BUNDLES);
       if (request.Path == "/status/v3") {
         const std::string version = bundles.Version(bundleAddress);
-        return {
-            200,
-            JsonValue(Status(settings, ports, version, HeaderOf(request, "Host"), request.Query)).ToJson()};
+        return {200,
+                JsonValue(PresentStatus(settings, ports, version, HeaderOf(request, "Host"), request.Query))
+                    .ToJson()};
       }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path == Collector::PATH) {

@@ -1,6 +1,8 @@
 # Reads the paths of all sources and headers, and prints a line for each folder:
 #
-#   folder(PATH SOURCES ... HEADERS ... TESTS ... BENCHMARKS ... USES ...)
+#   folder(PATH SOURCES A,B,... C,D,... HEADERS ... TESTS ... BENCHMARKS ... USES ...)
+#
+# Commas join sources that can be compiled as one, since no two give a name of their own to different things.
 #
 # Fails when a folder includes what cmake/layers doesn't allow, and when folders include one another in a circle.
 
@@ -92,6 +94,50 @@ function first_of(names,  list) {
   return list[1]
 }
 
+# The names that a line gives for its file alone: "constexpr float GAP = 4, SIZE = 20;" two.
+function note_names(source, line,  name) {
+  if (line ~ /^namespace \{/) {
+    is_private = 1
+    return
+  }
+  if (line ~ /^\}  \/\/ namespace$/) is_private = 0
+  if (line ~ /^using namespace OrvexNet/) opens_net[source] = 1
+  if (line !~ (is_private ? "^([A-Za-z]|    )" : "^(using|namespace) [A-Za-z]+ = ") || line ~ /^template/) return
+  gsub(/"[^"]*"/, "", line)
+  while (match(line, /(, |^    +)[A-Za-z_0-9]+( = |\{)/)) {
+    name = substr(line, RSTART, RLENGTH)
+    line = substr(line, 1, RSTART - 1) " = " substr(line, RSTART + RLENGTH)
+    gsub(/[^A-Za-z_0-9]/, "", name)
+    own_names[source] = own_names[source] " " name
+  }
+  if (line ~ /^ /) return
+  sub(/ final /, " ", line)
+  sub(/ *([({=;\[]|: ).*/, "", line)
+  if (match(line, /[A-Za-z_0-9]+$/)) own_names[source] = own_names[source] " " substr(line, RSTART)
+}
+
+# The folder's sources: each joins the first group that has none of its names yet. Who opens OrvexNet stays alone, since
+# Backend and others in it are ours elsewhere.
+function groups_of(folder,  sources, source_count, names, name_count, i, j, group, is_taken, size, taken, groups, list) {
+  source_count = split(files[folder, "SOURCES"], sources, " ")
+  for (i = 1; i <= source_count; i++) {
+    if (sources[i] in opens_net) {
+      list = list " " sources[i]
+      continue
+    }
+    name_count = split(own_names[sources[i]], names, " ")
+    group = 0
+    do {
+      is_taken = size[++group] == 10
+      for (j = 1; j <= name_count; j++) if ((group, names[j]) in taken) is_taken = 1
+    } while (is_taken)
+    for (j = 1; j <= name_count; j++) taken[group, names[j]] = 1
+    groups[group] = groups[group] (size[group]++ ? "," : " ") sources[i]
+  }
+  for (group = 1; group in groups; group++) list = list groups[group]
+  return list
+}
+
 BEGIN {
   while ((getline line <"cmake/layers") > 0) {
     if (line ~ /^#/) continue
@@ -117,7 +163,9 @@ BEGIN {
     known[folder] = 1
     folders[++folder_count] = folder
   }
+  is_private = 0
   while ((getline line <$0) > 0) {
+    if (kind == "SOURCES") note_names($0, line)
     if (line !~ /^#include ".*\/.*"/) continue
     split(line, parts, "\"")
     used = folder_of(parts[2])
@@ -137,6 +185,7 @@ END {
   kind_count = split("SOURCES HEADERS TESTS BENCHMARKS", kinds, " ")
   for (i = 1; i <= folder_count; i++) {
     folder = folders[i]
+    if ((folder, "SOURCES") in files) files[folder, "SOURCES"] = groups_of(folder)
     printf "folder(%s", folder
     for (k = 1; k <= kind_count; k++) {
       if ((folder, kinds[k]) in files) printf " %s%s", kinds[k], files[folder, kinds[k]]

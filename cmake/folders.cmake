@@ -13,16 +13,20 @@ function(folder path)
   string(REPLACE "/" "_" name ${path})
   list(TRANSFORM FOLDER_USES REPLACE "/" "_")
 
+  foreach(group ${FOLDER_SOURCES})
+    string(REPLACE "," ";" sources ${group})
+    get_filename_component(last ${group} NAME_WE)
+    set_source_files_properties(${sources} PROPERTIES UNITY_GROUP ${last})
+  endforeach()
+  string(REPLACE "," ";" FOLDER_SOURCES "${FOLDER_SOURCES}")
   if(NOT FOLDER_SOURCES)
     set(FOLDER_SOURCES cmake/empty.cpp)
   endif()
   # None is linked to those it uses, since its tests use more: each program is, to all it needs.
   add_library(${name} ${FOLDER_SOURCES})
+  set_target_properties(${name} PROPERTIES UNITY_BUILD_MODE GROUP)
   target_link_libraries(${name} INTERFACE ${FOLDER_USES})
   target_precompile_headers(${name} REUSE_FROM standard_headers)
-  if(path IN_LIST COMPILED_APART)
-    set_target_properties(${name} PROPERTIES UNITY_BUILD OFF)
-  endif()
 
   # Every .cpp includes its own header first, which checks that it compiles alone. The other headers are compiled by
   # themselves.

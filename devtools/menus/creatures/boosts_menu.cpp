@@ -108,7 +108,7 @@ void ListPoints(DebugMenu& menu, Boosts& chosen) {
 
 // --- Levels
 
-std::string NameOf(AttributeType type) {
+std::string NameOfAttribute(AttributeType type) {
   constexpr const char* NAMES[] = {"ATTACK", "HEALTH", "SPEED", "DEFENSE", "CRITIQUE", "CRITICALMULTIPLIER"};
   return type < AttributeType::Attack ? "INVALID" : NAMES[size_t(type)];
 }
@@ -156,7 +156,7 @@ void ListTiers(DebugMenu& menu, Boosts& chosen) {
   const auto config = GetConfiguration<AepConfigurationData>();
   if (!config || config->AepTierDataList.empty()) return;
   std::vector<std::string> names;
-  for (const AepTierData& data : config->AepTierDataList) names.push_back(NameOf(data.Attribute));
+  for (const AepTierData& data : config->AepTierDataList) names.push_back(NameOfAttribute(data.Attribute));
   menu.Heading("Levels");
   menu.Choice("Stat", names, chosen.Tier, [&chosen](size_t tier) { chosen.Tier = tier; });
   const auto tier = config->AepTierDataList.at(chosen.Tier).AepTier.GetNoWarning();

@@ -13,7 +13,7 @@ namespace Zal {
 
 namespace {
 
-std::string NameOf(const CreatureStaticData& species) {
+std::string NameOfSpecies(const CreatureStaticData& species) {
   const std::string name = Localize(species.LocalizedKeyName);
   return name == "[" + species.LocalizedKeyName + "]" ? species.DevName : name;
 }
@@ -35,7 +35,8 @@ std::string FirstSpecies(const DebugMenu& menu, const std::vector<DebugOption>& 
 std::vector<DebugOption> SpeciesChoice::Options() const {
   std::vector<DebugOption> options;
   for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
-    if (species->IsPlayable()) options.push_back({ShowsDevNames ? species->DevName : NameOf(*species), guid});
+    if (species->IsPlayable())
+      options.push_back({ShowsDevNames ? species->DevName : NameOfSpecies(*species), guid});
   }
   std::ranges::stable_sort(options, {}, &DebugOption::Text);
   return options;
@@ -44,7 +45,7 @@ std::vector<DebugOption> SpeciesChoice::Options() const {
 void SpeciesChoice::List(DebugMenu& menu, const std::string& label) {
   if (Guid.empty()) Guid = FirstSpecies(menu, Options());
   const auto species = Species();
-  const std::string name = !species ? "" : ShowsDevNames ? species->DevName : NameOf(*species);
+  const std::string name = !species ? "" : ShowsDevNames ? species->DevName : NameOfSpecies(*species);
   menu.Choice(
       label, name, [this] { return Options(); }, [this](const std::string& guid) { Guid = guid; });
 }

@@ -86,7 +86,7 @@ void SetVictories(int64_t arena, int64_t brawl) {
   SendCheat(request).Forget();
 }
 
-WinLossDrawRecord Record() {
+WinLossDrawRecord PresentRecord() {
   const PlayerStatus& status = Status();
   return {status.MatchWinCount,      status.MatchLoseCount,      status.MatchDrawCount,
           status.BrawlMatchWinCount, status.BrawlMatchLoseCount, status.BrawlMatchDrawCount};
@@ -100,18 +100,18 @@ void SetRecord(const WinLossDrawRecord& record) {
 
 void ListRecord(DebugMenu& menu, const std::string& mode, int64_t WinLossDrawRecord::*wins,
                 int64_t WinLossDrawRecord::*losses, int64_t WinLossDrawRecord::*draws) {
-  const WinLossDrawRecord record = Record();
+  const WinLossDrawRecord record = PresentRecord();
   menu.Value(mode, std::to_string(record.*wins) + "/" + std::to_string(record.*losses) + "/" +
                        std::to_string(record.*draws));
   const auto change = [](auto... counters) {
     return [=] {
-      WinLossDrawRecord changed = Record();
+      WinLossDrawRecord changed = PresentRecord();
       (..., (changed.*counters)++);
       SetRecord(changed);
     };
   };
   const auto reset = [=] {
-    WinLossDrawRecord changed = Record();
+    WinLossDrawRecord changed = PresentRecord();
     changed.*wins = changed.*losses = changed.*draws = 0;
     SetRecord(changed);
   };

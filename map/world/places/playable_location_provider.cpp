@@ -20,7 +20,7 @@ using OrvexNet::GeoPlayable::GeoPlayable;
 
 namespace {
 
-using Answer = std::optional<PlacesOfCells>;
+using FoundPlaces = std::optional<PlacesOfCells>;
 
 // The cell with those around it, and those around these: five by five, but at the corners of the cube on which the
 // cells lie.
@@ -46,17 +46,17 @@ std::vector<uint64_t> GetGrid5x5LongRangeCells(uint64_t middle, int32_t level) {
   return cells;
 }
 
-Task<Answer> AskGoogle(OrvLatLng position) {
+Task<FoundPlaces> AskGoogle(OrvLatLng position) {
   constexpr int32_t LEVEL = 15;
   const uint64_t middle = GeolocUtils::ParentId(GeolocUtils::PointId(position.Lat, position.Lng), LEVEL);
   const auto request = New<PlayableLocations>(GetGrid5x5LongRangeCells(middle, LEVEL));
   const Task<> sent = PlayableLocations::SendAndFilter(request);
   co_await sent;
-  if (!request->Continue() || !request->Response()) co_return Answer();
+  if (!request->Continue() || !request->Response()) co_return FoundPlaces();
   PlacesOfCells places;
   for (const auto& [cell, header] : request->Response()->parsedEntries)
     places.emplace_back(cell, PlayableLocationCollectionWrapper::Adapt(*header));
-  co_return Answer(places);
+  co_return FoundPlaces(places);
 }
 
 // The neighbours come first.
@@ -70,7 +70,7 @@ std::vector<std::string> TokensAround(const OrvLatLng& position) {
   return tokens;
 }
 
-Task<Answer> AskMapbox(OrvLatLng position) {
+Task<FoundPlaces> AskMapbox(OrvLatLng position) {
   constexpr const char* PROBLEM = "Error retrieving playable locations: ";
   GeoPlayable::Answer answer;
   try {
@@ -79,18 +79,18 @@ Task<Answer> AskMapbox(OrvLatLng position) {
     answer = co_await asked;
   } catch (const Engine::Error& error) {
     Engine::LogError("Map", PROBLEM + std::string(error.what()));
-    co_return Answer();
+    co_return FoundPlaces();
   }
   if (answer.Error || !answer.Locations) {
     Engine::LogError("Map", PROBLEM);
-    co_return Answer();
+    co_return FoundPlaces();
   }
   PlacesOfCells places;
   for (const auto& location : answer.Locations->Items) {
     const uint64_t cell = location ? GeolocUtils::CellFromToken(location->Id) : 0;
     if (cell) places.emplace_back(cell, PlayableLocationCollectionWrapper::Adapt(*location));
   }
-  co_return Answer(places);
+  co_return FoundPlaces(places);
 }
 
 }  // namespace
@@ -99,7 +99,7 @@ bool PlayableLocationProvider::UseMapbox() {
   return !KillSwitchManager::IsValid() || !KillSwitchManager::Instance().GetConfig().MapboxPlayableLocations;
 }
 
-Task<Answer> PlayableLocationProvider::RequestPlayableLocationsAround(OrvLatLng position) {
+Task<FoundPlaces> PlayableLocationProvider::RequestPlayableLocationsAround(OrvLatLng position) {
   return UseMapbox() ? AskMapbox(position) : AskGoogle(position);
 }
 
