@@ -5,7 +5,7 @@
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
 #include "commands/account/collectible_commands.h"
-#include "commands/account/resource_transformation.h"
+#include "commands/creatures/resource_transformation.h"
 #include "commands/framework/command_ids.h"
 #include "commands/rewards/webstore_purchases.h"
 #include "commands/roster/grow_creature.h"

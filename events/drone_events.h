@@ -7,6 +7,10 @@
 #include "features/forward.h"
 #include "map/forward.h"
 
+namespace Zal {
+class CollectExpeditionDrone_Request;
+}
+
 namespace Zal::EventDelegate {
 
 // --- A game from its start to its end
@@ -203,10 +207,10 @@ inline void FireSetExpeditionDroneReadyToCollectEvent(const Ptr<Parameters>& par
   SetExpeditionDroneReadyToCollectEvent.Raise(parameters);
 }
 
-using RequestCollectExpeditionDroneHandler = Handler<const Ptr<Parameters>&>;
+using RequestCollectExpeditionDroneHandler = Handler<const CollectExpeditionDrone_Request&>;
 extern Event<RequestCollectExpeditionDroneHandler> RequestCollectExpeditionDroneEvent;
-inline void FireRequestCollectExpeditionDroneEvent(const Ptr<Parameters>& parameters) {
-  RequestCollectExpeditionDroneEvent.Raise(parameters);
+inline void FireRequestCollectExpeditionDroneEvent(const CollectExpeditionDrone_Request& request) {
+  RequestCollectExpeditionDroneEvent.Raise(request);
 }
 
 using ExpeditionDroneCollectedHandler = Handler<const Ptr<CollectExpeditionDrone_Response>&>;

@@ -25,16 +25,16 @@ inline void OnBattleIncubatorData(const Ptr<Parameters>& parameters) {
   BattleIncubatorData.Raise(parameters);
 }
 
-using RequestIncubatorUnlockHandler = Handler<int32_t, const Ptr<Parameters>&>;
+using RequestIncubatorUnlockHandler = Handler<int32_t, int64_t /*incubatorId*/>;
 extern Event<RequestIncubatorUnlockHandler> RequestIncubatorUnlock;
-inline void OnRequestIncubatorUnlock(int32_t index, const Ptr<Parameters>& parameters) {
-  RequestIncubatorUnlock.Raise(index, parameters);
+inline void OnRequestIncubatorUnlock(int32_t index, int64_t incubatorId) {
+  RequestIncubatorUnlock.Raise(index, incubatorId);
 }
 
-using RequestIncubatorOpenHandler = Handler<int32_t, const Ptr<Parameters>&>;
+using RequestIncubatorOpenHandler = Handler<int32_t, int64_t /*incubatorId*/>;
 extern Event<RequestIncubatorOpenHandler> RequestIncubatorOpen;
-inline void OnRequestIncubatorOpen(int32_t index, const Ptr<Parameters>& parameters) {
-  RequestIncubatorOpen.Raise(index, parameters);
+inline void OnRequestIncubatorOpen(int32_t index, int64_t incubatorId) {
+  RequestIncubatorOpen.Raise(index, incubatorId);
 }
 
 using RequestIncubatorOpenReadyHandler = Handler<int32_t, const Ptr<Parameters>&>;

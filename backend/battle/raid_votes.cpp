@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/refused.h"
+#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/events/event_settings.h"

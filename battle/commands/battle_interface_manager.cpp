@@ -3,8 +3,6 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/commands/choice_commands.h"
 #include "battle/commands/match_commands.h"
-#include "battle/commands/replay_commands.h"
-#include "battle/commands/talk_commands.h"
 #include "battle/match/match_controller.h"
 #include "events/match_events.h"
 
@@ -25,12 +23,6 @@ BattleInterfaceManager::BattleInterfaceManager(const CommandServices& services)
   AddCommand<EndActionChoice_Dispatcher>();
   AddCommand<ReplacementChoice_Dispatcher>();
   AddCommand<UnitSpecialAbility_Dispatcher>();
-  AddCommand<BattleEmote_Dispatcher>();
-  AddCommand<OpponentBattleEmote_Dispatcher>();
-  AddCommand<BroadcastBattleSystemMessage_Dispatcher>();
-  AddCommand<ReceiveBattleSystemMessage_Dispatcher>();
-  AddCommand<GetReplayList_Dispatcher>();
-  AddCommand<GetReplay_Dispatcher>();
 
   _match.Add(EventDelegate::IncreaseSequenceID, [this](int64_t accountId) { ++_sequenceIds[accountId]; });
   _match.Add(EventDelegate::SyncSequenceId, [this](const std::vector<Ptr<OrvexNet::GameServerMap>>& sent) {

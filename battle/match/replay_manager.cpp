@@ -8,16 +8,11 @@
 namespace Zal {
 
 ReplayManager::ReplayManager() {
-  _listeners.Add(EventDelegate::ReplayList, [this](const std::vector<std::string>& matches) {
-    ReplayList = matches;
-    if (!matches.empty()) EventDelegate::OnReplayListReceived(matches);
-  });
   _listeners.Add(EventDelegate::PopulateReplayMatchUpdates,
                  [this](const std::vector<Ptr<MatchUpdate>>& updates) { _loadedReplayMatch = updates; });
 }
 
 void ReplayManager::Clear() {
-  ReplayList.clear();
   _loadedReplayMatch.clear();
   _currentReplayMatch.clear();
   SelectedMode = Mode::Stop;

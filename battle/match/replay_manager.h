@@ -1,8 +1,7 @@
-// Battles that the player sees again: finds the last one at the server, and gives its updates to the match when their
-// frames come, as if they had just arrived. The match controller has one. Main thread only.
+// Battles that the player sees again: gives their updates to the match when their frames come, as if they had just
+// arrived. The match controller has one. Main thread only.
 #pragma once
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "battle/forward.h"
@@ -18,7 +17,6 @@ class ReplayManager {
   ReplayManager();
   void Clear();
 
-  std::vector<std::string> ReplayList;  // as the server last told it
   Mode SelectedMode = Mode::Stop;
 
   // One has been loaded.

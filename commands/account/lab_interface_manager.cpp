@@ -6,22 +6,18 @@
 #include "commands/account/emote_deck.h"
 #include "commands/account/get_player_status.h"
 #include "commands/account/get_resources.h"
-#include "commands/account/resource_transformation.h"
 #include "commands/account/start_new_day.h"
 #include "commands/account/unlock_commands.h"
 #include "commands/live_events/challenge_commands.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/roster/augmented_reality.h"
-#include "commands/roster/boosts.h"
 #include "commands/roster/creature_lists.h"
 #include "commands/roster/creature_marks.h"
 #include "commands/roster/creature_tracks.h"
-#include "commands/roster/decks.h"
 #include "commands/roster/fuse_creatures.h"
 #include "commands/roster/generic_dna.h"
 #include "commands/roster/grow_creature.h"
 #include "commands/roster/stat_points.h"
-#include "commands/session/direct_tracking.h"
 
 namespace Zal {
 
@@ -29,9 +25,7 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
     : AbstractInterfaceManager(services) {
   AddCommand<GetPlayerStatus_Dispatcher>();
   AddCommand<GetResources_Dispatcher>();
-  AddCommand<ResourceTransformation_Dispatcher>();
   AddCommand<StartNewDay_Dispatcher>();
-  AddCommand<DirectTracking_Dispatcher>();
 
   AddCommand<GetCreatureList_Dispatcher>();
   AddCommand<GetDiscovered_Dispatcher>();
@@ -43,8 +37,6 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<ConvertGenericDNA_Dispatcher>();
   AddCommand<HybridCreationAddCreature_Dispatcher>();
   AddCommand<PlayerTriedAR_Dispatcher>();
-  AddCommand<SpendAEPs_Dispatcher>();
-  AddCommand<RefundAEPs_Dispatcher>();
   AddCommand<SetCreatureStatsLevel_Dispatcher>();
   AddCommand<ResetCreatureStatsLevels_Dispatcher>();
   AddCommand<SetCreatureAutoAssign_Dispatcher>();
@@ -52,9 +44,6 @@ LabInterfaceManager::LabInterfaceManager(const CommandServices& services)
   AddCommand<PurchasePrestigeLevel_Dispatcher>();
   AddCommand<PrestigeAbilitySwap_Dispatcher>();
   AddCommand<ChangeCreatureSkin_Dispatcher>();
-  AddCommand<SetCreatureBookmark_Dispatcher>();
-  AddCommand<GetDeckList_Dispatcher>();
-  AddCommand<UpdateDeckList_Dispatcher>();
   AddCommand<GetEmoteDeck_Dispatcher>();
   AddCommand<UpdateEmoteDeck_Dispatcher>();
 

@@ -5,7 +5,6 @@
 #include "commands/account/get_player_status.h"
 #include "commands/account/lab_interface_manager.h"
 #include "commands/roster/creature_lists.h"
-#include "commands/roster/decks.h"
 #include "events/challenge_events.h"
 #include "events/collection_events.h"
 #include "events/emote_events.h"
@@ -22,7 +21,6 @@ const Setup PLAYER_COMMANDS([](Engine::World& world) {
                  "OnCreatureListRetrieved");
   FetchAtStartUp(world, CommandIds::GET_DISCOVERED, EventDelegate::DiscoveredRetrieved,
                  "OnDiscoveredRetrieved");
-  FetchAtStartUp(world, CommandIds::GET_DECK_LIST, EventDelegate::DeckListRetrieved, "OnDeckListRetrieved");
   FetchAtStartUp(world, CommandIds::GET_EMOTE_DECK, EventDelegate::EmoteDeckRetrieved,
                  "OnEmoteDeckRetrieved");
   FetchAtStartUp(world, CommandIds::GET_COLLECTIBLES_LIST, EventDelegate::CollectibleListRetrieved,

@@ -2,7 +2,7 @@
 // EventDelegate::CampaignProgressionBootstrapReceivedEvent, whatever the server says.
 #pragma once
 #include "commands/campaign/campaign_progression.h"
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 
 namespace Zal {
 
@@ -12,14 +12,5 @@ class GetCampaignProgression_Response : public Command_Response_Results {
   Ptr<CampaignProgression> Progression;
 };
 class GetCampaignProgression_Request : public SfcRequestFor<GetCampaignProgression_Response> {};
-
-class GetCampaignProgression_Dispatcher : public NetworkCommand<GetCampaignProgression_Request> {
- public:
-  explicit GetCampaignProgression_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_CAMPAIGN_PROGRESSION) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetCampaignProgression_Response>& response) override;
-};
 
 }  // namespace Zal

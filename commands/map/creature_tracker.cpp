@@ -58,9 +58,8 @@ void PurchaseTrackerSlot_Request::Describe(Fields& fields) {
 
 namespace {
 
-void TakeOver(const Ptr<GetCreatureTrackerSave_Response>& response) {
-  TakeOverTracker(response);
-  EventDelegate::FireCreatureTrackerSaveRetrieved(response);
+void TakeOver(const GetCreatureTrackerSave_Response& response) {
+  if (response.Tracker) PlayerSave::Instance().Set(*response.Tracker);
 }
 
 void TakeOver(const Ptr<ModifyCreatureTrackerSlots_Response>& response) {

@@ -28,7 +28,6 @@ class CreatureTracker_Response : public Command_Response_Results {
   std::optional<CreatureTrackerSave> Tracker;
 };
 
-// Ends with EventDelegate::CreatureTrackerSaveRetrieved.
 class GetCreatureTrackerSave_Response : public CreatureTracker_Response {};
 class GetCreatureTrackerSave_Request : public SfcRequestFor<GetCreatureTrackerSave_Response> {};
 

@@ -94,9 +94,8 @@ void CheatSetDailyVictoryCount_Request::Describe(Fields& fields) {
 
 namespace {
 
-void TakeOver(const Ptr<GetDailyLimits_Response>& response) {
-  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
-  EventDelegate::FireDailyLimitsRetrieved(response);
+void TakeOver(const GetDailyLimits_Response& response) {
+  DailyLimits_Response::Take(response.DailyLimitsSave);
 }
 
 void TakeOver(const Ptr<GetBrawlDailyVictoryLimit_Response>& response) {

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_session.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_interface_manager.h"
 #include "commands/map/geo_parameters.h"
+#include "core/setup/setup.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "session/player/player_save.h"
@@ -68,7 +70,10 @@ TEST_F(DroneCommandsTest, DartsThatAreYetToBeTakenDontCount) {
 }
 
 TEST_F(DroneCommandsTest, OfTwoLocksOnOnePlaceTheFirstCounts) {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::DRONE_GET_LOCK_TIME);
+  Engine::World world;
+  Setup::RunAll(world);
+  const FakeSession session(world, _server);
+  Ask(DroneGetSpawnLocationLockTime_Request()).Forget();
   const auto response = Accepted<DroneGetSpawnLocationLockTime_Response>();
   response->SpawnLocation_LockTime = {{"bench", 10}, {"bench", 20}, {"", 30}};
   _server->Answer(response);

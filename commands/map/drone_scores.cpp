@@ -1,18 +1,15 @@
 #include "commands/map/drone_scores.h"
 
-#include "base/values/text.h"
-#include "commands/map/geo_parameters.h"
+#include "commands/framework/define_command.h"
 #include "core/logging/log_wrapper.h"
+#include "core/setup/setup.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
-#include "events/drone_events.h"
-#include "events/map_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
-
-using Keys = GeoInputCommandParameters;
 
 namespace {
 
@@ -38,17 +35,6 @@ void GetDroneHighScores_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetDroneHighScores_Dispatcher::CommandCallBack(const Ptr<GetDroneHighScores_Response>& response) {
-  DroneScoreSave::Scores scores;
-  if (HasSucceeded(response) && response->HighScoresMap) {
-    for (const auto& [species, score] : *response->HighScoresMap) scores[species] = score;
-    PlayerSave::Instance().Get<DroneScoreSave>().ReplaceScores(scores);
-  } else if (response) {
-    LogResult(CommandId, response->Result);
-  }
-  EventDelegate::FireDroneHighScoresMapRetrieved(scores);
-}
-
 // --- Places
 
 void SpawnLocationLockTime::Describe(Fields& fields) {
@@ -61,35 +47,10 @@ void DroneGetSpawnLocationLockTime_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void DroneGetSpawnLocationLockTime_Dispatcher::CommandCallBack(
-    const Ptr<DroneGetSpawnLocationLockTime_Response>& response) {
-  if (HasSucceeded(response) && response->SpawnLocation_LockTime) {
-    std::unordered_map<std::string, int32_t> places;
-    for (const SpawnLocationLockTime& lock : *response->SpawnLocation_LockTime) {
-      if (lock.SpawnLocation.empty()) {
-        LogWrapper::LogError("Spawn Location is invalid.");
-      } else if (!places.emplace(lock.SpawnLocation, static_cast<int32_t>(lock.LockTime)).second) {
-        LogWrapper::LogError("Spawn Location is already in the dictionary: " + lock.SpawnLocation);
-      }
-    }
-    PlayerSave::Instance().CollectedSpawnPoint = std::move(places);
-  }
-  EventDelegate::FireDroneLockTimeRetrieved(response);
-}
-
 void GetDroneSessionLimit_Response::Describe(Fields& fields) {
   fields("dsl", DroneSessionLimitMap, Optional{});
   fields("nde", NbDroneEnd, Optional{});
   Command_Response_Results::Describe(fields);
-}
-
-void GetDroneSessionLimit_Dispatcher::CommandCallBack(const Ptr<GetDroneSessionLimit_Response>& response) {
-  if (HasSucceeded(response)) {
-    PlayerSave& save = PlayerSave::Instance();
-    if (response->DroneSessionLimitMap) save.DroneSessionLimitPerEvent = *response->DroneSessionLimitMap;
-    if (response->NbDroneEnd) save.NbDroneEnd = *response->NbDroneEnd;
-  }
-  EventDelegate::FireDroneSessionLimitRetrieved(response);
 }
 
 // --- Catches
@@ -106,21 +67,6 @@ void GetDinoRarityDailyCatch_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void GetDinoRarityDailyCatch_Dispatcher::Fill(GetDinoRarityDailyCatch_Request& request) {
-  const Parameters& arguments = Arguments();
-  if (!arguments.hasParam(Keys::LATITUDE) || !arguments.hasParam(Keys::LONGITUDE)) return;
-  request.Latitude = Orvex::ToText(arguments.getParam<double>(Keys::LATITUDE));
-  request.Longitude = Orvex::ToText(arguments.getParam<double>(Keys::LONGITUDE));
-}
-
-void GetDinoRarityDailyCatch_Dispatcher::CommandCallBack(
-    const Ptr<GetDinoRarityDailyCatch_Response>& response) {
-  if (!HasSucceeded(response)) return;
-  DinoRarityDailyCatchCache::Instance().SetDailyCatches(response->DinoRarityDailyCatch);
-  DinoRarityDailyCatchCache::Instance().SetWeeklyCatches(response->DinoRarityWeeklyCatch);
-  EventDelegate::FireDinoRarityDailyCatchRetrieved(response);
-}
-
 // --- Creatures that the player looks at
 
 void RadarDinoFocussed_Response::Describe(Fields& fields) {
@@ -133,21 +79,61 @@ void RadarDinoFocussed_Request::Describe(Fields& fields) {
   CriticalRequest::Describe(fields);
 }
 
-void RadarDinoFocussed_Dispatcher::Fill(RadarDinoFocussed_Request& request) {
-  request.CreatureId = Arguments().getParam<std::string>(Keys::CREATUREID);
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const GetDroneHighScores_Response& answer) {
+  if (!answer.HighScoresMap) return;
+  DroneScoreSave::Scores scores;
+  for (const auto& [species, score] : *answer.HighScoresMap) scores[species] = score;
+  PlayerSave::Instance().Get<DroneScoreSave>().ReplaceScores(scores);
 }
 
-void RadarDinoFocussed_Dispatcher::CommandCallBack(const Ptr<RadarDinoFocussed_Response>& response) {
-  const bool isOk = HasSucceeded(response);
-  if (isOk) {
-    for (const Ptr<Creature>& creature : response->DiscoverList) {
-      creature->Initialize();
-      if (!creature->Data || !creature->Data->IsPlayable()) continue;
-      PlayerSave::Instance().TryToDiscoverCreature(creature, false);
-      EventDelegate::FireReloadRosterEvent();
+void TakeOver(const DroneGetSpawnLocationLockTime_Response& answer) {
+  if (!answer.SpawnLocation_LockTime) return;
+  std::unordered_map<std::string, int32_t> places;
+  for (const SpawnLocationLockTime& lock : *answer.SpawnLocation_LockTime) {
+    if (lock.SpawnLocation.empty()) {
+      LogWrapper::LogError("Spawn Location is invalid.");
+    } else if (!places.emplace(lock.SpawnLocation, static_cast<int32_t>(lock.LockTime)).second) {
+      LogWrapper::LogError("Spawn Location is already in the dictionary: " + lock.SpawnLocation);
     }
   }
-  if (const auto callback = Arguments().getParam<std::function<void(bool)>>(Keys::CALLBACK)) callback(isOk);
+  PlayerSave::Instance().CollectedSpawnPoint = std::move(places);
 }
+
+void TakeOver(const GetDroneSessionLimit_Response& answer) {
+  PlayerSave& save = PlayerSave::Instance();
+  if (answer.DroneSessionLimitMap) save.DroneSessionLimitPerEvent = *answer.DroneSessionLimitMap;
+  if (answer.NbDroneEnd) save.NbDroneEnd = *answer.NbDroneEnd;
+}
+
+void TakeOver(const GetDinoRarityDailyCatch_Response& answer) {
+  DinoRarityDailyCatchCache::Instance().SetDailyCatches(answer.DinoRarityDailyCatch);
+  DinoRarityDailyCatchCache::Instance().SetWeeklyCatches(answer.DinoRarityWeeklyCatch);
+}
+
+void TakeOver(const RadarDinoFocussed_Response& answer) {
+  for (const Ptr<Creature>& creature : answer.DiscoverList) {
+    creature->Initialize();
+    if (!creature->Data || !creature->Data->IsPlayable()) continue;
+    PlayerSave::Instance().TryToDiscoverCreature(creature, false);
+    EventDelegate::FireReloadRosterEvent();
+  }
+}
+
+}  // namespace
+
+const Setup DRONE_SCORES([](Engine::World& world) {
+  DefineCommand<GetDroneHighScores_Request>(world, &TakeOver);
+  DefineCommand<DroneGetSpawnLocationLockTime_Request>(world, &TakeOver);
+  DefineCommand<GetDroneSessionLimit_Request>(world, &TakeOver);
+  DefineCommand<GetDinoRarityDailyCatch_Request>(world, &TakeOver);
+  DefineCommand<RadarDinoFocussed_Request>(world, &TakeOver);
+  FetchAtStartUp<GetDroneHighScores_Request>(world);
+  FetchAtStartUp<DroneGetSpawnLocationLockTime_Request>(world);
+  FetchAtStartUp<GetDroneSessionLimit_Request>(world);
+});
 
 }  // namespace Zal

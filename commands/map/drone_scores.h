@@ -23,21 +23,12 @@ class DroneScoreSave {
   Scores _scores;
 };
 
-// Ends with EventDelegate::DroneHighScoresMapRetrieved.
 class GetDroneHighScores_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   std::optional<std::unordered_map<std::string, int64_t>> HighScoresMap;
 };
 class GetDroneHighScores_Request : public SfcRequestFor<GetDroneHighScores_Response> {};
-class GetDroneHighScores_Dispatcher : public NetworkCommand<GetDroneHighScores_Request> {
- public:
-  explicit GetDroneHighScores_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_DRONE_HIGH_SCORES) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetDroneHighScores_Response>& response) override;
-};
 
 struct SpawnLocationLockTime {
   void Describe(Fields& fields);
@@ -45,24 +36,13 @@ struct SpawnLocationLockTime {
   int64_t LockTime = 0;  // until when the place is empty, in seconds since 1970
 };
 
-// Ends with EventDelegate::DroneLockTimeRetrieved.
 class DroneGetSpawnLocationLockTime_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
   std::optional<std::vector<SpawnLocationLockTime>> SpawnLocation_LockTime;
 };
 class DroneGetSpawnLocationLockTime_Request : public SfcRequestFor<DroneGetSpawnLocationLockTime_Response> {};
-class DroneGetSpawnLocationLockTime_Dispatcher
-    : public NetworkCommand<DroneGetSpawnLocationLockTime_Request> {
- public:
-  explicit DroneGetSpawnLocationLockTime_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::DRONE_GET_LOCK_TIME) {}
 
- protected:
-  void CommandCallBack(const Ptr<DroneGetSpawnLocationLockTime_Response>& response) override;
-};
-
-// Ends with EventDelegate::DroneSessionLimitRetrieved.
 class GetDroneSessionLimit_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -70,17 +50,8 @@ class GetDroneSessionLimit_Response : public Command_Response_Results {
   std::optional<int64_t> NbDroneEnd;
 };
 class GetDroneSessionLimit_Request : public SfcRequestFor<GetDroneSessionLimit_Response> {};
-class GetDroneSessionLimit_Dispatcher : public NetworkCommand<GetDroneSessionLimit_Request> {
- public:
-  explicit GetDroneSessionLimit_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_DRONE_SESSION_LIMIT) {}
 
- protected:
-  void CommandCallBack(const Ptr<GetDroneSessionLimit_Response>& response) override;
-};
-
-// How many creatures he caught today and this week, which limits what he meets. Ends with
-// EventDelegate::DinoRarityDailyCatchRetrievedEvent when the server tells it.
+// How many creatures he caught today and this week, which limits what he meets.
 class GetDinoRarityDailyCatch_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -91,18 +62,8 @@ class GetDinoRarityDailyCatch_Request : public SfcRequestFor<GetDinoRarityDailyC
   void Describe(Fields& fields) override;
   std::optional<std::string> Latitude, Longitude;  // in degrees
 };
-class GetDinoRarityDailyCatch_Dispatcher : public NetworkCommand<GetDinoRarityDailyCatch_Request> {
- public:
-  explicit GetDinoRarityDailyCatch_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_DINO_RARITY_DAILY_CATCH) {}
 
- protected:
-  void Fill(GetDinoRarityDailyCatch_Request& request) override;
-  void CommandCallBack(const Ptr<GetDinoRarityDailyCatch_Response>& response) override;
-};
-
-// The player looks at a creature on the map, and has met it from now on. The argument "cb" is a
-// std::function<void(bool)>, which hears whether the server agreed.
+// The player looks at a creature on the map, and has met it from now on.
 class RadarDinoFocussed_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -112,17 +73,6 @@ class RadarDinoFocussed_Request : public CriticalRequest<RadarDinoFocussed_Respo
  public:
   void Describe(Fields& fields) override;
   std::string CreatureId;
-};
-class RadarDinoFocussed_Dispatcher : public NetworkCommand<RadarDinoFocussed_Request> {
- public:
-  explicit RadarDinoFocussed_Dispatcher(const CommandServices& services)
-      : NetworkCommand(
-            services, CommandIds::RADAR_DINO_FOCUS,
-            {.Repeated = RepeatedAnswers::HandleAfterStartUp, .RepeatedInState = GameState::MainMenu}) {}
-
- protected:
-  void Fill(RadarDinoFocussed_Request& request) override;
-  void CommandCallBack(const Ptr<RadarDinoFocussed_Response>& response) override;
 };
 
 }  // namespace Zal

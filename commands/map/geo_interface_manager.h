@@ -1,4 +1,4 @@
-// The commands around the map.
+// The commands of a game with the drone.
 #pragma once
 #include "commands/framework/interface_manager.h"
 

@@ -8,9 +8,6 @@
 namespace Zal {
 
 struct GeoInputCommandParameters {
-  // Hears of the end; its signature depends on the command.
-  static constexpr const char* CALLBACK = "cb";
-
   // --- A game with the drone
   static constexpr const char* SPAWN_INFO = "sif";                    // Ptr<SpawnLocationInfo>
   static constexpr const char* SPAWN_LOCATION = "sl";                 // std::string
@@ -29,10 +26,6 @@ struct GeoInputCommandParameters {
   static constexpr const char* IS_UNLIMITED_DRONE = "iud";            // bool
   static constexpr const char* RESOURCE_TYPE = "rt";                  // int64_t
   static constexpr const char* CHEAT_SET_DRONE_HIGH_SCORE = "csdhs";  // int64_t
-
-  // --- Where the player is
-  static constexpr const char* LATITUDE = "lt";   // double, in degrees
-  static constexpr const char* LONGITUDE = "ln";  // double, in degrees
 };
 
 }  // namespace Zal

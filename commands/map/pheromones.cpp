@@ -94,9 +94,8 @@ void TakeOver(const Ptr<ConsumePheromone_Response>& answer) {
   EventDelegate::FirePheromoneConsumed(Engine::New<PheromoneSave>(*answer->Pheromone));
 }
 
-void TakeOver(const Ptr<GetActivatedPheromone_Response>& answer) {
-  if (HasSucceeded(answer)) PlayerSave::Instance().Set(answer->Pheromone.value_or(PheromoneSave()));
-  EventDelegate::FireActivatedPheromoneRetrieved(answer);
+void TakeOver(const GetActivatedPheromone_Response& answer) {
+  PlayerSave::Instance().Set(answer.Pheromone.value_or(PheromoneSave()));
 }
 
 void TakeOver(const UpdateActivatedPheromone_Response& answer) {

@@ -45,7 +45,6 @@ class ConsumePheromone_Request : public CriticalRequest<ConsumePheromone_Respons
   std::string ResourceId;  // the item's GUID
   int64_t LastSpawnLat = 0, LastSpawnLng = 0;
 };
-// Ends with EventDelegate::ActivatedPheromoneRetrieved.
 class GetActivatedPheromone_Response : public Pheromone_Response {};
 class GetActivatedPheromone_Request : public SfcRequestFor<GetActivatedPheromone_Response> {};
 // Tells where the scent has drawn creatures.

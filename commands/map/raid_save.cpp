@@ -3,7 +3,6 @@
 #include "commands/framework/define_command.h"
 #include "core/setup/setup.h"
 #include "data/records/battles/raid_data.h"
-#include "events/lobby_events.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
@@ -67,14 +66,12 @@ void EditRaidSave_Request::Describe(Fields& fields) {
 
 namespace {
 
-void TakeOver(const Ptr<GetRaid_Response>& response) {
-  PlayerSave::Instance().Set(HasSucceeded(response) && response->Save ? *response->Save : RaidSave());
-  EventDelegate::FireRaidLoaded();
+void TakeOver(const GetRaid_Response& response) {
+  PlayerSave::Instance().Set(response.Save.value_or(RaidSave()));
 }
 
-void TakeOver(const Ptr<EditRaidSave_Response>& response) {
-  if (HasSucceeded(response) && response->Save) PlayerSave::Instance().Set(*response->Save);
-  EventDelegate::FireRaidLoaded();
+void TakeOver(const EditRaidSave_Response& response) {
+  if (response.Save) PlayerSave::Instance().Set(*response.Save);
 }
 
 }  // namespace

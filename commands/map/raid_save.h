@@ -36,7 +36,6 @@ class RaidSave_Response : public Command_Response_Results {
   std::optional<RaidSave> Save;
 };
 
-// Ends with EventDelegate::RaidLoaded, like the next.
 class GetRaid_Response : public RaidSave_Response {};
 class GetRaid_Request : public CriticalRequest<GetRaid_Response> {};
 // What EditRaidSave can change.

@@ -1,12 +1,12 @@
 #include "commands/map/votes.h"
 
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/battle_hud_events.h"
 #include "events/match_events.h"
 
 namespace Zal {
-
-using Keys = VoteInputCommandParameters;
 
 namespace {
 
@@ -32,28 +32,9 @@ void SubmitVote_Request::Describe(Fields& fields) {
   LoopRequest::Describe(fields);
 }
 
-void SubmitVote_Dispatcher::Fill(SubmitVote_Request& request) {
-  request.LoopUUID = Arguments().getParam<std::string>(Keys::LOOP_UUID);
-  request.PlayerVote = Arguments().getParam<bool>(Keys::PLAYER_VOTE);
-}
-
-void SubmitVote_Dispatcher::CommandCallBack(const Ptr<SubmitVote_Response>& response) {
-  if (!response) return LogWrapper::LogError("Submit Vote Response is invalid");
-  EventDelegate::FireSubmitVoteResultEvent(response);
-}
-
 void GetVoteInProgress_Response::Describe(Fields& fields) {
   fields("v", Vote, Optional{});
   Command_Response_OptionalResults::Describe(fields);
-}
-
-void GetVoteInProgress_Dispatcher::Fill(GetVoteInProgress_Request& request) {
-  request.LoopUUID = Arguments().getParam<std::string>(Keys::LOOP_UUID);
-}
-
-void GetVoteInProgress_Dispatcher::CommandCallBack(const Ptr<GetVoteInProgress_Response>& response) {
-  if (!response) return LogWrapper::LogError("Get Vote In Progress Response is invalid");
-  EventDelegate::FireVoteInProgressResultEvent(response);
 }
 
 void Vote_Response::Describe(Fields& fields) {
@@ -61,20 +42,51 @@ void Vote_Response::Describe(Fields& fields) {
   CommandEventsResults::Describe(fields);
 }
 
-void Vote_Dispatcher::CommandCallBack(const Ptr<Vote_Response>& event) {
-  EventDelegate::FireVoteMessageResultEvent(event);
+namespace {
+
+struct LatestMatch {
+  LatestMatch() {
+    _matches.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string& loop) { LoopUUID = loop; });
+  }
+  std::string LoopUUID;
+
+ private:
+  Engine::Listeners _matches;
+};
+
+template <class Request>
+void AskAboutLatestMatch(Request request) {
+  request.LoopUUID = Engine::World::Current().Get<LatestMatch>().LoopUUID;
+  Ask(std::move(request)).Forget();
 }
 
-VoteInterfaceManager::VoteInterfaceManager(const CommandServices& services)
-    : AbstractInterfaceManager(services) {
-  _matches.Add(EventDelegate::NewMatchLoopUUID, [this](const std::string& match) { _match = match; });
-  AddCommand<Vote_Dispatcher>();
-  AddCommand<SubmitVote_Dispatcher>();
-  AddCommand<GetVoteInProgress_Dispatcher>();
+void TakeOver(const Ptr<SubmitVote_Response>& answer) {
+  if (answer) EventDelegate::FireSubmitVoteResultEvent(answer);
 }
 
-void VoteInterfaceManager::BuildCommandParameters(Parameters& parameters) {
-  if (!_match.empty()) parameters.addParam(Keys::LOOP_UUID, _match);
+void TakeOver(const Ptr<GetVoteInProgress_Response>& answer) {
+  if (answer) EventDelegate::FireVoteInProgressResultEvent(answer);
 }
+
+void TakeOver(const Vote_Response& vote) {
+  EventDelegate::FireVoteMessageResultEvent(New<Vote_Response>(vote));
+}
+
+}  // namespace
+
+void SubmitVote(bool isFor) {
+  SubmitVote_Request request;
+  request.PlayerVote = isFor;
+  AskAboutLatestMatch(request);
+}
+
+void AskForVoteInProgress() { AskAboutLatestMatch(GetVoteInProgress_Request()); }
+
+const Setup VOTES([](Engine::World& world) {
+  world.Get<LatestMatch>();
+  DefineCommand<SubmitVote_Request>(world, &TakeOver);
+  DefineCommand<GetVoteInProgress_Request>(world, &TakeOver);
+  DefinePush<Vote_Response>(world, &TakeOver);
+});
 
 }  // namespace Zal

@@ -2,7 +2,9 @@
 
 #include <set>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 
 namespace Zal {
 
@@ -33,5 +35,17 @@ void CollectMissedReward_Request::Describe(Fields& fields) {
   fields("id", RewardIds, Optional{});
   CriticalRequest::Describe(fields);
 }
+
+void TellThatRewardsAreSeen(const std::vector<std::string>& ids) {
+  if (ids.empty()) return;
+  CollectMissedReward_Request seen;
+  seen.RewardIds = ids;
+  Ask(seen).Forget();
+}
+
+const Setup MISSED_REWARDS([](Engine::World& world) {
+  DefineCommand<GetMissedReward_Request>(world);
+  DefineCommand<CollectMissedReward_Request>(world);
+});
 
 }  // namespace Zal

@@ -1,6 +1,5 @@
 // Rewards that the player was granted but may not have seen, because the game was closed or lost its connection. They
-// are in his totals already. The server tells of them until the client says that he has seen them. Their dispatchers
-// are in features/missed_rewards.
+// are in his totals already. The server tells of them until the client says that he has seen them.
 #pragma once
 #include <map>
 
@@ -43,5 +42,7 @@ class CollectMissedReward_Request : public CriticalRequest<CollectMissedReward_R
   void Describe(Fields& fields) override;
   std::vector<std::string> RewardIds;
 };
+// None tells nothing.
+void TellThatRewardsAreSeen(const std::vector<std::string>& ids);
 
 }  // namespace Zal

@@ -1,8 +1,7 @@
 #include "commands/roster/boosts.h"
 
-#include "base/values/text.h"
-#include "core/logging/log_wrapper.h"
-#include "core/util/localize.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/aep_tier.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -12,7 +11,6 @@
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
-#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
 
@@ -26,14 +24,44 @@ const SfcCommand<SpendAEPOnCreature_Request> SPEND_AEPS(CommandIds::SPEND_AEP_ON
 const SfcCommand<RefundAEPFromCreature_Request> REFUND_AEPS(CommandIds::REFUND_AEP_FROM_CREATURE,
                                                             {.Critical = CriticalLevel::Low});
 
-using Texts = std::vector<std::pair<std::string_view, const char*>>;
+}  // namespace
 
-void LogRefusal(const char* action, const std::string& result, const Texts& texts) {
-  const auto text = std::ranges::find(texts, result, &Texts::value_type::first);
-  const std::string reason = Localize(text == texts.end() ? "IDS_PLACEHOLDER" : text->second);
-  LogWrapper::LogError(
-      Orvex::Format("Response from {0} AEPs: Failure with reason: {1} --> {2}", action, result, reason));
+void SpendAEPOnCreature_Response::Describe(Fields& fields) {
+  fields("cid", CreatureId, Optional{});
+  fields("saepid", AEPResourceTypeId, Optional{});
+  fields("ra", ResourceAmount, Optional{});
+  Command_Response_Results::Describe(fields);
 }
+
+void SpendAEPOnCreature_Request::Describe(Fields& fields) {
+  fields("cid", CreatureId);
+  fields("saepid", AEPGuid);
+  fields("ra", Amount);
+  OperationRequest::Describe(fields);
+}
+
+void RefundAEPFromCreature_Response::Describe(Fields& fields) {
+  fields("cid", CreatureId, Optional{});
+  fields("saepid", AEPResourceTypeId, Optional{});
+  fields("ra", RefundAmount, Optional{});
+  fields("caepda", CreatureAEPDiffAmount, Optional{});
+  fields("rtid", SpentResetTokenId, Optional{});
+  fields("rtsa", SpentResetTokenAmount, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
+void RefundAEPFromCreature_Request::Describe(Fields& fields) {
+  fields("cid", CreatureId);
+  fields("saepid", AEPGuid);
+  fields("nl", NumberOfLevel);
+  fields("cc", ClientRefundAmount);
+  fields("isRefundingUsingToken", IsRefundingUsingToken);
+  OperationRequest::Describe(fields);
+}
+
+// --- What the answers change
+
+namespace {
 
 struct BoostedStat {
   Attribute Type;
@@ -83,109 +111,46 @@ Ptr<Creature> CreatureOf(const Response& response, int32_t amount) {
   return PlayerSave::Instance().GetCreature(response.CreatureId);
 }
 
-}  // namespace
-
-// --- Spending
-
-void SpendAEPOnCreature_Response::Describe(Fields& fields) {
-  fields("cid", CreatureId, Optional{});
-  fields("saepid", AEPResourceTypeId, Optional{});
-  fields("ra", ResourceAmount, Optional{});
-  Command_Response_Results::Describe(fields);
+// An answer after a reconnection tells what the saves that were fetched since then have already.
+bool IsInSaves(const OrvexNet::SfcRequest& request) {
+  return request.Retry == OrvexNet::SfcRequest::RetryState::Critical;
 }
 
-void SpendAEPOnCreature_Request::Describe(Fields& fields) {
-  fields("cid", CreatureId);
-  fields("saepid", AEPGuid);
-  fields("ra", Amount);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
-}
-
-void SpendAEPs_Dispatcher::Fill(SpendAEPOnCreature_Request& request) {
-  request.CreatureId = Arguments().getParam<std::string>(CREATURE_ID);
-  request.AEPGuid = Arguments().getParam<std::string>(AEP_ID);
-  request.Amount = Arguments().getParam<int64_t>(AMOUNT);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
-
-void SpendAEPs_Dispatcher::CommandCallBack(const Ptr<SpendAEPOnCreature_Response>& response) {
-  const auto creature = HasSucceeded(response) ? CreatureOf(*response, response->ResourceAmount) : nullptr;
-  if (!creature) {
-    LogRefusal("Spending", AnswerOrFailure(response)->Result,
-               {{CommandResults::INPUT_INVALID, "IDS_ERROR_NETWORK_FAIL"},
-                {CommandResults::NOT_ENOUGH_RESOURCES, "IDS_NOT_ENOUGH_LEVEL"},
-                {CommandResults::OPERATION_ALREADY_PROCESSED, "IDS_WRITE_ERROR"},
-                {CommandResults::FAIL_TO_SPEND_AEP, "IDS_ERROR_INSUFFICIENT_RESOURCE"},
-                {CommandResults::NOT_ENOUGH_LEVEL, "IDS_NOT_ENOUGH_LEVEL"},
-                {CommandResults::CREATURE_NOT_ENOUGH_LEVEL, "IDS_NOT_ENOUGH_LEVEL"}});
-    return EventDelegate::FireUpdateAepTierTextEvent();
+void TakeOver(const SpendAEPOnCreature_Request& request, const SpendAEPOnCreature_Response& answer) {
+  const Ptr<Creature> creature = CreatureOf(answer, answer.ResourceAmount);
+  if (!creature) return;
+  const int32_t type = answer.AEPResourceTypeId;
+  if (!IsInSaves(request)) {
+    ResourceManager::Instance().SetCurrencies({Changed(type, -answer.ResourceAmount)});
+    creature->AddToAEP(type, answer.ResourceAmount);
   }
-  const int32_t type = response->AEPResourceTypeId;
-  ResourceManager::Instance().SetCurrencies({Changed(type, -response->ResourceAmount)});
-  creature->AddToAEP(type, response->ResourceAmount);
   EventDelegate::FireSpendAEPOnCreatureDone(creature);
-  EventDelegate::FireTrackAEPUsed(Describe(*creature, type, response->ResourceAmount, 0));
+  EventDelegate::FireTrackAEPUsed(Describe(*creature, type, answer.ResourceAmount, 0));
   EventDelegate::FireReloadRosterEvent();
 }
 
-// --- Taking back
-
-void RefundAEPFromCreature_Response::Describe(Fields& fields) {
-  fields("cid", CreatureId, Optional{});
-  fields("saepid", AEPResourceTypeId, Optional{});
-  fields("ra", RefundAmount, Optional{});
-  fields("caepda", CreatureAEPDiffAmount, Optional{});
-  fields("rtid", SpentResetTokenId, Optional{});
-  fields("rtsa", SpentResetTokenAmount, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void RefundAEPFromCreature_Request::Describe(Fields& fields) {
-  fields("cid", CreatureId);
-  fields("saepid", AEPGuid);
-  fields("nl", NumberOfLevel);
-  fields("o", OperationUID);
-  fields("cc", ClientRefundAmount);
-  fields("isRefundingUsingToken", IsRefundingUsingToken);
-  CriticalRequest::Describe(fields);
-}
-
-void RefundAEPs_Dispatcher::Fill(RefundAEPFromCreature_Request& request) {
-  request.CreatureId = Arguments().getParam<std::string>(SpendAEPs_Dispatcher::CREATURE_ID);
-  request.AEPGuid = Arguments().getParam<std::string>(SpendAEPs_Dispatcher::AEP_ID);
-  request.NumberOfLevel = Arguments().getParam<int64_t>(NUMBER_OF_LEVEL);
-  request.ClientRefundAmount = Arguments().getParam<int64_t>(CLIENT_COST);
-  request.IsRefundingUsingToken = Arguments().getParam<bool>(IS_REFUNDING_USING_TOKEN);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
-
-void RefundAEPs_Dispatcher::CommandCallBack(const Ptr<RefundAEPFromCreature_Response>& response) {
-  const auto creature = HasSucceeded(response) ? CreatureOf(*response, response->RefundAmount) : nullptr;
-  if (!creature) {
-    const std::string result = AnswerOrFailure(response)->Result;
-    // This client's prices are old.
-    if (result == CommandResults::UNSYNCHRONIZED_COST) Services().ReloadGame();
-    LogRefusal("Refunding", result,
-               {{CommandResults::INPUT_INVALID, "IDS_ERROR_NETWORK_FAIL"},
-                {CommandResults::OPERATION_ALREADY_PROCESSED, "IDS_WRITE_ERROR"},
-                {CommandResults::FAIL_TO_REFUND_AEP, "IDS_WRITE_ERROR"},
-                {CommandResults::NOT_ENOUGH_LEVEL, "IDS_NOT_ENOUGH_LEVEL"},
-                {CommandResults::NOT_ENOUGH_RESET_TOKEN, "IDS_NOT_ENOUGH_RESET_TOKEN"},
-                {CommandResults::UNSYNCHRONIZED_COST, "IDS_ONLINE_OPTION_ERROR_DESC"}});
-    return EventDelegate::FireUpdateRefundAepTierTextEvent();
+void TakeOver(const RefundAEPFromCreature_Request& request, const RefundAEPFromCreature_Response& answer) {
+  const Ptr<Creature> creature = CreatureOf(answer, answer.RefundAmount);
+  if (!creature) return;
+  const int32_t type = answer.AEPResourceTypeId;
+  if (!IsInSaves(request)) {
+    std::vector<TypeAmount> totals = {Changed(type, answer.RefundAmount)};
+    if (answer.SpentResetTokenId != 0 && answer.SpentResetTokenAmount != 0)
+      totals.push_back(Changed(answer.SpentResetTokenId, -answer.SpentResetTokenAmount));
+    ResourceManager::Instance().SetCurrencies(totals);
+    creature->AddToAEP(type, -answer.CreatureAEPDiffAmount);
   }
-  const int32_t type = response->AEPResourceTypeId;
-  std::vector<TypeAmount> totals = {Changed(type, response->RefundAmount)};
-  if (response->SpentResetTokenId != 0 && response->SpentResetTokenAmount != 0) {
-    totals.push_back(Changed(response->SpentResetTokenId, -response->SpentResetTokenAmount));
-  }
-  ResourceManager::Instance().SetCurrencies(totals);
-  creature->AddToAEP(type, -response->CreatureAEPDiffAmount);
   EventDelegate::FireRefundAEPFromCreatureDone(creature);
   EventDelegate::FireTrackAEPRefunded(
-      Describe(*creature, type, -response->CreatureAEPDiffAmount, -response->SpentResetTokenAmount));
+      Describe(*creature, type, -answer.CreatureAEPDiffAmount, -answer.SpentResetTokenAmount));
   EventDelegate::FireReloadRosterEvent();
 }
+
+}  // namespace
+
+const Setup BOOSTS([](Engine::World& world) {
+  DefineCommand<SpendAEPOnCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<RefundAEPFromCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+});
 
 }  // namespace Zal

@@ -10,11 +10,7 @@ using Keys = LabInputCommandParameters;
 
 namespace {
 const SfcCommand<ChangeCreatureSkin_Request> CHANGE_CREATURE_SKIN(CommandIds::CHANGE_CREATURE_SKIN);
-const SfcCommand<SetCreatureBookmark_Request> SET_CREATURE_BOOKMARK(CommandIds::SET_CREATURE_BOOKMARK,
-                                                                    {.Critical = CriticalLevel::Low});
 }  // namespace
-
-// --- Skins
 
 void ChangeCreatureSkin_Response::Describe(Fields& fields) {
   fields("cid", CreatureId);
@@ -39,29 +35,6 @@ void ChangeCreatureSkin_Dispatcher::CommandCallBack(const Ptr<ChangeCreatureSkin
   if (!creature) return;
   creature->SkinId = response->SkinId;
   EventDelegate::FireSkinChange(creature->Data, response->SkinId);
-}
-
-// --- Bookmarks
-
-void SetCreatureBookmark_Response::Describe(Fields& fields) {
-  fields("crbom", CreatureBookmarkResults, Optional{});
-  Command_Response_Results::Describe(fields);
-}
-
-void SetCreatureBookmark_Request::Describe(Fields& fields) {
-  fields("crbom", CreatureBookMarkMap);
-  CriticalRequest::Describe(fields);
-}
-
-void SetCreatureBookmark_Dispatcher::Fill(SetCreatureBookmark_Request& request) {
-  request.CreatureBookMarkMap = Arguments().getParam<CreatureBookmarks>(Keys::CREATURE_BOOKMARK_MAP);
-}
-
-void SetCreatureBookmark_Dispatcher::CommandCallBack(const Ptr<SetCreatureBookmark_Response>& response) {
-  if (HasSucceeded(response)) {
-    PlayerSave::Instance().SyncCreatureBookmarkWithServer(response->CreatureBookmarkResults);
-  }
-  EventDelegate::FireCreatureBookMarkUpdated();
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// How a creature looks to its player: its skin, and the bookmark by which he finds it.
+// How a creature looks to its player.
 #pragma once
 #include "commands/roster/creature_progress.h"
 
@@ -27,29 +27,6 @@ class ChangeCreatureSkin_Dispatcher : public NetworkCommand<ChangeCreatureSkin_R
  protected:
   void Fill(ChangeCreatureSkin_Request& request) override;
   void CommandCallBack(const Ptr<ChangeCreatureSkin_Response>& response) override;
-};
-
-// Ends with EventDelegate::CreatureBookmarkUpdated, after CreatureBookmarkChanged for each that the server confirmed.
-class SetCreatureBookmark_Response : public Command_Response_Results {
- public:
-  void Describe(Fields& fields) override;
-  CreatureBookmarks CreatureBookmarkResults;
-};
-
-class SetCreatureBookmark_Request : public CriticalRequest<SetCreatureBookmark_Response> {
- public:
-  void Describe(Fields& fields) override;
-  CreatureBookmarks CreatureBookMarkMap;
-};
-
-class SetCreatureBookmark_Dispatcher : public NetworkCommand<SetCreatureBookmark_Request> {
- public:
-  explicit SetCreatureBookmark_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::SET_CREATURE_BOOKMARK, SHEET_COMMAND) {}
-
- protected:
-  void Fill(SetCreatureBookmark_Request& request) override;
-  void CommandCallBack(const Ptr<SetCreatureBookmark_Response>& response) override;
 };
 
 }  // namespace Zal

@@ -1,12 +1,12 @@
 #include "commands/session/game_settings.h"
 
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/settings_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
-
-using Keys = SettingCommandParameters;
 
 namespace {
 
@@ -16,12 +16,6 @@ const SfcCommand<SetGameSettingSave_Request> SET_GAME_SETTING(CommandIds::SET_GA
                                                               {.Critical = CriticalLevel::Low});
 const SfcCommand<SetNotificationPermissionHasBeenAsked_Request> PERMISSION_HAS_BEEN_ASKED(
     CommandIds::NOTIFICATION_PERMISSION_HAS_BEEN_ASKED, {.Critical = CriticalLevel::Low});
-
-void Tell(const Ptr<GameSetting_Response>& response) {
-  const bool isKnown = HasSucceeded(response);
-  if (!isKnown) LogWrapper::LogError("The server didn't tell the player's settings.");
-  EventDelegate::FireGameSettingSaveRetrieved(isKnown ? response->GameSetting : nullptr);
-}
 
 }  // namespace
 
@@ -40,26 +34,10 @@ void GameSetting_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetGameSettingSave_Dispatcher::CommandCallBack(const Ptr<GetGameSettingSave_Response>& response) {
-  Tell(response);
-}
-
 void SetGameSettingSave_Request::Describe(Fields& fields) {
   fields("hps", HelpshiftPrivacyStatus, Optional{});
   fields("tps", TapjoyPrivacyStatus, Optional{});
   CriticalRequest::Describe(fields);
-}
-
-void SetGameSettingSave_Dispatcher::Fill(SetGameSettingSave_Request& request) {
-  const auto read = [this](const char* key, std::optional<PrivacyStatus>& status) {
-    if (Arguments().hasParam(key)) status = Arguments().getParam<PrivacyStatus>(key);
-  };
-  read(Keys::HELPSHIFT_PRIVACY_STATUS, request.HelpshiftPrivacyStatus);
-  read(Keys::TAPJOY_PRIVACY_STATUS, request.TapjoyPrivacyStatus);
-}
-
-void SetGameSettingSave_Dispatcher::CommandCallBack(const Ptr<SetGameSettingSave_Response>& response) {
-  Tell(response);
 }
 
 void SetNotificationPermissionHasBeenAsked_Response::Describe(Fields& fields) {
@@ -67,18 +45,28 @@ void SetNotificationPermissionHasBeenAsked_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void SetNotificationPermissionHasBeenAsked_Dispatcher::CommandCallBack(
-    const Ptr<SetNotificationPermissionHasBeenAsked_Response>& response) {
-  if (!response || !response->Ok || !response->PlayerStatus) return;
-  PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked =
-      response->PlayerStatus->IsNotificationPermissionHasBeenAsked;
+// --- What the answers change
+
+namespace {
+
+template <class Response>
+void TellAll(const Ptr<Response>& answer) {
+  EventDelegate::FireGameSettingSaveRetrieved(HasSucceeded(answer) ? answer->GameSetting : nullptr);
 }
 
-SettingInterfaceManager::SettingInterfaceManager(const CommandServices& services)
-    : AbstractInterfaceManager(services) {
-  AddCommand<GetGameSettingSave_Dispatcher>();
-  AddCommand<SetGameSettingSave_Dispatcher>();
-  AddCommand<SetNotificationPermissionHasBeenAsked_Dispatcher>();
+void TakeOver(const SetNotificationPermissionHasBeenAsked_Response& answer) {
+  if (!answer.PlayerStatus) return;
+  PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked =
+      answer.PlayerStatus->IsNotificationPermissionHasBeenAsked;
 }
+
+}  // namespace
+
+const Setup GAME_SETTINGS([](Engine::World& world) {
+  DefineCommand<GetGameSettingSave_Request>(world, &TellAll<GetGameSettingSave_Response>);
+  DefineCommand<SetGameSettingSave_Request>(world, &TellAll<SetGameSettingSave_Response>);
+  DefineCommand<SetNotificationPermissionHasBeenAsked_Request>(world, &TakeOver);
+  FetchAtStartUp<GetGameSettingSave_Request>(world);
+});
 
 }  // namespace Zal

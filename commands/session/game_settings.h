@@ -1,6 +1,6 @@
 // What the player has decided about his privacy, kept at the server, and that he was asked about notifications.
 #pragma once
-#include "commands/framework/interface_manager.h"
+#include "commands/framework/messages.h"
 #include "commands/player/player_status.h"
 
 namespace Zal {
@@ -13,11 +13,6 @@ class GameSettingData : public Engine::Object {
   void Describe(Fields& fields) override;
   PrivacyStatus HelpshiftPrivacyStatus{};  // towards the support desk
   PrivacyStatus TapjoyPrivacyStatus{};     // towards those who make offers
-};
-
-struct SettingCommandParameters {
-  static constexpr const char* HELPSHIFT_PRIVACY_STATUS = "hps";
-  static constexpr const char* TAPJOY_PRIVACY_STATUS = "tps";
 };
 
 // Both end with EventDelegate::GameSettingSaveRetrieved: with the settings that the server holds now, or with none when
@@ -39,25 +34,6 @@ class SetGameSettingSave_Request : public CriticalRequest<SetGameSettingSave_Res
   std::optional<PrivacyStatus> HelpshiftPrivacyStatus, TapjoyPrivacyStatus;
 };
 
-class GetGameSettingSave_Dispatcher : public NetworkCommand<GetGameSettingSave_Request> {
- public:
-  explicit GetGameSettingSave_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_GAME_SETTING) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetGameSettingSave_Response>& response) override;
-};
-
-class SetGameSettingSave_Dispatcher : public NetworkCommand<SetGameSettingSave_Request> {
- public:
-  explicit SetGameSettingSave_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::SET_GAME_SETTING) {}
-
- protected:
-  void Fill(SetGameSettingSave_Request& request) override;
-  void CommandCallBack(const Ptr<SetGameSettingSave_Response>& response) override;
-};
-
 class SetNotificationPermissionHasBeenAsked_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -66,21 +42,5 @@ class SetNotificationPermissionHasBeenAsked_Response : public Command_Response_R
 
 class SetNotificationPermissionHasBeenAsked_Request
     : public CriticalRequest<SetNotificationPermissionHasBeenAsked_Response> {};
-
-class SetNotificationPermissionHasBeenAsked_Dispatcher
-    : public NetworkCommand<SetNotificationPermissionHasBeenAsked_Request> {
- public:
-  explicit SetNotificationPermissionHasBeenAsked_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::NOTIFICATION_PERMISSION_HAS_BEEN_ASKED,
-                       {.Repeated = RepeatedAnswers::Handle}) {}
-
- protected:
-  void CommandCallBack(const Ptr<SetNotificationPermissionHasBeenAsked_Response>& response) override;
-};
-
-class SettingInterfaceManager : public AbstractInterfaceManager {
- public:
-  explicit SettingInterfaceManager(const CommandServices& services);
-};
 
 }  // namespace Zal

@@ -1,6 +1,6 @@
 #include "commands/session/last_used_language.h"
 
-#include "events/settings_events.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -16,14 +16,6 @@ void SetLastUsedLanguage_Response::Describe(Fields& fields) {
 void SetLastUsedLanguage_Request::Describe(Fields& fields) {
   fields("llk", LanguageKey);
   SfcRequestFor::Describe(fields);
-}
-
-void SetLastUsedLanguage_Dispatcher::Fill(SetLastUsedLanguage_Request& request) {
-  request.LanguageKey = Arguments().getParam<std::string>("llk");
-}
-
-void SetLastUsedLanguage_Dispatcher::CommandCallBack(const Ptr<SetLastUsedLanguage_Response>& response) {
-  if (response && response->Ok) EventDelegate::OnSetLastLanguage(response);
 }
 
 }  // namespace Zal

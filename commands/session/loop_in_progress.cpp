@@ -1,7 +1,8 @@
 #include "commands/session/loop_in_progress.h"
 
 #include "battle/model/match_ended.h"
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/lobby_events.h"
 #include "events/match_events.h"
 
@@ -28,30 +29,34 @@ void HaveLoopInProgressReceived_Response::Describe(Fields& fields) {
   CommandEventsResults::Describe(fields);
 }
 
-void HaveLoopInProgressReceived_Dispatcher::CommandCallBack(
-    const Ptr<HaveLoopInProgressReceived_Response>& event) {
+namespace {
+
+void TakeOver(const HaveLoopInProgressReceived_Response& told) {
   bool isMatchInProgress = false;
-  bool isRecovery = event->RecoveryMatchEnd;
-  EventDelegate::FireLobbyInProgress(event->RawLobby);
-  if (event->Result == CommandResults::NO_LOOP_IN_PROGRESS) {
-    LogWrapper::Log("HaveLoopInProgressReceived - No loop in progress.");
-  } else if (event->LoopType == CommandResults::LOOP_TYPE_LOBBY) {
-    isRecovery = false;
-  } else if (event->LoopType == CommandResults::LOOP_TYPE_BATTLE) {
-    isRecovery = false;
-    isMatchInProgress = event->HaveMatchResult == CommandResults::MATCH_IN_PROGRESS;
-    if (isMatchInProgress) {
-      EventDelegate::FireNewMatchLoopUUID(event->LoopUUID);
-    } else {
-      LogWrapper::Log(" MatchInProgress - No match found");
+  bool isRecovery = told.RecoveryMatchEnd;
+  EventDelegate::FireLobbyInProgress(told.RawLobby);
+  if (told.Result != CommandResults::NO_LOOP_IN_PROGRESS) {
+    if (told.LoopType == CommandResults::LOOP_TYPE_POST_BATTLE) {
+      EventDelegate::FirePostBattleReconnect();
+    } else if (told.LoopType == CommandResults::LOOP_TYPE_LOBBY) {
+      isRecovery = false;
+    } else if (told.LoopType == CommandResults::LOOP_TYPE_BATTLE) {
+      isRecovery = false;
+      isMatchInProgress = told.HaveMatchResult == CommandResults::MATCH_IN_PROGRESS;
+      if (isMatchInProgress) EventDelegate::FireNewMatchLoopUUID(told.LoopUUID);
     }
-  } else if (event->LoopType == CommandResults::LOOP_TYPE_POST_BATTLE) {
-    EventDelegate::FirePostBattleReconnect();
   }
-  const auto end = event->RawMatchEndInfo.empty()
+  const auto end = told.RawMatchEndInfo.empty()
                        ? nullptr
-                       : MatchUpdateFactory::ParseServerMap(New<GameServerMap>(event->RawMatchEndInfo));
+                       : MatchUpdateFactory::ParseServerMap(New<GameServerMap>(told.RawMatchEndInfo));
   EventDelegate::FireResumeMatch(isMatchInProgress, end.As<MatchUpdate_MatchEnded>(), isRecovery);
 }
+
+}  // namespace
+
+const Setup LOOP_IN_PROGRESS([](Engine::World& world) {
+  DefineCommand<HaveLoopInProgress_Request>(world);
+  DefinePush<HaveLoopInProgressReceived_Response>(world, &TakeOver);
+});
 
 }  // namespace Zal

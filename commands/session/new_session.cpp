@@ -1,8 +1,6 @@
 #include "commands/session/new_session.h"
 
-#include "core/logging/log_wrapper.h"
-#include "events/start_up_events.h"
-#include "session/player/player_save.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -18,12 +16,6 @@ void NewSession_Response::Describe(Fields& fields) {
 void NewSession_Request::Describe(Fields& fields) {
   fields("st", SessionTime);
   SfcRequestFor::Describe(fields);
-}
-
-void NewSession_Dispatcher::CommandCallBack(const Ptr<NewSession_Response>& response) {
-  if (!HasSucceeded(response)) return LogWrapper::LogError("The server didn't accept the new session.");
-  PlayerSave::Instance().SessionCount = response->SessionCount;
-  EventDelegate::FireNewSessionResponse();
 }
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
-// Asks the server whether it is there, and for which account it takes the player. The simplest command: a
-// good one to copy.
+// Asks the server whether it is there, and for which account it takes the player.
 #pragma once
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 
 namespace Zal {
 
@@ -12,13 +11,5 @@ class Ping_Response : public SfcResponse {
 };
 
 class Ping_Request : public SfcRequestFor<Ping_Response> {};
-
-class Ping_Dispatcher : public NetworkCommand<Ping_Request> {
- public:
-  explicit Ping_Dispatcher(const CommandServices& services) : NetworkCommand(services, CommandIds::PING) {}
-
- protected:
-  void CommandCallBack(const Ptr<Ping_Response>& response) override;
-};
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
-// Asks the game server for its version and for the protocol that it speaks. Tells the answer as
-// EventDelegate::ServerVersionRetrieved.
+// Asks the game server for its version and for the protocol that it speaks.
 #pragma once
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 
 namespace Zal {
 
@@ -13,14 +12,5 @@ class GetServerVersion_Response : public SfcResponse {
 };
 
 class GetServerVersion_Request : public SfcRequestFor<GetServerVersion_Response> {};
-
-class GetServerVersion_Dispatcher : public NetworkCommand<GetServerVersion_Request> {
- public:
-  explicit GetServerVersion_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_SERVER_VERSION) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetServerVersion_Response>& response) override;
-};
 
 }  // namespace Zal

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "commands/framework/ask.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "commands/session/global_interface_manager.h"
 #include "commands/session/kill_switch.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/new_session.h"
-#include "commands/session/predownload_state.h"
 #include "commands/session/version_check.h"
+#include "core/setup/setup.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/start_up_events.h"
@@ -24,10 +24,13 @@ class SessionCommandsTest : public testing::Test {
   ~SessionCommandsTest() override { PlayerSave::Destroy(); }
   Ptr<FakeGameServer> _server = New<FakeGameServer>();
   GlobalInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+  Engine::World _world;
   Engine::Listeners _listeners;
 };
 
 TEST_F(SessionCommandsTest, TheServerTellsWhichBattleGoesOn) {
+  Setup::RunAll(_world);
+  const FakeSession session(_world, _server);
   std::string heard;
   _listeners.Add(EventDelegate::NewMatchLoopUUID, [&](const std::string& id) { heard += id + " "; });
   _listeners.Add(EventDelegate::PostBattleReconnect, [&] { heard += "after "; });
@@ -60,11 +63,12 @@ TEST_F(SessionCommandsTest, TheServerTellsWhichBattleGoesOn) {
 }
 
 TEST_F(SessionCommandsTest, ASessionIsCountedOnlyWhenTheServerAcceptsIt) {
+  Setup::RunAll(_world);
+  const FakeSession session(_world, _server);
   int accepted = 0;
   _listeners.Add(EventDelegate::onNewSessionResponse, [&accepted] { accepted++; });
   for (const char* result : {"f", "o"}) {
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::NEW_SESSION);
-    EXPECT_EQ(_server->Latest<NewSession_Request>().SessionTime, 77);
+    Ask(NewSession_Request()).Forget();
     const auto response = New<NewSession_Response>();
     response->Ok = true;
     response->Result = result;
@@ -85,33 +89,14 @@ TEST_F(SessionCommandsTest, TheKillSwitchesAreWaitedForAndTheirAbsenceIsTold) {
   EXPECT_EQ(answers, 1);
 }
 
-TEST_F(SessionCommandsTest, ThePredownloadStateGoesBothWays) {
-  std::string heard;
-  _listeners.Add(EventDelegate::PredownloadStateRetrievedEvent,
-                 [&heard](const auto& flow, const auto& assets, const auto& status, const auto& game) {
-                   heard = flow + assets + status + game;
-                 });
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PREDOWNLOAD_STATE);
-  const auto response = New<GetPredownloadState_Response>();
-  response->Flow = "a", response->AssetsVersion = "b", response->Status = "c", response->GameVersion = "d";
-  _server->Answer(response);
-  EXPECT_EQ(heard, "abcd");
-
-  const auto parameters = New<Parameters>();
-  parameters->addParam<std::string>(SetPredownloadState_Dispatcher::STATUS_KEY, "done");
-  EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, parameters);
-  EXPECT_EQ(_server->Latest<SetPredownloadState_Request>().Status, "done");
-}
-
 TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresentOne) {
-  Engine::World world;
-  DefineCommand<Checked_Request>(world, {.NeedsPresentData = true});
+  DefineCommand<Checked_Request>(_world, {.NeedsPresentData = true});
   int reloads = 0;
   const CommandServices services{.GameServer = _server,
                                  .GetServerTime = [] { return int64_t(77); },
                                  .GetDataVersion = [] { return int64_t(5); },
                                  .ReloadGame = [&reloads] { reloads++; }};
-  VersionCheckInterfaceManager manager(services, world.Get<CheckedCommands>());
+  VersionCheckInterfaceManager manager(services, _world.Get<CheckedCommands>());
   struct Case {
     const char* Result;
     size_t Sent;
@@ -127,7 +112,7 @@ TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresent
     response->Ok = true;
     response->Result = test.Result;
     _server->Answer(test.Result[0] ? response : nullptr);
-    world.Step();
+    _world.Step();
     EXPECT_EQ(_server->Sent.size(), 1 + test.Sent);
   }
   EXPECT_EQ(reloads, 1);

@@ -1,6 +1,6 @@
 #include "commands/session/total_spent.h"
 
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -12,16 +12,6 @@ const SfcCommand<SetTotalSpent_Request> SET_TOTAL_SPENT(CommandIds::SET_TOTAL_SP
 void SetTotalSpent_Request::Describe(Fields& fields) {
   fields("tspent", TotalSpent);
   CriticalRequest::Describe(fields);
-}
-
-void SetTotalSpent_Dispatcher::Fill(SetTotalSpent_Request& request) {
-  request.TotalSpent = Arguments().getParam<int64_t>("tspent");
-}
-
-void SetTotalSpent_Dispatcher::CommandCallBack(const Ptr<SetTotalSpent_Response>& response) {
-  if (!response || !response->Ok) {
-    LogWrapper::LogError("There was an error trying to set total spent of the player in the save");
-  }
 }
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
-// Reports how much the player has spent in the store. A command whose answer matters even if the connection
-// is lost: it is saved, sent again after the reconnection, and applied once.
+// Reports how much the player has spent in the store.
 #pragma once
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 
 namespace Zal {
 
@@ -11,17 +10,6 @@ class SetTotalSpent_Request : public CriticalRequest<SetTotalSpent_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t TotalSpent = 0;
-};
-
-class SetTotalSpent_Dispatcher : public NetworkCommand<SetTotalSpent_Request> {
- public:
-  explicit SetTotalSpent_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::SET_TOTAL_SPENT,
-                       {.Repeated = RepeatedAnswers::HandleAfterStartUp}) {}
-
- protected:
-  void Fill(SetTotalSpent_Request& request) override;
-  void CommandCallBack(const Ptr<SetTotalSpent_Response>& response) override;
 };
 
 }  // namespace Zal

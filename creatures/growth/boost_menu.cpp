@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "commands/framework/ask.h"
 #include "commands/roster/boosts.h"
-#include "core/params/parameters.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/boost_popups.h"
@@ -14,7 +14,6 @@
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 #include "engine/interface/layout_element.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -80,7 +79,7 @@ void CharacterSheetAep::OnCreated() {
 void CharacterSheetAep::OnEnabled() {
   _open = OpenPanel([this] { Close(); });
   _touches.Add(_closeButton->Clicked, this, &CharacterSheetAep::Close);
-  _touches.Add(_upgradeButton->Clicked, this, &CharacterSheetAep::Upgrade);
+  _touches.Add(_upgradeButton->Clicked, [this] { Start(Upgrade()); });
   _touches.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
   _touches.Add(_refundButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, false); });
   _touches.Add(_refundAllButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, true); });
@@ -91,8 +90,6 @@ void CharacterSheetAep::OnEnabled() {
   _touches.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
   _touches.Add(EventDelegate::UnlockedEvent,
                [this](Unlockable) { Refresh(CharacterSheetModel::Instance()); });
-  // An upgrade was refused.
-  _touches.Add(EventDelegate::UpdateAepTierTextEvent, [this] { Refresh(CharacterSheetModel::Instance()); });
 }
 
 void CharacterSheetAep::OnDisabled() {
@@ -184,22 +181,26 @@ void CharacterSheetAep::ShowButtons(const Creature& creature) {
 
 // --- Buying
 
-void CharacterSheetAep::Upgrade() {
+Engine::Routine CharacterSheetAep::Upgrade() {
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(*creature);
   if (limit.Current >= limit.Max) {
     const auto config = GetConfiguration<AepConfigurationData>();
     const bool canGrow = config && creature->Level < config->MaxAepBoostLevel;
-    return Tooltip::Show(*_upgradeButton, "",
-                         Localize(canGrow ? "IDS_BOOST_LIMIT_DESC" : "IDS_BOOST_LIMIT_REACHED_DESC"));
+    Tooltip::Show(*_upgradeButton, "",
+                  Localize(canGrow ? "IDS_BOOST_LIMIT_DESC" : "IDS_BOOST_LIMIT_REACHED_DESC"));
+    co_return;
   }
   _upgradeButton->SetInteractable(false);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(SpendAEPs_Dispatcher::CREATURE_ID, creature->CreatureDataId);
-  parameters->addParam(SpendAEPs_Dispatcher::AEP_ID, GuidOfBoost(_attribute));
-  parameters->addParam(SpendAEPs_Dispatcher::AMOUNT,
-                       CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel);
-  EventDelegate::OnExecuteCommand(CommandIds::SPEND_AEP_ON_CREATURE, parameters);
+  SpendAEPOnCreature_Request request;
+  request.CreatureId = creature->CreatureDataId;
+  request.AEPGuid = GuidOfBoost(_attribute);
+  request.Amount = CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (HasSucceeded(answer)) co_return;
+  TellWhyBoostsStay(answer);
+  Refresh(CharacterSheetModel::Instance());
 }
 
 void CharacterSheetAep::OnUpgraded(const Ptr<Creature>& creature) {

@@ -28,7 +28,7 @@ class CharacterSheetAep : public SheetSection {
   std::string FindNotice(const CharacterSheetModel& sheet) const;
   void ShowLevels(const Creature& creature);
   void ShowButtons(const Creature& creature);
-  void Upgrade();
+  Engine::Routine Upgrade();
   void OnUpgraded(const Ptr<Creature>& creature);
 
   Engine::Ref<Engine::Text> _title;

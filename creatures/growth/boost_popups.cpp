@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "commands/framework/ask.h"
 #include "commands/roster/boosts.h"
 #include "core/util/localize.h"
 #include "core/util/percent.h"
@@ -10,8 +11,8 @@
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "events/command_events.h"
-#include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
+#include "session/login/end_session.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -58,6 +59,24 @@ EAttributeType StatOf(BoostType attribute) {
   return attribute == BoostType::Attack   ? EAttributeType::Attack
          : attribute == BoostType::Health ? EAttributeType::Health
                                           : EAttributeType::Speed;
+}
+
+void TellWhyBoostsStay(const Ptr<Command_Response_Results>& answer) {
+  if (!answer) return;
+  static const std::map<std::string, const char*> TEXTS = {
+      {CommandResults::INPUT_INVALID, "IDS_ERROR_NETWORK_FAIL"},
+      {CommandResults::OPERATION_ALREADY_PROCESSED, "IDS_WRITE_ERROR"},
+      {CommandResults::FAIL_TO_SPEND_AEP, "IDS_ERROR_INSUFFICIENT_RESOURCE"},
+      {CommandResults::NOT_ENOUGH_RESOURCES, "IDS_ERROR_INSUFFICIENT_RESOURCE"},
+      {CommandResults::NOT_ENOUGH_LEVEL, "IDS_NOT_ENOUGH_LEVEL"},
+      {CommandResults::CREATURE_NOT_ENOUGH_LEVEL, "IDS_NOT_ENOUGH_LEVEL"},
+      {CommandResults::NOT_ENOUGH_RESET_TOKEN, "IDS_NOT_ENOUGH_RESET_TOKEN"},
+      {CommandResults::UNSYNCHRONIZED_COST, "IDS_ONLINE_OPTION_ERROR_DESC"}};
+  const auto text = TEXTS.find(answer->Result);
+  EventDelegate::FireShowErrorToaster(text == TEXTS.end() ? "IDS_GENERIC_FAIL_ERROR" : text->second);
+  // This client's prices are old.
+  if (answer->Result == CommandResults::UNSYNCHRONIZED_COST)
+    EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS);
 }
 
 // --- All levels
@@ -125,14 +144,7 @@ void AepRefundController::SetPopupParameters(const Parameters& parameters) {
   _attribute = static_cast<AttributeType>(parameters.getParam<int32_t>(ATTRIBUTE));
   _isRefundingUsingToken = parameters.getParam<bool>(IS_REFUNDING_USING_TOKEN);
   CloseOnClick(_closeButton);
-  _listeners.Add(_refundButton->Clicked, this, &AepRefundController::Refund);
-  _listeners.Add(EventDelegate::RefundAEPFromCreatureDone, [this](const auto&) {
-    Refresh();
-    _refundButton->SetInteractable(false);
-    _release = Start(ReleaseButton());
-  });
-  // It was refused.
-  _listeners.Add(EventDelegate::UpdateRefundAepTierTextEvent, this, &AepRefundController::Refresh);
+  _listeners.Add(_refundButton->Clicked, [this] { Start(Refund()); });
   Refresh();
 }
 
@@ -172,23 +184,27 @@ void AepRefundController::Refresh() {
   say(_afterwards, levelAfterwards, afterwards);
 }
 
-// A quick second tap is meant for the level that the player still sees.
-Engine::Routine AepRefundController::ReleaseButton() {
-  co_await Engine::Seconds(TIME_TO_SEE);
-  Refresh();
-}
-
-void AepRefundController::Refund() {
+Engine::Routine AepRefundController::Refund() {
   const Ptr<Creature> creature = ShownCreature();
   const int64_t level = CreatureHelper::GetBoost(*creature, _attribute).Level;
   _refundButton->SetInteractable(false);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(SpendAEPs_Dispatcher::CREATURE_ID, creature->CreatureDataId);
-  parameters->addParam(SpendAEPs_Dispatcher::AEP_ID, GuidOfBoost(_attribute));
-  parameters->addParam(RefundAEPs_Dispatcher::CLIENT_COST, RefundAmount());
-  parameters->addParam(RefundAEPs_Dispatcher::IS_REFUNDING_USING_TOKEN, _isRefundingUsingToken);
-  parameters->addParam(RefundAEPs_Dispatcher::NUMBER_OF_LEVEL, _isRefundingUsingToken ? level : int64_t{1});
-  EventDelegate::OnExecuteCommand(CommandIds::REFUND_AEP_FROM_CREATURE, parameters);
+  RefundAEPFromCreature_Request request;
+  request.CreatureId = creature->CreatureDataId;
+  request.AEPGuid = GuidOfBoost(_attribute);
+  request.ClientRefundAmount = RefundAmount();
+  request.IsRefundingUsingToken = _isRefundingUsingToken;
+  request.NumberOfLevel = _isRefundingUsingToken ? level : 1;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  Refresh();
+  if (!HasSucceeded(answer)) {
+    TellWhyBoostsStay(answer);
+    co_return;
+  }
+  // A quick second tap is meant for the level that the player still sees.
+  _refundButton->SetInteractable(false);
+  co_await Engine::Seconds(TIME_TO_SEE);
+  Refresh();
 }
 
 }  // namespace Zal

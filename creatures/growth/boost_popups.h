@@ -1,5 +1,6 @@
 // What the boosts of a stat are worth at each level, and the way to take some of them back.
 #pragma once
+#include "commands/framework/messages.h"
 #include "creatures/sheet/parts/sheet_stats.h"
 #include "data/records/battles/aep_tier.h"
 #include "engine/interface/toggle.h"
@@ -48,8 +49,7 @@ class AepRefundController : public Popup {
   // 0 when there is nothing to take back.
   int64_t RefundAmount() const;
   void Refresh();
-  void Refund();
-  Engine::Routine ReleaseButton();
+  Engine::Routine Refund();
 
   Ref<Text> _title;
   Ref<Text> _current;
@@ -60,12 +60,13 @@ class AepRefundController : public Popup {
 
   AttributeType _attribute = AttributeType::Invalid;
   bool _isRefundingUsingToken = false;
-  Engine::RoutineHandle _release;
 };
 
 // The key of a boost's name, and the GUID of its resource. Only those in AEPHelper::BOOSTED have them.
 const char* NameOfBoost(AepTierData::AttributeType attribute);
 std::string GuidOfBoost(AepTierData::AttributeType attribute);
 EAttributeType StatOf(AepTierData::AttributeType attribute);
+// For one who wanted to change them. Without an answer, the game says by itself that the line is broken.
+void TellWhyBoostsStay(const Ptr<Command_Response_Results>& answer);
 
 }  // namespace Zal

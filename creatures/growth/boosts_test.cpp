@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "commands/framework/fake_session.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "creatures/growth/boost_menu.h"
 #include "creatures/growth/boost_popups.h"
@@ -10,6 +11,7 @@
 #include "creatures/stats/aep_helper.h"
 #include "engine/scene/template.h"
 #include "events/creature_sheet_events.h"
+#include "net/protocol/sfc_critical_retry.h"
 
 namespace Zal {
 namespace {
@@ -25,6 +27,17 @@ class BoostsTest : public GrowthFixture {
     return *Orvex::FindObject(_menu.Owner(), name)->Get<Engine::Button>();
   }
 
+  template <class Response>
+  static Ptr<Response> Accepted() {
+    const auto answer = New<Response>();
+    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->CreatureId = "mossback";
+    answer->AEPResourceTypeId = static_cast<int32_t>(SorvelResourceType::AEP_Attack);
+    return answer;
+  }
+
+  const FakeSession _session{_world};
+  FakeGameServer& _server = *_session.Server;
   Engine::Ptr<Creature> _creature = Own("mossback", 2);
   CharacterSheetModel& _sheet = _world.AddObject("Sheet").Add<CharacterSheetModel>();
   CharacterSheetAep& _menu = Engine::Instantiate(Engine::Template<CharacterSheetAep>());
@@ -45,30 +58,40 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   _menu.Refresh(_sheet);
   _world.Step();
   Engine::Tap(Part("_upgradeButton"));
-  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::SPEND_AEP_ON_CREATURE});
-  EXPECT_EQ(_arguments->getParam<int64_t>(SpendAEPs_Dispatcher::AMOUNT), 10);
-  EXPECT_EQ(_arguments->getParam<std::string>(SpendAEPs_Dispatcher::AEP_ID), "attack_boost");
+  const auto& upgrade = _server.Latest<SpendAEPOnCreature_Request>();
+  EXPECT_EQ(upgrade.Amount, 10);
+  EXPECT_EQ(upgrade.AEPGuid, "attack_boost");
+  const auto bought = Accepted<SpendAEPOnCreature_Response>();
+  bought->ResourceAmount = 25;
+  _server.Answer(bought);
+  EXPECT_EQ(_creature->GetAepAmount(ATTACK), 25);
+  EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(ATTACK), 75);
 
-  _creature->AddToAEP(ATTACK, 25);
   _menu.Refresh(_sheet);
   _world.Step();
   Engine::Tap(Part("_upgradeButton"));
-  EXPECT_EQ(_sent.size(), 1u) << "two levels are the most for a creature of level 2";
+  EXPECT_EQ(_server.Sent.size(), 1u) << "two levels are the most for a creature of level 2";
 
   Engine::Tap(Part("_refundButton"));
   Tap("_refundButton");
-  EXPECT_EQ(_sent.back(), CommandIds::REFUND_AEP_FROM_CREATURE);
-  EXPECT_EQ(_arguments->getParam<int64_t>(RefundAEPs_Dispatcher::CLIENT_COST), 7);
-  EXPECT_EQ(_arguments->getParam<int64_t>(RefundAEPs_Dispatcher::NUMBER_OF_LEVEL), 1);
-  const size_t sent = _sent.size();
-  _creature->AddToAEP(ATTACK, -15);
-  EventDelegate::FireRefundAEPFromCreatureDone(_creature);
+  const auto& refunded = _server.Latest<RefundAEPFromCreature_Request>();
+  EXPECT_EQ(refunded.ClientRefundAmount, 7);
+  EXPECT_EQ(refunded.NumberOfLevel, 1);
+  const auto taken = Accepted<RefundAEPFromCreature_Response>();
+  taken->RefundAmount = 7, taken->CreatureAEPDiffAmount = 15;
+  _server.Answer(taken);
   const auto refund =
       Orvex::FindObject(*_popups.GetLastPopupOpened(), "_refundButton")->Get<Engine::Button>();
   EXPECT_FALSE(refund->IsInteractable()) << "the player still sees the level before";
   _world.Step(10, 0.1f);
   Tap("_refundButton");
-  EXPECT_EQ(_sent.size(), sent + 1);
+  EXPECT_EQ(_server.Sent.size(), 3u);
+  const auto refused = New<RefundAEPFromCreature_Response>();
+  refused->Ok = true, refused->Result = CommandResults::FAIL_TO_REFUND_AEP;
+  _server.Answer(refused);
+  _world.Step();
+  EXPECT_EQ(Toasts(), 1u);
+  EXPECT_TRUE(refund->IsInteractable()) << "he can try again";
   Tap("_closeButton");
   Give(AEPHelper::GetResetTokenResource(AepTierData::AttributeType::Attack), 3);
   AepRefundController::OpenPopup(AepTierData::AttributeType::Attack, true);
@@ -78,6 +101,21 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   AepInfosController::OpenPopup(AepTierData::AttributeType::Attack);
   SeePopup();
   EXPECT_THAT(TextOf("_levels"), testing::HasSubstr("Boost level 2: +5.0%"));
+}
+
+// The server may have taken over what it was asked before the line broke. Then the saves that come with the next
+// session have it.
+TEST_F(BoostsTest, WhatAnAnswerTellsAfterAReconnectionCountsOnce) {
+  constexpr int32_t ATTACK = static_cast<int32_t>(SorvelResourceType::AEP_Attack);
+  Give(ATTACK, 90);
+  _creature->AddToAEP(ATTACK, 10);
+  const auto repeated = New<SpendAEPOnCreature_Request>();
+  repeated->Retry = OrvexNet::SfcRequest::RetryState::Critical;
+  repeated->Response = Accepted<SpendAEPOnCreature_Response>();
+  repeated->Response->ResourceAmount = 10;
+  _server.CriticalRetriesSent.Raise({{repeated}, {}});
+  EXPECT_EQ(_creature->GetAepAmount(ATTACK), 10);
+  EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(ATTACK), 90);
 }
 
 }  // namespace

@@ -3,8 +3,8 @@
 
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/account/emote_deck.h"
-#include "commands/framework/define_command.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/creatures/decks.h"
+#include "commands/framework/fake_session.h"
 #include "commands/recycling/recycling_messages.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/recycling_info_controller.h"
@@ -143,7 +143,8 @@ TEST_F(RosterTest, IsSortedFilteredAndSearched) {
 TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   for (const char* species : {"mossback", "briarkin", "kilnclaw", "auroryx"}) Meet(species, 12, 40);
   Open({"mossback", "briarkin"});
-  _sent.clear();
+  DefineCommand<UpdateDeckList_Request>(_world);
+  const FakeSession session(_world);
   Tap(Part("_editMode/_editButton"));
   for (const auto& [out, in] : {std::pair("mossback", "kilnclaw"), std::pair("briarkin", "auroryx")}) {
     Engine::Tap(Card(out));
@@ -153,9 +154,11 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   }
   LeavePicture("RosterEditing");
   EXPECT_THAT(Shown(), ElementsAre("Kilnclaw", "Auroryx", "Briarkin", "Mossback"));
-  EXPECT_THAT(_sent, testing::IsEmpty());
+  EXPECT_THAT(session.Server->Sent, testing::IsEmpty());
   _screen->Owner().SetActive(false);
-  EXPECT_THAT(_sent, ElementsAre("j.cludl")) << "also when the player goes elsewhere";
+  ASSERT_EQ(session.Server->Sent.size(), 1u) << "also when the player goes elsewhere";
+  EXPECT_THAT(session.Server->Latest<UpdateDeckList_Request>().Decks.front()->CreatureList,
+              ElementsAre("kilnclaw", "auroryx"));
   EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
 }
 

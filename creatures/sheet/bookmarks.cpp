@@ -1,8 +1,7 @@
 #include "creatures/sheet/bookmarks.h"
 
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/command_ids.h"
-#include "core/params/parameters.h"
+#include "commands/creatures/bookmarks.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -10,7 +9,6 @@
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/movements.h"
@@ -20,17 +18,6 @@
 namespace Zal {
 
 // --- What the server must hear
-
-void CreatureBookmarkController::OnEnabled() {
-  _listeners.Add(EventDelegate::CreatureBookmarkChanged,
-                 [this](const Ptr<CreatureStaticData>& species) { OnConfirmed(*species); });
-  _listeners.Add(EventDelegate::CreatureBookmarkUpdated, this, &CreatureBookmarkController::OnAnswered);
-}
-
-void CreatureBookmarkController::OnDisabled() {
-  _listeners.Clear();
-  Send(_requests);
-}
 
 void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& species, int32_t bookmark,
                                                   When when) {
@@ -46,52 +33,37 @@ void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& spec
 void CreatureBookmarkController::UpdateBookmarkAtBattleEnd() { _isBattleOver = true; }
 
 void CreatureBookmarkController::OnFrame() {
-  if (_requests.empty() && _requestsInBattle.empty()) return;
+  if (_isSending || (_requests.empty() && _requestsInBattle.empty())) return;
   _timer += GetWorld().Clock.Delta();
-  if (!_sent.empty()) {
-    if (_timer >= LONGEST_ANSWER) _sent.clear();
-    return;
-  }
-  if (_isBattleOver) {
-    _isBattleOver = false;
-    return Send(_requestsInBattle);
-  }
+  if (std::exchange(_isBattleOver, false)) return Send(_requestsInBattle);
   if (_timer >= REQUEST_SEND_COOLDOWN) Send(_requests);
 }
 
-void CreatureBookmarkController::Send(CreatureBookmarks& requests) {
-  if (requests.empty() || !_sent.empty()) return;
+void CreatureBookmarkController::Send(const CreatureBookmarks& requests) {
+  if (requests.empty() || std::exchange(_isSending, true)) return;
   _timer = 0;
-  _confirmed.clear();
-  _sent = requests;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(LabInputCommandParameters::CREATURE_BOOKMARK_MAP, _sent);
-  EventDelegate::OnExecuteCommand(CommandIds::SET_CREATURE_BOOKMARK, parameters);
-}
-
-// The player's save raises the event for each bookmark that the server has taken over.
-void CreatureBookmarkController::OnConfirmed(const CreatureStaticData& species) {
-  const std::string guid = DataManager::Instance().GetGuid(species);
-  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(species);
-  const auto sent = _sent.find(guid);
-  if (creature && sent != _sent.end() && sent->second == creature->CreatureBookmarkIndex) {
-    _confirmed[guid] = sent->second;
-  }
+  SetCreatureBookmark_Request request;
+  request.CreatureBookMarkMap = requests;
+  const auto asked = Ask(request);
+  asked.WhenDone([asked, self = Engine::Ref(*this)] {
+    const auto& answer = asked.Result();
+    if (self) self->OnAnswered(HasSucceeded(answer) ? answer->CreatureBookmarkResults : CreatureBookmarks());
+  });
 }
 
 // What was changed since then stays, and is sent next. So does what the server refused.
-void CreatureBookmarkController::OnAnswered() {
+void CreatureBookmarkController::OnAnswered(const CreatureBookmarks& confirmed) {
+  _isSending = false;
   for (CreatureBookmarks* requests : {&_requests, &_requestsInBattle}) {
-    std::erase_if(*requests, [this](const auto& request) {
-      const auto confirmed = _confirmed.find(request.first);
-      return confirmed != _confirmed.end() && confirmed->second == request.second;
+    std::erase_if(*requests, [&](const auto& request) {
+      const auto kept = confirmed.find(request.first);
+      return kept != confirmed.end() && kept->second == request.second;
     });
     for (const auto& [guid, bookmark] : *requests) {
       const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(guid);
       if (creature) creature->CreatureBookmarkIndex = bookmark;
     }
   }
-  _sent.clear();
   EventDelegate::FireReloadRosterEvent();
 }
 

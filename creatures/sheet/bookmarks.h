@@ -14,8 +14,6 @@ namespace Zal {
 class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkController> {
  public:
   static constexpr float REQUEST_SEND_COOLDOWN = 15;
-  // One that is lost isn't waited for any longer.
-  static constexpr float LONGEST_ANSWER = 30;
 
   // Bookmarks count from 1; 0 is none. What is marked in a battle may not be discovered yet, and is sent when the
   // battle is over.
@@ -24,23 +22,19 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   void UpdateBookmarkAtBattleEnd();
 
  private:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnDisabled() override { Send(_requests); }
   void OnFrame() override;
   void OnPauseChanged(bool isPaused) override {
     if (isPaused) Send(_requests);
   }
 
-  void Send(CreatureBookmarks& requests);
-  void OnConfirmed(const CreatureStaticData& species);
-  void OnAnswered();
+  void Send(const CreatureBookmarks& requests);
+  void OnAnswered(const CreatureBookmarks& confirmed);
 
   CreatureBookmarks _requests, _requestsInBattle;  // by species
-  CreatureBookmarks _sent;                         // those on their way
-  CreatureBookmarks _confirmed;
   float _timer = 0;
+  bool _isSending = false;
   bool _isBattleOver = false;
-  Engine::Listeners _listeners;
 };
 
 // The bookmark of a species, and a row to choose another one from.

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include "commands/account/resource_transformation.h"
+#include "commands/creatures/resource_transformation.h"
 #include "devtools/framework/cheat.h"
 #include "session/player/resource_manager.h"
-#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
 
@@ -15,8 +14,6 @@ int64_t HeldOf(const ResourceTypeData& resource) {
 
 void ChangeResources(const std::vector<ResourceChange>& changes) {
   ResourceTransformation_Request request;
-  request.TransformationType = "type";
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
   for (const auto& [resource, wanted] : changes) {
     const int64_t more = std::max(wanted, -HeldOf(*resource));
     if (more == 0) continue;

@@ -26,8 +26,6 @@ BattleIncubatorSave& Save() { return PlayerSave::Instance().Get<BattleIncubatorS
 
 void AskForList() { Ask(BattleIncubatorList_Request()).Forget(); }
 
-int64_t IdIn(const Parameters& request) { return request.getParam<int64_t>(IncubatorOffer::INCUBATOR_ID); }
-
 void MarkAsSeen(int64_t id) {
   ReadBattleIncubator_Request request;
   request.IncubatorId = id;
@@ -55,9 +53,9 @@ void BattleIncubatorController::OnEnabled() {
                  &BattleIncubatorController::InitBattleIncubatorList);
   _listeners.Add(EventDelegate::ClickedBattleIncubator, this, &BattleIncubatorController::OnClicked);
   _listeners.Add(EventDelegate::RequestIncubatorUnlock,
-                 [](int32_t, const Ptr<Parameters>& request) { StartIncubation(IdIn(*request)); });
+                 [](int32_t, int64_t incubator) { StartIncubation(incubator); });
   _listeners.Add(EventDelegate::RequestIncubatorOpen,
-                 [](int32_t, const Ptr<Parameters>& request) { OpenIncubator(IdIn(*request)); });
+                 [](int32_t, int64_t incubator) { OpenIncubator(incubator); });
   _listeners.Add(EventDelegate::CombatButtonState,
                  [this](bool isClicked) { _isBattleAboutToBegin = isClicked; });
   // Rewards and new arenas can bring more.

@@ -49,8 +49,6 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   const bool isIncubating = incubator.IsIncubating(now);
   const bool canStart = !isIncubating && PlayerSave::Instance().Get<BattleIncubatorSave>().CanStart(now);
   const auto reduction = PvpIncubatorCostReductionController::GetEvent();
-  const auto request = New<Parameters>();
-  request->addParam(INCUBATOR_ID, incubator.IncubatorId);
 
   const auto parameters = New<Parameters>();
   const auto reward = incubator.Reward();
@@ -66,8 +64,9 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   if (canStart) {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_LOCKED"));
     parameters->addParam(Keys::LOWER_BUTTON_TEXT, BattleIncubatorUtil::ConvertToTotalTimeText(left));
-    parameters->addParam<std::function<void()>>(
-        Keys::CALLBACK_OK, [slot, request] { EventDelegate::OnRequestIncubatorUnlock(slot, request); });
+    parameters->addParam<std::function<void()>>(Keys::CALLBACK_OK, [slot, id = incubator.IncubatorId] {
+      EventDelegate::OnRequestIncubatorUnlock(slot, id);
+    });
   } else {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT,
                          std::string(isIncubating ? "IDS_INCUBATOR_SPEED_UP" : "IDS_BUTTON_OPEN_NOW"));
@@ -76,8 +75,9 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     parameters->addParam(Keys::CAN_BE_UNLOCKED, isIncubating);
     if (reduction && reduction->IsValid())
       parameters->addParam(Keys::DISCOUNT, std::to_string(reduction->GetEventPercent()));
-    parameters->addParam<std::function<void()>>(
-        Keys::CALLBACK_OK, [slot, request] { EventDelegate::OnRequestIncubatorOpen(slot, request); });
+    parameters->addParam<std::function<void()>>(Keys::CALLBACK_OK, [slot, id = incubator.IncubatorId] {
+      EventDelegate::OnRequestIncubatorOpen(slot, id);
+    });
     if (isIncubating && Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR)) {
       parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
       parameters->addParam<std::function<void()>>(Keys::CALLBACK_WATCH,

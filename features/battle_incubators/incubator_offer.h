@@ -7,8 +7,6 @@
 namespace Zal {
 
 struct IncubatorOffer {
-  static constexpr const char* INCUBATOR_ID = "biid";  // int64_t, of the events
-
   static void Open(int32_t slot, const BattleIncubator& incubator);
   // Opens it on the server. Until the answer is there, the player can't tap anything.
   static Engine::Task<> Take(OpenBattleIncubator_Request request);

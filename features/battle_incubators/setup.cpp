@@ -38,9 +38,8 @@ std::optional<int64_t> SecondsUntilOpen() {
 
 // --- What the server answers
 
-void TakeOver(const Ptr<BattleIncubatorList_Response>& answer) {
-  if (HasSucceeded(answer)) PlayerSave::Instance().Set(answer->Incubators);
-  EventDelegate::FireBattleIncubatorListRetrieved();
+void TakeOver(const BattleIncubatorList_Response& answer) {
+  PlayerSave::Instance().Set(answer.Incubators);
   EventDelegate::FireIncubatorsUpdatedEvent();
 }
 

@@ -13,7 +13,6 @@
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
 #include "features/live_events/fake_live_events.h"
-#include "features/missed_rewards/missed_reward_commands.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/notifications/reminders.h"
 #include "features/unlocks/unlock_manager.h"
@@ -111,7 +110,6 @@ TEST_F(BattlePassTest, ThePlayerIsRemindedOfTheEndWhileItIsAhead) {
 }
 
 TEST_F(BattlePassTest, WhatIsLeftOfASeasonIsShownAsSoonAsItHasEnded) {
-  const MissedRewardInterfaceManager commands({.GameServer = _server});
   AddSeason(21);
   _world.AddObject("Pass").Add<BattlePassManager>();
   _events.Pass(25);

@@ -223,7 +223,6 @@ void GuideOfferCard::OnEnabled() {
 void GuideOfferCard::Refresh() {
   StoreItemUiController::Refresh();
   ShowTime("IDS_OFFER_ENDS_IN", _end);
-  Arrange();
 }
 
 }  // namespace Zal

@@ -1,11 +1,10 @@
 #include "features/main_menu/late_asset_download_state.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "commands/session/predownload_state.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
-#include "events/command_events.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "session/login/content_modules.h"
@@ -19,28 +18,25 @@ using Download = AssetsDownloadBootstrapModule;
 void LateAssetDownloadState::Begin() {
   if (!Download::NeedToLateDownloadAB()) return Done();
   const BundleManifest& manifest = AssetBundleManager::Instance().Manifest;
-  const int64_t size = _totalSize =
+  _totalSize =
       manifest.GetBundlesTotalDownloadSize(manifest.GetBundlesToLoadAtBootstrap(), &_bundlesToDownload);
-  if (size == 0) return Finish();
+  if (_totalSize == 0) return Finish();
   // The download goes on while the player looks at something else.
   LoginManager::Instance().ShouldDisconnectUponBackground = false;
-  _listeners.Add(EventDelegate::PredownloadStateRetrievedEvent,
-                 [this, size](const std::string& flow, const std::string& assets, const std::string& status,
-                              const std::string& game) {
-                   PredownloadState latest;
-                   latest.Flow = flow, latest.AssetsVersion = assets;
-                   latest.Status = status, latest.GameVersion = game;
-                   _currentFlow = Download::FlowAfter(latest);
-                   const auto now = Download::StateNow(_currentFlow, Download::Progress::Started);
-                   EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE, now);
-                   EventDelegate::FirePredownloadStartedEvent(
-                       size, _bundlesToDownload, _currentFlow,
-                       now->getParam<std::string>(SetPredownloadState_Dispatcher::ASSETS_VERSION_KEY));
-                 });
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PREDOWNLOAD_STATE);
   for (const std::string& bundle : _bundlesToDownload)
     AssetBundleManager::Instance().PredownloadBundleAsync(bundle);
   _downloading = true;
+  const auto asked = Ask(GetPredownloadState_Request());
+  asked.WhenDone([this, asked, step = weak_from_this()] {
+    if (!step.expired() && _downloading && asked.Result()) TellThatItBegins(*asked.Result());
+  });
+}
+
+void LateAssetDownloadState::TellThatItBegins(const PredownloadState& latest) {
+  _currentFlow = Download::FlowAfter(latest);
+  const auto now = Download::StateNow(_currentFlow, Download::Progress::Started);
+  Ask(now).Forget();
+  EventDelegate::FirePredownloadStartedEvent(_totalSize, _bundlesToDownload, _currentFlow, now.AssetsVersion);
 }
 
 void LateAssetDownloadState::OnUpdate() {
@@ -52,8 +48,7 @@ void LateAssetDownloadState::OnUpdate() {
   // It may end before the server has said why there was one.
   if (isComplete && !_currentFlow.empty()) {
     EventDelegate::FirePredownloadDoneEvent();
-    EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE,
-                                    Download::StateNow(_currentFlow, Download::Progress::Completed));
+    Ask(Download::StateNow(_currentFlow, Download::Progress::Completed)).Forget();
   }
   Finish();
 }

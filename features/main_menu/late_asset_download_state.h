@@ -1,6 +1,7 @@
 // Downloads the content that new players began without, once they aren't new any more. They play on meanwhile; the steps of
 // the main menu follow when it is there, or can't be had.
 #pragma once
+#include "commands/session/predownload_state.h"
 #include "session/login/remaining_time.h"
 #include "ui/main_menu/main_menu_step.h"
 
@@ -14,6 +15,7 @@ class LateAssetDownloadState : public BaseMainMenuSequenceState {
   void Begin() override;
   void OnUpdate() override;
   void End() override;
+  void TellThatItBegins(const PredownloadState& latest);
   void TellTime();
   void Finish();
 

@@ -1,18 +1,18 @@
 #include "features/missed_rewards/missed_rewards_state.h"
 
-#include "commands/framework/command_ids.h"
-#include "events/command_events.h"
-#include "events/reward_events.h"
+#include "commands/framework/ask.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 
 namespace Zal {
 
 void MissedRewardsState::Begin() {
-  _listeners.Add(EventDelegate::MissedRewardReceived, this, &MissedRewardsState::Show);
   _isWaiting = true;
   _wait = InputBlock("Missed rewards being fetched");
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_MISSED_REWARDS);
+  const auto asked = Ask(GetMissedReward_Request());
+  asked.WhenDone([this, asked, step = weak_from_this()] {
+    if (!step.expired()) Show(asked.Result());
+  });
 }
 
 void MissedRewardsState::End() {
@@ -20,11 +20,11 @@ void MissedRewardsState::End() {
   _wait = {};
 }
 
-void MissedRewardsState::Show(const Engine::Ptr<MissedRewards>& missed) {
+void MissedRewardsState::Show(const Engine::Ptr<GetMissedReward_Response>& answer) {
   if (!_isWaiting) return;
   End();
-  if (missed->IsEmpty()) return Done();
-  PopupMissedRewards::OpenPopup(missed, [step = weak_from_this()] { Update(step).Forget(); });
+  if (!HasSucceeded(answer) || !answer->Missed || answer->Missed->IsEmpty()) return Done();
+  PopupMissedRewards::OpenPopup(answer->Missed, [step = weak_from_this()] { Update(step).Forget(); });
 }
 
 Engine::Task<> MissedRewardsState::Update(std::weak_ptr<BaseMainMenuSequenceState> step) {

@@ -13,7 +13,7 @@ class MissedRewardsState : public BaseMainMenuSequenceState {
  private:
   void Begin() override;
   void End() override;
-  void Show(const Engine::Ptr<MissedRewards>& missed);
+  void Show(const Engine::Ptr<GetMissedReward_Response>& answer);
   static Engine::Task<> Update(std::weak_ptr<BaseMainMenuSequenceState> step);
 
   bool _isWaiting = false;  // for the server

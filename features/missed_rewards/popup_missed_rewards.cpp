@@ -1,7 +1,6 @@
 #include "features/missed_rewards/popup_missed_rewards.h"
 
 #include "commands/framework/ask.h"
-#include "commands/framework/command_ids.h"
 #include "commands/rewards/reward_list.h"
 #include "core/util/localize.h"
 #include "data/framework/link.h"
@@ -9,9 +8,7 @@
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_group.h"
-#include "events/command_events.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
-#include "features/missed_rewards/missed_reward_commands.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "ui/popups/popup_manager.h"
@@ -96,9 +93,7 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   }
   _whenClosed = parameters.getParam<Action>(CALLBACK);
   const auto close = [this, missed] {
-    const auto seen = Engine::New<Parameters>();
-    seen->addParam(CollectMissedReward_Dispatcher::MISSED_REWARD_LIST_ID, missed->Ids());
-    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
+    TellThatRewardsAreSeen(missed->Ids());
     ClosePopup();
   };
   _listeners.Add(_collectButton->Clicked, close);

@@ -1,7 +1,6 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "features/missed_rewards/missed_reward_commands.h"
 #include "features/missed_rewards/missed_rewards_state.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "ui/popups/popup_templates.h"
@@ -9,7 +8,6 @@
 namespace Zal {
 
 const Setup MISSED_REWARDS([](Engine::World& world) {
-  DefineCommands<MissedRewardInterfaceManager>(world);
   DefineMainMenuStep<MissedRewardsState>(world);
   DefinePopup<PopupMissedRewards>(world);
 });

@@ -1,10 +1,8 @@
 #include "features/missions/popup_collect_mission_rewards.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/rewards/missed_rewards.h"
 #include "core/util/localize.h"
-#include "events/command_events.h"
 #include "events/reward_events.h"
-#include "features/missed_rewards/missed_reward_commands.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
 
@@ -46,11 +44,7 @@ void PopupCollectMissionV2AllRewards::OnClose(const RewardCollection& collection
   RewardLedger ledger;
   ledger.Expect(closed.Rewards, closed.Origin);
   ledger.AddAll();
-  if (!closed.MissedRewardIds.empty()) {
-    const auto seen = Engine::New<Parameters>();
-    seen->addParam(CollectMissedReward_Dispatcher::MISSED_REWARD_LIST_ID, closed.MissedRewardIds);
-    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
-  }
+  TellThatRewardsAreSeen(closed.MissedRewardIds);
   ClosePopup();
   EventDelegate::FireRewardCollectFinished();
   if (closed.WhenDone) closed.WhenDone();

@@ -2,9 +2,11 @@
 
 #include <optional>
 
-#include "battle/commands/replay_commands.h"
 #include "battle/match/match_controller.h"
+#include "commands/battle/replay_messages.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
+#include "commands/session/loop_in_progress.h"
 #include "events/battle_result_events.h"
 #include "events/battle_tab_events.h"
 #include "events/challenge_events.h"
@@ -14,6 +16,7 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -47,11 +50,6 @@ void NavigationController::OnCreated() {
     GameStateController::GoToMatchMaking(search);
   });
   _listeners.Add(EventDelegate::BattleEndSkippedEvent, this, &NavigationController::SkipBattleEnd);
-  _listeners.Add(EventDelegate::ReplayListReceived, [](const std::vector<std::string>& matches) {
-    const auto last = Engine::New<Parameters>();
-    last->addParam(GetReplay_Dispatcher::REPLAY_ID, matches.back());
-    if (!matches.back().empty()) EventDelegate::OnExecuteCommand(CommandIds::GET_REPLAY, last);
-  });
 }
 
 void NavigationController::BackToBattleMenu() {
@@ -67,7 +65,7 @@ void NavigationController::BackToRadar(bool isRetrying) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::MainMenu);
   if (std::exchange(_hasMatchEnded, false) || CurrentMode() != GameMode::PvEChallenge) {
     PerformTransition();
-    if (isRetrying) EventDelegate::OnExecuteDefaultCommand(CommandIds::HAVE_LOOP_IN_PROGRESS);
+    if (isRetrying) Ask(HaveLoopInProgress_Request()).Forget();
     return;
   }
   // The match went on without this client, which has to learn what became of the challenge.
@@ -84,8 +82,20 @@ void NavigationController::AskForReplay() {
   PerformTransition();
 }
 
-void NavigationController::LaunchLastReplay() {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_REPLAY_LIST);
+Engine::Routine NavigationController::LoadLastReplay() {
+  const auto listed = Ask(GetReplayList_Request());
+  const auto matches = co_await listed;
+  if (matches && matches->Result == CommandResults::REPLAY_LIST_EMPTY)
+    ToasterNotificationCenter::Instance().Post("IDS_NO_REPLAY");
+  if (!HasSucceeded(matches) || matches->ReplayList.empty()) co_return;
+  GetReplay_Request request;
+  request.MatchId = matches->ReplayList.back();
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  if (!HasSucceeded(answer) || !answer->Replay) co_return;
+  EventDelegate::OnProvideReplayMatchInfos(answer->Replay);
+  EventDelegate::OnPopulateReplayMatchUpdates(answer->Replay->Match_Update);
+  EventDelegate::OnReadyToGoInBattle();
 }
 
 void NavigationController::PerformTransition() {

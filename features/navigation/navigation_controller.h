@@ -17,7 +17,7 @@ class NavigationController : public ComponentSingleton<NavigationController> {
   void BackToRadar(bool isRetrying = false);
   // The player sees his last battle again: from the result's screen, and from the main menu.
   void AskForReplay();
-  void LaunchLastReplay();
+  void LaunchLastReplay() { Start(LoadLastReplay()); }
 
   // How the map is entered. The tutorial changes it.
   GameStateController::RadarType RadarTransition = GameStateController::RadarType::Default;
@@ -28,6 +28,7 @@ class NavigationController : public ComponentSingleton<NavigationController> {
 
   void PerformTransition();
   void SkipBattleEnd();
+  Engine::Routine LoadLastReplay();
   // Turns the main menu to the page that the player shall come to.
   Engine::Routine ResolveNavigation();
 

@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <tuple>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/news/news_commands.h"
 #include "commands/returning/welcome_back_save.h"
 #include "content/bundles/asset_load_chain.h"
-#include "core/params/parameters.h"
-#include "events/command_events.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -75,9 +74,9 @@ NewsList NewsCenter::GetNews() const {
 
 void NewsCenter::MarkAsRead(const NewsCenterBaseEvent& news) {
   if (news.TrackingId.empty() || news.IsNewsRead()) return;
-  const auto parameters = New<Parameters>();
-  parameters->addParam("ree", std::vector<std::string>{news.TrackingId});
-  EventDelegate::OnExecuteCommand(CommandIds::ADD_READ_EVENT, parameters);
+  AddReadEvent_Request read;
+  read.EventIds = {news.TrackingId};
+  Ask(read).Forget();
   PlayerSave::Instance().PlayerStatus->ReadEventList.push_back(news.TrackingId);
   CallToActionHelper::RemoveNewsCenterBaseEventNotification(news.TrackingId);
 }

@@ -6,11 +6,12 @@
 #include "base/liveops/glimra_types.h"
 #include "base/liveops/serialization_parser.h"
 #include "base/values/text.h"
+#include "commands/framework/fake_session.h"
+#include "commands/news/news_commands.h"
 #include "commands/returning/welcome_back_save.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "engine/interface/dialog_body.h"
 #include "engine/tasks/repeat_until.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
 #include "events/reward_events.h"
@@ -112,17 +113,18 @@ TEST_F(NewsTest, UnreadNewsComeFirstAndLeadToTheirPlaces) {
   EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::NewsCenter2), 3);
 
   Engine::Listeners listeners;
-  std::vector<std::string> sent, opened;
-  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string& id, const Ptr<Parameters>& parameters) {
-    if (id == "j.cdare") sent.push_back(parameters->getParam<std::vector<std::string>>("ree").at(0));
-  });
+  const FakeSession session(_world);
+  std::vector<std::string> opened;
   listeners.Add(EventDelegate::OpenMainMenuEvent,
                 [&](auto, const std::string& tab) { opened.push_back(tab); });
   const RecordedAnalytics reported;
   PopupNewsItem::Open(_center.GetNews(), 1);
   Tap("_previousButton");
   Tap("_nextButton");
-  EXPECT_THAT(sent, ElementsAre("news_battles", "news_tournament")) << "each of them once";
+  std::vector<std::string> read;
+  for (const auto& sent : session.Server->Sent)
+    read.push_back(sent.As<AddReadEvent_Request>()->EventIds.at(0));
+  EXPECT_THAT(read, ElementsAre("news_battles", "news_tournament")) << "each of them once";
   EXPECT_THAT(Listed(), ElementsAre("news_creature", "news_tournament", "news_battles"));
   EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::NewsCenter2), 1);
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <limits>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/session/game_settings.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
@@ -79,7 +79,7 @@ bool NotificationManager::CanAskPlayer() const {
 }
 
 void NotificationManager::Accept() {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::NOTIFICATION_PERMISSION_HAS_BEEN_ASKED);
+  Ask(SetNotificationPermissionHasBeenAsked_Request()).Forget();
   AskDevice();
 }
 

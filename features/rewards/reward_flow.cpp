@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "commands/creatures/creature.h"
-#include "commands/framework/command_ids.h"
+#include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
@@ -14,7 +14,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
-#include "events/command_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/rewards/reward_order.h"
@@ -69,11 +68,7 @@ Engine::Routine RewardFlow::ShowAll() {
 }
 
 void RewardFlow::End() {
-  if (!_collection.MissedRewardIds.empty()) {
-    const auto parameters = Engine::New<Parameters>();
-    parameters->addParam("mrwl", _collection.MissedRewardIds);
-    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, parameters);
-  }
+  TellThatRewardsAreSeen(_collection.MissedRewardIds);
   _bars = {};
   GameStateController::Instance().SceneController().UnloadScene(RewardCollectController::SCENE_NAME);
   EventDelegate::FireRewardFlowEnded();

@@ -4,14 +4,16 @@
 
 #include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/creature.h"
+#include "commands/framework/fake_session.h"
+#include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/reward_factory.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/made/made_content.h"
+#include "core/setup/setup.h"
 #include "core/util/localize.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/painter/painter.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_flow.h"
@@ -130,15 +132,13 @@ TEST_F(RewardSceneTest, QueuedRewardsWaitUntilTheyAreAskedFor) {
   Watch();
   EXPECT_TRUE(_rewards.IsUnderWay() && !_rewards.IsCollecting()) << "there is no place to show it";
 
-  std::vector<std::string> told;
-  _listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {
-    told = parameters->getParam<std::vector<std::string>>("mrwl");
-  });
+  Setup::RunAll(_world);
+  const FakeSession session(_world);
   EnterMainMenu();
   Watch();
-  EXPECT_THAT(told, IsEmpty());
+  EXPECT_THAT(session.Server->Sent, IsEmpty());
   Tap();
-  EXPECT_THAT(told, ElementsAre("missed"));
+  EXPECT_THAT(session.Server->Latest<CollectMissedReward_Request>().RewardIds, ElementsAre("missed"));
   EXPECT_EQ(Held(COINS), 10);
   EXPECT_EQ(ended, 2);
 }

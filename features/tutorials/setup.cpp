@@ -46,7 +46,6 @@ void TakeOver(const CompleteFtue_Response& answer) {
   EventDelegate::ReloadMap();
   EventDelegate::FireSetVisibilityInFtueEvent(true);
 }
-void TakeOver(const GetTutorials_Response&) { EventDelegate::FireTutorialsRetrievedEvent(); }
 void TakeOver(const Ptr<SetTutorialState_Response>& answer) {
   EventDelegate::FireSetTutorialStateEvent(answer);
 }
@@ -62,7 +61,7 @@ const Setup TUTORIALS([](Engine::World& world) {
   DefineCommand<StartFtue_Request>(world, &TakeOver);
   DefineCommand<CompleteFtueStep_Request>(world);  // whoever completed the step adds it to the progress
   DefineCommand<CompleteFtue_Request>(world, &TakeOver);
-  DefineCommand<GetTutorials_Request>(world, &TakeOver);
+  DefineCommand<GetTutorials_Request>(world);
   DefineCommand<SetTutorialState_Request>(world, &TakeOver);
   DefineCommand<SetRaidTutorialDone_Request>(world, &TakeOver);
   DefineComposedSteps(world);

@@ -1,6 +1,7 @@
 #include "map/expedition/expedition_drone_slot.h"
 
 #include "base/values/text.h"
+#include "commands/expeditions/expedition_messages.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/expedition_drone_config.h"
@@ -107,10 +108,10 @@ void ExpeditionDroneSlot::OnTapped() {
 }
 
 void ExpeditionDroneSlot::Collect() {
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_ID, ExpeditionDroneRecord->CreatureId);
+  CollectExpeditionDrone_Request request;
+  request.CreatureID = ExpeditionDroneRecord->CreatureId;
   CollectDroneAction.Raise();
-  EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+  EventDelegate::FireRequestCollectExpeditionDroneEvent(request);
 }
 
 void ExpeditionDroneSlot::OfferSlot() const {

@@ -7,8 +7,6 @@ struct ExpeditionDroneInputCommandParameters {
   static constexpr const char* CREATURE_ID = "cid";          // std::string, the species' GUID
   static constexpr const char* IS_BATTLE_PASS_SLOT = "ibp";  // bool
   static constexpr const char* SLOT_INDEX = "si";            // int64_t
-  static constexpr const char* SPEED_UP_TAPJOY = "sut";      // bool: an advertisement was watched for it
-  static constexpr const char* SPEED_UP_CURRENCY = "suc";    // bool: the player pays to have it now
 };
 
 }  // namespace Zal

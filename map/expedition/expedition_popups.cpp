@@ -258,20 +258,20 @@ Engine::Routine PopupExpeditionDroneDetail::Watch() {
   if (!hasWatched) co_return;
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByAds, {}, ServiceKind::AV2);
   if (!endsWait) co_return Ask(GetExpeditionDroneSave_Request()).Forget();
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_ID, _creatureId);
-  parameters->addParam(Keys::SPEED_UP_TAPJOY, true);
-  EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+  CollectExpeditionDrone_Request request;
+  request.CreatureID = _creatureId;
+  request.SpeedupTapjoy = true;
+  EventDelegate::FireRequestCollectExpeditionDroneEvent(request);
   Advertisements::FetchCounts();
 }
 
 void PopupExpeditionDroneDetail::BringBack() {
   const auto price = SpeedUpCost(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
   if (!price || !UpSale::CanPayOrOffer({price})) return;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_ID, _creatureId);
-  parameters->addParam(Keys::SPEED_UP_CURRENCY, true);
-  EventDelegate::FireRequestCollectExpeditionDroneEvent(parameters);
+  CollectExpeditionDrone_Request request;
+  request.CreatureID = _creatureId;
+  request.SpeedupCurrency = true;
+  EventDelegate::FireRequestCollectExpeditionDroneEvent(request);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ExpeditionDroneSpeedupByHardcash, {},
                                ServiceKind::AV2);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "commands/expeditions/expedition_messages.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -192,14 +191,9 @@ void PopupExpeditionDroneOverview::OnExpeditionDroneSent(const Ptr<SendExpeditio
 
 // --- Collecting
 
-void PopupExpeditionDroneOverview::OnRequestCollectDrone(const Ptr<Parameters>& parameters) {
-  if (!parameters || !parameters->hasParam(Keys::CREATURE_ID)) return;
+void PopupExpeditionDroneOverview::OnRequestCollectDrone(const CollectExpeditionDrone_Request& request) {
   Manager::Instance().BlockUntilAnswered();
-  CollectExpeditionDrone_Request request;
-  request.CreatureID = parameters->getParam<std::string>(Keys::CREATURE_ID);
-  request.SpeedupTapjoy = parameters->getParam<bool>(Keys::SPEED_UP_TAPJOY);
-  request.SpeedupCurrency = parameters->getParam<bool>(Keys::SPEED_UP_CURRENCY);
-  Ask(std::move(request)).Forget();
+  Ask(request).Forget();
 }
 
 void PopupExpeditionDroneOverview::OnExpeditionDroneCollected() { Refresh(); }

@@ -1,6 +1,7 @@
 // Where the player sends expedition drones after his creatures, and collects them when they are back: the drones' slots,
 // and below them the creatures that can be chosen. It is a page of the popup that it shares with the creature tracker.
 #pragma once
+#include "commands/expeditions/expedition_messages.h"
 #include "map/expedition/expedition_drone_slot.h"
 #include "ui/widgets/timer.h"
 
@@ -39,7 +40,7 @@ class PopupExpeditionDroneOverview : public Engine::Component {
 
   void OnCreaturePicked(const Engine::Ptr<Creature>& creature);
   void OnExpeditionDroneSent(const Engine::Ptr<SendExpeditionDrone_Response>& response);
-  void OnRequestCollectDrone(const Engine::Ptr<Parameters>& parameters);
+  void OnRequestCollectDrone(const CollectExpeditionDrone_Request& request);
   void OnExpeditionDroneCollected();
   void SetExpeditionDroneReadyToCollect(const Engine::Ptr<Parameters>& parameters);
 

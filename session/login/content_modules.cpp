@@ -1,15 +1,12 @@
 #include "session/login/content_modules.h"
 
-#include "commands/framework/command_ids.h"
-#include "commands/session/predownload_state.h"
+#include "commands/framework/ask.h"
 #include "content/bundles/asset_bundle_context.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/device/android_helper.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
-#include "events/command_events.h"
-#include "events/execute_command_async.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "net/runtime/device_information.h"
@@ -88,13 +85,9 @@ void AssetsDownloadBootstrapModule::OnEnter() {
       manifest.GetBundlesTotalDownloadSize(manifest.GetBundlesToLoadAtBootstrap(), &_bundlesToDownload);
   if (_totalDownloadSize == 0) return PushToContext({"global"});
 
-  const auto state = EventDelegate::OnExecuteCommandAsync<GetPredownloadState_Response>(
-      CommandIds::GET_PREDOWNLOAD_STATE, New<Parameters>());
-  After(state, [this](const Ptr<GetPredownloadState_Response>& response) {
-    _currentFlow = FlowAfter(*response);
-    const auto told = EventDelegate::OnExecuteCommandAsync<SetPredownloadState_Response>(
-        CommandIds::SET_PREDOWNLOAD_STATE, StateNow(_currentFlow, Progress::Started));
-    After(told, [this](const auto&) { StartDownload(); });
+  After(Ask(GetPredownloadState_Request()), [this](const Ptr<GetPredownloadState_Response>& latest) {
+    _currentFlow = FlowAfter(*latest);
+    After(Ask(StateNow(_currentFlow, Progress::Started)), [this](const auto&) { StartDownload(); });
   });
 }
 
@@ -106,14 +99,14 @@ std::string AssetsDownloadBootstrapModule::FlowAfter(const PredownloadState& lat
   return latest.AssetsVersion != AssetsVersion() ? "asset_update" : "fresh_after_login";
 }
 
-Ptr<Parameters> AssetsDownloadBootstrapModule::StateNow(const std::string& flow, Progress progress) {
-  using Command = SetPredownloadState_Dispatcher;
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Command::FLOW_KEY, flow);
-  parameters->addParam(Command::ASSETS_VERSION_KEY, AssetsVersion());
-  parameters->addParam(Command::STATUS_KEY, progress == Progress::Started ? STARTED : COMPLETED);
-  parameters->addParam(Command::GAME_VERSION_KEY, GameVersion());
-  return parameters;
+SetPredownloadState_Request AssetsDownloadBootstrapModule::StateNow(const std::string& flow,
+                                                                    Progress progress) {
+  SetPredownloadState_Request state;
+  state.Flow = flow;
+  state.AssetsVersion = AssetsVersion();
+  state.Status = progress == Progress::Started ? STARTED : COMPLETED;
+  state.GameVersion = GameVersion();
+  return state;
 }
 
 void AssetsDownloadBootstrapModule::StartDownload() {
@@ -141,8 +134,7 @@ void AssetsDownloadBootstrapModule::FinishDownload() {
     Logger.LogError("Not all content could be downloaded.");
   } else {
     EventDelegate::FirePredownloadDoneEvent();
-    EventDelegate::OnExecuteCommand(CommandIds::SET_PREDOWNLOAD_STATE,
-                                    StateNow(_currentFlow, Progress::Completed));
+    Ask(StateNow(_currentFlow, Progress::Completed)).Forget();
   }
   PushToContext({"global"});
 }

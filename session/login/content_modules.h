@@ -1,12 +1,11 @@
 // Get the content that the game needs before the main menu: room for it, then the download.
 #pragma once
+#include "commands/session/predownload_state.h"
 #include "core/params/parameters.h"
 #include "session/login/bootstrap_module.h"
 #include "session/login/remaining_time.h"
 
 namespace Zal {
-
-struct PredownloadState;
 
 // Waits until the device has room for what is yet to be downloaded.
 class CheckDiskSpaceModule : public BaseStateBootstrapModule {
@@ -40,7 +39,7 @@ class AssetsDownloadBootstrapModule : public BaseStateBootstrapModule {
   // What the server is told of a download: why there is one, and whether it has ended. Both are for late ones, too.
   enum class Progress { Started, Completed };
   static std::string FlowAfter(const PredownloadState& latest);
-  static Ptr<Parameters> StateNow(const std::string& flow, Progress progress);
+  static SetPredownloadState_Request StateNow(const std::string& flow, Progress progress);
 
  private:
   void OnEnter() override;

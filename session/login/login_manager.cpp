@@ -4,11 +4,12 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/command_analytics.h"
 #include "base/values/text.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/message_queue.h"
+#include "commands/session/last_used_language.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "events/session_events.h"
 #include "net/protocol/network_behavior.h"
 #include "net/protocol/sfc_protocol_decorator.h"
@@ -20,6 +21,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/bootstrap_modules.h"
 #include "session/login/credential_listener.h"
+#include "session/login/end_session.h"
 #include "session/login/failure_chain.h"
 #include "session/login/online_option_cache.h"
 #include "session/login/popup_network_error.h"
@@ -76,11 +78,7 @@ void LoginManager::InitializeNetworkInterfaces() {
     return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion().value_or(0);
   };
   services.Observer = New<CommandAnalytics>();
-  services.ReloadGame = [this] {
-    Disconnect();
-    EventDelegate::FireUserDisconnected();
-    ReloadGame(ReloadPopup::Shown, ReloadReason::UNSYNCHRONIZED_PROGRESS);
-  };
+  services.ReloadGame = [] { EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS); };
   auto& messages = Owner().Add<MessageQueue>();
   messages.GameServer = _gameServer;
   messages.NetworkTimeOut = OrvexNetWrapper::GetService<OrvexNet::NetworkBehaviorInformation>()->SfcTimeout;
@@ -312,10 +310,9 @@ int64_t LoginManager::AccountId() const {
 }
 
 void LoginManager::SaveLastLanguage() {
-  auto parameters = New<Parameters>();
-  const auto language = OrvexNetWrapper::GetService<OrvexNet::LanguageInformation>();
-  parameters->addParam("llk", std::string(language->GetLanguageTag()));
-  EventDelegate::OnExecuteCommand(CommandIds::SET_LAST_LANGUAGE, parameters);
+  SetLastUsedLanguage_Request request;
+  request.LanguageKey = OrvexNetWrapper::GetService<OrvexNet::LanguageInformation>()->GetLanguageTag();
+  Ask(request).Forget();
 }
 
 }  // namespace Zal

@@ -1,7 +1,9 @@
 #include "session/login/player_modules.h"
 
 #include "commands/account/get_player_status.h"
+#include "commands/framework/ask.h"
 #include "commands/mail/mail_commands.h"
+#include "commands/session/total_spent.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
@@ -78,9 +80,9 @@ void SavesBootstrapModule::UpdateAmountSpent(int64_t totalSpentInSave) const {
   if (!session) return Logger.LogError("Couldn't retrieve session to set total spent");
   const int64_t totalSpent = session->TotalSpent().value_or(0);
   if (totalSpent == totalSpentInSave) return;
-  auto parameters = New<Parameters>();
-  parameters->addParam("tspent", totalSpent);
-  EventDelegate::OnExecuteCommand(CommandIds::SET_TOTAL_SPENT, parameters);
+  SetTotalSpent_Request request;
+  request.TotalSpent = totalSpent;
+  Ask(request).Forget();
 }
 
 // --- Mails
@@ -96,9 +98,7 @@ void MailBootstrapModule::OnEnter() {
 auto FtueBootstrapModule::GetDependencies() const -> Modules { return {typeid(ResumeLoopInProgressModule)}; }
 
 void FtueBootstrapModule::OnEnter() {
-  const auto answer =
-      EventDelegate::OnExecuteCommandAsync<GetFtue_Response>(CommandIds::GET_FTUE, New<Parameters>());
-  After(answer, [this](const Ptr<GetFtue_Response>& response) {
+  After(Ask(GetFtue_Request()), [this](const Ptr<GetFtue_Response>& response) {
     if (!HasSucceeded(response)) throw Engine::InvalidOperation("GetFtue");
     Done();
   });

@@ -1,9 +1,10 @@
 #include "session/login/session_modules.h"
 
+#include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
-#include "events/execute_command_async.h"
 #include "events/match_events.h"
 #include "events/start_up_events.h"
 #include "session/login/start_module.h"
@@ -41,8 +42,7 @@ void ResumeLoopInProgressModule::OnEnter() {
 
 void ResumeLoopInProgressModule::Ask() {
   _answered.reset();
-  const auto asked = EventDelegate::OnExecuteCommandAsync<HaveLoopInProgress_Response>(
-      CommandIds::HAVE_LOOP_IN_PROGRESS, New<Parameters>());
+  const auto asked = Zal::Ask(HaveLoopInProgress_Request());
   // What is asked for comes as a push. A server that refuses to look sends none, and the player plays on.
   After(asked, [this](const Ptr<HaveLoopInProgress_Response>& response) {
     if (!response->Ok) return Done();

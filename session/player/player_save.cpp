@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/command_ids.h"
+#include "commands/creatures/bookmarks.h"
+#include "commands/creatures/decks.h"
+#include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
@@ -17,7 +18,6 @@
 #include "engine/scene/world.h"
 #include "events/cheat_events.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/player_events.h"
 #include "session/player/creature_deck_factory.h"
@@ -26,9 +26,6 @@
 namespace Zal {
 
 PlayerSave::PlayerSave() : _facts(std::make_unique<PlayerFacts>(*this)) {
-  _listeners.Add(EventDelegate::UpdateDeckListDone, [this](const auto&) {
-    if (std::exchange(_isMakingDeck, false)) EventDelegate::FireGetCreatureDeckDone();
-  });
   // Only developers lose creatures.
   _listeners.Add(EventDelegate::DebugRemoveCreature, [this](const Creatures& removed) {
     for (const CreaturePtr& creature : removed) _owned.Remove(creature->CreatureDataId);
@@ -183,9 +180,10 @@ void PlayerSave::ChangeBookmarks(const std::function<std::optional<int32_t>(cons
     bookmarks[creature->CreatureDataId] = *bookmark;
   }
   if (bookmarks.empty()) return;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(LabInputCommandParameters::CREATURE_BOOKMARK_MAP, bookmarks);
-  EventDelegate::OnExecuteCommand(CommandIds::SET_CREATURE_BOOKMARK, parameters);
+  EventDelegate::FireReloadRosterEvent();
+  SetCreatureBookmark_Request request;
+  request.CreatureBookMarkMap = bookmarks;
+  Ask(request).Forget();
 }
 
 // --- Decks
@@ -204,15 +202,11 @@ PlayerSave::DeckPtr PlayerSave::TryGetCreatureDeck(CreatureDeckContextId context
 }
 
 PlayerSave::DeckPtr PlayerSave::GetCreatureDeck(CreatureDeckContextId context, const std::string& subId) {
-  if (const DeckPtr deck = TryGetCreatureDeck(context, subId)) {
-    EventDelegate::FireGetCreatureDeckDone();
-    return deck;
-  }
+  if (const DeckPtr deck = TryGetCreatureDeck(context, subId)) return deck;
   const DeckPtr deck = HasOneDeckForAll()
                            ? CreatureDeckFactory::CreateDeck(CreatureDeckContextId::PVP, MainDeck())
                            : CreatureDeckFactory::CreateDeck(context, subId);
   AddCreatureDeck(deck);
-  _isMakingDeck = true;
   UpdateDeckOnServer();
   return deck;
 }
@@ -224,9 +218,9 @@ void PlayerSave::SwapCreature(const Creature& swapOut, const Creature& swapIn, C
 }
 
 void PlayerSave::UpdateDeckOnServer() const {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(LabInputCommandParameters::DECK_LIST, GetAllDecks());
-  EventDelegate::OnExecuteCommand(CommandIds::UPDATE_DECK_LIST, parameters);
+  UpdateDeckList_Request request;
+  request.Decks = GetAllDecks();
+  Ask(request).Forget();
 }
 
 std::vector<PlayerSave::DeckPtr> PlayerSave::GetAllDecks() const {

@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "core/params/parameters.h"
+#include "commands/creatures/bookmarks.h"
+#include "commands/creatures/decks.h"
+#include "commands/framework/fake_session.h"
+#include "core/setup/setup.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/battles/tournament_rule_data.h"
@@ -10,7 +13,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "engine/core/listeners.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "session/player/creature_deck_factory.h"
 #include "session/player/game_answers.h"
@@ -120,21 +122,12 @@ TEST_F(PlayerSaveTest, AMissingDeckIsMadeAndKeptAtTheServer) {
   Ship("configuration/BattleConfiguration", R"({"$type": "Bcfg", "cdeck": true})");
   PlayerSave& save = Save();
   save.AddCreatures({Make("rex"), Make("ant"), Make("bee")});
-  std::vector<std::string> sent;
-  int made = 0;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string& id, const Ptr<Parameters>& parameters) {
-    sent.push_back(id);
-    EXPECT_EQ(parameters->getParam<std::vector<Ptr<CreatureDeck>>>("dl").size(), 1u);
-  });
-  listeners.Add(EventDelegate::GetCreatureDeckDone, [&made] { made++; });
+  Setup::RunAll(_world);
+  const FakeSession session(_world);
   const auto deck = save.GetCreatureDeck(RAID);
-  EXPECT_EQ(made, 0);
-  EventDelegate::FireUpdateDeckListDone(nullptr);
-  EventDelegate::FireUpdateDeckListDone(nullptr);
   EXPECT_EQ(save.GetCreatureDeck(RAID), deck);
-  EXPECT_EQ(made, 2);
-  EXPECT_THAT(sent, ElementsAre("j.cludl"));
+  ASSERT_EQ(session.Server->Sent.size(), 1u);
+  EXPECT_THAT(session.Server->Latest<UpdateDeckList_Request>().Decks, ElementsAre(deck));
 
   deck->CreatureList = {"rex", "ant"};
   save.SwapCreature(*save.GetCreature("rex"), *save.GetCreature("ant"), RAID);
@@ -163,13 +156,11 @@ TEST_F(PlayerSaveTest, CreaturesShowTheDnaAndTheBookmarksThatTheServerConfirms) 
   EXPECT_EQ(save.GetCreature("bee")->CreatureBookmarkIndex, 1);
   EXPECT_EQ(save.GetCreature("rex")->CreatureBookmarkIndex, 3);
 
-  CreatureBookmarks cleaned;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string&, const Ptr<Parameters>& parameters) {
-    cleaned = parameters->getParam<CreatureBookmarks>("crbom");
-  });
+  Setup::RunAll(_world);
+  const FakeSession session(_world);
   save.CleanAllBookmarks();
-  EXPECT_EQ(cleaned, (CreatureBookmarks{{"bee", 0}, {"rex", 0}}));
+  EXPECT_EQ(session.Server->Latest<SetCreatureBookmark_Request>().CreatureBookMarkMap,
+            (CreatureBookmarks{{"bee", 0}, {"rex", 0}}));
 }
 
 struct NoAnt : ITournamentRuleData {

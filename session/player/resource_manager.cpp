@@ -1,9 +1,7 @@
 #include "session/player/resource_manager.h"
 
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/command_ids.h"
-#include "core/params/parameters.h"
-#include "events/command_events.h"
+#include "commands/creatures/resource_transformation.h"
+#include "commands/framework/ask.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
 
@@ -27,12 +25,10 @@ void ResourceManager::SetCurrencies(const std::vector<TypeAmount>& currencies) {
 void ResourceManager::SendChanges(const std::vector<TypeAmount>& increases,
                                   const std::vector<TypeAmount>& decreases) {
   if (increases.empty() && decreases.empty()) return;
-  using Keys = LabInputCommandParameters;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(Keys::TRANSFORMATION_TYPE, "type");
-  parameters->addParam(Keys::DECREASED_RESOURCE_TYPE, decreases);
-  parameters->addParam(Keys::INCREASED_RESOURCE_TYPE, increases);
-  EventDelegate::OnExecuteCommand(CommandIds::RESOURCE_TRANSFORMATION, parameters);
+  ResourceTransformation_Request request;
+  request.DecreasedResources = decreases;
+  request.IncreasedResources = increases;
+  Ask(request).Forget();
 }
 
 }  // namespace Zal

@@ -1,9 +1,9 @@
 #include "core/setup/setup.h"
 
-#include "commands/framework/command_ids.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
+#include "commands/rewards/missed_rewards.h"
 #include "commands/roster/creature_progress.h"
 #include "core/setup/definitions.h"
 #include "core/util/localize.h"
@@ -11,7 +11,6 @@
 #include "core/util/sprite_constant.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
@@ -71,11 +70,7 @@ void TakeThanks(const DonateGift_Response& answer) {
   RewardLedger ledger;
   ledger.Expect(thanks.Rewards);
   ledger.AddAll();
-  if (!thanks.MissedRewardIds.empty()) {
-    const auto seen = Engine::New<Parameters>();
-    seen->addParam("mrwl", thanks.MissedRewardIds);
-    EventDelegate::OnExecuteCommand(CommandIds::COLLECT_MISSED_REWARDS, seen);
-  }
+  TellThatRewardsAreSeen(thanks.MissedRewardIds);
   const auto& total = answer.RewardAccumulatedData;
   const auto paid =
       total ? DataManager::Instance().GetResource<ResourceTypeData>(int32_t(total->ResourceType)) : nullptr;

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "commands/framework/command_ids.h"
-#include "core/params/parameters.h"
-#include "events/command_events.h"
+#include "commands/framework/ask.h"
+#include "commands/news/news_commands.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/store_events.h"
@@ -49,9 +48,9 @@ void OfferNews::MarkAsRead() {
   auto& read = PlayerSave::Instance().PlayerStatus->ReadEventList;
   read.insert(read.end(), seen.begin(), seen.end());
   for (const std::string& id : seen) CallToActionHelper::ClearMessage(id);
-  const auto parameters = New<Parameters>();
-  parameters->addParam("ree", seen);
-  EventDelegate::OnExecuteCommand(CommandIds::ADD_READ_EVENT, parameters);
+  AddReadEvent_Request request;
+  request.EventIds = seen;
+  Ask(request).Forget();
 }
 
 }  // namespace Zal

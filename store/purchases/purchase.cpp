@@ -9,13 +9,12 @@
 #include "data/records/store/ads_configuration.h"
 #include "data/records/store/shop_category.h"
 #include "events/player_events.h"
-#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/rewards/collect.h"
 #include "platform/ads/advertisements.h"
 #include "session/framework/orvex_net_wrapper.h"
-#include "session/login/login_manager.h"
+#include "session/login/end_session.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "store/purchases/store_error.h"
@@ -46,12 +45,7 @@ Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOri
   co_return HasSucceeded(answer) ? ErrorStore::None : std::max(ErrorOf(answer->Result), ErrorStore::Unknown);
 }
 
-void LoadAnew() {
-  LoginManager& manager = LoginManager::Instance();
-  manager.Disconnect();
-  EventDelegate::FireUserDisconnected();
-  manager.ReloadGame(LoginManager::ReloadPopup::Shown, ReloadReason::OUTDATED_OO_AT_STORE);
-}
+void LoadAnew() { EndSessionAndReload(ReloadReason::OUTDATED_OO_AT_STORE); }
 
 // The server knows better what the player has, and which timers run.
 void OnTooDear(const StoreItemObject& item) {

@@ -1,10 +1,11 @@
 #include "ui/emotes/battle_emote_handler.h"
 
 #include "analytics/hub/analytics_utilities.h"
-#include "battle/commands/talk_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/account/collectible_commands.h"
 #include "commands/account/emote_deck.h"
+#include "commands/battle/talk_messages.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
@@ -42,9 +43,6 @@ void Report(const std::string& emoteGuid) {
 void BattleEmoteHandler::OnEnabled() {
   using namespace EventDelegate;
   _listeners.Add(SendBattleEmoteEvent, this, &BattleEmoteHandler::Send);
-  _listeners.Add(ReceiveBattleEmoteEvent, [this](const Ptr<BattleEmote_Response>& emote) {
-    Show(emote->OwnerAccountID, emote->EmoteUID);
-  });
   _listeners.Add(ReceiveOpponentBattleEmoteEvent, [this](const Ptr<OpponentBattleEmote_Response>& emote) {
     Show(emote->OwnerAccountID, emote->EmoteUID);
   });
@@ -65,11 +63,21 @@ void BattleEmoteHandler::Send(const std::string& emoteGuid, TypeEmote type) {
   _emoteTimeQueue.push_back(now);
   if (_emoteTimeQueue.size() >= NUMBER_OF_CALL_BEFORE_RATE_LIMIT)
     Start(CoolDown(float(_emoteTimeQueue.front() - now + TIMER_TO_RESET_CALL)));
-  const auto emote = Engine::New<Parameters>();
-  emote->addParam(BattleTalk::EMOTE_UID, emoteGuid);
-  emote->addParam(BattleTalk::EMOTE_TYPE, type);
-  EventDelegate::OnExecuteCommand(CommandIds::BATTLE_EMOTE, emote);
+  Start(Say(emoteGuid, type));
   Report(emoteGuid);
+}
+
+Engine::Routine BattleEmoteHandler::Say(std::string emoteGuid, TypeEmote type) {
+  const MatchController& match = MatchController::Instance();
+  BattleEmote_Request request;
+  request.EmoteUID = emoteGuid;
+  request.TypeEmote = type;
+  request.OwnerAccountID = match.MyAccountId;
+  request.TargetAccountID = match.AllAccountIdResultScreen;
+  request.GameMode = GameModeToString(match.Settings.GameMode);
+  const auto asked = Ask(request);
+  const auto said = co_await asked;
+  if (said && said->Ok && !said->EmoteUID.empty()) Show(said->OwnerAccountID, said->EmoteUID);
 }
 
 Engine::Routine BattleEmoteHandler::CoolDown(float seconds) {

@@ -20,6 +20,7 @@ class BattleEmoteHandler : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Send(const std::string& emoteGuid, TypeEmote type);
+  Engine::Routine Say(std::string emoteGuid, TypeEmote type);
   void Show(int64_t ownerId, const std::string& emoteGuid);
   Engine::Routine CoolDown(float seconds);
 

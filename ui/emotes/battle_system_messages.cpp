@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "battle/commands/talk_commands.h"
 #include "battle/match/match_controller.h"
-#include "commands/framework/command_ids.h"
+#include "commands/battle/talk_messages.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "events/battle_hud_events.h"
-#include "events/command_events.h"
 #include "events/session_events.h"
 #include "social/gamer_id_provider.h"
 
@@ -37,21 +36,22 @@ const char* TextOf(int64_t messageId) {
 
 void BattleSystemMessageController::OnEnabled() {
   using namespace EventDelegate;
-  _listeners.Add(UserReconnected,
-                 [this] { OnSendBattleSystemMessage(int64_t(Content::PLAYER_RECONNECTED)); });
-  _listeners.Add(SendBattleSystemMessageEvent, this,
-                 &BattleSystemMessageController::OnSendBattleSystemMessage);
-  const auto show = [this](const auto& message) {
+  _listeners.Add(UserReconnected, [this] { Start(Broadcast(int64_t(Content::PLAYER_RECONNECTED))); });
+  _listeners.Add(SendBattleSystemMessageEvent, [this](int64_t messageId) { Start(Broadcast(messageId)); });
+  _listeners.Add(ReceiveBattleSystemMessageEvent, [this](const auto& message) {
     ShowBattleSystemMessage(message->OwnerAccountID, message->BattleSystemMessageId);
-  };
-  _listeners.Add(ReceiveBattleSystemMessageOnCallBackEvent, show);
-  _listeners.Add(ReceiveBattleSystemMessageEvent, show);
+  });
 }
 
-void BattleSystemMessageController::OnSendBattleSystemMessage(int64_t messageId) {
-  const auto message = Engine::New<Parameters>();
-  message->addParam(BattleTalk::SYSTEM_MESSAGE_ID, messageId);
-  EventDelegate::OnExecuteCommand(CommandIds::BROADCAST_BATTLE_SYSTEM_MESSAGE, message);
+Engine::Routine BattleSystemMessageController::Broadcast(int64_t messageId) {
+  const MatchController& match = MatchController::Instance();
+  Broadcast_BattleSystemMessage_Request request;
+  request.BattleSystemMessageId = messageId;
+  request.OwnerAccountID = match.MyAccountId;
+  request.PlayerAccountIDs = match.AccountsIdInTheMatch();
+  const auto asked = Ask(request);
+  const auto told = co_await asked;
+  if (HasSucceeded(told)) ShowBattleSystemMessage(told->OwnerAccountID, told->BattleSystemMessageId);
 }
 
 void BattleSystemMessageController::ShowBattleSystemMessage(int64_t ownerId, int64_t messageId) {

@@ -16,7 +16,7 @@ class BattleSystemMessageController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
-  void OnSendBattleSystemMessage(int64_t messageId);
+  Engine::Routine Broadcast(int64_t messageId);
   void ShowBattleSystemMessage(int64_t ownerId, int64_t messageId);
 
   Engine::Ref<BubbleColumn> _allies, _opponents;

@@ -1,13 +1,12 @@
 #include "battle/match/match_fixture.h"
 #include "commands/account/emote_deck.h"
 #include "commands/battle/talk_messages.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/fake_session.h"
 #include "engine/interface/tap.h"
 #include "engine/rendering/sprite.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
-#include "events/command_events.h"
 #include "events/emote_events.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/emotes/emote_canvas.h"
@@ -18,9 +17,6 @@ namespace {
 class EmotesTest : public MatchFixture {
  protected:
   EmotesTest() {
-    EventDelegate::ExecuteCommand.Add([this](const std::string& id, const Ptr<Parameters>& arguments) {
-      if (id == CommandIds::BATTLE_EMOTE) _sent.push_back(arguments->getParam<std::string>("emid"));
-    });
     PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList = {"emote_fire", "emote_heart", "emote_crown"};
     _match.Settings.GameMode = GameMode::Pvp_Legacy;
     _ui = Engine::Instantiate(Engine::Template<BattleUiController>());
@@ -34,7 +30,15 @@ class EmotesTest : public MatchFixture {
     Engine::Tap(Part<Engine::Button>("_emoteDisplayButton"));
     _world.Step(10, 0.02f);
     EnglishPictures::Save(_world, "EmoteTray");
+    Choose(slot);
+  }
+  void Choose(size_t slot) {
+    const FakeSession session(_world);
     Engine::Tap(*_ui->Owner().GetAllBelow<EmoteTraySlot>().at(slot));
+    for (const auto& sent : session.Server->Sent) {
+      if (const auto emote = sent.As<BattleEmote_Request>()) _sent.push_back(emote->EmoteUID);
+      session.Server->Answer(nullptr);
+    }
     _world.Step();
   }
   static void Hear(int64_t owner, const std::string& emote) {
@@ -56,7 +60,7 @@ TEST_F(EmotesTest, TwoEmotesCanBeSentAndThenTheTrayCoolsDown) {
   Send(1);
   EXPECT_EQ(_sent.size(), 2u);
   _world.Step(130, 0.1f);
-  Engine::Tap(*_ui->Owner().GetAllBelow<EmoteTraySlot>().at(1));
+  Choose(1);
   EXPECT_EQ(_sent.size(), 3u);
 }
 

@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "base/values/numbers.h"
-#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
-#include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -131,9 +129,7 @@ void ResultTeamInfo::Submit(bool isFor) {
   _retryButton->SetInteractable(false);
   _declineButton->SetInteractable(false);
   if (isFor) _question->SetText(Localize("IDS_RAID_WAITING_ON_OTHER"));
-  const auto vote = New<Parameters>();
-  vote->addParam(VoteInputCommandParameters::PLAYER_VOTE, isFor);
-  EventDelegate::OnExecuteCommand(CommandIds::SUBMIT_VOTE, vote);
+  SubmitVote(isFor);
 }
 
 void ResultTeamInfo::RegisterVote(const Ptr<VoteData>& vote) {

@@ -2,6 +2,7 @@
 #include "battle/model/match_ended.h"
 #include "battle/scene/battle_controller.h"
 #include "commands/framework/command_ids.h"
+#include "commands/framework/fake_session.h"
 #include "commands/tournaments/tournament_save.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
@@ -94,11 +95,8 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
 
 // A lost raid of three players, who are asked whether they want to fight again.
 TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
-  std::vector<bool> sent;
+  const FakeSession session(_world);
   Engine::Listeners listeners;
-  listeners.Add(EventDelegate::ExecuteCommand, [&](const std::string& id, const Ptr<Parameters>& vote) {
-    if (id == CommandIds::SUBMIT_VOTE) sent.push_back(vote->getParam<bool>("v"));
-  });
   _end.GameMode = "raid", _end.RaidId = "1_raid_anvilmaw", _end.WinnerTeamIndex = 1, _end.CanRetry = true;
   _end.MatchRewards.clear();
   for (const int64_t account : {ME, int64_t{11}, int64_t{12}}) {
@@ -120,7 +118,7 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   bool hasLeft = false, isRetrying = false;
   listeners.Add(team->Left, [&](bool again) { hasLeft = true, isRetrying = again; });
   Engine::Tap(*Orvex::FindObject(team->Owner(), "_retryButton")->Get<Engine::Button>());
-  EXPECT_EQ(sent, std::vector{true});
+  EXPECT_TRUE(session.Server->Latest<SubmitVote_Request>().PlayerVote);
   const auto vote = New<Vote_Response>();
   vote->Vote = New<VoteData>();
   vote->Vote->VoteCountNeeded = 3;

@@ -8,8 +8,8 @@
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "commands/account/emote_deck.h"
+#include "commands/creatures/decks.h"
 #include "commands/creatures/team_places.h"
-#include "commands/roster/decks.h"
 
 namespace Backend {
 

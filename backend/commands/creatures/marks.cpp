@@ -3,6 +3,7 @@
 #include "backend/command_table.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
+#include "commands/creatures/bookmarks.h"
 #include "commands/roster/creature_marks.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_bookmark.h"

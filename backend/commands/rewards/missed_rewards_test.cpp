@@ -6,7 +6,7 @@
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "backend/rules.h"
-#include "commands/account/resource_transformation.h"
+#include "commands/creatures/resource_transformation.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/rewards/arena_reward.h"
 #include "data/framework/link.h"

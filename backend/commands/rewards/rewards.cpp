@@ -6,7 +6,7 @@
 #include "backend/player/status.h"
 #include "backend/resource_report.h"
 #include "backend/rewards/payout.h"
-#include "commands/account/resource_transformation.h"
+#include "commands/creatures/resource_transformation.h"
 #include "commands/rewards/arena_reward.h"
 #include "commands/rewards/collect_reward.h"
 #include "data/framework/link.h"

@@ -2,11 +2,9 @@
 #include <memory>
 
 #include "battle/match/match_controller.h"
-#include "commands/framework/command_ids.h"
 #include "commands/map/votes.h"
 #include "devtools/menus/battles/battle_menus.h"
 #include "events/battle_hud_events.h"
-#include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/time/network_timer.h"
 
@@ -28,7 +26,7 @@ class SeenVotes {
       Show(answer->Result == CommandResults::OK ? answer->Vote : nullptr);
     });
     _listeners.Add(VoteMessageResultEvent, [this](const Ptr<Vote_Response>& event) { Show(event->Vote); });
-    OnExecuteDefaultCommand(CommandIds::GET_VOTE_IN_PROGRESS);
+    AskForVoteInProgress();
   }
 
   const std::string& Votes() const { return _votes; }
@@ -52,11 +50,7 @@ class SeenVotes {
 };
 
 DebugEntry::Action Vote(const char* label, bool isFor) {
-  return {label, [isFor] {
-            const auto vote = New<Parameters>();
-            vote->addParam(VoteInputCommandParameters::PLAYER_VOTE, isFor);
-            EventDelegate::OnExecuteCommand(CommandIds::SUBMIT_VOTE, vote);
-          }};
+  return {label, [isFor] { SubmitVote(isFor); }};
 }
 
 }  // namespace

@@ -12,7 +12,6 @@
 #include "devtools/menus/creatures/species_choice.h"
 #include "events/debug_menu_events.h"
 #include "session/player/resource_manager.h"
-#include "session/time/operation_uid_generator.h"
 #include "ui/popups/generic/up_sale.h"
 #include "ui/popups/popup_manager.h"
 
@@ -72,7 +71,6 @@ void Spend(const Boost& boost, int64_t amount) {
   request.CreatureId = boost.Choice.Guid;
   request.AEPGuid = boost.Guid();
   request.Amount = amount;
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
   SendCheat(request).Forget();
 }
 
@@ -128,7 +126,6 @@ void RefundLevel(const Boost& boost, int64_t refund) {
   request.AEPGuid = boost.Guid();
   request.NumberOfLevel = 1;
   request.ClientRefundAmount = refund;
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
   SendCheat(request).Forget();
 }
 

@@ -25,6 +25,7 @@ void RebuildMap(GameState state) {
 void TakeOver(const ChangedCampaign_Response& answer) {
   if (!answer.Progression) return;
   const auto former = New<CampaignProgression>(PlayerSave::Instance().Get<CampaignProgression>());
+  PlayerSave::Instance().Set(*answer.Progression);
   EventDelegate::FireCampaignProgressionReceivedEvent(former, answer.Progression);
   RebuildMap(GameState::CampaignMap);
 }

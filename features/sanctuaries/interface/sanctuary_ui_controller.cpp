@@ -1,10 +1,9 @@
 #include "features/sanctuaries/interface/sanctuary_ui_controller.h"
 
-#include "commands/framework/command_ids.h"
-#include "commands/map/geo_parameters.h"
+#include "commands/framework/ask.h"
+#include "commands/map/drone_scores.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
@@ -95,7 +94,9 @@ void SanctuaryUiController::OnCaringView(const Engine::Ref<SanctuaryDinoPointCon
   _caringView->Owner().SetActive(true);
   _caringView->SetDinoPoint(point);
   RefreshUi();
-  if (const Ptr<CreatureStaticData> species = point->GetCreature()) Discover(*species);
+  const Ptr<CreatureStaticData> species = point->GetCreature();
+  if (species && !_isRequestingServer && !PlayerSave::Instance().IsCreatureDiscovered(*species))
+    Start(Discover(DataManager::Instance().GetGuid(*species)));
 }
 
 // The leaving player comes from the creature to the enclosure first.
@@ -106,20 +107,12 @@ void SanctuaryUiController::GoBack() {
 
 // --- Meeting a species for the first time
 
-void SanctuaryUiController::Discover(const CreatureStaticData& species) {
-  if (_isRequestingServer || PlayerSave::Instance().IsCreatureDiscovered(species)) return;
+Engine::Routine SanctuaryUiController::Discover(std::string species) {
   _isRequestingServer = true;
-  const std::string guid = DataManager::Instance().GetGuid(species);
-  const Engine::Ref<SanctuaryUiController> self(*this);
-  const auto parameters = New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::CREATUREID, guid);
-  parameters->addParam(GeoInputCommandParameters::CALLBACK, std::function<void(bool)>([self, guid](bool) {
-                         if (self) self->OnDiscoverDino(guid);
-                       }));
-  EventDelegate::OnExecuteCommand(CommandIds::RADAR_DINO_FOCUS, parameters);
-}
-
-void SanctuaryUiController::OnDiscoverDino(const std::string& species) {
+  RadarDinoFocussed_Request request;
+  request.CreatureId = species;
+  const auto asked = Ask(request);
+  co_await asked;
   _isRequestingServer = false;
   const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(species);
   if (creature && creature->Dna < 0) creature->Dna = 0;

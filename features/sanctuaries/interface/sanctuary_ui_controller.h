@@ -23,8 +23,7 @@ class SanctuaryUiController : public Engine::Component {
   void RefreshUi();
   void OnEnclosureView();
   void OnCaringView(const Engine::Ref<SanctuaryDinoPointController>& point);
-  void Discover(const CreatureStaticData& species);
-  void OnDiscoverDino(const std::string& species);
+  Engine::Routine Discover(std::string species);
   void GoBack();
   static void ShowTutorial();
 

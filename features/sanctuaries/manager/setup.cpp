@@ -31,17 +31,15 @@ SanctuarySave& OwnSave() { return PlayerSave::Instance().Get<SanctuarySave>(); }
 
 // --- The player's creatures that are away
 
-void TakeOver(const Ptr<GetSanctuarySave_Response>& answer) {
-  if (HasSucceeded(answer) && !answer->DinosSave.empty()) {
-    OwnSave().All = answer->DinosSave;
-    // They can't be raised there.
-    for (const auto& dino : OwnSave().SanctuaryDinos()) {
-      const Ptr<Creature> creature = SanctuaryManager::GetOwnedCreatureFromSanctuaryCreature(*dino);
-      if (creature && creature->Data && creature->IsEvolveReady())
-        CallToActionHelper::RemoveEvolveCreature(*creature);
-    }
+void TakeOver(const GetSanctuarySave_Response& answer) {
+  if (answer.DinosSave.empty()) return;
+  OwnSave().All = answer.DinosSave;
+  // They can't be raised there.
+  for (const auto& dino : OwnSave().SanctuaryDinos()) {
+    const Ptr<Creature> creature = SanctuaryManager::GetOwnedCreatureFromSanctuaryCreature(*dino);
+    if (creature && creature->Data && creature->IsEvolveReady())
+      CallToActionHelper::RemoveEvolveCreature(*creature);
   }
-  EventDelegate::FireSanctuarySaveRetrieved(answer);
 }
 
 void TakeOver(const SanctuaryCollectReturnedDinos_Response& answer) {

@@ -25,18 +25,15 @@ namespace Zal {
 
 namespace {
 
-void TakeOver(const Ptr<GetSupplyDrop_Response>& answer) {
-  if (HasSucceeded(answer)) {
-    auto& timers = PlayerSave::Instance().MapObjectTimeSaves;
-    timers.clear();
-    // Of several records for one object, the first counts.
-    for (const auto& timer : answer->MapObjectTimer) timers.try_emplace(timer->Id, timer);
-    MapObjectSave save;
-    for (const auto& interaction : answer->MapObjectInteractions)
-      save.Interactions.try_emplace(interaction->Id, interaction);
-    PlayerSave::Instance().Set(save);
-  }
-  EventDelegate::FireSupplyDropRetrieved(answer);
+void TakeOver(const GetSupplyDrop_Response& answer) {
+  auto& timers = PlayerSave::Instance().MapObjectTimeSaves;
+  timers.clear();
+  // Of several records for one object, the first counts.
+  for (const auto& timer : answer.MapObjectTimer) timers.try_emplace(timer->Id, timer);
+  MapObjectSave save;
+  for (const auto& interaction : answer.MapObjectInteractions)
+    save.Interactions.try_emplace(interaction->Id, interaction);
+  PlayerSave::Instance().Set(save);
 }
 
 void TakeOverOpened(const CollectSupplyDrop_Response& opened) {
@@ -60,26 +57,18 @@ void TakeOver(const Ptr<CollectSupplyDrop_Response>& answer) {
   DailyLimits_Response::Take(answer->DailyLimitsSave);
 }
 
-void TakeOverPayment(const Ptr<BuyChallenge_Response>& answer, const char* whatWasPaid) {
-  if (!HasSucceeded(answer)) return;
-  if (!answer->NewResourcesValues.empty()) {
-    FirebaseAnalyticsManager::TrackHardCashSpent(answer->NewResourcesValues, whatWasPaid);
-    ResourceManager::Instance().SetCurrencies(answer->NewResourcesValues);
+void TakeOverPayment(const BuyChallenge_Response& answer, const char* whatWasPaid) {
+  if (!answer.NewResourcesValues.empty()) {
+    FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, whatWasPaid);
+    ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
     EventDelegate::OnResourceTransformationDone();
   }
-  if (const auto& progression = answer->UpdatedProgression)
+  if (const auto& progression = answer.UpdatedProgression)
     PlayerSave::Instance().PVEChallengeProgressions[progression->TrackingEventId] = progression;
 }
 
-void TakeOver(const Ptr<BuyEnterChallenge_Response>& answer) {
-  TakeOverPayment(answer, "enter_pvechallenge");
-  EventDelegate::FireChallengeEntryBought(answer);
-}
-
-void TakeOver(const Ptr<BuyContinueChallenge_Response>& answer) {
-  TakeOverPayment(answer, "retry_pvechallenge");
-  EventDelegate::FireContinueBought(answer);
-}
+void TakeOver(const BuyEnterChallenge_Response& answer) { TakeOverPayment(answer, "enter_pvechallenge"); }
+void TakeOver(const BuyContinueChallenge_Response& answer) { TakeOverPayment(answer, "retry_pvechallenge"); }
 
 }  // namespace
 

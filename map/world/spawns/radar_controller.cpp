@@ -4,9 +4,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "commands/framework/command_ids.h"
-#include "commands/map/geo_parameters.h"
-#include "core/params/parameters.h"
+#include "base/values/text.h"
+#include "commands/framework/ask.h"
+#include "commands/map/drone_scores.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
@@ -15,7 +15,6 @@
 #include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/world/radar_manager.h"
@@ -55,10 +54,10 @@ void RadarController::OnEnabled() {
 // What is caught often enough doesn't show up any more.
 void RadarController::AskForCatches() {
   const OrvLatLng& place = RadarManager::Instance().GetCurrentPlayerLatLng();
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::LATITUDE, place.Lat);
-  parameters->addParam(GeoInputCommandParameters::LONGITUDE, place.Lng);
-  EventDelegate::OnExecuteCommand(CommandIds::GET_DINO_RARITY_DAILY_CATCH, parameters);
+  GetDinoRarityDailyCatch_Request request;
+  request.Latitude = Orvex::ToText(place.Lat);
+  request.Longitude = Orvex::ToText(place.Lng);
+  Ask(request).Forget();
 }
 
 void RadarController::CheckDayMoment() {

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/map/drone_scores.h"
 #include "core/device/vibration_manager.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
@@ -15,7 +16,6 @@
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "events/map_events.h"
 #include "map/world/location_manager.h"
 #include "map/world/places/map_object_type.h"
@@ -139,15 +139,15 @@ void RadarDinoController::DiscoverDino() {
   if (_isRequestingServer) return;
   _isRequestingServer = true;
   RadarManager::Instance().SetRadarInputsBlocked(true);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("cid", DataManager::Instance().GetGuid(*DinoStaticData()));
-  parameters->addParam("cb", std::function<void(bool)>([self = Engine::Ref(*this)](bool ok) {
-                         _isRequestingServer = false;
-                         if (self && ok) return self->ShowFocusViewPopup(FOCUS_POPUP, true);
-                         // No view opens that would free the map, and what is on it, when it closes.
-                         EventDelegate::OnCloseFocusMapObject("", MapObjectType::Dino);
-                       }));
-  EventDelegate::OnExecuteCommand(CommandIds::RADAR_DINO_FOCUS, parameters);
+  RadarDinoFocussed_Request request;
+  request.CreatureId = DataManager::Instance().GetGuid(*DinoStaticData());
+  const auto asked = Ask(request);
+  asked.WhenDone([asked, self = Engine::Ref(*this)] {
+    _isRequestingServer = false;
+    if (self && HasSucceeded(asked.Result())) return self->ShowFocusViewPopup(FOCUS_POPUP, true);
+    // No view opens that would free the map, and what is on it, when it closes.
+    EventDelegate::OnCloseFocusMapObject("", MapObjectType::Dino);
+  });
 }
 
 // --- The creature's view

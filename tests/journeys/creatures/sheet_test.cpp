@@ -340,7 +340,7 @@ TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
   ASSERT_EQ(bookmarks.size(), 4u) << "one to choose, and three kinds";
   Engine::Tap(*bookmarks[2]);
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
-  RunUntilRaised(EventDelegate::CreatureBookmarkUpdated);
+  RunUntilRaised(EventDelegate::ReloadRosterEvent);
 
   OpenCollection({});
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);

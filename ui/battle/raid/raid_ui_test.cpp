@@ -1,10 +1,9 @@
 #include "battle/match/match_fixture.h"
 #include "battle/model/ability_result.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/fake_session.h"
 #include "core/util/localize.h"
 #include "engine/interface/tap.h"
 #include "events/battle_hud_events.h"
-#include "events/command_events.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/battle_ui_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"
@@ -19,9 +18,6 @@ class RaidUiTest : public MatchFixture {
     UnitOf(2).IsBoss = true;
     _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
     Engine::Instantiate(Engine::Template<BattleUiController>());
-    _listeners.Add(EventDelegate::ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& vote) {
-      if (id == CommandIds::SUBMIT_VOTE) _votes.push_back(vote->getParam<bool>("v"));
-    });
     const auto started = New<Parameters>();
     started->addParam(MatchUpdateParameters::START_TIME, int64_t{1000});
     EventDelegate::OnMatchStarted(started);
@@ -44,8 +40,14 @@ class RaidUiTest : public MatchFixture {
     return *Orvex::FindObject(_world.Find<RaidVoteController>()->Owner(), name)->Get<Engine::Button>();
   }
 
-  std::vector<bool> _votes;
-  Engine::Listeners _listeners;
+  // What the server hears of a tap.
+  bool VoteWith(std::string_view button) {
+    const FakeSession session(_world);
+    Engine::Tap(ButtonOf(button));
+    const bool isFor = session.Server->Latest<SubmitVote_Request>().PlayerVote;
+    session.Server->Answer(nullptr);
+    return isFor;
+  }
 };
 
 TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
@@ -53,8 +55,7 @@ TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
   Engine::Tap(ButtonOf("_surrenderButton"));
   _world.Step(2);
   EnglishPictures::Save(_world, "GiveUp");
-  Engine::Tap(ButtonOf("_startVoteButton"));
-  EXPECT_EQ(_votes, std::vector{true});
+  EXPECT_TRUE(VoteWith("_startVoteButton"));
   Answer({{ME, true}});
   EnglishPictures::Save(_world, "Waiting");
   EXPECT_NE(Engine::WhatBlocksTap(ButtonOf("ButtonVoteNo")), "");
@@ -63,8 +64,7 @@ TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
 TEST_F(RaidUiTest, AVoteWithoutMajorityEndsAndTheBattleGoesOn) {
   Answer({{77, true}});
   EnglishPictures::Save(_world, "Question");
-  Engine::Tap(ButtonOf("ButtonVoteNo"));
-  EXPECT_EQ(_votes, std::vector{false});
+  EXPECT_FALSE(VoteWith("ButtonVoteNo"));
   Answer({{77, true}, {78, false}, {ME, false}});
   EnglishPictures::Save(_world, "NoMajority");
   EXPECT_NE(Engine::WhatBlocksTap(ButtonOf("_surrenderButton")), "");

@@ -4,13 +4,11 @@
 #include <cmath>
 
 #include "battle/match/match_controller.h"
-#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/event_settings.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
-#include "events/command_events.h"
 #include "events/match_events.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -67,7 +65,7 @@ void RaidVoteController::OnEnabled() {
     OnVote(answer->Result == CommandResults::OK ? answer->Vote : nullptr);
   });
   _listeners.Add(VoteMessageResultEvent, [this](const Ptr<Vote_Response>& event) { OnVote(event->Vote); });
-  _listeners.Add(StartCatchingUpEvent, this, &RaidVoteController::AskForVoteInProgress);
+  _listeners.Add(StartCatchingUpEvent, &AskForVoteInProgress);
   _listeners.Add(MatchPhaseActionChoiceEnter, [this] {
     const bool isKnown = _surrenderButton->Owner().IsActive() || _confirmation->Owner().IsActive() ||
                          _voteBanner->Owner().IsActive();
@@ -75,16 +73,10 @@ void RaidVoteController::OnEnabled() {
   });
 }
 
-void RaidVoteController::AskForVoteInProgress() {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_VOTE_IN_PROGRESS);
-}
-
 void RaidVoteController::Submit(bool isFor) {
   SetShown(*_confirmation, false);
   _voteBanner->HideVoteButtons();
-  const auto vote = New<Parameters>();
-  vote->addParam(VoteInputCommandParameters::PLAYER_VOTE, isFor);
-  EventDelegate::OnExecuteCommand(CommandIds::SUBMIT_VOTE, vote);
+  SubmitVote(isFor);
 }
 
 void RaidVoteController::OnVote(const Ptr<VoteData>& vote) {

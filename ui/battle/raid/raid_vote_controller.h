@@ -15,7 +15,6 @@ class RaidVoteController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
-  void AskForVoteInProgress();
   void Submit(bool isFor);
   // None: there is no vote.
   void OnVote(const Ptr<VoteData>& vote);
