@@ -16,6 +16,7 @@ class IsleInitializeStrategy : public PveInitializeStrategy {
   // Before a boss, the player is only warned of empty places.
   bool MayBegin(const TeamPlaces& team) const override;
   Creatures GetEligibleCreatures() const override;
+  bool HasListOfCreatures() const override { return true; }
   Creatures GetUndiscoveredCreatures() const override;
   // Says what it takes to win, and what the places of the team ask for.
   void OnInfoButtonClicked() const override;

@@ -16,6 +16,7 @@ class TourInitializeStrategy : public PveInitializeStrategy {
   // With the opponents who have fallen already.
   Ptr<IPveBattleData> GetBattleData() const override;
   Creatures GetEligibleCreatures() const override;
+  bool HasListOfCreatures() const override { return true; }
   Creatures GetUndiscoveredCreatures() const override;
   // Tells about the tour and its creatures.
   void OnInfoButtonClicked() const override;

@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "base/values/text.h"
 #include "commands/framework/define_command.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
@@ -75,10 +76,10 @@ void TakeThanks(const DonateGift_Response& answer) {
   const auto paid =
       total ? DataManager::Instance().GetResource<ResourceTypeData>(int32_t(total->ResourceType)) : nullptr;
   if (thanks.Rewards.empty() || !paid || !ToasterNotificationCenter::IsValid()) return;
+  const std::string amount = SpriteConstant::GetSpriteString(
+      paid->GetFontSpriteIndex(), TextOfNumber(thanks.Rewards.front()->GetRewardAmount()));
   ToasterNotificationCenter::Instance().PostLocalizedText(
-      Localize("IDS_GIFT_THANKS",
-               {SpriteConstant::GetSpriteString(paid->GetFontSpriteIndex(),
-                                                TextOfNumber(thanks.Rewards.front()->GetRewardAmount()))}));
+      Localize("IDS_GIFT_THANKS", {std::string(Orvex::Trim(amount))}));
 }
 
 void TakeOver(const DonateGift_Response& answer) {

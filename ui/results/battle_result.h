@@ -52,6 +52,8 @@ struct BattleResult {
   Ptr<TourMatchResult> Tour;
   Ptr<IOTMatchResult> Isle;
 
+  // In tournaments, the points are medals; elsewhere trophies.
+  bool BringsMedals() const { return Mode == GameMode::Tournament; }
   // What the player collects now. Battle incubators wait for him in their places.
   Reward::Rewards RewardsToCollect() const;
 };

@@ -259,7 +259,7 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   _opponentScore->Show(opponent.empty() ? Localize("IDS_OPPONENT_NAME") : opponent, opponentPoints,
                        BattleParts::OPPONENT);
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
-  _trophies->Show(_result.TrophiesBefore, _result.TrophiesChange);
+  _trophies->Show(_result);
   _opponentRank->ShowOpponent(_result);
   _rank->Follow(_result);
   _alliance->Show(_result);
@@ -421,7 +421,7 @@ void ResultLayoutController::Continue() {
   if (rank == 0 || _isLeaving) return Leave();
   SetShown(*_continueButton, false);
   ResultTopRank& celebration = Engine::Instantiate(_topRankTemplate, &Owner());
-  celebration.Show(rank, _result.TrophiesBefore + _result.TrophiesChange);
+  celebration.Show(rank, _result);
   _listeners.Add(celebration.CloseButton->Clicked, this, &ResultLayoutController::Leave);
   _open = OpenPanel(nullptr, [this] { Leave(); });
 }

@@ -29,6 +29,7 @@ void ResultTopRank::Describe(Engine::Fields& fields) {
   fields("_gamerIcon", _gamerIcon);
   fields("_pseudo", _pseudo);
   fields("_trophyIcon", _trophyIcon);
+  fields("_medalIcon", _medalIcon);
   fields("_trophyCount", _trophyCount);
   fields("CloseButton", CloseButton);
 }
@@ -45,13 +46,13 @@ void ResultTopRank::ArrangeTemplate() {
   PlaceLabel(*_description, {0, 240}, {780, 120}, 42);
   PutPart(_gamerIcon->Owner(), {0, 40}, {220, 220});
   PlaceLabel(*_pseudo, {0, -120}, {780, 80}, 56);
-  PutPart(_trophyIcon->Owner(), {-90, -210}, {72, 72});
+  for (const auto& icon : {_trophyIcon, _medalIcon}) PutPart(icon->Owner(), {-90, -210}, {72, 72});
   PlaceLabel(*_trophyCount, {50, -210}, {180, 80}, 56);
   PutPart(CloseButton->Owner(), {0, -370}, {460, 140});
   GatherOverScreen(*this);
 }
 
-void ResultTopRank::Show(int64_t rank, int64_t score) {
+void ResultTopRank::Show(int64_t rank, const BattleResult& result) {
   const Words& words = WORDS[rank - 1];
   _title->SetText(Localize(words.Title));
   _description->SetText(Localize(words.Description));
@@ -60,7 +61,9 @@ void ResultTopRank::Show(int64_t rank, int64_t score) {
     _pseudo->SetText(GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId));
     ShowPlayerBadge(*_gamerIcon, own.begin()->second.IconId, RunningGame::Current().AccountId());
   }
-  _trophyCount->SetText(std::to_string(score));
+  _trophyIcon->Owner().SetActive(!result.BringsMedals());
+  _medalIcon->Owner().SetActive(result.BringsMedals());
+  _trophyCount->SetText(std::to_string(result.TrophiesBefore + result.TrophiesChange));
   SetLabel(*CloseButton, Localize("IDS_CONTINUE"));
 }
 

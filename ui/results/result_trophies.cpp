@@ -19,21 +19,25 @@ constexpr float DELAY = 0.6f, TIME_TO_COUNT = 1.2f;  // in seconds
 void ResultTrophies::Describe(Engine::Fields& fields) {
   fields("_face", _face);
   fields("_trophyIcon", _trophyIcon);
+  fields("_medalIcon", _medalIcon);
   fields("_total", _total);
   fields("_change", _change);
 }
 
 void ResultTrophies::ArrangeTemplate() {
   PlaceSurface(*_face, {}, SIZE, NIGHT);
-  PutPart(_trophyIcon->Owner(), {-230, 0}, {84, 84});
+  for (const auto& icon : {_trophyIcon, _medalIcon}) PutPart(icon->Owner(), {-230, 0}, {84, 84});
   PlaceLabel(*_total, {-40, 0}, {260, 90}, 64);
   PlaceLabel(*_change, {190, 0}, {200, 90}, 56);
   GatherInPlace(*this, SIZE);
 }
 
-void ResultTrophies::Show(int64_t before, int32_t change) {
-  _before = before, _difference = change, _time = 0;
-  _total->SetText(std::to_string(before));
+void ResultTrophies::Show(const BattleResult& result) {
+  const int32_t change = result.TrophiesChange;
+  _before = result.TrophiesBefore, _difference = change, _time = 0;
+  _trophyIcon->Owner().SetActive(!result.BringsMedals());
+  _medalIcon->Owner().SetActive(result.BringsMedals());
+  _total->SetText(std::to_string(_before));
   _change->SetText((change > 0 ? "+" : "") + std::to_string(change));
   _change->Colour = change > 0 ? Hex(0x9BE85A) : change < 0 ? Hex(0xFF9A8A) : GREY;
 }

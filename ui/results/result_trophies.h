@@ -1,7 +1,8 @@
-// Counts the player's trophies up or down to what the battle has left him.
+// Counts the player's trophies or medals up or down to what the battle has left him.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "ui/results/battle_result.h"
 
 namespace Zal {
 
@@ -11,13 +12,13 @@ class ResultTrophies : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(int64_t before, int32_t change);
+  void Show(const BattleResult& result);
 
  private:
   void OnFrame() override;
 
   Engine::Ref<Engine::GradientImage> _face;
-  Engine::Ref<Engine::Image> _trophyIcon;
+  Engine::Ref<Engine::Image> _trophyIcon, _medalIcon;
   Engine::Ref<Engine::Text> _total, _change;
   int64_t _before = 0;
   int32_t _difference = 0;

@@ -36,6 +36,8 @@ class PveInitializeStrategy : public Engine::Object {
   // With these creatures, or empty places.
   virtual bool MayBegin(const TeamPlaces& team) const { return Zal::MayBegin(team, GetPlayerSlots()); }
   virtual Creatures GetEligibleCreatures() const;
+  // Only the species of a list may take part, whatever else the battle asks for.
+  virtual bool HasListOfCreatures() const { return false; }
   // Species with whom he fought battles like this one, for the first time that he picks a team for it.
   virtual std::vector<std::string> GetFormerTeam() const { return {}; }
   // Whom the battle's rules name, and the player hasn't met.

@@ -15,7 +15,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 820, HEIGHT = 104, BAR = 28;
+constexpr float WIDTH = 820, HEIGHT = 136, BAR = 28;
 constexpr float SECONDS_OF_ONE = 0.4f, LONGEST = 3;
 
 // By the tournament, how many he has seen counted.

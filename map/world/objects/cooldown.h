@@ -7,6 +7,8 @@ namespace Zal {
 
 class Cooldown final : public Engine::Component {
  public:
+  // Also that of an object which was never to be seen, and so has run no hook.
+  ~Cooldown() override { StopCooldown(); }
   void Describe(Engine::Fields&) override {}
 
   // Raised once when it is over.
@@ -20,7 +22,6 @@ class Cooldown final : public Engine::Component {
   static int64_t Now();
 
  private:
-  void OnDestroyed() override { StopCooldown(); }
   void Execute();
 
   int64_t _end = 0;

@@ -28,6 +28,14 @@ TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
   EXPECT_EQ(rounds, 1);
 }
 
+TEST_F(SupplyDropTest, OneThatGoesBeforeItWasSeenIsNoLongerAskedForItsCooldown) {
+  Engine::SceneObject& drop = _world.AddObject("Drop");
+  drop.SetActive(false);  // as while another page covers the map
+  drop.Add<Cooldown>().StartCooldown(0);
+  _world.Destroy(drop);
+  _world.Step(2, 0.3f);
+}
+
 TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
   const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
   ASSERT_TRUE(drop);
