@@ -10,6 +10,7 @@
 #include "creatures/figure/figure.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/day_night_arena.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/assets/asset_catalogue.h"
 #include "engine/assets/bundles.h"
@@ -94,6 +95,8 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
     return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
+  if (const auto brawl = DataLink<BrawlArenaData>(name).GetNoWarning())
+    return world.Get<ArenaPictures>().Of(brawl->GetArenaSceneName());
   if (const auto chapter = DataManager::Instance().Data.CampaignChapterData.Find(name))
     return world.Get<ArenaPictures>().Of(chapter->ArenaSceneName);
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
