@@ -31,7 +31,7 @@ TEST(MapObjectUpdaterTest, ManyActionsTakeSeveralFrames) {
 TEST_F(SupplyDropTest, OneThatGoesBeforeItWasSeenIsNoLongerAskedForItsCooldown) {
   Engine::SceneObject& drop = _world.AddObject("Drop");
   drop.SetActive(false);  // as while another page covers the map
-  drop.Add<Cooldown>().StartCooldown(0);
+  drop.Add<Cooldown>().StartCooldown(Cooldown::Now() + 60);
   _world.Destroy(drop);
   _world.Step(2, 0.3f);
 }
