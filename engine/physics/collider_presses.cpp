@@ -1,11 +1,13 @@
 #include "engine/physics/collider_presses.h"
 
 #include <cmath>
+#include <limits>
 #include <numbers>
 
 #include "engine/core/log.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
+#include "engine/physics/body_sight.h"
 #include "engine/physics/physics.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
@@ -43,7 +45,15 @@ SceneObject* ColliderPresses::ObjectAt(Vector2 position) const {
   const Vector2 screen = InterfaceSystem::Of(_world).ScreenSize;
   const Ray ray = camera->ViewRay({position.X / screen.X, position.Y / screen.Y});
   const std::vector<RayHit> hits = _world.Get<Physics>().CastRay(ray, 1e9f, camera->CullingMask);
-  return hits.empty() ? nullptr : &hits.front().Collider->Owner();
+  if (hits.empty()) return nullptr;
+  // A box is larger than the body in it, and must not keep the finger from what is seen behind it.
+  const RayHit* seen = &hits.front();
+  float nearest = std::numeric_limits<float>::infinity();
+  for (const RayHit& hit : hits) {
+    const float distance = DistanceToBody(hit.Collider->Owner(), ray).value_or(hit.Distance);
+    if (distance < nearest) nearest = distance, seen = &hit;
+  }
+  return &seen->Collider->Owner();
 }
 
 // Looks in wider and wider circles.

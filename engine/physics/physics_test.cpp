@@ -7,6 +7,8 @@
 #include "engine/interface/image.h"
 #include "engine/interface/interface_input.h"
 #include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_builder.h"
+#include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -155,6 +157,35 @@ TEST(ColliderPressesTest, AFingerReachesWhatTheMainCameraSees) {
   input.Press(middle);
   input.Release();
   EXPECT_EQ(figure.TakeHeard(), "");
+}
+
+TEST(ColliderPressesTest, AFingerReachesWhatIsSeenBesideABodyThatIsSmallerThanItsBox) {
+  World world;
+  world.Get<Device>().Screen.PhysicalSize = {540, 1080};
+  world.AddObject("eye").Add<Camera>().Owner().Tag = Camera::MAIN_TAG;
+  const auto addFigure = [&world](float distance, Vector3 body, float alpha = 1) -> Figure& {
+    SceneObject& object = world.AddObject("figure");
+    object.LocalPosition = {0, 0, distance};
+    object.Add<Collider>();
+    MeshBuilder builder;
+    builder.AddBall(body, {0.2f, 0.2f, 0.2f}, Colour(1, 1, 1, alpha));
+    object.AddChild("body").Add<MeshRenderer>().Mesh = builder.Build("body");
+    return object.Add<Figure>();
+  };
+  Figure& shade = addFigure(3, {0, 0, 0}, 0.3f);
+  Figure& low = addFigure(4, {0, -0.3f, 0});
+  Figure& behind = addFigure(5, {0, 0, 0});
+  world.Step();
+  const auto tap = [&](Vector2 place) {
+    world.Get<InterfaceInput>().Press(place);
+    world.Get<InterfaceInput>().Release();
+    return shade.TakeHeard() + "|" + low.TakeHeard() + "|" + behind.TakeHeard();
+  };
+  EXPECT_EQ(tap({540, 1080}), "||press click ");
+  EXPECT_EQ(tap({540, 1080 - 140}), "|press click |");
+  behind.Owner().SetActive(false);
+  low.Owner().SetActive(false);
+  EXPECT_EQ(tap({540, 1080}), "press click ||") << "nothing else is there";
 }
 
 }  // namespace

@@ -71,8 +71,8 @@ void SDController::ArrangeTemplate() {
   Owner().Add<MapObjectDistanceCheck>();
   Owner().Add<Cooldown>();
   Engine::Collider& collider = Owner().Add<Engine::Collider>();
-  collider.Centre = {0, 10, 0};
-  collider.Size = {18, 22, 18};
+  collider.Centre = {0, 12, 0};
+  collider.Size = {18, 24, 18};
 }
 
 void SDController::OnCreated() {

@@ -27,6 +27,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float COMPASS_SPEED = 3;  // a part of the way, each second
+constexpr float LABEL_SCALE = 0.16f;
 
 float DroneRangeOf(const DroneConfigurationManager& drones) {
   const auto& drone = RunningGame::Current().HasActiveSubscription() ? drones.VipDroneConfiguration
@@ -60,7 +61,7 @@ void RangeLabel::ArrangeTemplate() {
   Text->Alignment = Engine::TextAlignment::Centre;
   Text->FontSize = 52;
   Text->IsRaycastTarget = false;
-  Owner().LocalScale = Vector3(1, 1, 1) * 0.16f;
+  Owner().LocalScale = Vector3(1, 1, 1) * LABEL_SCALE;
 }
 
 void RangeCircles::Describe(Engine::Fields& fields) {
@@ -118,14 +119,19 @@ void RangeCircles::TurnCompass() {
   _compassArc->Owner().SetRotation(next.Length() < 0.1f ? wanted : Engine::Quaternion::LookRotation(next));
 }
 
-// It stands on the far side of the circle, readable from wherever the map is seen.
+// The label is seen on the far side of the circle, readable from wherever the map is seen. It hangs halfway there, or
+// houses would hide it.
 void RangeCircles::OnLateFrame() {
   TurnCompass();
   const auto camera = Engine::Camera::Main(GetWorld());
   if (!camera) return;
   Vector3 ahead = camera->Owner().Forward();
   ahead.Y = 0;
-  _label->Owner().SetPosition(Owner().Position() + ahead.Normalised() * _droneRange + Vector3(0, 6, 0));
+  constexpr float HALFWAY = 0.5f;
+  const Vector3 eye = camera->Owner().Position();
+  const Vector3 place = Owner().Position() + ahead.Normalised() * _droneRange + Vector3(0, 6, 0);
+  _label->Owner().SetPosition(eye + (place - eye) * HALFWAY);
+  _label->Owner().LocalScale = Vector3(1, 1, 1) * (LABEL_SCALE * HALFWAY);
   _label->Owner().SetRotation(camera->Owner().Rotation());
 }
 
