@@ -45,11 +45,12 @@ namespace {
 
 // The body, which reaches beyond the picture, fades out instead of being cut off.
 void SoftenEdges(Engine::Texture& picture) {
-  const float margin = 0.06f * float(picture.Width), below = 0.16f * float(picture.Height);
+  const float above = 0.06f * float(picture.Height), below = 0.16f * float(picture.Height),
+              beside = 0.16f * float(picture.Width);
   for (int i = 0; i < picture.Width * picture.Height; i++) {
     const int x = i % picture.Width, y = i / picture.Width;
-    const float beside = float(std::min({x, picture.Width - 1 - x, y})) / margin;
-    const float share = Engine::Clamp01(std::min(beside, float(picture.Height - 1 - y) / below));
+    const float share = Engine::Clamp01(std::min({float(std::min(x, picture.Width - 1 - x)) / beside,
+                                                  float(y) / above, float(picture.Height - 1 - y) / below}));
     uint8_t& alpha = picture.Pixels[size_t(i) * 4 + 3];
     alpha = uint8_t(float(alpha) * share * share * (3 - 2 * share));
   }

@@ -108,6 +108,7 @@ void BookmarkVisualManager::Initialize(const Ptr<CreatureStaticData>& species) {
 
 void BookmarkVisualManager::ToggleOptions() {
   _isChoosing = !_isChoosing;
+  _open = _isChoosing ? OpenPanel([this] { ToggleOptions(); }) : OpenPanel();
   Refresh();
   if (!_isChoosing) EventDelegate::FireBookmarkSelectionPopupClosed();
 }

@@ -7,6 +7,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -49,7 +50,7 @@ class BookmarkVisualManager : public Engine::Component {
   static constexpr int MOST_KINDS = 5;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override { _listeners.Clear(), _open = {}; }
   void Choose(int32_t index);
   void ToggleOptions();
   void Refresh();
@@ -59,6 +60,7 @@ class BookmarkVisualManager : public Engine::Component {
   std::vector<Engine::Ref<Engine::Button>> _options;
   Ptr<CreatureStaticData> _creature;
   bool _isChoosing = false;
+  OpenPanel _open;  // while he chooses
   Engine::Listeners _listeners;
 };
 

@@ -1,8 +1,8 @@
 #include "engine/physics/body_sight.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
+#include <vector>
 
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/scene_object.h"
@@ -25,51 +25,32 @@ float DistanceToTriangle(const Ray& ray, Vector3 corner, Vector3 second, Vector3
   return distance > 0 ? distance : PAST;
 }
 
-// The corners where they stand now; none of a model that nothing solid belongs to.
-template <class Stand>
-float DistanceToMesh(const Ray& ray, const Mesh& mesh, Stand stand) {
-  std::vector<Vector3> corners(mesh.Vertices.size());
-  for (size_t i = 0; i < corners.size(); i++) corners[i] = stand(i);
-  const auto isSolid = [&mesh](int32_t corner) {
-    return size_t(corner) >= mesh.Colours.size() || mesh.Colours[size_t(corner)].A > 0.99f;
-  };
+Vector3 CornerOf(const SkinnedRenderer& body, size_t corner) {
+  const Mesh& mesh = *body.Mesh;
+  const size_t bone = corner < mesh.Bones.size() ? size_t(mesh.Bones[corner]) : body.Bones.size();
+  return bone < body.Bones.size() && bone < mesh.BonePlaces.size() && body.Bones[bone]
+             ? body.Bones[bone]->ToWorld(mesh.Vertices[corner] - mesh.BonePlaces[bone])
+             : body.Owner().ToWorld(mesh.Vertices[corner]);
+}
+
+float DistanceTo(const SkinnedRenderer& body, const Ray& ray) {
+  std::vector<Vector3> corners;
+  for (size_t i = 0; i < body.Mesh->Vertices.size(); i++) corners.push_back(CornerOf(body, i));
+  const std::vector<int32_t>& triangles = body.Mesh->Triangles;
   float nearest = PAST;
-  for (size_t i = 0; i + 2 < mesh.Triangles.size(); i += 3) {
-    const int32_t* const triangle = &mesh.Triangles[i];
-    if (!isSolid(triangle[0]) || !isSolid(triangle[1]) || !isSolid(triangle[2])) continue;
-    nearest =
-        std::min(nearest, DistanceToTriangle(ray, corners[size_t(triangle[0])], corners[size_t(triangle[1])],
-                                             corners[size_t(triangle[2])]));
+  for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+    const auto corner = [&](size_t number) { return corners[size_t(triangles[i + number])]; };
+    nearest = std::min(nearest, DistanceToTriangle(ray, corner(0), corner(1), corner(2)));
   }
   return nearest;
-}
-
-float DistanceTo(const Ray& ray, const MeshRenderer& model) {
-  return DistanceToMesh(ray, *model.Mesh,
-                        [&model](size_t i) { return model.Owner().ToWorld(model.Mesh->Vertices[i]); });
-}
-
-float DistanceTo(const Ray& ray, const SkinnedRenderer& model) {
-  const Mesh& mesh = *model.Mesh;
-  return DistanceToMesh(ray, mesh, [&](size_t i) {
-    const size_t bone = i < mesh.Bones.size() ? size_t(mesh.Bones[i]) : model.Bones.size();
-    return bone < model.Bones.size() && bone < mesh.BonePlaces.size() && model.Bones[bone]
-               ? model.Bones[bone]->ToWorld(mesh.Vertices[i] - mesh.BonePlaces[bone])
-               : model.Owner().ToWorld(mesh.Vertices[i]);
-  });
 }
 
 }  // namespace
 
 std::optional<float> DistanceToBody(const SceneObject& object, const Ray& ray) {
   std::optional<float> nearest;
-  const auto look = [&](const auto& models) {
-    for (const auto& model : models)
-      if (model->Mesh && model->IsActiveAndEnabled())
-        nearest = std::min(nearest.value_or(PAST), DistanceTo(ray, *model));
-  };
-  look(object.GetAllBelow<MeshRenderer>());
-  look(object.GetAllBelow<SkinnedRenderer>());
+  for (const Ref<SkinnedRenderer>& body : object.GetAllBelow<SkinnedRenderer>())
+    if (body->Mesh) nearest = std::min(nearest.value_or(PAST), DistanceTo(*body, ray));
   return nearest;
 }
 

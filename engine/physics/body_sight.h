@@ -1,4 +1,4 @@
-// How far away somebody sees what is drawn of an object, where a collider alone is too coarse.
+// How far away somebody sees an animated body, whose box is largely empty: its limbs and tail reach far out of it.
 #pragma once
 #include <optional>
 
@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Until a ray meets a solid model of the object, or of one below it: infinite when it passes all of them, nothing when
-// there are none. Shadows, rings and other thin colours on the ground are no bodies.
+// Until a ray meets a body of the object, or of one below it, as it stands now: infinite when the ray passes them all,
+// nothing when there are none.
 std::optional<float> DistanceToBody(const SceneObject& object, const Ray& ray);
 
 }  // namespace Engine

@@ -46,7 +46,7 @@ SceneObject* ColliderPresses::ObjectAt(Vector2 position) const {
   const Ray ray = camera->ViewRay({position.X / screen.X, position.Y / screen.Y});
   const std::vector<RayHit> hits = _world.Get<Physics>().CastRay(ray, 1e9f, camera->CullingMask);
   if (hits.empty()) return nullptr;
-  // A box is larger than the body in it, and must not keep the finger from what is seen behind it.
+  // An animal's box must not keep the finger from what is seen above its back.
   const RayHit* seen = &hits.front();
   float nearest = std::numeric_limits<float>::infinity();
   for (const RayHit& hit : hits) {

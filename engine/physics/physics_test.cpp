@@ -163,29 +163,26 @@ TEST(ColliderPressesTest, AFingerReachesWhatIsSeenBesideABodyThatIsSmallerThanIt
   World world;
   world.Get<Device>().Screen.PhysicalSize = {540, 1080};
   world.AddObject("eye").Add<Camera>().Owner().Tag = Camera::MAIN_TAG;
-  const auto addFigure = [&world](float distance, Vector3 body, float alpha = 1) -> Figure& {
+  const auto addFigure = [&world](float distance) -> Figure& {
     SceneObject& object = world.AddObject("figure");
     object.LocalPosition = {0, 0, distance};
     object.Add<Collider>();
-    MeshBuilder builder;
-    builder.AddBall(body, {0.2f, 0.2f, 0.2f}, Colour(1, 1, 1, alpha));
-    object.AddChild("body").Add<MeshRenderer>().Mesh = builder.Build("body");
     return object.Add<Figure>();
   };
-  Figure& shade = addFigure(3, {0, 0, 0}, 0.3f);
-  Figure& low = addFigure(4, {0, -0.3f, 0});
-  Figure& behind = addFigure(5, {0, 0, 0});
+  Figure &animal = addFigure(4), &thing = addFigure(5);
+  MeshBuilder builder;
+  builder.AddBall({0, -0.3f, 0}, {0.2f, 0.2f, 0.2f}, Colour(1, 1, 1));
+  animal.Owner().AddChild("body").Add<SkinnedRenderer>().Mesh = builder.Build("body");
   world.Step();
   const auto tap = [&](Vector2 place) {
     world.Get<InterfaceInput>().Press(place);
     world.Get<InterfaceInput>().Release();
-    return shade.TakeHeard() + "|" + low.TakeHeard() + "|" + behind.TakeHeard();
+    return animal.TakeHeard() + "|" + thing.TakeHeard();
   };
-  EXPECT_EQ(tap({540, 1080}), "||press click ");
-  EXPECT_EQ(tap({540, 1080 - 140}), "|press click |");
-  behind.Owner().SetActive(false);
-  low.Owner().SetActive(false);
-  EXPECT_EQ(tap({540, 1080}), "press click ||") << "nothing else is there";
+  EXPECT_EQ(tap({540, 1080}), "|press click ") << "above the animal's back";
+  EXPECT_EQ(tap({540, 1080 - 140}), "press click |");
+  thing.Owner().SetActive(false);
+  EXPECT_EQ(tap({540, 1080}), "press click |") << "nothing else is there";
 }
 
 }  // namespace

@@ -29,6 +29,7 @@
 #include "events/reward_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
+#include "session/states/game_state_controller.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/ui_manager.h"
@@ -342,6 +343,12 @@ TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
   Engine::Tap(*bookmarks[2]);
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
   RunUntilRaised(EventDelegate::ReloadRosterEvent);
+
+  Press("_bookmarkButton");
+  Engine::PressBackButton();
+  _world->Step(5, 0.05f);
+  EXPECT_FALSE(bookmarks[2]->IsActiveAndEnabled()) << "the back button closes the choice";
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet));
 
   OpenCollection({});
   EXPECT_EQ(PlayerSave::Instance().GetOwnedCreature("mossback")->CreatureBookmarkIndex, 2);
