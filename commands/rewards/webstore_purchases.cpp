@@ -14,6 +14,7 @@ void GetWebstorePurchases_Response::Describe(Fields& fields) {
   fields("res", Purchases, Optional{});
   fields("il", Incubators, Optional{});
   fields("nk", NameKey, Optional{});
+  fields("worth", IsWorth, Optional{});
   Command_Response_Results::Describe(fields);
 }
 

@@ -126,6 +126,15 @@ void GridLayoutGroup::Describe(Fields& fields) {
   LayoutGroup::Describe(fields);
 }
 
+GridLayoutGroup& GridLayoutGroup::AddTo(SceneObject& object, Vector2 cellSize, Vector2 spacing,
+                                        int32_t columns, TextAlignment alignment) {
+  auto& grid = object.Add<GridLayoutGroup>();
+  grid.CellSize = cellSize, grid.Spacing = spacing;
+  grid.Constraint = GridConstraint::FixedColumnCount, grid.ConstraintCount = columns;
+  grid.ChildAlignment = alignment;
+  return grid;
+}
+
 int32_t GridLayoutGroup::ColumnsFor(int32_t children, float width) const {
   const int32_t count = std::max(ConstraintCount, 1);
   if (Constraint == GridConstraint::FixedColumnCount) return count;

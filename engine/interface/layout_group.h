@@ -66,6 +66,10 @@ enum class GridConstraint { Flexible, FixedColumnCount, FixedRowCount };
 // Rows of cells of one size.
 class GridLayoutGroup final : public LayoutGroup {
  public:
+  // So many cells side by side.
+  static GridLayoutGroup& AddTo(SceneObject& object, Vector2 cellSize, Vector2 spacing, int32_t columns,
+                                TextAlignment alignment = TextAlignment::TopLeft);
+
   void Describe(Fields& fields) override;
   void Arrange(Axis axis) override;
   LayoutSizes SizesAlong(Axis axis) const override;

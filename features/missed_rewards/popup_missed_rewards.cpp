@@ -66,12 +66,7 @@ void PopupMissedRewards::Describe(Fields& fields) {
 
 // Below the words, however many there are.
 void PopupMissedRewards::ArrangeTemplate() {
-  auto& grid = _rewards->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {250, 320};
-  grid.Spacing = {16, 16};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
-  grid.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_rewards, {250, 320}, {16, 16}, 3, Engine::TextAlignment::Centre);
 }
 
 void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
@@ -81,9 +76,8 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize(!bought.empty() ? "IDS_STORE_ARRIVED_TITLE"
                            : isFromWeb     ? "IDS_WEBSTORE_TITLE"
                                            : "IDS_MISSED_REWARDS_TITLE"));
-  _description->SetText(!bought.empty()
-                            ? Localize("IDS_STORE_ARRIVED", {bought})
-                            : Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC"));
+  _description->SetText(
+      !bought.empty() ? bought : Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC"));
   SetLabel(_collectButton, Localize("IDS_OK"));
   ShowRewards(*missed);
   for (const Ptr<Reward>& reward : parameters.getParam<Reward::Rewards>(INCUBATORS)) {

@@ -17,13 +17,13 @@ class PopupMissedRewards : public Popup {
   enum class Source { Game, Web };
   static constexpr std::string_view SOURCE = "source";
   static constexpr std::string_view INCUBATORS = "incubators";  // Reward::Rewards, which he opens afterwards
-  static constexpr std::string_view BOUGHT = "bought";          // std::string: names of what he has paid for
+  static constexpr std::string_view BOUGHT = "bought";          // std::string: says what he has paid for
 
   static void OpenPopup(const Engine::Ptr<MissedRewards>& missed, Action whenClosed,
                         Source source = Source::Game, const Reward::Rewards& incubators = {});
   // For a player who has been granted something while he is in the main menu, which asks only when it opens. Without
   // anything new, nothing opens. Ends when he has seen it, and all that it has changed is up to date. With the server's
-  // answer comes whenKnown; never when the line breaks before. What he has bought is named, also when it brings nothing to
+  // answer comes whenKnown; never when the line breaks before. What he has bought is told, also when it brings nothing to
   // carry, as a membership may.
   static Engine::Task<> OpenForNewOnes(Action whenKnown = nullptr, std::string bought = "");
 

@@ -67,13 +67,6 @@ void Explain(PurchaseErrorReason reason) {
   }
 }
 
-// As players read them.
-std::string NamesOf(const std::vector<Transaction>& paid) {
-  std::vector<std::string> names;
-  for (const Transaction& each : paid) names.push_back(Localize(each.NameKey));
-  return Orvex::Join(names, ", ");
-}
-
 }  // namespace
 
 void InAppPurchaseController::OnEnabled() {
@@ -184,11 +177,11 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
   wait.reset();
   if (registered == Registered::Unseen) {
     ShowUnseen({*paid.Transaction}).Forget();
-  } else if (registered != Registered::Here && registered != Registered::Worth) {
+  } else if (registered != Registered::Here) {
     ShowStoreError("IDS_STORE_GOODS_LATER", nullptr, "IDS_STORE_DEFERRED_TITLE");
+  } else if (Instance()._asGems.contains(paid.Transaction->Id)) {
+    Instance().Start(Instance().NameArrived(*paid.Transaction));
   }
-  if (registered == Registered::Worth)
-    Instance().Start(Instance().NameArrived(*paid.Transaction, "IDS_STORE_ARRIVED_AS_GEMS"));
   co_return ErrorStore::None;
 }
 
@@ -250,13 +243,14 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
   }
   HasSucceeded(answer) ? Instance().CountPayment(transaction.ProductKey)
                        : Instance().ReportLost(transaction, request, *answer);
+  if (answer->IsWorth) Instance()._asGems.insert(transaction.Id);
   const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
   const bool isUnseen =
       !isOnItsWay && std::ranges::count(PlatformStore::UnderWay(), transaction.Id, &Transaction::Id) > 0;
   const MoneyProduct* const product = Instance().FindProduct(transaction.ProductKey);
   if (product && product->SubscriptionId > 0)
     EventDelegate::FireSubscriptionBought(SubscriptionType::Regular);
-  co_return isUnseen ? Registered::Unseen : answer->IsWorth ? Registered::Worth : Registered::Here;
+  co_return isUnseen ? Registered::Unseen : Registered::Here;
 }
 
 Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
@@ -270,8 +264,7 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
     const Registered registered = co_await registering;
     if (registered == Registered::Unanswered) break;
     if (registered == Registered::Unseen) unseen.push_back(transaction);
-    if (registered == Registered::Here && self) Start(NameArrived(transaction, "IDS_STORE_ARRIVED"));
-    if (registered == Registered::Worth && self) Start(NameArrived(transaction, "IDS_STORE_ARRIVED_AS_GEMS"));
+    if (registered == Registered::Here && self) Start(NameArrived(transaction));
   }
   if (self) _isDelivering = false;
   if (unseen.empty()) co_return;
@@ -279,7 +272,7 @@ Engine::Task<> InAppPurchaseController::DeliverPaid(Delivery delivery) {
   co_await shown;
 }
 
-Engine::Routine InAppPurchaseController::NameArrived(Transaction paid, const char* textKey) {
+Engine::Routine InAppPurchaseController::NameArrived(Transaction paid) {
   const auto isComing = [&paid] {
     return std::ranges::count(PlatformStore::UnderWay(), paid.Id, &Transaction::Id) > 0 ||
            RewardCollectController::Instance().IsCollecting();
@@ -287,13 +280,23 @@ Engine::Routine InAppPurchaseController::NameArrived(Transaction paid, const cha
   while (isComing()) co_await Engine::Seconds(0.2f);
   // After a cut line, the same payment is registered again.
   if (_named.insert(paid.Id).second)
-    ToasterNotificationCenter::Instance().PostLocalizedText(Localize(textKey, {NamesOf({paid})}));
+    ToasterNotificationCenter::Instance().PostLocalizedText(ExplainGoods({paid}));
+}
+
+std::string InAppPurchaseController::ExplainGoods(const std::vector<Transaction>& paid) const {
+  std::vector<std::string> bought, gems;
+  for (const Transaction& each : paid)
+    (_asGems.contains(each.Id) ? gems : bought).push_back(Localize(each.NameKey));
+  std::vector<std::string> sentences;
+  if (!bought.empty()) sentences.push_back(Localize("IDS_STORE_ARRIVED", {Orvex::Join(bought, ", ")}));
+  if (!gems.empty()) sentences.push_back(Localize("IDS_STORE_ARRIVED_AS_GEMS", {Orvex::Join(gems, ", ")}));
+  return Orvex::Join(sentences, "\n");
 }
 
 // With all that a purchase may change besides. The line may break once more: until the goods are here, the device remembers
 // what was paid.
 Engine::Task<> InAppPurchaseController::ShowUnseen(std::vector<Transaction> paid) {
-  const std::string names = NamesOf(paid);
+  const std::string explained = Instance().ExplainGoods(paid);
   for (const Transaction& transaction : paid) Instance()._named.insert(transaction.Id);
   const auto confirm = [paid = std::move(paid)] {
     Ask(GetStoreItemsList_Request()).Forget();
@@ -303,7 +306,7 @@ Engine::Task<> InAppPurchaseController::ShowUnseen(std::vector<Transaction> paid
       TellPurchaseDone(transaction.StoreItemGuid, ErrorStore::None);
     }
   };
-  return PopupMissedRewards::OpenForNewOnes(confirm, names);
+  return PopupMissedRewards::OpenForNewOnes(confirm, explained);
 }
 
 }  // namespace Zal

@@ -43,8 +43,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
 
  private:
   // What the server makes of a payment. Goods that he has yet to see were lost on their way, or belong together with others.
-  // For what is over, or his already, he gets its worth.
-  enum class Registered { Unanswered, Refused, Here, Worth, Unseen };
+  enum class Registered { Unanswered, Refused, Here, Unseen };
 
   void OnEnabled() override;
   void OnFrame() override;
@@ -56,7 +55,9 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   static Engine::Task<Registered> Register(Transaction transaction, Delivery delivery);
   static Engine::Task<> ShowUnseen(std::vector<Transaction> paid);
   // He may be doing something else by now: once he has seen what it brings, he reads what that was for.
-  Engine::Routine NameArrived(Transaction paid, const char* textKey);
+  Engine::Routine NameArrived(Transaction paid);
+  // What they were for, and which of them have brought gems instead.
+  std::string ExplainGoods(const std::vector<Transaction>& paid) const;
   void CountPayment(const std::string& productKey) const;
   // The answer that told of it has never come.
   void ReportLost(const Transaction& paid, const RegisterPayment_Request& payment,
@@ -69,6 +70,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   double _nextLook = 0;
   std::set<std::string> _latest;   // payments made since the server told what the player has
   std::set<std::string> _named;    // payments of which he has read what they were for
+  std::set<std::string> _asGems;   // payments for what was over, or his already
   std::set<std::string> _refused;  // payments that are tried again with the next one, or when he asks for it
   Engine::Listeners _listeners;
 };

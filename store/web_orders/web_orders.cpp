@@ -42,8 +42,8 @@ Engine::Task<> WebstorePurchasesController::Show() {
   co_await closed;
   // A pass brings more than what he has just seen.
   if (!answer->NameKey.empty())
-    ToasterNotificationCenter::Instance().PostLocalizedText(
-        Localize("IDS_STORE_ARRIVED", {Localize(answer->NameKey)}));
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize(
+        answer->IsWorth ? "IDS_STORE_ARRIVED_AS_GEMS" : "IDS_STORE_ARRIVED", {Localize(answer->NameKey)}));
   const auto updated = MissedRewardBatchUpdate::StartUpdate();
   co_await updated;
   Ask(GetStoreItemsList_Request()).Forget();  // some items are sold only so often

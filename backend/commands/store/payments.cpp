@@ -50,11 +50,13 @@ struct PaidTransaction {
   void Describe(Engine::Fields& fields) {
     fields("account", Account);
     fields("item", Item);
+    fields("worth", IsWorth, Engine::Optional{});
     fields("report", Report, Engine::Optional{});
   }
   int64_t Account = 0;
   std::string Item;
-  Fields Report;  // what the answer told analytics: it may have been lost
+  bool IsWorth = false;  // it brought gems in its place
+  Fields Report;         // what the answer told analytics: it may have been lost
 };
 
 void TellProducts(Session& session, const GetProductList_Request& request, GetProductList_Response& answer) {
@@ -135,7 +137,9 @@ Ptr<StoreItemObject> FindPaidItem(Account& player, const RegisterPayment_Request
 void AnswerAgain(const Account& player, const PaidTransaction& known, const RegisterPayment_Request& request,
                  RegisterPayment_Response& answer) {
   answer.Result = CommandResults::OPERATION_ALREADY_PROCESSED;
-  if (known.Account != player.Id || request.IsReported || known.Report.empty()) return;
+  if (known.Account != player.Id) return;
+  answer.IsWorth = known.IsWorth;
+  if (request.IsReported || known.Report.empty()) return;
   answer.LostReport = New<ToTrackData>();
   OrvexNet::SfcSerializer::InitializeObject(*answer.LostReport, known.Report);
 }
@@ -164,7 +168,8 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
   report.Tell(reason, answer.Log);
   if (answer.Log) SayCause(*answer.Log, reason);
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {
-      player.Id, item->ItemGUID, answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
+      player.Id, item->ItemGUID, answer.IsWorth,
+      answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
   if (!request.IsLate) player.Push(CommandIds::POST_TRANSACTION, goods);
 }
 

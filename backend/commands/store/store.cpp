@@ -64,7 +64,7 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
   StorePurchase goods;
   Sell(*session.Player, *item, PaidWith::RealMoney, goods);
   Note(*session.Player, *item);
-  answer.NameKey = item->NameLoc;
+  answer.NameKey = item->NameLoc, answer.IsWorth = goods.IsWorth;
   answer.Purchases = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);
   for (const std::string& id : answer.Purchases->Ids())
     if (id != goods.MissedRewardId) answer.Purchases->Remove(id);

@@ -7,6 +7,7 @@
 #include "commands/account/get_player_status.h"
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/reward_parameters.h"
+#include "commands/rewards/webstore_purchases.h"
 #include "commands/store/payment_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -287,6 +288,9 @@ TEST_F(StoreTest, NothingThatIsPaidIsLost) {
   RegisterPayment_Request payment;
   payment.TransactionId = "once more", payment.StoreItemGuid = payment.ProductKey = "pass_premium";
   EXPECT_TRUE(Ask(payment).IsWorth) << "he is told why it is gems";
+  EXPECT_TRUE(Ask(payment).IsWorth) << "also when the first answer was lost";
+  World->WebOrder = "pass_premium";
+  EXPECT_TRUE(Ask(GetWebstorePurchases_Request()).IsWorth) << "and in the web";
 
   const std::string offer = GoToEvent("Trail pack");
   EXPECT_EQ(Intend(offer, "trail_pack"), CommandResults::OK);
