@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "base/values/text.h"
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
@@ -14,8 +15,10 @@ namespace Zal {
 namespace {
 
 using Engine::Colour;
+using Engine::GOLDEN_ANGLE;
 using Engine::Hex;
 using Engine::Lerp;
+using Engine::Spread;
 using Engine::Vector3;
 
 // Chosen by a word in the arena's name; all others are meadows.
@@ -49,15 +52,12 @@ const Land LANDS[] = {{"night", NIGHT},  {"desert", DESERT},   {"kiln", DESERT},
                       {"thunder", STORM}};
 
 constexpr float RADIUS = 7.5f, CIRCLE = 2 * std::numbers::pi_v<float>;
-constexpr float GOLDEN_ANGLE = 2.39996f;  // scatters things without a pattern that anybody sees
 constexpr Colour WHITE, WOOD = Hex(0x6B4E3A);
 
-Vector3 AtAngle(float angle, float radius, float height = 0) {
+// From the X axis towards the Z axis, as the board counts its degrees.
+Vector3 AroundBoard(float angle, float radius, float height = 0) {
   return {std::cos(angle) * radius, height, std::sin(angle) * radius};
 }
-
-// From 0 to 1, spread evenly, and the same each time.
-float Spread(int number, float step) { return std::fmod(float(number) * step, 1.0f); }
 
 // From there the battle is looked at.
 bool IsBeforeEye(Vector3 foot) { return Vector3(0.45f, 0, -0.89f).Dot(foot.Normalised()) > 0.55f; }
@@ -68,7 +68,7 @@ bool IsBehindDuel(Vector3 foot) { return Vector3(-0.5f, 0, 0.87f).Dot(foot.Norma
 // Degrees around the board. They frame who is seen, and never stand behind him.
 constexpr float BANNERS[] = {14, 102, 147, 186, 221};
 
-Vector3 FootOfBanner(float place) { return AtAngle(CIRCLE * place / 360, RADIUS + 0.75f); }
+Vector3 FootOfBanner(float place) { return AroundBoard(CIRCLE * place / 360, RADIUS + 0.75f); }
 
 class ArenaBuilder {
  public:
@@ -108,9 +108,9 @@ class ArenaBuilder {
     for (int i = 0; i < RAYS; i++) {
       const float angle = CIRCLE * (float(i) + 0.5f) / RAYS, half = CIRCLE / RAYS / 4;
       const float tip = i % 2 ? 4.4f : 5.9f;
-      _builder.AddPlate(
-          {AtAngle(angle, tip, 0.03f), AtAngle(angle - half, 2, 0.03f), AtAngle(angle + half, 2, 0.03f)},
-          bright, Lerp(bright, _colours.Ring, 0.6f));
+      _builder.AddPlate({AroundBoard(angle, tip, 0.03f), AroundBoard(angle - half, 2, 0.03f),
+                         AroundBoard(angle + half, 2, 0.03f)},
+                        bright, Lerp(bright, _colours.Ring, 0.6f));
     }
     _builder.AddDisc({0, 0.035f, 0}, 1.75f, _colours.Ring, Lerp(_colours.Floor, _colours.Ring, 0.7f));
     _builder.AddDisc({0, 0.04f, 0}, 1.45f, bright, _colours.Floor);
@@ -123,8 +123,8 @@ class ArenaBuilder {
       if (i >= GATE_FROM && i <= GATE_TO) continue;
       const float from = CIRCLE * float(i) / STONES, to = CIRCLE * (float(i) + 0.88f) / STONES;
       const Colour stone = Lerp(_colours.Stone, WHITE, 0.1f + 0.25f * Spread(i, 0.618f));
-      _builder.AddBlock({AtAngle(from, RADIUS - 0.25f), AtAngle(to, RADIUS - 0.25f),
-                         AtAngle(to, RADIUS + 0.3f), AtAngle(from, RADIUS + 0.3f)},
+      _builder.AddBlock({AroundBoard(from, RADIUS - 0.25f), AroundBoard(to, RADIUS - 0.25f),
+                         AroundBoard(to, RADIUS + 0.3f), AroundBoard(from, RADIUS + 0.3f)},
                         0.22f + 0.16f * Spread(i, 0.37f), stone, Lerp(stone, WHITE, 0.3f));
     }
   }
@@ -134,7 +134,7 @@ class ArenaBuilder {
     constexpr float HEIGHT = 3.4f;
     const float angle = CIRCLE * place / 360;
     const Vector3 top = foot + Vector3(0, HEIGHT, 0);
-    const Vector3 side = AtAngle(angle + CIRCLE / 4, 0.5f), front = AtAngle(angle, -0.09f);
+    const Vector3 side = AroundBoard(angle + CIRCLE / 4, 0.5f), front = AroundBoard(angle, -0.09f);
     _builder.AddCone(foot, top + Vector3(0, 0.9f, 0), 0.12f, WOOD, 5);
     const Colour cloth =
         FootOfBanner(place).Z > 0 ? Colour{1.5f, 0.42f, 0.36f, 1} : Colour{0.45f, 1.2f, 0.35f, 1};
@@ -146,7 +146,7 @@ class ArenaBuilder {
   // Grass and pebbles around the ring, and knolls farther away.
   void AddMeadow() {
     for (int i = 0; i < 110; i++) {
-      const Vector3 foot = AtAngle(float(i) * GOLDEN_ANGLE, RADIUS + 1 + 14 * Spread(i, 0.414f));
+      const Vector3 foot = AroundBoard(float(i) * GOLDEN_ANGLE, RADIUS + 1 + 14 * Spread(i, 0.414f));
       const float size = 0.25f + 0.3f * Spread(i, 0.73f);
       const Colour blade = Lerp(_colours.Ground, i % 3 ? _colours.Tree : WHITE, 0.45f);
       for (const float lean : {-0.6f, 0.1f, 0.7f})
@@ -157,7 +157,7 @@ class ArenaBuilder {
     }
     for (int i = 0; i < 9; i++) {
       const float size = 7 + 6 * Spread(i, 0.37f);
-      _builder.AddBall(AtAngle(float(i) * 0.7f + 0.2f, 34 + 12 * Spread(i, 0.618f), -size * 0.12f),
+      _builder.AddBall(AroundBoard(float(i) * 0.7f + 0.2f, 34 + 12 * Spread(i, 0.618f), -size * 0.12f),
                        {size * 1.5f, size * 0.45f, size},
                        {Lerp(_colours.Ground, WHITE, 0.14f), Lerp(_colours.Ground, _colours.Tree, 0.5f)}, 12);
     }
@@ -167,7 +167,7 @@ class ArenaBuilder {
     for (int i = 0; i < 64; i++) {
       const float angle = float(i) * GOLDEN_ANGLE, distance = RADIUS + 7 + float(i) * 0.36f;
       const float size = 0.85f + 0.3f * std::sin(float(i) * 1.7f);
-      const Vector3 foot = AtAngle(angle, distance);
+      const Vector3 foot = AroundBoard(angle, distance);
       if (distance < 28 && (IsBeforeEye(foot) || IsBehindDuel(foot))) continue;
       i % 4 == 0 ? AddRock(foot, size) : AddPlant(foot, size);
     }
@@ -228,8 +228,8 @@ class ArenaBuilder {
                       {top, size * 0.12f, size * 0.12f}},
                      Hex(0x9A7B55), 6);
     for (int i = 0; i < 7; i++) {
-      const Vector3 out = AtAngle(CIRCLE * float(i) / 7, size),
-                    aside = AtAngle(CIRCLE * (float(i) / 7 + 0.25f), size * 0.3f);
+      const Vector3 out = AroundBoard(CIRCLE * float(i) / 7, size),
+                    aside = AroundBoard(CIRCLE * (float(i) / 7 + 0.25f), size * 0.3f);
       const Vector3 bend = top + out + Vector3(0, size * 0.35f, 0);
       const auto [light, dark] = Leaves(0.1f);
       _builder.AddPlate({top, bend - aside, bend + aside}, dark, light);
@@ -286,7 +286,7 @@ class ArenaBuilder {
       const bool isFar = i % 2 == 0;
       const float angle = CIRCLE * (float(i) + 0.7f * Spread(i, 0.618f)) / COUNT;
       const float height = (isFar ? 9 : 4) + (isFar ? 7 : 4) * Spread(i, 0.414f);
-      const Vector3 foot = AtAngle(angle, isFar ? 86 : 70, -0.5f);
+      const Vector3 foot = AroundBoard(angle, isFar ? 86 : 70, -0.5f);
       const Colour rock = Lerp(_colours.Stone, isFar ? _colours.Sky : _colours.Ground, 0.45f);
       _builder.AddCone(foot, foot + Vector3(0, height, 0), height * 1.1f,
                        {Lerp(rock, _colours.Haze, 0.5f), rock}, 6);
@@ -298,10 +298,10 @@ class ArenaBuilder {
 
   void AddClouds() {
     for (int i = 0; i < 9; i++) {
-      const Vector3 middle = AtAngle(CIRCLE * float(i) / 9 + 0.3f, 70, 24 + 9 * Spread(i, 0.618f));
+      const Vector3 middle = AroundBoard(CIRCLE * float(i) / 9 + 0.3f, 70, 24 + 9 * Spread(i, 0.618f));
       const float size = 3 + 2 * Spread(i, 0.37f);
       const Engine::Skin cloud{Lerp(_colours.Haze, {1.4f, 1.4f, 1.4f, 1}, 0.75f), _colours.Haze};
-      const Vector3 aside = AtAngle(CIRCLE * (float(i) / 9 + 0.25f) + 0.3f, size * 1.1f);
+      const Vector3 aside = AroundBoard(CIRCLE * (float(i) / 9 + 0.25f) + 0.3f, size * 1.1f);
       _builder.AddBall(middle, {size * 1.5f, size * 0.8f, size * 1.5f}, cloud, 9);
       _builder.AddBall(middle + aside - Vector3(0, size * 0.2f, 0), {size, size * 0.5f, size}, cloud, 8);
       _builder.AddBall(middle - aside - Vector3(0, size * 0.15f, 0), {size * 1.1f, size * 0.5f, size * 1.1f},

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <numbers>
 
+#include "engine/math/places.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
 
 using Engine::Hex;
+using Engine::Spread;
 using Engine::Vector2;
 
 namespace {
@@ -17,9 +19,6 @@ constexpr Engine::Colour COLOURS[] = {Hex(0xFFC94D), Hex(0x7CCBFF), Hex(0xFF8ED6
 constexpr int PAPERS = 90;
 constexpr float FLIGHT = 2.6f;  // seconds after which thrown paper is gone
 constexpr float CIRCLE = 2 * std::numbers::pi_v<float>;
-
-// From 0 to 1, spread evenly, and the same for a paper each time.
-float Spread(int paper, float step) { return std::fmod(float(paper) * step, 1.0f); }
 
 Vector2 AtAngle(float angle, float distance) {
   return {std::sin(angle) * distance, std::cos(angle) * distance};

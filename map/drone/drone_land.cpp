@@ -3,15 +3,19 @@
 #include <iterator>
 #include <numbers>
 
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal {
 
 namespace {
 
+using Engine::AtAngle;
+using Engine::GOLDEN_ANGLE;
 using Engine::Hex;
 using Engine::Lerp;
 using Engine::MeshBuilder;
+using Engine::Spread;
 using Engine::Vector3;
 
 const DroneLandColours LANDS[] = {
@@ -25,13 +29,6 @@ const DroneLandColours LANDS[] = {
 
 constexpr int SECTORS = 12, SQUARES = 4;
 constexpr float SQUARE = 32;  // metres
-constexpr float GOLDEN_ANGLE = 2.39996f;
-
-Vector3 AtAngle(float angle, float distance) {
-  return {std::sin(angle) * distance, 0, std::cos(angle) * distance};
-}
-// Spreads numbers evenly, but without a pattern that anybody sees.
-float Scatter(int number, float step) { return std::fmod(float(number) * step, 1.0f); }
 
 void AddTree(MeshBuilder& builder, Vector3 foot, float size, const DroneLandColours& colours) {
   builder.AddCone(foot, foot + Vector3(0, size * 3, 0), size * 0.2f, colours.Trunk, 5);
@@ -56,8 +53,8 @@ void AddWood(MeshBuilder& builder, int sector, const DroneLandColours& colours) 
   constexpr float DEPTH = 46, WIDTH = 2 * std::numbers::pi_v<float> / SECTORS;
   for (int i = 0; i < TREES; i++) {
     const int number = sector * TREES + i;
-    const float angle = (float(sector) + Scatter(number, 0.618034f)) * WIDTH,
-                depth = Scatter(number, 0.754878f), size = 1.5f + 1.3f * Scatter(number, 0.569840f);
+    const float angle = (float(sector) + Spread(number, 0.618034f)) * WIDTH,
+                depth = Spread(number, 0.754878f), size = 1.5f + 1.3f * Spread(number, 0.569840f);
     const Vector3 foot = AtAngle(angle, DroneLand::MEADOW + 2 + depth * DEPTH);
     number % 3 == 0 ? AddRoundTree(builder, foot, size, colours) : AddTree(builder, foot, size, colours);
   }
@@ -65,7 +62,7 @@ void AddWood(MeshBuilder& builder, int sector, const DroneLandColours& colours) 
 
 void AddHills(MeshBuilder& builder, const DroneLandColours& colours) {
   for (int i = 0; i < 14; i++) {
-    const float size = 26 + 16 * Scatter(i, 0.618034f);
+    const float size = 26 + 16 * Spread(i, 0.618034f);
     builder.AddBall(AtAngle(float(i) * 0.4488f, 190) - Vector3(0, 6, 0), {size * 1.7f, size, size * 1.2f},
                     {Lerp(colours.Hill, colours.Haze, 0.25f), colours.Hill}, 10);
   }
@@ -113,7 +110,7 @@ void AddFlowersAndStones(MeshBuilder& builder, const DroneLandColours& colours) 
   for (int i = 0; i < 210; i++) {
     const Vector3 place = AtAngle(float(i) * GOLDEN_ANGLE, std::sqrt(float(i) + 2) * 4);
     if (i % 7 == 0) {
-      const float size = 0.35f + 0.5f * Scatter(i, 0.618034f);
+      const float size = 0.35f + 0.5f * Spread(i, 0.618034f);
       builder.AddBall(place, {size * 1.3f, size, size * 1.1f},
                       {Lerp(colours.Stone, {1, 1, 1, 1}, 0.2f), colours.Stone}, 6);
     } else {
@@ -131,7 +128,7 @@ void AddMeadow(MeshBuilder& builder, int column, int row, const DroneLandColours
     if (square(place.X) != column || square(place.Z) != row) continue;
     AddLeaves(builder, place + AtAngle(float(i), 0.9f), lush, colours);
     if (lush < 0 && i % 2) continue;
-    AddGrass(builder, place, 0.4f + 0.25f * Scatter(i, 0.754878f) + 0.35f * std::max(lush, 0.0f), colours);
+    AddGrass(builder, place, 0.4f + 0.25f * Spread(i, 0.754878f) + 0.35f * std::max(lush, 0.0f), colours);
   }
 }
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/math/places.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -12,6 +13,7 @@ namespace Zal {
 
 using Engine::Hex;
 using Engine::MeshBuilder;
+using Engine::Spread;
 using Engine::Vector3;
 
 namespace {
@@ -25,9 +27,6 @@ Vector3 Towards(float turn, float height) {
                  std::cos(turn * DEGREE) * std::cos(height * DEGREE)) *
          DISTANCE;
 }
-
-// From 0 to 1, spread evenly.
-float Spread(int number, float step) { return std::fmod(float(number) * step, 1.0f); }
 
 void AddStar(MeshBuilder& builder, Vector3 middle, float size, const Engine::Colour& colour) {
   const Vector3 right = Vector3(0, 1, 0).Cross(middle).Normalised() * size,

@@ -1,9 +1,11 @@
 #include "creatures/sheet/lab/lab_room.h"
 
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal {
 
+using Engine::AtAngle;
 using Engine::Colour;
 using Engine::Hex;
 using Engine::Vector3;
@@ -12,10 +14,6 @@ namespace {
 
 constexpr Colour METAL = Hex(0x4E7CA6), METAL_TOP = Hex(0x8DBBDC), FLOOR = Hex(0x4E8CBB),
                  FLOOR_RIM = Hex(0x2F6696), LAMP{1.3f, 1.7f, 1.8f, 1};
-
-Vector3 AtAngle(float angle, float radius, float height) {
-  return {std::sin(angle) * radius, height, std::cos(angle) * radius};
-}
 
 Colour Faded(Colour colour, float alpha) { return colour.A = alpha, colour; }
 

@@ -3,10 +3,12 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal::SanctuaryModels {
 
+using Engine::AtAngle;
 using Engine::Hex;
 using Engine::MeshBuilder;
 using Engine::Vector3;
@@ -16,10 +18,6 @@ namespace {
 constexpr float RADIUS = 13, STEP_HEIGHT = 6.5f;
 // It lies on a hill, so that no house hides it.
 constexpr Vector3 HILL{0, HEIGHT, 0};
-
-Vector3 AtAngle(float angle, float distance) {
-  return {std::sin(angle) * distance, 0, std::cos(angle) * distance};
-}
 
 void AddTree(MeshBuilder& builder, Vector3 foot, float size) {
   builder.AddCone(foot, foot + Vector3(0, size * 4, 0), size * 0.4f, Hex(0x8A6240), 5);

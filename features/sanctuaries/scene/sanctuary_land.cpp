@@ -1,9 +1,9 @@
 #include "features/sanctuaries/scene/sanctuary_land.h"
 
-#include <cmath>
 #include <numbers>
 
 #include "data/framework/running_game.h"
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
@@ -12,6 +12,7 @@
 
 namespace Zal {
 
+using Engine::AtAngle;
 using Engine::Hex;
 using Engine::MeshBuilder;
 using Engine::Vector3;
@@ -25,10 +26,6 @@ const DroneLandColours DAY{Hex(0x7FBF5C), Hex(0xA6D873), Hex(0xFFE48A), Hex(0x4E
                            Hex(0xA9A498), Hex(0x86BE95), Hex(0x5FB2EE), Hex(0xE3F4F6)};
 const DroneLandColours NIGHT{Hex(0x2F5A5C), Hex(0x3D7468), Hex(0xA9C4F2), Hex(0x1F4A4A), Hex(0x3A3440),
                              Hex(0x55607A), Hex(0x2C4A66), Hex(0x16264A), Hex(0x2E4A6E)};
-
-Vector3 AtAngle(float angle, float distance) {
-  return {std::sin(angle) * distance, 0, std::cos(angle) * distance};
-}
 
 void AddFence(MeshBuilder& builder) {
   constexpr int POSTS = 42;

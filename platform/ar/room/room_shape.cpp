@@ -4,6 +4,7 @@
 #include <array>
 #include <functional>
 
+#include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 
 namespace Zal {
@@ -291,9 +292,7 @@ bool RoomShape::IsFree(float x, float z) {
 std::vector<Vector3> RoomShape::Features() {
   std::vector<Vector3> points;
   for (int i = 0; i < 260; i++) {
-    // Spread evenly, without a pattern that could be seen.
-    const float across = std::fmod(float(i) * 0.7548777f, 1.0f),
-                along = std::fmod(float(i) * 0.5698403f, 1.0f);
+    const float across = Engine::Spread(i, 0.7548777f), along = Engine::Spread(i, 0.5698403f);
     const float x = (across * 2 - 1) * (SIDE - 0.2f), z = BACK + 0.2f + along * (FRONT - BACK - 0.4f);
     if (IsFree(x, z)) points.emplace_back(x, 0, z);
   }
