@@ -41,11 +41,7 @@ class DefineCommandTest : public testing::Test {
     Told.clear();
     DefineCommand<Feed_Request>(_world, &TakeOver, {.WaitsForAnswer = true});
     DefinePush<Hungry>(_world, &TakeOver);
-    const CommandServices services{
-        .GameServer = _server,
-        .GetServerTime = [] { return int64_t(77); },
-        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
-    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+    _managers = SendCommandsTo(_server);
   }
 
   static Feed_Request Feed(const std::string& creature) {
@@ -61,7 +57,7 @@ class DefineCommandTest : public testing::Test {
 
   Engine::World _world;
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+  CommandManagers _managers;
 };
 
 TEST_F(DefineCommandTest, AnAnswerIsTakenOverBeforeWhoAskedHearsOfIt) {

@@ -1,7 +1,9 @@
 // For tests: a game server that keeps what it is sent and answers when the test says so.
 #pragma once
+#include <memory>
 #include <vector>
 
+#include "commands/framework/interface_manager.h"
 #include "commands/framework/network_command.h"
 
 namespace Zal {
@@ -40,5 +42,18 @@ class FakeGameServer : public OrvexNet::IGameServer {
  private:
   OrvexNet::ServerEvents _pushed;
 };
+
+// All commands that the setups have defined, for as long as these are kept.
+using CommandManagers = std::vector<std::unique_ptr<AbstractInterfaceManager>>;
+inline CommandManagers SendCommandsTo(const Ptr<FakeGameServer>& server) {
+  const CommandServices services{
+      .GameServer = server,
+      .GetServerTime = [] { return int64_t(77); },
+      .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
+  CommandManagers managers;
+  for (const auto& make : Engine::World::Current().Get<InterfaceManagers>().Make)
+    managers.push_back(make(services));
+  return managers;
+}
 
 }  // namespace Zal

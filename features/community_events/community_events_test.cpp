@@ -4,7 +4,6 @@
 
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/fake_game_server.h"
-#include "commands/framework/interface_manager.h"
 #include "core/util/localize.h"
 #include "features/community_events/popup_community_events.h"
 #include "features/live_events/fake_live_events.h"
@@ -16,11 +15,7 @@ namespace {
 class CommunityEventsScreenTest : public GamePopupFixture {
  protected:
   CommunityEventsScreenTest() {
-    const CommandServices services{
-        .GameServer = _server,
-        .GetServerTime = [] { return int64_t(77); },
-        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
-    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+    _managers = SendCommandsTo(_server);
     _world.AddObject("Community").Add<CommunityEventsManager>();
     CommunityEventObject& what = *_event->CommunityEventObject;
     what.TitleLocId = "IDS_COMMUNITY_BATTLES", what.DescriptionLocId = "IDS_COMMUNITY_BATTLES_DESC";
@@ -47,7 +42,7 @@ class CommunityEventsScreenTest : public GamePopupFixture {
   }
 
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+  CommandManagers _managers;
   FakeLiveEvents _events{_world};
   const Ptr<CommunityEvent> _event = _events.Add<CommunityEvent>("together", {-1, 100});
 };

@@ -14,7 +14,6 @@
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
@@ -128,12 +127,7 @@ void PopupIncubator::ArrangeTemplate() {
 void PopupIncubator::OnEnabled() {
   Popup::OnEnabled();
   _light->ShineBehind(*_picture);
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
-}
-
-void PopupIncubator::OnDisabled() {
-  Popup::OnDisabled();
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _topBar = InputBlock("Incubator", {"TopBar"});
 }
 
 void PopupIncubator::SetPopupParameters(const Parameters& parameters) {

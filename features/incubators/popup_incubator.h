@@ -6,6 +6,7 @@
 #include "data/records/resources/reward_incubator_v2_data.h"
 #include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
@@ -46,7 +47,6 @@ struct IncubatorPreviewParameters {
 class PopupIncubator : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupIncubator";
-  static constexpr const char* BLOCKER_ID = "Popup Incubator";  // of the top bar
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
@@ -62,7 +62,6 @@ class PopupIncubator : public Popup {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void ShowDna(const IncubatorRewardPreview& contents);
@@ -85,6 +84,7 @@ class PopupIncubator : public Popup {
   Ref<Button> _vipButton;
   Ref<Button> _infoXRayButton;
   Ref<Button> _closeButton;
+  InputBlock _topBar;
 };
 
 }  // namespace Zal

@@ -3,7 +3,6 @@
 #include "core/util/localize.h"
 #include "events/incubator_events.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -24,12 +23,7 @@ void PopupIncubatorXRayInfo::Describe(Fields& fields) {
 
 void PopupIncubatorXRayInfo::OnEnabled() {
   Popup::OnEnabled();
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
-}
-
-void PopupIncubatorXRayInfo::OnDisabled() {
-  Popup::OnDisabled();
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _topBar = InputBlock("What is in an incubator", {"TopBar"});
 }
 
 void PopupIncubatorXRayInfo::SetPopupParameters(const Parameters& parameters) {

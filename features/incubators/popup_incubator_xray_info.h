@@ -3,6 +3,7 @@
 #pragma once
 #include "features/incubators/xray_sections.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -10,7 +11,6 @@ class PopupIncubatorXRayInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupIncubatorXRayInfo";
   static constexpr std::string_view INCUBATOR_REWARD = "incubator_reward";  // Ptr<RewardIncubatorV2Data>
-  static constexpr const char* BLOCKER_ID = "Popup Incubator xray";         // of the top bar
 
   static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator);
 
@@ -19,7 +19,6 @@ class PopupIncubatorXRayInfo : public Popup {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   Ref<Text> _title;
@@ -27,6 +26,7 @@ class PopupIncubatorXRayInfo : public Popup {
   Ref<IncubatorXRayCell> _contentBreakdownCell;
   Ref<IncubatorXRayCell> _possibleBonusCell;
   Ref<Button> _closeButton;
+  InputBlock _topBar;
 };
 
 }  // namespace Zal

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "commands/framework/fake_game_server.h"
-#include "commands/framework/interface_manager.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/live_events/fake_live_events.h"
@@ -24,11 +23,7 @@ class IslesTest : public GamePopupFixture {
   IslesTest() {
     _world.AddObject("States").Add<GameStateController>();
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    const CommandServices services{
-        .GameServer = _server,
-        .GetServerTime = [] { return int64_t(77); },
-        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
-    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+    _managers = SendCommandsTo(_server);
     _events.Add<IsleOfTrialsEvent>("isles", {-1, 5})->IslesData = {DataLink<IsleData>(ISLE)};
     IsleProgression isle;
     isle.IOTEventId = "isles";
@@ -56,7 +51,7 @@ class IslesTest : public GamePopupFixture {
   FakeLiveEvents _events{_world};
   IsleOfTrialManager& _manager = _world.AddObject("Isles").Add<IsleOfTrialManager>();
   const Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
-  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+  CommandManagers _managers;
 };
 
 TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {

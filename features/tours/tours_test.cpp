@@ -3,7 +3,6 @@
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/fake_game_server.h"
-#include "commands/framework/interface_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "creatures/revive/popup_revive_creature.h"
@@ -36,11 +35,7 @@ class ToursTest : public GamePopupFixture {
     _world.AddObject("States").Add<GameStateController>();
     _world.AddObject("Downloads").Add<CdnAssetDownloader>();
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    const CommandServices services{
-        .GameServer = _server,
-        .GetServerTime = [] { return int64_t(77); },
-        .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
-    for (const auto& make : _world.Get<InterfaceManagers>().Make) _managers.push_back(make(services));
+    _managers = SendCommandsTo(_server);
     _tour = _events.Add<TourBattleEvent>("tides", {-1, 5});
     _events.Add<TourEvent>("season", {-1, 50})->ThemeLoc = "IDS_TOUR_THEME_WANDERERS";
     _tour->TitleLoc = "IDS_TOUR_TIDES", _tour->DescriptionLoc = "IDS_TOUR_TIDES_DESC";
@@ -102,7 +97,7 @@ class ToursTest : public GamePopupFixture {
   Ptr<TourBattleEvent> _tour;
   TourManager& _manager = _world.AddObject("Tours").Add<TourManager>();
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  std::vector<std::unique_ptr<AbstractInterfaceManager>> _managers;
+  CommandManagers _managers;
 };
 
 TEST_F(ToursTest, ThePlayerReadsWhomHeMeetsBeforeHePicksHisTeam) {

@@ -10,7 +10,6 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "map/habitats/continental_creatures_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -93,12 +92,7 @@ void PopupScentXRayInfo::Describe(Fields& fields) {
 void PopupScentXRayInfo::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
-}
-
-void PopupScentXRayInfo::OnDisabled() {
-  Popup::OnDisabled();
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _topBar = InputBlock("Chances of a scent", {"TopBar"});
 }
 
 void PopupScentXRayInfo::SetPopupParameters(const Parameters& parameters) {

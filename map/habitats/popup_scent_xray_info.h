@@ -4,6 +4,7 @@
 #include "data/records/map/pheromone_data.h"
 #include "engine/scene/template.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -21,7 +22,6 @@ class PopupScentXRayInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupScentXRayInfo";
   static constexpr std::string_view PHEROMONE_DATA = "pheromone_data";  // Ptr<PheromoneData>
-  static constexpr const char* BLOCKER_ID = "Popup scent xray";         // of the top bar
 
   static void OpenPopup(const Ptr<PheromoneData>& scent);
 
@@ -30,7 +30,6 @@ class PopupScentXRayInfo : public Popup {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void ShowCards(const Ref<Engine::SceneObject>& list, const SpawnChances::Chances& chances) const;
@@ -43,6 +42,7 @@ class PopupScentXRayInfo : public Popup {
   Ref<Text> _textExplanationCell;
   Ref<Button> _closeButton;
   Engine::Template<CreatureCard> _rewardDinoCard;
+  InputBlock _topBar;
 };
 
 }  // namespace Zal

@@ -10,7 +10,6 @@
 #include "engine/scene/world.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -115,12 +114,7 @@ void PopupRewardCap::OnEnabled() {
   CloseOnClick(_closeButton);
   _resetCapTimer->SetPreTextLocId("IDS_REWARD_CAP_RESET");
   _listeners.Add(_resetCapTimer->Callback, this, &PopupRewardCap::OnDayEnded);
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
-}
-
-void PopupRewardCap::OnDisabled() {
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
-  Popup::OnDisabled();
+  _topBar = InputBlock("Limit of a reward", {"TopBar"});
 }
 
 void PopupRewardCap::SetPopupParameters(const Parameters& parameters) {

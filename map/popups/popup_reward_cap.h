@@ -3,6 +3,7 @@
 #include "data/records/forward.h"
 #include "engine/scene/template.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
@@ -46,7 +47,6 @@ class RewardCapPreview : public Engine::Component {
 class PopupRewardCap : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRewardCap";
-  static constexpr const char* BLOCKER_ID = "Popup reward cap";  // of the top bar
 
   // --- What callers pass
   static constexpr std::string_view POPUP_DATA = "caps_list";  // Ptr<PopupRewardCapData>
@@ -61,7 +61,6 @@ class PopupRewardCap : public Popup {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
   void StartDay(int64_t secondsLeft);
   void OnDayEnded();
@@ -73,6 +72,7 @@ class PopupRewardCap : public Popup {
   Ref<Button> _closeButton;
   Engine::Template<RewardCapPreview> _capPreviewTemplate;
   Engine::Ptr<PopupRewardCapData> _data;
+  InputBlock _topBar;
 };
 
 }  // namespace Zal

@@ -8,7 +8,6 @@
 #include "engine/interface/layout_element.h"
 #include "session/login/login_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -55,12 +54,7 @@ void PopupBuyConfirmation::ArrangeTemplate() {
 
 void PopupBuyConfirmation::OnEnabled() {
   Popup::OnEnabled();
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
-}
-
-void PopupBuyConfirmation::OnDisabled() {
-  Popup::OnDisabled();
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _topBar = InputBlock("Purchase to confirm", {"TopBar"});
 }
 
 void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {

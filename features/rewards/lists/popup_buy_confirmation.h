@@ -3,6 +3,7 @@
 #pragma once
 #include "data/records/store/store_item_object.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
@@ -12,7 +13,6 @@ namespace Zal {
 class PopupBuyConfirmation : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupResourcePreview";
-  static constexpr const char* BLOCKER_ID = "PopupBuyConfirmation";  // of the top bar
 
   // --- What callers pass
   static constexpr std::string_view IS_PURCHASABLE = "purchasable";  // bool
@@ -36,7 +36,6 @@ class PopupBuyConfirmation : public Popup {
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
   void ShowItem(const StoreItemObject& item);
   void ShowReward(const RewardItemValue& reward);
@@ -49,6 +48,7 @@ class PopupBuyConfirmation : public Popup {
   Ref<Text> _disclosure;
   Ref<PriceButton> _buyButton;
   Ref<Button> _closeButton;
+  InputBlock _topBar;
 };
 
 }  // namespace Zal

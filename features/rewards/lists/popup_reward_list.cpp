@@ -5,7 +5,6 @@
 #include "engine/interface/layout_element.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -26,10 +25,6 @@ bool IsValid(const Parameters& parameters) {
 void Say(const Ref<Text>& text, const std::string& words) {
   text->Owner().SetActive(!words.empty());
   text->SetText(words);
-}
-
-void BlockTopBar(bool isBlocked) {
-  UIManager::Instance().SetBlockedInput("TopBar", isBlocked, PopupRewardList::BLOCKER_ID);
 }
 
 }  // namespace
@@ -68,7 +63,7 @@ void PopupRewardList::ArrangeTemplate() {
 
 void PopupRewardList::OnEnabled() {
   Popup::OnEnabled();
-  BlockTopBar(true);
+  _topBar = InputBlock("List of rewards", {"TopBar"});
   const auto cancel = [this] {
     const Action action = _cancel;
     ClosePopup();
@@ -76,11 +71,6 @@ void PopupRewardList::OnEnabled() {
   };
   _listeners.Add(_closeButton->Clicked, cancel);
   SetBackAction(cancel);
-}
-
-void PopupRewardList::OnDisabled() {
-  Popup::OnDisabled();
-  if (UIManager::IsValid()) BlockTopBar(false);
 }
 
 void PopupRewardList::SetPopupParameters(const Parameters& parameters) {

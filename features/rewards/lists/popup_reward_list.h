@@ -2,6 +2,7 @@
 #pragma once
 #include "data/records/resources/reward_list.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/timer.h"
 
@@ -10,7 +11,6 @@ namespace Zal {
 class PopupRewardList : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRewardList";
-  static constexpr const char* BLOCKER_ID = "Popup reward list bundle";  // of the top bar
   using Rewards = std::vector<Ptr<RewardData>>;
 
   // --- What callers pass
@@ -41,7 +41,6 @@ class PopupRewardList : public Popup {
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void ShowRewards(const Parameters& parameters);
@@ -57,6 +56,7 @@ class PopupRewardList : public Popup {
   Ref<Button> _buyButton;
   Ref<Button> _closeButton;
   Action _cancel;
+  InputBlock _topBar;
 };
 
 }  // namespace Zal
