@@ -7,6 +7,7 @@
 #include "engine/interface/layout_group.h"
 #include "features/achievements/achievement_list.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
 
@@ -14,19 +15,11 @@ namespace {
 
 constexpr float SCALE = 0.82f, BADGE = 110;
 
-void PlaceInRow(Engine::SceneObject& row, Engine::Vector2 cell, int32_t columns) {
-  auto& grid = row.Add<Engine::GridLayoutGroup>();
-  grid.CellSize = cell;
-  grid.Spacing = {8, 8};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = columns;
-  grid.ChildAlignment = Engine::TextAlignment::Centre;
-}
-
 }  // namespace
 
 void TeamCard::Arrange(Engine::SceneObject& row) {
-  PlaceInRow(row, {CreatureCard::WIDTH * SCALE, CreatureCard::HEIGHT * SCALE}, 4);
+  Engine::GridLayoutGroup::AddTo(row, {CreatureCard::WIDTH * SCALE, CreatureCard::HEIGHT * SCALE}, {8, 8}, 4,
+                                 Engine::TextAlignment::Centre);
 }
 
 void TeamCard::ArrangeTemplate() {
@@ -34,7 +27,9 @@ void TeamCard::ArrangeTemplate() {
   _card->Owner().LocalScale = {SCALE, SCALE, 1};
 }
 
-void BadgeCell::Arrange(Engine::SceneObject& row) { PlaceInRow(row, {BADGE, BADGE}, 6); }
+void BadgeCell::Arrange(Engine::SceneObject& row) {
+  Engine::GridLayoutGroup::AddTo(row, {BADGE, BADGE}, {8, 8}, 6, Engine::TextAlignment::Centre);
+}
 
 std::vector<int32_t> BadgeCell::IconsOf(const std::vector<std::string>& badges) {
   std::vector<int32_t> icons;
@@ -52,7 +47,7 @@ void BadgeCell::ArrangeTemplate() { Engine::RectOf(*_badge).Stretch(); }
 
 // Others' badges don't give away what the player has yet to find out by himself.
 void BadgeCell::Fill(BadgeCell& cell, int32_t iconIndex) {
-  cell._badge->ShowPlayerBadge(iconIndex);
+  ShowPlayerBadge(*cell._badge, iconIndex, iconIndex);  // each of a colour, since all are his
   DataManager& data = DataManager::Instance();
   const auto badge = data.GetPlayerBadgeDataFromIconIndex(iconIndex);
   const auto earnedBy = badge ? data.GetAchievementAwardCollectible(*badge)

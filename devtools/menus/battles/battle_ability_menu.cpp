@@ -10,7 +10,7 @@
 #include "devtools/menus/battles/battle_menus.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
-#include "ui/battle/parts/shown_names.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 

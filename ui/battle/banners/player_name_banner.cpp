@@ -7,7 +7,7 @@
 #include "events/battle_hud_events.h"
 #include "events/match_events.h"
 #include "ui/battle/parts/battle_parts.h"
-#include "ui/battle/parts/shown_names.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 

@@ -8,8 +8,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "ui/battle/parts/battle_parts.h"
-#include "ui/battle/parts/shown_names.h"
-#include "ui/widgets/previews/player_badge.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 
@@ -62,24 +61,12 @@ void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
   _name->SetText(ShownNameOf(player.AccountId));
   const auto account = match.GetMatchAccount(player.AccountId);
   if (!account) return;
-  ShowBadge(*account);
+  ShowPictureOf(player.AccountId, *_picture);
   const auto title = account->PlayerTitle > 0
                          ? DataManager::Instance().GetPlayerTitleDataFromTitleIndex(account->PlayerTitle)
                          : nullptr;
   _title->SetText(title ? Localize(title->Loc) : "");
   _detail->SetText(DetailOf(player, *account));
-}
-
-// Who has chosen no badge, such as the computer, is shown by the creature that leads his team.
-void FaceOffPlayerCard::ShowBadge(const MatchAccount& account) {
-  if (!account.PlayerPictureUrl.empty()) return _picture->LoadFromCdn(account.PlayerPictureUrl);
-  if (account.IsHuman() && account.PlayerGamerIcon >= 0 &&
-      ShowPlayerBadge(*_picture, account.PlayerGamerIcon, account.AccountId))
-    return;
-  const auto deck = MatchController::Instance().GetPlayerDeck(account.AccountId);
-  const auto species =
-      deck.empty() ? nullptr : DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId);
-  if (species) _picture->ShowCreature(*species);
 }
 
 std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAccount& account) const {

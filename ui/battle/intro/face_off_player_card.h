@@ -22,7 +22,6 @@ class FaceOffPlayerCard : public Engine::Component {
  private:
   // The player's own side looks to the right, the others to the left.
   void PlaceParts(bool isMine);
-  void ShowBadge(const MatchAccount& account);
   std::string DetailOf(const MatchPlayer& player, const MatchAccount& account) const;
 
   Engine::Ref<Engine::GradientImage> _face;

@@ -6,8 +6,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
-#include "ui/battle/parts/shown_names.h"
-#include "ui/widgets/previews/player_badge.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 
@@ -64,18 +63,7 @@ void BattlePlayerProfile::Refresh() {
   const std::string gamerId = account ? account->PlayerProfileName : "";
   const size_t tag = gamerId.find('#');
   _playerTag->SetText(tag == gamerId.npos ? "" : gamerId.substr(tag));
-  const bool hasBadge = account && account->IsHuman();
-  ShowPicture(account ? account->PlayerPictureUrl : "", hasBadge ? account->PlayerGamerIcon : -1);
-}
-
-// Who has none is shown by the creature that leads his team.
-void BattlePlayerProfile::ShowPicture(const std::string& url, int64_t gamerIcon) {
-  _playerPicture->Owner().SetActive(true);
-  if (!url.empty()) return _playerPicture->LoadFromCdn(url);
-  if (gamerIcon >= 0 && ShowPlayerBadge(*_playerPicture, gamerIcon, AccountId())) return;
-  const auto deck = MatchController::Instance().GetPlayerDeck(AccountId());
-  if (deck.empty()) return _playerPicture->Owner().SetActive(false);
-  _playerPicture->ShowCreature(*DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId));
+  _playerPicture->Owner().SetActive(ShowPictureOf(accountId, *_playerPicture));
 }
 
 }  // namespace Zal

@@ -22,7 +22,6 @@ class BattlePlayerProfile : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   int64_t AccountId() const;
-  void ShowPicture(const std::string& url, int64_t gamerIcon);
 
   Engine::Ref<PreviewImageLoader> _playerPicture;
   Engine::Ref<Engine::Text> _playerPseudo, _playerTag;

@@ -123,7 +123,6 @@ void PreviewImageLoader::ShowPlayerBadge(int64_t gamerIcon) {
   if (!Owner().FindChild(FACE)) AddBadge(Owner());
   for (const char* const part : {FACE, SIGN}) Owner().FindChild(part)->SetActive(true);
   Owner().FindChild(SIGN)->Get<PreviewImageLoader>()->LoadImageFromBundle(*picture);
-  ColourBadge(Owner(), gamerIcon);
 }
 
 bool ShowPlayerBadge(PreviewImageLoader& picture, int64_t gamerIcon, int64_t account) {

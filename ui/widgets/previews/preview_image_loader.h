@@ -23,7 +23,7 @@ class PreviewImageLoader : public Engine::Component {
   void LoadFromCdn(const std::string& cdnPath);
   // The head of a species, in the look that the player chose.
   void ShowCreature(const CreatureStaticData& species);
-  // The badge that a player shows, by its icon's number. Nothing for one that isn't known.
+  // A badge, by its icon's number, which player_badge.h colours. Nothing for an unknown one.
   void ShowPlayerBadge(int64_t gamerIcon);
   // For a record without a picture of its own: one that is called like it.
   void ShowStandIn(const std::string& name);

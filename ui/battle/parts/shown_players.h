@@ -1,7 +1,9 @@
-// What the players of a battle are called on the screen.
+// What the players of a battle are called on the screen, and what stands for them there.
 #pragma once
 #include <cstdint>
 #include <string>
+
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -9,5 +11,8 @@ namespace Zal {
 std::string PseudonymOf(const std::string& gamerId);
 // Of a player of the running match. Who has no name is "You", or simply the opponent; so is everybody in the campaign.
 std::string ShownNameOf(int64_t accountId);
+// His own picture or badge. Who has none, such as the computer, is shown by the creature that leads his team. Tells whether
+// there is any.
+bool ShowPictureOf(int64_t accountId, PreviewImageLoader& picture);
 
 }  // namespace Zal
