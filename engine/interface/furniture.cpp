@@ -42,7 +42,7 @@ Text& AddLabel(SceneObject& widget, std::string text) {
   label.Alignment = TextAlignment::Centre;
   label.FontSize = widget.Parent() && IsThing(*widget.Parent()) ? 34 : 40;
   label.IsBold = true;
-  constexpr float MARGIN = 12;
+  constexpr float MARGIN = 22;  // or long words would touch the edges
   label.Rect().Stretch();
   label.Rect().SetOffsetMin({MARGIN, 0});
   label.Rect().SetOffsetMax({-MARGIN, 0});

@@ -185,7 +185,7 @@ Vector2 ArrangeInside(RectTransform& rectangle, float width) {
     const Vector2 size = ArrangeRow(parts, width, margin);
     return PlaceAround(around, size, margin), size;
   }
-  const float beside = around.Has(PartRole::Corner) ? CORNER + PART_GAP : 0;
+  const float beside = around.Has(PartRole::Corner) ? CORNER + 2 * PART_GAP : 0;
   const float top = margin + (parts.Has(PartRole::Title) ? 0 : beside);
   const bool isDialog = isPanel || (object.Parent() && object.Parent()->Get<DialogBody>());
   const Vector2 taken = parts.Measure(width - 2 * margin, isDialog ? PANEL_GAP : PART_GAP, beside);

@@ -57,7 +57,8 @@ void MakeTiles(const std::vector<SceneObject*>& parts) {
       if (!label) continue;
       label->FontSize = 28;
       label->Alignment = TextAlignment::Bottom;
-      label->Rect().SetOffsetMin({0, 16});
+      label->Rect().SetOffsetMin({10, 16});
+      label->Rect().SetOffsetMax({-10, 0});
     }
   }
 }

@@ -9,6 +9,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/interface/layout_element.h"
+#include "engine/rendering/sprite.h"
 #include "events/alliance_events.h"
 #include "events/friend_events.h"
 #include "events/player_events.h"
@@ -54,8 +55,20 @@ void PlayerDetails::ArrangeTemplate() {
   auto& element = Owner().Add<Engine::LayoutElement>();
   element.PreferredWidth = WIDTH, element.PreferredHeight = HEIGHT;
   PlaceFromTop(*_pictureButton, EDGE, EDGE, {PICTURE, PICTURE});
-  PlaceFromTop(*_picture, EDGE + 25, EDGE + 25, {PICTURE - 50, PICTURE - 50});
+  PlaceFromTop(*_picture, EDGE, EDGE, {PICTURE, PICTURE});
   _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  // Only its pencil is seen, on the picture.
+  _pictureButton->Owner().Add<Engine::Image>().SetAlpha(0);
+  _pictureButton->Owner().SetSiblingIndex(_picture->Owner().SiblingIndex());
+  const auto addMark = [this](const char* name, const char* sprite, float side) -> Engine::Image& {
+    auto& mark = _pictureButton->Owner().AddChild(name).Add<Engine::Image>();
+    mark.Sprite = Engine::New<Engine::Sprite>(sprite);
+    mark.IsRaycastTarget = false;
+    PlacePart(mark, {PICTURE - 36 - side / 2, 36 - side / 2, side, side});
+    return mark;
+  };
+  addMark("Ground", "emblem_dot", 72).Colour = Engine::Hex(0x2F7FE0);
+  addMark("Pencil", "edit", 40);
   const float width = WIDTH - LEFT - EDGE;
   PlaceFromTop(*_playerName, LEFT, EDGE, {width, 60});
   PlaceFromTop(*_levelLine, LEFT, EDGE + 62, {width, 46});
@@ -75,7 +88,6 @@ void PlayerDetails::ArrangeTemplate() {
 }
 
 void PlayerDetails::OnEnabled() {
-  SetLabel(*_pictureButton, "");
   SetLabel(*_renameButton, Localize("IDS_PROFILE_RENAME"));
   const auto open = [this](const Engine::Ref<Engine::Button>& button, std::string_view popup) {
     _listeners.Add(button->Clicked, [popup] { PopupManager::Instance().Show(popup); });

@@ -14,7 +14,7 @@
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
 #include "ui/battle/parts/battle_parts.h"
-#include "ui/battle/parts/shown_names.h"
+#include "ui/battle/parts/shown_players.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
@@ -23,7 +23,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr Vector2 CHOICE{44, 4};  // where the card shows what the creature will do
+constexpr Vector2 CHOICE{46, -3};  // where the card shows what the creature will do
 constexpr float ICON_SCALE = 0.48f, SECONDS_OF_PULSE = 0.35f;
 
 }  // namespace
@@ -52,8 +52,7 @@ void BattleInitiativeBarCard::ArrangeTemplate() {
   MakeSurface(*_frame, GOLD);
   _frame->IsRaycastTarget = true;
   PlaceSurface(*_face, {}, {WIDTH - 8, HEIGHT - 8}, GREY);
-  PutPart(_head->Owner(), {-38, 6}, {70, 70});
-  PlaceSurface(*_track, {0, -42}, {WIDTH - 20, 24}, NIGHT);
+  PlaceSurface(*_track, {0, -48}, {WIDTH - 20, 28}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
   PlaceSurface(*_strip, {}, {}, ALLY);
   PutPart(_abilityIcon->Owner(), CHOICE, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
@@ -61,10 +60,10 @@ void BattleInitiativeBarCard::ArrangeTemplate() {
   PutPart(_swapIcon->Owner(), CHOICE, {56, 56});
   _swapIcon->Sprite = Engine::New<Engine::Sprite>("Icon_Swap");
   PlaceLabel(*_question, CHOICE, {70, 70}, 56);
-  PlaceLabel(*_effects, {-62, 22}, {60, 28}, 24);
-  PlaceLabel(*_owner, {0, 43}, {WIDTH - 16, 24}, 20);
-  PlaceLabel(*_level, {-64, -16}, {36, 26}, 22);
-  PlaceLabel(*_health, {0, -42}, {WIDTH - 24, 24}, 20);
+  PlaceLabel(*_effects, {-68, 18}, {60, 28}, 24);
+  PlaceLabel(*_owner, {0, 46}, {WIDTH - 14, 34}, 30);
+  PlaceLabel(*_level, {-68, -20}, {40, 28}, 26);
+  PlaceLabel(*_health, {0, -48}, {WIDTH - 24, 28}, 25);
 }
 
 void BattleInitiativeBarCard::OnEnabled() {
@@ -93,7 +92,7 @@ void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   MakeSurface(*_strip, isMine ? ALLY : OPPONENT);
   _owner->SetText(OwnerName());
   const bool isNamed = !_owner->GetText().empty();
-  PutPart(_head->Owner(), {-38, isNamed ? 6.0f : 16.0f}, Vector2(1, 1) * (isNamed ? 70.0f : 84.0f));
+  PutPart(_head->Owner(), {-38, isNamed ? -2.0f : 14.0f}, Vector2(1, 1) * (isNamed ? 68.0f : 92.0f));
   _level->SetText(std::to_string(unit->Level));
   ShowChoice({});
 }
@@ -110,7 +109,7 @@ std::string BattleInitiativeBarCard::OwnerName() const {
 
 void BattleInitiativeBarCard::Show(bool isTurnDone, const Choice& choice) {
   const bool isSelected = MatchController::Instance().SelectedUnitId == _unit->Id && !isTurnDone;
-  _look->Alpha = isTurnDone ? 0.45f : 1;
+  _look->Alpha = isTurnDone ? 0.65f : 1;
   _frame->SetAlpha(isSelected ? 1 : 0);
   if (choice != _choice) ShowChoice(choice);
 }

@@ -16,7 +16,7 @@ namespace Zal {
 // One creature: whose it is, its head, level and health, the effects on it, and what it will do.
 class BattleInitiativeBarCard : public HealthFollower {
  public:
-  static constexpr float WIDTH = 168, HEIGHT = 118;
+  static constexpr float WIDTH = 184, HEIGHT = 134;
   // What is known of the creature's choice.
   struct Choice {
     enum class Kind { None, Hidden, Ability, Swap } What = Kind::None;

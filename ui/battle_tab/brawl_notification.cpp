@@ -21,8 +21,8 @@ void BrawlNotification::OnEnabled() {
   SetLabel(*_button, Localize("IDS_4V4"));
   const auto label = _button->Owner().GetBelow<Engine::Text>(Engine::Search::All);
   label->FontSize = 46;
-  Engine::RectOf(*label).SetOffsetMin({14, 64});  // above the time
-  Engine::RectOf(*label).SetOffsetMax({-14, 0});
+  Engine::RectOf(*label).SetOffsetMin({22, 64});  // above the time
+  Engine::RectOf(*label).SetOffsetMax({-22, 0});
   _listeners.Add(_button->Clicked, [this] { Tapped.Raise(); });
 }
 

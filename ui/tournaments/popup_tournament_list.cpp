@@ -49,6 +49,7 @@ void TournamentListItemController::ArrangeTemplate() {
   PlaceFromTop(*_alliancePoints, WIDTH - 220 - 2 * MARGIN - 80, 112, {80, 60});
   PlacePart(*_prize, {MARGIN, 16, (WIDTH - 2 * MARGIN) / PRIZE_SCALE, PRIZE_HEIGHT / PRIZE_SCALE});
   _prize->Owner().LocalScale = {PRIZE_SCALE, PRIZE_SCALE, 1};
+  _prize->SetCaptionSize(32 / PRIZE_SCALE);
   StyleLabel(*_name, 36, Engine::TextAlignment::Left);
   StyleLabel(*_timer->Text, 30, Engine::TextAlignment::Left);
   StyleLabel(*_score, 30, Engine::TextAlignment::Left);

@@ -13,6 +13,8 @@ class RewardPreviewCarousel : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
 
+  // For whoever shows all of it smaller.
+  void SetCaptionSize(float size) { _caption->FontSize = size; }
   void SetupRewardPreview(const ITournamentEvent& tournament, int64_t score, int64_t rank);
 
  private:
