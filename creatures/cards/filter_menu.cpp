@@ -59,11 +59,7 @@ void FilterMenu::ArrangeTemplate() {
   Owner().Add<Engine::Panel>();
   Owner().Add<Engine::Image>();
   _grid->Add<Engine::SizeFitter>();
-  auto& grid = _grid->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {270, 88};
-  grid.Spacing = {16, 16};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
+  Engine::GridLayoutGroup::AddTo(*_grid, {270, 88}, {16, 16}, 3);
 }
 
 void FilterMenu::SetController(IconFilterController& controller, bool offersDiscounts) {

@@ -15,12 +15,8 @@ constexpr float BETWEEN_CARDS = 0.2f;  // seconds
 }  // namespace
 
 void ReviveRows::Arrange(Engine::SceneObject& root) {
-  auto& grid = root.Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CreatureReviveDinoCard::WIDTH, CreatureReviveDinoCard::HEIGHT};
-  grid.Spacing = {16, 16};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
-  grid.ChildAlignment = Engine::TextAlignment::Top;
+  Engine::GridLayoutGroup::AddTo(root, {CreatureReviveDinoCard::WIDTH, CreatureReviveDinoCard::HEIGHT},
+                                 {16, 16}, 3, Engine::TextAlignment::Top);
 }
 
 std::vector<Ref<CreatureReviveDinoCard>> ReviveRows::Fill(Engine::SceneObject& root,

@@ -72,10 +72,7 @@ void BattleTooltipResistanceSlot::Initialize(const ShownResistance& resistance) 
 void BattleTooltipResistances::Describe(Fields& fields) { fields("_slotRoot", _slotRoot); }
 
 void BattleTooltipResistances::ArrangeTemplate() {
-  auto& grid = _slotRoot->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {WIDTH, ICON_SIDE + 16};
-  grid.Spacing = {16, 12};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  Engine::GridLayoutGroup::AddTo(*_slotRoot, {WIDTH, ICON_SIDE + 16}, {16, 12}, 2);
 }
 
 bool BattleTooltipResistances::Initialize(const CreatureStaticData& species) {

@@ -45,11 +45,7 @@ void CharacterSheetFusionSection::Describe(Fields& fields) {
 }
 
 void CharacterSheetFusionSection::ArrangeTemplate() {
-  auto& grid = _fusionGrid->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {236, 290};
-  grid.Spacing = {14, 20};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 4;
+  Engine::GridLayoutGroup::AddTo(*_fusionGrid, {236, 290}, {14, 20}, 4);
 }
 
 bool CharacterSheetFusionSection::Refresh(const CharacterSheetModel& sheet) {

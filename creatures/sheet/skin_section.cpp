@@ -54,11 +54,7 @@ void CharacterSheetSkinController::Describe(Fields& fields) {
 }
 
 void CharacterSheetSkinController::ArrangeTemplate() {
-  auto& grid = _gridParent->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CreatureCard::WIDTH, CreatureCard::HEIGHT};
-  grid.Spacing = {14, 20};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 4;
+  Engine::GridLayoutGroup::AddTo(*_gridParent, {CreatureCard::WIDTH, CreatureCard::HEIGHT}, {14, 20}, 4);
 }
 
 void CharacterSheetSkinController::OnCreated() {

@@ -57,11 +57,7 @@ void PopupDailyLogin::Describe(Fields& fields) {
 }
 
 void PopupDailyLogin::ArrangeTemplate() {
-  auto& grid = _days->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CalendarCell::WIDTH, CalendarCell::HEIGHT};
-  grid.Spacing = {8, 8};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = DAYS_OF_A_WEEK;
+  Engine::GridLayoutGroup::AddTo(*_days, {CalendarCell::WIDTH, CalendarCell::HEIGHT}, {8, 8}, DAYS_OF_A_WEEK);
   auto& row = _bigGifts->Add<Engine::HorizontalLayoutGroup>();
   row.Spacing = 24;
   row.ControlsChildWidth = row.ControlsChildHeight = true;

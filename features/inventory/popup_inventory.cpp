@@ -126,11 +126,8 @@ void InventorySection::Describe(Fields& fields) {
 }
 
 void InventorySection::ArrangeTemplate() {
-  auto& grid = _grid->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {InventoryItemUiController::WIDTH, InventoryItemUiController::HEIGHT};
-  grid.Spacing = {12, 12};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
+  Engine::GridLayoutGroup::AddTo(
+      *_grid, {InventoryItemUiController::WIDTH, InventoryItemUiController::HEIGHT}, {12, 12}, 3);
 }
 
 void InventorySection::Show(const Ptr<InventoryItem>& item) {

@@ -68,12 +68,8 @@ void LoginCalendarView::ArrangeTemplate() {
   _banner->Owner().Add<Engine::LayoutElement>().PreferredHeight = BANNER;
   for (const auto& line : {_endTimer->Text, _nextTimer->Text, _completeText})
     line->Owner().Add<Engine::LayoutElement>().PreferredHeight = LINE;
-  auto& grid = _days->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CalendarCell::WIDTH, CalendarCell::HEIGHT};
-  grid.Spacing = {8, 8};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = COLUMNS;
-  grid.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_days, {CalendarCell::WIDTH, CalendarCell::HEIGHT}, {8, 8}, COLUMNS,
+                                 Engine::TextAlignment::Centre);
 }
 
 void LoginCalendarView::OnEnabled() {

@@ -31,12 +31,7 @@ void PopupRecentPlayers::Describe(Fields& fields) {
 }
 
 void PopupRecentPlayers::ArrangeTemplate() {
-  auto& list = _players->Add<Engine::GridLayoutGroup>();
-  list.CellSize = {720, 100};
-  list.Spacing = {14, 14};
-  list.Constraint = Engine::GridConstraint::FixedColumnCount;
-  list.ConstraintCount = 1;
-  list.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_players, {720, 100}, {14, 14}, 1, Engine::TextAlignment::Centre);
 }
 
 void PopupRecentPlayers::OnEnabled() {

@@ -46,11 +46,7 @@ void PopupFtciOffer::Describe(Fields& fields) {
 }
 
 void PopupFtciOffer::ArrangeTemplate() {
-  auto& grid = _cards->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {FtciCard::WIDTH, FtciCard::HEIGHT};
-  grid.Spacing = {12, 12};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = COLUMNS;
+  Engine::GridLayoutGroup::AddTo(*_cards, {FtciCard::WIDTH, FtciCard::HEIGHT}, {12, 12}, COLUMNS);
 }
 
 void PopupFtciOffer::OnEnabled() {

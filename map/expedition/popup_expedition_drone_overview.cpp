@@ -49,11 +49,8 @@ void PopupExpeditionDroneOverview::Describe(Engine::Fields& fields) {
 }
 
 void PopupExpeditionDroneOverview::ArrangeTemplate() {
-  auto& grid = _slotRow->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CreatureCard::WIDTH, CreatureCard::HEIGHT};
-  grid.Spacing = {GAP, GAP};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = COLUMNS;
+  auto& grid = Engine::GridLayoutGroup::AddTo(*_slotRow, {CreatureCard::WIDTH, CreatureCard::HEIGHT},
+                                              {GAP, GAP}, COLUMNS);
   _picker->MakeSections(1);
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);

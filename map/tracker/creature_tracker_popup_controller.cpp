@@ -47,11 +47,8 @@ void CreatureTrackerPopupController::Describe(Engine::Fields& fields) {
 }
 
 void CreatureTrackerPopupController::ArrangeTemplate() {
-  auto& grid = _slotRow->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CreatureCard::WIDTH, CreatureCard::HEIGHT};
-  grid.Spacing = {GAP, GAP};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 4;
+  auto& grid =
+      Engine::GridLayoutGroup::AddTo(*_slotRow, {CreatureCard::WIDTH, CreatureCard::HEIGHT}, {GAP, GAP}, 4);
   _picker->MakeSections(3);
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);

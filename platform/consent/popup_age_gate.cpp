@@ -34,12 +34,8 @@ void PopupAgeGate::Describe(Fields& fields) {
 }
 
 void PopupAgeGate::ArrangeTemplate() {
-  auto& grid = _keypad->Owner().Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {KEY_WIDTH, KEY_HEIGHT};
-  grid.Spacing = {GAP, GAP};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
-  grid.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(_keypad->Owner(), {KEY_WIDTH, KEY_HEIGHT}, {GAP, GAP}, 3,
+                                 Engine::TextAlignment::Centre);
   for (const auto& button : _buttons) {
     button->Owner().SetParent(&_keypad->Owner(), Engine::KeepPlace::Local);
     LeaveToGroup(button->Owner());

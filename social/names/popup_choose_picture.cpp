@@ -86,12 +86,7 @@ void PopupChoosePicture::Describe(Fields& fields) {
 void PopupChoosePicture::ArrangeTemplate() {
   _tabs->AddTab(PictureTab::ForEverybody, *_everybodysTab);
   _tabs->AddTab(PictureTab::Badges, *_badgesTab);
-  auto& grid = _pictures->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {180, 180};
-  grid.Spacing = {16, 16};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 4;
-  grid.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_pictures, {180, 180}, {16, 16}, 4, Engine::TextAlignment::Centre);
 }
 
 void PopupChoosePicture::OnEnabled() {

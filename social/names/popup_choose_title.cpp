@@ -40,12 +40,7 @@ void PopupChooseTitle::Describe(Fields& fields) {
 }
 
 void PopupChooseTitle::ArrangeTemplate() {
-  auto& list = _titles->Add<Engine::GridLayoutGroup>();
-  list.CellSize = {720, 110};
-  list.Spacing = {16, 16};
-  list.Constraint = Engine::GridConstraint::FixedColumnCount;
-  list.ConstraintCount = 1;
-  list.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_titles, {720, 110}, {16, 16}, 1, Engine::TextAlignment::Centre);
 }
 
 void PopupChooseTitle::OnEnabled() {

@@ -29,10 +29,8 @@ void PopupOffer::Describe(Fields& fields) {
 }
 
 void PopupOffer::ArrangeTemplate() {
-  auto& grid = _items->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {StoreItemUiController::WIDTH, StoreItemUiController::HEIGHT};
-  grid.Spacing = {16, 16};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
+  Engine::GridLayoutGroup::AddTo(*_items, {StoreItemUiController::WIDTH, StoreItemUiController::HEIGHT},
+                                 {16, 16}, 2);
 }
 
 void PopupOffer::OnEnabled() {

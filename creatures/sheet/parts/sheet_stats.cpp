@@ -133,11 +133,7 @@ void CharacterSheetStats::Describe(Fields& fields) {
 }
 
 void CharacterSheetStats::ArrangeTemplate() {
-  auto& grid = _gridParent->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CELL_WIDTH, CELL_HEIGHT};
-  grid.Spacing = {8, 8};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
+  Engine::GridLayoutGroup::AddTo(*_gridParent, {CELL_WIDTH, CELL_HEIGHT}, {8, 8}, 3);
   for (const auto& stat : _stats) {
     stat->Owner().SetParent(&*_gridParent, Engine::KeepPlace::Local);
     LeaveToGroup(stat->Owner());

@@ -61,12 +61,7 @@ void PopupLobbyInvitePlayer::Describe(Fields& fields) {
 }
 
 void PopupLobbyInvitePlayer::ArrangeTemplate() {
-  auto& list = _container->Add<Engine::GridLayoutGroup>();
-  list.CellSize = {720, 110};
-  list.Spacing = {16, 16};
-  list.Constraint = Engine::GridConstraint::FixedColumnCount;
-  list.ConstraintCount = 1;
-  list.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_container, {720, 110}, {16, 16}, 1, Engine::TextAlignment::Centre);
 }
 
 void PopupLobbyInvitePlayer::OnEnabled() {

@@ -39,12 +39,9 @@ void PopupSanctuaryReturningCreatures::Describe(Fields& fields) {
 }
 
 void PopupSanctuaryReturningCreatures::ArrangeTemplate() {
-  auto& grid = _grid->Add<Engine::GridLayoutGroup>();
-  grid.CellSize = {CreatureCard::WIDTH, SanctuaryReturningCreatureCardController::HEIGHT};
-  grid.Spacing = {16, 16};
-  grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-  grid.ConstraintCount = 3;
-  grid.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_grid,
+                                 {CreatureCard::WIDTH, SanctuaryReturningCreatureCardController::HEIGHT},
+                                 {16, 16}, 3, Engine::TextAlignment::Centre);
 }
 
 void PopupSanctuaryReturningCreatures::OnEnabled() {

@@ -62,12 +62,7 @@ void PopupGuildIcon::ArrangeTemplate() {
   auto& icon = _icon->Owner().Add<Engine::LayoutElement>();
   icon.PreferredWidth = icon.PreferredHeight = 240;
   for (const auto& strip : {_shapes, _patterns, _signs}) {
-    auto& grid = strip->Add<Engine::GridLayoutGroup>();
-    grid.CellSize = {104, 104};
-    grid.Spacing = {8, 8};
-    grid.Constraint = Engine::GridConstraint::FixedColumnCount;
-    grid.ConstraintCount = 8;
-    grid.ChildAlignment = Engine::TextAlignment::Centre;
+    Engine::GridLayoutGroup::AddTo(*strip, {104, 104}, {8, 8}, 8, Engine::TextAlignment::Centre);
   }
 }
 

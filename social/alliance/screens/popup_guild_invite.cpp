@@ -38,11 +38,8 @@ void PopupGuildInvite::Describe(Fields& fields) {
 }
 
 void PopupGuildInvite::ArrangeTemplate() {
-  auto& list = _friends->Add<Engine::GridLayoutGroup>();
-  list.CellSize = {780, GuildGuestRow::HEIGHT};
-  list.Constraint = Engine::GridConstraint::FixedColumnCount;
-  list.ConstraintCount = 1;
-  list.ChildAlignment = Engine::TextAlignment::Centre;
+  Engine::GridLayoutGroup::AddTo(*_friends, {780, GuildGuestRow::HEIGHT}, {}, 1,
+                                 Engine::TextAlignment::Centre);
 }
 
 void PopupGuildInvite::OnEnabled() {
