@@ -27,7 +27,6 @@ struct LobbyActionResult {
   static constexpr const char* Unknown = "u";
   static constexpr const char* ValidAction = "lbva";
   static constexpr const char* InputInvalid = "i";
-  static constexpr const char* LobbyCreationOrJoinInProgress = "lcp";
   static constexpr const char* LobbyCreationPerformGtss = "lcgtss";  // the lobby is on another server
   static constexpr const char* OtherLobbyInProgress = "olip";
   static constexpr const char* FailedToCreateLoop = "fcr";
