@@ -52,6 +52,7 @@ void BattleInitiativeBarCard::ArrangeTemplate() {
   MakeSurface(*_frame, GOLD);
   _frame->IsRaycastTarget = true;
   PlaceSurface(*_face, {}, {WIDTH - 8, HEIGHT - 8}, GREY);
+  PutPart(_head->Owner(), {-38, -2}, {68, 68});
   PlaceSurface(*_track, {0, -48}, {WIDTH - 20, 28}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
   PlaceSurface(*_strip, {}, {}, ALLY);
