@@ -55,7 +55,6 @@ class DailyLimits_Response : public Command_Response_Results {
   static void Take(const std::optional<Zal::DailyLimitsSave>& save);
 };
 
-// Ends with EventDelegate::DailyLimitsRetrieved.
 class GetDailyLimits_Response : public DailyLimits_Response {};
 class GetDailyLimits_Request : public SfcRequestFor<GetDailyLimits_Response> {};
 // Ends with EventDelegate::BrawlDailyVictoryLimitRetrieved.

@@ -141,12 +141,11 @@ class PlayerSave : public Singleton<PlayerSave> {
     return deck.Contains(creature.CreatureDataId);
   }
   bool IsCreatureInAnyBlockSanctuaryDeck(const Creature& creature) const;
-  // The same, but a missing deck is made, and kept at the server. Ends with EventDelegate::GetCreatureDeckDone.
+  // The same, but a missing deck is made, and kept at the server.
   DeckPtr GetCreatureDeck(CreatureDeckContextId context, const std::string& subId = MainDeck());
   // Puts a creature in the place of another one. Nobody else is told: call UpdateDeckOnServer when the player is done.
   void SwapCreature(const Creature& swapOut, const Creature& swapIn, CreatureDeckContextId context,
                     const std::string& subId = MainDeck());
-  // Ends with EventDelegate::UpdateDeckListDone.
   void UpdateDeckOnServer() const;
   // A deck that is there already stays.
   void AddCreatureDeck(const DeckPtr& deck);
@@ -173,7 +172,6 @@ class PlayerSave : public Singleton<PlayerSave> {
   CreatureCollection _owned, _discovered;
   // By kind of battle and sub id.
   std::array<Orvex::Dictionary<std::string, DeckPtr>, 7> _decks;
-  bool _isMakingDeck = false;
   Engine::Listeners _listeners;
 };
 
