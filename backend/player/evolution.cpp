@@ -4,6 +4,7 @@
 
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "commands/framework/command_ids.h"
 #include "commands/roster/creature_lists.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"

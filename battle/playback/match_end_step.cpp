@@ -6,12 +6,12 @@
 #include "battle/match/match_controller.h"
 #include "battle/model/match_ended.h"
 #include "battle/model/match_update_parameters.h"
-#include "commands/framework/command_ids.h"
+#include "commands/account/get_player_status.h"
+#include "commands/framework/ask.h"
 #include "commands/map/raid_save.h"
 #include "commands/rewards/reward.h"
 #include "data/records/battles/pve_challenge_progression.h"
 #include "events/campaign_events.h"
-#include "events/command_events.h"
 #include "events/match_events.h"
 #include "session/player/player_save.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -23,7 +23,7 @@ namespace Keys = MatchUpdateParameters;
 void IntendedMatchEnded::Execute() {
   TakeOverPoints();
   TakeOverProgress();
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+  Ask(GetPlayerStatus_Request()).Forget();
   DiscoverCreatures();
   Navigation_Persistent_Datas::Instance().VictoryPoints = _result->getParam<int32_t>(Keys::VICTORY_POINTS, 0);
   FinalizeExecution();

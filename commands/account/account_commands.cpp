@@ -1,9 +1,10 @@
 #include "commands/account/account_commands.h"
 
+#include "commands/framework/ask.h"
+#include "commands/framework/define_command.h"
 #include "commands/mail/mail_commands.h"
-#include "events/command_events.h"
+#include "core/setup/setup.h"
 #include "events/player_events.h"
-#include "events/session_events.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -28,15 +29,6 @@ void GetAccountInfo_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void GetAccountInfo_Dispatcher::Fill(GetAccountInfo_Request& request) {
-  request.AccountIds = Arguments().getParam<std::vector<int64_t>>(ACCOUNT_LIST);
-}
-
-void GetAccountInfo_Dispatcher::CommandCallBack(const Ptr<GetAccountInfo_Response>& response) {
-  EventDelegate::FireAccountInfoReceived(response ? response->AccountDetails
-                                                  : std::vector<Ptr<AccountDetails>>());
-}
-
 void PlayerTitleInfo::Describe(Fields& fields) {
   fields("id", AccountId);
   fields("title", Title);
@@ -52,14 +44,6 @@ void GetPlayerTitle_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void GetPlayerTitle_Dispatcher::Fill(GetPlayerTitle_Request& request) {
-  request.AccountIds = Arguments().getParam<std::vector<int64_t>>(GetAccountInfo_Dispatcher::ACCOUNT_LIST);
-}
-
-void GetPlayerTitle_Dispatcher::CommandCallBack(const Ptr<GetPlayerTitle_Response>& response) {
-  EventDelegate::OnPlayerTitleInfoRetrieved(response);
-}
-
 void SetPlayerTitle_Response::Describe(Fields& fields) {
   fields("playst", PlayerStatus, Optional{});
   Command_Response_Results::Describe(fields);
@@ -70,19 +54,25 @@ void SetPlayerTitle_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void SetPlayerTitle_Dispatcher::Fill(SetPlayerTitle_Request& request) {
-  request.Title = Arguments().getParam<int32_t>(PLAYER_TITLE);
-}
+// --- What the answers change
 
-void SetPlayerTitle_Dispatcher::CommandCallBack(const Ptr<SetPlayerTitle_Response>& response) {
-  if (!response || !response->Ok || !response->PlayerStatus) return;
-  PlayerSave::Instance().PlayerStatus = response->PlayerStatus;
+namespace {
+
+void TakeOver(const SetPlayerTitle_Response& answer) {
+  if (!answer.PlayerStatus) return;
+  PlayerSave::Instance().PlayerStatus = answer.PlayerStatus;
   EventDelegate::FirePlayerTitleChangedEvent();
-  EventDelegate::OnSetPlayerTitle(response);
 }
 
-void FacebookConnect_Dispatcher::CommandCallBack(const Ptr<FacebookConnect_Response>&) {
-  GetMail_Dispatcher::Dispatch();
-}
+void TakeOver(const FacebookConnect_Response&) { Ask(GetMail_Request()).Forget(); }
+
+}  // namespace
+
+const Setup ACCOUNT([](Engine::World& world) {
+  DefineCommand<GetAccountInfo_Request>(world);
+  DefineCommand<GetPlayerTitle_Request>(world);
+  DefineCommand<SetPlayerTitle_Request>(world, &TakeOver);
+  DefineCommand<FacebookConnect_Request>(world, &TakeOver);
+});
 
 }  // namespace Zal

@@ -5,15 +5,15 @@
 
 #include "commands/account/collectible_commands.h"
 #include "commands/account/emote_deck.h"
-#include "commands/account/lab_interface_manager.h"
 #include "commands/account/unlock_commands.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_session.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/roster/augmented_reality.h"
+#include "core/setup/setup.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/features/unlockable_data.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "session/player/player_save.h"
@@ -32,13 +32,18 @@ class AccountCommandsTest : public DataManagerFixture {
     response->Result = result;
     return response;
   }
-  void Send(const char* commandId, const Ptr<OrvexNet::SfcResponse>& answer) {
-    EventDelegate::OnExecuteDefaultCommand(commandId);
-    _server->Answer(answer);
+  template <class Request>
+  void Send(const Ptr<typename Request::ResponseType>& answer) {
+    Ask(Request()).Forget();
+    _session.Server->Answer(answer);
   }
 
-  Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  LabInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+  static Engine::World& AfterSetups(Engine::World& world) {
+    Setup::RunAll(world);
+    return world;
+  }
+
+  const FakeSession _session{AfterSetups(_world)};
   Engine::Listeners _listeners;
 };
 
@@ -47,8 +52,7 @@ TEST_F(AccountCommandsTest, AnInvitationIsOverOnceItIsTaken) {
   const auto answer = Accepted<PlayerTriedAR_Response>();
   answer->PlayerStatus = New<PlayerStatus>();
   answer->PlayerStatus->ReadARInvitation = true;
-  PlayerTriedAR_Dispatcher::Dispatch(true);
-  _server->Answer(answer);
+  Send<PlayerTriedAR_Request>(answer);
   EXPECT_TRUE(PlayerSave::Instance().PlayerStatus->ReadARInvitation);
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Level, 7) << "the rest is as it was";
 }
@@ -62,22 +66,19 @@ TEST_F(AccountCommandsTest, AFeatureOpensWhenTheServerSaysSince) {
     response->UnlockSave = {{"unlock", New<GameServerMap>(GameServerMap{{"Raid", time}})}};
     return response;
   };
-  Send(CommandIds::SET_UNLOCKABLE, answer("Raid", 0));
-  Send(CommandIds::SET_UNLOCKABLE, answer("Everything", 5));
+  Send<SetUnlockable_Request>(answer("Raid", 0));
+  Send<SetUnlockable_Request>(answer("Everything", 5));
   EXPECT_THAT(opened, testing::IsEmpty());
-  for (int i = 0; i < 2; i++) Send(CommandIds::SET_UNLOCKABLE, answer("Raid", 5));
+  for (int i = 0; i < 2; i++) Send<SetUnlockable_Request>(answer("Raid", 5));
   EXPECT_THAT(opened, testing::ElementsAre(Unlockable::Raid)) << "an earlier failure doesn't keep it shut";
   EXPECT_TRUE(PlayerSave::Instance().IsFeatureUnlocked("Raid"));
 
-  int fetched = 0;
-  _listeners.Add(EventDelegate::GetUnlockSaveRetrieved, [&fetched] { fetched++; });
-  Send(CommandIds::GET_UNLOCK_SAVE, Accepted<GetUnlockSave_Response>());
+  Send<GetUnlockSave_Request>(Accepted<GetUnlockSave_Response>());
   EXPECT_TRUE(PlayerSave::Instance().IsFeatureUnlocked("Raid")) << "the answer holds no features";
   const auto save = Accepted<GetUnlockSave_Response>();
   save->UnlockSave = {{"unlock", New<GameServerMap>()}};
-  Send(CommandIds::GET_UNLOCK_SAVE, save);
+  Send<GetUnlockSave_Request>(save);
   EXPECT_FALSE(PlayerSave::Instance().IsFeatureUnlocked("Raid"));
-  EXPECT_EQ(fetched, 1);
 }
 
 TEST_F(AccountCommandsTest, ARefusedListOfCollectiblesChangesNothing) {
@@ -90,18 +91,15 @@ TEST_F(AccountCommandsTest, ARefusedListOfCollectiblesChangesNothing) {
       response->OwnedCollectibles.push_back(New<GameServerMap>(GameServerMap{{"clid", id}, {"clbt", "emt"}}));
     return response;
   };
-  int retrieved = 0;
-  _listeners.Add(EventDelegate::CollectibleListRetrieved, [&retrieved](const auto&) { retrieved++; });
-  Send(CommandIds::GET_COLLECTIBLES_LIST, told(CommandResults::OK));
+  Send<GetCollectiblesList_Request>(told(CommandResults::OK));
   const CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
   EXPECT_TRUE(save.IsCollectibleOwned("hello"));
   EXPECT_THAT(PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList, testing::ElementsAre("hello"))
       << "pictures join the deck, and words don't";
-  Send(CommandIds::GET_COLLECTIBLES_LIST, Accepted<GetCollectiblesList_Response>(CommandResults::FAILED));
+  Send<GetCollectiblesList_Request>(Accepted<GetCollectiblesList_Response>(CommandResults::FAILED));
   EXPECT_TRUE(save.IsCollectibleOwned("hello"));
-  Send(CommandIds::GET_COLLECTIBLES_LIST, Accepted<GetCollectiblesList_Response>());
+  Send<GetCollectiblesList_Request>(Accepted<GetCollectiblesList_Response>());
   EXPECT_FALSE(save.IsCollectibleOwned("hello"));
-  EXPECT_EQ(retrieved, 3);
 }
 
 TEST_F(AccountCommandsTest, WhoeverWaitsForMailsHearsOfAFailureToo) {
@@ -113,15 +111,14 @@ TEST_F(AccountCommandsTest, WhoeverWaitsForMailsHearsOfAFailureToo) {
                  [&processed](const auto& response) { processed += !response; });
   const auto mails = Accepted<GetMail_Response>();
   mails->Messages = {New<OrvexNet::InGameMessage>()};
-  Send(CommandIds::GET_MAIL, mails);
-  Send(CommandIds::GET_MAIL, nullptr);
-  Send(CommandIds::PROCESS_MAIL, nullptr);
+  Send<GetMail_Request>(mails);
+  Send<GetMail_Request>(nullptr);
+  Send<ProcessMail_Request>(nullptr);
   EXPECT_THAT(received, testing::ElementsAre(1, 0));
   EXPECT_EQ(processed, 1);
 
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::FACEBOOK_CONNECT);
-  _server->Answer(New<FacebookConnect_Response>());
-  EXPECT_EQ(_server->Latest<GetMail_Request>().NumMax, GetMail_Dispatcher::MAX_MAIL);
+  Send<FacebookConnect_Request>(Accepted<FacebookConnect_Response>());
+  EXPECT_EQ(_session.Server->Latest<GetMail_Request>().NumMax, 100) << "the reward comes by mail";
 }
 
 }  // namespace

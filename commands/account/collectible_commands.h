@@ -7,7 +7,6 @@ namespace Zal {
 
 using CollectibleMaps = std::vector<Ptr<OrvexNet::GameServerMap>>;
 
-// Ends with EventDelegate::CollectibleListRetrieved when the server has answered.
 class GetCollectiblesList_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;
@@ -18,17 +17,8 @@ class GetCollectiblesList_Request : public SfcRequestFor<GetCollectiblesList_Res
   void Describe(Fields& fields) override;
   std::string CollectibleId;  // only this one; all when it is empty
 };
-class GetCollectiblesList_Dispatcher : public NetworkCommand<GetCollectiblesList_Request> {
- public:
-  explicit GetCollectiblesList_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_COLLECTIBLES_LIST) {}
 
- protected:
-  void Fill(GetCollectiblesList_Request& request) override;
-  void CommandCallBack(const Ptr<GetCollectiblesList_Response>& response) override;
-};
-
-// A request about some collectibles. Their ids stand under COLLECTIBLE_ID in the arguments.
+// A request about some collectibles, by their ids.
 template <class Response>
 class CollectiblesRequest : public CriticalRequest<Response> {
  public:
@@ -46,17 +36,6 @@ class DiscoverCollectible_Response : public Command_Response_Results {
   CollectibleMaps DiscoveredCollectibles;
 };
 class DiscoverCollectible_Request : public CollectiblesRequest<DiscoverCollectible_Response> {};
-class DiscoverCollectible_Dispatcher : public NetworkCommand<DiscoverCollectible_Request> {
- public:
-  static constexpr const char* COLLECTIBLE_ID = "clid";  // std::vector<std::string>
-
-  explicit DiscoverCollectible_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::DISCOVER_COLLECTIBLE, {.WaitsForAnswer = true}) {}
-
- protected:
-  void Fill(DiscoverCollectible_Request& request) override;
-  void CommandCallBack(const Ptr<DiscoverCollectible_Response>& response) override;
-};
 
 // --- For developers: other servers refuse them.
 
@@ -69,26 +48,8 @@ class ChangedCollectibles_Response : public Command_Response_Results {
 
 class UnlockCollectible_Response : public ChangedCollectibles_Response {};
 class UnlockCollectible_Request : public CollectiblesRequest<UnlockCollectible_Response> {};
-class UnlockCollectible_Dispatcher : public NetworkCommand<UnlockCollectible_Request> {
- public:
-  explicit UnlockCollectible_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::UNLOCK_COLLECTIBLE, {.WaitsForAnswer = true}) {}
-
- protected:
-  void Fill(UnlockCollectible_Request& request) override;
-  void CommandCallBack(const Ptr<UnlockCollectible_Response>& response) override;
-};
 
 class RemoveCollectible_Response : public ChangedCollectibles_Response {};
 class RemoveCollectible_Request : public CollectiblesRequest<RemoveCollectible_Response> {};
-class RemoveCollectible_Dispatcher : public NetworkCommand<RemoveCollectible_Request> {
- public:
-  explicit RemoveCollectible_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::REMOVE_COLLECTIBLE, {.WaitsForAnswer = true}) {}
-
- protected:
-  void Fill(RemoveCollectible_Request& request) override;
-  void CommandCallBack(const Ptr<RemoveCollectible_Response>& response) override;
-};
 
 }  // namespace Zal

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "data/records/social/emote_data.h"
-#include "events/emote_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
-
-using Keys = LabInputCommandParameters;
 
 namespace {
 const SfcCommand<GetEmoteDeck_Request> GET_EMOTE_DECK(CommandIds::GET_EMOTE_DECK);
@@ -33,30 +31,26 @@ void GetEmoteDeck_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetEmoteDeck_Dispatcher::CommandCallBack(const Ptr<GetEmoteDeck_Response>& response) {
-  if (HasSucceeded(response)) {
-    PlayerSave::Instance().Set(response->EmoteDeck);
-    EmoteDeck::AddOwnedPictures();
-  }
-  EventDelegate::FireEmoteDeckRetrieved(response);
-}
-
 void UpdateEmoteDeck_Request::Describe(Fields& fields) {
   fields("edm", EmoteDeck);
   CriticalRequest::Describe(fields);
 }
 
-Ptr<OrvexNet::SfcRequest> UpdateEmoteDeck_Dispatcher::GetCommand() {
-  return Arguments().hasParam(Keys::EMOTE_DECK) ? NetworkCommand::GetCommand() : nullptr;
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const GetEmoteDeck_Response& answer) {
+  PlayerSave::Instance().Set(answer.EmoteDeck);
+  EmoteDeck::AddOwnedPictures();
 }
 
-void UpdateEmoteDeck_Dispatcher::Fill(UpdateEmoteDeck_Request& request) {
-  request.EmoteDeck = Arguments().getParam<std::vector<std::string>>(Keys::EMOTE_DECK);
-}
+}  // namespace
 
-void UpdateEmoteDeck_Dispatcher::CommandCallBack(const Ptr<UpdateEmoteDeck_Response>& response) {
-  if (HasSucceeded(response)) return EventDelegate::FireUpdateEmoteDeckDone(response);
-  LogWrapper::LogError("The emote deck wasn't kept: " + (response ? response->Result : "no answer"));
-}
+const Setup EMOTES([](Engine::World& world) {
+  DefineCommand<GetEmoteDeck_Request>(world, &TakeOver);
+  DefineCommand<UpdateEmoteDeck_Request>(world);
+  FetchAtStartUp<GetEmoteDeck_Request>(world);
+});
 
 }  // namespace Zal

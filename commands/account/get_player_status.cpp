@@ -1,32 +1,18 @@
 #include "commands/account/get_player_status.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/player_events.h"
-#include "events/session_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
 namespace {
+
 const SfcCommand<GetPlayerStatus_Request> GET_PLAYER_STATUS(CommandIds::GET_PLAYER_STATUS);
-}
 
-void GetPlayerStatus_Response::Describe(Fields& fields) {
-  fields("playst", PlayerStatus);
-  Command_Response_Results::Describe(fields);
-}
-
-void GetPlayerStatus_Dispatcher::Fill(GetPlayerStatus_Request&) {
-  _connection.Clear();
-  _connection.Add(EventDelegate::UserDisconnected, [this] { _needToResendCommand = true; });
-  _connection.Add(EventDelegate::UserReconnected, this, &GetPlayerStatus_Dispatcher::OnReconnected);
-}
-
-void GetPlayerStatus_Dispatcher::OnReconnected() {
-  if (std::exchange(_needToResendCommand, false)) SendCommand(New<Parameters>());
-}
-
-void GetPlayerStatus_Dispatcher::CommandCallBack(const Ptr<GetPlayerStatus_Response>& response) {
-  _connection.Clear();
+void TakeOver(const Ptr<GetPlayerStatus_Response>& response) {
   if (!response || !response->Ok || !response->PlayerStatus) {
     return EventDelegate::FirePlayerStatusRetrieved(response);
   }
@@ -35,8 +21,21 @@ void GetPlayerStatus_Dispatcher::CommandCallBack(const Ptr<GetPlayerStatus_Respo
   save.PlayerStatus = response->PlayerStatus;
   EventDelegate::FirePlayerStatusRetrieved(response);
   EventDelegate::FirePlayerLevelChangedEvent();
-  if (!IsCollectingRewards || !IsCollectingRewards()) EventDelegate::FirePlayerTrophiesChangedEvent();
+  const auto& isCollecting = GetPlayerStatus_Request::IsCollectingRewards;
+  if (!isCollecting || !isCollecting()) EventDelegate::FirePlayerTrophiesChangedEvent();
   EventDelegate::FirePlayerHighestTrophiesChangedEvent(highestTrophies, save.PlayerStatus->HighestTrophies);
 }
+
+}  // namespace
+
+void GetPlayerStatus_Response::Describe(Fields& fields) {
+  fields("playst", PlayerStatus);
+  Command_Response_Results::Describe(fields);
+}
+
+const Setup PLAYER_STATUS([](Engine::World& world) {
+  DefineCommand<GetPlayerStatus_Request>(world, &TakeOver);
+  FetchAtStartUp<GetPlayerStatus_Request>(world);
+});
 
 }  // namespace Zal

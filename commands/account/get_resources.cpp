@@ -1,5 +1,7 @@
 #include "commands/account/get_resources.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/player_events.h"
 #include "session/player/resource_manager.h"
 
@@ -14,12 +16,18 @@ void GetResources_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetResources_Dispatcher::CommandCallBack(const Ptr<GetResources_Response>& response) {
+namespace {
+
+void TakeOver(const Ptr<GetResources_Response>& response) {
   if (response && response->Ok) {
     ResourceManager::Instance().ClearRessources();
     ResourceManager::Instance().SetCurrencies(response->Resources);
   }
   EventDelegate::FireResourcesRetrieved();
 }
+
+}  // namespace
+
+const Setup RESOURCES([](Engine::World& world) { DefineCommand<GetResources_Request>(world, &TakeOver); });
 
 }  // namespace Zal

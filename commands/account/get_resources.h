@@ -1,7 +1,7 @@
 // Fetches what the player holds of each resource. Ends with EventDelegate::ResourcesRetrieved, whatever the
 // server says.
 #pragma once
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 #include "commands/player/type_amount.h"
 
 namespace Zal {
@@ -13,14 +13,5 @@ class GetResources_Response : public Command_Response_Results {
 };
 
 class GetResources_Request : public SfcRequestFor<GetResources_Response> {};
-
-class GetResources_Dispatcher : public NetworkCommand<GetResources_Request> {
- public:
-  explicit GetResources_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::GET_RESOURCES) {}
-
- protected:
-  void CommandCallBack(const Ptr<GetResources_Response>& response) override;
-};
 
 }  // namespace Zal

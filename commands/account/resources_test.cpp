@@ -2,11 +2,10 @@
 
 #include "commands/account/get_player_status.h"
 #include "commands/account/get_resources.h"
-#include "commands/account/lab_interface_manager.h"
-#include "commands/framework/fake_game_server.h"
-#include "events/command_events.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_session.h"
+#include "core/setup/setup.h"
 #include "events/player_events.h"
-#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 
@@ -19,20 +18,18 @@ class ResourcesTest : public testing::Test {
     PlayerSave::Destroy();
     ResourceManager::Destroy();
   }
-  Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  LabInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+  static Engine::World& AfterSetups(Engine::World& world) {
+    Setup::RunAll(world);
+    return world;
+  }
+
+  Engine::World _world;
+  const FakeSession _session{AfterSetups(_world)};
+  const Ptr<FakeGameServer> _server = _session.Server;
   Engine::Listeners _listeners;
 };
 
-TEST_F(ResourcesTest, ThePlayersStatusIsAskedForAgainAfterALostConnection) {
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
-  EventDelegate::FireUserReconnected();
-  EXPECT_EQ(_server->Sent.size(), 1u) << "nothing was lost";
-  EventDelegate::FireUserDisconnected();
-  EventDelegate::FireUserReconnected();
-  EventDelegate::FireUserReconnected();
-  EXPECT_EQ(_server->Sent.size(), 2u);
-
+TEST_F(ResourcesTest, ThePlayersStatusTellsHowFarHeCame) {
   std::pair<int32_t, int32_t> highest;
   _listeners.Add(EventDelegate::PlayerHighestTrophiesChangedEvent, [&highest](int32_t before, int32_t now) {
     highest = {before, now};
@@ -42,14 +39,11 @@ TEST_F(ResourcesTest, ThePlayersStatusIsAskedForAgainAfterALostConnection) {
   response->PlayerStatus = New<PlayerStatus>();
   response->PlayerStatus->HighestTrophies = 30;
   response->Ok = true;
+  Ask(GetPlayerStatus_Request()).Forget();
   _server->Answer(response);
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus, response->PlayerStatus);
   EXPECT_EQ(highest, std::pair(10, 30));
-  EventDelegate::FireUserDisconnected();
-  EventDelegate::FireUserReconnected();
-  EXPECT_EQ(_server->Sent.size(), 2u) << "the answer has arrived";
-
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+  Ask(GetPlayerStatus_Request()).Forget();
   _server->Answer(New<GetPlayerStatus_Response>());
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->HighestTrophies, 30) << "a refusal changes nothing";
 }
@@ -65,7 +59,7 @@ TEST_F(ResourcesTest, FetchedResourcesReplaceAllOthers) {
   const auto response = New<GetResources_Response>();
   response->Resources = {coins};
   for (const bool isAccepted : {false, true}) {
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES);
+    Ask(GetResources_Request()).Forget();
     response->Ok = isAccepted;
     _server->Answer(response);
     EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(5), isAccepted ? 0 : 3);

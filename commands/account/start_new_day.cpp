@@ -1,6 +1,7 @@
 #include "commands/account/start_new_day.h"
 
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/start_up_events.h"
 #include "session/player/player_save.h"
 
@@ -23,10 +24,11 @@ void StartNewDay_Request::Describe(Fields& fields) {
   CriticalRequest::Describe(fields);
 }
 
-void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& response) {
-  if (!response || !response->Ok) {
-    LogWrapper::LogError("Error casting the serverResponse as StartNewDay_Response");
-  }
+// --- What the answer changes
+
+namespace {
+
+void TakeOver(const Ptr<StartNewDay_Response>& response) {
   if (HasSucceeded(response)) {
     DailyLimits_Response::Take(response->DailyLimitsSave);
     if (response->DonationSave) PlayerSave::Instance().Set(*response->DonationSave);
@@ -35,5 +37,9 @@ void StartNewDay_Dispatcher::CommandCallBack(const Ptr<StartNewDay_Response>& re
   }
   EventDelegate::FireDawnOfANewDay(HasSucceeded(response));
 }
+
+}  // namespace
+
+const Setup NEW_DAY([](Engine::World& world) { DefineCommand<StartNewDay_Request>(world, &TakeOver); });
 
 }  // namespace Zal

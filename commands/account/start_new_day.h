@@ -24,17 +24,4 @@ class StartNewDay_Request : public CriticalRequest<StartNewDay_Response> {
   bool IsCheat = false;
 };
 
-class StartNewDay_Dispatcher : public NetworkCommand<StartNewDay_Request> {
- public:
-  // Developers don't wait for the morning.
-  static constexpr const char* IS_CHEAT = "c";
-
-  explicit StartNewDay_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::START_NEW_DAY, {.Repeated = RepeatedAnswers::Handle}) {}
-
- protected:
-  void Fill(StartNewDay_Request& request) override { request.IsCheat = Arguments().getParam<bool>(IS_CHEAT); }
-  void CommandCallBack(const Ptr<StartNewDay_Response>& response) override;
-};
-
 }  // namespace Zal

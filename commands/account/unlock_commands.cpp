@@ -1,9 +1,12 @@
 #include "commands/account/unlock_commands.h"
 
+#include "commands/framework/define_command.h"
 #include "core/logging/log_wrapper.h"
+#include "core/setup/setup.h"
 #include "data/records/features/unlockable_data.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -26,13 +29,6 @@ void GetUnlockSave_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetUnlockSave_Dispatcher::CommandCallBack(const Ptr<GetUnlockSave_Response>& response) {
-  const auto features = response && response->Ok ? FeaturesIn(response->UnlockSave) : nullptr;
-  if (!features) return;
-  PlayerSave::Instance().UnlockSave = *features;
-  EventDelegate::FireGetUnlockSaveRetrieved();
-}
-
 void SetUnlockable_Response::Describe(Fields& fields) {
   fields("ulid", UnlockableId, Optional{});
   fields(GetUnlockSave_Response::UNLOCK_SAVE, UnlockSave, Optional{});
@@ -45,22 +41,33 @@ void SetUnlockable_Request::Describe(Fields& fields) {
   CriticalRequest::Describe(fields);
 }
 
-void SetUnlockable_Dispatcher::Fill(SetUnlockable_Request& request) {
-  request.UnlockableId = Arguments().getParam<std::string>(UNLOCKABLE_ID);
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const GetUnlockSave_Response& answer) {
+  if (const auto features = FeaturesIn(answer.UnlockSave)) PlayerSave::Instance().UnlockSave = *features;
 }
 
-void SetUnlockable_Dispatcher::CommandCallBack(const Ptr<SetUnlockable_Response>& response) {
-  if (!response || !response->Ok) return;
+void TakeOver(const SetUnlockable_Response& answer) {
   PlayerSave& save = PlayerSave::Instance();
-  if (response->PlayerStatus) save.PlayerStatus = response->PlayerStatus;
-  const std::string& id = response->UnlockableId;
+  if (answer.PlayerStatus) save.PlayerStatus = answer.PlayerStatus;
+  const std::string& id = answer.UnlockableId;
   if (save.IsFeatureUnlocked(id)) return;
   const auto feature = UnlockableOf(id);
-  const auto features = FeaturesIn(response->UnlockSave);
+  const auto features = FeaturesIn(answer.UnlockSave);
   const int64_t time = features ? features->Get<int64_t>(id) : 0;
   if (!feature || time == 0) return LogWrapper::LogError("The server has opened no feature " + id);
   save.UnlockSave[id] = time;
   EventDelegate::FireUnlockedEvent(*feature);
 }
+
+}  // namespace
+
+const Setup UNLOCKS([](Engine::World& world) {
+  DefineCommand<GetUnlockSave_Request>(world, &TakeOver);
+  DefineCommand<SetUnlockable_Request>(world, &TakeOver);
+  FetchAtStartUp<GetUnlockSave_Request>(world);
+});
 
 }  // namespace Zal

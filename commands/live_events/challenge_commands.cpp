@@ -1,7 +1,10 @@
 #include "commands/live_events/challenge_commands.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/challenge_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -15,8 +18,11 @@ void GetPVEChallengeProgressions_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void GetPVEChallengeProgressions_Dispatcher::CommandCallBack(
-    const Ptr<GetPVEChallengeProgressions_Response>& response) {
+// --- What the answer changes
+
+namespace {
+
+void TakeOver(const Ptr<GetPVEChallengeProgressions_Response>& response) {
   PlayerSave& save = PlayerSave::Instance();
   save.PVEChallengeProgressions.clear();
   if (response && response->Ok) {
@@ -27,5 +33,12 @@ void GetPVEChallengeProgressions_Dispatcher::CommandCallBack(
   }
   EventDelegate::FirePVEChallengeProgressionsReceivedEvent();
 }
+
+}  // namespace
+
+const Setup CHALLENGES([](Engine::World& world) {
+  DefineCommand<GetPVEChallengeProgressions_Request>(world, &TakeOver);
+  FetchAtStartUp<GetPVEChallengeProgressions_Request>(world);
+});
 
 }  // namespace Zal

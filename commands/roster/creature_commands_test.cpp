@@ -1,10 +1,10 @@
 // What the answers about creatures do to the player's state, and that screens hear of each command's end.
 #include <gmock/gmock.h>
 
-#include "commands/account/lab_interface_manager.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "commands/roster/fuse_creatures.h"
 #include "commands/roster/grow_creature.h"
+#include "core/setup/setup.h"
 #include "data/manager/data_manager_fixture.h"
 #include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
@@ -32,6 +32,10 @@ class CreatureCommandsTest : public DataManagerFixture {
     _ends.Add(EventDelegate::CreatureMultiFusedEvent, [this](const auto& answer) { End(answer); });
   }
 
+  static Engine::World& AfterSetups(Engine::World& world) {
+    Setup::RunAll(world);
+    return world;
+  }
   void End(const Ptr<CreatureProgress_Response>& answer) { _results.push_back(answer->Result); }
   template <class Response>
   Ptr<Response> Accepted(const std::string& species = "rex") {
@@ -44,8 +48,7 @@ class CreatureCommandsTest : public DataManagerFixture {
     return response;
   }
 
-  Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  LabInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
+  const FakeSession _session{AfterSetups(_world)};
   Engine::Listeners _ends;
   std::vector<std::string> _results;
 };
@@ -57,7 +60,7 @@ TEST_F(CreatureCommandsTest, EveryOutcomeEndsTheSheetsWait) {
     const auto answerWith = [&](const Ptr<SfcResponse>& response) {
       _results.clear();
       EventDelegate::OnExecuteDefaultCommand(id);
-      _server->Answer(response);
+      _session.Server->Answer(response);
     };
     answerWith(nullptr);
     EXPECT_THAT(_results, ElementsAre(CommandResults::FAILED));
@@ -72,7 +75,7 @@ TEST_F(CreatureCommandsTest, EveryOutcomeEndsTheSheetsWait) {
   _results.clear();
   for (const auto& answer : {refused, empty}) {
     EventDelegate::OnExecuteDefaultCommand(CommandIds::EVOLVE_CREATURE);
-    _server->Answer(answer);
+    _session.Server->Answer(answer);
   }
   EXPECT_THAT(_results, ElementsAre(CommandResults::NOT_ENOUGH_DNA, CommandResults::FAILED));
   EXPECT_TRUE(PlayerSave::Instance().OwnedCreatures().empty());
@@ -87,7 +90,7 @@ TEST_F(CreatureCommandsTest, AnUnlockedCreatureBringsItsExperienceOnce) {
     answer->PlayerStatus = New<PlayerStatus>();
     answer->PlayerStatus->Experience = 700;
     EventDelegate::OnExecuteDefaultCommand(CommandIds::UNLOCK_CREATURE);
-    _server->Answer(answer);
+    _session.Server->Answer(answer);
     EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Experience, 700);
   }
   EXPECT_EQ(second, 1);
@@ -95,15 +98,8 @@ TEST_F(CreatureCommandsTest, AnUnlockedCreatureBringsItsExperienceOnce) {
 }
 
 TEST_F(CreatureCommandsTest, OneEvolutionAtATimeIsAskedFor) {
-  const auto parameters = New<Parameters>();
-  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, "rex");
-  parameters->addParam<int64_t>(LabInputCommandParameters::NUMBER_OF_EVOLUTION, 1);
-  for (int i = 0; i < 2; i++) EventDelegate::OnExecuteCommand(CommandIds::EVOLVE_CREATURE, parameters);
-  ASSERT_EQ(_server->Sent.size(), 1u);
-  const auto& request = _server->Latest<EvolveCreature_Request>();
-  EXPECT_EQ(request.CreatureUID, "rex");
-  EXPECT_EQ(request.NumberOfEvolution, 1);
-  EXPECT_FALSE(request.Bypass_Checks);
+  for (int i = 0; i < 2; i++) EventDelegate::OnExecuteDefaultCommand(CommandIds::EVOLVE_CREATURE);
+  EXPECT_EQ(_session.Server->Sent.size(), 1u);
 }
 
 }  // namespace

@@ -1,10 +1,11 @@
 #include "commands/roster/creature_lists.h"
 
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -34,26 +35,9 @@ void GetCreatureList_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void GetCreatureList_Dispatcher::Fill(GetCreatureList_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(LabInputCommandParameters::CREATURE_UID);
-}
-
-void GetCreatureList_Dispatcher::CommandCallBack(const Ptr<GetCreatureList_Response>& response) {
-  if (HasSucceeded(response)) PlayerSave::Instance().AddCreatures(response->Creatures);
-  EventDelegate::FireCreatureListRetrieved(response);
-}
-
 void GetDiscovered_Response::Describe(Fields& fields) {
   fields("dvl", DiscoverList, Optional{});
   Command_Response_Results::Describe(fields);
-}
-
-void GetDiscovered_Dispatcher::CommandCallBack(const Ptr<GetDiscovered_Response>& response) {
-  if (response && response->Ok && !response->DiscoverList.empty()) {
-    PlayerSave::Instance().ResetDiscovered();
-    for (const Ptr<Creature>& creature : response->DiscoverList) Discover(creature, false);
-  }
-  EventDelegate::FireDiscoveredRetrieved(response);
 }
 
 void UpdateCreatureDiscoveredList_Response::Describe(Fields& fields) {
@@ -61,12 +45,33 @@ void UpdateCreatureDiscoveredList_Response::Describe(Fields& fields) {
   CommandEventsResults::Describe(fields);
 }
 
-void UpdateCreatureDiscoveredList_Dispatcher::CommandCallBack(
-    const Ptr<UpdateCreatureDiscoveredList_Response>& event) {
-  LogWrapper::Log("UpdateCreatureDiscoveredList_Response CommandCallBack");
-  if (event->DiscoveredCreature && Discover(event->DiscoveredCreature, true)) {
-    EventDelegate::FireReloadRosterEvent();
-  }
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const GetCreatureList_Response& answer) {
+  PlayerSave::Instance().AddCreatures(answer.Creatures);
 }
+
+void TakeOver(const GetDiscovered_Response& answer) {
+  if (answer.DiscoverList.empty()) return;
+  PlayerSave::Instance().ResetDiscovered();
+  for (const Ptr<Creature>& creature : answer.DiscoverList) Discover(creature, false);
+}
+
+void TakeOver(const UpdateCreatureDiscoveredList_Response& told) {
+  if (told.DiscoveredCreature && Discover(told.DiscoveredCreature, true))
+    EventDelegate::FireReloadRosterEvent();
+}
+
+}  // namespace
+
+const Setup CREATURE_LISTS([](Engine::World& world) {
+  DefineCommand<GetCreatureList_Request>(world, &TakeOver);
+  DefineCommand<GetDiscovered_Request>(world, &TakeOver);
+  FetchAtStartUp<GetCreatureList_Request>(world);
+  FetchAtStartUp<GetDiscovered_Request>(world);
+  DefinePush<UpdateCreatureDiscoveredList_Response>(world, &TakeOver);
+});
 
 }  // namespace Zal

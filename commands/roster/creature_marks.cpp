@@ -1,12 +1,12 @@
 #include "commands/roster/creature_marks.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
-
-using Keys = LabInputCommandParameters;
 
 namespace {
 const SfcCommand<ChangeCreatureSkin_Request> CHANGE_CREATURE_SKIN(CommandIds::CHANGE_CREATURE_SKIN);
@@ -24,17 +24,18 @@ void ChangeCreatureSkin_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void ChangeCreatureSkin_Dispatcher::Fill(ChangeCreatureSkin_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(Keys::CREATURE_UID);
-  request.SkinUID = Arguments().getParam<std::string>(Keys::SKIN_UID);
-}
+namespace {
 
-void ChangeCreatureSkin_Dispatcher::CommandCallBack(const Ptr<ChangeCreatureSkin_Response>& response) {
+void TakeOver(const Ptr<ChangeCreatureSkin_Response>& response) {
   if (!HasSucceeded(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(response->CreatureId);
   if (!creature) return;
   creature->SkinId = response->SkinId;
   EventDelegate::FireSkinChange(creature->Data, response->SkinId);
 }
+
+}  // namespace
+
+const Setup SKINS([](Engine::World& world) { DefineCommand<ChangeCreatureSkin_Request>(world, &TakeOver); });
 
 }  // namespace Zal

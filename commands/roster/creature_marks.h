@@ -1,6 +1,6 @@
 // How a creature looks to its player.
 #pragma once
-#include "commands/roster/creature_progress.h"
+#include "commands/framework/messages.h"
 
 namespace Zal {
 
@@ -17,16 +17,6 @@ class ChangeCreatureSkin_Request : public SfcRequestFor<ChangeCreatureSkin_Respo
   void Describe(Fields& fields) override;
   std::string CreatureUID;
   std::string SkinUID;  // empty for the usual look
-};
-
-class ChangeCreatureSkin_Dispatcher : public NetworkCommand<ChangeCreatureSkin_Request> {
- public:
-  explicit ChangeCreatureSkin_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::CHANGE_CREATURE_SKIN) {}
-
- protected:
-  void Fill(ChangeCreatureSkin_Request& request) override;
-  void CommandCallBack(const Ptr<ChangeCreatureSkin_Response>& response) override;
 };
 
 }  // namespace Zal

@@ -3,10 +3,8 @@
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/creatures/creature_deck.h"
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 #include "commands/player/experience_gained.h"
-#include "events/game_state.h"
 
 namespace Zal {
 
@@ -34,10 +32,5 @@ Ptr<Response> AnswerOrFailure(const Ptr<Response>& response) {
   failure->Result = CommandResults::FAILED;
   return failure;
 }
-
-// Answers to these come late only for a sheet that still waits for them.
-constexpr CommandTraits SHEET_COMMAND = {.WaitsForAnswer = true,
-                                         .Repeated = RepeatedAnswers::HandleAfterStartUp,
-                                         .RepeatedInState = GameState::CharacterSheet};
 
 }  // namespace Zal

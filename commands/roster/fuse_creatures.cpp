@@ -1,13 +1,13 @@
 #include "commands/roster/fuse_creatures.h"
 
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
-#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
 
 using OrvexNet::GameServerMap;
-using Keys = LabInputCommandParameters;
 
 namespace {
 const SfcCommand<FusionCreature_Request> FUSION_CREATURE(CommandIds::FUSION_CREATURE,
@@ -15,7 +15,7 @@ const SfcCommand<FusionCreature_Request> FUSION_CREATURE(CommandIds::FUSION_CREA
 const SfcCommand<MultiFusionCreature_Request> MULTI_FUSION_CREATURE(CommandIds::MULTI_FUSION_CREATURE,
                                                                     {.Critical = CriticalLevel::Low});
 
-void TakeOver(const CreatureProgress_Response& response) {
+void TakeOverFusion(const CreatureProgress_Response& response) {
   TakeOverCreature(response);
   TakeOverExperience(response);
   EventDelegate::FireSetNeedToSortRoster();
@@ -32,20 +32,7 @@ MultiFusionTierData ReadTier(const GameServerMap& map) {
 void FusionCreature_Request::Describe(Fields& fields) {
   fields("cid", CreatureUID);
   fields("c", Bypass_Checks);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
-}
-
-void FusionCreature_Dispatcher::Fill(FusionCreature_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(Keys::CREATURE_UID);
-  request.Bypass_Checks = Arguments().getParam<bool>(Keys::BYPASS_CHECKS);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
-
-void FusionCreature_Dispatcher::CommandCallBack(const Ptr<FusionCreature_Response>& answer) {
-  const auto response = AnswerOrFailure(answer);
-  if (HasSucceeded(response)) TakeOver(*response);
-  EventDelegate::FireCreatureFusedEvent(response);
+  OperationRequest::Describe(fields);
 }
 
 // --- Many times
@@ -71,21 +58,30 @@ void MultiFusionCreature_Request::Describe(Fields& fields) {
   fields("cid", CreatureUID);
   fields("c", Bypass_Checks);
   fields("ft", FusionTimes);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
-void MultiFusionCreature_Dispatcher::Fill(MultiFusionCreature_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(Keys::CREATURE_UID);
-  request.Bypass_Checks = Arguments().getParam<bool>(Keys::BYPASS_CHECKS);
-  request.FusionTimes = Arguments().getParam<int64_t>(Keys::FUSION_TIMES);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
+// --- What the answers change
 
-void MultiFusionCreature_Dispatcher::CommandCallBack(const Ptr<MultiFusionCreature_Response>& answer) {
+namespace {
+
+void TakeOver(const Ptr<FusionCreature_Response>& answer) {
   const auto response = AnswerOrFailure(answer);
-  if (HasSucceeded(response)) TakeOver(*response);
+  if (HasSucceeded(response)) TakeOverFusion(*response);
+  EventDelegate::FireCreatureFusedEvent(response);
+}
+
+void TakeOver(const Ptr<MultiFusionCreature_Response>& answer) {
+  const auto response = AnswerOrFailure(answer);
+  if (HasSucceeded(response)) TakeOverFusion(*response);
   EventDelegate::FireCreatureMultiFusedEvent(response);
 }
+
+}  // namespace
+
+const Setup FUSION([](Engine::World& world) {
+  DefineCommand<FusionCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<MultiFusionCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+});
 
 }  // namespace Zal

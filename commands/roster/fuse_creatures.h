@@ -9,22 +9,12 @@ namespace Zal {
 // Ends with EventDelegate::CreatureFusedEvent. The hybrid is among the creatures when the player owns it.
 class FusionCreature_Response : public CreatureProgress_Response {};
 
-class FusionCreature_Request : public CriticalRequest<FusionCreature_Response> {
+class FusionCreature_Request
+    : public OperationRequest<FusionCreature_Response, CriticalRequest<FusionCreature_Response>> {
  public:
   void Describe(Fields& fields) override;
   std::string CreatureUID;  // the hybrid's species
   bool Bypass_Checks = false;
-  int64_t OperationUID = 0;
-};
-
-class FusionCreature_Dispatcher : public NetworkCommand<FusionCreature_Request> {
- public:
-  explicit FusionCreature_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::FUSION_CREATURE, SHEET_COMMAND) {}
-
- protected:
-  void Fill(FusionCreature_Request& request) override;
-  void CommandCallBack(const Ptr<FusionCreature_Response>& response) override;
 };
 
 // Ends with EventDelegate::CreatureMultiFusedEvent. It stops at the most DNA that the player may have; DNA_REACH_LIMIT
@@ -43,23 +33,13 @@ class MultiFusionCreature_Response : public CreatureProgress_Response {
   std::vector<MultiFusionTierData> GetTierSteps() const;
 };
 
-class MultiFusionCreature_Request : public CriticalRequest<MultiFusionCreature_Response> {
+class MultiFusionCreature_Request
+    : public OperationRequest<MultiFusionCreature_Response, CriticalRequest<MultiFusionCreature_Response>> {
  public:
   void Describe(Fields& fields) override;
   std::string CreatureUID;
   bool Bypass_Checks = false;
   int64_t FusionTimes = 0;
-  int64_t OperationUID = 0;
-};
-
-class MultiFusionCreature_Dispatcher : public NetworkCommand<MultiFusionCreature_Request> {
- public:
-  explicit MultiFusionCreature_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::MULTI_FUSION_CREATURE, SHEET_COMMAND) {}
-
- protected:
-  void Fill(MultiFusionCreature_Request& request) override;
-  void CommandCallBack(const Ptr<MultiFusionCreature_Response>& response) override;
 };
 
 }  // namespace Zal

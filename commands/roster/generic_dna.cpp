@@ -1,11 +1,12 @@
 #include "commands/roster/generic_dna.h"
 
+#include "commands/framework/define_command.h"
 #include "core/logging/log_wrapper.h"
+#include "core/setup/setup.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/creature_upgrade_events.h"
 #include "session/player/resource_manager.h"
-#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
 
@@ -35,17 +36,20 @@ void ConvertGenericDNA_Response::Describe(Fields& fields) {
 }
 
 void ConvertGenericDNA_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   fields("cid", CreatureUID);
-  CriticalRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
-void ConvertGenericDNA_Dispatcher::Fill(ConvertGenericDNA_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(LabInputCommandParameters::CREATURE_UID);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
+void HybridCreationAddCreature_Request::Describe(Fields& fields) {
+  fields("cid", CreatureId);
+  SfcRequestFor::Describe(fields);
 }
 
-void ConvertGenericDNA_Dispatcher::CommandCallBack(const Ptr<ConvertGenericDNA_Response>& response) {
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const Ptr<ConvertGenericDNA_Response>& response) {
   int64_t spent = 0;
   if (HasSucceeded(response)) {
     spent = SpentBy(response->ModifiedResources);
@@ -56,9 +60,11 @@ void ConvertGenericDNA_Dispatcher::CommandCallBack(const Ptr<ConvertGenericDNA_R
   EventDelegate::FireGenericDnaConversionDoneEvent(response, spent);
 }
 
-void HybridCreationAddCreature_Request::Describe(Fields& fields) {
-  fields("cid", CreatureId);
-  SfcRequestFor::Describe(fields);
-}
+}  // namespace
+
+const Setup GENERIC_DNA([](Engine::World& world) {
+  DefineCommand<ConvertGenericDNA_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<HybridCreationAddCreature_Request>(world);
+});
 
 }  // namespace Zal

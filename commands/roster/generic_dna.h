@@ -13,21 +13,11 @@ class ConvertGenericDNA_Response : public Command_Response_Results {
   std::string CreatureId;
 };
 
-class ConvertGenericDNA_Request : public CriticalRequest<ConvertGenericDNA_Response> {
+class ConvertGenericDNA_Request
+    : public OperationRequest<ConvertGenericDNA_Response, CriticalRequest<ConvertGenericDNA_Response>> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   std::string CreatureUID;
-};
-
-class ConvertGenericDNA_Dispatcher : public NetworkCommand<ConvertGenericDNA_Request> {
- public:
-  explicit ConvertGenericDNA_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::CONVERT_GENERIC_DNA, SHEET_COMMAND) {}
-
- protected:
-  void Fill(ConvertGenericDNA_Request& request) override;
-  void CommandCallBack(const Ptr<ConvertGenericDNA_Response>& response) override;
 };
 
 // The player has been told that a hybrid can be made. The server keeps it in PlayerStatus::HybridCreationList.
@@ -36,17 +26,6 @@ class HybridCreationAddCreature_Request : public SfcRequestFor<HybridCreationAdd
  public:
   void Describe(Fields& fields) override;
   std::string CreatureId;
-};
-
-class HybridCreationAddCreature_Dispatcher : public NetworkCommand<HybridCreationAddCreature_Request> {
- public:
-  explicit HybridCreationAddCreature_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::HYBRID_CREATION_ADD_CREATURE) {}
-
- protected:
-  void Fill(HybridCreationAddCreature_Request& request) override {
-    request.CreatureId = Arguments().getParam<std::string>(LabInputCommandParameters::CREATURE_UID);
-  }
 };
 
 }  // namespace Zal

@@ -1,15 +1,14 @@
 #include "commands/roster/grow_creature.h"
 
+#include "commands/framework/define_command.h"
 #include "core/logging/log_wrapper.h"
+#include "core/setup/setup.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
 #include "session/player/player_save.h"
-#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
-
-using Keys = LabInputCommandParameters;
 
 namespace {
 
@@ -36,19 +35,25 @@ void UnlockCreature_Response::Describe(Fields& fields) {
 }
 
 void UnlockCreature_Request::Describe(Fields& fields) {
-  fields("o", OperationUID);
   fields("cid", CreatureUID);
   fields("c", BypassChecks);
-  CriticalRequest::Describe(fields);
+  OperationRequest::Describe(fields);
 }
 
-void UnlockCreature_Dispatcher::Fill(UnlockCreature_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(Keys::CREATURE_UID);
-  request.BypassChecks = Arguments().getParam<bool>(Keys::BYPASS_CHECKS);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
+// --- Evolving
+
+void EvolveCreature_Request::Describe(Fields& fields) {
+  fields("cid", CreatureUID);
+  fields("c", Bypass_Checks, Optional{});
+  fields("n", NumberOfEvolution);
+  OperationRequest::Describe(fields);
 }
 
-void UnlockCreature_Dispatcher::CommandCallBack(const Ptr<UnlockCreature_Response>& answer) {
+// --- What the answers change
+
+namespace {
+
+void TakeOver(const Ptr<UnlockCreature_Response>& answer) {
   const auto response = WithCreature(answer);
   // One that is owned already comes along, for a client that missed how it came to be.
   const bool isOwned = response->Result == CommandResults::CREATURE_ALREADY_OWNED;
@@ -63,30 +68,11 @@ void UnlockCreature_Dispatcher::CommandCallBack(const Ptr<UnlockCreature_Respons
     TakeOverExperience(*response);
     EventDelegate::FireSetNeedToSortRoster();
     EventDelegate::FireReloadRosterEvent();
-  } else {
-    LogWrapper::LogError("The command " + CommandId + " was refused: " + response->Result);
   }
   EventDelegate::FireCreatureUnlockedEvent(response);
 }
 
-// --- Evolving
-
-void EvolveCreature_Request::Describe(Fields& fields) {
-  fields("cid", CreatureUID);
-  fields("c", Bypass_Checks, Optional{});
-  fields("n", NumberOfEvolution);
-  fields("o", OperationUID);
-  CriticalRequest::Describe(fields);
-}
-
-void EvolveCreature_Dispatcher::Fill(EvolveCreature_Request& request) {
-  request.CreatureUID = Arguments().getParam<std::string>(Keys::CREATURE_UID);
-  request.Bypass_Checks = Arguments().getParam<bool>(Keys::BYPASS_CHECKS);
-  request.NumberOfEvolution = Arguments().getParam<int64_t>(Keys::NUMBER_OF_EVOLUTION);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
-
-void EvolveCreature_Dispatcher::CommandCallBack(const Ptr<EvolveCreature_Response>& answer) {
+void TakeOver(const Ptr<EvolveCreature_Response>& answer) {
   const auto response = WithCreature(answer);
   if (HasSucceeded(response)) {
     TakeOverCreature(*response);
@@ -96,5 +82,12 @@ void EvolveCreature_Dispatcher::CommandCallBack(const Ptr<EvolveCreature_Respons
   EventDelegate::FireSetNeedToSortRoster();
   EventDelegate::FireReloadRosterEvent();
 }
+
+}  // namespace
+
+const Setup GROWING([](Engine::World& world) {
+  DefineCommand<UnlockCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefineCommand<EvolveCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+});
 
 }  // namespace Zal

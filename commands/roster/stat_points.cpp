@@ -2,48 +2,20 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/creature_properties.h"
-#include "core/logging/log_wrapper.h"
+#include "commands/framework/define_command.h"
+#include "core/setup/setup.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
-#include "session/time/operation_uid_generator.h"
 
 namespace Zal {
-
-using Keys = AttributeDistributionCommandParameters;
 
 namespace {
 
 const SfcCommand<SetCreatureStatsLevel_Request> SET_STATS(CommandIds::SET_CREATURE_STATS_LEVEL);
 const SfcCommand<ResetCreatureStatsLevels_Request> RESET_STATS(CommandIds::RESET_CREATURE_STAT_LEVELS);
 const SfcCommand<SetCreatureAutoAssign_Request> SET_AUTO_ASSIGN(CommandIds::SET_CREATURE_AUTO_ASSIGN);
-
-void LogRefusal(const std::string& result, const char* whatTheResourcesAreFor) {
-  if (result == CommandResults::NOT_ENOUGH_RESOURCES) {
-    LogWrapper::LogWarning(std::string("Don't have enough resource to ") + whatTheResourcesAreFor);
-  } else if (result == CommandResults::INPUT_INVALID) {
-    LogWrapper::LogWarning("Invalid input parameter");
-  } else if (result == CommandResults::CREATURE_NOT_OWNED) {
-    LogWrapper::LogWarning("Creature not owned");
-  } else if (result == CommandResults::OVER_ATTRIBUTE_CAP) {
-    LogWrapper::LogWarning("upgraded value exceed attribute cap");
-  }
-}
-
-void TakeOver(const std::vector<TypeAmount>& totals) {
-  if (!totals.empty()) ResourceManager::Instance().SetCurrencies(totals);
-}
-
-// Before the change, of which analytics is told.
-Properties ReportOf(const std::string& creatureId) {
-  const auto creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
-  Properties report = PropertiesOfCreature(creatureId);
-  report["omega_initial_stats"] = creature ? ToProperties(creature->Attributes) : Properties();
-  report["initial_stat_tokens"] = creature ? creature->UnassignedPoints : 0;
-  report["is_auto_assign"] = creature && creature->AutoAssignEnabled;
-  return report;
-}
 
 }  // namespace
 
@@ -60,30 +32,7 @@ void SetCreatureStatsLevel_Response::Describe(Fields& fields) {
 void SetCreatureStatsLevel_Request::Describe(Fields& fields) {
   fields("cuid", CreatureUniqueID);
   fields("som", StatOffsetsMap);
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
-}
-
-void SetCreatureStatsLevel_Dispatcher::Fill(SetCreatureStatsLevel_Request& request) {
-  request.CreatureUniqueID = Arguments().getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
-  request.StatOffsetsMap = Arguments().getParam<StatOffsets>(Keys::STAT_OFFSET_MAP);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
-
-void SetCreatureStatsLevel_Dispatcher::CommandCallBack(const Ptr<SetCreatureStatsLevel_Response>& response) {
-  if (HasSucceeded(response)) {
-    const Properties report = ReportOf(response->CreatureUniqueId);
-    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId)) {
-      creature->UnassignedPoints = response->UnassignedPoints;
-      creature->Attributes = response->Attributes;
-    }
-    TakeOver(response->ModifiedResources);
-    AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaStatsChange, report);
-  } else {
-    LogRefusal(AnswerOrFailure(response)->Result, "set stat level");
-  }
-  EventDelegate::FireCreatureAttributeStatLevelChanged(
-      Arguments().getParam<std::string>(Keys::CREATURE_UNIQUE_ID));
+  OperationRequest::Describe(fields);
 }
 
 // --- Taking all tokens back
@@ -98,30 +47,7 @@ void ResetCreatureStatsLevels_Response::Describe(Fields& fields) {
 
 void ResetCreatureStatsLevels_Request::Describe(Fields& fields) {
   fields("cuid", CreatureUniqueID);
-  fields("o", OperationUID);
-  SfcRequestFor::Describe(fields);
-}
-
-void ResetCreatureStatsLevels_Dispatcher::Fill(ResetCreatureStatsLevels_Request& request) {
-  request.CreatureUniqueID = Arguments().getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
-  request.OperationUID = OperationUidGenerator::GetOperationUID();
-}
-
-void ResetCreatureStatsLevels_Dispatcher::CommandCallBack(
-    const Ptr<ResetCreatureStatsLevels_Response>& response) {
-  if (HasSucceeded(response)) {
-    const Properties report = ReportOf(response->CreatureUniqueId);
-    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId)) {
-      creature->UnassignedPoints = response->UnassignedPoints;
-      creature->AutoAssignEnabled = response->AutoAssignEnabled;
-      creature->Attributes.Clear();
-    }
-    TakeOver(response->ModifiedResources);
-    AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaResetStats, report);
-  } else {
-    LogRefusal(AnswerOrFailure(response)->Result, "reset");
-  }
-  EventDelegate::FireCreatureAttributeResetAll(Arguments().getParam<std::string>(Keys::CREATURE_UNIQUE_ID));
+  OperationRequest::Describe(fields);
 }
 
 // --- Leaving it to the server
@@ -138,18 +64,71 @@ void SetCreatureAutoAssign_Request::Describe(Fields& fields) {
   SfcRequestFor::Describe(fields);
 }
 
-void SetCreatureAutoAssign_Dispatcher::Fill(SetCreatureAutoAssign_Request& request) {
-  request.CreatureUniqueID = Arguments().getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
-  request.AutoAssignEnabled = Arguments().getParam<bool>(Keys::AUTO_ASSIGN_ENABLED);
+// --- What the answers change
+
+namespace {
+
+// Before the change, of which analytics is told.
+Properties ReportOf(const std::string& creatureId) {
+  const auto creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
+  Properties report = PropertiesOfCreature(creatureId);
+  report["omega_initial_stats"] = creature ? ToProperties(creature->Attributes) : Properties();
+  report["initial_stat_tokens"] = creature ? creature->UnassignedPoints : 0;
+  return report;
 }
 
-void SetCreatureAutoAssign_Dispatcher::CommandCallBack(const Ptr<SetCreatureAutoAssign_Response>& response) {
-  if (!HasSucceeded(response)) {
+void TellOfFailure() { EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR"); }
+
+void EndRaising(const SetCreatureStatsLevel_Request& request,
+                const Ptr<SetCreatureStatsLevel_Response>& answer) {
+  if (HasSucceeded(answer)) {
+    Properties report = ReportOf(answer->CreatureUniqueId);
+    report["is_auto_assign"] = request.IsSpread;
+    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUniqueId)) {
+      creature->UnassignedPoints = answer->UnassignedPoints;
+      creature->Attributes = answer->Attributes;
+    }
+    ResourceManager::Instance().SetCurrencies(answer->ModifiedResources);
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaStatsChange, report);
+  } else {
+    TellOfFailure();
+  }
+  EventDelegate::FireCreatureAttributeStatLevelChanged(request.CreatureUniqueID);
+}
+
+void EndReset(const ResetCreatureStatsLevels_Request& request,
+              const Ptr<ResetCreatureStatsLevels_Response>& answer) {
+  if (HasSucceeded(answer)) {
+    Properties report = ReportOf(answer->CreatureUniqueId);
+    report["used_unlock"] = request.IsForSpreading;
+    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUniqueId)) {
+      creature->UnassignedPoints = answer->UnassignedPoints;
+      creature->AutoAssignEnabled = answer->AutoAssignEnabled;
+      creature->Attributes.Clear();
+    }
+    ResourceManager::Instance().SetCurrencies(answer->ModifiedResources);
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaResetStats, report);
+  } else {
+    TellOfFailure();
+  }
+  EventDelegate::FireCreatureAttributeResetAll(request.CreatureUniqueID);
+}
+
+void EndAutoAssign(const Ptr<SetCreatureAutoAssign_Response>& answer) {
+  if (!HasSucceeded(answer)) {
     EventDelegate::FireShowErrorToaster("IDS_AD_FAILED_BODY_EXPIRED");
-  } else if (const auto creature = PlayerSave::Instance().GetOwnedCreature(response->CreatureUniqueId)) {
-    creature->AutoAssignEnabled = response->AutoAssignEnabled;
+  } else if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUniqueId)) {
+    creature->AutoAssignEnabled = answer->AutoAssignEnabled;
   }
   EventDelegate::FireCreatureAutoAssignUpdatedEvent();
 }
+
+}  // namespace
+
+const Setup STAT_POINTS([](Engine::World& world) {
+  DefineCommand<SetCreatureStatsLevel_Request>(world, &EndRaising, {.WaitsForAnswer = true});
+  DefineCommand<ResetCreatureStatsLevels_Request>(world, &EndReset, {.WaitsForAnswer = true});
+  DefineCommand<SetCreatureAutoAssign_Request>(world, &EndAutoAssign, {.WaitsForAnswer = true});
+});
 
 }  // namespace Zal

@@ -1,6 +1,7 @@
 #include "creatures/growth/popup_creature_stat_distribution.h"
 
 #include "base/values/text.h"
+#include "commands/framework/ask.h"
 #include "commands/roster/stat_points.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/dont_show_again_cache.h"
@@ -12,7 +13,6 @@
 #include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/routine.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
@@ -23,7 +23,7 @@
 namespace Zal {
 
 using Engine::New;
-using Keys = AttributeDistributionCommandParameters;
+using Keys = StatQuestionParameters;
 using Rules = CreatureStatDistributionHelper;
 
 namespace {
@@ -44,7 +44,7 @@ std::string NameOf(EAttributeType stat) {
 }  // namespace
 
 void PopupCreatureStatDistribution::OpenPopup(const Ptr<Parameters>& parameters) {
-  if (!parameters || !FindCreature(parameters->getParam<std::string>(Keys::CREATURE_UNIQUE_ID))) {
+  if (!parameters || !FindCreature(parameters->getParam<std::string>(Keys::CREATURE_ID))) {
     return LogWrapper::Log("Cant Open PopupCreatureStatDistribution Popup INVALID parameters");
   }
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
@@ -53,7 +53,7 @@ void PopupCreatureStatDistribution::OpenPopup(const Ptr<Parameters>& parameters)
 
 void PopupCreatureStatDistribution::OpenFor(const Creature& creature) {
   const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, creature.CreatureDataId);
+  parameters->addParam(Keys::CREATURE_ID, creature.CreatureDataId);
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
   OpenPopup(parameters);
 }
@@ -78,7 +78,7 @@ void PopupCreatureStatDistribution::ArrangeTemplate() {
 }
 
 void PopupCreatureStatDistribution::SetPopupParameters(const Parameters& parameters) {
-  const Ptr<Creature> creature = FindCreature(parameters.getParam<std::string>(Keys::CREATURE_UNIQUE_ID));
+  const Ptr<Creature> creature = FindCreature(parameters.getParam<std::string>(Keys::CREATURE_ID));
   _distribution.emplace(creature);
   _creatureName->SetText(Localize(creature->Data->LocalizedKeyName));
   _creatureLevel->SetText(Localize("IDS_LEVEL_DYNAMIC", {creature->Level}));
@@ -172,21 +172,13 @@ void PopupCreatureStatDistribution::Confirm() {
   if (!std::ranges::all_of(_distribution->TotalCost(), [](const auto& cost) { return cost->CanBuy(); })) {
     return ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_RESOURCE");
   }
-  StatOffsets offsets;
-  EventDelegate::Dictionary<EAttributeType, int32_t> tokens;
-  const Creature& creature = _distribution->GetCreature();
-  for (const auto& [stat, offset] : _distribution->LevelOffsets()) {
-    const int32_t level = _distribution->ConfirmedLevels().at(stat);
-    offsets[NameOf(stat)] = offset;
-    tokens[stat] = Rules::GetTotalStatTokensCostFromOriginalToNewLevel(creature, level, level + offset);
-  }
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, creature.CreatureDataId);
-  parameters->addParam(Keys::STAT_OFFSET_MAP, offsets);
-  parameters->addParam(Keys::DELTA_STAT_TOKENS, tokens);
-  parameters->addParam(Keys::USED_AUTO_ASSIGN, std::exchange(_hasSpread, false));
+  SetCreatureStatsLevel_Request request;
+  request.CreatureUniqueID = _distribution->GetCreature().CreatureDataId;
+  for (const auto& [stat, offset] : _distribution->LevelOffsets())
+    request.StatOffsetsMap[NameOf(stat)] = offset;
+  request.IsSpread = std::exchange(_hasSpread, false);
   EventDelegate::FireSetCreatureStatLevels();
-  EventDelegate::OnExecuteCommand(CommandIds::SET_CREATURE_STATS_LEVEL, parameters);
+  Ask(request).Forget();
 }
 
 // Also after a refusal: then the changes are gone, and the creature is as it was.
@@ -202,8 +194,8 @@ void PopupCreatureStatDistribution::AskForReset() {
   const auto costs = ResetCost();
   if (!UpSale::CanPayOrOffer(costs)) return;
   const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, _distribution->GetCreature().CreatureDataId);
-  parameters->addParam(Keys::RESET_ALL_COST_STRING, costs.empty() ? "" : costs.front()->GetCostString());
+  parameters->addParam(Keys::CREATURE_ID, _distribution->GetCreature().CreatureDataId);
+  parameters->addParam(Keys::RESET_COST_TEXT, costs.empty() ? "" : costs.front()->GetCostString());
   PopupManager::Instance().Show(PopupResetAllStatConfirm::POPUP_ID, parameters);
 }
 
@@ -224,13 +216,13 @@ void PopupCreatureStatDistribution::Spread() {
     return Refresh();
   }
   const auto parameters = New<Parameters>();
-  parameters->addParam<Action>(StatQuestionParameters::CONFIRM, [this] { SpreadAnew(); });
+  parameters->addParam<Action>(Keys::CONFIRM, [this] { SpreadAnew(); });
   if (_distribution->HasChanges()) {
     return PopupManager::Instance().Show(PopupAutoAssignAssignedPointsConfirm::POPUP_ID, parameters);
   }
   if (!_distribution->HasConfirmedLevels()) return;
   parameters->addParam(Keys::CREATURE, FindCreature(_distribution->GetCreature().CreatureDataId));
-  parameters->addParam(Keys::RESET_ALL_COST, ResetCost());
+  parameters->addParam(Keys::RESET_COST, ResetCost());
   PopupManager::Instance().Show(PopupAutoAssignLockedConfirm::POPUP_ID, parameters);
 }
 
@@ -248,18 +240,18 @@ void PopupCreatureStatDistribution::ToggleAutoAssign() {
   }
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupToggleAutoAssignConfirm::AUTO_ASSIGN_ON, isOn);
-  parameters->addParam<std::function<void(bool)>>(StatQuestionParameters::CONFIRM,
+  parameters->addParam<std::function<void(bool)>>(Keys::CONFIRM,
                                                   [this](bool isNowOn) { SetAutoAssign(isNowOn); });
-  parameters->addParam<Action>(StatQuestionParameters::CANCEL, [this] { ShowAutoAssign(); });
+  parameters->addParam<Action>(Keys::CANCEL, [this] { ShowAutoAssign(); });
   PopupManager::Instance().Show(PopupToggleAutoAssignConfirm::POPUP_ID, parameters);
 }
 
 void PopupCreatureStatDistribution::SetAutoAssign(bool isOn) {
   if (isOn && _distribution->AvailableStatTokens() > 0) Spread();
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, _distribution->GetCreature().CreatureDataId);
-  parameters->addParam(Keys::AUTO_ASSIGN_ENABLED, isOn);
-  EventDelegate::OnExecuteCommand(CommandIds::SET_CREATURE_AUTO_ASSIGN, parameters);
+  SetCreatureAutoAssign_Request request;
+  request.CreatureUniqueID = _distribution->GetCreature().CreatureDataId;
+  request.AutoAssignEnabled = isOn;
+  Ask(request).Forget();
 }
 
 // --- Leaving

@@ -1,6 +1,6 @@
 #include "creatures/growth/popup_milestone_track.h"
 
-#include "commands/creatures/lab_input_command_parameters.h"
+#include "commands/framework/ask.h"
 #include "commands/roster/creature_tracks.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -8,8 +8,8 @@
 #include "creatures/growth/up_sale.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
@@ -18,7 +18,7 @@ namespace Zal {
 
 namespace {
 
-using Keys = LabInputCommandParameters;
+constexpr const char* CREATURE_ID = "cid";     // the species' GUID
 constexpr const char* MILESTONE_LEVEL = "mi";  // of the creature
 constexpr const char* FIRST_SEEN = "mif";
 
@@ -46,14 +46,14 @@ PopupMilestoneTrack::PopupMilestoneTrack() : TrackPopup("milestone track", Popup
 void PopupMilestoneTrack::OpenFor(const Creature& creature, std::optional<int32_t> milestone) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(MILESTONE_LEVEL, creature.MilestoneLevel);
-  parameters->addParam(Keys::CREATURE_UID, creature.CreatureDataId);
+  parameters->addParam(CREATURE_ID, creature.CreatureDataId);
   if (milestone) parameters->addParam(FIRST_SEEN, *milestone);
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupMilestoneTrack::SetPopupParameters(const Parameters& parameters) {
-  const auto id = parameters.getParam<std::string>(Keys::CREATURE_UID);
+  const auto id = parameters.getParam<std::string>(CREATURE_ID);
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
   if (!creature || !creature->Data) return LogWrapper::LogError("No milestones for a creature like " + id);
   _track = creature->Data->Milestone.GetNoWarning();
@@ -89,10 +89,11 @@ void PopupMilestoneTrack::Buy(size_t step) {
     return RankOfCatalyst(*resource) > 0 ? OfferRecycling()
                                          : UpSale::Offer(resource, cost->GetMissingAmount());
   }
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UID, Shown().CreatureDataId);
-  parameters->addParam(PurchaseCreatureMilestone_Dispatcher::MILESTONE_INDEX, static_cast<int64_t>(step));
-  EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_CREATURE_MILESTONE, parameters);
+  PurchaseCreatureMilestone_Request request;
+  request.CreatureGuid = Shown().CreatureDataId;
+  request.MilestoneIndex = static_cast<int64_t>(step);
+  EventDelegate::FireOpenIapLoading();  // first: the answer may come at once
+  Ask(request).Forget();
 }
 
 void PopupMilestoneTrack::OnPurchased(const std::string& creatureId, int32_t milestoneLevel) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "commands/framework/ask.h"
 #include "commands/roster/creature_tracks.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -11,21 +12,21 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/scene/routine.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
-using Keys = PrestigeAbilityCommandParameters;
 using Rules = CreaturePrestigeHelper;
 
 namespace {
 
-constexpr const char* PRESTIGE_LEVEL = "cpl";  // of the creature
-constexpr float TIME_FOR_BOUGHT_LEVEL = 1;     // before the next one comes into view
+constexpr const char* CREATURE_UNIQUE_ID = "cuid";  // the species' GUID
+constexpr const char* PRESTIGE_LEVEL = "cpl";       // of the creature
+constexpr float TIME_FOR_BOUGHT_LEVEL = 1;          // before the next one comes into view
 
 }  // namespace
 
@@ -34,22 +35,17 @@ PopupPrestigeTrack::PopupPrestigeTrack() : TrackPopup("prestige track", PopupGro
 void PopupPrestigeTrack::OpenFor(const Creature& creature) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PRESTIGE_LEVEL, creature.CreaturePrestigeLevel);
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, creature.CreatureDataId);
+  parameters->addParam(CREATURE_UNIQUE_ID, creature.CreatureDataId);
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
 void PopupPrestigeTrack::SetPopupParameters(const Parameters& parameters) {
-  const auto id = parameters.getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
+  const auto id = parameters.getParam<std::string>(CREATURE_UNIQUE_ID);
   const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(id);
   if (!creature || !creature->Data) return LogWrapper::LogError("No prestige for a creature like " + id);
   const auto track = creature->Data->PrestigeConfig.GetNoWarning();
   Begin(id, track ? track->GetCreaturePrestigeLevelDatas().size() : 0, creature->CreaturePrestigeLevel);
-  _listeners.Add(EventDelegate::PrestigeLevelPurchased, this, &PopupPrestigeTrack::OnPurchased);
-  _listeners.Add(EventDelegate::PurchaseLevelFailed, [this] {
-    LockInput(false);
-    Refresh();
-  });
 }
 
 TrackStepView PopupPrestigeTrack::ViewOf(size_t step) const {
@@ -79,12 +75,26 @@ void PopupPrestigeTrack::Buy(size_t step) {
   if (!Rules::CanPurchaseLevel(*Shown().Data, target)) {
     return TellWhatIsMissing(*Rules::GetCreaturePrestigeLevelDataByLvl(*Shown().Data, target));
   }
+  Start(Purchase(target));
+}
+
+Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
   LockInput(true);
   EventDelegate::FirePurchaseLevelStart();
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, Shown().CreatureDataId);
-  parameters->addParam(Keys::TARGET_PRESTIGE_LEVEL, static_cast<int64_t>(target));
-  EventDelegate::OnExecuteCommand(CommandIds::PURCHASE_PRESTIGE_LEVEL, parameters);
+  PurchasePrestigeLevel_Request request;
+  request.CreatureUniqueID = Shown().CreatureDataId;
+  request.TargetPrestigeLevel = target;
+  const auto asked = Ask(request);
+  const auto answer = co_await asked;
+  Refresh();
+  if (HasSucceeded(answer)) {
+    co_await Engine::Seconds(TIME_FOR_BOUGHT_LEVEL);
+    EventDelegate::FirePurchaseLevelAnimationDone();
+    ScrollTo(Shown().CreaturePrestigeLevel);
+  } else {
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  }
+  LockInput(false);
 }
 
 void PopupPrestigeTrack::TellWhatIsMissing(const CreaturePrestigeLevelData& level) {
@@ -97,19 +107,6 @@ void PopupPrestigeTrack::TellWhatIsMissing(const CreaturePrestigeLevelData& leve
     return TellOfDna("IDS_NEED_MORE_DNA_DESC");
   }
   UpSale::CanPayOrOffer(missing);
-}
-
-void PopupPrestigeTrack::OnPurchased(const std::string& creatureId, int32_t) {
-  if (creatureId != Shown().CreatureDataId) return;
-  Refresh();
-  Start(ShowNextLevel());
-}
-
-Engine::Routine PopupPrestigeTrack::ShowNextLevel() {
-  co_await Engine::Seconds(TIME_FOR_BOUGHT_LEVEL);
-  EventDelegate::FirePurchaseLevelAnimationDone();
-  LockInput(false);
-  ScrollTo(Shown().CreaturePrestigeLevel);
 }
 
 void PopupPrestigeTrack::WhenClosed() { EventDelegate::FirePrestigeTrackPopupClosed(); }

@@ -18,8 +18,7 @@ class PopupPrestigeTrack : public TrackPopup {
   void WhenClosed() override;
 
  private:
-  void OnPurchased(const std::string& creatureId, int32_t prestigeLevel);
-  Engine::Routine ShowNextLevel();
+  Engine::Routine Purchase(int32_t target);
   // What the player lacks first: catalysts, then DNA, then coins.
   void TellWhatIsMissing(const CreaturePrestigeLevelData& level);
 };

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "commands/framework/fake_session.h"
 #include "commands/roster/stat_points.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
@@ -10,7 +11,6 @@ namespace Zal {
 namespace {
 
 using testing::Test;
-using Keys = AttributeDistributionCommandParameters;
 
 class StatDistributionTest : public GrowthFixture {
  protected:
@@ -25,14 +25,22 @@ class StatDistributionTest : public GrowthFixture {
   }
   int32_t Available() { return std::stoi(TextOf("_availablePoints")); }
   void Wait() { _world.Step(10, 0.1f); }
-  // As the command does.
-  void AnswerReset() {
-    _creature->Attributes.Clear();
-    _creature->UnassignedPoints = 10;
-    EventDelegate::FireCreatureAttributeResetAll("auroryx");
+  template <class Response>
+  void Accept(Response answer) {
+    answer.Ok = true;
+    answer.Result = CommandResults::OK;
+    answer.CreatureUniqueId = "auroryx";
+    _session.Server->Answer(Engine::New<Response>(answer));
     Wait();
   }
+  void AcceptReset() {
+    ASSERT_EQ(_session.Server->Latest<ResetCreatureStatsLevels_Request>().CreatureUniqueID, "auroryx");
+    ResetCreatureStatsLevels_Response answer;
+    answer.UnassignedPoints = 10;
+    Accept(answer);
+  }
 
+  const FakeSession _session{_world};
   Engine::Ptr<Creature> _creature = Own("auroryx", 15);
 };
 
@@ -44,25 +52,22 @@ TEST_F(StatDistributionTest, ChangesAreSentTogetherAndLockTheInterfaceUntilTheAn
   Tap("_autoAssignButton");
   EXPECT_EQ(Available(), 0);
   Tap("_confirmButton");
-  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::SET_CREATURE_STATS_LEVEL});
-  const auto offsets = _arguments->getParam<StatOffsets>(Keys::STAT_OFFSET_MAP);
-  EXPECT_EQ(offsets.size(), 6u);
-  EXPECT_TRUE(_arguments->getParam<bool>(Keys::USED_AUTO_ASSIGN));
+  const auto& request = _session.Server->Latest<SetCreatureStatsLevel_Request>();
+  EXPECT_EQ(request.StatOffsetsMap.size(), 6u);
+  EXPECT_TRUE(request.IsSpread);
   const int32_t layer = UIManager::GetSortingLayerFromName("Popup").Id;
   EXPECT_TRUE(_interface.IsBlockedInput(layer));
 
-  for (const auto& [stat, levels] : offsets) _creature->Attributes[stat] = levels;
-  _creature->UnassignedPoints = 0;
-  EventDelegate::FireCreatureAttributeStatLevelChanged("auroryx");
-  Wait();
+  SetCreatureStatsLevel_Response answer;
+  for (const auto& [stat, levels] : request.StatOffsetsMap) answer.Attributes[stat] = levels;
+  Accept(answer);
   EXPECT_FALSE(_interface.IsBlockedInput(layer));
   EXPECT_EQ(TextOf("_confirmButton"), "") << "nothing is left to spend";
 
   // All that was spent comes back, and stands as a change that can be confirmed again.
   Tap("_resetButton");
   Tap("_confirmButton");
-  ASSERT_EQ(_sent.back(), CommandIds::RESET_CREATURE_STAT_LEVELS);
-  AnswerReset();
+  AcceptReset();
   EXPECT_EQ(Available(), 0);
   Tap("_closeButton");
   EXPECT_TRUE(_popups.IsLastPopupOpened(PopupLeaveStatIncrease::POPUP_ID));
@@ -81,12 +86,14 @@ TEST_F(StatDistributionTest, SpreadingAnewTakesBackWhatIsInUse) {
   Tap("_autoAssignButton");
   EXPECT_TRUE(_popups.IsLastPopupOpened(PopupAutoAssignLockedConfirm::POPUP_ID));
   Tap("_confirmButton");
-  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::RESET_CREATURE_STAT_LEVELS});
-  AnswerReset();
+  AcceptReset();
   EXPECT_TRUE(_popups.IsLastPopupOpened(PopupCreatureStatDistribution::POPUP_ID));
   EXPECT_EQ(Available(), 0) << "spread over all stats";
   Tap("_confirmButton");
-  EXPECT_EQ(_arguments->getParam<StatOffsets>(Keys::STAT_OFFSET_MAP).at("Speed"), 2);
+  EXPECT_EQ(_session.Server->Latest<SetCreatureStatsLevel_Request>().StatOffsetsMap.at("Speed"), 2);
+  _session.Server->Answer(nullptr);
+  Wait();
+  EXPECT_EQ(Available(), 10) << "a broken line leaves the tokens unspent";
 }
 
 TEST_F(StatDistributionTest, FutureTokensAreLeftToTheServerAfterAQuestion) {
@@ -101,10 +108,10 @@ TEST_F(StatDistributionTest, FutureTokensAreLeftToTheServerAfterAQuestion) {
   EXPECT_FALSE(toggle()->IsOn());
   Engine::Tap(*toggle());
   Tap("_confirmButton");
-  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::SET_CREATURE_AUTO_ASSIGN});
-  EXPECT_TRUE(_arguments->getParam<bool>(Keys::AUTO_ASSIGN_ENABLED));
-  _creature->AutoAssignEnabled = true;
-  EventDelegate::FireCreatureAutoAssignUpdatedEvent();
+  EXPECT_TRUE(_session.Server->Latest<SetCreatureAutoAssign_Request>().AutoAssignEnabled);
+  SetCreatureAutoAssign_Response answer;
+  answer.AutoAssignEnabled = true;
+  Accept(answer);
   EXPECT_TRUE(toggle()->IsOn());
 }
 

@@ -1,24 +1,23 @@
 #include "creatures/growth/stat_questions.h"
 
+#include "commands/framework/ask.h"
 #include "commands/roster/stat_points.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 
 namespace Zal {
 
-using Keys = AttributeDistributionCommandParameters;
-using Engine::New;
+using Keys = StatQuestionParameters;
 
 void ResetCreatureStats(const std::string& creatureId, bool isForAutoAssign) {
   EventDelegate::FireSetCreatureStatLevels();
-  const auto parameters = New<Parameters>();
-  parameters->addParam(Keys::CREATURE_UNIQUE_ID, creatureId);
-  parameters->addParam("used_unlock", isForAutoAssign);
-  EventDelegate::OnExecuteCommand(CommandIds::RESET_CREATURE_STAT_LEVELS, parameters);
+  ResetCreatureStatsLevels_Request request;
+  request.CreatureUniqueID = creatureId;
+  request.IsForSpreading = isForAutoAssign;
+  Ask(request).Forget();
 }
 
 // --- What they have in common
@@ -79,22 +78,21 @@ void PopupLeaveStatIncrease::OnEnabled() {
 }
 
 void PopupResetAllStatConfirm::SetPopupParameters(const Parameters& parameters) {
-  Ask("IDS_RESET_STATS", "IDS_RESET_STATS_DESC",
-      parameters.getParam<std::string>(Keys::RESET_ALL_COST_STRING));
-  const auto id = parameters.getParam<std::string>(Keys::CREATURE_UNIQUE_ID);
+  Ask("IDS_RESET_STATS", "IDS_RESET_STATS_DESC", parameters.getParam<std::string>(Keys::RESET_COST_TEXT));
+  const auto id = parameters.getParam<std::string>(Keys::CREATURE_ID);
   OnAnswer([id] { ResetCreatureStats(id, false); });
 }
 
 void PopupAutoAssignAssignedPointsConfirm::SetPopupParameters(const Parameters& parameters) {
   Ask("IDS_SPREAD_ANEW", "IDS_SPREAD_ANEW_DESC");
-  OnAnswer(parameters.getParam<Action>(StatQuestionParameters::CONFIRM));
+  OnAnswer(parameters.getParam<Action>(Keys::CONFIRM));
 }
 
 void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& parameters) {
   const auto creature = parameters.getParam<Ptr<Creature>>(Keys::CREATURE);
-  const auto costs = parameters.getParam<std::vector<Ptr<ResourceCost>>>(Keys::RESET_ALL_COST);
-  const auto yes = parameters.getParam<Action>(StatQuestionParameters::CONFIRM);
-  const auto no = parameters.getParam<Action>(StatQuestionParameters::NO_CONFIRM);
+  const auto costs = parameters.getParam<std::vector<Ptr<ResourceCost>>>(Keys::RESET_COST);
+  const auto yes = parameters.getParam<Action>(Keys::CONFIRM);
+  const auto no = parameters.getParam<Action>(Keys::NO_CONFIRM);
   Ask("IDS_UNLOCK_STATS", "IDS_UNLOCK_STATS_DESC", costs.empty() ? "" : costs.front()->GetCostString());
   OnRefusal(no);
   _listeners.Add(_confirmButton->Clicked, [this, creature, costs, no] { Reset(*creature, costs, no); });
@@ -118,8 +116,8 @@ void PopupToggleAutoAssignConfirm::SetPopupParameters(const Parameters& paramete
   const bool isOn = parameters.getParam<bool>(AUTO_ASSIGN_ON);
   Ask(isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_QUESTION_TITLE" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP",
       isOn ? "IDS_OMEGA_POINTS_AUTO_ASSIGN_AUTO" : "IDS_OMEGA_POINTS_AUTO_ASSIGN_STOP_DESC");
-  const auto yes = parameters.getParam<std::function<void(bool)>>(StatQuestionParameters::CONFIRM);
-  const auto no = parameters.getParam<Action>(StatQuestionParameters::CANCEL);
+  const auto yes = parameters.getParam<std::function<void(bool)>>(Keys::CONFIRM);
+  const auto no = parameters.getParam<Action>(Keys::CANCEL);
   const auto remember = [this] { RememberWish(DontShowAgainCache::OMEGA_STAT_AUTO_ASSIGN_TOGGLE_CONFIRM); };
   OnAnswer(
       [=] {

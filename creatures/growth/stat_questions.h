@@ -89,6 +89,8 @@ class PopupToggleAutoAssignConfirm : public StatQuestionOnce {
 };
 
 struct StatQuestionParameters {
+  static constexpr std::string_view CREATURE_ID = "cuid",  // the species' GUID
+      CREATURE = "c", RESET_COST = "rac", RESET_COST_TEXT = "racs";
   static constexpr std::string_view CONFIRM = "confirm_callback", CANCEL = "cancel_callback",
                                     NO_CONFIRM = "no_confirm_callback";
 };

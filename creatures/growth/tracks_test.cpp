@@ -1,3 +1,4 @@
+#include "commands/framework/fake_session.h"
 #include "commands/roster/creature_tracks.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_milestone_track.h"
@@ -16,7 +17,6 @@ namespace Zal {
 namespace {
 
 using testing::HasSubstr;
-using Keys = PrestigeAbilityCommandParameters;
 
 class TracksTest : public GrowthFixture {
  protected:
@@ -33,6 +33,15 @@ class TracksTest : public GrowthFixture {
     Engine::Tap(Steps()[step]->BuyButton());
     _world.Step();
   }
+  template <class Response>
+  static Engine::Ptr<Response> Accepted() {
+    const auto answer = Engine::New<Response>();
+    answer->Ok = true;
+    answer->Result = CommandResults::OK;
+    return answer;
+  }
+
+  const FakeSession _session{_world};
 };
 
 TEST_F(TracksTest, MilestonesAreBoughtInTheirOrder) {
@@ -49,14 +58,14 @@ TEST_F(TracksTest, MilestonesAreBoughtInTheirOrder) {
   Buy(0);
   EXPECT_TRUE(_popups.IsLastPopupOpened(PopupYesNo::POPUP_ID)) << "catalysts are missing";
   Tap("_noButton");
-  EXPECT_TRUE(_sent.empty());
+  EXPECT_TRUE(_session.Server->Sent.empty());
 
   Give(SorvelResourceType::Catalyst, 50);
   Buy(0);
-  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::PURCHASE_CREATURE_MILESTONE});
-  EXPECT_EQ(_arguments->getParam<int64_t>(PurchaseCreatureMilestone_Dispatcher::MILESTONE_INDEX), 0);
-  omega->MilestoneLevel = 0;
-  EventDelegate::FireMilestoneLevelPurchased("auroryx", 0);
+  EXPECT_EQ(_session.Server->Latest<PurchaseCreatureMilestone_Request>().MilestoneIndex, 0);
+  const auto answer = Accepted<PurchaseCreatureMilestone_Response>();
+  answer->CreatureUID = "auroryx";
+  _session.Server->Answer(answer);
   _world.Step();
   EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));
   EXPECT_THAT(TextsOf(1), HasSubstr("Next milestone"));
@@ -78,16 +87,18 @@ TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   Tap("_closeButton");
   Give(creature->Data->DnaResource()->TypeId, 500);
   Buy(0);
-  ASSERT_EQ(_sent, std::vector<std::string>{CommandIds::PURCHASE_PRESTIGE_LEVEL});
-  EXPECT_EQ(_arguments->getParam<int64_t>(Keys::TARGET_PRESTIGE_LEVEL), 1);
+  EXPECT_EQ(_session.Server->Latest<PurchasePrestigeLevel_Request>().TargetPrestigeLevel, 1);
   const int32_t layer = UIManager::GetSortingLayerFromName("Popup").Id;
   EXPECT_TRUE(_interface.IsBlockedInput(layer));
-  EventDelegate::FirePurchaseLevelFailed();
-  EXPECT_FALSE(_interface.IsBlockedInput(layer)) << "a refusal ends it";
+  _session.Server->Answer(nullptr);
+  _world.Step();
+  EXPECT_FALSE(_interface.IsBlockedInput(layer)) << "a broken line ends it";
 
   Buy(0);
-  creature->CreaturePrestigeLevel = 1;
-  EventDelegate::FirePrestigeLevelPurchased("gloamveil", 1);
+  const auto answer = Accepted<PurchasePrestigeLevel_Response>();
+  answer->CreatureUniqueId = "gloamveil";
+  answer->TargetPrestigeLevel = 1;
+  _session.Server->Answer(answer);
   _world.Step(20, 0.1f);
   EXPECT_FALSE(_interface.IsBlockedInput(layer));
   EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));

@@ -4,14 +4,12 @@
 
 #include "base/values/text.h"
 #include "commands/account/emote_deck.h"
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/interface/layout_element.h"
-#include "events/command_events.h"
 #include "events/emote_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
@@ -183,10 +181,9 @@ void EmoteRosterSectionController::SetEditing(bool isEditing) {
     EventDelegate::FireEnterEmoteRosterEditMode();
   } else {
     if (std::exchange(_deckDirtyFlag, false)) {
-      const auto parameters = Engine::New<Parameters>();
-      parameters->addParam(LabInputCommandParameters::EMOTE_DECK,
-                           PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList);
-      EventDelegate::OnExecuteCommand(CommandIds::UPDATE_EMOTE_DECK, parameters);
+      UpdateEmoteDeck_Request request;
+      request.EmoteDeck = PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList;
+      Ask(request).Forget();
     }
     EventDelegate::FireExitEmoteRosterEditMode(IsActiveAndEnabled());
   }

@@ -4,6 +4,7 @@
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/account/emote_deck.h"
 #include "commands/creatures/decks.h"
+#include "commands/framework/define_command.h"
 #include "commands/framework/fake_session.h"
 #include "commands/recycling/recycling_messages.h"
 #include "creatures/cards/cards_fixture.h"
@@ -254,10 +255,11 @@ TEST_F(RosterTest, EmotesForBattlesAreExchanged) {
   tap(0);
   LeavePicture("EmotesEditing");
   tap(3);
-  _sent.clear();
+  DefineCommand<UpdateEmoteDeck_Request>(_world);
+  const FakeSession session(_world);
   Tap(*page.FindChild("_doneButton"));
-  EXPECT_THAT(_sent, ElementsAre("j.clued"));
-  EXPECT_THAT(PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList, ElementsAre("emote_gift", "emote_heart"));
+  EXPECT_THAT(session.Server->Latest<UpdateEmoteDeck_Request>().EmoteDeck,
+              ElementsAre("emote_gift", "emote_heart"));
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 
 #include "base/values/text.h"
 #include "commands/creatures/fusion_rules.h"
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/roster/generic_dna.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/cards/creature_ways.h"
@@ -19,7 +19,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/hybrid_creation_configuration.h"
 #include "engine/interface/layout_element.h"
-#include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
@@ -110,9 +109,9 @@ void HybridCreationManager::DisplayHybridPopup() {
   if (recipes.empty()) return;
   const std::string& hybrid = recipes.front()->Result.Guid;
   _announcedNow.insert(hybrid);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, hybrid);
-  EventDelegate::OnExecuteCommand(CommandIds::HYBRID_CREATION_ADD_CREATURE, parameters);
+  HybridCreationAddCreature_Request request;
+  request.CreatureId = hybrid;
+  Ask(std::move(request)).Forget();
   PopupHybridCreation::Open(recipes.front());
 }
 

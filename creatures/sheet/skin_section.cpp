@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "commands/creatures/lab_input_command_parameters.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/roster/creature_marks.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_group.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
@@ -110,10 +109,10 @@ void CharacterSheetSkinController::Save() {
   const bool isCollected =
       _currentSkin.empty() || PlayerSave::Instance().CollectibleSave.IsCollectibleOwned(_currentSkin);
   if (!isCollected) return;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(LabInputCommandParameters::CREATURE_UID, _creatureId);
-  parameters->addParam(LabInputCommandParameters::SKIN_UID, _currentSkin);
-  EventDelegate::OnExecuteCommand(CommandIds::CHANGE_CREATURE_SKIN, parameters);
+  ChangeCreatureSkin_Request request;
+  request.CreatureUID = _creatureId;
+  request.SkinUID = _currentSkin;
+  Ask(request).Forget();
 }
 
 }  // namespace Zal

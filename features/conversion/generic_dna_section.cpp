@@ -1,6 +1,8 @@
 #include "features/conversion/generic_dna_section.h"
 
+#include "commands/framework/ask.h"
 #include "commands/roster/generic_dna.h"
+#include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/sheet/actions/sheet_action.h"
@@ -10,7 +12,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
@@ -128,9 +129,9 @@ void CharacterSheetGenericDnaConversion::ConfirmConversion() {
   SheetAction::LockSheet();
   UIManager::Instance().SetBlockedInput("BottomBar", true, BLOCKER_ID);
   EventDelegate::FireActionButtonInteractionControl(false);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(LabInputCommandParameters::CREATURE_UID, _creature->CreatureDataId);
-  EventDelegate::OnExecuteCommand(CommandIds::CONVERT_GENERIC_DNA, parameters);
+  ConvertGenericDNA_Request request;
+  request.CreatureUID = _creature->CreatureDataId;
+  Ask(std::move(request)).Forget();
 }
 
 // Without an answer, too: nothing was spent then.

@@ -1,10 +1,11 @@
 #include "features/mailbox/mail_request_manager.h"
 
+#include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "events/reward_events.h"
 #include "features/mailbox/mailbox_controller.h"
+#include "net/protocol/game_server.h"
 #include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
@@ -18,7 +19,7 @@ void MailRequestManager::OnEnabled() {
 
 void MailRequestManager::GetMails(std::function<void(const Messages&)> callback) {
   if (callback) _received.push_back(std::move(callback));
-  GetMail_Dispatcher::Dispatch();
+  Ask(GetMail_Request()).Forget();
 }
 
 void MailRequestManager::OnMailReceived(const Messages& messages) {
@@ -36,9 +37,9 @@ Engine::Routine MailRequestManager::RefreshLater() {
 void MailRequestManager::ProcessMail(int64_t mailId,
                                      std::function<void(const Ptr<ProcessMail_Response>&)> callback) {
   _processed = std::move(callback);
-  auto parameters = New<Parameters>();
-  parameters->addParam(ProcessMail_Dispatcher::MAIL_ID, mailId);
-  EventDelegate::OnExecuteCommand(CommandIds::PROCESS_MAIL, parameters);
+  ProcessMail_Request request;
+  request.MsgId = mailId;
+  Ask(request).Forget();
 }
 
 void MailRequestManager::OnMailProcessed(const Ptr<ProcessMail_Response>& response) {

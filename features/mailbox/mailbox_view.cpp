@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "commands/account/account_commands.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_reset_token_info.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "events/reward_events.h"
 #include "features/inventory/resource_popups.h"
 #include "features/mailbox/mailbox_controller.h"
@@ -117,7 +118,7 @@ std::string_view MailboxView::OverflowPopupFor(const MailboxItemData& item,
 void MailboxView::Connect(const Item& item) {
   const auto end = [this, item](bool isConnected) {
     if (!isConnected) return;
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::FACEBOOK_CONNECT);
+    Ask(FacebookConnect_Request()).Forget();
     Finish(item);
   };
   Start(FacebookConnectivityManager::Instance().AttemptConnection(end));

@@ -1,8 +1,8 @@
 #include "features/main_menu/new_day_controller.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/account/start_new_day.h"
+#include "commands/framework/ask.h"
 #include "commands/map/daily_limits.h"
-#include "events/command_events.h"
 #include "events/start_up_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -19,7 +19,7 @@ void NewDayController::OnFrame() {
   const bool isKnown = today.DailyTimeStamp != 0;
   if (!isKnown || NetworkTimer::GetServerTime() <= today.GetNextResetTimeInMillisec()) return;
   _isWaitingForNewDay = true;
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::START_NEW_DAY);
+  Ask(StartNewDay_Request()).Forget();
 }
 
 }  // namespace Zal

@@ -11,6 +11,7 @@
 #include "events/execute_command_async.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
+#include "net/protocol/sfc_response.h"
 #include "session/player/start_up_saves.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/ui_manager.h"
@@ -32,10 +33,8 @@ std::vector<std::string> MissedRewardBatchUpdate::GetCommandIds() {
       CommandIds::GET_DISCOVERED,        CommandIds::GET_ACHIEVEMENT_LIST, CommandIds::GET_ALLIANCE_SAVE,
       CommandIds::GET_COLLECTIBLES_LIST, CommandIds::GET_EMOTE_DECK,       CommandIds::GET_ACHIEVEMENTV2_LIST,
       CommandIds::GET_BATTLE_PASS_SAVE,  CommandIds::GET_MISSIONV2_SAVE,   CommandIds::GET_GROWTH_GUIDE_SAVE};
-  const std::vector<StartUpSave>& kept = Engine::World::Current().Get<StartUpSaves>().All;
-  std::erase_if(ids, [&kept](const std::string& id) {
-    return std::ranges::find(kept, id, &StartUpSave::CommandId) == kept.end();
-  });
+  const std::vector<std::string>& kept = Engine::World::Current().Get<StartUpSaves>().CommandIds;
+  std::erase_if(ids, [&kept](const std::string& id) { return std::ranges::find(kept, id) == kept.end(); });
   ids.insert(ids.begin(), CommandIds::GET_RESOURCES);
   return ids;
 }

@@ -6,6 +6,7 @@
 #include "commands/battle/replay_messages.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
+#include "commands/live_events/challenge_commands.h"
 #include "commands/session/loop_in_progress.h"
 #include "events/battle_result_events.h"
 #include "events/battle_tab_events.h"
@@ -74,7 +75,7 @@ void NavigationController::BackToRadar(bool isRetrying) {
     _progressListener.Clear();
     PerformTransition();
   });
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PVE_CHALLENGE_PROGRESSIONS);
+  Ask(GetPVEChallengeProgressions_Request()).Forget();
 }
 
 void NavigationController::AskForReplay() {

@@ -51,7 +51,7 @@ const Setup REWARDS([](Engine::World& world) {
   DefineCommand<CollectReward_Request>(world, &TakeOver);
   DefineCommand<GetArenaUnlockedReward_Request>(world, &TakeOver);
   DefineCommand<RedeemReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  GetPlayerStatus_Dispatcher::IsCollectingRewards = [] {
+  GetPlayerStatus_Request::IsCollectingRewards = [] {
     return RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
   };
   BottomBarController::HasRewardsToShow = [] {

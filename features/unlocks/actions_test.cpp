@@ -1,6 +1,6 @@
-#include "commands/framework/command_ids.h"
+#include "commands/account/unlock_commands.h"
+#include "commands/framework/fake_session.h"
 #include "engine/core/listeners.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "features/unlocks/conditional_actions.h"
@@ -25,12 +25,11 @@ TEST_F(ActionsTest, ATapOnClosedBattlesOpensThemOrSaysThatTheyAreClosed) {
   toggle.OnPointerClick({});
   EXPECT_EQ(told, 1);
   EXPECT_FALSE(toggle.IsOn());
-  std::string asked;
-  listeners.Add(EventDelegate::ExecuteCommand,
-                [&asked](const std::string& command, const Ptr<Parameters>&) { asked = command; });
+  DefineCommand<SetUnlockable_Request>(toggle.GetWorld());
+  const FakeSession session(toggle.GetWorld());
   level++;
   toggle.OnPointerClick({});
-  EXPECT_EQ(asked, CommandIds::SET_UNLOCKABLE);
+  EXPECT_EQ(session.Server->Latest<SetUnlockable_Request>().UnlockableId, "Battle");
   EXPECT_EQ(told, 1);
   std::vector<int32_t> pages;
   listeners.Add(EventDelegate::SnapToElement, [&pages](int32_t page, const auto&) { pages.push_back(page); });

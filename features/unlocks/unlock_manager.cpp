@@ -2,12 +2,12 @@
 
 #include <cstdlib>
 
-#include "commands/framework/command_ids.h"
+#include "commands/account/unlock_commands.h"
+#include "commands/framework/ask.h"
 #include "core/params/parameters.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/rarity_static_data.h"
-#include "events/command_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
 #include "session/player/player_save.h"
@@ -97,10 +97,10 @@ bool UnlockManager::CanUnlock(Unlockable feature) {
 
 void UnlockManager::Unlock(Unlockable feature) {
   if (!DataOf(feature)) return;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam("ulid", NameOf(feature));
   GrantedUnlockable.push_back(feature);
-  EventDelegate::OnExecuteCommand(CommandIds::SET_UNLOCKABLE, parameters);
+  SetUnlockable_Request request;
+  request.UnlockableId = NameOf(feature);
+  Ask(request).Forget();
 }
 
 void UnlockManager::VerifyGrantedUnlockable() {

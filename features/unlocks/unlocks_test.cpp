@@ -1,10 +1,11 @@
 // Features open with the player's level, and the player is told.
 #include <gmock/gmock.h>
 
+#include "commands/account/unlock_commands.h"
+#include "commands/framework/fake_session.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_tab_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
@@ -26,38 +27,38 @@ using enum Unlockable;
 
 class UnlocksTest : public GamePopupFixture {
  protected:
-  UnlocksTest() {
-    _world.AddObject("Unlocks").Add<MultiUnlockController>();
-    _listeners.Add(EventDelegate::ExecuteCommand, [this](const std::string& id, const Ptr<Parameters>& sent) {
-      if (id == "j.clsu") _asked.push_back(sent->getParam<std::string>("ulid"));
-    });
-  }
+  UnlocksTest() { _world.AddObject("Unlocks").Add<MultiUnlockController>(); }
   void ReachLevel(int32_t level) {
-    _asked.clear();
+    _session.Server->Sent.clear();
     Status().Level = level;
     EventDelegate::FirePlayerLevelChangedEvent();
   }
+  std::vector<std::string> Asked() const {
+    std::vector<std::string> features;
+    for (const auto& sent : _session.Server->Sent)
+      if (const auto request = sent.As<SetUnlockable_Request>()) features.push_back(request->UnlockableId);
+    return features;
+  }
   // The server opens what it was asked for.
   void Answer() {
-    for (const std::string& feature : _asked) PlayerSave::Instance().AddUnlockFeature(feature, 1000);
+    for (const std::string& feature : Asked()) PlayerSave::Instance().AddUnlockFeature(feature, 1000);
   }
 
   UnlockManager& _unlocks = UnlockManager::Instance();
-  std::vector<std::string> _asked;
-  Engine::Listeners _listeners;
+  const FakeSession _session{_world};
 };
 
 TEST_F(UnlocksTest, FeaturesOpenWithTheirLevelAfterTheTutorial) {
   _player.HasDoneTutorial = false;
   ReachLevel(3);
-  EXPECT_THAT(_asked, IsEmpty());
+  EXPECT_THAT(Asked(), IsEmpty());
   _player.HasDoneTutorial = true;
   EventDelegate::FireFTUECompleteUpdatedEvent(true);
   EXPECT_FALSE(_unlocks.IsUnlocked(Battle)) << "the server has yet to confirm it";
   Answer();
   EXPECT_TRUE(_unlocks.IsUnlocked(Battle));
   ReachLevel(4);
-  EXPECT_THAT(_asked, ElementsAre("AEPs", "Tournament", "BattlePass", "ContextualOffers"));
+  EXPECT_THAT(Asked(), ElementsAre("AEPs", "Tournament", "BattlePass", "ContextualOffers"));
   EXPECT_THAT(_unlocks.GrantedUnlockable, ElementsAre(AEPs, Tournament, BattlePass, ContextualOffers));
   EXPECT_FALSE(_unlocks.CanUnlock(Raid));
   ReachLevel(6);
@@ -69,12 +70,12 @@ TEST_F(UnlocksTest, FeaturesOpenWithTheirLevelAfterTheTutorial) {
 TEST_F(UnlocksTest, WhatThePlayerHasIsNotAskedForAgainWhenTheGameStarts) {
   EventDelegate::FireBootstrapStartEvent({});
   ReachLevel(3);
-  EXPECT_THAT(_asked, IsEmpty());
+  EXPECT_THAT(Asked(), IsEmpty());
   for (const char* feature : {"Battle", "Pvp", "LoginCalendar", "GrowthGuide", "MissionV2"}) {
     PlayerSave::Instance().AddUnlockFeature(feature, 5);
   }
   EventDelegate::FireBootstrapEndEvent({});
-  EXPECT_THAT(_asked, ElementsAre("RaidReveal")) << "this one is new";
+  EXPECT_THAT(Asked(), ElementsAre("RaidReveal")) << "this one is new";
 }
 
 TEST_F(UnlocksTest, RaidsOpenByTheirRarity) {

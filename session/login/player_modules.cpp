@@ -1,7 +1,9 @@
 #include "session/login/player_modules.h"
 
 #include "commands/account/get_player_status.h"
+#include "commands/account/get_resources.h"
 #include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/session/total_spent.h"
 #include "commands/tutorials/tutorial_messages.h"
@@ -9,7 +11,6 @@
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/player_events.h"
-#include "events/reward_events.h"
 #include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/session_modules.h"
@@ -21,57 +22,30 @@ namespace Zal {
 
 void ResourcesBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE7");
-  DoneOn(EventDelegate::ResourcesRetrieved);
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES);
+  After(Ask(GetResources_Request()), [this](const auto&) { Done(); });
 }
 
 // --- Saves
-
-namespace {
-
-const std::vector<StartUpSave>& Saves() { return Engine::World::Current().Get<StartUpSaves>().All; }
-
-}  // namespace
 
 auto SavesBootstrapModule::GetDependencies() const -> Modules { return {typeid(StartBootstrapModule)}; }
 
 void SavesBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE10");
   PlayerSave::Instance().Reset();
-  _pendingCount = Saves().size();
-  _arrived.resize(_pendingCount);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
     if (response && response->PlayerStatus) UpdateAmountSpent(response->PlayerStatus->TotalSpent);
   });
-  for (size_t i = 0; i < Saves().size(); i++) {
-    const auto& listen = Saves()[i].Listen;
-    if (listen) listen(_listeners, [this, i](bool isThere) { OnArrived(i, isThere); });
-  }
-  for (size_t i = 0; i < Saves().size(); i++) Fetch(i);
+  const std::vector<std::string>& ids = Engine::World::Current().Get<StartUpSaves>().CommandIds;
+  _pendingCount = ids.size();
+  for (const std::string& id : ids) Fetch(id);
 }
 
-void SavesBootstrapModule::Fetch(size_t index) {
-  const auto answer =
-      EventDelegate::OnExecuteCommandAsync<SfcResponse>(Saves()[index].CommandId, New<Parameters>());
-  // By now, the command has told what it got. When it has told nothing, nothing will come.
-  After(answer, [this, index](const Ptr<SfcResponse>& response) {
-    if (response && !Saves()[index].Listen) return OnArrived(index, response->Ok);
-    if (!_arrived[index]) Fail(index);
+void SavesBootstrapModule::Fetch(const std::string& commandId) {
+  const auto answer = EventDelegate::OnExecuteCommandAsync<SfcResponse>(commandId, New<Parameters>());
+  After(answer, [this, commandId](const Ptr<SfcResponse>& response) {
+    if (!response || !response->Ok) throw Engine::InvalidOperation("No answer to " + commandId);
+    if (--_pendingCount == 0) Done();
   });
-}
-
-// Others may fetch the same meanwhile: only the first event counts.
-void SavesBootstrapModule::OnArrived(size_t index, bool isThere) {
-  if (_arrived[index]) return;
-  _arrived[index] = true;
-  if (!isThere) return Fail(index);
-  if (--_pendingCount == 0) Done();
-}
-
-void SavesBootstrapModule::Fail(size_t index) {
-  const StartUpSave& save = Saves()[index];
-  const std::string what = save.Failure.empty() ? "No answer to " + save.CommandId : save.Failure;
-  Failure(New<BootstrapException>(std::make_exception_ptr(Engine::InvalidOperation(what))));
 }
 
 // The login tells what the store knows, the save what the game server does.
@@ -89,8 +63,7 @@ void SavesBootstrapModule::UpdateAmountSpent(int64_t totalSpentInSave) const {
 
 void MailBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE8");
-  DoneOn(EventDelegate::MailReceived);
-  GetMail_Dispatcher::Dispatch();
+  After(Ask(GetMail_Request()), [this](const auto&) { Done(); });
 }
 
 // --- The tutorial

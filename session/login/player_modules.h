@@ -22,13 +22,9 @@ class SavesBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
-  void Fetch(size_t index);
-  void OnArrived(size_t index, bool isThere);
-  void Fail(size_t index);
+  void Fetch(const std::string& commandId);
   void UpdateAmountSpent(int64_t totalSpentInSave) const;
 
-  // By the order of the saves: whether their events have come.
-  std::vector<bool> _arrived;
   size_t _pendingCount = 0;
 };
 

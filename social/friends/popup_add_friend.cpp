@@ -1,11 +1,11 @@
 #include "social/friends/popup_add_friend.h"
 
-#include "commands/framework/command_ids.h"
+#include "commands/account/account_commands.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "social/friends/befriend.h"
 #include "social/friendships/outside_network.h"
@@ -107,7 +107,7 @@ Engine::Routine PopupAddFriend::CopyLink() {
 Engine::Routine PopupAddFriend::Import() {
   if (!FriendProvider::CanImport()) {
     Engine::Routine connecting = FacebookConnectivityManager::Instance().AttemptConnection([](bool isHe) {
-      if (isHe) EventDelegate::OnExecuteDefaultCommand(CommandIds::FACEBOOK_CONNECT);
+      if (isHe) Ask(FacebookConnect_Request()).Forget();
     });
     co_await std::move(connecting);
   }

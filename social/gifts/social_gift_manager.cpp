@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "commands/account/get_resources.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/command_ids.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/map/daily_limits.h"
 #include "commands/social/notification_provider.h"
@@ -16,7 +16,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/alliance_events.h"
 #include "events/chat_events.h"
-#include "events/command_events.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
@@ -119,7 +118,7 @@ void SocialGiftManager::FollowGuild() {
   if (std::exchange(_guildId, guildId) == guildId) return;
   // Who has left has taken along what he was given.
   const auto isGiven = [](const Ptr<Gift>& gift) { return IsOwn(*gift) && gift->Donated > 0; };
-  if (std::ranges::any_of(_gifts, isGiven)) EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_RESOURCES);
+  if (std::ranges::any_of(_gifts, isGiven)) Ask(GetResources_Request()).Forget();
   Take({});
   if (_guildId != 0) Refresh();
 }

@@ -78,7 +78,7 @@ Engine::Routine SubscriptionManager::Check() {
   if (std::exchange(_wasSubscribed, isSubscribed) != isSubscribed) {
     EventDelegate::FireSubscriptionStatusChanged(CurrentType());
     if (isSubscribed)
-      GetMail_Dispatcher::Dispatch();  // new members are welcomed
+      Ask(GetMail_Request()).Forget();  // new members are welcomed
     else if (ToasterNotificationCenter::IsValid())
       ToasterNotificationCenter::Instance().Post("IDS_VIP_ENDED");
   }

@@ -105,9 +105,9 @@ void BattleEmoteHandler::Show(int64_t ownerId, const std::string& emoteGuid) {
     side.Add(_messageEmotePrefab, ownerId, most).SetEmote(ownerId, *emote);
   }
   if (!PlayerSave::Instance().CollectibleSave.IsUnseenEmote(emoteGuid)) return;
-  const auto seen = Engine::New<Parameters>();
-  seen->addParam(DiscoverCollectible_Dispatcher::COLLECTIBLE_ID, std::vector<std::string>{emoteGuid});
-  EventDelegate::OnExecuteCommand(CommandIds::DISCOVER_COLLECTIBLE, seen);
+  DiscoverCollectible_Request seen;
+  seen.CollectibleId = {emoteGuid};
+  Ask(seen).Forget();
 }
 
 }  // namespace Zal

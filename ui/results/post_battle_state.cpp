@@ -1,13 +1,13 @@
 #include "ui/results/post_battle_state.h"
 
 #include "battle/match/match_controller.h"
+#include "commands/account/get_player_status.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/command_ids.h"
+#include "commands/roster/creature_lists.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "core/params/parameters.h"
 #include "creatures/sheet/bookmarks.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -50,15 +50,15 @@ void PostBattleState::Refresh() {
     if (response) EventDelegate::FirePlayerTrophiesChangedEvent();
     Done();
   });
-  _listeners.Add(EventDelegate::DiscoveredRetrieved, [](const Ptr<GetDiscovered_Response>&) {
+  const auto discovered = Ask(GetDiscovered_Request());
+  discovered.WhenDone([] {
     EventDelegate::FireReloadRosterEvent();
     if (CreatureBookmarkController::IsValid())
       CreatureBookmarkController::Instance().UpdateBookmarkAtBattleEnd();
   });
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_DISCOVERED);
   ExplainFailure();
   ShowTournament();
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+  Ask(GetPlayerStatus_Request()).Forget();
 }
 
 // After a fight for a tournament, he sees where he stands now.

@@ -33,7 +33,6 @@ class AccountTest : public CommandFixture {
  protected:
   std::vector<Ptr<OrvexNet::InGameMessage>> Mails(const Engine::Ptr<Session>& player) {
     GetMail_Request request;
-    request.NumMax = GetMail_Dispatcher::MAX_MAIL;
     return Ask(request, player).Messages;
   }
   ProcessMail_Response Process(int64_t mail, const Engine::Ptr<Session>& player) {

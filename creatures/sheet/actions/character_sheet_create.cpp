@@ -1,5 +1,6 @@
 #include "creatures/sheet/actions/character_sheet_create.h"
 
+#include "commands/framework/ask.h"
 #include "creatures/sheet/actions/fusion_debug_values.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/sheet/parts/fusion_bubbles.h"
@@ -49,7 +50,9 @@ void CharacterSheetCreate::OnEnabled() {
 void CharacterSheetCreate::OnPressed() {
   if (!BeginFusion(1)) return Refresh();
   if (FusionDebugValues::IsDryRun()) return StartDryRun();
-  Execute(CommandIds::FUSION_CREATURE, 1);
+  FusionCreature_Request request;
+  request.CreatureUID = _recipe->Result.Guid;
+  Ask(std::move(request)).Forget();
 }
 
 void CharacterSheetCreate::StartDryRun() {

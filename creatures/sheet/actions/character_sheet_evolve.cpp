@@ -3,6 +3,7 @@
 #include <map>
 
 #include "commands/creatures/cost_reduction.h"
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/lab/evolve_flow.h"
 #include "creatures/sheet/model/character_sheet_model.h"
@@ -10,7 +11,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "events/achievement_events.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
@@ -69,13 +69,13 @@ void CharacterSheetEvolve::OnPressed() {
   TakeButtons();
   LockSheet();
   EventDelegate::FireHoldAchievementV2Toaster(EVOLUTION);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, creature->CreatureDataId);
-  parameters->addParam<int64_t>(LabInputCommandParameters::NUMBER_OF_EVOLUTION, 1);
   Orvex::Dictionary<EAttributeType, int32_t> statLevels;
   for (const auto& [stat, level] : creature->GetStatLevels(creature->Level)) statLevels[stat] = level;
   EventDelegate::FireSavePreviousStatLevelsEvent(statLevels);
-  EventDelegate::OnExecuteCommand(CommandIds::EVOLVE_CREATURE, parameters);
+  EvolveCreature_Request request;
+  request.CreatureUID = creature->CreatureDataId;
+  request.NumberOfEvolution = 1;
+  Ask(std::move(request)).Forget();
 }
 
 void CharacterSheetEvolve::OnAnswered(const Ptr<EvolveCreature_Response>& response) {

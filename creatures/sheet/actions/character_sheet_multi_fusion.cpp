@@ -1,6 +1,7 @@
 #include "creatures/sheet/actions/character_sheet_multi_fusion.h"
 
 #include "commands/creatures/fusion_rules.h"
+#include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/model/character_sheet_model.h"
@@ -151,7 +152,10 @@ void CharacterSheetMultiFusion::Refresh() {
 
 void CharacterSheetMultiFusion::OnPressed() {
   if (!BeginFusion(_batchCurrentValue)) return Refresh();
-  Execute(CommandIds::MULTI_FUSION_CREATURE, _batchCurrentValue);
+  MultiFusionCreature_Request request;
+  request.CreatureUID = _recipe->Result.Guid;
+  request.FusionTimes = _batchCurrentValue;
+  Ask(std::move(request)).Forget();
 }
 
 void CharacterSheetMultiFusion::OnAnswered(const Ptr<MultiFusionCreature_Response>& response) {

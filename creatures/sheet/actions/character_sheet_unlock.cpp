@@ -1,10 +1,10 @@
 #include "creatures/sheet/actions/character_sheet_unlock.h"
 
+#include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/lab/unlock_flow.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "events/achievement_events.h"
-#include "events/command_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -43,9 +43,9 @@ void CharacterSheetUnlock::OnPressed() {
   TakeButtons();
   LockSheet();
   EventDelegate::FireHoldAchievementV2Toaster(CREATION);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, creature->CreatureDataId);
-  EventDelegate::OnExecuteCommand(CommandIds::UNLOCK_CREATURE, parameters);
+  UnlockCreature_Request request;
+  request.CreatureUID = creature->CreatureDataId;
+  Ask(std::move(request)).Forget();
 }
 
 void CharacterSheetUnlock::OnAnswered(const Ptr<UnlockCreature_Response>& response) {

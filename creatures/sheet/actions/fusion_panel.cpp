@@ -10,7 +10,6 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/achievement_events.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
@@ -85,13 +84,6 @@ bool FusionPanel::BeginFusion(int64_t times) {
   const Ptr<Creature> hybrid = CharacterSheetModel::Instance().FindCreature();
   _currentDnaAmount = hybrid ? hybrid->Dna : 0;
   return true;
-}
-
-void FusionPanel::Execute(const char* command, int64_t times) const {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, _recipe->Result.Guid);
-  parameters->addParam<int64_t>(LabInputCommandParameters::FUSION_TIMES, times);
-  EventDelegate::OnExecuteCommand(command, parameters);
 }
 
 bool FusionPanel::HasFused(const CreatureProgress_Response& response, int64_t times) {

@@ -23,7 +23,6 @@ class FusionPanel : public SheetAction {
   void ShowFusion(int64_t times);
   // Answers whether the fusion can begin. Otherwise the player has been told why not, and can go on.
   bool BeginFusion(int64_t times);
-  void Execute(const char* command, int64_t times) const;
   // A refused fusion ends here; a successful one goes on in the laboratory.
   bool HasFused(const CreatureProgress_Response& response, int64_t times);
   void StartFlow(int64_t tier, const CreatureProgress_Response& response);
@@ -32,10 +31,10 @@ class FusionPanel : public SheetAction {
   const std::string& LockState() const { return _lockState; }
 
   Engine::Ref<CreateIconController> _creatureIconLeft, _creatureIconRight;
+  Ptr<Recipe> _recipe;
   int64_t _currentDnaAmount = 0;  // of the hybrid, before the fusion
 
  private:
-  Ptr<Recipe> _recipe;
   std::string _lockState = CommandResults::OK;
 };
 

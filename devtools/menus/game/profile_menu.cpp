@@ -11,6 +11,7 @@
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "events/player_events.h"
+#include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -164,15 +165,30 @@ void AskForReset() {
 
 // --- What the server answers
 
-void TakeOver(const CheatAddPlayerExperience_Response& answer) {
+void TakeOver(const SetPlayerLevel_Response& answer) {
+  if (!answer.PlayerStatus) return;
   PlayerSave::Instance().PlayerStatus = answer.PlayerStatus;
   EventDelegate::FirePlayerLevelChangedEvent();
-  const auto asIfSet = New<SetPlayerLevel_Response>();
-  asIfSet->PlayerStatus = answer.PlayerStatus;
-  asIfSet->Ok = true;
-  asIfSet->Result = CommandResults::OK;
-  EventDelegate::OnSetPlayerLevel(asIfSet);
+  EventDelegate::OnSetPlayerLevel(New<SetPlayerLevel_Response>(answer));
 }
+void TakeOver(const CheatAddPlayerExperience_Response& answer) {
+  SetPlayerLevel_Response asIfSet;
+  asIfSet.PlayerStatus = answer.PlayerStatus;
+  asIfSet.Ok = true;
+  asIfSet.Result = CommandResults::OK;
+  TakeOver(asIfSet);
+}
+void TakeOver(const SetTrophies_Response& answer) {
+  if (!answer.PlayerStatus) return;
+  const int32_t before = std::exchange(Status().Trophies, answer.PlayerStatus->Trophies);
+  Status().HighestTrophies = answer.PlayerStatus->HighestTrophies;
+  EventDelegate::FirePlayerTrophiesChangedEvent();
+  EventDelegate::FirePlayerHighestTrophiesChangedEvent(before, Status().HighestTrophies);
+}
+void TakeOver(const SetMatchmakingScore_Response& answer) {
+  if (answer.PlayerStatus) Status().MatchmakingScore = answer.PlayerStatus->MatchmakingScore;
+}
+void TakeOver(const ResetProfile_Response&) { EventDelegate::FireReloadingGame(); }
 void TakeOver(const CheatSetBrawlTrophies_Response& answer) {
   Status().BrawlTrophies = int32_t(answer.BrawlTrophies);
   EventDelegate::FireCheatBrawlTrophiesChangedEvent();
@@ -211,6 +227,11 @@ void ShowProfileMenu(DebugMenu& menu) {
 }
 
 void DefineProfileCheats(Engine::World& world) {
+  Define<SetPlayerLevel_Request>(world);
+  Define<SetTrophies_Request>(world);
+  Define<SetMatchmakingScore_Request>(world);
+  Define<ResetProfile_Request>(world);
+  DefineCheat<ToggleUnlockPvp_Request>(world);
   Define<CheatAddPlayerExperience_Request>(world);
   Define<CheatSetBrawlTrophies_Request>(world);
   Define<CheatSetWinLossDrawRecord_Request>(world);

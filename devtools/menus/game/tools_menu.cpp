@@ -55,7 +55,9 @@ void UnlockPvp(bool isUnlocked) {
   const auto asked = SendCheat(request);
   asked.WhenDone([asked] {
     const auto answer = asked.Result();
-    if (HasSucceeded(answer) && !answer->UnlockPvp) PlayerSave::Instance().UnlockSave.Remove("Pvp");
+    if (!HasSucceeded(answer)) return;
+    PlayerSave& save = PlayerSave::Instance();
+    answer->UnlockPvp ? save.AddUnlockFeature("Pvp", 1) : void(save.UnlockSave.Remove("Pvp"));
   });
 }
 

@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "commands/framework/command_ids.h"
+#include "commands/account/get_player_status.h"
+#include "commands/framework/ask.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "events/command_events.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/scene/sanctuary_dino_point_controller.h"
@@ -85,8 +85,7 @@ void ListCare(DebugMenu& menu, const SanctuaryDinoObject& dino, CaringMenuState&
 
 void ShowCaringMenu(DebugMenu& menu) {
   CaringMenuState& state = menu.Keep<CaringMenuState>();
-  if (!std::exchange(state.IsUpToDate, true))
-    EventDelegate::OnExecuteDefaultCommand(CommandIds::GET_PLAYER_STATUS);
+  if (!std::exchange(state.IsUpToDate, true)) Ask(GetPlayerStatus_Request()).Forget();
   const auto point = SelectedCreature();
   const Ptr<SanctuaryDinoObject> dino = point ? point->GetSanctuaryDinoObject() : nullptr;
   const Ptr<CreatureStaticData> species = dino ? dino->Species() : nullptr;

@@ -1,5 +1,6 @@
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 
+#include "commands/framework/ask.h"
 #include "commands/roster/augmented_reality.h"
 #include "events/creature_upgrade_events.h"
 #include "platform/support/support_desk.h"
@@ -35,7 +36,11 @@ void VaVezerodeLaunch::SetButtonEnable(bool isEnabled) {
 
 void VaVezerodeLaunch::LaunchVaVezerode() {
   if (_isInConversionFlow) return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID);
-  if (!PlayerSave::Instance().PlayerStatus->ReadARInvitation) PlayerTriedAR_Dispatcher::Dispatch(true);
+  if (!PlayerSave::Instance().PlayerStatus->ReadARInvitation) {
+    PlayerTriedAR_Request request;
+    request.PlayerTriedAR = true;
+    Ask(request).Forget();
+  }
   _newDot->Owner().SetActive(false);
   Start(CheckAvailabilityBeforeLaunch());
 }

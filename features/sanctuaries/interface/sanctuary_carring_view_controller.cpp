@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "commands/account/account_commands.h"
+#include "commands/framework/ask.h"
 #include "commands/rewards/resource_rewards.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
@@ -12,7 +14,6 @@
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/scene/world.h"
-#include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
@@ -104,10 +105,6 @@ void SanctuaryCarringViewController::OnEnabled() {
   });
   _listeners.Add(_creatureResetTimer->Callback, this, &Self::OnCreatureLeft);
   _listeners.Add(EventDelegate::MissedRewardBatchUpdateCompletedCompletedEvent, this, &Self::ShowButtons);
-  _listeners.Add(EventDelegate::PlayerTitleInfoRetrieved,
-                 [this](const Ptr<GetPlayerTitle_Response>& response) {
-                   if (response) ShowTitle(response->Profiles);
-                 });
   _listeners.Add(EventDelegate::RequestSelectedSanctuaryCreature,
                  [this] { EventDelegate::FireNotifySelectedSanctuaryCreature(_dinoPoint); });
   _listeners.Add(EventDelegate::SanctuaryCareSucceededEvent, this, &Self::OnCareSucceeded);
@@ -147,10 +144,13 @@ Engine::Task<> SanctuaryCarringViewController::ShowOwner(int64_t account) {
   _owner->SetText("");
   _ownerTitle->SetText("");
   _ownerIcon->Owner().SetActive(false);
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(GetAccountInfo_Dispatcher::ACCOUNT_LIST, std::vector<int64_t>(1, account));
-  EventDelegate::OnExecuteCommand(CommandIds::GET_PLAYER_TITLE, parameters);
   const Engine::Ref<SanctuaryCarringViewController> self(*this);
+  GetPlayerTitle_Request request;
+  request.AccountIds = {account};
+  const auto titled = Ask(request);
+  titled.WhenDone([self, titled] {
+    if (self && titled.Result()) self->ShowTitle(titled.Result()->Profiles);
+  });
   const Engine::Ref<SanctuaryDinoPointController> point = _dinoPoint;
   GamerInfos known = GamerIdProvider::Instance().GetMyGamerInfo();
   if (!known.contains(account)) {
@@ -165,7 +165,7 @@ Engine::Task<> SanctuaryCarringViewController::ShowOwner(int64_t account) {
   ShowPlayerBadge(*self->_ownerIcon, owner.IconId, account);
 }
 
-// Others may have asked, too, about somebody else.
+// By now, he may look at somebody else's.
 void SanctuaryCarringViewController::ShowTitle(const std::vector<PlayerTitleInfo>& known) {
   const Ptr<SanctuaryDinoObject> dino = _dinoPoint ? _dinoPoint->GetSanctuaryDinoObject() : nullptr;
   for (const PlayerTitleInfo& info : known) {

@@ -1,11 +1,13 @@
 // A creature gains a level, and has it after a restart.
 #include "analytics/hub/logical_context.h"
 #include "analytics/hub/recorded_analytics.h"
+#include "commands/account/get_resources.h"
+#include "commands/framework/ask.h"
+#include "commands/roster/creature_lists.h"
 #include "commands/roster/grow_creature.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "session/player/player_save.h"
@@ -18,19 +20,16 @@ namespace {
 class CreaturesTest : public GameFixture {
  protected:
   // Until the answer has come.
-  template <class Event>
-  bool Fetch(const char* command, Event& answered) {
-    bool isThere = false;
-    Engine::Listeners listeners;
-    listeners.Add(answered, [&isThere](const auto&...) { isThere = true; });
-    EventDelegate::OnExecuteDefaultCommand(command);
-    return RunUntil([&isThere] { return isThere; });
+  template <class Request>
+  Ptr<typename Request::ResponseType> AnswerTo(const Request& request) {
+    const auto asked = Ask(request);
+    return RunUntil([&asked] { return asked.IsDone(); }) ? asked.Result() : nullptr;
   }
   Ptr<Creature> FetchCreature(const std::string& species) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = 5, .Fortune = Backend::Fortune::Rich});
     EXPECT_TRUE(RunUntilState(GameState::MainMenu));
-    EXPECT_TRUE(Fetch(CommandIds::GET_RESOURCES, EventDelegate::ResourcesRetrieved));
-    EXPECT_TRUE(Fetch(CommandIds::GET_CREATURE_LIST, EventDelegate::CreatureListRetrieved));
+    EXPECT_TRUE(AnswerTo(GetResources_Request()));
+    EXPECT_TRUE(AnswerTo(GetCreatureList_Request()));
     return PlayerSave::Instance().GetOwnedCreature(species);
   }
 };
@@ -43,16 +42,10 @@ TEST_F(CreaturesTest, AnEvolutionIsPaidAndStaysAfterARestart) {
   GameStateController::GoToCharacterSheet(before->Data,
                                           CharacterSheetUtil::GetSceneNameByCreature(*before->Data));
   ASSERT_TRUE(RunUntil([] { return LogicalContext::ActiveNames().size() == 2; }));
-  std::string result;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::CreatureEvolvedEvent,
-                [&result](const Ptr<EvolveCreature_Response>& response) { result = response->Result; });
-  const auto parameters = New<Parameters>();
-  parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, "mossback");
-  parameters->addParam<int64_t>(LabInputCommandParameters::NUMBER_OF_EVOLUTION, 1);
-  EventDelegate::OnExecuteCommand(CommandIds::EVOLVE_CREATURE, parameters);
-  ASSERT_TRUE(RunUntil([&result] { return !result.empty(); }));
-  EXPECT_EQ(result, CommandResults::OK);
+  EvolveCreature_Request request;
+  request.CreatureUID = "mossback";
+  request.NumberOfEvolution = 1;
+  ASSERT_TRUE(HasSucceeded(AnswerTo(request)));
   const Ptr<Creature> after = PlayerSave::Instance().GetOwnedCreature("mossback");
   EXPECT_EQ(after->Level, before->Level + 1);
   EXPECT_EQ(reported->CountOf("evolve"), 1) << "which the server asks for";
@@ -62,7 +55,6 @@ TEST_F(CreaturesTest, AnEvolutionIsPaidAndStaysAfterARestart) {
   EXPECT_NE(report.at("Latency GameServer"), "na");
   const int64_t dna = after->Dna;
   EXPECT_LT(dna, dnaBefore);
-  listeners.Clear();
 
   const Ptr<Creature> kept = FetchCreature("mossback");
   EXPECT_EQ(kept->Level, 6);

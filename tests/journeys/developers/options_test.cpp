@@ -1,13 +1,15 @@
 // A developer changes the game's data while the server runs: two players find it at their next start, one of them as it is
 // for him alone.
 #include "backend/administration/administration.h"
+#include "commands/account/get_resources.h"
+#include "commands/framework/ask.h"
+#include "commands/roster/creature_lists.h"
 #include "commands/roster/grow_creature.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "devtools/options/options_tool.h"
 #include "events/collection_events.h"
-#include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "session/login/login_manager.h"
@@ -39,34 +41,25 @@ class OptionsJourney : public SharedBackendFixture {
     }
     return Orvex::JsonValue(all).ToJson();
   }
-  template <class Event>
-  bool Fetch(const char* command, Event& answered) {
-    bool isThere = false;
-    Engine::Listeners listeners;
-    listeners.Add(answered, [&isThere](const auto&...) { isThere = true; });
-    EventDelegate::OnExecuteDefaultCommand(command);
-    return RunUntil([&isThere] { return isThere; });
+  template <class Request>
+  Ptr<typename Request::ResponseType> AnswerTo(const Request& request) {
+    const auto asked = Ask(request);
+    return RunUntil([&asked] { return asked.IsDone(); }) ? asked.Result() : nullptr;
   }
   // He starts his game, and raises a creature for what the game says that it costs. Answers the price in its data.
   int64_t Play(const std::string& name) {
     StartGameAs(Words(name));
     EXPECT_TRUE(RunUntilState(GameState::MainMenu));
-    EXPECT_TRUE(Fetch(CommandIds::GET_RESOURCES, EventDelegate::ResourcesRetrieved));
-    EXPECT_TRUE(Fetch(CommandIds::GET_CREATURE_LIST, EventDelegate::CreatureListRetrieved));
+    EXPECT_TRUE(AnswerTo(GetResources_Request()));
+    EXPECT_TRUE(AnswerTo(GetCreatureList_Request()));
     const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(SPECIES);
     const int64_t price = creature->GetPriceOfNextLevel(), before = Coins();
     const int64_t inData = creature->Data->Rarity()->GetEvoTable(creature->Level + 1)->CurrencyAmount;
 
-    std::string result;
-    Engine::Listeners listeners;
-    listeners.Add(EventDelegate::CreatureEvolvedEvent,
-                  [&result](const Ptr<EvolveCreature_Response>& response) { result = response->Result; });
-    const auto parameters = New<Parameters>();
-    parameters->addParam<std::string>(LabInputCommandParameters::CREATURE_UID, SPECIES);
-    parameters->addParam<int64_t>(LabInputCommandParameters::NUMBER_OF_EVOLUTION, 1);
-    EventDelegate::OnExecuteCommand(CommandIds::EVOLVE_CREATURE, parameters);
-    EXPECT_TRUE(RunUntil([&result] { return !result.empty(); }));
-    EXPECT_EQ(result, CommandResults::OK);
+    EvolveCreature_Request request;
+    request.CreatureUID = SPECIES;
+    request.NumberOfEvolution = 1;
+    EXPECT_TRUE(HasSucceeded(AnswerTo(request)));
     EXPECT_EQ(before - Coins(), price) << "the server goes by the same data";
     return inData;
   }
