@@ -95,7 +95,8 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
     return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
-  if (const auto brawl = DataLink<BrawlArenaData>(name).GetNoWarning())
+  const auto brawl = DataManager::Instance().GetBrawlArenaData();
+  if (brawl && brawl->ArenaIcon.Guid == name + ".png")
     return world.Get<ArenaPictures>().Of(brawl->GetArenaSceneName());
   if (const auto chapter = DataManager::Instance().Data.CampaignChapterData.Find(name))
     return world.Get<ArenaPictures>().Of(chapter->ArenaSceneName);

@@ -14,12 +14,14 @@ class ColliderPresses {
 
   explicit ColliderPresses(World& world);
 
+  // What a finger reaches there, in the units of touches: none beside all objects.
+  SceneObject* ObjectAt(Vector2 position) const;
+
  private:
   void Press(const PointerEvent& event);
   void Move(const PointerEvent& event);
   void Hold();
   void Release();
-  SceneObject* ObjectAt(Vector2 position) const;
   SceneObject* ObjectNear(Vector2 position) const;
 
   World& _world;

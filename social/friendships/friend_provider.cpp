@@ -51,7 +51,8 @@ Task<> FriendProvider::Fetch() {
     for (const auto& entry : suggestions->Response()->List) self._suggested.push_back(entry.AccountId);
   }
   EventDelegate::FireGetFriends();
-  if (IsValid() && std::exchange(self._asksAgain, false)) self.GetFriends();
+  // Something may have changed after the server had answered.
+  if (IsValid() && std::exchange(self._asksAgain, false)) self.ForceRefresh();
 }
 
 std::vector<int64_t> FriendProvider::GetAccountIds(FriendshipStatus status) const {
