@@ -37,14 +37,18 @@ void GamerName::Describe(Engine::Fields& fields) {
 
 bool GamerName::Request(Account& player, const std::string& alias) {
   constexpr int32_t TAGS = 10'000;
-  const int32_t first = player.World.Random.Next(0, TAGS);
-  for (int32_t i = 0; i < TAGS; i++) {
-    const std::string gamerId = Orvex::Format("{0}#{1:0000}", alias, (first + i) % TAGS);
-    if (FindByGamerId(player.World, gamerId)) continue;
+  const auto take = [&](const std::string& gamerId) {
+    if (FindByGamerId(player.World, gamerId)) return false;
     player.World.States.Get<NameOwner>(Orvex::ToLower(gamerId)).Account = player.Id;
     Requested = gamerId, Looks = 0, IsRefused = false;
     return true;
-  }
+  };
+  // Others may know him by the name that he had without choosing one: its number stays his, too.
+  const std::string shown = GamerInfoOf(player).GamerId;
+  if (shown.starts_with(alias + "#") && take(shown)) return true;
+  const int32_t first = player.World.Random.Next(0, TAGS);
+  for (int32_t i = 0; i < TAGS; i++)
+    if (take(Orvex::Format("{0}#{1:0000}", alias, (first + i) % TAGS))) return true;
   return false;
 }
 

@@ -67,6 +67,13 @@ TEST_F(ServicesTest, ANameIsDecidedWhenThePlayerAsksForTheSecondTime) {
     EXPECT_THROW(Change(*Player, wrong), Engine::FormatError) << wrong;
 }
 
+TEST_F(ServicesTest, WhoKeepsTheNameThatHeBeganWithKeepsItsNumber) {
+  const std::string first = NameOf(*Player);
+  Change(*Player, first.substr(0, first.find('#')));
+  EXPECT_EQ(Poll(*Player) + Poll(*Player), "pv");
+  EXPECT_EQ(NameOf(*Player), first);
+}
+
 TEST_F(ServicesTest, TheRightToAnotherNameIsFreeOnce) {
   const auto gems = [this] {
     int64_t amount = 0;

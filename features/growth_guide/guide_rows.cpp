@@ -223,6 +223,7 @@ void GuideOfferCard::OnEnabled() {
 void GuideOfferCard::Refresh() {
   StoreItemUiController::Refresh();
   ShowTime("IDS_OFFER_ENDS_IN", _end);
+  Arrange();
 }
 
 }  // namespace Zal

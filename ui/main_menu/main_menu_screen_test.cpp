@@ -120,7 +120,7 @@ TEST_F(MainMenuScreenTest, SwipesTurnToTheNextPage) {
   EXPECT_EQ(swipe(500, 540), 3) << "that was too short";
   EXPECT_EQ(swipe(300, 900), 2);
   EXPECT_EQ(swipe(300, 900), 1) << "from the map, too, while it takes no drags";
-  EXPECT_EQ(ShownTitle(), "Roster");
+  EXPECT_EQ(ShownTitle(), "Collection");
 }
 
 TEST_F(MainMenuScreenTest, WhatOpensByItselfWaitsForTheSystemsAnswer) {
@@ -143,7 +143,7 @@ TEST_F(MainMenuScreenTest, WhoHasBegunSomethingIsAskedBeforeHeLeaves) {
   TapTab(0);
   EXPECT_EQ(LitTab(), 1) << "the page is still there";
   ASSERT_TRUE(PopupManager::Instance().IsPopupOpen(PopupConfirmation::POPUP_ID));
-  EXPECT_EQ(ShownTitle(), "Roster");
+  EXPECT_EQ(ShownTitle(), "Collection");
   Engine::Tap(*Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_confirmButton")
                    ->Get<Engine::Button>());
   Step(12);
