@@ -18,7 +18,9 @@ class EventsApartJourney : public SharedBackendFixture {
     Origins players;
     const Engine::Folder events(told[0] + "/../server/persistent/backend/" + Backend::Collector::FOLDER);
     for (const std::string& file : events.List()) {
-      for (const std::string& line : Orvex::Split(events.Read(file), '\n')) {
+      std::string written = events.Read(file);
+      written.erase(written.rfind('\n') + 1);  // the last line may be half there
+      for (const std::string& line : Orvex::Split(written, '\n')) {
         if (line.empty()) continue;
         const Orvex::JsonValue event = Orvex::JsonValue::Parse(line);
         const Orvex::JsonValue* const player = event.Find("userId")->Find("value");
