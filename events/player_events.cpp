@@ -38,6 +38,8 @@ constinit Event<GetUnlockSaveRetrievedHandler> GetUnlockSaveRetrieved;
 constinit Event<ToggleUnlockPvpHandler> ToggleUnlockPvp;
 
 constinit Event<FTUECompleteUpdatedHandler> FTUECompleteUpdatedEvent;
+constinit Event<GetTutorialsHandler> TutorialsRetrievedEvent;
+constinit Event<SetTutorialStateHandler> SetTutorialStateEvent;
 constinit Event<RaidTutorialStateChangedHandler> RaidTutorialStateChangedEvent;
 
 namespace {

@@ -148,6 +148,16 @@ using FTUECompleteUpdatedHandler = Handler<bool>;
 extern Event<FTUECompleteUpdatedHandler> FTUECompleteUpdatedEvent;
 inline void FireFTUECompleteUpdatedEvent(bool state) { FTUECompleteUpdatedEvent.Raise(state); }
 
+using GetTutorialsHandler = Handler<>;
+extern Event<GetTutorialsHandler> TutorialsRetrievedEvent;
+inline void FireTutorialsRetrievedEvent() { TutorialsRetrievedEvent.Raise(); }
+
+using SetTutorialStateHandler = Handler<const Ptr<SetTutorialState_Response>&>;
+extern Event<SetTutorialStateHandler> SetTutorialStateEvent;
+inline void FireSetTutorialStateEvent(const Ptr<SetTutorialState_Response>& response) {
+  SetTutorialStateEvent.Raise(response);
+}
+
 using RaidTutorialStateChangedHandler = Handler<bool>;
 extern Event<RaidTutorialStateChangedHandler> RaidTutorialStateChangedEvent;
 inline void FireRaidTutorialStateChangedEvent(bool state) { RaidTutorialStateChangedEvent.Raise(state); }

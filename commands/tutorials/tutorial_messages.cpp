@@ -12,6 +12,9 @@ const SfcCommand<CompleteFtueStep_Request> COMPLETE_STEP(CommandIds::FTUE_COMPLE
                                                          {.Critical = CriticalLevel::High});
 const SfcCommand<CompleteFtue_Request> COMPLETE_FTUE(CommandIds::FTUE_COMPLETE);
 const SfcCommand<RewardFtueGift_Request> FTUE_GIFT(CommandIds::REWARD_FTUE_GIFT);
+const SfcCommand<GetTutorials_Request> GET_TUTORIALS(CommandIds::GET_TUTORIALS);
+const SfcCommand<SetTutorialState_Request> SET_STATE(CommandIds::SET_TUTORIAL_STATE,
+                                                     {.Critical = CriticalLevel::Low});
 const SfcCommand<SetRaidTutorialDone_Request> RAID_TUTORIAL_DONE(CommandIds::RAID_TUTORIAL_DONE);
 
 }  // namespace
@@ -41,6 +44,23 @@ void CompleteFtue_Request::Describe(Fields& fields) {
 void RewardFtueGift_Request::Describe(Fields& fields) {
   fields("rid", RewardId);
   OperationRequest::Describe(fields);
+}
+
+// --- Further tutorials
+
+void GetTutorials_Response::Describe(Fields& fields) {
+  fields("tuts", Tutorials);
+  fields("atd", AllTutorialsDisabled);
+  Command_Response_Results::Describe(fields);
+}
+
+void SetTutorialState_Request::Describe(Fields& fields) {
+  fields("atd", AllTutorialDisabled);
+  fields("tid", TutorialId, Optional{});
+  fields("lcs", LastCompletedStepId, Optional{});
+  fields("lcsv", LastCompletedStepVersion, Optional{});
+  fields("tc", TutorialCompleted, Optional{});
+  CriticalRequest::Describe(fields);
 }
 
 // --- What is told once, at the first raid

@@ -47,6 +47,27 @@ class RewardFtueGift_Request : public OperationRequest<RewardFtueGift_Response> 
   std::string RewardId;
 };
 
+// --- Further tutorials, each with its state
+
+class GetTutorials_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  OrvexNet::GameServerMap Tutorials;  // by their ids
+  bool AllTutorialsDisabled = false;
+};
+class GetTutorials_Request : public SfcRequestFor<GetTutorials_Response> {};
+
+class SetTutorialState_Response : public Command_Response_Results {};
+class SetTutorialState_Request : public CriticalRequest<SetTutorialState_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool AllTutorialDisabled = false;
+  // None when only the above is set.
+  std::string TutorialId;
+  std::string LastCompletedStepId, LastCompletedStepVersion;
+  bool TutorialCompleted = false;
+};
+
 // --- What is told once, at the first raid
 
 class SetRaidTutorialDone_Response : public Command_Response_Results {

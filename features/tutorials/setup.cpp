@@ -12,6 +12,7 @@
 #include "session/login/post_bootstrap_router.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {
@@ -45,6 +46,9 @@ void TakeOver(const CompleteFtue_Response& answer) {
   EventDelegate::ReloadMap();
   EventDelegate::FireSetVisibilityInFtueEvent(true);
 }
+void TakeOver(const Ptr<SetTutorialState_Response>& answer) {
+  EventDelegate::FireSetTutorialStateEvent(answer);
+}
 void TakeOver(const SetRaidTutorialDone_Response& answer) {
   PlayerSave::Instance().PlayerStatus->IsRaidTutorialCompleted = answer.IsRaidTutorialDone;
   EventDelegate::FireRaidTutorialStateChangedEvent(answer.IsRaidTutorialDone);
@@ -57,10 +61,13 @@ const Setup TUTORIALS([](Engine::World& world) {
   DefineCommand<StartFtue_Request>(world, &TakeOver);
   DefineCommand<CompleteFtueStep_Request>(world);  // whoever completed the step adds it to the progress
   DefineCommand<CompleteFtue_Request>(world, &TakeOver);
+  DefineCommand<GetTutorials_Request>(world);
+  DefineCommand<SetTutorialState_Request>(world, &TakeOver);
   DefineCommand<SetRaidTutorialDone_Request>(world, &TakeOver);
   DefineComposedSteps(world);
   Answer<&RunningGame::IsTutorialComplete>([] { return FTUE::Instance().IsFTUEComplete(); });
   Answer<&RunningGame::DroneModeGuid>(&DroneMode);
+  FetchAtStartUp<GetTutorials_Request>(world);
   PostBootstrapRouter::Lead = &Lead;
   world.Get<MainMenuSteps>().IsPlayerLed = [] { return FTUE::Instance().IsPlaying(); };
 });

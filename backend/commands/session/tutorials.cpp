@@ -22,6 +22,25 @@ using namespace Zal;
 
 namespace {
 
+struct TutorialState {
+  void Describe(Engine::Fields& fields) {
+    fields("lcs", LastCompletedStepId);
+    fields("lcsv", LastCompletedStepVersion);
+    fields("tc", IsCompleted);
+  }
+  std::string LastCompletedStepId, LastCompletedStepVersion;
+  bool IsCompleted = false;
+};
+struct Tutorials {
+  static constexpr const char* KIND = "tutorials";
+  void Describe(Engine::Fields& fields) {
+    fields("disabled", AreAllDisabled);
+    fields("states", States);
+  }
+  bool AreAllDisabled = false;
+  std::map<std::string, TutorialState> States;
+};
+
 void StartFtue(Session& session, const StartFtue_Request& request, StartFtue_Response& answer) {
   if (!DataLink<FTUEData>(request.GUID).GetNoWarning()) throw Refused(CommandResults::INVALID_ID);
   Ftue& ftue = session.Player->Get<Ftue>();
@@ -45,6 +64,23 @@ void GiveGift(Session& session, const RewardFtueGift_Request& request, RewardFtu
   Payout payout(*session.Player);
   payout.Give(reward);
   payout.Tell(answer);
+}
+
+void TellTutorials(Session& session, const GetTutorials_Request&, GetTutorials_Response& answer) {
+  const Tutorials& tutorials = session.Player->Get<Tutorials>();
+  answer.AllTutorialsDisabled = tutorials.AreAllDisabled;
+  for (TutorialState state; const auto& [id, kept] : tutorials.States) {
+    state = kept;
+    answer.Tutorials[id] = OrvexNet::SfcSerializer::ToMap(state);
+  }
+}
+
+void KeepTutorial(Session& session, const SetTutorialState_Request& request, SetTutorialState_Response&) {
+  Tutorials& tutorials = session.Player->Get<Tutorials>();
+  tutorials.AreAllDisabled = request.AllTutorialDisabled;
+  if (request.TutorialId.empty()) return;
+  tutorials.States[request.TutorialId] = {request.LastCompletedStepId, request.LastCompletedStepVersion,
+                                          request.TutorialCompleted};
 }
 
 // A new player, and the tutorial that he has got.
@@ -77,6 +113,8 @@ const Area TUTORIALS([](CommandTable& commands) {
         answer.Progress = session.Player->Get<Ftue>();
       });
   commands.Add<RewardFtueGift_Request>(&GiveGift);
+  commands.Add<GetTutorials_Request>(&TellTutorials);
+  commands.Add<SetTutorialState_Request>(&KeepTutorial);
   commands.Add<SetRaidTutorialDone_Request>(
       [](Session& session, const SetRaidTutorialDone_Request& request, SetRaidTutorialDone_Response& answer) {
         session.Player->Get<Status>().IsRaidTutorialCompleted = request.IsRaidTutorialDone;
@@ -85,7 +123,7 @@ const Area TUTORIALS([](CommandTable& commands) {
 });
 
 const Area TUTORIAL_DEEDS([](Deeds& deeds) {
-  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Ftue>(); });
+  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Ftue, Tutorials>(); });
 });
 
 }  // namespace Backend
