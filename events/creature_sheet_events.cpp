@@ -51,7 +51,6 @@ constinit Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked
 constinit Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
 constinit Event<MilestoneLevelPurchasedHandler> MilestoneLevelPurchased;
 constinit Event<PurchaseLevelStartHandler> PurchaseLevelStart;
-constinit Event<PurchaseLevelFailedHandler> PurchaseLevelFailed;
 constinit Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
 constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
 constinit Event<PrestigeLevelPurchasedHandler> PrestigeLevelPurchased;

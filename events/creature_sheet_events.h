@@ -227,11 +227,6 @@ using PurchaseLevelStartHandler = Handler<>;
 extern Event<PurchaseLevelStartHandler> PurchaseLevelStart;
 inline void FirePurchaseLevelStart() { PurchaseLevelStart.Raise(); }
 
-// What began with PurchaseLevelStart is over, and nothing was bought.
-using PurchaseLevelFailedHandler = Handler<>;
-extern Event<PurchaseLevelFailedHandler> PurchaseLevelFailed;
-inline void FirePurchaseLevelFailed() { PurchaseLevelFailed.Raise(); }
-
 using PurchaseLevelAnimationDoneHandler = Handler<>;
 extern Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
 inline void FirePurchaseLevelAnimationDone() { PurchaseLevelAnimationDone.Raise(); }

@@ -17,7 +17,6 @@
 #include "events/game_state_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 
@@ -80,6 +79,7 @@ void CharacterSheetGenericDnaConversion::OnCreated() {
 void CharacterSheetGenericDnaConversion::OnDisabled() {
   if (_step != Step::Idle) EventDelegate::FireSetInConversionFlow(false);
   _step = Step::Idle;
+  _bottomBar = {};
 }
 
 // --- What there is to convert
@@ -127,7 +127,7 @@ void CharacterSheetGenericDnaConversion::ShowStep(Step step) {
 void CharacterSheetGenericDnaConversion::ConfirmConversion() {
   ShowStep(Step::Converting);
   SheetAction::LockSheet();
-  UIManager::Instance().SetBlockedInput("BottomBar", true, BLOCKER_ID);
+  _bottomBar = InputBlock(BLOCKER_ID, {"BottomBar"});
   EventDelegate::FireActionButtonInteractionControl(false);
   ConvertGenericDNA_Request request;
   request.CreatureUID = _creature->CreatureDataId;
@@ -159,7 +159,7 @@ void CharacterSheetGenericDnaConversion::EndFlow() {
   const bool wasConverting = _step == Step::Converting;
   ShowStep(Step::Idle);
   if (!wasConverting) return;
-  UIManager::Instance().SetBlockedInput("BottomBar", false, BLOCKER_ID);
+  _bottomBar = {};
   // The sheet takes input again.
   EventDelegate::FireGenericDnaConversionAnimDone();
   EventDelegate::FireReloadRosterEvent();

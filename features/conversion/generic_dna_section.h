@@ -7,6 +7,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 
 namespace Zal {
@@ -47,6 +48,7 @@ class CharacterSheetGenericDnaConversion : public SheetSection {
   int64_t _held = 0, _toBeApplied = 0;
   Step _step = Step::Idle;
   bool _isHidden = false;  // while several fusions are prepared
+  InputBlock _bottomBar;   // while the DNA is being used
   Engine::Listeners _listeners;
 };
 

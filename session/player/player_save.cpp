@@ -6,7 +6,6 @@
 #include "commands/creatures/decks.h"
 #include "commands/framework/ask.h"
 #include "core/logging/log_wrapper.h"
-#include "core/params/parameters.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/battles/game_mode.h"

@@ -5,7 +5,6 @@
 #include "engine/rendering/mesh_builder.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -119,7 +118,7 @@ bool PvEMapObjectController::IsLayerActive() const {
 // --- The close-up
 
 void PvEMapObjectController::Focus() {
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
+  _topBar = InputBlock(BLOCKER_ID, {"TopBar"});
   _mapObjectSpawner->Spawn(Owner());
   const auto parameters = New<Parameters>();
   parameters->addParam(CONTROLLER_PARAM, Engine::Ref<PvEMapObjectController>(*this));
@@ -127,7 +126,7 @@ void PvEMapObjectController::Focus() {
 }
 
 void PvEMapObjectController::LeaveFocus() {
-  if (UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _topBar = {};
   RefreshVisual();
 }
 

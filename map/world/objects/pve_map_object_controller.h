@@ -6,6 +6,7 @@
 #include "data/records/map/map_object_feature.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "map/world/objects/focusable_map_object.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -65,6 +66,7 @@ class PvEMapObjectController : public FocusableMapObject {
   Ptr<IPveChallengeData> _data;
   std::string _challengeGuid;
   int64_t _coolDownSecond = 0;
+  InputBlock _topBar;  // while the tower is seen closely
 };
 
 }  // namespace Zal
