@@ -2,7 +2,7 @@
 
 #include "app/local_backend.h"
 #include "app/two_processes.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "content/localization/localization_loader.h"

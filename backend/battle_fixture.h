@@ -3,7 +3,7 @@
 #include "backend/battle/matches.h"
 #include "backend/battle/opponents.h"
 #include "backend/command_fixture.h"
-#include "backend/refused.h"
+#include "backend/framework/refused.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_results.h"
 #include "data/records/events/brawl_event.h"

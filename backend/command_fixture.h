@@ -14,8 +14,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "backend/command_table.h"
-#include "backend/live_events.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"
 #include "engine/files/temporary_folder.h"

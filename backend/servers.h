@@ -6,7 +6,7 @@
 #include <memory>
 #include <string>
 
-#include "backend/forward.h"
+#include "backend/framework/forward.h"
 #include "backend/player/beginning.h"
 #include "base/values/time.h"
 #include "engine/files/folder.h"
@@ -42,7 +42,7 @@ struct Settings {
   std::optional<int32_t> CollectorStatus = {};
   // Services that clients leave alone, by their names.
   std::vector<std::string> DisabledServices = {};
-  // Players may change their state at will (backend/developers.h).
+  // Players may change their state at will (backend/framework/developers.h).
   bool IsForDevelopers = false;
   // How long battles wait for what players see of them; 0 for tests that don't look.
   float BattlePace = 1;

@@ -10,7 +10,7 @@
 #include "app/local_backend.h"
 #include "app/start.h"
 #include "backend/battle/computer_player.h"
-#include "backend/world.h"
+#include "backend/framework/world.h"
 #include "commands/creatures/creature.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"

@@ -6,7 +6,7 @@
 #include <fstream>
 #include <unistd.h>
 
-#include "backend/command_table.h"
+#include "backend/framework/command_table.h"
 #include "backend/test_client.h"
 #include "engine/files/temporary_folder.h"
 

@@ -1,6 +1,6 @@
 #include "backend/administration/administration.h"
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "base/support/base64.h"
 #include "base/support/guid.h"
 #include "base/support/hash_helper.h"

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "backend/web_server.h"
-#include "backend/world.h"
+#include "backend/framework/web_server.h"
+#include "backend/framework/world.h"
 #include "base/json/json_value.h"
 
 namespace Backend {

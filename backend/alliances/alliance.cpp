@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "backend/companions.h"
-#include "backend/forbidden_words.h"
-#include "backend/reliable_messages.h"
+#include "backend/companions/companions.h"
+#include "backend/messages/reliable_messages.h"
+#include "backend/player/forbidden_words.h"
 #include "commands/alliance/alliance_messages.h"
 
 namespace Backend {

@@ -3,13 +3,13 @@
 //   if (Alliance* alliance = AllianceOf(player)) TellMembers(player.World, *alliance, SocialNotification::Of(news));
 //   if (alliance->RoleOf(player.Id).Has(OrvexNet::GuildPermission::ChatWithinGuild)) …
 //
-// What happens to members is told as deeds (backend/deeds.h), each about the member, within the same change:
+// What happens to members is told as deeds (backend/framework/deeds.h), each about the member, within the same change:
 //
 //   deeds.On<AllianceLeft>([](Account& player, const AllianceLeft& deed) { … });
 //
 // As all state, alliances are there until the command ends: ask anew in the next one.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/social/notification_provider.h"
 #include "net/services/alliance_info.h"
 

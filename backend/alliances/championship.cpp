@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/scores.h"
 
 namespace Backend {

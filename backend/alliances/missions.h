@@ -84,7 +84,7 @@ struct MissionClaims {
 Zal::GuildMissionsChanged MissionsFor(Account& player);
 void TellMissions(Account& player);
 
-// --- Deeds (backend/deeds.h)
+// --- Deeds (backend/framework/deeds.h)
 
 // The player has done his first of a mission of his alliance.
 struct AllianceMissionHelped {};

@@ -5,7 +5,7 @@
 #include <set>
 
 #include "backend/alliances/requests.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 
 namespace Backend {
 

@@ -1,7 +1,7 @@
-// The players whom the computer plays (backend/companions.h) have alliances, too: one that takes everybody, and one whose
+// The players whom the computer plays (backend/companions/companions.h) have alliances, too: one that takes everybody, and one whose
 // leader is asked. Those who are in neither join a player's.
 #pragma once
-#include "backend/world.h"
+#include "backend/framework/world.h"
 
 namespace Backend {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/gamer_name.h"
-#include "backend/reliable_messages.h"
 #include "commands/alliance/alliance_messages.h"
 
 namespace Backend {

@@ -1,4 +1,4 @@
-// A deed (backend/deeds.h): a player's battle is over. Whoever keeps what it means for him, such as the campaign or the
+// A deed (backend/framework/deeds.h): a player's battle is over. Whoever keeps what it means for him, such as the campaign or the
 // season, hears it here, pays him, and adds to what he is told of the end:
 //
 //   deeds.On<BattleEnded>([](Account& player, const BattleEnded& battle) {

@@ -4,9 +4,9 @@
 
 #include "backend/battle/opponents.h"
 #include "backend/battle/raid.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/refused.h"
 #include "backend/player/cheat_decks.h"
-#include "backend/refused.h"
 #include "commands/battle/computer_accounts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"

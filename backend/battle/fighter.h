@@ -22,7 +22,7 @@ class Fighter {
     int32_t PlaceInTeam = 0;
   };
 
-  // The rules that hold now give the creature its stats (backend/rules.h).
+  // The rules that hold now give the creature its stats (backend/framework/rules.h).
   Fighter(const Place& place, Engine::Ptr<Zal::Creature> creature);
 
   const int32_t Id;

@@ -4,10 +4,10 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/battle/play_time.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/rules.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/gamer_name.h"
-#include "backend/reliable_messages.h"
-#include "backend/rules.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"

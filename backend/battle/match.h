@@ -7,9 +7,9 @@
 #include <memory>
 #include <set>
 
-#include "backend/account.h"
 #include "backend/battle/computer_player.h"
 #include "backend/battle/turn.h"
+#include "backend/framework/account.h"
 #include "battle/model/match_ended.h"
 #include "battle/model/match_phase_changed.h"
 #include "commands/battle/match_messages.h"

@@ -5,7 +5,7 @@
 #include "analytics/hub/tracking_words.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/player/status.h"
-#include "backend/resource_report.h"
+#include "backend/tracking/resource_report.h"
 #include "base/support/guid.h"
 #include "net/protocol/sfc_serializer.h"
 

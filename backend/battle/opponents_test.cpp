@@ -5,12 +5,12 @@
 
 #include "backend/battle/raid.h"
 #include "backend/battle_fixture.h"
+#include "backend/framework/refused.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
-#include "backend/refused.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/map/campaign_data.h"

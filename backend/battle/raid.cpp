@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <set>
 
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/refused.h"
 #include "backend/player/status.h"
-#include "backend/refused.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "backend/refused.h"
+#include "backend/framework/refused.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"

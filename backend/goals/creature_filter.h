@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "data/records/achievements/creature_filters.h"
 
 namespace Backend {

@@ -1,4 +1,4 @@
-// A deed (backend/deeds.h) that may bring players' goals forward: those of missions, achievements, the guide and alliances.
+// A deed (backend/framework/deeds.h) that may bring players' goals forward: those of missions, achievements, the guide and alliances.
 // All count in the same way, which is written down once, in this folder. Whoever keeps goals hears of it, and adds it to
 // each that is open:
 //
@@ -16,8 +16,8 @@
 #pragma once
 #include <functional>
 
-#include "backend/area.h"
-#include "backend/deeds.h"
+#include "backend/framework/area.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/tally.h"
 #include "data/records/features/requirement_data.h"
 

@@ -1,4 +1,4 @@
-// Deeds (backend/deeds.h) that only goals count, such as those of missions and achievements.
+// Deeds (backend/framework/deeds.h) that only goals count, such as those of missions and achievements.
 #pragma once
 #include <string>
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <optional>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "data/records/features/requirement_data.h"
 
 namespace Backend {

@@ -1,7 +1,7 @@
 // What was counted so far for one goal of a player. It lies in the progress that clients get, whose records read the amount
 // from it.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "net/protocol/game_server_map.h"
 
 namespace Backend {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "backend/lobbies/lobbies.h"
 #include "backend/player/creatures.h"
 #include "commands/creatures/clamped_creature.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "backend/forward.h"
+#include "backend/framework/forward.h"
 #include "commands/creatures/creature.h"
 
 namespace Backend {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/status.h"
-#include "backend/reliable_messages.h"
 #include "commands/social/raid_messages.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/creatures/creature_static_data.h"

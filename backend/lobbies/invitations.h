@@ -1,7 +1,7 @@
 // Invitations to lobbies. They wait in the guest's status until he answers, or until it is too late.
 #pragma once
 #include "backend/lobbies/lobbies.h"
-#include "backend/notify.h"
+#include "backend/messages/notify.h"
 #include "commands/player/player_status.h"
 
 namespace Backend {

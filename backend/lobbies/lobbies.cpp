@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
 #include "backend/player/gamer_name.h"

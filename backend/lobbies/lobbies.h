@@ -5,7 +5,7 @@
 //
 // As all state, they are there until the command ends: ask anew in the next one.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/raids/lobby_messages.h"
 
 namespace Backend {

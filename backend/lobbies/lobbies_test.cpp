@@ -5,7 +5,7 @@
 
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/friendships.h"

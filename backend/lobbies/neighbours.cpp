@@ -2,9 +2,9 @@
 // begins to play.
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/raid.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/lobbies/invitations.h"
 #include "backend/player/friendships.h"

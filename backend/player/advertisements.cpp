@@ -1,6 +1,6 @@
 #include "backend/player/advertisements.h"
 
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/daily_limits.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/ads_config_override_event.h"

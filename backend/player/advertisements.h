@@ -1,8 +1,8 @@
 // Advertisements. Nobody can prove that a player has watched one: the server takes his client's word, up to the limit of
 // the day. Whoever gives something for one counts it first.
 #pragma once
-#include "backend/account.h"
-#include "backend/refused.h"
+#include "backend/framework/account.h"
+#include "backend/framework/refused.h"
 #include "commands/store/advertisement_messages.h"
 
 namespace Backend {

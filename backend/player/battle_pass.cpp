@@ -1,6 +1,6 @@
 #include "backend/player/battle_pass.h"
 
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
 #include "data/records/features/unlockable_data.h"

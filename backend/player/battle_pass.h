@@ -1,6 +1,6 @@
 // The battle pass as the server keeps it for each player. Points reach it as the deed PassExperienceGained.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "backend/rewards/payout.h"
 #include "commands/battle_pass/battle_pass_save.h"
 

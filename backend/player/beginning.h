@@ -3,13 +3,13 @@
 #pragma once
 #include <cstdint>
 
-#include "backend/forward.h"
+#include "backend/framework/forward.h"
 
 namespace Backend {
 
 enum class Fortune { Usual, Rich };
 
-// Also the deed that tells of a new player (backend/deeds.h): a feature that should show the later game, too,
+// Also the deed that tells of a new player (backend/framework/deeds.h): a feature that should show the later game, too,
 // gives him its own things.
 struct Beginning {
   // From 2 on, he has all creatures that players of this level can have.

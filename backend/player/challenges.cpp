@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/refused.h"
+#include "backend/framework/world.h"
 #include "backend/player/map_objects.h"
-#include "backend/refused.h"
-#include "backend/world.h"
 #include "commands/framework/command_results.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/map_object_config.h"

@@ -1,6 +1,6 @@
 // How far a player is in the challenges of the towers on the map, and what their battles make of that.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/battles/pve_challenge_progression.h"
 

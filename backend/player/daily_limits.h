@@ -1,6 +1,6 @@
 // What a player has used up of everything that is limited by day. A new day, in universal time, begins with nothing.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/map/daily_limits.h"
 
 namespace Backend {

@@ -1,8 +1,8 @@
 #include "backend/player/deletion.h"
 
+#include "backend/framework/session.h"
 #include "backend/player/beginning.h"
 #include "backend/player/identities.h"
-#include "backend/session.h"
 
 namespace Backend {
 

@@ -1,6 +1,6 @@
 // A player doesn't want his account any more.
 #pragma once
-#include "backend/forward.h"
+#include "backend/framework/forward.h"
 
 namespace Backend {
 

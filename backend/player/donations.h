@@ -1,11 +1,11 @@
 // What a player has asked his alliance for, and has given to others. A new day and a new week begin with nothing.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/gifts/donation_save.h"
 
 namespace Backend {
 
-// --- Deeds (backend/deeds.h), with the species' GUID
+// --- Deeds (backend/framework/deeds.h), with the species' GUID
 struct DnaDonated {
   std::string Species;
   int64_t Amount = 1;

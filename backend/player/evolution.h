@@ -1,13 +1,13 @@
 // What follows when creatures are made and grow: experience for the player, and new species to fuse.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
+#include "backend/framework/session.h"
 #include "backend/player/creatures.h"
-#include "backend/session.h"
 #include "commands/roster/creature_progress.h"
 
 namespace Backend {
 
-// --- Deeds (backend/deeds.h)
+// --- Deeds (backend/framework/deeds.h)
 
 struct CreatureCreated {
   std::string Species;  // its GUID

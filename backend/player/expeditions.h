@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/expeditions/expedition_drone_save.h"
 
 namespace Backend {
@@ -16,7 +16,7 @@ struct Expeditions : Zal::ExpeditionDroneSave {
   int64_t LastOperation = 0;  // the client's number for the last drone that was sent
 };
 
-// --- Deeds (backend/deeds.h)
+// --- Deeds (backend/framework/deeds.h)
 
 struct ExpeditionDroneSent {
   std::string Species;  // its GUID

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "net/services/friends.h"
 
 namespace Backend {

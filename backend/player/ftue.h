@@ -1,7 +1,7 @@
 // How far a player is in the first-time tutorial, and what it gives him. That holds only for what his own tutorial names,
 // and once for each of its steps, however often he plays it.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "backend/player/claimed.h"
 #include "commands/tutorials/ftue_progress.h"
 #include "data/records/features/unlockable_data.h"

@@ -3,7 +3,7 @@
 #pragma once
 #include <optional>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/social/gamer_info.h"
 #include "engine/fields/fields.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 
 namespace Backend {
 

@@ -4,7 +4,7 @@
 
 #include "backend/battle/matches.h"
 #include "backend/battle/wounds.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/creatures.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/resources.h"

@@ -1,6 +1,6 @@
 #include "backend/player/login.h"
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "backend/player/identities.h"
 
 namespace Backend {

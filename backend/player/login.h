@@ -20,7 +20,7 @@ struct Login {
   int64_t LastLogin = 0;  // milliseconds since 1970, as all times
   std::string LastDevice;
   std::string Language;  // such as "en-US"
-  // Of his client's analytics, which name it in each event (backend/collector.h).
+  // Of his client's analytics, which name it in each event (backend/web/collector.h).
   std::string AnalyticsSession;
   std::optional<int64_t> BirthDate;
 };

@@ -5,7 +5,7 @@
 #pragma once
 #include <vector>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "base/values/time.h"
 #include "net/services/in_game_messages.h"
 

@@ -1,6 +1,6 @@
 // When a player used the objects of the map, and how often those of each live event.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/map/supply_drop_messages.h"
 
 namespace Backend {
@@ -33,7 +33,7 @@ struct MapObjects {
   }
 };
 
-// A deed (backend/deeds.h).
+// A deed (backend/framework/deeds.h).
 struct SupplyDropOpened {
   std::string Type;
   bool IsOfEvent = false;

@@ -1,7 +1,7 @@
 // Memberships: bought for real money, they last a month by the server's clock. What members get more of asks
 // RunningGame::HasActiveSubscription, here as in the client.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "data/framework/running_game.h"
 
 namespace Backend {

@@ -1,6 +1,6 @@
 // Rewards that the client has yet to confirm as seen. Payout::Tell keeps them here.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "backend/rewards/payout.h"
 #include "commands/rewards/missed_rewards.h"
 

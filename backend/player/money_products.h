@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "data/records/store/store_item_object.h"
 
 namespace Backend {

@@ -1,6 +1,6 @@
 // How far a player is with recycling DNA today.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/recycling/recycling_save.h"
 
 namespace Backend {

@@ -1,6 +1,6 @@
 // Whether a player, who is a developer, can play species before their release.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 
 namespace Backend {
 

@@ -1,6 +1,6 @@
 // The sanctuaries of the map, which all players share, and what each player has in them.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/sanctuaries/sanctuary_object.h"
 
 namespace Backend {
@@ -39,7 +39,7 @@ void RefillNeeds(Account& player);
 // A creature stays with the teams for battles of players.
 bool IsKeptByTeam(Account& player, const std::string& species);
 
-// --- Deeds (backend/deeds.h)
+// --- Deeds (backend/framework/deeds.h)
 
 struct SanctuaryVisited {
   std::string Latitude, Longitude;  // as the player's client has them

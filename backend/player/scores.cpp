@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "backend/account.h"
-#include "backend/area.h"
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
 #include "backend/player/beginning.h"
 #include "engine/fields/fields.h"
 

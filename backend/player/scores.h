@@ -4,7 +4,7 @@
 //   RankingOf(world, championship.CurrentLeaderboardId).Put(alliance.Id, points);
 //   RankingOf(world, championship.CurrentLeaderboardId).RankOf(alliance.Id);   // from 1 on, or 0
 #pragma once
-#include "backend/world.h"
+#include "backend/framework/world.h"
 #include "base/values/dictionary.h"
 
 namespace Backend {

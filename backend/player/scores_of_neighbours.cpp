@@ -4,8 +4,8 @@
 #include <map>
 
 #include "backend/battle/matches.h"
-#include "backend/companions.h"
-#include "backend/live_events.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"

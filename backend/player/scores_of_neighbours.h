@@ -1,6 +1,6 @@
-// The players whom the computer plays (backend/companions.h) take part in seasons and tournaments, so that their lists live.
+// The players whom the computer plays (backend/companions/companions.h) take part in seasons and tournaments, so that their lists live.
 #pragma once
-#include "backend/world.h"
+#include "backend/framework/world.h"
 
 namespace Zal {
 

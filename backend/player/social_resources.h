@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "backend/player/claimed.h"
 
 namespace Backend {

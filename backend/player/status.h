@@ -3,7 +3,7 @@
 //
 //   answer.PlayerStatus = New<Zal::PlayerStatus>(player.Get<Status>());
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/player/player_status.h"
 
 namespace Backend {
@@ -24,7 +24,7 @@ struct Progress {
   int32_t LevelUpCount = 0;   // "lvlup"
   int64_t NewExperience = 0;  // "newexp": what he has on the new level
 };
-// A deed (backend/deeds.h).
+// A deed (backend/framework/deeds.h).
 struct LevelReached {
   int32_t Level = 0;
 };

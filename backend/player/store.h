@@ -1,6 +1,6 @@
 // What a player has had from the store, and how features take part in selling: docs/store.md.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/store/store_messages.h"
 #include "data/records/store/store_item_object.h"
 
@@ -22,7 +22,7 @@ struct StorePurchases : Zal::StoreSave {
 // How a purchase is paid. A free one counts as one for resources.
 enum class PaidWith { Resources, Advertisement, RealMoney };
 
-// --- Deeds (backend/deeds.h)
+// --- Deeds (backend/framework/deeds.h)
 
 // An item is looked for that no section of the store has, and that is no running special offer. Whoever sells it
 // elsewhere, and at the moment to this player, sets it.

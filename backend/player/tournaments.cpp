@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "backend/battle/opponents.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/refused.h"
 #include "backend/player/decks.h"
 #include "backend/player/scores.h"
-#include "backend/refused.h"
 #include "commands/tournaments/tournament_events.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"

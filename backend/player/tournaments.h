@@ -1,6 +1,6 @@
 // Where a player stands in tournaments, and what the server works out of all players' standings.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/creatures/creature.h"
 #include "commands/tournaments/tournament_save.h"
 

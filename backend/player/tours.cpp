@@ -4,9 +4,9 @@
 
 #include "backend/battle/matches.h"
 #include "backend/battle/wounds.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/refused.h"
 #include "backend/player/creatures.h"
-#include "backend/refused.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 

@@ -1,7 +1,7 @@
 // The player's way through the tour of the week, and what its battles make of it. Whoever fights when it ends can finish his
 // battle, and is paid for it.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/creatures/creature.h"
 #include "commands/tours/tour_battle.h"
 

@@ -15,8 +15,8 @@
 #include <string>
 #include <vector>
 
-#include "backend/account.h"
-#include "backend/refused.h"
+#include "backend/framework/account.h"
+#include "backend/framework/refused.h"
 #include "backend/rewards/draw.h"
 #include "commands/rewards/reward_answer.h"
 #include "data/records/achievements/creature_requirements.h"
@@ -25,7 +25,7 @@
 
 namespace Backend {
 
-// --- Deeds (backend/deeds.h)
+// --- Deeds (backend/framework/deeds.h)
 
 struct ResourceGained {
   int32_t TypeId = 0;

@@ -3,10 +3,10 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/alliances/neighbours.h"
-#include "backend/area.h"
+#include "backend/framework/area.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/login.h"
 #include "backend/player/status.h"
-#include "backend/service_table.h"
 #include "base/json/json_mapper.h"
 #include "net/services/alliance_info.h"
 

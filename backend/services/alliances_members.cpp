@@ -3,12 +3,12 @@
 
 #include "backend/alliances/neighbours.h"
 #include "backend/alliances/requests.h"
-#include "backend/area.h"
-#include "backend/companions.h"
-#include "backend/deeds.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/deeds.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/deletion.h"
 #include "backend/player/gamer_name.h"
-#include "backend/service_table.h"
 
 namespace Backend {
 

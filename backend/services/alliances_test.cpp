@@ -2,9 +2,9 @@
 
 #include "backend/alliances/requests.h"
 #include "backend/command_fixture.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/resources.h"
-#include "backend/service_table.h"
 #include "commands/alliance/alliance_messages.h"
 #include "commands/social/social_resource_messages.h"
 #include "net/services/alliance_founding.h"

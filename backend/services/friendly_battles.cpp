@@ -1,11 +1,11 @@
 // Friends challenge one another. The server only tells the other one: both then look for each other, as for any opponent.
-#include "backend/area.h"
 #include "backend/battle/matches.h"
 #include "backend/battle/searches.h"
-#include "backend/companions.h"
-#include "backend/notify.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/service_table.h"
+#include "backend/messages/notify.h"
 #include "backend/player/friendships.h"
-#include "backend/service_table.h"
 #include "commands/social/friend_messages.h"
 
 namespace Backend {

@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
-#include "backend/area.h"
-#include "backend/companions.h"
-#include "backend/live_events.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/scores.h"
 #include "backend/player/scores_of_neighbours.h"
 #include "backend/player/status.h"
-#include "backend/service_table.h"
 #include "commands/tournaments/tournament_event.h"
 #include "net/services/leaderboard_scores.h"
 

@@ -1,6 +1,6 @@
 // Where lobbies and the like run: all on this one server.
-#include "backend/area.h"
-#include "backend/service_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/service_table.h"
 #include "net/webservices/loop_token_redirect.h"
 
 namespace Backend {

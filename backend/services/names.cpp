@@ -1,15 +1,15 @@
 // The names of players, and how they choose them.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/refused.h"
+#include "backend/framework/service_table.h"
+#include "backend/framework/session.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/login.h"
 #include "backend/player/social_resources.h"
-#include "backend/refused.h"
-#include "backend/service_table.h"
-#include "backend/session.h"
 #include "commands/social/social_resource_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"

@@ -1,7 +1,7 @@
 // The places of the map around a player.
-#include "backend/area.h"
-#include "backend/service_table.h"
-#include "backend/world.h"
+#include "backend/framework/area.h"
+#include "backend/framework/service_table.h"
+#include "backend/framework/world.h"
 #include "base/json/json_mapper.h"
 #include "base/values/text.h"
 #include "data/manager/data_manager.h"

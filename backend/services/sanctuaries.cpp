@@ -1,8 +1,8 @@
 // What players have left on the map around a player.
 #include "backend/player/sanctuaries.h"
 
-#include "backend/area.h"
-#include "backend/service_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/service_table.h"
 #include "base/json/json_mapper.h"
 #include "map/geo/geoloc_utils.h"
 #include "net/services/geolocation.h"

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/friendships.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/resources.h"
-#include "backend/service_table.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/social_resource_messages.h"
 #include "data/records/resources/sorvel_resource_type.h"

@@ -1,6 +1,6 @@
 // What every client asks once it is logged in.
-#include "backend/area.h"
-#include "backend/service_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/service_table.h"
 
 namespace Backend {
 

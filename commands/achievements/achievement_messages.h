@@ -59,7 +59,7 @@ class ClaimAchievement_Request : public CriticalRequest<ClaimAchievement_Respons
   bool AchievementSkipCondition = false;  // for developers: also before it is reached
 };
 
-// For developers (backend/developers.h): one, or those of a list.
+// For developers (backend/framework/developers.h): one, or those of a list.
 class CheatAchievementV2Progress_Response : public GetAchievementV2List_Response {};
 class CheatAchievementV2Progress_Request : public SfcRequestFor<CheatAchievementV2Progress_Response> {
  public:

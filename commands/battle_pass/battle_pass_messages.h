@@ -79,7 +79,7 @@ class SetEndPopupSeenTimestamp_Request : public SfcRequestFor<SetEndPopupSeenTim
   int64_t EndPopupSeenTimestamp = 0;
 };
 
-// --- For developers (backend/developers.h)
+// --- For developers (backend/framework/developers.h)
 
 class Cheat_AdjustBattlePassProgress_Response : public BattlePass_Response {};
 class Cheat_AdjustBattlePassProgress_Request : public SfcRequestFor<Cheat_AdjustBattlePassProgress_Response> {

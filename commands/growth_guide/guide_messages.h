@@ -58,7 +58,7 @@ class CollectGrowthGuideMilestoneReward_Request
   int32_t RewardIndex = 0;
 };
 
-// --- For developers (backend/developers.h)
+// --- For developers (backend/framework/developers.h)
 
 class CheatGrowthGuide_Response : public UpdateGrowthGuide_Response {};
 // All that there is to do now is done.

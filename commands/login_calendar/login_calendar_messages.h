@@ -35,7 +35,7 @@ class ClaimLoginCalendarReward_Request : public CriticalRequest<ClaimLoginCalend
   bool ClaimIfOverflow = false;  // he gives up what he has no room for
 };
 
-// For developers (backend/developers.h): how far the player is with a calendar.
+// For developers (backend/framework/developers.h): how far the player is with a calendar.
 class CheatModifyLoginCalendarSave_Response : public LoginCalendar_Response {};
 class CheatModifyLoginCalendarSave_Request : public SfcRequestFor<CheatModifyLoginCalendarSave_Response> {
  public:

@@ -74,7 +74,7 @@ class RerollMissionV2_Request : public OperationRequest<RerollMissionV2_Response
   std::string TimePeriodGuid, MissionGuid;
 };
 
-// --- For developers (backend/developers.h)
+// --- For developers (backend/framework/developers.h)
 
 class CheatMissionV2Progress_Response : public Command_Response_Results {
  public:

@@ -1,7 +1,7 @@
 // For tests: commands of which the server counts how often it applies them, so that a lost one and one that
 // is applied twice both show.
 #pragma once
-#include "backend/command_table.h"
+#include "backend/framework/command_table.h"
 #include "backend/test_client.h"
 #include "commands/framework/messages.h"
 

@@ -1,6 +1,6 @@
 // All live events of the sample data, as the client reads them.
 #include "backend/command_fixture.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "base/liveops/glimra_types.h"
 #include "commands/live_events/point_of_interest_event.h"
 #include "commands/tournaments/tournament_events.h"

@@ -2,14 +2,14 @@
 // ones are chains of steps, which are collected one after the other.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/older_achievements.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/beginning.h"
-#include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/command_ids.h"

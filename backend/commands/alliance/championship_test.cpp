@@ -1,9 +1,9 @@
 #include "backend/alliances/championship.h"
 
 #include "backend/alliances/neighbours.h"
-#include "backend/area.h"
 #include "backend/command_fixture.h"
-#include "backend/deeds.h"
+#include "backend/framework/area.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/scores.h"
 #include "backend/player/scores_of_neighbours.h"

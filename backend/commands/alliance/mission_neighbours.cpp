@@ -1,9 +1,9 @@
 // So that an alliance comes forward also when few people are there: whenever a member looks at its missions or its championship,
 // the neighbours go out and fight a little later, and collect what they have earned.
 #include "backend/alliances/missions.h"
-#include "backend/area.h"
-#include "backend/companions.h"
-#include "backend/live_events.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/scores_of_neighbours.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/tournaments/tournament_event.h"

@@ -1,15 +1,15 @@
 // What members do for the missions of their alliance, and what they collect for them.
 #include "backend/alliances/missions.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/companions.h"
-#include "backend/developers.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/objectives.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/rewards/payout.h"
-#include "backend/tracking.h"
+#include "backend/tracking/tracking.h"
 #include "data/records/settings/tracking_configuration.h"
 
 namespace Backend {

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "commands/alliance/score_messages.h"
 #include "commands/framework/command_ids.h"
 #include "data/framework/assets_manager.h"

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/sanctuaries.h"
-#include "backend/reliable_messages.h"
 #include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/shared_messages.h"
 #include "data/framework/assets_manager.h"

@@ -1,7 +1,7 @@
 #include "backend/player/battle_pass.h"
 
 #include "backend/command_fixture.h"
-#include "backend/deeds.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"

@@ -1,18 +1,18 @@
 // Matches: making and joining them, the players' choices, and finding a match again.
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
 #include "backend/battle/opponents.h"
-#include "backend/command_table.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/lobbies/lobbies.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/beginning.h"
 #include "backend/player/friendships.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"
-#include "backend/reliable_messages.h"
 #include "battle/model/game_mode_settings.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"

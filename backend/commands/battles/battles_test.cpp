@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "backend/battle_fixture.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/campaign.h"
 #include "backend/player/challenges.h"
 #include "backend/player/daily_limits.h"

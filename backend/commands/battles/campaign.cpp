@@ -1,11 +1,11 @@
 // How far each player has come in the campaign.
 #include "backend/player/campaign.h"
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
-#include "backend/command_table.h"
-#include "backend/deeds.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/special_objectives.h"
 #include "backend/player/beginning.h"
 #include "commands/campaign/get_campaign_progression.h"

@@ -2,10 +2,10 @@
 #include <algorithm>
 #include <numeric>
 
-#include "backend/area.h"
 #include "backend/battle/matches.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/campaign.h"
 #include "commands/campaign/campaign_developer_messages.h"
 #include "data/records/map/campaign_data.h"

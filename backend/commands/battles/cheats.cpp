@@ -1,8 +1,8 @@
 // Developers change a running battle, or fight with any creatures.
-#include "backend/area.h"
 #include "backend/battle/matches.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/cheat_decks.h"
 #include "commands/battle/cheat_messages.h"
 

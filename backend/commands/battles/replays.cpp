@@ -1,10 +1,10 @@
 // The last battles of each player, to be seen again.
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/beginning.h"
 #include "battle/model/match_phase_changed.h"
 #include "battle/model/phase_actions.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/matches.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/login.h"

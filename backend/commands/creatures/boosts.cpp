@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"

@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "commands/account/collectible_commands.h"
 #include "data/framework/link.h"
 #include "data/records/resources/collectible_type_data.h"

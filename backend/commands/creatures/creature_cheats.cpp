@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/decks.h"
 #include "backend/player/evolution.h"
 #include "backend/player/release_dates.h"

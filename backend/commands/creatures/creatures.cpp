@@ -1,13 +1,13 @@
 // New creatures, and their levels.
 #include "backend/player/creatures.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/decks.h"
 #include "backend/player/evolution.h"
 #include "backend/player/ftue.h"
 #include "backend/rewards/payout.h"
-#include "backend/tracking.h"
+#include "backend/tracking/tracking.h"
 #include "commands/roster/creature_lists.h"
 #include "commands/roster/grow_creature.h"
 #include "creatures/stats/creature_prestige_helper.h"

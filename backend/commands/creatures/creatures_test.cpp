@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"

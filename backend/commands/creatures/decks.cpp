@@ -1,8 +1,8 @@
 // The player's teams, and the emotes that he takes into battles.
 #include "backend/player/decks.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"

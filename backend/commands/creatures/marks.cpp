@@ -1,6 +1,6 @@
 // Skins and bookmarks of creatures.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "commands/creatures/bookmarks.h"

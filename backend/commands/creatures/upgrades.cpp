@@ -1,9 +1,9 @@
 // Stat tokens, milestones and prestige: what makes a creature stronger beyond its levels.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/creatures.h"
 #include "backend/rewards/payout.h"
-#include "backend/tracking.h"
+#include "backend/tracking/tracking.h"
 #include "commands/roster/creature_tracks.h"
 #include "commands/roster/stat_points.h"
 #include "creatures/stats/creature_stat_distribution_helper.h"

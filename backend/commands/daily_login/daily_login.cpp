@@ -1,7 +1,7 @@
 // The gifts of the day. A day counts as soon as the client asks on it.
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/rewards/payout.h"
 #include "commands/daily_login/daily_login_messages.h"

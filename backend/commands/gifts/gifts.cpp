@@ -1,19 +1,18 @@
 // Members of an alliance ask each other for DNA, give it, and take what they were given.
-#include "backend/gifts.h"
-
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/commands/gifts/alliance_gifts.h"
 #include "backend/commands/gifts/neighbours.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/donations.h"
 #include "backend/player/evolution.h"
 #include "backend/rewards/payout.h"
-#include "backend/service_table.h"
-#include "backend/tracking.h"
+#include "backend/tracking/tracking.h"
 #include "commands/gifts/gift_messages.h"
 #include "commands/gifts/gift_rules.h"
 #include "data/manager/data_manager.h"

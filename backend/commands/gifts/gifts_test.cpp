@@ -1,9 +1,8 @@
-#include "backend/gifts.h"
-
 #include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
+#include "backend/commands/gifts/alliance_gifts.h"
 #include "backend/commands/gifts/neighbours.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/resources.h"

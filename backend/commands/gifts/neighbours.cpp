@@ -4,10 +4,10 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
-#include "backend/area.h"
-#include "backend/chat.h"
-#include "backend/companions.h"
-#include "backend/gifts.h"
+#include "backend/chat/chat.h"
+#include "backend/commands/gifts/alliance_gifts.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
 #include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/resources.h"

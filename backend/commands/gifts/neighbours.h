@@ -1,6 +1,6 @@
 // The neighbours in the player's alliance give what others ask for, and want something, too.
 #pragma once
-#include "backend/account.h"
+#include "backend/framework/account.h"
 
 namespace Backend {
 

@@ -2,8 +2,8 @@
 // that nobody claims more.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/creatures.h"
 #include "backend/player/drone.h"
 #include "backend/player/isles.h"

@@ -1,9 +1,9 @@
 // Tells clients which live events there are.
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/world.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/world.h"
 
 namespace Backend {
 

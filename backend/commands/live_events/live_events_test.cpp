@@ -1,4 +1,4 @@
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 
 #include <gmock/gmock.h>
 

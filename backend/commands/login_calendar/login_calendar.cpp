@@ -1,14 +1,14 @@
 // Login calendars: live events that open a reward after the other as players come back.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
-#include "backend/live_events.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
-#include "backend/tracking.h"
+#include "backend/tracking/tracking.h"
 #include "commands/framework/command_ids.h"
 #include "commands/login_calendar/login_calendar_messages.h"
 #include "data/records/resources/resource_type_data.h"

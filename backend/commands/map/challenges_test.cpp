@@ -1,8 +1,8 @@
 #include "backend/player/challenges.h"
 
 #include "backend/command_fixture.h"
+#include "backend/framework/refused.h"
 #include "backend/player/resources.h"
-#include "backend/refused.h"
 #include "commands/map/challenge_messages.h"
 
 namespace Backend {

@@ -1,7 +1,7 @@
 // The species that a player follows on the map.
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"

@@ -3,10 +3,10 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/donations.h"

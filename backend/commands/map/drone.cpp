@@ -4,11 +4,11 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
 #include "backend/commands/map/drone_spawns.h"
-#include "backend/deeds.h"
-#include "backend/live_events.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/deeds.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"

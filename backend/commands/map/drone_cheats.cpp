@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/drone.h"
 #include "backend/player/expeditions.h"
 #include "commands/expeditions/expedition_cheats.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "backend/coordinates.h"
-#include "backend/live_events.h"
+#include "backend/framework/coordinates.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/ftue.h"
 #include "backend/player/scent.h"
 #include "base/values/seeded_random.h"

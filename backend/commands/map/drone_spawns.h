@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/map/drone_session.h"
 
 namespace Backend {

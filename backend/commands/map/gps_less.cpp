@@ -1,8 +1,8 @@
 // Where players without GPS play, and whether they know about that mode.
 #include "commands/map/gps_less.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/status.h"
 #include "data/records/settings/gps_less_data.h"
 

@@ -1,6 +1,6 @@
 // Scents, which draw creatures near the player for a while.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/scent.h"
 #include "backend/rewards/payout.h"

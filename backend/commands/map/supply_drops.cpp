@@ -1,10 +1,10 @@
 // Supply drops and other objects on the map: each has a clock of its own for each player.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/deeds.h"
-#include "backend/live_events.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/deeds.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/advertisements.h"
 #include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"

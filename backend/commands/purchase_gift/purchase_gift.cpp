@@ -1,9 +1,9 @@
 // Gifts for the first purchase in real money, and for one after a long while: rewards that open one after the other.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/live_events.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/money_products.h"
 #include "backend/player/status.h"

@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/status.h"
 
 namespace Backend {

@@ -4,12 +4,12 @@
 #include <algorithm>
 #include <set>
 
-#include "backend/area.h"
 #include "backend/battle/raid.h"
-#include "backend/command_table.h"
-#include "backend/companions.h"
-#include "backend/coordinates.h"
-#include "backend/developers.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/coordinates.h"
+#include "backend/framework/developers.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
 #include "backend/player/creatures.h"

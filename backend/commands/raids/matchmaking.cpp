@@ -2,8 +2,8 @@
 // and another one looks for it.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/lobbies/lobbies.h"
 #include "commands/framework/command_ids.h"
 #include "commands/raids/raid_matchmaking_messages.h"

@@ -1,9 +1,9 @@
 // Battles against raid bosses: what players win there, and their votes.
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/raid_votes.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/beginning.h"
 #include "commands/map/raid_save.h"
 #include "data/records/battles/raid_data.h"

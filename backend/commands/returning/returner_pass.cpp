@@ -1,8 +1,8 @@
 // Who comes back after a long time gets the returner pass, and reaches its steps with missions.
-#include "backend/area.h"
-#include "backend/command_table.h"
 #include "backend/commands/returning/welcome.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"

@@ -1,7 +1,7 @@
 #include <filesystem>
 
 #include "backend/command_fixture.h"
-#include "backend/deeds.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/resources.h"
 #include "commands/returning/returning_cheats.h"

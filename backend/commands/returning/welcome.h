@@ -3,7 +3,7 @@
 #pragma once
 #include <map>
 
-#include "backend/account.h"
+#include "backend/framework/account.h"
 #include "commands/returning/welcome_back_save.h"
 #include "data/records/events/welcome_back_events.h"
 

@@ -2,12 +2,12 @@
 // of the day, which the creatures fill that a player defeats.
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
+#include "backend/framework/live_events.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/live_events.h"
 #include "backend/player/advertisements.h"
 #include "backend/player/beginning.h"
 #include "backend/player/status.h"

@@ -1,7 +1,7 @@
 #include "backend/player/missed_rewards.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 
 namespace Backend {
 

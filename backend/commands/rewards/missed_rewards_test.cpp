@@ -1,11 +1,11 @@
 #include "commands/rewards/missed_rewards.h"
 
 #include "backend/command_fixture.h"
+#include "backend/framework/rules.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
-#include "backend/rules.h"
 #include "commands/creatures/resource_transformation.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/rewards/arena_reward.h"

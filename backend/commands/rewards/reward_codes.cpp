@@ -1,8 +1,8 @@
 // Codes of reward links, as assets/reward_codes.json lists them. Each player can redeem a code once.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
 #include "base/json/json_mapper.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <map>
 
-#include "backend/area.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/player/sanctuaries.h"
-#include "backend/reliable_messages.h"
 #include "commands/sanctuaries/care_messages.h"
 #include "commands/sanctuaries/caring_rules.h"
 #include "commands/sanctuaries/save_messages.h"

@@ -4,13 +4,13 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/coordinates.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/coordinates.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
-#include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"

@@ -2,11 +2,11 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
-#include "backend/service_table.h"
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "commands/framework/command_ids.h"

@@ -1,7 +1,7 @@
 // The player's account: what is told of it, which features have opened for him, and what developers change.
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"

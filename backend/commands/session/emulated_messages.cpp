@@ -1,8 +1,8 @@
 // For developers: the server tells a client whatever they want it to hear.
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
-#include "backend/reliable_messages.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
+#include "backend/messages/reliable_messages.h"
 #include "commands/session/emulate_direct_message.h"
 #include "net/protocol/message_registry.h"
 

@@ -1,6 +1,6 @@
 // In which groups of experiments players are. Clients read them from what the server stores online for a player.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "commands/session/online_storage.h"
 
 namespace Backend {

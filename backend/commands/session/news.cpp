@@ -1,6 +1,6 @@
 // Which news players have read, and when they last looked at them.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/status.h"
 #include "commands/news/news_commands.h"
 

@@ -1,6 +1,6 @@
 // What the server knows of the player: his status, and what he holds.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/membership.h"
 #include "backend/player/resources.h"
 #include "backend/player/sanctuaries.h"

@@ -1,9 +1,9 @@
 // By these, developers change the figures of their own account.
 #include "commands/player/profile_cheats.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/status.h"
 

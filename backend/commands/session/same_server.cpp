@@ -1,8 +1,8 @@
 // Players who want to come to one server: all of them are asked. There is one server, so that nobody has to move.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "base/support/guid.h"
 #include "net/auth/go_to_same_server_messages.h"
 

@@ -1,6 +1,6 @@
 // The commands that belong to no single feature.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/login.h"
 #include "backend/player/release_dates.h"
 #include "backend/player/status.h"

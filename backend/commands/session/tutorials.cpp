@@ -1,16 +1,16 @@
 // How far players are in the tutorials.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/deeds.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/ftue.h"
 #include "backend/player/login.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
-#include "backend/tracking.h"
+#include "backend/tracking/tracking.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "data/manager/data_manager.h"

@@ -1,8 +1,8 @@
 // What players see of one another.
-#include "backend/area.h"
 #include "backend/battle/opponents.h"
-#include "backend/command_table.h"
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/login.h"
 #include "backend/player/status.h"

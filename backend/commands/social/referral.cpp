@@ -1,10 +1,11 @@
 // Players bring friends into the game. How far two of them are is the recruit's level; what each has collected is his own.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/deeds.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/deeds.h"
+#include "backend/framework/developers.h"
+#include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/claimed.h"
@@ -14,7 +15,6 @@
 #include "backend/player/mailbox.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
-#include "backend/rules.h"
 #include "base/support/guid.h"
 #include "commands/social/referral_cheats.h"
 #include "data/framework/assets_manager.h"

@@ -1,5 +1,5 @@
 #include "backend/command_fixture.h"
-#include "backend/deeds.h"
+#include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/deletion.h"
 #include "backend/player/friendships.h"

@@ -1,11 +1,11 @@
 // Rights that players buy and use up later. The first change of a name costs nothing.
 #include "backend/player/social_resources.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/session.h"
 #include "backend/player/login.h"
 #include "backend/rewards/payout.h"
-#include "backend/session.h"
 #include "commands/social/social_resource_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/social/social_resource_data.h"

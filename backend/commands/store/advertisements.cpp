@@ -1,9 +1,9 @@
 // Advertisements that shorten a wait, and the offerwall's tasks. What else they bring is given where it is asked for.
 #include "backend/player/advertisements.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/store.h"
 #include "backend/rewards/payout.h"

@@ -1,6 +1,6 @@
 // Who becomes a member because a creature would have brought members more gets that DNA, once for each new membership.
-#include "backend/area.h"
-#include "backend/command_table.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
 #include "backend/player/beginning.h"
 #include "backend/player/store.h"
 #include "backend/rewards/payout.h"

@@ -1,13 +1,13 @@
 // Offers that open by themselves in the client: which there are, and how soon one may follow another.
 #include <algorithm>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
+#include "backend/framework/refused.h"
 #include "backend/player/beginning.h"
 #include "backend/player/status.h"
 #include "backend/player/store.h"
-#include "backend/refused.h"
 #include "commands/offers/offer_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/store/contextual_offer_data.h"

@@ -6,14 +6,14 @@
 //                what is over, or his already, is paid out in gems. Goods that he doesn't see now are kept until he does
 #include <ranges>
 
-#include "backend/area.h"
-#include "backend/command_table.h"
 #include "backend/commands/store/sale.h"
-#include "backend/live_events.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/beginning.h"
 #include "backend/player/money_products.h"
-#include "backend/resource_report.h"
-#include "backend/tracking.h"
+#include "backend/tracking/resource_report.h"
+#include "backend/tracking/tracking.h"
 #include "commands/framework/command_ids.h"
 #include "commands/store/payment_messages.h"
 #include "data/framework/assets_manager.h"

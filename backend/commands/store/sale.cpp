@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/advertisements.h"
 #include "backend/player/money_products.h"
 #include "backend/player/status.h"

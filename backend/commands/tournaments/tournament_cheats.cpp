@@ -1,9 +1,9 @@
 // Developers change what they have reached in a tournament.
 #include "commands/tournaments/tournament_cheats.h"
 
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/player/scores.h"
 #include "backend/player/status.h"
 #include "backend/player/tournaments.h"

@@ -3,18 +3,18 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
-#include "backend/command_table.h"
-#include "backend/companions.h"
-#include "backend/live_events.h"
+#include "backend/companions/companions.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/live_events.h"
+#include "backend/messages/reliable_messages.h"
 #include "backend/player/beginning.h"
 #include "backend/player/resources.h"
 #include "backend/player/scores.h"
 #include "backend/player/scores_of_neighbours.h"
 #include "backend/player/status.h"
-#include "backend/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"

@@ -2,7 +2,7 @@
 
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
-#include "backend/live_events.h"
+#include "backend/framework/live_events.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/resources.h"

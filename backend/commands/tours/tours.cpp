@@ -3,11 +3,11 @@
 
 #include <algorithm>
 
-#include "backend/area.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/wounds.h"
-#include "backend/command_table.h"
-#include "backend/developers.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "commands/tours/tour_messages.h"

@@ -1,8 +1,8 @@
 // A player looks at his creatures, one by one: he raises one, and makes another out of its DNA.
-#include "backend/account.h"
-#include "backend/area.h"
-#include "backend/command_table.h"
-#include "backend/deeds.h"
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
+#include "backend/framework/command_table.h"
+#include "backend/framework/deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/login.h"
 #include "backend/player/resources.h"

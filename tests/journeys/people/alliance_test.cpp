@@ -1,5 +1,5 @@
 // Players find alliances, and found their own.
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "data/framework/running_game.h"
 #include "events/notification_events.h"
 #include "social/alliance/screens/popup_create_guild.h"

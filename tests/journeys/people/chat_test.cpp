@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "commands/framework/ask.h"
 #include "commands/social/social_resource_messages.h"
 #include "creatures/picker/creature_picker.h"

@@ -1,7 +1,7 @@
 // What the collector of events knows of two people who play at once.
 #include <set>
 
-#include "backend/collector.h"
+#include "backend/web/collector.h"
 #include "base/json/json_value.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 

@@ -5,7 +5,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "commands/map/raid_save.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"

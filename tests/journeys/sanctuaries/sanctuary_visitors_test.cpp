@@ -1,6 +1,6 @@
 // Two people in one sanctuary, each with a whole game of his own: one leaves a creature there, the other looks after it, and
 // its owner has it back with the DNA that it brings.
-#include "backend/companions.h"
+#include "backend/companions/companions.h"
 #include "base/values/numbers.h"
 #include "creatures/cards/creature_ways.h"
 #include "events/friend_events.h"

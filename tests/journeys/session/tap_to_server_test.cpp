@@ -1,7 +1,7 @@
 // The whole way of a tap: over a screen, a popup and a command to the backend, and back onto the screen.
 #include <atomic>
 
-#include "backend/command_table.h"
+#include "backend/framework/command_table.h"
 #include "commands/account/get_resources.h"
 #include "commands/framework/command_ids.h"
 #include "data/records/resources/sorvel_resource_type.h"

@@ -1,6 +1,6 @@
 // The first day of a new player, as the tutorial leads him: from the first start to his first battle in the arena.
 #include "backend/battle/matches.h"
-#include "backend/command_table.h"
+#include "backend/framework/command_table.h"
 #include "battle/model/match_update_parameters.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/ask.h"

@@ -1,7 +1,7 @@
 // What the game has from the parent company's kit, with the backend that it talks to.
 #include <gmock/gmock.h>
 
-#include "backend/client_log.h"
+#include "backend/web/client_log.h"
 #include "engine/core/log.h"
 #include "engine/files/directories.h"
 #include "sdk/logging/logger_manager.h"

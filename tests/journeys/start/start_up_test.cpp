@@ -1,7 +1,7 @@
 // From the start of the client to the main menu, and what players see when that fails.
 #include <gmock/gmock.h>
 
-#include "backend/command_table.h"
+#include "backend/framework/command_table.h"
 #include "commands/account/unlock_commands.h"
 #include "commands/session/force_reload.h"
 #include "commands/session/loop_in_progress.h"

@@ -1,8 +1,8 @@
 // A creature could grow, but the coins don't suffice: the player buys the pack that he is offered, and is back with his
 // creature.
-#include "backend/account.h"
-#include "backend/area.h"
-#include "backend/deeds.h"
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
+#include "backend/framework/deeds.h"
 #include "backend/player/resources.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/sheet/character_sheet_screen.h"

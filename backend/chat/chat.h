@@ -1,0 +1,21 @@
+// The server of the alliances' chats. Whoever is a member may read and write, and nobody else, from the moment on at which
+// he joins or leaves: the chat asks the alliances each time.
+//
+//   Say(world, alliance.Id, FIRST_COMPANION, "Welcome!");   // neighbours have no connection
+#pragma once
+#include "backend/framework/side_server.h"
+
+namespace Backend {
+
+CommandTable ChatCommands();
+
+void Say(World& world, int64_t alliance, int64_t speaker, const std::string& text);
+
+// A deed: somebody has said something that all others may read.
+struct ChatMessagePosted {
+  int64_t Alliance = 0;
+  std::string Text;
+  std::string Language;  // the player's, as in "de"
+};
+
+}  // namespace Backend

@@ -1,0 +1,130 @@
+#include "backend/framework/live_event_schedule.h"
+
+#include <array>
+#include <filesystem>
+
+#include "base/values/time.h"
+#include "engine/core/error.h"
+#include "engine/core/log.h"
+#include "net/protocol/session_json.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+using OrvexNet::ScheduledEvent;
+
+namespace {
+
+constexpr int64_t HOUR = 3'600'000;
+
+template <class T>
+const T& Member(const JsonValue& json, const char* name) {
+  const JsonValue* const member = json.Find(name);
+  const T* const value = member ? member->As<T>() : nullptr;
+  if (!value) throw Engine::FormatError(std::string("It lacks \"") + name + "\".");
+  return *value;
+}
+
+// The calendar comes again each week, with other dates.
+void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_t start) {
+  constexpr std::array<const char*, 7> FROM_SUNDAY = {"cdsu", "cdm", "cdtu", "cdw", "cdth", "cdf", "cdsa"};
+  const auto week = Engine::New<OrvexNet::GameServerMap>(*data[calendar].ToMap());
+  for (int i = 0; i < 7; i++) {
+    const auto date = Orvex::DateTime::FromUnixMilliseconds(start + i * 24 * HOUR);
+    const char* const key = FROM_SUNDAY[size_t(date.DayOfWeek())];
+    const auto day = Engine::New<OrvexNet::GameServerMap>(*(*week)[key].ToMap());
+    (*day)["cdnum"] = date.Day();
+    (*week)[key] = day;
+  }
+  data[calendar] = week;
+}
+
+// What its data lists under "inTurn" is another one each time, such as the name of a season.
+void TakeTurns(OrvexNet::GameServerMap& data, int64_t time) {
+  const OrvexNet::SessionValue* const inTurn = data.Find("inTurn");
+  if (!inTurn) return;
+  const auto fields = inTurn->ToMap();
+  data.Remove("inTurn");
+  for (const auto& [field, values] : *fields) {
+    const auto texts = values.ToList();
+    if (!texts->empty()) data[field] = (*texts)[size_t(time) % texts->size()];
+  }
+}
+
+// Each time has leaderboards of its own, and knows those of the time before, also the first one.
+void AddLeaderboards(OrvexNet::GameServerMap& data, int64_t first, int64_t time) {
+  constexpr int64_t KINDS = 2;
+  data["pli"] = first + KINDS * time;
+  data["cli"] = first + KINDS * (time + 1);
+  data["eali"] = first + KINDS * (time + 1) + 1;
+}
+
+}  // namespace
+
+LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
+  for (const std::string& path : package.List("live_events")) {
+    try {
+      _events.push_back(Read(std::filesystem::path(path).stem(), JsonValue::Parse(package.Read(path))));
+    } catch (const Engine::FormatError& error) {
+      Engine::LogMistake("Backend", path + " is no live event: " + error.what());
+    }
+  }
+}
+
+auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> Repeating {
+  Repeating repeating;
+  if (json.Find("welcomes")) {
+    repeating.Welcomes = Member<std::string>(json, "welcomes");
+    repeating.Event.Start = Member<int64_t>(json, "afterHours") * HOUR;
+  } else {
+    const auto first = Orvex::DateTime::Parse(Member<std::string>(json, "first"));
+    repeating.Period = Member<int64_t>(json, "everyHours") * HOUR;
+    if (!first || repeating.Period <= 0) throw Engine::FormatError("It has no time.");
+    repeating.Event.Start = first->ToUnixMilliseconds();
+  }
+  if (json.Find("numberedBy")) repeating.NumberedBy = Member<std::string>(json, "numberedBy");
+  if (json.Find("weekIn")) repeating.WeekIn = Member<std::string>(json, "weekIn");
+  if (json.Find("leaderboardsFrom")) repeating.Leaderboards = Member<int64_t>(json, "leaderboardsFrom");
+  ScheduledEvent& event = repeating.Event;
+  event.TrackingId = name;
+  event.Name = event.TemporalName = Member<std::string>(json, "name");
+  event.Type = Member<std::string>(json, "type");
+  event.End = event.Start + Member<int64_t>(json, "lastsHours") * HOUR;
+  event.Data = *OrvexNet::FromJson(Member<JsonValue::Object>(json, "data")).ToMap();
+  return repeating;
+}
+
+std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) const {
+  std::vector<ScheduledEvent> events;
+  for (const auto& [first, period, numberedBy, weekIn, leaderboards, welcomes] : _events) {
+    if (!welcomes.empty()) continue;
+    // The first time that isn't over by then.
+    const int64_t over = from - first.End;
+    for (int64_t i = over < 0 ? 0 : over / period + 1; first.Start + i * period < to; i++) {
+      ScheduledEvent event = first;
+      event.TrackingId += "_" + std::to_string(i);
+      event.Start += i * period;
+      event.End += i * period;
+      if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
+      TakeTurns(event.Data, i);
+      if (!weekIn.empty()) DateDays(event.Data, weekIn, event.Start);
+      if (leaderboards > 0) AddLeaderboards(event.Data, leaderboards, i);
+      events.push_back(event);
+    }
+  }
+  return events;
+}
+
+std::vector<ScheduledEvent> LiveEventSchedule::Welcoming(const std::string& feature, int64_t returned) const {
+  std::vector<ScheduledEvent> events;
+  for (const Repeating& each : _events) {
+    if (each.Welcomes != feature) continue;
+    ScheduledEvent event = each.Event;
+    event.TrackingId += "_" + CampaignOf(feature, returned);
+    event.Start += returned, event.End += returned;
+    events.push_back(event);
+  }
+  return events;
+}
+
+}  // namespace Backend

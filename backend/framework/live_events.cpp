@@ -1,0 +1,65 @@
+#include "backend/framework/live_events.h"
+
+#include "backend/framework/world.h"
+#include "base/liveops/glimra_types.h"
+#include "base/liveops/serialization_parser.h"
+#include "commands/live_events/point_of_interest_event.h"
+#include "data/records/events/creature_events.h"
+#include "net/protocol/session_json.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+using OrvexNet::ScheduledEvent;
+
+namespace {
+
+struct ServerTime : Orvex::IGlimraTimeProvider {
+  explicit ServerTime(const Clock& clock) : Time(clock) {}
+  Orvex::DateTime GetCurrentTime() const override { return Time.Now(); }
+  const Clock& Time;
+};
+
+}  // namespace
+
+Engine::Ptr<Orvex::GlimraEvent> MakeEvent(World& world, const ScheduledEvent& scheduled) {
+  const auto type = Orvex::Guid::Parse(scheduled.Type);
+  if (!type) return nullptr;
+  const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(scheduled.Data));
+  const auto event = Orvex::GlimraHelper::CreateEvent(*type, scheduled.Name, data);
+  if (!event) return nullptr;
+  event->SetTrackingInfo(scheduled);
+  event->SetTimeTables(scheduled, Engine::New<ServerTime>(world.Clock));
+  return event;
+}
+
+LiveEvents LiveEventsDuring(World& world, int64_t from, int64_t to,
+                            bool (*isWanted)(const Engine::Ptr<Orvex::GlimraEvent>&)) {
+  LiveEvents events;
+  for (const ScheduledEvent& scheduled : world.Data.Schedule().During(from, to)) {
+    const auto type = Orvex::Guid::Parse(scheduled.Type);
+    const auto make = type ? Orvex::GlimraTypes::Find(*type) : nullptr;
+    if (!make || !isWanted(make())) continue;
+    if (const auto event = MakeEvent(world, scheduled)) events.push_back(event);
+  }
+  return events;
+}
+
+Engine::Ptr<Zal::CreatureCostReductionEvent> RunningCostReduction(World& world) {
+  return Zal::CreatureCostReductionEvent::Choose(EventsNow<Zal::CreatureCostReductionEvent>(world));
+}
+
+std::vector<Engine::Ptr<Zal::IMapObjectFeature>> RunningMapFeatures(World& world, const std::string& eventId,
+                                                                    Orvex::TimeSpan ended) {
+  const int64_t now = world.Clock.Time(), from = (world.Clock.Now() - ended).ToUnixMilliseconds();
+  for (const ScheduledEvent& event : world.Data.Schedule().During(from, now + 1)) {
+    if (event.TrackingId != eventId) continue;
+    const auto objects = Engine::New<Zal::PointOfInterestEventV2>();
+    const JsonValue data = OrvexNet::ToJson(Engine::New<OrvexNet::GameServerMap>(event.Data));
+    Orvex::SerializationParser::FromJsonOverwrite(data, *objects);
+    if (objects->GetConfiguration()) return objects->GetConfiguration()->GetFeatureList();
+  }
+  return {};
+}
+
+}  // namespace Backend

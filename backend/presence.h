@@ -1,9 +1,0 @@
-// The server that tells players who of their friends is there, and what he does.
-#pragma once
-#include "backend/side_server.h"
-
-namespace Backend {
-
-CommandTable PresenceCommands();
-
-}  // namespace Backend

@@ -1,0 +1,9 @@
+// The server that tells players who of their friends is there, and what he does.
+#pragma once
+#include "backend/framework/side_server.h"
+
+namespace Backend {
+
+CommandTable PresenceCommands();
+
+}  // namespace Backend

@@ -1,0 +1,189 @@
+#include "backend/web/collector.h"
+
+#include <avro.h>
+#include <filesystem>
+#include <fstream>
+
+#include "base/json/json_value.h"
+#include "base/values/text.h"
+#include "engine/core/error.h"
+#include "engine/core/log.h"
+#include "engine/files/file.h"
+#include "sdk/analytics/records/all_events.h"
+#include "sdk/analytics/records/avro_schema.h"
+#include "sdk/analytics/records/containers.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+
+namespace {
+
+void Check(int result) {
+  if (result != 0) throw Engine::FormatError(std::string("Events can't be read: ") + avro_strerror());
+}
+
+std::string ToDigits(const void* data, size_t size) {
+  constexpr const char* DIGITS = "0123456789abcdef";
+  std::string text;
+  for (const auto* byte = static_cast<const uint8_t*>(data); size-- > 0; byte++)
+    text += {DIGITS[*byte >> 4], DIGITS[*byte & 15]};
+  return text;
+}
+
+void FreeType(avro_value_iface_t* type) { avro_value_iface_decref(type); }
+
+// A value with the schema that it was read by.
+class AvroValue {
+ public:
+  AvroValue(const std::string& schema, std::string_view bytes) {
+    avro_schema_t parsed = nullptr;
+    Check(avro_schema_from_json_length(schema.data(), schema.size(), &parsed));
+    _schema.reset(parsed);
+    _type.reset(avro_generic_class_from_schema(parsed));
+    Check(avro_generic_value_new(_type.get(), &_value));
+    _content.reset(&_value);
+    _reader.reset(avro_reader_memory(bytes.data(), int64_t(bytes.size())));
+    Check(avro_value_read(_reader.get(), &_value));
+  }
+
+  JsonValue ToJson() { return ToJson(_value); }
+
+ private:
+  static JsonValue ToJson(avro_value_t& value);
+  static JsonValue PartsToJson(avro_value_t& value, bool areNamed);
+
+  template <class T, auto FREE>
+  struct Free {
+    void operator()(T* one) const { FREE(one); }
+  };
+  template <class T, auto FREE>
+  using Owned = std::unique_ptr<T, Free<T, FREE>>;
+
+  Owned<avro_obj_t, avro_schema_decref> _schema;
+  Owned<avro_value_iface_t, FreeType> _type;
+  Owned<avro_reader_t_, avro_reader_free> _reader;
+  avro_value_t _value = {};
+  Owned<avro_value_t, avro_value_decref> _content;
+};
+
+JsonValue AvroValue::PartsToJson(avro_value_t& value, bool areNamed) {
+  size_t count = 0;
+  Check(avro_value_get_size(&value, &count));
+  JsonValue::Object members;
+  JsonValue::Array items;
+  for (size_t i = 0; i < count; i++) {
+    avro_value_t part;
+    const char* name = nullptr;
+    Check(avro_value_get_by_index(&value, i, &part, &name));
+    areNamed ? void(members[name] = ToJson(part)) : items.push_back(ToJson(part));
+  }
+  return areNamed ? JsonValue(members) : JsonValue(items);
+}
+
+JsonValue AvroValue::ToJson(avro_value_t& value) {
+  const void* data = nullptr;
+  const char* text = nullptr;
+  size_t size = 0;
+  int32_t number = 0;
+  int64_t large = 0;
+  float single = 0;
+  double real = 0;
+  switch (avro_value_get_type(&value)) {
+    case AVRO_NULL:
+      return nullptr;
+    case AVRO_BOOLEAN:
+      return Check(avro_value_get_boolean(&value, &number)), JsonValue(number != 0);
+    case AVRO_INT32:
+      return Check(avro_value_get_int(&value, &number)), JsonValue(number);
+    case AVRO_INT64:
+      return Check(avro_value_get_long(&value, &large)), JsonValue(large);
+    case AVRO_FLOAT:
+      return Check(avro_value_get_float(&value, &single)), JsonValue(single);
+    case AVRO_DOUBLE:
+      return Check(avro_value_get_double(&value, &real)), JsonValue(real);
+    case AVRO_STRING:
+      return Check(avro_value_get_string(&value, &text, &size)), JsonValue(std::string(text, size - 1));
+    case AVRO_BYTES:
+      return Check(avro_value_get_bytes(&value, &data, &size)), JsonValue(ToDigits(data, size));
+    case AVRO_FIXED:
+      return Check(avro_value_get_fixed(&value, &data, &size)), JsonValue(ToDigits(data, size));
+    case AVRO_ENUM:
+      Check(avro_value_get_enum(&value, &number));
+      return avro_schema_enum_get(avro_value_get_schema(&value), number);
+    case AVRO_UNION: {
+      avro_value_t branch;
+      Check(avro_value_get_current_branch(&value, &branch));
+      return ToJson(branch);
+    }
+    default:
+      return PartsToJson(value, avro_value_get_type(&value) != AVRO_ARRAY);
+  }
+}
+
+std::string TextAt(const JsonValue& json, const std::string& name) {
+  const JsonValue* const value = json.Find(name);
+  return value ? value->ToText() : "";
+}
+
+// Clients may claim to be anybody: only letters and digits get into the name of a file.
+std::string FileOf(const JsonValue& event) {
+  for (const char* const owner : {"userId", "deviceId"}) {
+    const JsonValue* const identifier = event.Find(owner);
+    std::string name = identifier ? TextAt(*identifier, "value") : "";
+    std::erase_if(name, [](unsigned char letter) { return !std::isalnum(letter); });
+    if (!name.empty()) return name.substr(0, 64) + ".jsonl";
+  }
+  return "unknown.jsonl";
+}
+
+std::string BytesOf(const std::string& digits) {
+  std::string bytes;
+  for (size_t i = 0; i + 1 < digits.size(); i += 2)
+    bytes += char(std::stoi(digits.substr(i, 2), nullptr, 16));
+  return bytes;
+}
+
+}  // namespace
+
+Collector::Collector(const Engine::Folder& folder) : _folder(folder.PathOf(FOLDER)) {
+  for (const std::string& file : _folder.List()) {
+    const std::string text = _folder.Read(file);
+    for (const std::string& line : Orvex::Split(text, '\n')) {
+      try {
+        if (!line.empty()) _known.insert(TextAt(JsonValue::Parse(line), "eventUUID"));
+      } catch (const Engine::FormatError&) {
+        Engine::LogWarning("Backend", "An event was written only in part: " + line.substr(0, 80));
+      }
+    }
+    // The next event must not stand on its line.
+    if (!text.empty() && text.back() != '\n') std::ofstream(_folder.PathOf(file), std::ios::app) << std::endl;
+  }
+}
+
+void Collector::Take(const std::string& box) {
+  const JsonValue messages =
+      AvroValue(Kestova::Analytics::AvroSchemaOf<Kestova::Analytics::MessageBox>(), box).ToJson();
+  std::vector<JsonValue> events;
+  for (const JsonValue& message : *messages.Find("messages")->As<JsonValue::Array>()) {
+    const int64_t id = *message.Find("avroSchemaId")->As<int64_t>();
+    const std::string* const schema = Kestova::Analytics::FindAvroSchema(int32_t(id));
+    if (!schema) throw Engine::FormatError("There is no event with the schema " + std::to_string(id));
+    JsonValue event = AvroValue(*schema, BytesOf(TextAt(message, "avroBytes"))).ToJson();
+    if (TextAt(event, "sessionUUID").empty()) throw Engine::FormatError("An event has no session.");
+    JsonValue::Object& members = *event.As<JsonValue::Object>();
+    const std::string subject = TextAt(message, "subject");
+    members["event"] = subject.substr(subject.find('.') + 1, subject.rfind('-') - subject.find('.') - 1);
+    members["isAddressMasked"] = *messages.Find("maskIpAddress");
+    events.push_back(std::move(event));
+  }
+  std::filesystem::create_directories(_folder.Path());
+  for (const JsonValue& event : events) {
+    if (!_known.insert(TextAt(event, "eventUUID")).second) continue;
+    std::ofstream file(_folder.PathOf(FileOf(event)), std::ios::app);
+    file << event.ToJson() << std::endl;
+    if (!file) throw Engine::FileError("Events can't be written.");
+  }
+}
+
+}  // namespace Backend

@@ -1,0 +1,87 @@
+#include "backend/web/law.h"
+
+#include <algorithm>
+
+#include "base/support/guid.h"
+#include "base/support/url_utility.h"
+
+namespace Backend {
+
+using Orvex::JsonValue;
+
+namespace {
+
+struct Consent {
+  static constexpr const char* KIND = "consent";
+  void Describe(Engine::Fields& fields) { fields("data", SharesData); }
+  bool SharesData = false;
+};
+
+// By which others than the kits know it.
+std::vector<std::string> NamesOfDevice(const JsonValue& request) {
+  std::vector<std::string> names;
+  const JsonValue* const identifiers = request.Find("identifiers");
+  const auto* const list = identifiers ? identifiers->As<JsonValue::Array>() : nullptr;
+  if (!list) return names;
+  for (const JsonValue& identifier : *list) {
+    const JsonValue* const type = identifier.Find("idType");
+    const JsonValue* const value = identifier.Find("value");
+    if (!type || !value) continue;
+    if (type->ToText() == "AndroidId" || type->ToText() == "AppleIdfv") names.push_back(value->ToText());
+  }
+  return names;
+}
+
+}  // namespace
+
+AgeLimits::AgeLimits(const Engine::Folder& package) {
+  JsonValue usual;
+  const JsonValue map = JsonValue::Parse(package.Read("consent/age-map.json"));
+  for (const JsonValue& region : *map.Find("regions")->As<JsonValue::Array>()) {
+    const JsonValue* const countries = region.Find("countries");
+    const JsonValue* const limit = region.Find("teen");
+    if (!countries) {
+      usual = *limit;
+      continue;
+    }
+    for (const JsonValue& country : *countries->As<JsonValue::Array>()) {
+      const std::string code = country.ToText();
+      (code == "US" ? Coppa : Gdpr)[code] = limit ? *limit : usual;
+    }
+  }
+}
+
+WebAnswer AnswerLegalPage(const Engine::Folder& package, const std::string& path) {
+  const auto text = package.ReadIfThere(path.substr(1) + ".txt");
+  if (!text) return {404, "{}"};
+  return {.Body = *text, .Type = "text/plain; charset=utf-8"};
+}
+
+WebAnswer AnswerCompliance(const WebRequest& request, World& world) {
+  const auto device = Orvex::Guid::Parse(request.Path.substr(COMPLIANCE.size()));
+  if (!device || request.Method != "PUT") return {404, "{}"};
+  const JsonValue body = JsonValue::Parse(request.Body);
+  const JsonValue* const options = body.Find("options");
+  const JsonValue* const shares = options ? options->Find("DataSharing") : nullptr;
+  if (!shares || !shares->As<bool>()) throw Engine::FormatError("An answer is missing.");
+  world.Act([&] {
+    for (const std::string& name : NamesOfDevice(body))
+      world.States.Get<Consent>(name).SharesData = *shares->As<bool>();
+  });
+  return {200,
+          JsonValue(JsonValue::Object{{"options", JsonValue::Object{{"DataSharing", *shares}}}}).ToJson()};
+}
+
+WebAnswer AnswerOptOut(const WebRequest& request, World& world) {
+  const auto named = Orvex::UrlUtility::ParseQueryString(request.Query);
+  const std::vector<std::string>* const device = named.Find("deviceid");
+  if (!device || device->empty()) throw Engine::FormatError("A device has a name.");
+  bool isOptedOut = false;
+  world.Act([&] {
+    const Consent* const consent = world.States.Find<Consent>(device->front());
+    isOptedOut = consent && !consent->SharesData;
+  });
+  return {200, JsonValue(JsonValue::Object{{"status", JsonValue::Object{{"optOut", isOptedOut}}}}).ToJson()};
+}
+
+}  // namespace Backend
