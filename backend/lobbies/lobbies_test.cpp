@@ -238,7 +238,7 @@ TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   };
   const auto lastMessage = [this](const std::string& player) {
     const auto& [command, event] = Pushed[player].back();
-    if (command == SocialNotification::ID) return event->Get<std::string>("data");
+    if (command == CommandIds::SOCIAL_NOTIFICATION) return event->Get<std::string>("data");
     ReliableDirectMessageData message;
     OrvexNet::SfcSerializer::InitializeObject(message, *event);
     return message.Message->Get<std::string>("data");

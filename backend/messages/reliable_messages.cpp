@@ -86,7 +86,7 @@ void KeepWhatHasWaited(const Account& player) {
     notification.Data = news.Data;
     notification.Notice = news;
     notification.HasWaited = true;
-    Keep(player, SocialNotification::ID, notification);
+    Keep(player, CommandIds::SOCIAL_NOTIFICATION, notification);
   }
   player.World.States.Remove<WaitingNews>(owner);
 }
@@ -105,14 +105,14 @@ void TellMessages(Session& session, const ReliableDirectMessageRequest& request,
 
 void PushReliably(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
   Keep(player, command, event);
-  player.Push("j.rdma", *OutboxOf(player).Messages.back());
+  player.Push(CommandIds::RELIABLE_MESSAGE, *OutboxOf(player).Messages.back());
 }
 
 void Ring(const Account& player, SocialNotification news, const DeviceNotice& notice, const Ringing& how) {
   if (IsCompanion(player.Id)) return;
   news.Notice = notice;
   if (player.World.FindSession(player.Id) && !how.WaitsForNextGame)
-    return PushReliably(player, SocialNotification::ID, news);
+    return PushReliably(player, CommandIds::SOCIAL_NOTIFICATION, news);
   std::vector<WaitingNews::News>& waiting =
       player.World.States.Get<WaitingNews>(std::to_string(player.Id)).All;
   std::erase_if(waiting, [&news](const auto& known) { return known.Data == news.Data; });

@@ -6,6 +6,7 @@
 #include "backend/player/friendships.h"
 #include "backend/player/gamer_name.h"
 #include "backend/player/resources.h"
+#include "commands/framework/command_ids.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/social_resource_messages.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -236,7 +237,7 @@ TEST_F(ServicesTest, AChallengeReachesFriendsWhoAreThere) {
   const auto newsOf = [&](const std::string& name) {
     std::string actions;
     for (const auto& [command, event] : std::exchange(Pushed[name], {}))
-      if (command == SocialNotification::ID)
+      if (command == CommandIds::SOCIAL_NOTIFICATION)
         actions += Orvex::JsonValue::Parse(event->Get<std::string>("data")).Find("action")->ToText();
     return actions;
   };

@@ -99,7 +99,7 @@ const KnownReason REASONS[] = {
     {CommandIds::SANCTUARY_COLLECT_RETURNED_DINOS, In::Social, By::SanctuaryCollectReturnedDino},
     {CommandIds::FACEBOOK_CONNECT, In::Misc, By::FacebookConnect},
     {CommandIds::PROCESS_MAIL, In::Misc, By::Mail},
-    {RedeemReward_Request::REDEEM_REWARD_COMMAND, In::RewardableLink, By::MissingData},
+    {CommandIds::REDEEM_REWARD, In::RewardableLink, By::MissingData},
     // The store
     {CommandIds::GET_WEBSTORE_PURCHASES, In::Xsolla, By::XsollaRegularPurchase},
     {CommandIds::UPDATE_AD_LIMIT, In::AdCompleted, By::MissingData},

@@ -8,7 +8,7 @@ namespace {
 
 const SfcCommand<GetMatchmakingScore_Request> SCORE(CommandIds::MATCHMAKING_SCORE);
 const SfcCommand<MatchmakingMakeRequest> MAKE(CommandIds::MATCHMAKING_REQUEST);
-const SfcCommand<MatchmakingCancelRequest> CANCEL("c.kq");
+const SfcCommand<MatchmakingCancelRequest> CANCEL(CommandIds::CANCEL_MATCHMAKING);
 const SfcServerMessage<MatchmakingAnswerReceived> ANSWER(CommandIds::MATCHMAKING_ANSWER);
 
 }  // namespace

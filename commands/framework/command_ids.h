@@ -1,5 +1,6 @@
-// The ids by which commands are raised, sent and answered, and some keys of the store's commands. Those that
-// begin with "j.s" are mostly pushed by the server.
+// The ids by which the game's commands are raised, sent and answered, each once, and some keys of the store's commands.
+// Those that begin with "j.s" are mostly pushed by the server. The networking framework's own services keep theirs
+// beside their messages, in net/.
 #pragma once
 
 namespace Zal {
@@ -77,8 +78,12 @@ struct CommandIds {
   static constexpr const char* POST_BATTLE_SIMULATION_LOOP_CREATED = "j.spbslc";
   static constexpr const char* JOIN_MATCH_REQUEST = "j.smjr";
   static constexpr const char* MATCH_UPDATE = "j.smus";
-  static constexpr const char* POST_TOURNAMENT = "j.sedt";
+  static constexpr const char* POST_TOURNAMENT = "j.sedt";  // arrives as the next one
+  static constexpr const char* TOURNAMENT_POSTED = "j.sptm";
   static constexpr const char* GET_GUILD_TOTAL_SCORE_FOR_FACE_OFF = "j.saguts";
+  static constexpr const char* MATCHMAKING_REQUEST = "c.km";
+  static constexpr const char* MATCHMAKING_ANSWER = "c.ky";
+  static constexpr const char* CANCEL_MATCHMAKING = "c.kq";
 
   // Battle pass
   static constexpr const char* BATTLE_PASS_BOOTSTRAP = "j.cbpb";
@@ -122,6 +127,13 @@ struct CommandIds {
   static constexpr const char* CHEAT_SET_DAILY_ADS_LIMITS = "j.ccdal";
   static constexpr const char* ADD_READ_EVENT = "j.cdare";
   static constexpr const char* UPDATE_SEEN_NEWS_TIMESTAMP = "j.usnt";
+
+  // Events that all players bring forward together
+  static constexpr const char* GET_COMMUNITY_EVENTS_SAVE = "j.cgces";
+  static constexpr const char* COMMUNITY_EVENT_ACTION = "j.ccea";
+  static constexpr const char* COLLECT_COMMUNITY_EVENT_REWARD = "j.ccecr";
+  static constexpr const char* COMMUNITY_EVENT_COMPLETED = "j.cepc";
+  static constexpr const char* CHEAT_COMMUNITY_EVENT_PROGRESS = "j.ccceup";
 
   // The map: drone, supply drops, sanctuaries, pheromones, lobbies
   static constexpr const char* DRONE_COMPLETED = "j.cgdc";
@@ -201,6 +213,10 @@ struct CommandIds {
   static constexpr const char* START_BOOTSTRAP = "j.csb";
   static constexpr const char* NEW_SESSION = "j.cns";
   static constexpr const char* DIRECT_TRACKING = "j.st";
+  static constexpr const char* RELIABLE_MESSAGE = "j.rdma";
+  static constexpr const char* GET_RELIABLE_MESSAGES = "j.rdm";
+  static constexpr const char* EMULATE_RELIABLE_MESSAGE = "j.erdm";
+  static constexpr const char* READ_ONLINE_STORAGE = "c.or";
   static constexpr const char* GET_PREDOWNLOAD_STATE = "j.cgpds";
   static constexpr const char* SET_PREDOWNLOAD_STATE = "j.cspds";
   static constexpr const char* MATCHMAKING_SCORE = "j.cmms";
@@ -282,6 +298,7 @@ struct CommandIds {
   static constexpr const char* OPEN_CREATURE = "j.clco";
   static constexpr const char* GET_CREATURE_DATA_LIST = "j.clcgdl";
   static constexpr const char* COLLECT_REWARD = "j.ccr";
+  static constexpr const char* REDEEM_REWARD = "j.crrr";
   static constexpr const char* GET_PLAYER_STATUS = "j.clgps";
   static constexpr const char* SET_PLAYER_LEVEL = "j.clspl";
   static constexpr const char* SET_PLAYER_TITLE = "j.clspt";
@@ -336,8 +353,6 @@ struct CommandIds {
   static constexpr const char* UPDATE_LOGIN_CALENDAR_SAVE = "j.culcs";
   static constexpr const char* CLAIM_LOGIN_CALENDAR_REWARD = "j.cclcs";
   static constexpr const char* CHEAT_MODIFY_LOGIN_CALENDAR_SAVE = "j.ccmlcs";
-  static constexpr const char* MATCHMAKING_REQUEST = "c.km";
-  static constexpr const char* MATCHMAKING_ANSWER = "c.ky";
 
   // Missions
   static constexpr const char* GET_MISSIONV2_SAVE = "j.cgmv2s";
@@ -370,7 +385,9 @@ struct CommandIds {
   static constexpr const char* GET_SOCIAL_RESOURCES = "j.csfgsr";
   static constexpr const char* ACQUIRE_SOCIAL_RESOURCE = "j.csfasr";
   static constexpr const char* CONSUME_SOCIAL_RESOURCE = "j.csfcsr";
-  static constexpr const char* GET_PROFILE_INFO = "j.csfgspi";
+  static constexpr const char* GET_PROFILE_INFO = "j.csfgspi";  // sent as the next one
+  static constexpr const char* GET_PROFILES = "j.csfgpi";
+  static constexpr const char* SOCIAL_NOTIFICATION = "j.spn";
   static constexpr const char* SOCIAL_RESOURCES = "sr";
   static constexpr const char* SOCIAL_RESOURCE_ID = "srid";
   static constexpr const char* SOCIAL_RESOURCE_COUNT = "src";
@@ -416,6 +433,9 @@ struct CommandIds {
   static constexpr const char* GET_STORES_ITEMS = "j.csgsi";
   static constexpr const char* BUY_STORE_ITEM = "j.cspi";
   static constexpr const char* REAL_MONEY_PURCHASE_INTENT = "j.csrmpi";
+  static constexpr const char* GET_PRODUCTS = "c.rp";
+  static constexpr const char* REGISTER_PAYMENT = "j.csrp";
+  static constexpr const char* FINISH_OFFERWALL_TASK = "j.cfot";
   static constexpr const char* POST_TRANSACTION = "j.spt";
   static constexpr const char* XSOLLA_POST_TRANSACTION = "j.sxpt";
   static constexpr const char* SET_TIMER_TIME = "j.csstt";
@@ -456,6 +476,10 @@ struct CommandIds {
   static constexpr const char* CHEAT_SET_TOUR_NODE_PROGRESS = "j.cstnp";
   static constexpr const char* CHEAT_RESET_TOUR_COMPLETION_COUNT = "j.crtcc";
   static constexpr const char* CHEAT_RESET_TOUR_REPLAY_BOUGHT_COUNT = "j.crtrbc";
+
+  // Players' support
+  static constexpr const char* GET_SUPPORT_CONVERSATION = "h.get";
+  static constexpr const char* WRITE_TO_SUPPORT = "h.write";
 
   // Version check and votes
   static constexpr const char* VERSION_CHECK = "j.cvc";

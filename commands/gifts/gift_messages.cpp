@@ -6,13 +6,13 @@ namespace Zal {
 
 namespace {
 
-const SfcCommand<CreateGift_Request> CREATE("j.csfcg", {.Critical = CriticalLevel::High});
+const SfcCommand<CreateGift_Request> CREATE(CommandIds::CREATE_GIFT, {.Critical = CriticalLevel::High});
 const SfcCommand<DonateGift_Request> DONATE(CommandIds::DONATE_GIFT, {.Critical = CriticalLevel::High});
-const SfcCommand<CollectGift_Request> COLLECT("j.csfclg", {.Critical = CriticalLevel::High});
+const SfcCommand<CollectGift_Request> COLLECT(CommandIds::COLLECT_GIFT, {.Critical = CriticalLevel::High});
 const SfcCommand<GetDonationInfo_Request> GET_INFO(CommandIds::GET_DONATION_INFO);
 const SfcCommand<ResetWeeklyGiftSave_Request> RESET_WEEK(CommandIds::RESET_WEEKLY_GIFT_SAVE);
 const SfcCommand<DebugEditGift_Request> EDIT(CommandIds::EDIT_GIFT, {.Critical = CriticalLevel::Low});
-const SfcServerMessage<GiftCreated> CREATED("j.sggc");
+const SfcServerMessage<GiftCreated> CREATED(CommandIds::GIFT_CREATED);
 
 }  // namespace
 

@@ -2,15 +2,19 @@
 
 #include <algorithm>
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
 
-const SfcCommand<GetCommunityEventsSave_Request> GET("j.cgces");
-const SfcCommand<CommunityEventAction_Request> ACTION("j.ccea");
-const SfcCommand<CommunityEventCollectReward_Request> COLLECT("j.ccecr", {.Critical = CriticalLevel::Low});
-const SfcCommand<CheatCommunityEventUpdateProgress_Request> CHEAT("j.ccceup");
-const SfcServerMessage<CommunityEventProgressCompleted_Response> COMPLETED("j.cepc");
+const SfcCommand<GetCommunityEventsSave_Request> GET(CommandIds::GET_COMMUNITY_EVENTS_SAVE);
+const SfcCommand<CommunityEventAction_Request> ACTION(CommandIds::COMMUNITY_EVENT_ACTION);
+const SfcCommand<CommunityEventCollectReward_Request> COLLECT(CommandIds::COLLECT_COMMUNITY_EVENT_REWARD,
+                                                              {.Critical = CriticalLevel::Low});
+const SfcCommand<CheatCommunityEventUpdateProgress_Request> CHEAT(CommandIds::CHEAT_COMMUNITY_EVENT_PROGRESS);
+const SfcServerMessage<CommunityEventProgressCompleted_Response> COMPLETED(
+    CommandIds::COMMUNITY_EVENT_COMPLETED);
 
 }  // namespace
 

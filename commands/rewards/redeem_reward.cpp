@@ -1,9 +1,11 @@
 #include "commands/rewards/redeem_reward.h"
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
-const SfcCommand<RedeemReward_Request> REDEEM_REWARD(RedeemReward_Request::REDEEM_REWARD_COMMAND);
+const SfcCommand<RedeemReward_Request> REDEEM_REWARD(CommandIds::REDEEM_REWARD);
 }
 
 void RedeemReward_Response::Describe(Fields& fields) {

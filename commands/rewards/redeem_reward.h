@@ -16,8 +16,6 @@ class RedeemReward_Response : public Command_Response_Results {
 };
 class RedeemReward_Request : public OperationRequest<RedeemReward_Response> {
  public:
-  static constexpr const char* REDEEM_REWARD_COMMAND = "j.crrr";
-
   void Describe(Fields& fields) override;
   std::string SecretCode;
 };

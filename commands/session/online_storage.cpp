@@ -1,9 +1,11 @@
 #include "commands/session/online_storage.h"
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
-const SfcCommand<OnlineStorageRead_Request> READ_ONLINE_STORAGE("c.or");
+const SfcCommand<OnlineStorageRead_Request> READ_ONLINE_STORAGE(CommandIds::READ_ONLINE_STORAGE);
 }
 
 void OnlineStorageRead_Response::Describe(Fields& fields) {

@@ -1,10 +1,13 @@
 #include "commands/session/reliable_direct_message.h"
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
-const SfcServerMessage<ReliableDirectMessageData> MESSAGE("j.rdma");
-const SfcCommand<ReliableDirectMessageRequest> POLL("j.rdm", {.Critical = CriticalLevel::Low});
+const SfcServerMessage<ReliableDirectMessageData> MESSAGE(CommandIds::RELIABLE_MESSAGE);
+const SfcCommand<ReliableDirectMessageRequest> POLL(CommandIds::GET_RELIABLE_MESSAGES,
+                                                    {.Critical = CriticalLevel::Low});
 }  // namespace
 
 void ReliableDirectMessageData::Describe(Fields& fields) {

@@ -1,10 +1,12 @@
 #include "commands/social/notification_provider.h"
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
 
-const SfcServerMessage<SocialNotification> NOTIFICATION(SocialNotification::ID);
+const SfcServerMessage<SocialNotification> NOTIFICATION(CommandIds::SOCIAL_NOTIFICATION);
 
 std::string TextOf(const Orvex::JsonValue& json, const char* name) {
   const Orvex::JsonValue* const value = json.Find(name);

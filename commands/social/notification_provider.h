@@ -72,7 +72,6 @@ struct DeviceNotice {
 // How a message travels: as a JSON object, with its kind.
 class SocialNotification : public SfcServerEvent {
  public:
-  static constexpr const char* ID = "j.spn";
   void Describe(Fields& fields) override;
   std::string Data;
 

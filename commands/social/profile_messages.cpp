@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
-const SfcCommand<GetProfileInfo_Request> GET_PROFILES("j.csfgpi");
-const SfcCommand<GetLastLogin_Request> GET_LAST_LOGINS("j.csgllog");
+const SfcCommand<GetProfileInfo_Request> GET_PROFILES(CommandIds::GET_PROFILES);
+const SfcCommand<GetLastLogin_Request> GET_LAST_LOGINS(CommandIds::GET_LAST_LOGIN);
 }  // namespace
 
 void ShortProfileInfo::Describe(Fields& fields) {

@@ -8,7 +8,7 @@ namespace {
 
 const SfcCommand<UpdateAdLimit_Request> UPDATE_LIMIT(CommandIds::UPDATE_AD_LIMIT,
                                                      {.Critical = CriticalLevel::Low});
-const SfcCommand<FinishOfferwallTask_Request> FINISH_TASK("j.cfot");
+const SfcCommand<FinishOfferwallTask_Request> FINISH_TASK(CommandIds::FINISH_OFFERWALL_TASK);
 const SfcCommand<DebugSetDailyAdsLimits_Request> SET_WATCHED(CommandIds::CHEAT_SET_DAILY_ADS_LIMITS);
 
 }  // namespace

@@ -6,10 +6,10 @@ namespace Zal {
 
 namespace {
 
-const SfcCommand<GetProductList_Request> GET_PRODUCTS("c.rp");
+const SfcCommand<GetProductList_Request> GET_PRODUCTS(CommandIds::GET_PRODUCTS);
 const SfcCommand<RealMoneyPurchaseIntent_Request> INTENT(CommandIds::REAL_MONEY_PURCHASE_INTENT,
                                                          {.Critical = CriticalLevel::High});
-const SfcCommand<RegisterPayment_Request> REGISTER("j.csrp");
+const SfcCommand<RegisterPayment_Request> REGISTER(CommandIds::REGISTER_PAYMENT);
 const SfcServerMessage<PostTransaction> GOODS(CommandIds::POST_TRANSACTION);
 
 }  // namespace

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {
 
-const SfcCommand<GetSupportConversation_Request> GET_CONVERSATION("h.get");
-const SfcCommand<WriteToSupport_Request> WRITE("h.write");
+const SfcCommand<GetSupportConversation_Request> GET_CONVERSATION(CommandIds::GET_SUPPORT_CONVERSATION);
+const SfcCommand<WriteToSupport_Request> WRITE(CommandIds::WRITE_TO_SUPPORT);
 
 }  // namespace
 

@@ -10,7 +10,7 @@ const SfcCommand<GetTournament_Request> GET(CommandIds::GET_TOURNAMENT, {.Critic
 const SfcCommand<SubscribeToTournament_Request> SUBSCRIBE(CommandIds::SUBSCRIBE_TO_TOURNAMENT,
                                                           {.Critical = CriticalLevel::Low});
 const SfcCommand<EndTournament_Request> END(CommandIds::END_TOURNAMENT, {.Critical = CriticalLevel::Low});
-const SfcServerMessage<PostTournament_Response> POST("j.sptm");  // not the id under which the client knows it
+const SfcServerMessage<PostTournament_Response> POST(CommandIds::TOURNAMENT_POSTED);
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include "backend/player/drone.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
+#include "commands/framework/command_ids.h"
 #include "commands/live_events/community_messages.h"
 
 namespace Backend {
@@ -49,7 +50,8 @@ TEST_F(CommunityEventsTest, AllFillOneCounterAndWhoGaveHisPartIsPaidAlsoLater) {
   World->Clock.Advance(Orvex::TimeSpan::FromHours(100));
   OpenIncubators(*ben, 60);
   const auto told = [](const auto& message) {
-    return message.first == "j.rdma" || message.first == "j.cepc";
+    return message.first == CommandIds::RELIABLE_MESSAGE ||
+           message.first == CommandIds::COMMUNITY_EVENT_COMPLETED;
   };
   EXPECT_TRUE(std::ranges::any_of(Pushed["ann"], told)) << "everybody hears of the goal";
   World->Clock.Advance(Orvex::TimeSpan::FromHours(40));

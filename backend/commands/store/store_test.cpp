@@ -5,6 +5,7 @@
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "commands/account/get_player_status.h"
+#include "commands/framework/command_ids.h"
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/reward_parameters.h"
 #include "commands/rewards/webstore_purchases.h"
@@ -220,7 +221,8 @@ TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
   EXPECT_FALSE(Ask(payment, bob).LostReport);
   EXPECT_EQ(Has(Type::Hardcash), gems + 250);
   const auto deliveries = [this] {
-    return std::ranges::count(Pushed["ann"], "j.spt", [](const auto& each) { return each.first; });
+    return std::ranges::count(Pushed["ann"], CommandIds::POST_TRANSACTION,
+                              [](const auto& each) { return each.first; });
   };
   EXPECT_EQ(deliveries(), 1);
 

@@ -1,4 +1,5 @@
 // Messages that the server repeats until they have arrived.
+#include "commands/framework/command_ids.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/reliable_direct_message.h"
 #include "engine/device/device.h"
@@ -19,7 +20,7 @@ class DirectMessagesTest : public GameFixture {
     message->Id = id;
     message->Key = command;
     message->Message = MapOf(content);
-    Backend().Servers()->Push(LoginManager::Instance().AccountId(), "j.rdma", message);
+    Backend().Servers()->Push(LoginManager::Instance().AccountId(), CommandIds::RELIABLE_MESSAGE, message);
   }
   static Ptr<OrvexNet::GameServerMap> MapOf(const Engine::Object& content) {
     return OrvexNet::SfcSerializer::ToMap(content);
