@@ -1,7 +1,6 @@
 #include "content/made/item_shapes.h"
 
 #include <cmath>
-#include <numbers>
 
 namespace Zal::ItemShapes {
 
@@ -9,7 +8,8 @@ using Engine::Colour;
 using Engine::Vector2;
 using Engine::Vector3;
 
-constexpr float PI = std::numbers::pi_v<float>;
+Colour Lighter(const Colour& colour, float share) { return Lerp(colour, WHITE, share); }
+Colour Darker(const Colour& colour, float share) { return Lerp(colour, Engine::Hex(0x1B1030), share); }
 
 Outline Round(float width, float height, int corners) {
   Outline outline;
@@ -76,6 +76,23 @@ void AddRod(Engine::MeshBuilder& builder, const std::vector<Vector3>& places, fl
   std::vector<Engine::MeshBuilder::Ring> rings;
   for (const Vector3& place : places) rings.push_back({place, radius, radius});
   builder.AddTube(rings, skin, sides);
+}
+
+void AddBox(Engine::MeshBuilder& builder, Vector3 low, Vector3 high, const Colour& walls) {
+  builder.AddBlock(
+      {{low.X, low.Y, low.Z}, {high.X, low.Y, low.Z}, {high.X, low.Y, high.Z}, {low.X, low.Y, high.Z}},
+      high.Y - low.Y, walls, Lighter(walls, 0.25f));
+}
+
+void AddPaw(Engine::MeshBuilder& builder, Vector3 at, float size, const Colour& colour) {
+  const Colour rim = Lighter(colour, 0.3f);
+  const auto add = [&](float x, float y, float width, float height) {
+    AddPiece(builder, Round(width * size, height * size, 20), at + Vector3(x * size, y * size, 0), 0.1f,
+             colour, rim, 0.25f);
+  };
+  add(0, -0.28f, 0.46f, 0.36f);
+  add(-0.56f, 0.14f, 0.17f, 0.23f), add(0.56f, 0.14f, 0.17f, 0.23f);
+  add(-0.21f, 0.5f, 0.18f, 0.25f), add(0.21f, 0.5f, 0.18f, 0.25f);
 }
 
 Group& Group::Add(const Engine::Mesh& part, Vector3 at, Vector3 turn, float scale) {
