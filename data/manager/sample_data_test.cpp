@@ -125,6 +125,21 @@ TEST_F(SampleDataTest, ScentsLureCreaturesToPlayersWhoStandStill) {
   }
 }
 
+TEST_F(SampleDataTest, AScentsCertainCreatureComesWhateverPlacesAreNearby) {
+  for (const auto& [guid, scent] : _data.PheromoneData.Dictionary()) {
+    if (!scent->GuaranteedPick) continue;
+    std::vector<std::string> types = Orvex::Split(scent->DefaultType, ',');
+    if (scent->ExtendNeighborhoodDistance != 0) {
+      for (const std::string& nearby : Orvex::Split(scent->ExtendNeighborhoodWhileList, ','))
+        types.push_back(scent->ExtendNeighborhoodTypePrefix + nearby);
+    }
+    std::set<std::string> certain;
+    for (const GuaranteedBucket& bucket : scent->GuaranteedPick->Buckets)
+      for (const std::string& type : Orvex::Split(bucket.Type, ',')) certain.insert(type);
+    for (const std::string& type : types) EXPECT_TRUE(certain.contains(type)) << guid << " at " << type;
+  }
+}
+
 TEST_F(SampleDataTest, PlayersWithoutGpsBeginNearTheirPlace) {
   for (const auto& [guid, place] : _manager.GetAllValidGpsLessLocations()) {
     EXPECT_LT(place->Radius, 0.1f) << guid << " is wider than ten kilometres.";
