@@ -54,6 +54,8 @@ class WebServicesFixture : public testing::Test {
     const auto [head, body] = isAlias && !_answers.empty() ? _answers.front() : _answer;
     if (isAlias && !_answers.empty()) _answers.erase(_answers.begin());
     lock.unlock();
+    // Without a head it never comes: then this waits until the client has gone.
+    if (head.empty()) return void(Engine::TestServer::ReceiveRequest(socket));
     Engine::TestServer::Respond(socket, head, body);
   }
   using Reply = std::pair<std::string, std::string>;

@@ -304,6 +304,7 @@ TEST_F(WebServicesTest, OnlySilenceTimesOut) {
 
 TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
   LogIn();
+  SetAnswer("", "");
   const auto waits = New<ChangeAlias>();
   const Task<> sent = waits->Send();
   Get<Connectivity>()->Trigger(ConnectivityTags::GameServer, ConnectivityState::Disconnected);
