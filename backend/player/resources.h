@@ -1,5 +1,5 @@
 // What a player holds of each resource, DNA included, by the backend's ids. Costs and rewards go through a
-// Payout (backend/payout.h), which tells the client, too.
+// Payout (backend/rewards/payout.h), which tells the client, too.
 #pragma once
 #include <map>
 #include <vector>

@@ -17,7 +17,7 @@ class TrackPopup : public Popup {
 
   void OnEnabled() override;
   void OnDisabled() override;
-  // Shows the track of a creature of the player's. Without one there is only the heading.
+  // Shows the track of a creature, which must be the player's own.
   void Begin(const std::string& creatureId, size_t steps, int32_t firstSeen);
   // Brings everything up to date, and shows the step after a while that the player has for the one before.
   void Refresh();
