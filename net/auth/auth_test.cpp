@@ -203,6 +203,7 @@ TEST_F(AuthTest, ALoginThatIsCutShortMakesNoSecondAccount) {
   EXPECT_THAT(Boot(), HasSubstr("Network connectivity"));
   BreakAt("c.ea");
   EXPECT_EQ(Boot(), "in") << "the session came back by itself";
+  EXPECT_THAT(Asked, ElementsAre("terms")) << "no more than without the breaks";
   ASSERT_EQ(Visitors.size(), 3u);
   EXPECT_EQ(Visitors[1], Visitors[0]);
   EXPECT_EQ(Visitors[2], Visitors[0]);

@@ -220,7 +220,11 @@ Routine Bootstrap::ChooseLoginMethod(bool& isLoggedIn) {
     SetLoginService(automatic);
     co_await LogIn(*automatic);
     Require(*this);
-    isLoggedIn = automatic->LoginTask()->Continue();
+    const LoginTask& login = *automatic->LoginTask();
+    // A server that was never reached has said nothing against the method: it is tried again.
+    if (login.Retriable() && !login.LastResponse()) Require(login);
+    credentials.RememberAttempt(*automatic);
+    isLoggedIn = login.Continue();
     if (!isLoggedIn) SetLoginService(nullptr);
   }
   if (!GetCurrentLoginMethod()) co_await AskForLoginMethod();

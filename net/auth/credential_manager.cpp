@@ -85,18 +85,20 @@ LoginService* CredentialManager::GetLoginMethod(std::string_view identifier) con
   return nullptr;
 }
 
-LoginService* CredentialManager::GetAutoLoginMethod() {
-  Identifiers attempted = _preferences->TryGet<Identifiers>(ATTEMPTED).value_or(Identifiers());
+LoginService* CredentialManager::GetAutoLoginMethod() const {
+  const Identifiers attempted = _preferences->TryGet<Identifiers>(ATTEMPTED).value_or(Identifiers());
   LoginService* chosen = nullptr;
   for (LoginService* method : GetAvailableLoginMethods()) {
     if (method->CanAutoLogin() && !Holds(attempted, method->Identifier())) chosen = method;
   }
-  if (!chosen && attempted.empty()) chosen = GetLoginMethod(Visitor::IDENTIFIER);
-  if (!chosen) return nullptr;
-  attempted.emplace_back(chosen->Identifier());
+  return !chosen && attempted.empty() ? GetLoginMethod(Visitor::IDENTIFIER) : chosen;
+}
+
+void CredentialManager::RememberAttempt(const LoginService& method) {
+  Identifiers attempted = _preferences->TryGet<Identifiers>(ATTEMPTED).value_or(Identifiers());
+  attempted.emplace_back(method.Identifier());
   _preferences->SetStructure(ATTEMPTED, attempted);
   _preferences->SaveToDisk();
-  return chosen;
 }
 
 LoginService* CredentialManager::GetSurvivingMethod() const {

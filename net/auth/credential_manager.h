@@ -37,7 +37,8 @@ class CredentialManager {
   LoginService* GetLoginMethod(std::string_view identifier) const;
   // What to try without asking the player, or none. Each method is tried once on a device; the visitor's only
   // when nothing was tried before.
-  LoginService* GetAutoLoginMethod();
+  LoginService* GetAutoLoginMethod() const;
+  void RememberAttempt(const LoginService& method);
   // When the device has lost what it remembers of the methods, but still knows its visitor: that one. Else none.
   LoginService* GetSurvivingMethod() const;
 

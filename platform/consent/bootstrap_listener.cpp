@@ -10,6 +10,7 @@
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/popup_internet_disconnected.h"
+#include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -49,7 +50,10 @@ void BootstrapListener::OnLoginMethodRequired(const OrvexNet::LoginMethodRequire
   } else {
     manager.SetLoginMethod(OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get());
   }
-  PopupManager::Instance().Close(PopupInternetDisconnected::POPUP_ID);
+  // What told him that the last attempt failed would wait for this one, above what he has to choose from.
+  PopupManager& popups = PopupManager::Instance();
+  popups.Close(PopupInternetDisconnected::POPUP_ID);
+  popups.Close(PopupBasic::POPUP_ID);
 }
 
 void BootstrapListener::OnTermsOfServiceGate(OrvexNet::TermsOfServiceResult) { TermsGate::Pass(); }
