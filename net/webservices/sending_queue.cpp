@@ -152,7 +152,10 @@ std::optional<DateTime> SendingQueue::DetermineNextCallTime(const ResponseInstru
   int32_t& failedAttempts = _failedAttempts[key];
   failedAttempts = isUnexpected ? failedAttempts + 1 : 0;
 
-  const bool isRefused = failure && !isUnexpected && failure != HttpErrorReason::Timeout;
+  // Who has no session, as while the line is broken, may ask again as soon as he has one.
+  constexpr int64_t WITHOUT_SESSION = 401;
+  const bool isRefused =
+      failure && !isUnexpected && failure != HttpErrorReason::Timeout && response.Code != WITHOUT_SESSION;
   if (isRefused || failedAttempts == 3) {
     failedAttempts = 0;
     return _time->GetCurrentOrDefault() + TimeSpan::FromMinutes(1);

@@ -1,5 +1,6 @@
 #include "net/webservices/web_service_request.h"
 
+#include "engine/core/log.h"
 #include "net/runtime/framework.h"
 #include "net/runtime/stepped_task.h"
 #include "net/transport/connectivity.h"
@@ -9,6 +10,16 @@ namespace OrvexNet {
 
 using Engine::Ptr;
 using Engine::Task;
+
+namespace {
+
+// With the code that support asks for. What the game itself has cancelled is no failure.
+void Log(const WebServiceRequest& request, const RequestError& error) {
+  Engine::LogWarning("OrvexNet.WebServices", Orvex::Format("{0} {1} failed:\n{2}", NameOf(request.Method()),
+                                                           request.Command(), error.ToText()));
+}
+
+}  // namespace
 
 Task<> WebServiceRequest::Send() { return Run(shared_from_this()); }
 
@@ -22,6 +33,7 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
     request->_sendingState = SendingState::Cancelled;
     request->_requestError =
         Engine::New<OrvexNet::RequestError>(RequestErrorReason::Unknown, std::current_exception());
+    Log(*request, *request->_requestError);
     request->Fail(std::make_exception_ptr(Engine::InvalidOperation(
         Orvex::Format("Failed to send \"{0}\".", Engine::ReadableTypeName(typeid(*request).name())),
         std::current_exception())));
@@ -56,6 +68,7 @@ void WebServiceRequest::Take(const RequestOutcome& outcome) {
     return;
   }
   if (outcome.Error->Reason() == RequestErrorReason::Canceled) return TakeCancellation();
+  Log(*this, *outcome.Error);
   Fail(WebServicesRequestException::Make(*this, *outcome.Error));
   const bool neverLeft = outcome.Error->Reason() == RequestErrorReason::BadSendState ||
                          outcome.Error->Reason() == RequestErrorReason::RequestValidation;

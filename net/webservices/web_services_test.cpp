@@ -4,6 +4,7 @@
 
 #include "base/support/hash_helper.h"
 #include "base/support/monotonic_time.h"
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/fields/fields.h"
 #include "engine/scene/world.h"
@@ -169,6 +170,10 @@ TEST_F(WebServicesTest, FailuresAreTold) {
                          "O1-10"}};
   for (const Case& given : CASES) {
     SCOPED_TRACE(given.Answer.first + given.Answer.second);
+    std::string log;
+    const Engine::LogSink sink([&log](const Engine::LogMessage& message) {
+      if (message.Channel == "OrvexNet.WebServices") log += message.Text;
+    });
     LogIn();  // forgets what earlier answers hold back
     SetAnswers({given.Answer});
     const auto request = New<ChangeAlias>();
@@ -176,6 +181,8 @@ TEST_F(WebServicesTest, FailuresAreTold) {
     ASSERT_TRUE(request->IsError());
     EXPECT_THAT(request->ErrorString(), HasSubstr(given.Message));
     EXPECT_EQ(request->RequestError()->GetHierarchicalErrorCode(), given.Code);
+    EXPECT_THAT(log, HasSubstr("changeAlias failed:"));
+    EXPECT_THAT(log, HasSubstr("Error " + given.Code + ": "));
     try {
       std::rethrow_exception(request->Error());
     } catch (const Engine::Error& error) {
@@ -259,6 +266,12 @@ TEST_F(WebServicesTest, TheDataOfAFailureAnswersNoOtherRequest) {
 
 TEST_F(WebServicesTest, ARefusedCommandRestsForAMinute) {
   LogIn();
+  // While the line is broken, the server knows no session.
+  SetAnswers({{"401 Unauthorized", "{}"}, {"200 OK", R"({"uri": "/a", "data": {}})"}});
+  ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
+  const double asked = World.Clock.UnscaledTime();
+  ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
+  EXPECT_LT(World.Clock.UnscaledTime() - asked, 30);
   SetAnswer("404 Not Found", "");
   ASSERT_TRUE(Wait(New<AccountCredentialsRequest>()->Send()));
   SetAnswer("200 OK", R"({"uri": "/a", "data": {}})");
