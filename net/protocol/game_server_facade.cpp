@@ -13,9 +13,10 @@ using Orvex::TimeSpan;
 
 namespace {
 
-// The first attempt follows at once; each further one waits twice as long as the one before it.
+// The first attempt follows at once; each further one waits twice as long as the one before it. A player sits in front of
+// it: once the line is back, so is he.
 constexpr TimeSpan FIRST_PAUSE = TimeSpan::FromMilliseconds(500);
-constexpr int32_t MOST_DOUBLINGS = 7;  // about a minute
+constexpr int32_t MOST_DOUBLINGS = 3;  // four seconds
 
 }  // namespace
 

@@ -49,7 +49,8 @@ void SideClient::Tick(TimeSpan elapsed) {
     if (_isConnected && _alone >= Patience) _endpoint->Disconnect();
   }
   _connectedFor = _isConnected ? _connectedFor + elapsed : TimeSpan();
-  if (_connectedFor >= LONGEST_PAUSE) _pause = FIRST_PAUSE;
+  // One that holds no longer than the pause before it was no good connection.
+  if (_connectedFor >= _pause) _pause = FIRST_PAUSE;
 }
 
 void SideClient::FollowAccount() {
