@@ -16,6 +16,9 @@ using Orvex::JsonValue;
 namespace {
 
 constexpr const char* FILE = "compliance.json";
+constexpr double DAYS_IN_YEAR = 365.25;
+
+int64_t Now() { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
 
 const Logger& Log() {
   static const Logger& log = LoggerManager::GetLogger("Kestova.ComplianceSdk.ComplianceService");
@@ -81,20 +84,41 @@ void ComplianceService::Store() {
 
 bool ComplianceService::ShowAgeGate() {
   if (_state.Action == AgeAction::UpdateAge) Apply(_state.PendingClassAge, _state.CountryCode);
-  FollowCountry();
+  if (_state.AgeClass == AgeClass::UnknownAge) {
+    FollowCountry();
+  } else {
+    FollowAge();
+  }
   return _state.Action == AgeAction::ShowAgeGate;
 }
 
 // Whoever hasn't told his age may have come to where he must.
 void ComplianceService::FollowCountry() {
-  if (_state.AgeClass != AgeClass::UnknownAge) return;
   _state.CountryCode = _facts.CountryCode();
   const bool mustAsk = _facts.AgeMap.ForCountry(_state.CountryCode).AgeGate;
   _state.Action = mustAsk ? AgeAction::ShowAgeGate : AgeAction::DoNothing;
 }
 
+void ComplianceService::FollowAge() {
+  if (!_state.Age || !_state.AgeTold) return;
+  const double years = Orvex::TimeSpan::FromMilliseconds(Now() - *_state.AgeTold).TotalDays() / DAYS_IN_YEAR;
+  const std::string country = _facts.CountryCode();
+  Ages rules = _facts.AgeMap.ForCountry(country);
+  rules.AgeGate = true;  // what he has told counts where nobody is asked, too
+  Apply(rules.ClassOf(*_state.Age + std::max(0, static_cast<int32_t>(years))), country);
+}
+
+void ComplianceService::AddMissingAge(int32_t age) {
+  if (_state.Age || age < 1 || _state.AgeClass == AgeClass::UnknownAge) return;
+  _state.Age = age;
+  _state.AgeTold = _state.Timestamp.value_or(Now());
+  Store();
+}
+
 void ComplianceService::SetAge(int32_t age) {
   if (age < 1) return;
+  _state.Age = age;
+  _state.AgeTold = Now();
   const std::string country = _facts.CountryCode();
   Apply(_facts.AgeMap.ForCountry(country).ClassOf(age), country);
 }
@@ -107,7 +131,7 @@ void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
       Orvex::Format("Age Gate state changed from {0} to {1}!", NameOf(_state.AgeClass), NameOf(ageClass)));
   _state.PreviousAgeClass = std::exchange(_state.AgeClass, ageClass);
   _state.CountryCode = country;
-  _state.Timestamp = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
+  _state.Timestamp = Now();
   Store();
   OnAgeGateSelected.Raise();
 }
@@ -115,7 +139,7 @@ void ComplianceService::Apply(AgeClass ageClass, const std::string& country) {
 void ComplianceService::ForgetAge() {
   _state.AgeClass = _state.PreviousAgeClass = _state.PendingClassAge = AgeClass::UnknownAge;
   _state.Action = AgeAction::DoNothing;
-  _state.Timestamp.reset();
+  _state.Timestamp.reset(), _state.Age.reset(), _state.AgeTold.reset();
   Store();
 }
 

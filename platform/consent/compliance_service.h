@@ -34,10 +34,13 @@ class ComplianceService {
     return _facts.Permissions.Evaluate(name, _state);
   }
 
-  // Whether the player must be asked for his age.
+  // Whether the player must be asked for his age. Who has told it is classified anew: he grows older, and may have come to
+  // another country.
   bool ShowAgeGate();
   // An age below 1 changes nothing.
   void SetAge(int32_t age);
+  // Earlier versions kept only what followed from the age. He told it when he got his class.
+  void AddMissingAge(int32_t age);
   // As if the player had never told it.
   void ForgetAge();
   // Holds here at once. Fails when the backend doesn't hear of it.
@@ -52,6 +55,7 @@ class ComplianceService {
   void Retrieve();
   void Store();
   void FollowCountry();
+  void FollowAge();
   void Apply(AgeClass ageClass, const std::string& country);
   void TakeOver(const HttpResponse& response);
 

@@ -17,6 +17,8 @@ void ComplianceState::Describe(Engine::Fields& fields) {
   fields("AgeClass", AgeClass);
   fields("PreviousAgeClass", PreviousAgeClass);
   fields("DeviceId", DeviceId);
+  fields("Age", Age);
+  fields("AgeTold", AgeTold);
 }
 
 // --- Permissions

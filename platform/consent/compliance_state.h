@@ -68,6 +68,9 @@ struct ComplianceState {
   std::string CountryCode;
   // When the class last changed, in milliseconds since 1970.
   std::optional<int64_t> Timestamp;
+  // As the player told it, and when.
+  std::optional<int32_t> Age;
+  std::optional<int64_t> AgeTold;
   AgeAction Action = AgeAction::DoNothing;
   Kestova::AgeClass AgeClass = AgeClass::UnknownAge;
   Kestova::AgeClass PreviousAgeClass = AgeClass::UnknownAge;

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "base/json/json_value.h"
+#include "base/values/time.h"
 #include "engine/files/preferences.h"
 #include "engine/files/temporary_folder.h"
 #include "platform/consent/compliance_service.h"
@@ -72,6 +74,32 @@ TEST_F(ComplianceTest, APlayerIsAskedOnceAndKeepsWhatHisAgeAllows) {
     service.ForgetAge();
     EXPECT_EQ(service.ShowAgeGate(), isAsked);
   }
+}
+
+// He is classified anew with each start, and isn't asked again.
+TEST_F(ComplianceTest, WhoHasToldHisAgeGrowsOlderAndTravels) {
+  Start().SetAge(9);
+  Engine::Folder folder(_folder.Path());
+  const auto after = [&](double years, const char* country, const char* told = "AgeTold") {
+    _country = country;
+    auto state = *Orvex::JsonValue::Parse(folder.Read("compliance.json")).As<Orvex::JsonValue::Object>();
+    const Orvex::DateTime then = Orvex::DateTime::UtcNow() - Orvex::TimeSpan::FromDays(years * 365.25 + 1);
+    state[told] = then.ToUnixMilliseconds();
+    folder.Write("compliance.json", Orvex::JsonValue(state).ToJson());
+    ComplianceService service = Start();
+    service.AddMissingAge(9);
+    EXPECT_FALSE(service.ShowAgeGate());
+    return service.State().AgeClass;
+  };
+  EXPECT_EQ(after(3, "US"), Child);
+  EXPECT_EQ(after(4, "US"), Teen);
+  EXPECT_EQ(after(4, "DE"), Child);
+  EXPECT_EQ(after(4, "CA"), Teen) << "also where nobody is asked";
+  EXPECT_EQ(after(9, "US"), Adult);
+
+  // Earlier versions didn't keep the age.
+  folder.Write("compliance.json", R"({"AgeClass": "Child", "CountryCode": "US", "DeviceId": "DEVICE"})");
+  EXPECT_EQ(after(5, "US", "Timestamp"), Teen);
 }
 
 TEST_F(ComplianceTest, WhoComesToAStricterCountryIsAskedThere) {

@@ -106,6 +106,7 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
   if (!TheService) {
     ScopedService::InitService<ComplianceService>(&MakeService);
     TheService = &ScopedService::GetService<ComplianceService>();
+    TheService->AddMissingAge(AgeFromAgeGate());
     Engine::World::AtEnd([] { TheService = nullptr; });
     TheService->OnAgeGateSelected.Add(&AgeGate::OnAgeGateSelected);
     EventDelegate::UserLoggedIn.Add([](bool success) {
@@ -163,8 +164,22 @@ void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
 // Only grown-ups have anything to sell.
 void LegislationUtil::AgeGate::OnAgeGateSelected() {
   FollowAge();
+  TellLaws();
   Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
   TellWhetherDataIsShared();
+}
+
+// The server goes by what it was told, until it hears otherwise.
+void LegislationUtil::AgeGate::TellLaws() {
+  const auto tell = [](OrvexNet::Legislation& law) {
+    using enum OrvexNet::LegislationState;
+    const bool isAnswered = law.CurrentState() == Underage || law.CurrentState() == Overage;
+    if (!isAnswered || law.ChildLegalAgeLimit() == 0) return;
+    Settle(law);
+    law.OnBootstrapSuccess();
+  };
+  tell(*OrvexNetWrapper::GetService<OrvexNet::Coppa>());
+  tell(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>());
 }
 
 void LegislationUtil::AgeGate::Settle(OrvexNet::Legislation& law) {

@@ -53,7 +53,8 @@ class LegislationUtil {
     static int32_t TeenChatState();
     static void SetTeenChatState(int32_t state);
 
-    // Whether the player must be asked for his age. Whoever told it once isn't asked again, wherever he goes.
+    // Whether the player must be asked for his age. Whoever told it once isn't asked again, wherever he goes and however old
+    // he gets: what he may do follows both.
     static bool ShowAgeGate();
     // What he told; 0 before.
     static int32_t AgeFromAgeGate();
@@ -69,6 +70,7 @@ class LegislationUtil {
    private:
     static bool HasClass(Kestova::AgeClass ageClass);
     static void OnAgeGateSelected();
+    static void TellLaws();
   };
 };
 
