@@ -1,5 +1,7 @@
 #include "session/login/bootstrap_error_handler.h"
 
+#include <algorithm>
+
 #include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
@@ -113,14 +115,14 @@ constexpr Answer ANSWERS[] = {
     On<DisconnectionBumpException>(&ShowOtherDevice),
     On<DisconnectionThirdPartyException>(&ShowServerErrorWithCode)};
 
-// What lies deepest says best what happened. Answers whether anything in the chain is known.
-bool ShowAnswer(const FailureChain& failure) {
-  if (!failure) return false;
-  if (!failure.Is<StatusUnknownBuildKeyException>() && ShowAnswer(failure.Cause())) return true;
-  for (const Answer& answer : ANSWERS) {
-    if (answer.IsFor(failure)) return answer.Show(failure), true;
+// What lies deepest says best what happened. The answer is none when nothing in the chain is known.
+std::pair<const Answer*, FailureChain> FindAnswer(const FailureChain& failure) {
+  if (!failure) return {};
+  if (!failure.Is<StatusUnknownBuildKeyException>()) {
+    if (const auto deeper = FindAnswer(failure.Cause()); deeper.first) return deeper;
   }
-  return false;
+  const auto answer = std::ranges::find_if(ANSWERS, [&](const Answer& one) { return one.IsFor(failure); });
+  return {answer == std::end(ANSWERS) ? nullptr : &*answer, failure};
 }
 
 }  // namespace
@@ -131,6 +133,12 @@ void BootstrapErrorHandler::OpenStorePage() {
   Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress(configuration->GetString("StoreURL"));
 }
 
+bool BootstrapErrorHandler::IsMoreThanNoConnection(const Ptr<IBootstrapError>& error) {
+  const auto login = error.As<OrvexNetBootstrapFailed>();
+  const Answer* const answer = login ? FindAnswer(login->Error).first : nullptr;
+  return error.As<InvalidServerProtocol>() || (answer && answer->Show != &OfferReconnection);
+}
+
 void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
   if (!error) {
     Logger.LogError("cant handle a null error");
@@ -139,7 +147,8 @@ void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
   const IBootstrapError& known = *error;
   Logger.LogError("BootstrapErrorHandler, type = " + Engine::ReadableTypeName(typeid(known).name()));
   if (const auto login = error.As<OrvexNetBootstrapFailed>()) {
-    if (!ShowAnswer(login->Error)) ShowServerError();
+    const auto [answer, failure] = FindAnswer(login->Error);
+    answer ? answer->Show(failure) : ShowServerError();
   } else if (error.As<InvalidServerProtocol>()) {
     OfferUpdate();
   } else if (error.As<BootstrapException>() || error.As<InvalidAuthoredData>()) {

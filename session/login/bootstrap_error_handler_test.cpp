@@ -58,7 +58,11 @@ TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
       {Failed<StatusUnknownBuildKeyException>("key", timeOut), "update\n#0"},
       {Failed<DisconnectionServerProtocolException>(), "server"}};
   for (const auto& [failure, message] : failures) {
-    EXPECT_EQ(SeePopupFor(New<OrvexNetBootstrapFailed>(failure)), message) << Engine::Describe(failure);
+    const auto error = New<OrvexNetBootstrapFailed>(failure);
+    EXPECT_EQ(SeePopupFor(error), message) << Engine::Describe(failure);
+    // Then a player who tries to get his session back needs to hear more than that.
+    EXPECT_EQ(BootstrapErrorHandler::IsMoreThanNoConnection(error), !message.starts_with("server"))
+        << message;
   }
   EXPECT_EQ(SeePopupFor(New<InvalidServerProtocol>(1, 2)), "update\n#0");
   EXPECT_EQ(SeePopupFor(New<InvalidAuthoredData>(std::vector<InvalidAuthoredDataUnit>{})), "server\n#0");

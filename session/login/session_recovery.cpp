@@ -153,10 +153,14 @@ void SessionRecovery::OnReconnected(const BootstrapResult& result) {
   }
   Logger.LogDebug("Could not recover from interruption with network error popup");
   EventDelegate::FireUserFailedReconnected();
-  WaitForPlayer();
   PopupManager& popups = PopupManager::Instance();
   popups.Close(PopupNetworkError::POPUP_ID);
   UIManager::Instance().ClearAllBlockedInputs();
+  if (BootstrapErrorHandler::IsMoreThanNoConnection(result.Error)) {
+    popups.Close(PopupInternetDisconnected::POPUP_ID);
+    return BootstrapErrorHandler::Handle(result.Error);
+  }
+  WaitForPlayer();
   if (popups.IsPopupOpen(PopupInternetDisconnected::POPUP_ID)) return;
   popups.Show(PopupInternetDisconnected::POPUP_ID);
   EventDelegate::FireOpenInternetDisconnectedPopup();
