@@ -5,6 +5,7 @@
 #include "backend/web/client_log.h"
 #include "backend/web/collector.h"
 #include "backend/web/content_bundles.h"
+#include "backend/web/continents.h"
 #include "backend/web/law.h"
 #include "base/json/json_value.h"
 #include "base/localisation/authored_texts.h"
@@ -40,7 +41,7 @@ JsonValue::Object PresentStatus(const Settings& settings, Ports ports, const std
           {"Message", settings.IsOnline ? "" : MessageOfMaintenance(settings.Package, query)},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
-          {"Continent", "NA"},
+          {"Continent", std::string(ContinentOf(settings.Country))},
           {"Country", settings.Country},
           {"CoppaCountries", limits.Coppa},
           {"GdprCountries", limits.Gdpr},
