@@ -22,7 +22,10 @@ namespace Zal {
 
 void ResourcesBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE7");
-  After(Ask(GetResources_Request()), [this](const auto&) { Done(); });
+  After(Ask(GetResources_Request()), [this](const Ptr<GetResources_Response>& answer) {
+    if (!HasSucceeded(answer)) throw Engine::InvalidOperation("GetResources");
+    Done();
+  });
 }
 
 // --- Saves
@@ -43,7 +46,7 @@ void SavesBootstrapModule::OnEnter() {
 void SavesBootstrapModule::Fetch(const std::string& commandId) {
   const auto answer = EventDelegate::OnExecuteCommandAsync<SfcResponse>(commandId, New<Parameters>());
   After(answer, [this, commandId](const Ptr<SfcResponse>& response) {
-    if (!response || !response->Ok) throw Engine::InvalidOperation("No answer to " + commandId);
+    if (!HasSucceeded(response)) throw Engine::InvalidOperation("No answer to " + commandId);
     if (--_pendingCount == 0) Done();
   });
 }
