@@ -23,6 +23,7 @@
 #include "data/records/map/map_object_feature.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/settings/game_settings_configuration.h"
 
 namespace Backend {
 
@@ -114,13 +115,13 @@ bool Lock(Account& player, const std::string& place, int64_t until) {
   return true;
 }
 
-constexpr int64_t DAY = 24 * 3600, WEEK = 7 * DAY;  // seconds
+constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;  // seconds
 
 // The older ones are of no use.
 void Remember(Account& player, const std::string& placeType, const std::string& species) {
   const int64_t now = Seconds(player);
   std::vector<CreatureCatch>& catches = player.Get<DroneGames>().Catches;
-  std::erase_if(catches, [now](const CreatureCatch& caught) { return caught.Time / WEEK != now / WEEK; });
+  std::erase_if(catches, [now](const CreatureCatch& caught) { return caught.Time <= now - WEEK; });
   catches.push_back({now, placeType, species});
 }
 
@@ -190,12 +191,14 @@ void TellScores(Session& session, const GetDroneHighScores_Request&, GetDroneHig
 
 using Catches = DinoRarityDailyCatchCache::Catches;
 
-// Those of the present day or week.
-Catches Count(Account& player, int64_t period) {
+// When the present day or week of the limits has begun, whose first one began at a time since 1970.
+int64_t BeginningOf(int64_t period, int64_t first, int64_t now) { return now - (now - first) % period; }
+
+Catches CountSince(Account& player, int64_t beginning) {
   Catches counts;
   for (const CreatureCatch& caught : player.Get<DroneGames>().Catches) {
     const auto species = FindOnMap(caught.Species);
-    if (!species || caught.Time / period != Seconds(player) / period) continue;
+    if (!species || caught.Time < beginning) continue;
     auto place = std::ranges::find(counts, caught.PlaceType, &RadarTypeDailyCatch::RadarType);
     if (place == counts.end()) place = counts.insert(place, {caught.PlaceType, {}});
     const std::string& rarity = species->RarityData.Guid;
@@ -209,8 +212,15 @@ Catches Count(Account& player, int64_t period) {
 
 void TellCatches(Session& session, const GetDinoRarityDailyCatch_Request&,
                  GetDinoRarityDailyCatch_Response& answer) {
-  answer.DinoRarityDailyCatch = Count(*session.Player, DAY);
-  answer.DinoRarityWeeklyCatch = Count(*session.Player, WEEK);
+  constexpr int64_t FIRST_MONDAY = 4 * DAY;  // of 1970
+  Ptr<GameSettingsConfiguration> rules = GetConfiguration<GameSettingsConfiguration>();
+  if (!rules) rules = New<GameSettingsConfiguration>();
+  const int64_t now = Seconds(*session.Player);
+  const int64_t day = rules->DailyDroningLimitResetHourUtc * HOUR;
+  const int64_t week = FIRST_MONDAY + static_cast<int64_t>(rules->WeeklyDroningLimitResetDay) * DAY +
+                       rules->WeeklyDroningLimitResetHour * HOUR;
+  answer.DinoRarityDailyCatch = CountSince(*session.Player, BeginningOf(DAY, day, now));
+  answer.DinoRarityWeeklyCatch = CountSince(*session.Player, BeginningOf(WEEK, week, now));
 }
 
 void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoFocussed_Response& answer) {

@@ -79,6 +79,21 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
   EXPECT_EQ(Start(), CommandResults::OK);
 }
 
+TEST_F(DroneTest, TheWeekOfCatchesBeginsOnItsAuthoredDay) {
+  const auto countAt = [this](const Orvex::DateTime& time) {
+    World->Clock.Advance(time - Orvex::DateTime::FromUnixMilliseconds(World->Clock.Time()));
+    const auto caught = Ask(GetDinoRarityDailyCatch_Request());
+    return std::pair(caught.DinoRarityDailyCatch.size(), caught.DinoRarityWeeklyCatch.size());
+  };
+  EXPECT_EQ(countAt({2040, 5, 2, 12}), std::pair(size_t(0), size_t(0)));  // a Wednesday
+  ASSERT_EQ(Start(), CommandResults::OK);
+  ASSERT_EQ(Ask(Outcome(10, 2)).Result, CommandResults::OK);
+  EXPECT_EQ(countAt({2040, 5, 2, 23}), std::pair(size_t(1), size_t(1)));
+  EXPECT_EQ(countAt({2040, 5, 3, 1}), std::pair(size_t(0), size_t(1)));
+  EXPECT_EQ(countAt({2040, 5, 6, 23}), std::pair(size_t(0), size_t(1)));
+  EXPECT_EQ(countAt({2040, 5, 7, 1}), std::pair(size_t(0), size_t(0)));
+}
+
 TEST_F(DroneTest, FewerThanNoDartsBringNothing) {
   ASSERT_EQ(Start(), CommandResults::OK);
   const int64_t darts = Darts();
