@@ -13,11 +13,12 @@ namespace {
 using Kind = DebugEntry::Kind;
 
 constexpr int MOST_PARTS = 6;
+constexpr size_t MOST_STEPS_BESIDE = 2;  // more stand below their number, or nobody could read them
 constexpr float HEIGHT = 76, LINE = 40, GAP = 10, NAME = 320, FIELD = 200;
 
-// From the left edge of the row on.
-void PutFrom(Engine::Component& part, float left, float width, float height = HEIGHT - GAP) {
-  PutPart(part.Owner(), {left + (width - DebugRow::WIDTH) / 2, 0}, {width, height});
+// From the left edge of the row on, in its middle or above it.
+void PutFrom(Engine::Component& part, float left, float width, float height = HEIGHT - GAP, float above = 0) {
+  PutPart(part.Owner(), {left + (width - DebugRow::WIDTH) / 2, above}, {width, height});
 }
 
 void SetText(const Engine::Component& part, const std::string& text) {
@@ -94,10 +95,21 @@ void DebugRow::Show(const DebugEntry& entry) {
   Fill();
 }
 
-void DebugRow::PutBeside(float left) {
+void DebugRow::PutButtons(float left, float above) {
   const float width = (WIDTH - left + GAP) / float(std::max<size_t>(_entry.Actions.size(), 1));
   for (size_t i = 0; i < _entry.Actions.size(); i++)
-    PutFrom(*_buttons[i], left + width * float(i), width - GAP);
+    PutFrom(*_buttons[i], left + width * float(i), width - GAP, HEIGHT - GAP, above);
+}
+
+void DebugRow::PutNumber() {
+  if (_entry.Actions.size() <= MOST_STEPS_BESIDE) {
+    PutFrom(*_field, NAME, FIELD);
+    return PutButtons(NAME + FIELD + GAP);
+  }
+  Owner().Get<Engine::LayoutElement>()->PreferredHeight = 2 * HEIGHT;
+  PutFrom(*_name, GAP, NAME - GAP, HEIGHT - GAP, HEIGHT / 2);
+  PutFrom(*_field, NAME, WIDTH - NAME, HEIGHT - GAP, HEIGHT / 2);
+  PutButtons(0, -HEIGHT / 2);
 }
 
 void DebugRow::Arrange() {
@@ -118,12 +130,12 @@ void DebugRow::Arrange() {
   const bool hasWholeWidth = kind == Kind::Heading;
   PutFrom(*_name, GAP, hasWholeWidth ? WIDTH - GAP : NAME - GAP);
   PutFrom(*_value, NAME, WIDTH - NAME, height - GAP);
-  PutFrom(*_field, NAME, isTyped ? WIDTH - NAME : FIELD);
+  PutFrom(*_field, NAME, WIDTH - NAME);
   PutFrom(*_switch, WIDTH - 150, 140);
   if (kind == Kind::Choice) PutFrom(*_buttons[0], NAME, WIDTH - NAME);
   if (kind == Kind::Cells) PutFrom(*_buttons[0], 0, WIDTH);
-  if (kind == Kind::Number) PutBeside(NAME + FIELD + GAP);
-  if (kind == Kind::Buttons || kind == Kind::Titles) PutBeside(0);
+  if (kind == Kind::Number) PutNumber();
+  if (kind == Kind::Buttons || kind == Kind::Titles) PutButtons(0);
   const float cell = WIDTH / float(std::max<size_t>(_entry.Cells.size(), 1));
   for (size_t i = 0; i < _entry.Cells.size(); i++) PutFrom(*_cells[i], cell * float(i) + GAP, cell - 2 * GAP);
 }

@@ -34,7 +34,8 @@ class DebugRow : public Engine::Component {
  private:
   void OnCreated() override;
   void Arrange();
-  void PutBeside(float left);
+  void PutButtons(float left, float above = 0);
+  void PutNumber();
   void Fill();
   void FillRoom();
   void Press(size_t place);

@@ -16,6 +16,7 @@ struct Tried {
 void ShowTools(DebugMenu& menu) {
   Tried& tried = menu.Keep<Tried>();
   menu.Number("Number", tried.Number, [&tried](int64_t number) { tried.Number = number; }, {-1, 10});
+  menu.Number("Amount of DNA", tried.Number, [](int64_t) {}, {-1000, -100, 100, 1000});
   menu.Date("Date", tried.Date, [&tried](int64_t date) { tried.Date = date; });
   menu.Choice(
       "Choice", tried.Chosen,
@@ -63,6 +64,20 @@ TEST_F(DebugMenuTest, NumbersAndDatesAreSteppedAndTyped) {
   EXPECT_EQ(ValueOf("Date"), "2024-02-29 23:05:00");
   Type("Date", "abc");
   EXPECT_EQ(ValueOf("Date"), "1970-01-01 00:00:00");
+}
+
+TEST_F(DebugMenuTest, EveryStepOfANumberCanBeRead) {
+  for (const char* const label : {"Number", "Amount of DNA"}) {
+    const auto row = Page().FindRow(label);
+    std::vector<Engine::Rectangle> taken{row->Field().Rect().WorldRectangle()};
+    for (size_t i = 0; i < row->Entry().Actions.size(); i++) {
+      const auto text = row->ActionButton(i).Owner().GetBelow<Engine::Text>();
+      EXPECT_GE(text->Rect().Width(), text->PreferredSize().X) << text->GetText();
+      const Engine::Rectangle place = row->ActionButton(i).Rect().WorldRectangle();
+      for (const Engine::Rectangle& other : taken) EXPECT_FALSE(place.Overlaps(other)) << text->GetText();
+      taken.push_back(place);
+    }
+  }
 }
 
 TEST_F(DebugMenuTest, AChoiceIsFoundByPlainText) {
