@@ -68,7 +68,7 @@ void InterfaceInput::Press(Vector2 position) {
   _isPressed = true;
   Touches::Of(_world).Begin(0, position);
   PointerDown.Raise(_event);
-  if (!IsBlockedNow()) PressInterface();
+  if (!IsBlockedNow() && !IsTooNewNow()) PressInterface();
 }
 
 void InterfaceInput::MoveTo(Vector2 position) {

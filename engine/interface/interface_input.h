@@ -38,6 +38,9 @@ class InterfaceInput {
 
   // While this answers true, no touch and no key reaches the interface.
   std::function<bool()> IsBlocked;
+  // While this answers true for what lies under a finger, pressing it does nothing: it has only just come there, and the
+  // player means what was there before. Scripted taps on a component (tap.h) have looked first.
+  std::function<bool(const SceneObject& under)> IsTooNew;
 
   // --- Events of the whole screen, also where there is no interface (then Under is none)
   Event<const PointerEvent&> PointerDown, PointerMoved, PointerUp;
@@ -48,6 +51,7 @@ class InterfaceInput {
 
  private:
   bool IsBlockedNow() const { return IsBlocked && IsBlocked(); }
+  bool IsTooNewNow() const { return IsTooNew && _event.Under && IsTooNew(*_event.Under); }
   void PressInterface();
   void MoveInterface();
   void ReleaseInterface();

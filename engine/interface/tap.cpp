@@ -78,7 +78,11 @@ void Tap(const Component& target) {
   Place place;
   if (blocker.empty()) place = PlaceToTap(target), blocker = place.Blocker;
   if (!place.Free) throw InvalidOperation(target.Path() + " can't be tapped: " + blocker + ".");
-  Tap(*place.Free);
+  InterfaceInput& input = InterfaceInput::Of(target.GetWorld());
+  const auto isTooNew = std::exchange(input.IsTooNew, nullptr);
+  input.Press(*place.Free);
+  input.IsTooNew = isTooNew;
+  input.Release();
 }
 
 std::string WhatBlocksTap(const Component& target) {

@@ -26,6 +26,16 @@ namespace {
 
 constexpr int32_t ABOVE_ALL_POPUPS = 30'000;
 
+// On a popup that has only just opened. Who taps a price twice hasn't read the question that came there in between.
+class JustOpened final : public Engine::Component {
+  void OnFrame() override {
+    constexpr float SECONDS = 0.3f, LONGEST_STEP = 0.04f;  // however long the popup took to be made
+    _seen += std::min(GetWorld().Clock.UnscaledDelta(), LONGEST_STEP);
+    if (_seen >= SECONDS) GetWorld().Destroy(*this);
+  }
+  float _seen = 0;
+};
+
 // Nobody taps anything until the popup is there.
 std::string BlockerOf(const std::string& asset) { return "Popup being loaded: " + asset; }
 
@@ -37,7 +47,9 @@ void PopupManager::OnCreated() {
   _canvas = Owner().AddChild("Over popups").Add<Canvas>();
   _canvas->SetSortingLayer("Popup");
   _canvas->SortingOrder = ABOVE_ALL_POPUPS;
-  _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).BackPressed, this, &PopupManager::OnBackPressed);
+  auto& input = Engine::InterfaceInput::Of(GetWorld());
+  _listeners.Add(input.BackPressed, this, &PopupManager::OnBackPressed);
+  input.IsTooNew = [](const SceneObject& under) { return bool(under.GetAbove<JustOpened>()); };
 }
 
 // --- Opening
@@ -79,6 +91,7 @@ SceneObject& PopupManager::ClonePopup(SceneObject& original, const std::string& 
   GetWorld().Get<Engine::Afterimage>().Leave();
   SetPopupActive(_currentPopup, false);
   popup.SetName(popupId);
+  popup.Add<JustOpened>();
   Engine::RectOf(popup).Stretch();
   if (!popup.Get<Canvas>()) {
     LogWrapper::LogError("Canvas is missing on " + popupId);

@@ -20,12 +20,17 @@ namespace {
 
 class PopupPlain : public Popup {
  public:
-  void Describe(Fields& fields) override { fields("_title", _title); }
+  void Describe(Fields& fields) override {
+    fields("_title", _title);
+    fields("_okButton", OkButton);
+  }
   void SetPopupParameters(const Parameters& parameters) override {
     _title->SetText(parameters.getParam<std::string>("Title"));
     if (parameters.hasParam("NothingToShow")) ClosePopup();
     if (parameters.hasParam("Nonsense")) throw Engine::ArgumentError("Nobody can show this.");
   }
+
+  Ref<Button> OkButton;
 
  private:
   Ref<Text> _title;
@@ -68,6 +73,21 @@ TEST_F(PopupManagerTest, TheHighestPopupIsTheCurrentOne) {
   _popups.Show("unknown");
   EXPECT_EQ(_opened, "ABA");
   EXPECT_EQ(_closed, "AA");
+}
+
+TEST_F(PopupManagerTest, WhoTapsTwiceAnswersNoQuestionThatOpensInBetween) {
+  _popups.Show("A");
+  const PopupPlain& question = *_popups.GetLastPopupOpened()->Get<PopupPlain>();
+  int answers = 0;
+  question.OkButton->Clicked.Add([&answers] { answers++; });
+  const auto tapOnceItIsThere = [&](int frames, float seconds) {
+    _world.Step(frames, seconds);
+    Engine::Tap(Engine::RectOf(*question.OkButton).WorldRectangle().Centre());
+    return answers;
+  };
+  EXPECT_EQ(tapOnceItIsThere(1, 0.02f), 0);
+  EXPECT_EQ(tapOnceItIsThere(1, 2), 0) << "it has only been seen in one picture, which took long to make";
+  EXPECT_EQ(tapOnceItIsThere(8, 0.04f), 1);
 }
 
 TEST_F(PopupManagerTest, ANewPopupLiesOverAllOthersOfItsLayer) {
