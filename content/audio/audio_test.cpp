@@ -147,6 +147,8 @@ TEST_F(AudioTest, OneTrackPlaysAtATimeAndWaitsInSilenceWhileThePlayerWantsNone) 
   _world.Step(2, 0.6f);
   EXPECT_FALSE(SourceOf(second).IsPlaying());
   const int32_t third = player.PlayMusic(menu, 1);
+  for (const bool isEnabled : {false, true}) player.EnableMusic(isEnabled);  // as around an advertisement
+  _world.Step(2, 0.6f);
   EXPECT_FALSE(SourceOf(third).IsPlaying());
   player.SetMusicSettingOn(true);
   _world.Step(2, 0.6f);

@@ -39,7 +39,8 @@ void GlobalMusicPlayer::SetMusicSettingOn(bool isOn) {
 
 void GlobalMusicPlayer::EnableMusic(bool isEnabled, AudioManager::Fading fading) {
   if (!IsPlayingMusic()) return;
-  isEnabled ? AudioManager::UnmuteAudio(_currentMusic) : AudioManager::MuteAudio(_currentMusic, fading);
+  const bool isHeard = isEnabled && _isMusicSettingOn;
+  isHeard ? AudioManager::UnmuteAudio(_currentMusic) : AudioManager::MuteAudio(_currentMusic, fading);
 }
 
 }  // namespace Zal

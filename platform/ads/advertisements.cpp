@@ -59,7 +59,7 @@ class Pause {
  private:
   static void SetPlaying(bool isPlaying) {
     GlobalMusicPlayer& music = GlobalMusicPlayer::Instance();
-    music.EnableMusic(isPlaying && music.IsMusicSettingOn());
+    music.EnableMusic(isPlaying);
     if (LoginManager::IsValid()) LoginManager::Instance().ShouldDisconnectUponBackground = isPlaying;
   }
 };
