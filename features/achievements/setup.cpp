@@ -52,7 +52,7 @@ void TakeOver(const ClaimAchievementV2_Response& answer) {
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::PlayerCurrentAchievementId,
                                         achievement->DevName);
   }
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer);
 }
 
 // --- The older ones
@@ -86,7 +86,7 @@ void TakeOver(const UpdateAchievement_Response& event) {
 
 void TakeOver(const ClaimAchievement_Response& answer) {
   UpdateAchievements(answer.ModifiedAchievements);
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer);
 }
 
 }  // namespace

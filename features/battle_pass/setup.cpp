@@ -43,8 +43,7 @@ void TakeOver(const PurchaseBattlePassStep_Response& answer) {
 void TakeOver(const CollectBattlePassReward_Request& request,
               const CollectBattlePassReward_Response& answer) {
   BattlePassManager::Replace(answer.Save);
-  Collect(answer,
-          {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid}, .SortingLayer = "Popup"});
+  Collect(answer, {.Origin = {.IsPurchase = request.RewardTrack == PassTrack::Paid}});
 }
 
 // None when that day is over.

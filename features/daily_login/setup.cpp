@@ -36,7 +36,7 @@ void TakeOver(const DailyLoginReward_Response& answer) {
                                   {"big_gifts_collected", answer.Save->CollectedBigGifts(isVip)},
                                   {"grid_resets", answer.Save->TotalGridResets}});
   }
-  Collect(answer, {.SortingLayer = "Popup", .WhenDone = &PopupAcceptPushNotifications::AskAgain});
+  Collect(answer, {.WhenDone = &PopupAcceptPushNotifications::AskAgain});
 }
 
 // At the time of day at which he plays, once the next gift is there.

@@ -64,7 +64,7 @@ void TakeOver(const UpdateGGMissions_Response& event) {
 template <class Answer>
 void TakeOverReward(const Answer& answer) {
   GrowthGuideManager::Replace(answer.Save);
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer);
 }
 
 }  // namespace

@@ -11,7 +11,6 @@
 #include "features/rewards/collect.h"
 #include "session/player/start_up_saves.h"
 #include "ui/main_menu/map_buttons.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
@@ -25,12 +24,9 @@ void TakeOver(const UpdateLoginCalendarSave_Response& answer) {
 // What he has no room for is told once he has seen the rest.
 void TakeOver(const ClaimLoginCalendarReward_Response& answer) {
   if (answer.Save) LoginCalendarManager::Replace(*answer.Save);
-  // Over the popup in which he collects it.
-  const bool isInCalendars = PopupManager::Instance().IsPopupOpen(PopupLoginCalendar::POPUP_ID);
-  Collect(answer, {.SortingLayer = isInCalendars ? "MenuOverlay" : "Popup",
-                   .WhenDone = [kept = answer.OverflowSegmentIndexes] {
-                     LoginCalendarManager::Instance().TellOfOverflow(kept);
-                   }});
+  Collect(answer, {.WhenDone = [kept = answer.OverflowSegmentIndexes] {
+            LoginCalendarManager::Instance().TellOfOverflow(kept);
+          }});
 }
 
 bool OpensWithNextLogin(const LoginCalendarEvent& calendar, const CalendarProgress& progress) {

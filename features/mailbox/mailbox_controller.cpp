@@ -8,7 +8,6 @@
 #include "features/mailbox/mail_request_manager.h"
 #include "features/rewards/collect.h"
 #include "session/login/login_manager.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
@@ -111,7 +110,6 @@ void MailboxController::Process(const Ptr<MailboxItemData>& item, ProcessedCallb
 
 void MailboxController::CollectRewards(const ProcessMail_Response& response, bool isRealMoneyPurchase) {
   RewardCollection collection;
-  if (PopupManager::Instance().IsPopupOpen()) collection.SortingLayer = "Popup";
   // The server keeps to the same limits.
   collection.Origin = {.IsPurchase = true, .IsRealMoneyPurchase = isRealMoneyPurchase};
   collection.WhenDone = [] {

@@ -67,7 +67,7 @@ void TakeOver(const ClaimMissionV2Reward_Response& answer) {
       saved && answer.MissionProgress)
     *saved = *answer.MissionProgress;
   CallToActionHelper::RemoveMissionReadyToCollect(MissionV2Save::KeyOf(answer.TimePeriodGuid, mission));
-  Collect(answer, {.SortingLayer = "Popup"});  // over the missions
+  Collect(answer);
   Orvex::Dictionary<std::string, std::string> completed;
   completed[answer.TimePeriodGuid] = mission;
   EventDelegate::FireMissionV2Claimed(completed, New<Parameters>());
@@ -77,7 +77,7 @@ void TakeOver(const ClaimMissionV2BonusReward_Response& answer) {
   if (auto* const period = Save().GetTimePeriodProgress(answer.TimePeriodGuid))
     period->BonusClaimed = answer.IsBonusCollected;
   CallToActionHelper::RemoveMissionReadyToCollect(answer.TimePeriodGuid);
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer);
   EventDelegate::FireMissionV2BonusClaimed(New<Parameters>());
 }
 

@@ -28,7 +28,7 @@ void Replace(const FtciSave& save) {
 void TakeOver(const GetFtciSave_Response& answer) { Replace(answer.Save); }
 
 void TakeOver(const CollectFtciGiftReward_Response& answer) {
-  Collect(answer, {.SortingLayer = "Popup"});
+  Collect(answer);
   Replace(answer.Save);
   const auto gift = PurchaseGifts::Current();
   if (!gift || !gift->IsGranted) return;

@@ -43,8 +43,7 @@ void TakeOver(const CollectReturnerPassReward_Response& answer) {
   Replace(answer.ReturnerPass);
   const auto& pass = PlayerSave::Instance().Get<WelcomeBackSave>().ReturnerPass;
   // It is shown over the pass, where he collects it.
-  Collect(answer, {.Origin = {.IsPurchase = pass && pass->PaidRewardTrackGuid == answer.RewardTrackGuid},
-                   .SortingLayer = "Popup"});
+  Collect(answer, {.Origin = {.IsPurchase = pass && pass->PaidRewardTrackGuid == answer.RewardTrackGuid}});
 }
 
 void TakeOver(const SetReturnerPassLastStepSeen_Response& answer) { Replace(answer.ReturnerPass); }

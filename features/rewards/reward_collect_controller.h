@@ -1,5 +1,5 @@
-// Shows the player what he has been granted, in a scene of its own, before the game goes on. Whoever receives
-// rewards from the server hands them over:
+// Shows the player what he has been granted, in a scene of its own over all that is open, before the game goes on.
+// Whoever receives rewards from the server hands them over:
 //
 //   const auto rewards = RewardFactory::CreateRewardsFrom(response->Rewards);
 //   RewardCollectController::Instance().CollectRewards({.Rewards = rewards});
@@ -24,8 +24,6 @@ struct RewardCollection {
   RewardOrigin Origin = {};
   // The totals that the server told hold the rewards already.
   bool IsInTotals = false;
-  // The sorting layer over which they are shown, such as "Popup"; empty for the usual one.
-  std::string SortingLayer = {};
   // Shown over this scene, too. All are shown over the main menu, the sanctuary and the trial isles.
   std::string Scene = {};
   // When the player has seen everything, and the scene has gone.

@@ -108,8 +108,8 @@ void RewardCollectView::ShowNewCreature(const CreatureStaticData& species) {
 
 void RewardCollectView::HideNewCreature() { _newCreatureTitle->Owner().SetActive(false); }
 
-void RewardCollectView::OverrideSortingLayers(const std::string& layer) {
-  _canvas->SetChildrenAboveHighestSortingOrderInLayer(UIManager::GetSortingLayerFromName(layer));
+void RewardCollectView::RiseAbovePopups() {
+  _canvas->SetChildrenAboveHighestSortingOrderInLayer(UIManager::GetSortingLayerFromName("Popup"));
 }
 
 Engine::Vector3 RewardCollectView::TargetOf(const Reward& reward) const {

@@ -25,7 +25,8 @@ class RewardCollectView : public Engine::Component, public Engine::ClickHandler 
   void Invite(const std::string& whatTo);
   // The whole screen is bright for a moment.
   void Flash(const Engine::Colour& colour);
-  void OverrideSortingLayers(const std::string& layer);
+  // Also above the one from which the player has collected it.
+  void RiseAbovePopups();
 
   // Where a collected reward flies: to the part of the game in which the player finds it.
   Engine::Vector3 TargetOf(const Reward& reward) const;

@@ -19,6 +19,7 @@
 #include "features/rewards/reward_order.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -33,7 +34,7 @@ void RewardFlow::Begin(RewardCollection collection, RewardLedger& ledger) {
   _ledger = &ledger;
   _listeners.Add(EventDelegate::RewardAction, [this] { _isTapped = true; });
   _open = OpenPanel(nullptr, &EventDelegate::OnRewardAction);
-  if (!_collection.SortingLayer.empty()) _view->OverrideSortingLayers(_collection.SortingLayer);
+  if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) _view->RiseAbovePopups();
   _bars = InputBlock("Rewards being shown", {"TopBar", "Menu", "BottomBar"});
   Prepare();
   Start(ShowAll());

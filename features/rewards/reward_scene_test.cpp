@@ -18,6 +18,9 @@
 #include "events/reward_events.h"
 #include "features/rewards/reward_flow.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_info.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/popups/popup_templates.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
 #include "ui/widgets/widget_fixture.h"
 
@@ -94,6 +97,19 @@ TEST_F(RewardSceneTest, EachRewardIsAddedOnceWithATap) {
   EXPECT_EQ(_shown, 2);
   EXPECT_EQ(ended, 1);
   EXPECT_FALSE(_rewards.IsCollecting());
+}
+
+TEST_F(RewardSceneTest, WhoCollectsInAPopupGoesOnAboveIt) {
+  EnterMainMenu();
+  DefinePopup<PopupInfo>(_world);
+  PopupManager& popups = _world.AddObject("Popups").Add<PopupManager>();
+  popups.Show(PopupInfo::POPUP_ID);
+  _rewards.CollectRewards({.Rewards = Make({Coins(100)})});
+  Watch();
+  LeavePicture("above a popup");
+  Tap();
+  EXPECT_EQ(Held(COINS), 100);
+  EXPECT_TRUE(popups.IsPopupOpen());
 }
 
 TEST_F(RewardSceneTest, NothingIsLostOrDoubledWhenTheCollectionIsInterrupted) {

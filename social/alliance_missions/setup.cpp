@@ -22,14 +22,13 @@ void TakeOver(const GuildMissionsChanged& missions) {
 // The state that they change comes by itself.
 template <class Answer>
 void Show(const Answer& answer) {
-  Collect(answer, {.SortingLayer = "Popup"});  // over the missions
+  Collect(answer);
 }
 
 void ShowUpgrade(const ClaimGuildMissionTierUpgrade_Request& request,
                  const ClaimGuildMissionTierUpgrade_Response& answer) {
   if (!GuildMissionManager::IsValid()) return Show(answer);
-  GuildMissionManager::Instance().OnUpgraded(request.GuildMissionTierTrackKey,
-                                             CollectionOf(answer, {.SortingLayer = "Popup"}));
+  GuildMissionManager::Instance().OnUpgraded(request.GuildMissionTierTrackKey, CollectionOf(answer));
 }
 
 }  // namespace

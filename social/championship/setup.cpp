@@ -23,7 +23,7 @@ void TakeOver(const AlliancePointsChanged& points) {
 }
 
 void TakeOver(const CollectAllianceReward_Request& request, const CollectAllianceReward_Response& answer) {
-  Collect(answer, {.Origin = {.IsPurchase = true}, .SortingLayer = "Popup"});
+  Collect(answer, {.Origin = {.IsPurchase = true}});
   if (AllianceChampionshipManager::IsValid())
     AllianceChampionshipManager::Instance().OnCollected(request, answer.FinalTier);
   EventDelegate::FireAllianceChampionshipEnded(request.AllianceId, answer.RewardId, answer.AlliancePoints,

@@ -98,7 +98,7 @@ void TakeOver(const DonateGift_Response& answer) {
 }
 
 void TakeOver(const CollectGift_Response& answer) {
-  Collect(answer, {.SortingLayer = "Popup"});  // over the gifts
+  Collect(answer);
   RefreshGifts();
 }
 

@@ -18,7 +18,6 @@
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "store/purchases/store_error.h"
-#include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {
@@ -133,7 +132,6 @@ void TakeOverPurchase(const StorePurchase& purchase, bool isForRealMoney) {
   const bool isPurchase = purchase.DoesAdBonusBypassCap || isForRealMoney || WasPaid(purchase.StoreItemId);
   // He sees it where he is, and goes on there.
   Collect(purchase, {.Origin = {.IsPurchase = isPurchase, .IsRealMoneyPurchase = isForRealMoney},
-                     .SortingLayer = PopupManager::Instance().IsPopupOpen() ? "Popup" : "",
                      .Scene = Engine::World::Current().Scenes.Active().Name()});
   EventDelegate::OnResourceTransformationDone();
   EventDelegate::FireStoreRebuilt();
