@@ -221,9 +221,11 @@ Engine::Routine RewardView::Appear(std::function<bool()> isHurried) {
   }
 }
 
-void RewardView::ShowDnaBar(float share, int64_t amount, int64_t needed) {
-  _dnaBar->SetNormalisedValue(share);
-  Say(_dnaProgress, TextOfNumber(amount) + "/" + TextOfNumber(needed));
+void RewardView::ShowDnaBar(int64_t amount, int64_t needed) {
+  const bool isGrown = _creature->IsMaxLevel();
+  _dnaBar->SetNormalisedValue(isGrown ? 1 : float(amount) / float(needed));
+  const std::string shown = TextOfNumber(amount);
+  Say(_dnaProgress, isGrown ? Localize("IDS_RATIO_MAX", {shown}) : shown + "/" + TextOfNumber(needed));
 }
 
 Engine::Routine RewardView::CountDna(int64_t from, int64_t to, std::function<bool()> isHurried) {
@@ -231,8 +233,7 @@ Engine::Routine RewardView::CountDna(int64_t from, int64_t to, std::function<boo
   const int64_t needed = std::max<int64_t>(_creature->GetCurrentNextMaxDnaAmount(), 1);
   _dnaBar->Owner().SetActive(true);
   Tween<int64_t> count(0.8f, from, to, &Interpolation::Interpolate, &Easing::QuartEaseOut);
-  count.OnUpdate.Add(
-      [this, needed](int64_t amount, float) { ShowDnaBar(float(amount) / float(needed), amount, needed); });
+  count.OnUpdate.Add([this, needed](int64_t amount, float) { ShowDnaBar(amount, needed); });
   while (count.Play(GetWorld().Clock.Delta())) {
     if (isHurried()) count.Seek(1);
     co_await Engine::NextFrame();

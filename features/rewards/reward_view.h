@@ -43,7 +43,7 @@ class RewardView : public Engine::Component {
   void ShowIncubator(const RewardIncubator& reward);
   void ShowExperience(const RewardBattlePassXp& reward);
   void ShowFigure(const AssetIdentifier& model);
-  void ShowDnaBar(float share, int64_t amount, int64_t needed);
+  void ShowDnaBar(int64_t amount, int64_t needed);
 
   Engine::Ref<LightRays> _light;
   Engine::Ref<Confetti> _confetti;
