@@ -88,6 +88,9 @@ void ArenaUnlockAnimation::OnFirstFrame() {
   _arenaIcon->LoadImageFromBundle(_arena->GetArenaIcon());
   const bool hasExclusive = !_arena->ExclusiveIncubatorUnlockedCreatureIcons.empty();
   _anim->SetBool("hasExclusive", hasExclusive);
+  // The highest ones bring nobody new.
+  const bool hasAny = hasExclusive || !_arena->IncubatorUnlockedCreatureIcons.empty();
+  _incubatorsTitle->Owner().SetActive(hasAny);
   _incubatorsTitle->SetText(Localize(hasExclusive ? "IDS_ARENA_NEW_CREATURE" : "IDS_ARENA_CREATURES"));
   if (hasExclusive) ShowExclusiveCreature();
   ShowOtherCreatures();
