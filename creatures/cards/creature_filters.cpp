@@ -1,5 +1,6 @@
 #include "creatures/cards/creature_filters.h"
 
+#include "commands/creatures/cost_reduction.h"
 #include "commands/creatures/creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -32,7 +33,8 @@ int32_t DiscountOf(const CreatureStaticData& species) {
   const bool canBeRaised = creature && creature->Level > 0 && game.IsTutorialComplete() &&
                            creature->Level < CreatureMaxLevelConfig::GetMaxLevel(creature->Data) &&
                            !game.IsInSanctuary(creature->CreatureDataId);
-  return canBeRaised ? game.EvolveDnaDiscount(species) : 0;
+  const auto reduction = canBeRaised ? CostReduction::Of(species) : nullptr;
+  return reduction ? reduction->GetHighestReductionPercentage() : 0;
 }
 
 }  // namespace Zal

@@ -1,8 +1,8 @@
 #include "creatures/cards/filter_menu.h"
 
+#include "commands/creatures/cost_reduction.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
-#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
@@ -19,7 +19,8 @@ namespace {
 bool IsAnyDiscount() {
   const auto& owned = PlayerSave::Instance().OwnedCreatures();
   return std::ranges::any_of(owned, [](const Engine::Ptr<Creature>& creature) {
-    return RunningGame::Current().EvolveDnaDiscount(*creature->Data) > 0;
+    const auto reduction = CostReduction::Of(*creature->Data);
+    return reduction && reduction->HasCostReduction();
   });
 }
 

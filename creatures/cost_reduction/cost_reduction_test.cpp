@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 #include "creatures/cards/cards_fixture.h"
+#include "creatures/cards/creature_filters.h"
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
 #include "features/live_events/fake_live_events.h"
 
@@ -42,6 +43,7 @@ TEST_F(CostReductionTest, TheEventThatEndsLastTakesItsShareOffThePrices) {
   EXPECT_EQ(reduction->EvolutionDnaCostReductionPercentage, 10);
   EXPECT_EQ(common->GetCurrentNextMaxDnaAmount(), dna * 90 / 100);
   EXPECT_EQ(common->GetPriceOfNextLevel(), coins * 80 / 100);
+  EXPECT_EQ(DiscountOf(*common->Data), 20) << "cards tell the highest one";
 }
 
 TEST_F(CostReductionTest, ABannerSaysSoWhileItLasts) {
