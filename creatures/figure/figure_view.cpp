@@ -36,37 +36,43 @@ void FigureView::Take(Engine::SceneObject& model) {
   _skin = _model->GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
   for (const auto& renderer : _model->GetAllBelow<Engine::Renderer>(Engine::Search::All))
     renderer->SetEnabled(false);
-  if (_skin && _skin->Mesh && !_skin->Mesh->Vertices.empty()) {
-    Vector3 low = _skin->Mesh->Vertices.front(), high = low;
-    for (const Vector3& place : _skin->Mesh->Vertices) {
-      low = {std::min(low.X, place.X), std::min(low.Y, place.Y), std::min(low.Z, place.Z)};
-      high = {std::max(high.X, place.X), std::max(high.Y, place.Y), std::max(high.Z, place.Z)};
-    }
-    _middle = (low + high) / 2, _half = (high - low) / 2;
-  }
-  if (!_state.empty()) Do(_state);
+  const auto animator = Animator();
+  if (animator && _skin && _skin->Mesh && !_skin->Mesh->Vertices.empty()) _reach.emplace(*animator, *_skin);
+  Do(_state);
+  _shown = _room;
 }
 
 void FigureView::RemoveModel() {
   if (_model) GetWorld().Destroy(*_model);
   _model = nullptr, _skin = nullptr;
+  _reach.reset();
   Vertices.clear(), Triangles.clear();
 }
 
 void FigureView::Do(const std::string& state) {
   _state = state;
-  const auto animator = _model ? _model->GetBelow<Engine::Animator>(Engine::Search::All) : nullptr;
-  if (animator) animator->SetTrigger(state);
+  const auto animator = Animator();
+  if (animator && !state.empty()) animator->SetTrigger(state);
+  // It comes back to the first one.
+  if (_reach) _room = _reach->In({animator->Controller()->States().front()->Name, state});
+}
+
+Engine::Ref<Engine::Animator> FigureView::Animator() const {
+  return _model ? _model->GetBelow<Engine::Animator>(Engine::Search::All) : nullptr;
 }
 
 void FigureView::OnLateFrame() {
   if (!_skin || !_skin->Mesh) return;
   const Engine::Rectangle area = Rect().LocalRectangle();
-  const Vector3 middle = _skin->Owner().ToWorld(_middle), half = _half * _skin->Owner().Scale().X;
+  const float share = std::min(12 * GetWorld().Clock.Delta(), 1.0f);
+  _shown = {Lerp(_shown.Low, _room.Low, share), Lerp(_shown.High, _room.High, share)};
+  const Vector3 middle = _skin->Owner().ToWorld(_shown.Middle()),
+                half = _shown.Half() * _skin->Owner().Scale().X;
   const float aside = ASIDE + TURN * float(std::sin(0.7 * GetWorld().Clock.Time()));
   const Vector3 way = Engine::Quaternion::FromEuler(-FROM_ABOVE, aside, 0) * Vector3(0, 0, 1);
-  // Seen from the side, it is nearly as wide as it is long.
-  const float wide = 0.85f * half.Z + 0.5f * half.X, high = std::max(half.Y, wide * area.Height / area.Width);
+  // Seen from the side, it is nearly as wide as it is long; and from above, a little higher than it is.
+  const float wide = 0.85f * half.Z + 0.5f * half.X;
+  const float high = std::max(1.06f * half.Y, wide * area.Height / area.Width);
   const float distance = high / std::tan(VIEW / 360 * std::numbers::pi_v<float>) + half.X;
   const Engine::Eye eye(middle + way * distance, Engine::Quaternion::LookRotation(-way), VIEW,
                         {area.Width, area.Height});

@@ -1,12 +1,14 @@
-// A living creature as a part of the interface, as large as its rectangle. It turns a little, so that one sees it from
-// more than one side.
+// A living creature as a part of the interface, as large as its rectangle, which holds it whatever it does. It turns a
+// little, so that one sees it from more than one side.
 //
 //   _figure->Show(species->GetCreatureSkinAsset(CreatureType::Lab));
 //   _figure->Do("Interaction");      // a state of its animator
 #pragma once
+#include <optional>
+
+#include "creatures/figure/figure_reach.h"
 #include "data/framework/asset_identifier.h"
 #include "engine/interface/mesh_graphic.h"
-#include "engine/rendering/mesh_renderer.h"
 
 namespace Zal {
 
@@ -23,12 +25,15 @@ class FigureView : public Engine::MeshGraphic {
  private:
   void OnCreated() override { IsRaycastTarget = false; }
   void OnLateFrame() override;
+  Engine::Ref<Engine::Animator> Animator() const;
   void OnDestroyed() override { RemoveModel(); }
 
   Engine::Ref<Engine::SceneObject> _model;  // lives in the world, where nobody sees it
   Engine::Ref<Engine::SkinnedRenderer> _skin;
-  Engine::Vector3 _middle, _half;  // of the skin while the model stands still
-  std::string _state;              // for a model that is on its way
+  std::optional<FigureReach> _reach;
+  FigureReach::Room _room;   // for what it does
+  FigureReach::Room _shown;  // goes over to that
+  std::string _state;        // for a model that is on its way
 };
 
 }  // namespace Zal
