@@ -78,11 +78,7 @@ void AchievementV2GroupTracker::ArrangeTemplate() {
 }
 
 void AchievementV2GroupTracker::OnEnabled() {
-  _listeners.Add(_infoButton->Clicked, [this] {
-    RewardPreview::Rewards rewards;
-    for (const auto& item : _entry.Reward->GetRewardPreview()) rewards.push_back(item.Reward);
-    RewardPreview::Open(rewards, "IDS_ACHIEVEMENTS");
-  });
+  _listeners.Add(_infoButton->Clicked, [this] { RewardPreview::Open({_entry.Reward}, "IDS_ACHIEVEMENTS"); });
 }
 
 void AchievementV2GroupTracker::Show(const AchievementEntry& entry) {

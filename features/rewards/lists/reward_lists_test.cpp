@@ -64,6 +64,13 @@ TEST_F(RewardListsTest, RewardsToLookAtCannotBeBought) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
+// As the last prize of a tower, or that of an achievement.
+TEST_F(RewardListsTest, AListTellsHowMuchOfEachItBrings) {
+  RewardPreview::Open({Record<RewardData>("care_bundle")}, "IDS_STORE_WELCOME");
+  ASSERT_TRUE(_popups.IsPopupOpen(PopupRewardList::POPUP_ID));
+  EXPECT_EQ(Amounts(), "40 40 40 ");
+}
+
 struct Step_Response : Command_Response_Results {};
 struct Step_Request : SfcRequestFor<Step_Response> {};
 const SfcCommand<Step_Request> STEP("t.step");

@@ -33,8 +33,7 @@ bool RewardPreview::HasContents(const RewardData& reward) {
 
 void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) {
   const auto parameters = New<Parameters>();
-  if (rewards.size() > 1) return PopupRewardList::OpenPreview(bundleName, rewards);
-  const Ptr<RewardData> reward = rewards.empty() ? nullptr : rewards.front();
+  const Ptr<RewardData> reward = rewards.size() == 1 ? rewards.front() : nullptr;
   if (reward.As<RewardIncubatorV2Data>()) {
     RunningGame::Current().OpenIncubatorPreview(reward);
   } else if (const auto scent = reward.As<RewardPheromoneData>()) {
@@ -45,8 +44,10 @@ void RewardPreview::Open(const Rewards& rewards, const std::string& bundleName) 
     parameters->addParam(PopupBuyConfirmation::FREE_REWARD,
                          std::optional(reward->GetRewardPreview().front()));
     PopupBuyConfirmation::OpenPopup(parameters);
+  } else if (!rewards.empty()) {
+    PopupRewardList::OpenPreview(bundleName, rewards);
   } else {
-    LogWrapper::LogError("The way to handle the given reward list for the popup is not defined.");
+    LogWrapper::LogError("There is no reward to look at.");
   }
 }
 
