@@ -18,7 +18,7 @@ using Keys = std::map<std::string, std::string>;  // each with a file that names
 
 void FindKeys(const std::string& path, Keys& keys) {
   // Those that end with an underscore are the beginning of keys that the code completes.
-  static const std::regex KEY("\"(IDS_[A-Z0-9_]*[A-Z0-9])\"");
+  static const std::regex KEY("\"(IDS_[A-Z0-9_]*[A-Z0-9] *)\"");
   std::istringstream lines(Engine::Folder(".").Read(path));
   for (std::string line; std::getline(lines, line);) {
     line.resize(std::min(line.find("//"), line.size()));
@@ -62,6 +62,8 @@ TEST(TextKeysTest, EachKeyInTheCodeHasATextInEveryLanguage) {
   const Keys keys = FindKeysInCode();
   EXPECT_GT(keys.size(), 100u);
   for (const auto& [language, texts] : ReadTextsByLanguage(world.Get<Engine::Directories>().Package)) {
+    for (const std::string& key : texts)
+      EXPECT_EQ(key.find(' '), std::string::npos) << language << ": nobody finds \"" << key << "\".";
     for (const auto& [key, path] : keys) {
       EXPECT_TRUE(texts.contains(key)) << path << " asks for " << key << ", which " << language << " lacks.";
     }

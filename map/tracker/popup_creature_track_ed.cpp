@@ -141,7 +141,7 @@ bool PopupCreatureTrackEd::MaySelect(Tab tab) {
     return false;
   }
   if (UnlockManager::Instance().IsUnlocked(Unlockable::CreatureTracker)) return true;
-  ToasterNotificationCenter::Instance().Post("IDS_TOASTER_CREATURE_TRACKER_LOCKED ");
+  ToasterNotificationCenter::Instance().Post("IDS_TOASTER_CREATURE_TRACKER_LOCKED");
   return false;
 }
 
