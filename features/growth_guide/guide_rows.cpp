@@ -4,6 +4,7 @@
 
 #include "commands/growth_guide/guide_messages.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/records/resources/quantity.h"
 #include "engine/interface/layout_element.h"
 #include "events/shell_events.h"
@@ -140,6 +141,7 @@ void GuideDayTab::OnEnabled() {
 void GuideDayTab::Show(int32_t day, const GrowthGuideDaySave& save, bool isChosen) {
   const int32_t ready = save.CountMissions(State::ReadyToCollect);
   const int32_t left = ready + save.CountMissions(State::InProgress);
+  _leadsToReward = ready > 0 && !isChosen;
   const bool hasBegun = !save.GrowthGuideMissionProgresses.empty();
   const char* const text = !hasBegun  ? "IDS_GUIDE_DAY"
                            : left > 0 ? "IDS_GUIDE_DAY_LEFT"
@@ -175,7 +177,9 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
                      .Progress = progress,
                      .Rewards = data->Reward.GetNoWarning()});
   _timer->CountDownTo(nullptr);
-  const bool helps = data->Deeplink != DeeplinkLocation::None || IsExplained(*data);
+  // The tutorial leads the player: whoever goes elsewhere finds no way back.
+  const bool helps = RunningGame::Current().IsTutorialComplete() &&
+                     (data->Deeplink != DeeplinkLocation::None || IsExplained(*data));
   ShowButton(progress.Is(State::InProgress) && helps ? Localize("IDS_GUIDE_GO") : "");
 }
 

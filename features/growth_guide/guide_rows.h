@@ -26,6 +26,8 @@ class GuideDayTab : public Engine::Component {
   void ArrangeTemplate() override;
 
   void Show(int32_t day, const GrowthGuideDaySave& save, bool isChosen);
+  // Another day is shown, and there is something to collect on this one.
+  bool LeadsToReward() const { return _leadsToReward; }
   std::function<void()> WhenTapped;
 
  private:
@@ -33,6 +35,7 @@ class GuideDayTab : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::Toggle> _dayTab;
+  bool _leadsToReward = false;
   Engine::Listeners _listeners;
 };
 

@@ -24,17 +24,18 @@ namespace {
 
 using State = MissionProgress::State;
 
-// The latest day on which there is something to do; else the latest that has begun.
+// The latest day on which there is something to collect; else to do; else that has begun.
 int32_t CurrentDay(const GGTrackData& track, const GrowthGuideTrackSave& save) {
   const int64_t now = NetworkTimer::GetServerTime();
-  int32_t begun = 0, toDo = -1;
+  int32_t begun = 0, toDo = -1, toCollect = -1;
   for (int32_t i = 0; std::cmp_less(i, track.DayList.size()); i++) {
     const auto* const day = save.GrowthGuideDaySaves.Find(track.DayList[size_t(i)].Guid);
     if (!day || !day->IsUnlocked(now)) continue;
     begun = i;
     if (!day->IsComplete()) toDo = i;
+    if (day->CountMissions(State::ReadyToCollect) > 0) toCollect = i;
   }
-  return toDo >= 0 ? toDo : begun;
+  return toCollect >= 0 ? toCollect : toDo >= 0 ? toDo : begun;
 }
 
 // What can be collected comes first. What was collected is gone.

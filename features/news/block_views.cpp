@@ -4,6 +4,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
@@ -263,7 +264,9 @@ void NewsLinkView::ArrangeTemplate() {
   SetSize(_goButton->Owner(), 480, 110);
 }
 
+// The tutorial leads the player: whoever goes elsewhere finds no way back.
 void NewsLinkView::Show(const GlimraComponentDeeplink& link) {
+  Owner().SetActive(RunningGame::Current().IsTutorialComplete());
   SetLabel(*_goButton, link.ButtonText ? link.ButtonText->GetText() : Localize("IDS_MAIL_OPEN"));
   _listeners.Clear();
   _listeners.Add(_goButton->Clicked, [this, place = NewsPlace(link)] { place.GoThere(NewsAround(*this)); });

@@ -102,19 +102,36 @@ Ref<CollectableReward> FirstCollectableMission() {
   return nullptr;
 }
 
+// None while the shown day has one itself.
+Ref<GuideDayTab> DayWithReward() {
+  if (FirstCollectableMission()) return nullptr;
+  for (const auto& day : Engine::World::Current().FindAll<GuideDayTab>())
+    if (day->LeadsToReward()) return day;
+  return nullptr;
+}
+
+bool IsGuideOpen() { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); }
+
+Routine PointAtDay(TapPointer::Arrow arrow) {
+  const auto day = DayWithReward();
+  co_await GlideIntoView(Engine::RectOf(*day));
+  if (!day) co_return;
+  const TapPointer pointer(*day, arrow);
+  co_await Engine::Until([] { return !IsGuideOpen() || !DayWithReward(); });
+}
+
 Routine PointAtReward(TapPointer::Arrow arrow) {
-  const auto isOpen = [] { return PopupManager::Instance().IsPopupOpen(PopupGrowthGuide::POPUP_ID); };
-  if (!isOpen()) co_await LeadToGuide(arrow);
-  const auto isReady = [isOpen] { return !isOpen() || FirstCollectableMission(); };
-  co_await Engine::Until(isReady);
+  if (!IsGuideOpen()) co_await LeadToGuide(arrow);
+  co_await Engine::Until([] { return !IsGuideOpen() || FirstCollectableMission() || DayWithReward(); });
+  if (IsGuideOpen() && DayWithReward()) co_await PointAtDay(arrow);
   const auto reward = FirstCollectableMission();
   if (!reward) co_return;
   co_await GlideIntoView(Engine::RectOf(*reward));
   const auto button = reward ? reward->Owner().FindChild("_collectButton") : nullptr;
   if (!button) co_return;
   const TapPointer pointer(Engine::RectOf(*button), arrow);
-  const auto isOver = [isOpen] { return GrowthGuideManager::HasCollectedMission() || !isOpen(); };
-  co_await Engine::Until(isOver);
+  co_await Engine::Until(
+      [] { return GrowthGuideManager::HasCollectedMission() || !IsGuideOpen() || DayWithReward(); });
 }
 
 // Who closes the guide is led there again. Who has nothing to collect isn't kept waiting for it.
