@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/canvas.h"
@@ -72,7 +73,7 @@ void RecycleTooltip::Open(RecyclingTank& tank, const Engine::Ptr<Creature>& crea
   Owner().SetActive(true);
   const RecyclingTank::Entry entry = tank.EntryFor(*creature);
   _creatureNameTitle->SetText(Localize(creature->Data->LocalizedKeyName));
-  _creatureDnaText->SetText(std::to_string(creature->Dna - tank.DnaOf(*creature)));
+  _creatureDnaText->SetText(TextOfNumber(creature->Dna - tank.DnaOf(*creature)));
   _messageText->SetText(MessageFor(entry));
   _messageText->Owner().SetActive(entry != RecyclingTank::Entry::IsOpen);
   const std::vector<int32_t> steps = Steps();

@@ -1,6 +1,7 @@
 #include "creatures/roster/recycling_info_controller.h"
 
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 
 namespace Zal {
 
@@ -29,8 +30,7 @@ void RecyclingInfoController::SetPopupParameters(const Parameters& parameters) {
   for (size_t i = 0; i < _rarityDna.size(); i++) {
     const auto found = dna.find(RARITIES[i].first);
     const bool isInTank = found != dna.end();
-    _rarityDna[i]->SetText(isInTank ? Localize(RARITIES[i].second) + ": " + std::to_string(found->second)
-                                    : "");
+    _rarityDna[i]->SetText(isInTank ? Localize(RARITIES[i].second) + ": " + TextOfNumber(found->second) : "");
   }
   CloseOnClick(_closeButton);
 }

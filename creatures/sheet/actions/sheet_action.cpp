@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "base/values/text.h"
+#include "core/util/number_text.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "data/framework/running_game.h"
@@ -52,9 +53,10 @@ void SheetAction::SetLook(const std::string& label, bool isReady) {
 std::string SheetAction::PriceText(int64_t price, int64_t fullPrice, int32_t percentage, int32_t currency) {
   const bool canPay = RunningGame::Current().ResourceAmount(currency) >= price;
   const std::string text =
-      Orvex::Format(canPay ? "<sprite=2> {0}" : "<sprite=2> <color=#9E0D0D>{0}</color>", price);
+      Orvex::Format(canPay ? "<sprite=2> {0}" : "<sprite=2> <color=#9E0D0D>{0}</color>", TextOfNumber(price));
   if (percentage < 1) return text;
-  return text + Orvex::Format("  <size=30><color=#FFD45C>-{0}%</color> ({1})</size>", percentage, fullPrice);
+  return text + Orvex::Format("  <size=30><color=#FFD45C>-{0}%</color> ({1})</size>", percentage,
+                              TextOfNumber(fullPrice));
 }
 
 void SheetAction::TakeButtons() { EventDelegate::FireActionButtonInteractionControl(false); }

@@ -8,6 +8,7 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
 #include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
@@ -37,14 +38,14 @@ void SanctuaryUiController::ArrangeTemplate() {
   PutAt(_infoButton->Owner(), {1, 1}, {-100, -110}, {110, 110});
   PutAt(_sanctuaryLevel->Owner(), {0.5f, 1}, {0, -110}, {430, 84});
   PutAt(_sanctuaryResetTimer->Owner(), {0.5f, 1}, {0, -195}, {360, 60});
-  PutAt(_placeCreatureBanner->Owner(), {0.5f, 0}, {0, 490}, {960, 60});
+  PutAt(_placeCreatureBanner->Owner(), {0.5f, 0}, {0, 490}, {960, 110});
   StyleLabel(*_placeCreatureBanner, 40, Engine::TextAlignment::Centre);
+  _placeCreatureBanner->Wraps = true;
 }
 
 void SanctuaryUiController::OnCreated() {
   _caringView->SanctuaryLevel = _sanctuaryLevel;
   _caringView->Owner().SetActive(false);
-  _placeCreatureBanner->SetText(Localize("IDS_SANCTUARY_EMPTY"));
   if (!PlayerSave::Instance().PlayerStatus->IsSanctuaryTutorialCompleted) ShowTutorial();
 }
 
@@ -69,6 +70,7 @@ void SanctuaryUiController::OnDisabled() {
 void SanctuaryUiController::RefreshUi() {
   const Ptr<SanctuaryObject>& visited = SanctuaryManager::Instance().SanctuaryInVisit;
   const bool isActive = visited && visited->IsActive();
+  _placeCreatureBanner->SetText(Localize(PopupSanctuarySelectDinoToAdd::InvitationKey()));
   _placeCreatureBanner->Owner().SetActive(!_isInCaringView &&
                                           SanctuaryManager::GetSanctuaryDinoCount(visited) == 0);
   _sanctuaryResetTimer->Owner().SetActive(isActive && !_isInCaringView);

@@ -7,6 +7,7 @@
 #include "events/sanctuary_events.h"
 #include "events/session_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
 #include "features/sanctuaries/popups/popup_sanctuary_tutorial.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "social/alliance/guild_provider.h"
@@ -94,7 +95,7 @@ void SanctuaryFocusViewPopup::OnRangeChanged(Distance::Value state) {
   if (isGpsLess) return Warn(Localize(WhyOutOfReachWithoutPosition()));
   Warn(isFar ? Localize("IDS_GET_CLOSER_TO_OPEN")
        : _sanctuaryController && !_sanctuaryController->SanctuaryObject->HasCreature()
-           ? Localize("IDS_SANCTUARY_EMPTY")
+           ? Localize(PopupSanctuarySelectDinoToAdd::InvitationKey())
            : "");
 }
 

@@ -56,6 +56,16 @@ std::string PopupSanctuarySelectDinoToAdd::CreatureUnselectableErrorText(const C
   return "";
 }
 
+const char* PopupSanctuarySelectDinoToAdd::InvitationKey() {
+  bool isAnyInTeam = false;
+  for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
+    const std::string error = CanLiveThere(*creature) ? CreatureUnselectableErrorText(*creature) : "none";
+    if (error.empty()) return "IDS_SANCTUARY_EMPTY";
+    isAnyInTeam |= error == "IDS_CREATURE_IN_TEAM";
+  }
+  return isAnyInTeam ? "IDS_SANCTUARY_ALL_IN_TEAMS" : "IDS_SANCTUARY_EMPTY";
+}
+
 void PopupSanctuarySelectDinoToAdd::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);

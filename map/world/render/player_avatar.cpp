@@ -37,13 +37,15 @@ void PlayerAvatar::OnCreated() {
 
 void PlayerAvatar::Show(bool isShown) {
   _figure->Owner().SetActive(isShown);
+  _shadow->Owner().SetActive(isShown);
   _ranges->Owner().SetActive(isShown);
 }
 
 void PlayerAvatar::AddFigure() {
   Engine::MeshBuilder shadow;
   shadow.AddShadow({0, 1.1f, 0}, 8);
-  Owner().AddChild("Shadow").Add<Engine::MeshRenderer>().Mesh = shadow.Build("Shadow");
+  _shadow = Owner().AddChild("Shadow").Add<Engine::MeshRenderer>();
+  _shadow->Mesh = shadow.Build("Shadow");
   _figure = Owner().AddChild("Player").Add<PlayerFigure>();
 }
 

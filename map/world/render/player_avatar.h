@@ -27,6 +27,7 @@ class PlayerAvatar : public Engine::Component {
   Engine::Ref<ZoomController> _camera;
   Engine::Ref<RangeCircles> _ranges;
   Engine::Ref<PlayerFigure> _figure;
+  Engine::Ref<Engine::MeshRenderer> _shadow;
   Engine::Vector3 _from, _to;
   float _way = 1;  // from 0 to 1, and then he is there
   Engine::Listeners _listeners;

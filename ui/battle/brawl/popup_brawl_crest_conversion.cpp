@@ -2,6 +2,7 @@
 
 #include "commands/rewards/resource_rewards.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 
@@ -10,7 +11,7 @@ namespace Zal {
 namespace {
 
 std::string Tell(int64_t amount, const Ptr<CurrencyResourceData>& resource) {
-  return std::to_string(amount) + (resource ? " " + Localize(resource->GetResourceLocalizeKeyName()) : "");
+  return TextOfNumber(amount) + (resource ? " " + Localize(resource->GetResourceLocalizeKeyName()) : "");
 }
 
 }  // namespace

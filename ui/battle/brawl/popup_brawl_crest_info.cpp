@@ -2,6 +2,7 @@
 
 #include "commands/battle/brawl_coins.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "features/live_events/glimra_event_extensions.h"
@@ -33,8 +34,8 @@ void PopupBrawlCrestInfoPageTwo::OnCreated() {
   const int64_t crests =
       ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::BrawlCoins));
   _description->SetText(Localize("IDS_CREST_CONVERSION_TEXT"));
-  _brawlCrestAmount->SetText(std::to_string(crests) + " " + Localize("IDS_BRAWL_COINS"));
-  _softcashAmount->SetText(std::to_string(crests * conversion->ConversionRate) + " " +
+  _brawlCrestAmount->SetText(TextOfNumber(crests) + " " + Localize("IDS_BRAWL_COINS"));
+  _softcashAmount->SetText(TextOfNumber(crests * conversion->ConversionRate) + " " +
                            Localize("IDS_SOFTCASH"));
   _countDownTimer->SetPreTextLocId("IDS_CREST_CONVERSION_ENDS");
   _countDownTimer->NetTimer.SetEndIn(GlimraEventExtensions::GetRemainingTime(*conversion),
