@@ -218,6 +218,20 @@ TEST_F(BattleTest, AMatchForWhichSomebodyIsntReadyIsCalledOff) {
   EXPECT_EQ(Ask(request).Result, CommandResults::OK) << "he may ask for another one";
 }
 
+TEST_F(BattleTest, ABattleThatCantGoOnIsCalledOffAndItsPlayerIsFree) {
+  const auto match = Begin("pc2");
+  match->OnEnded = [](Match&, MatchUpdate_MatchEnded&) {
+    throw Engine::InvalidOperation("There is no prize.");
+  };
+  WaitFor(*match, MatchPhase::MatchEnd);
+  World->Clock.Advance(Orvex::TimeSpan::FromSeconds(1));
+  const auto told = Ask(ReliableDirectMessageRequest()).Messages;
+  ASSERT_FALSE(told.empty());
+  EXPECT_EQ(told.back()->Key, CommandIds::MATCH_CREATION_CANCELED);
+  EXPECT_EQ(Ask(MatchInProgress_Request()).Result, CommandResults::NO_MATCH_IN_PROGRESS);
+  EXPECT_TRUE(Begin("pc2"));
+}
+
 TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {
   const auto match = Begin("pc2");
   WaitFor(*match, MatchPhase::ReplacementChoice);

@@ -13,6 +13,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "engine/core/log.h"
 
 namespace Backend {
 
@@ -80,15 +81,18 @@ void Match::Invite() {
   }
   _world.Clock.After(Orvex::TimeSpan::FromMilliseconds(TIME_TO_GET_READY), [weak = weak_from_this()] {
     const auto match = weak.lock();
-    if (!match || match->_started != 0 || match->IsOver()) return;
-    match->_phase = MatchPhase::MatchEnd;
-    MatchCreationCanceled_Response canceled;
-    canceled.MatchId = match->LoopId;
-    for (const auto& [account, _] : match->_choices) {
-      if (const auto player = match->_world.FindAccount(account))
-        match->Tell(*player, CommandIds::MATCH_CREATION_CANCELED, canceled);
-    }
+    if (match && match->_started == 0 && !match->IsOver()) match->CallOff();
   });
+}
+
+void Match::CallOff() {
+  _phase = MatchPhase::MatchEnd;
+  MatchCreationCanceled_Response canceled;
+  canceled.MatchId = LoopId;
+  for (const auto& [account, _] : _choices) {
+    if (const auto player = _world.FindAccount(account))
+      Tell(*player, CommandIds::MATCH_CREATION_CANCELED, canceled);
+  }
 }
 
 Ptr<MatchData> Match::Describe() const {
@@ -143,7 +147,8 @@ void Match::Introduce(Account& player, int64_t title) {
 void Match::SetReady(int64_t account) {
   _choices.at(account).IsReady = true;
   if (_started != 0 || IsOver()) return;
-  if (std::ranges::all_of(_choices, [](const auto& player) { return player.second.IsReady; })) Start();
+  if (std::ranges::all_of(_choices, [](const auto& player) { return player.second.IsReady; }))
+    ActByItsRules(&Match::Start);
 }
 
 // --- Updates
@@ -185,10 +190,24 @@ void Match::After(int64_t milliseconds, void (Match::*next)()) {
                      });
 }
 
+void Match::CallOffAfter(const std::exception& error) {
+  Engine::LogError("Backend", "The battle " + LoopId + " (" + std::string(GameModeToString(Setup.Mode)) +
+                                  ", turn " + std::to_string(_field.Turn) +
+                                  ") can't go on, and is called off: " + error.what());
+  _phase = MatchPhase::MatchEnd;
+  _world.Clock.After({}, [match = shared_from_this()] { match->CallOff(); });
+}
+
 // By the data with which its player began, which may be his alone.
 void Match::ActByItsRules(void (Match::*step)()) {
   const Rules rules(_world, _choices.empty() ? 0 : _choices.begin()->first);
-  (this->*step)();
+  try {
+    (this->*step)();
+  } catch (const std::exception& error) {
+    // Nothing would happen any more, and its players couldn't begin another one.
+    CallOffAfter(error);
+    throw;  // what the step has changed so far doesn't count
+  }
 }
 
 int64_t Match::TimeToSee(const Turn::Actions& actions) const {
@@ -366,8 +385,9 @@ bool Match::IsAlone() {
   return _aloneSince != 0 && now - _aloneSince >= TIME_WITHOUT_PEOPLE;
 }
 
+// Once a side has won, the others only see how.
 void Match::Surrender(int32_t side) {
-  if (IsOver() || _started == 0) return;
+  if (IsOver() || _started == 0 || WinnerSoFar()) return;
   _hasSurrendered = true;
   Finish(1 - side);
 }

@@ -107,6 +107,9 @@ class Match : public std::enable_shared_from_this<Match> {
   void Finish(int32_t winner, bool isTimeOver = false);
   void Enter(Zal::MatchPhase phase, Turn::Actions actions, int64_t length = 0);
   void After(int64_t milliseconds, void (Match::*next)());
+  // Without a result.
+  void CallOff();
+  void CallOffAfter(const std::exception& error);
   void ActByItsRules(void (Match::*step)());
   // When clients have seen all this.
   int64_t TimeToSee(const Turn::Actions& actions) const;

@@ -101,5 +101,17 @@ TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {
   EXPECT_EQ(gathered, std::vector{IdOf(_ben)}) << "who says nothing has had enough";
 }
 
+// A vote may pass while the players still see how the boss falls.
+TEST_F(RaidTest, AWonRaidStaysWonWhenItIsGivenUpTooLate) {
+  const auto match = Begin(20);
+  ASSERT_TRUE(RunUntil([&] { return match->Field().Boss()->IsDead(); }));
+  ASSERT_FALSE(match->IsOver());
+  World->Act([&] { match->Surrender(0); });
+  ASSERT_TRUE(RunUntil([&] { return match->IsOver(); }));
+  const auto raids = Ask(GetRaid_Request()).Save->Participations;
+  ASSERT_EQ(raids.size(), 1u);
+  EXPECT_EQ(raids.begin()->second.VictoryCount, 1);
+}
+
 }  // namespace
 }  // namespace Backend

@@ -28,7 +28,7 @@ World::World(const Engine::Folder& folder, Engine::Folder package, int32_t seed)
         States.KeepUntilSaved();
         action();
       });
-    } catch (const Engine::Error& error) {
+    } catch (const std::exception& error) {
       Engine::LogWarning("Backend", std::string("What was due can't be done: ") + error.what());
     }
   };
