@@ -31,12 +31,15 @@ std::set<int64_t> AccountsOf(const Match& match) {
   return accounts;
 }
 
+// Those of his battle, or of his last one as long as they haven't fought elsewhere since.
 void TellOthers(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
   World& world = player.World;
   const auto match = MatchesOf(world).Find(player);
-  for (const int64_t account : match ? AccountsOf(*match) : world.Live<LastBattles>().ByAccount[player.Id]) {
+  auto& last = world.Live<LastBattles>().ByAccount;
+  for (const int64_t account : match ? AccountsOf(*match) : last[player.Id]) {
     const auto other = account == player.Id ? nullptr : world.FindAccount(account);
-    if (other) other->Push(command, event);
+    if (!other || MatchesOf(world).Find(*other) != match) continue;
+    if (match || last[account] == last[player.Id]) other->Push(command, event);
   }
 }
 

@@ -70,6 +70,20 @@ TEST_F(BattleTalkTest, OnlyWhoFightsWithAPlayerHearsHim) {
   EXPECT_THAT(EmotesHeardBy("cleo"), IsEmpty());
 }
 
+TEST_F(BattleTalkTest, WhoFightsAgainHearsNothingOfTheBattleBefore) {
+  End();
+  CreateMatch_Request next;
+  next.GameMode = "pc2";
+  next.PlayerIds = {{Ben->Player->Id}, {-30}};
+  PlayerReady_Request ready;
+  ready.LoopUUID = Ask(next, Ben).MatchLoopUUID;
+  ASSERT_EQ(Ask(ready, Ben).Result, CommandResults::OK);
+  Say("emote_hello");
+  World->Act([&] { MatchesOf(*World).Find(*Ben->Player)->Decide(0); });
+  Say("emote_hello");
+  EXPECT_THAT(EmotesHeardBy("ben"), IsEmpty());
+}
+
 // Ann joined before Ben did, so that the updates tell her.
 TEST_F(BattleTalkTest, PlayersSeeOneAnothersNames) {
   JoinMatch_Request join;
