@@ -3,6 +3,7 @@
 
 #include <gmock/gmock.h>
 
+#include "backend/battle/fighter.h"
 #include "backend/battle/raid.h"
 #include "backend/battle_fixture.h"
 #include "backend/framework/refused.h"
@@ -137,6 +138,25 @@ TEST_F(OpponentsTest, RulesWeakenStrongCreatures) {
   Look([](Account& player) {
     EXPECT_EQ(player.Get<Creatures>().Find("mossback")->Level, 25) << "his own stays";
   });
+}
+
+TEST_F(OpponentsTest, WhoFightsAtALowerLevelHasItsStatPoints) {
+  WinMissionsBefore(7);
+  const auto attackAt = [&](int32_t level) {
+    Look([&](Account& player) {
+      Creatures& creatures = player.Get<Creatures>();
+      std::erase_if(creatures.Owned, [](const auto& own) { return own->CreatureDataId == "auroryx"; });
+      creatures.Add("auroryx", 0);
+      creatures.Owned.back()->AutoAssignEnabled = true;
+      Creatures::Raise(*creatures.Owned.back(), level);
+    });
+    MatchSetup setup;
+    EXPECT_EQ(Try({"cmpn", "cmid", "mission_meadow_7", {"auroryx"}}, &setup), CommandResults::OK);
+    float attack = 0;
+    Look([&](Account&) { attack = Fighter({}, setup.Seats[0].Deck.at(0)).Attack(); });
+    return attack;
+  };
+  EXPECT_LE(attackAt(30), attackAt(10));
 }
 
 TEST_F(OpponentsTest, TheArenaSaysHowCleverItsComputerIs) {

@@ -6,6 +6,7 @@
 #include "base/values/numbers.h"
 #include "core/logging/log_handler.h"
 #include "creatures/stats/creature_prestige_helper.h"
+#include "creatures/stats/creature_stat_distribution_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
@@ -158,6 +159,8 @@ Attributes CreatureHelper::CalculateAssignedAttributes(const ICreature& creature
     return {};
   }
   auto levels = creature.GetStatLevels(creatureLevel);
+  if (const auto* const own = dynamic_cast<const Creature*>(&creature))
+    CreatureStatDistributionHelper::ClampStatLevels(*own, creatureLevel, levels);
   const auto levelOf = [&](EAttributeType type) { return static_cast<float>(levels[type]); };
   Attributes attributes;
   attributes.Health = levels[EAttributeType::Health] * gain->Health;

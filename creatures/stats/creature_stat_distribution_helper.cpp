@@ -1,5 +1,7 @@
 #include "creatures/stats/creature_stat_distribution_helper.h"
 
+#include <algorithm>
+
 #include "creatures/stats/creature_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_attributes_data.h"
@@ -177,6 +179,37 @@ int32_t Helper::AutoAssignStatTokens(const Creature& creature, StatLevels& level
     }
   }
   return tokens;
+}
+
+void Helper::AutoRemoveStatTokens(const Creature& creature, StatLevels& levels, int32_t tokens) {
+  // Of equal ones, the first.
+  using enum EAttributeType;
+  static constexpr std::array ORDER = {Health, Attack, Defense, CriticalHitChance, CriticalHitMultiplier,
+                                       Speed};
+  const auto costs = CostsOf(creature);
+  while (costs) {
+    int32_t& highest = levels[*std::ranges::max_element(ORDER, {}, [&](auto stat) { return levels[stat]; })];
+    if (highest <= 0) return;
+    const int32_t refund = costs->GetTokensRequiredForStatLevel(highest - 1);
+    if (tokens < refund) return;
+    tokens -= refund;
+    highest--;
+  }
+}
+
+void Helper::ClampStatLevels(const Creature& creature, int32_t creatureLevel, StatLevels& levels) {
+  if (!creature.Metadata.Contains("LevelClamped")) return;
+  const bool isLower = creatureLevel < creature.Metadata.Get<int32_t>("LevelClamped");
+  if (!isLower && creature.UnassignedPoints > 0)
+    AutoAssignStatTokens(creature, levels, creature.UnassignedPoints);
+  int32_t left = GetTotalStatPointsFromCreatureLevelChange(creature, 0, creatureLevel);
+  for (const Stat& stat : ORDERED_STATS)
+    left -= GetTotalStatTokensCostFromOriginalToNewLevel(creature, 0, levels[stat.Type]);
+  if (left < 0) {
+    AutoRemoveStatTokens(creature, levels, -left);
+  } else {
+    AutoAssignStatTokens(creature, levels, left);
+  }
 }
 
 }  // namespace Zal
