@@ -206,5 +206,17 @@ TEST_F(BoardTest, NobodyStandsBeforeABossWhoIsShownAlone) {
   EXPECT_EQ(_world.Get<Engine::RenderSettings>().AmbientIntensity, light);
 }
 
+TEST_F(BoardTest, WhoLeavesWhileTheBossRejoicesFindsTheGameAtItsPace) {
+  Begin(GameMode::Raid, {std::vector(4, ME), std::vector(3, OPPONENT)});
+  AddUnit(1, OPPONENT, 4, "noonhorn_boss");
+  EventDelegate::OnAddUnitToBoard(4, 0, 1, false, true);
+  EventDelegate::OnUnitAnimationEnter(1, "Victory_SlowMo", 0);
+  Run(1);
+  EXPECT_LT(_world.Clock.Scale, 1);
+  (void)_world.Scenes.Unload("Battle_Test");
+  Run(1);
+  EXPECT_EQ(_world.Clock.Scale, 1);
+}
+
 }  // namespace
 }  // namespace Zal

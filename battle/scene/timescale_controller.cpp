@@ -38,7 +38,7 @@ void TimescaleController::OnEnabled() {
 // Nobody leaves a battle in slow motion.
 void TimescaleController::OnDisabled() {
   _listeners.Clear();
-  if (_timescaleInProgress) Apply(1);
+  if (_timescaleInProgress) Finish();
 }
 
 void TimescaleController::OnAnimation(int32_t unitId, const std::string& animation, bool hasBegun) {
@@ -63,8 +63,10 @@ void TimescaleController::EndTimescale(float seconds, EasingFunction easing) { C
 void TimescaleController::ChangeTo(float target, float seconds, EasingFunction easing) {
   _change.Stop();
   const float from = GetWorld().Clock.Scale;
-  _change = Start(Animate(
-      seconds, easing, [this, from, target](float progress) { Apply(from + (target - from) * progress); }));
+  _change = Start(Animate(seconds, easing, [this, from, target](float progress) {
+    Apply(from + (target - from) * progress);
+    if (target == 1 && progress == 1) Finish();
+  }));
 }
 
 void TimescaleController::Apply(float scale) {
@@ -74,7 +76,10 @@ void TimescaleController::Apply(float scale) {
   for (const int32_t soundId : _audioEventIds) {
     if (AudioManager::IsIdValid(soundId)) AudioManager::AdjustAudioPitch(soundId, scale);
   }
-  if (scale != 1) return;
+}
+
+void TimescaleController::Finish() {
+  Apply(1);
   _timescaleInProgress = false;
   _audioEventIds.clear();
 }

@@ -19,6 +19,7 @@ class TimescaleController : public ComponentSingleton<TimescaleController> {
 
   void ChangeTo(float target, float seconds, EasingFunction easing);
   void Apply(float scale);
+  void Finish();
   void OnAnimation(int32_t unitId, const std::string& animation, bool hasBegun);
 
   std::vector<int32_t> _audioEventIds;
