@@ -111,9 +111,7 @@ class MatchInProgress_Dispatcher : public NetworkCommand<MatchInProgress_Request
 class ReadMatchEnd_Dispatcher : public NetworkCommand<ReadMatchEnd_Request> {
  public:
   explicit ReadMatchEnd_Dispatcher(const CommandServices& services)
-      : NetworkCommand(
-            services, CommandIds::READ_MATCH_END,
-            {.Repeated = RepeatedAnswers::HandleAfterStartUp, .RepeatedInState = GameState::Battle}) {}
+      : NetworkCommand(services, CommandIds::READ_MATCH_END) {}
 
  protected:
   void CommandCallBack(const Ptr<ReadMatchEnd_Response>& response) override;

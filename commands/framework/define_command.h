@@ -5,7 +5,7 @@
 //
 // TakeOver changes what the client knows of the player, and tells others. It runs before whoever asked goes on, and
 // only when the server did what it was asked; a refusal stands in the log. For a critical request it also runs when the
-// answer comes after a reconnection, as soon as the start-up is complete.
+// answer comes after a reconnection, unless the game starts up anew: then the saves have it that are fetched afterwards.
 //
 // When others than who asked must hear of each end, also of a refusal and of a broken line, the function takes the answer
 // by its pointer, which may be none: void TellAll(const Ptr<GetGifts_Response>&).
@@ -52,7 +52,7 @@ class DefinedCommand final : public NetworkCommand<Request> {
   DefinedCommand(const CommandServices& services, Ended ended, const CommandOptions& options)
       : NetworkCommand<Request>(
             services, IdOf(typeid(Request)),
-            {.WaitsForAnswer = options.WaitsForAnswer, .Repeated = RepeatedAnswers::HandleAfterStartUp}),
+            {.WaitsForAnswer = options.WaitsForAnswer, .Repeated = RepeatedAnswers::HandleWhilePlaying}),
         _ended(std::move(ended)) {}
 
  private:

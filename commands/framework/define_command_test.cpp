@@ -88,6 +88,12 @@ TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {
   repeated->Response = Answer(CommandResults::OK, 3);
   _server->CriticalRetriesSent.Raise({{repeated}, {}});
   EXPECT_EQ(Told, "owl3 ") << "the server has heard of it after all";
+
+  _managers.clear();
+  const DefinedCommandManager starting({.GameServer = _server, .IsStartUpComplete = [] { return false; }},
+                                       _world.Get<DefinedCommands>());
+  _server->CriticalRetriesSent.Raise({{repeated}, {}});
+  EXPECT_EQ(Told, "owl3 ") << "the saves that are yet to come have it";
 }
 
 TEST_F(DefineCommandTest, WhoOnlyKnowsTheIdGivesTheFieldsAsArguments) {

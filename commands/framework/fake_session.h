@@ -20,10 +20,9 @@ class FakeSession {
   const Ptr<FakeGameServer> Server;
 
  private:
-  const CommandServices _services{
-      .GameServer = Server,
-      .GetServerTime = [] { return int64_t(77); },
-      .CallAfterStartUp = [](GameState, const std::function<void()>& call) { call(); }};
+  const CommandServices _services{.GameServer = Server,
+                                  .GetServerTime = [] { return int64_t(77); },
+                                  .CallAfterStartUp = [](const std::function<void()>& call) { call(); }};
   const DefinedCommandManager _commands,
       _checkedCommands;  // without asking whether the data is the present one
 };

@@ -168,14 +168,15 @@ void NetworkBaseCommand::OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArg
     if (const auto* results = dynamic_cast<ICommand_Response_Results*>(request->GetResponse().Get()))
       Track(results->Log);
     if (_traits.Repeated == RepeatedAnswers::Ignore) continue;
+    if (_traits.Repeated == RepeatedAnswers::HandleWhilePlaying && !_services.IsStartUpComplete()) continue;
     const auto handle = [this, request] {
       const PresentCall call(*this, {.Request = request});
       CommandCallBack(request->GetResponse());
     };
-    if (_traits.Repeated == RepeatedAnswers::Handle) {
-      handle();
+    if (_traits.Repeated == RepeatedAnswers::HandleAfterStartUp) {
+      _services.CallAfterStartUp(handle);
     } else {
-      _services.CallAfterStartUp(_traits.RepeatedInState, handle);
+      handle();
     }
   }
 }

@@ -45,8 +45,9 @@ struct CommandServices {
   std::function<int64_t()> GetServerTime;
   // Of the game's data, as the server told it at the login; 0 when it didn't.
   std::function<int64_t()> GetDataVersion = [] { return int64_t(0); };
-  // Calls as soon as the start-up is complete, and only if the game is then in this state (None: in any).
-  std::function<void(GameState, std::function<void()>)> CallAfterStartUp;
+  std::function<bool()> IsStartUpComplete = [] { return true; };
+  // Calls as soon as it is.
+  std::function<void(std::function<void()>)> CallAfterStartUp;
   Ptr<ICommandObserver> Observer;
   // Ends the session, tells the player, and loads the game anew.
   std::function<void()> ReloadGame;
@@ -55,15 +56,15 @@ struct CommandServices {
 // What happens with the answer to a critical request that was sent again after a reconnection.
 enum class RepeatedAnswers {
   Ignore,
-  Handle,             // as if it had come the first time
-  HandleAfterStartUp  // then, and only while the game is in the command's state
+  Handle,              // as if it had come the first time
+  HandleWhilePlaying,  // the same, but not during a start-up: the saves that it fetches afterwards have the result
+  HandleAfterStartUp  // for what no save has
 };
 
 struct CommandTraits {
   // While a command waits for its answer, further calls of it are refused.
   bool WaitsForAnswer = false;
   RepeatedAnswers Repeated = RepeatedAnswers::Ignore;
-  GameState RepeatedInState = {};
 };
 
 class NetworkBaseCommand {

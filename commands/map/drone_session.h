@@ -110,9 +110,8 @@ class DroneCompleted_Request : public CriticalRequest<DroneCompleted_Response> {
 class DroneCompleted_Dispatcher : public NetworkCommand<DroneCompleted_Request> {
  public:
   explicit DroneCompleted_Dispatcher(const CommandServices& services)
-      : NetworkCommand(
-            services, CommandIds::DRONE_COMPLETED,
-            {.Repeated = RepeatedAnswers::HandleAfterStartUp, .RepeatedInState = GameState::Drone}) {}
+      : NetworkCommand(services, CommandIds::DRONE_COMPLETED,
+                       {.Repeated = RepeatedAnswers::HandleWhilePlaying}) {}
 
  protected:
   void Fill(DroneCompleted_Request& request) override;

@@ -111,35 +111,26 @@ Ptr<Creature> CreatureOf(const Response& response, int32_t amount) {
   return PlayerSave::Instance().GetCreature(response.CreatureId);
 }
 
-// An answer after a reconnection tells what the saves that were fetched since then have already.
-bool IsInSaves(const OrvexNet::SfcRequest& request) {
-  return request.Retry == OrvexNet::SfcRequest::RetryState::Critical;
-}
-
-void TakeOver(const SpendAEPOnCreature_Request& request, const SpendAEPOnCreature_Response& answer) {
+void TakeOver(const SpendAEPOnCreature_Response& answer) {
   const Ptr<Creature> creature = CreatureOf(answer, answer.ResourceAmount);
   if (!creature) return;
   const int32_t type = answer.AEPResourceTypeId;
-  if (!IsInSaves(request)) {
-    ResourceManager::Instance().SetCurrencies({Changed(type, -answer.ResourceAmount)});
-    creature->AddToAEP(type, answer.ResourceAmount);
-  }
+  ResourceManager::Instance().SetCurrencies({Changed(type, -answer.ResourceAmount)});
+  creature->AddToAEP(type, answer.ResourceAmount);
   EventDelegate::FireSpendAEPOnCreatureDone(creature);
   EventDelegate::FireTrackAEPUsed(Describe(*creature, type, answer.ResourceAmount, 0));
   EventDelegate::FireReloadRosterEvent();
 }
 
-void TakeOver(const RefundAEPFromCreature_Request& request, const RefundAEPFromCreature_Response& answer) {
+void TakeOver(const RefundAEPFromCreature_Response& answer) {
   const Ptr<Creature> creature = CreatureOf(answer, answer.RefundAmount);
   if (!creature) return;
   const int32_t type = answer.AEPResourceTypeId;
-  if (!IsInSaves(request)) {
-    std::vector<TypeAmount> totals = {Changed(type, answer.RefundAmount)};
-    if (answer.SpentResetTokenId != 0 && answer.SpentResetTokenAmount != 0)
-      totals.push_back(Changed(answer.SpentResetTokenId, -answer.SpentResetTokenAmount));
-    ResourceManager::Instance().SetCurrencies(totals);
-    creature->AddToAEP(type, -answer.CreatureAEPDiffAmount);
-  }
+  std::vector<TypeAmount> totals = {Changed(type, answer.RefundAmount)};
+  if (answer.SpentResetTokenId != 0 && answer.SpentResetTokenAmount != 0)
+    totals.push_back(Changed(answer.SpentResetTokenId, -answer.SpentResetTokenAmount));
+  ResourceManager::Instance().SetCurrencies(totals);
+  creature->AddToAEP(type, -answer.CreatureAEPDiffAmount);
   EventDelegate::FireRefundAEPFromCreatureDone(creature);
   EventDelegate::FireTrackAEPRefunded(
       Describe(*creature, type, -answer.CreatureAEPDiffAmount, -answer.SpentResetTokenAmount));

@@ -103,19 +103,16 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   EXPECT_THAT(TextOf("_levels"), testing::HasSubstr("Boost level 2: +5.0%"));
 }
 
-// The server may have taken over what it was asked before the line broke. Then the saves that come with the next
-// session have it.
-TEST_F(BoostsTest, WhatAnAnswerTellsAfterAReconnectionCountsOnce) {
+TEST_F(BoostsTest, ABoostWhoseAnswerWasLostShowsOnceTheLineIsBack) {
   constexpr int32_t ATTACK = static_cast<int32_t>(SorvelResourceType::AEP_Attack);
   Give(ATTACK, 90);
-  _creature->AddToAEP(ATTACK, 10);
   const auto repeated = New<SpendAEPOnCreature_Request>();
   repeated->Retry = OrvexNet::SfcRequest::RetryState::Critical;
   repeated->Response = Accepted<SpendAEPOnCreature_Response>();
   repeated->Response->ResourceAmount = 10;
   _server.CriticalRetriesSent.Raise({{repeated}, {}});
   EXPECT_EQ(_creature->GetAepAmount(ATTACK), 10);
-  EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(ATTACK), 90);
+  EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(ATTACK), 80);
 }
 
 }  // namespace

@@ -69,11 +69,11 @@ void LoginManager::OnCreated() {
 
 // Each area of the game has a manager for its commands.
 void LoginManager::InitializeNetworkInterfaces() {
-  CommandServices services = {.GameServer = _gameServer,
-                              .GetServerTime = &NetworkTimer::GetServerTime,
-                              .CallAfterStartUp = [this](GameState state, std::function<void()> call) {
-                                CallAfterStartUp(state, std::move(call));
-                              }};
+  CommandServices services = {
+      .GameServer = _gameServer,
+      .GetServerTime = &NetworkTimer::GetServerTime,
+      .IsStartUpComplete = [this] { return IsBootstrapCompleted(); },
+      .CallAfterStartUp = [this](std::function<void()> call) { CallAfterStartUp(std::move(call)); }};
   services.GetDataVersion = [] {
     return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion().value_or(0);
   };
@@ -165,15 +165,15 @@ bool LoginManager::IsBootstrapCompleted() const { return _bootstrap && _bootstra
 
 namespace {
 
-Routine WaitForStartUp(const LoginManager* manager, GameState state, std::function<void()> call) {
+Routine WaitForStartUp(const LoginManager* manager, std::function<void()> call) {
   while (!manager->IsBootstrapCompleted()) co_await Engine::NextFrame();
-  if (state == GameState::None || GameStateController::Instance().IsInCurrentState(state)) call();
+  call();
 }
 
 }  // namespace
 
-void LoginManager::CallAfterStartUp(GameState state, std::function<void()> call) {
-  Start(WaitForStartUp(this, state, std::move(call)));
+void LoginManager::CallAfterStartUp(std::function<void()> call) {
+  Start(WaitForStartUp(this, std::move(call)));
 }
 
 bool LoginManager::AreOnlineOptionsOutdated() const {

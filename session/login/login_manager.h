@@ -49,8 +49,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   // The one of both that is enough.
   void StartBootstrap(BootstrapCallback callback, const std::string& reason);
   bool IsBootstrapCompleted() const;
-  // Calls once the start-up is complete, if the game is then in this state (None: in any).
-  void CallAfterStartUp(GameState state, std::function<void()> call);
+  void CallAfterStartUp(std::function<void()> call);
 
   // Back to the loading screen, and through a full start-up. The player may have to confirm it.
   enum class ReloadPopup { Hidden, Shown };
