@@ -1,5 +1,8 @@
 #include "backend/framework/command_table.h"
 
+#include <algorithm>
+#include <deque>
+
 #include "backend/framework/area.h"
 #include "backend/tracking/resource_report.h"
 #include "backend/tracking/tracking.h"
@@ -33,13 +36,13 @@ struct AnsweredCommand {
   std::string Identity;
 };
 
-// What makes a command the same one when it comes again: all that it says, with the time at which it was given or the number
-// of the operation. None for commands that may be repeated.
-std::optional<std::string> IdentityOf(const std::string& id, Fields request, const Account& player) {
-  if (!request.Contains("kts") && request.Get<int64_t>("o") == 0) return std::nullopt;
+// What makes a command the same one when it comes again: all that it says.
+std::string IdentityOf(const std::string& id, Fields request, const Account& player) {
   for (const char* const changing : {"s", "re", "co"}) request.Remove(changing);
   return std::to_string(player.Id) + " " + OrvexNet::GenerateHash(request, id, "", "");
 }
+// Whether that includes the time at which it was given, or the number of the operation. Others may be meant anew.
+bool CountsOnce(const Fields& request) { return request.Contains("kts") || request.Get<int64_t>("o") != 0; }
 
 Ptr<Fields> FindAnswer(const Account& player, const std::string& identity) {
   const RememberedAnswer* const known = player.World.States.Find<RememberedAnswer>(identity);
@@ -55,6 +58,37 @@ void Remember(Account& player, const std::string& identity, const Fields& answer
   command.Identity = identity;
   states.Get<RememberedAnswer>(identity).Answer = answer;
 }
+
+// The other commands that succeeded within the last minute. One whose answer was lost with the line comes again in the
+// player's next session, where it may be refused just because it has succeeded. Then it is answered as before, once.
+class LatestAnswers {
+ public:
+  void Keep(const Session& session, const std::string& identity, const Ptr<Fields>& answer) {
+    const int64_t now = session.World->Clock.Time();
+    while (!_answers.empty() && _answers.front().Time <= now - LASTS) _answers.pop_front();
+    _answers.push_back({now, session.Token(), identity, answer});
+  }
+  // None when the player's former session had none.
+  Ptr<Fields> Take(const Session& session, const std::string& identity) {
+    const int64_t now = session.World->Clock.Time();
+    const auto answer = std::ranges::find_if(_answers, [&](const Answer& each) {
+      return each.Identity == identity && each.Session != session.Token() && each.Time > now - LASTS;
+    });
+    if (answer == _answers.end()) return nullptr;
+    const Ptr<Fields> fields = answer->Fields;
+    _answers.erase(answer);
+    return fields;
+  }
+
+ private:
+  static constexpr int64_t LASTS = 60'000;
+  struct Answer {
+    int64_t Time;
+    std::string Session, Identity;
+    Ptr<Backend::Fields> Fields;
+  };
+  std::deque<Answer> _answers;
+};
 
 }  // namespace
 
@@ -77,19 +111,25 @@ Ptr<Fields> CommandTable::Run(Session& session, const std::string& id, const Fie
 Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const std::string& id,
                                  const Fields& request) {
   const Ptr<Account> player = session.Player;
-  const std::optional<std::string> identity = IdentityOf(id, request, *player);
+  const std::string identity = IdentityOf(id, request, *player);
+  const bool countsOnce = CountsOnce(request);
+  auto& latest = session.World->Live<LatestAnswers>();
   Ptr<Fields> answer;
   try {
     player->Act([&] {
-      if (identity) answer = FindAnswer(*player, *identity);
+      if (countsOnce) answer = FindAnswer(*player, identity);
       if (answer) return;
       answer = command.Run(session, request);
-      if (identity) Remember(*player, *identity, *answer);
+      if (countsOnce) Remember(*player, identity, *answer);
     });
+    if (!countsOnce) latest.Keep(session, identity, answer);
   } catch (const Refused& refusal) {
+    if (!countsOnce) {
+      if (const Ptr<Fields> earlier = latest.Take(session, identity)) return earlier;
+    }
     answer = command.MakeEmptyAnswer();
     (*answer)["r"] = refusal.Code;
-    if (identity) player->Act([&] { Remember(*player, *identity, *answer); });
+    if (countsOnce) player->Act([&] { Remember(*player, identity, *answer); });
   }
   return answer;
 }
