@@ -65,8 +65,8 @@ void PopupExpeditionDroneOverview::OnEnabled() {
   using Self = PopupExpeditionDroneOverview;
   _listeners.Add(_picker->Picked, this, &Self::OnCreaturePicked);
   _listeners.Add(EventDelegate::ExpeditionDroneSentEvent, this, &Self::OnExpeditionDroneSent);
-  _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent,
-                 [this](const auto&) { OnExpeditionDroneCollected(); });
+  _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent, this, &Self::OnExpeditionDroneCollected);
+  _listeners.Add(EventDelegate::ExpeditionDroneSaveRetrievedEvent, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::RequestCollectExpeditionDroneEvent, this, &Self::OnRequestCollectDrone);
   _listeners.Add(EventDelegate::SetExpeditionDroneReadyToCollectEvent, this,
                  &Self::SetExpeditionDroneReadyToCollect);
@@ -193,7 +193,14 @@ void PopupExpeditionDroneOverview::OnRequestCollectDrone(const CollectExpedition
   Ask(request).Forget();
 }
 
-void PopupExpeditionDroneOverview::OnExpeditionDroneCollected() { Refresh(); }
+void PopupExpeditionDroneOverview::OnExpeditionDroneCollected(
+    const Ptr<CollectExpeditionDrone_Response>& response) {
+  Refresh();
+  if (HasSucceeded(response)) return;
+  // The server knows of the drone what this screen doesn't.
+  ToasterNotificationCenter::Instance().Post("IDS_GENERIC_FAIL_ERROR", ToasterLevel::Error);
+  Ask(GetExpeditionDroneSave_Request()).Forget();
+}
 
 void PopupExpeditionDroneOverview::SetExpeditionDroneReadyToCollect(const Ptr<Parameters>& parameters) {
   const auto species = parameters ? parameters->getParam<std::string>(Keys::CREATURE_ID) : "";

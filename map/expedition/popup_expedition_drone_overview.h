@@ -41,7 +41,7 @@ class PopupExpeditionDroneOverview : public Engine::Component {
   void OnCreaturePicked(const Engine::Ptr<Creature>& creature);
   void OnExpeditionDroneSent(const Engine::Ptr<SendExpeditionDrone_Response>& response);
   void OnRequestCollectDrone(const CollectExpeditionDrone_Request& request);
-  void OnExpeditionDroneCollected();
+  void OnExpeditionDroneCollected(const Engine::Ptr<CollectExpeditionDrone_Response>& response);
   void SetExpeditionDroneReadyToCollect(const Engine::Ptr<Parameters>& parameters);
 
   Engine::Ref<Engine::SceneObject> _slotRow;
