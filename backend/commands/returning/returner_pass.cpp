@@ -6,6 +6,7 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/beginning.h"
 #include "backend/player/login.h"
+#include "backend/player/missed_rewards.h"
 #include "backend/player/money_products.h"
 #include "backend/player/status.h"
 #include "backend/player/store.h"
@@ -81,9 +82,37 @@ void WelcomeBack(Account& player, Returning& returning) {
   }
 }
 
+// --- Rewards
+
+// The rewards of the track that was paid for count as bought.
+Payout PayoutOf(Account& player, const WBReturnerPass& pass, const std::string& track) {
+  return Payout(player, track == pass.PaidRewardTrackGuid ? PayoutKind::Purchase : PayoutKind::Play);
+}
+
+void Pay(WBReturnerPass& pass, const std::string& track, int32_t step, Payout& payout) {
+  const RewardStep* const reached = pass.FindStep(track, step);
+  pass.CollectedOf(track)[std::to_string(step)] = true;
+  RewardItem item;
+  item.Quantity = reached->Quantity;
+  item.Reward = reached->Reward;
+  payout.Give(item);
+}
+
+// What he had reached when the pass ended, and not collected, is his, and is shown to him as a missed reward.
+void PayWhatIsLeft(Account& player, WBReturnerPass& pass) {
+  for (const std::string& track : {pass.FreeRewardTrackGuid, pass.PaidRewardTrackGuid}) {
+    Payout payout = PayoutOf(player, pass, track);
+    for (int32_t step = 0; step < pass.CurrentStepIndex; step++)
+      if (pass.CanCollect(track, step)) Pay(pass, track, step, payout);
+    KeepUntilSeen(player, payout);
+  }
+}
+
 void Welcome(Session& session, const WelcomeBackBootstrap_Request&, WelcomeBackBootstrap_Response&) {
   Account& player = *session.Player;
   Returning& returning = player.Get<Returning>();
+  if (returning.ReturnerPass && returning.ReturnerPass->IsOver(Now(player)))
+    PayWhatIsLeft(player, *returning.ReturnerPass);
   const bool wasAway = returning.LastSeen > 0 &&
                        DaysSince(player, DateTime::FromUnixMilliseconds(returning.LastSeen)) >= DAYS_AWAY;
   if (wasAway) WelcomeBack(player, returning);
@@ -101,23 +130,16 @@ WBReturnerPass& RunningPass(Account& player) {
 void Collect(Session& session, const CollectReturnerPassReward_Request& request,
              CollectReturnerPassReward_Response& answer) {
   WBReturnerPass& pass = RunningPass(*session.Player);
-  const RewardStep* const step = pass.FindStep(request.RewardTrackGuid, request.RewardIndex);
-  if (!step) throw Refused(CommandResults::INVALID);
-  auto& collected = pass.CollectedOf(request.RewardTrackGuid);
-  if (collected.contains(std::to_string(request.RewardIndex)))
+  if (!pass.FindStep(request.RewardTrackGuid, request.RewardIndex)) throw Refused(CommandResults::INVALID);
+  if (pass.CollectedOf(request.RewardTrackGuid).contains(std::to_string(request.RewardIndex)))
     throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
   if (!pass.CanCollect(request.RewardTrackGuid, request.RewardIndex))
     throw Refused(CommandResults::CANT_COLLECT);
-  collected[std::to_string(request.RewardIndex)] = true;
+  Payout payout = PayoutOf(*session.Player, pass, request.RewardTrackGuid);
+  Pay(pass, request.RewardTrackGuid, request.RewardIndex, payout);
   answer.RewardTrackGuid = request.RewardTrackGuid;
   answer.RewardIndex = request.RewardIndex;
   answer.ReturnerPass = pass;
-  RewardItem item;
-  item.Quantity = step->Quantity;
-  item.Reward = step->Reward;
-  const bool isPaid = request.RewardTrackGuid == pass.PaidRewardTrackGuid;
-  Payout payout(*session.Player, isPaid ? PayoutKind::Purchase : PayoutKind::Play);
-  payout.Give(item);
   payout.Tell(answer);
 }
 

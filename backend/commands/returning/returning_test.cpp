@@ -3,6 +3,7 @@
 #include "backend/command_fixture.h"
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
 #include "commands/returning/returning_cheats.h"
 #include "commands/session/welcome_back_bootstrap.h"
@@ -29,6 +30,11 @@ class ReturningTest : public CommandFixture {
     request.RewardTrackGuid = track, request.RewardIndex = step;
     return Ask(request).Result;
   }
+  size_t CountMissed() {
+    size_t count = 0;
+    Look([&](Account& player) { count = player.Get<UnseenRewards>().Rewards.Ids().size(); });
+    return count;
+  }
 
   int64_t _operation = 0;
 };
@@ -51,7 +57,11 @@ TEST_F(ReturningTest, WhoWasAwayForLongGetsAPassAndReachesItsStepsWithMissions) 
   EXPECT_EQ(Collect(free, 1), CommandResults::OPERATION_ALREADY_PROCESSED);
   EXPECT_EQ(Collect(paid, 1), CommandResults::CANT_COLLECT);
   EXPECT_EQ(Collect("mission_reward", 0), CommandResults::INVALID);
-  ComeBackAfter(20);
+  const size_t missed = CountMissed();
+  for (const int32_t days : {20, 0}) {
+    ComeBackAfter(days);
+    EXPECT_EQ(CountMissed(), missed + 1) << "the first step's is his all the same, once";
+  }
   EXPECT_EQ(Collect(free, 0), CommandResults::INVALID) << "it is over, and the next one comes later";
   EXPECT_EQ(ComeBackAfter(60)->CurrentStepIndex, 0);
 }
