@@ -24,11 +24,14 @@ DailyLogins& Today(Account& player) {
   const int64_t now = player.World.Clock.Time(), today = DailyLoginSave::GetDailyReset(now);
   const auto config = GetConfiguration<DailyLoginGridConfigData>();
   if (!config) return logins;
-  if (logins.LastDayLoginTimestamp < today) {
+  const auto isAhead = [today](int64_t time) { return DailyLoginSave::GetDailyReset(time) > today; };
+  if (logins.LastDayLoginTimestamp < today || isAhead(logins.LastDayLoginTimestamp)) {
     logins.LastDayLoginTimestamp = now;
     logins.TotalDailyLoginCount++;
   }
-  if (now >= logins.GridEnd()) {
+  // The clock was wrong when he collected.
+  if (isAhead(logins.LastCollectedGridRewardTimestamp)) logins.LastCollectedGridRewardTimestamp = 0;
+  if (now >= logins.GridEnd() || isAhead(logins.GridStartTimestamp)) {
     if (logins.GridStartTimestamp > 0) logins.TotalGridResets++;
     logins.CurrentGrid = config->CurrentGrid.Guid;
     logins.GridStartTimestamp = today;

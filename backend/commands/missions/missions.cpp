@@ -124,7 +124,8 @@ bool IsBonusEarned(Account& player, const std::string& periodGuid,
   const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
   const int32_t wanted = selection ? selection->MaxCompletionsForBonusReward : 0;
   const int32_t enough = wanted > 0 ? std::min(wanted, period.GetTotalMissions()) : period.GetTotalMissions();
-  return bucket && !period.BonusClaimed && enough > 0 && period.GetCompletedMissions() >= enough;
+  return bucket && bucket->BonusReward.GetNoWarning() && !period.BonusClaimed && enough > 0 &&
+         period.GetCompletedMissions() >= enough;
 }
 
 // When its time is over, it is his all the same. It is paid once the new missions have begun, which hear of it.
@@ -140,7 +141,8 @@ Leftover Close(Account& player, const std::string& guid, MissionV2TimePeriodProg
   for (auto& [mission, progress] : period.MissionsMap) {
     if (!progress.Is(State::ReadyToCollect)) continue;
     progress.SetState(State::Complete);
-    if (const auto data = DataLink<MissionV2Data>(mission).GetNoWarning()) left.Missions.push_back(data);
+    const auto data = DataLink<MissionV2Data>(mission).GetNoWarning();
+    if (data && data->Reward.GetNoWarning()) left.Missions.push_back(data);
   }
   left.HasBonus = IsBonusEarned(player, guid, period);
   period.BonusClaimed |= left.HasBonus;
@@ -198,8 +200,8 @@ void FollowEvents(Account& player, Missions& missions, std::vector<Leftover>& le
     if (missions.MissionGlimraMap.contains(id) || !mission.Is(State::ReadyToCollect) ||
         data == formerData.end())
       continue;
-    if (const auto left = DataLink<MissionV2Data>(data->second).GetNoWarning())
-      leftovers.push_back({.Missions = {left}});
+    const auto left = DataLink<MissionV2Data>(data->second).GetNoWarning();
+    if (left && left->Reward.GetNoWarning()) leftovers.push_back({.Missions = {left}});
   }
 }
 
@@ -217,11 +219,36 @@ int32_t FirstStreakStep(const MissionV2TimePeriodData& period) {
   return startsAtMax ? static_cast<int32_t>(std::ssize(streak->StepList)) - 1 : 0;
 }
 
+// Also when it would last longer than it ever does: then the clock was wrong when it began.
+bool IsOver(const MissionV2TimePeriodProgress& progress, const MissionV2TimePeriodData* period, int64_t now) {
+  return progress.EndTime <= now || (period && progress.EndTime > now + period->TimePeriodDuration * HOUR);
+}
+
+// After one that players of his level don't have any more, none follows.
+void CloseFormerPeriods(Account& player, Missions& missions, std::vector<Leftover>& leftovers) {
+  const int64_t now = player.World.Clock.Time();
+  const auto segment = SegmentOf(player);
+  auto& periods = missions.MissionTimePeriodMap;
+  for (auto period = periods.begin(); period != periods.end();) {
+    const std::string& guid = period->first;
+    const auto isThis = [&](const auto& bucket) { return bucket->TimePeriod.Guid == guid; };
+    const bool isOfLevel = segment && std::ranges::any_of(segment->MissionTimePeriodBuckets, isThis);
+    const auto rules = DataLink<MissionV2TimePeriodData>(guid).GetNoWarning();
+    if (isOfLevel || !IsOver(period->second, rules.Get(), now)) {
+      ++period;
+    } else {
+      leftovers.push_back(Close(player, guid, period->second));
+      period = periods.erase(period);
+    }
+  }
+}
+
 // With the missions of the periods that run now.
 Missions& MissionsOf(Account& player) {
   Missions& missions = player.Get<Missions>();
   const int64_t now = player.World.Clock.Time();
   std::vector<Leftover> leftovers;
+  CloseFormerPeriods(player, missions, leftovers);
   const auto segment = SegmentOf(player);
   for (const auto& bucket :
        segment ? segment->MissionTimePeriodBuckets : decltype(segment->MissionTimePeriodBuckets)()) {
@@ -229,7 +256,7 @@ Missions& MissionsOf(Account& player) {
     const auto selection = bucket->MissionSelectionBucket.GetNoWarning();
     if (!period || !selection || !period->ReadyForRelease || period->TimePeriodDuration < 1) continue;
     auto& progress = missions.MissionTimePeriodMap[bucket->TimePeriod.Guid];
-    if (now < progress.EndTime) continue;
+    if (!IsOver(progress, period.Get(), now)) continue;
     if (progress.EndTime > 0) leftovers.push_back(Close(player, bucket->TimePeriod.Guid, progress));
     const int64_t length = period->TimePeriodDuration * HOUR;
     const int32_t step = progress.EndTime > 0 ? NextStreakStep(*period, progress) : FirstStreakStep(*period);

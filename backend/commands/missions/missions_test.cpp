@@ -112,6 +112,29 @@ TEST_F(MissionsTest, WhatWasFinishedIsHisWhenTheDayIsOver) {
   EXPECT_EQ(missed(), before + 1) << "once";
 }
 
+TEST_F(MissionsTest, APeriodThatHisLevelDoesntHaveAnyMoreEndsAndIsPaid) {
+  Today();
+  DoEverything();
+  Look([](Account& player) {
+    GetConfiguration<MissionV2SegmentationConfigData>()->GetSegmentForLevel(10)->MissionTimePeriodBuckets =
+        {};
+    player.Get<Status>().SetLevel(10);
+  });
+  EXPECT_EQ(Today().GetTotalMissions(), 3) << "the day isn't over";
+  int32_t claimed = 0;
+  World->Deeds.On<MissionClaimed>([&](Account&, const MissionClaimed& deed) { claimed += !deed.IsSpecial; });
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+  EXPECT_TRUE(Save().MissionTimePeriodMap.empty());
+  EXPECT_EQ(claimed, 3);
+}
+
+TEST_F(MissionsTest, AClockThatWasWrongForADayCostsNoMissions) {
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
+  Today();
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(-335));
+  EXPECT_LE(Today().EndTime, World->Clock.Time() + 24 * 3'600'000);
+}
+
 TEST_F(MissionsTest, ALiveEventsMissionIsThereAsLongAsTheEvent) {
   ClaimMissionV2Reward_Request claim;
   claim.TrackingId = GoToEvent("Steady hand");
