@@ -53,6 +53,7 @@ void Payout::Take(int32_t typeId, int64_t amount, const char* refusal) {
 }
 
 void Payout::Give(const Ptr<RewardData>& reward, int64_t times) {
+  if (!reward) throw Refused(CommandResults::FAILED);
   const Rules rules(_player);
   for (const Drawn& drawn : Draw(reward, times, _player.World.Random, &Ways)) {
     if (const Descriptor paid = Pay(drawn)) _rewards.push_back(paid);

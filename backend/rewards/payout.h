@@ -73,7 +73,7 @@ class Payout {
             const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES);
   // Gives what is no reward: it is part of the totals. Answers how much he could hold.
   int64_t Add(const Zal::ResourceTypeData& resource, int64_t amount);
-  // Draws what the reward holds, and pays it.
+  // Draws what the reward holds, and pays it. Without one, the command is refused: what he claims stays his.
   void Give(const Engine::Ptr<Zal::RewardData>& reward, int64_t times = 1);
   void Give(const Zal::IRewardItem& item);
   void Give(const Zal::ResourceTypeData& resource, int64_t amount);

@@ -42,6 +42,28 @@ TEST_F(DailyLoginTest, EachDayBringsOneGift) {
   EXPECT_EQ(Claim("?").Result, CommandResults::INVALID);
 }
 
+TEST_F(DailyLoginTest, AClockThatWasWrongForADayCostsNoGift) {
+  Wait(335);
+  EXPECT_EQ(ClaimDay().Result, CommandResults::OK);
+  Wait(-335);
+  EXPECT_EQ(ClaimDay().Result, CommandResults::OK);
+  Wait(1);
+  EXPECT_EQ(Save().DailyLoginCountGrid, 1);
+  EXPECT_EQ(ClaimDay().Result, CommandResults::OK);
+}
+
+TEST_F(DailyLoginTest, AGiftWhoseRewardIsMissingWaitsUntilItIsThere) {
+  std::string reward = "not there";
+  const auto exchangeReward = [&](Account&) {
+    const auto grid = GetConfiguration<DailyLoginGridConfigData>()->CurrentGrid.Get();
+    std::swap(grid->RegularRewards[0].Get()->RewardData.Guid, reward);
+  };
+  Look(exchangeReward);
+  EXPECT_EQ(ClaimDay().Result, CommandResults::FAILED);
+  Look(exchangeReward);
+  EXPECT_EQ(ClaimDay().Rewards.size(), 1u);
+}
+
 TEST_F(DailyLoginTest, ManyDaysBringBigGifts) {
   const auto claim = [this] { return Claim(DailyLoginReward_Request::BIG_GIFT); };
   Save();

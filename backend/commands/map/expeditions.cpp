@@ -185,7 +185,7 @@ int64_t DrawDna(const ExpeditionDroneRecord& drone, World& world) {
 
 // By luck, and for certain after so many trips without it.
 bool BringsBonus(const ExpeditionDroneRecord& drone, Expeditions& expeditions, World& world) {
-  if (drone.EventBonusRewardGuid.empty()) return false;
+  if (!DataLink<RewardData>(drone.EventBonusRewardGuid).GetNoWarning()) return false;
   int64_t& without = expeditions.SessionWithoutMercyReward[drone.EventId];
   const bool isLucky = world.Random.Next(0, 100) < drone.EventWinningRate;
   if (!isLucky && ++without < expeditions.RolledMercyRewardThreshold[drone.EventId]) return false;

@@ -112,7 +112,7 @@ void Give(Payout& payout, const Ptr<ProductObject>& product) {
   } else if (product && product->RewardProduct) {
     payout.Give(product->RewardProduct->RewardData.Get());
   } else if (product && product->SubscriptionProduct) {
-    payout.Give(product->SubscriptionProduct->RewardData.GetNoWarning());
+    if (const auto gift = product->SubscriptionProduct->RewardData.GetNoWarning()) payout.Give(gift);
   } else {
     throw Refused(CommandResults::INVALID);
   }
