@@ -58,11 +58,17 @@ const char* CodeOf(RequestStatus status) {
   return CommandResults::INPUT_INVALID;
 }
 
-// Developers say which time it is where they are.
+// The days of the week are the player's. Only developers may say that it is another one than anywhere on earth.
+bool IsTimeSomewhere(int64_t offset) {
+  constexpr int64_t HOUR = 3'600'000;
+  return offset >= -12 * HOUR && offset <= 14 * HOUR;
+}
+
 RequestStatus CanRequest(const Session& session, const CreateGift_Request& request,
                          const Donations& donations) {
   const Orvex::DateTime now = Orvex::DateTime::FromUnixMilliseconds(session.World->Clock.Time());
-  if (session.World->IsForDevelopers && request.LocalTimeOffset)
+  if (request.LocalTimeOffset &&
+      (session.World->IsForDevelopers || IsTimeSomewhere(*request.LocalTimeOffset)))
     GiftingTimeWindow::Ahead() =
         Orvex::TimeSpan::FromMilliseconds(*request.LocalTimeOffset) - (now.ToLocal() - now);
   const RequestStatus status = GiftRules::CanRequest(request.ResourceId, donations);
@@ -191,10 +197,12 @@ void GiveBackLimits(Session& session, const DebugEditGift_Request& request, Debu
 // --- The list, as the web services tell it
 
 void TellGifts(Account& player, const NoBody&, GuildGiftListResponse& answer) {
+  const Alliance* const alliance = AllianceOf(player);
+  if (!alliance) return void(answer.Failure = GuildGiftListResponse::FailureReason::AccountNotInGuild);
+  // First: what nobody has given anything for is forgotten after a day.
+  LetNeighboursGive(player.World, alliance->Id);
   LetNeighbourAsk(player);
   const AllianceGifts* const gifts = GiftsOf(player);
-  if (!gifts) return void(answer.Failure = GuildGiftListResponse::FailureReason::AccountNotInGuild);
-  LetNeighboursGive(player.World, AllianceOf(player)->Id);
   for (const auto& gift : gifts->All) answer.Gifts.push_back(Engine::New<GuildGift>(*gift));
 }
 

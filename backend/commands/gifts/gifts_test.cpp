@@ -3,6 +3,7 @@
 #include "backend/commands/gifts/alliance_gifts.h"
 #include "backend/commands/gifts/neighbours.h"
 #include "backend/companions/companions.h"
+#include "backend/framework/service_table.h"
 #include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/resources.h"
@@ -117,7 +118,8 @@ TEST_F(GiftsTest, NeighboursLeavePeopleTimeAndGiveWhileTheServerSleepsToo) {
   Change(Player, [&](Account& ann) { second = AskForGift(ann, Dna).Id; });
   World->Clock.Advance(Orvex::TimeSpan::FromHours(2));
   EXPECT_EQ(given(second), 0);
-  Change(Player, [this](Account& ann) { LetNeighboursGive(ann.World, _alliance); });
+  World->Clock.Advance(Orvex::TimeSpan::FromHours(48));
+  AllServices().Run(*Player->Player, {"GET", "guildGiftList"});
   EXPECT_EQ(given(second), 60);
 }
 
@@ -154,7 +156,7 @@ TEST_F(GiftsTest, DevelopersGetTheirLimitsBack) {
   EXPECT_EQ(AskFor(Dna).Result, CommandResults::OK);
 }
 
-TEST_F(GiftsTest, DevelopersSayWhichDayItIsForWeeklyGifts) {
+TEST_F(GiftsTest, WeeklyGiftsGoByThePlayersTimeAndDevelopersSayWhichDayItIs) {
   CreateGift_Request request;
   request.GuildId = _alliance;
   Change(Player, [&request](Account& player) {
@@ -167,6 +169,12 @@ TEST_F(GiftsTest, DevelopersSayWhichDayItIsForWeeklyGifts) {
   };
   const Orvex::DateTime friday(2026, 12, 25, 18, 0, 0, Orvex::DateKind::Utc),
       sunday(2026, 12, 27, 18, 0, 0, Orvex::DateKind::Utc);
+  // It is Friday noon in London, and evening further east.
+  World->Clock.Advance(friday - Orvex::TimeSpan::FromHours(6) - World->Clock.Now());
+  EXPECT_EQ(askOn(World->Clock.Now()), CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
+  EXPECT_EQ(askOn(friday), CommandResults::OK);
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(4));
+  EXPECT_EQ(askOn(friday), CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME) << "nowhere on earth";
   World->IsForDevelopers = true;
   EXPECT_EQ(askOn(sunday), CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
   EXPECT_EQ(askOn(friday), CommandResults::OK);
