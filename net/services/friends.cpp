@@ -138,11 +138,19 @@ bool Remove(CacheEntry& entry, int64_t account) {
                     }) > 0;
 }
 
-// Who is listed already, such as somebody who has accepted at once, stays as he is.
+// Who has asked the player himself is his friend now. Others who are listed, such as somebody who has accepted at once, stay
+// as they are.
 bool AddAsked(CacheEntry& entry, int64_t account) {
+  using Status = FriendEntry::FriendshipStatus;
   const auto friends = entry.Object.As<GetFriendsResponse>();
-  if (!friends || std::ranges::count(friends->List, account, &FriendEntry::FriendAccountId) > 0) return false;
-  friends->List.push_back({.FriendAccountId = account, .Status = FriendEntry::FriendshipStatus::SentPending});
+  if (!friends) return false;
+  const auto known = std::ranges::find(friends->List, account, &FriendEntry::FriendAccountId);
+  if (known == friends->List.end()) {
+    friends->List.push_back({.FriendAccountId = account, .Status = Status::SentPending});
+    return true;
+  }
+  if (known->Status != Status::ReceivedPending) return false;
+  known->Status = Status::Confirmed;
   return true;
 }
 

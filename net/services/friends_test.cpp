@@ -39,6 +39,7 @@ class FriendCachesTest : public WebServicesFixture {
 
 TEST_F(FriendCachesTest, TheListFollowsThePlayerUnlessHeIsRefused) {
   ASSERT_TRUE(Ask(New<GetFriendsRequest>(), R"({"collectionData": [
+      {"friendAccountId": 7, "friendshipStatus": "r", "lastModificationDate": 1},
       {"friendAccountId": 8, "friendshipStatus": "r", "lastModificationDate": 1},
       {"friendAccountId": 9, "friendshipStatus": "c", "lastModificationDate": 1}]})"));
   EXPECT_FALSE(About<RemoveFriendRequest>(9, R"({"failureReasonCode": "f"})"));
@@ -46,15 +47,15 @@ TEST_F(FriendCachesTest, TheListFollowsThePlayerUnlessHeIsRefused) {
   const auto byName = New<SendFriendRequestByGamerId>();
   byName->Body->GamerId = "Rex#0427";
   EXPECT_FALSE(Ask(byName, R"({"accountId": 12, "failureReasonCode": "i"})"));
-  EXPECT_EQ(List(), "8r 9c ");
+  EXPECT_EQ(List(), "7r 8r 9c ");
 
   EXPECT_TRUE(About<AcceptFriendRequest>(8, "{}"));
   EXPECT_TRUE(About<RemoveFriendRequest>(9, "{}"));
   const auto byAccount = New<SendFriendRequestByAccountId>();
-  byAccount->Body->AccountIds = {10, 11};
+  byAccount->Body->AccountIds = {7, 10, 11};
   EXPECT_TRUE(Ask(byAccount, R"({"friendRequests": [
-      {"accountId": 10}, {"accountId": 11, "failureReasonCode": "o"}]})"));
-  EXPECT_EQ(List(), "8c 10s ");
+      {"accountId": 7}, {"accountId": 10}, {"accountId": 11, "failureReasonCode": "o"}]})"));
+  EXPECT_EQ(List(), "7c 8c 10s ") << "who has asked him, too, is his friend";
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "events/player_events.h"
 #include "events/session_events.h"
 #include "features/links/in_app_link.h"
+#include "features/links/waiting_links.h"
 #include "net/services/alliance_membership.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -120,11 +121,10 @@ Engine::Routine ReferralNews::AcceptOne(int64_t account) {
 
 // A new player can't follow links yet, but he comes by this one.
 void ReferralNews::TakeInvitation() {
-  InAppLink& link = GetWorld().Get<InAppLink>();
-  const auto parsed = OrvexNet::DynamicLink::Parse(link.Address);
-  if (parsed.Action != ReferredFriendSave::LINK_ACTION) return;
-  link = {};
-  Start(Join(parsed.Token));
+  const auto link = OrvexNet::DynamicLink::Parse(GetWorld().Get<InAppLink>().Address);
+  if (link.Action != ReferredFriendSave::LINK_ACTION) return;
+  WaitingLinks::Instance().Forget();
+  Start(Join(link.Token));
 }
 
 // The link by which the game has begun is told in several ways.
