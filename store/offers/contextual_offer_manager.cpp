@@ -62,7 +62,8 @@ void OpenPopup(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                     .Picture = PictureOf(offer, seen),
                     .Items = chosen.Items,
                     .Origin = {.Context = seen ? TrackingContextType::Lab : TrackingContextType::Market,
-                               .SubContext = TrackingSubContextType::ContextualOfferPopup}});
+                               .SubContext = TrackingSubContextType::ContextualOfferPopup},
+                    .IsOnlyNow = true});
 }
 
 void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {

@@ -104,10 +104,9 @@ void MembershipUpsell::OfferAfterFlight(const Engine::Ptr<CreatureStaticData>& s
        .TitleKey = "IDS_VIP_ONE_TIME_OFFER",
        .Special = Localize("IDS_VIP_BONUS_DNA", {bonus, Localize(species->LocalizedKeyName)}),
        .Context = TrackingContextType::Drone,
-       .WhenDone = [](bool isBought) {
-         if (isBought || SubscriptionManager::IsPaymentUnderWay()) return;
-         ForgetPromise();
-         RememberRefusal(AFTER_FLIGHT);
+       .WhenDone = [](MembershipChoice choice) {
+         if (choice == MembershipChoice::Declined) RememberRefusal(AFTER_FLIGHT);
+         if (choice != MembershipChoice::Joined && !SubscriptionManager::IsPaymentUnderWay()) ForgetPromise();
        }});
 }
 
@@ -123,8 +122,8 @@ void MembershipUpsell::OfferBeforeNest(const std::function<void()>& openNest) {
   PopupVipSubscription::Open({.Leads = MembershipPerk::Incubators,
                               .TitleKey = "IDS_VIP_GET_MORE",
                               .Context = TrackingContextType::DailyBattleIncubator,
-                              .WhenDone = [openNest](bool isBought) {
-                                if (!isBought) RememberRefusal(BEFORE_NEST);
+                              .WhenDone = [openNest](MembershipChoice choice) {
+                                if (choice == MembershipChoice::Declined) RememberRefusal(BEFORE_NEST);
                                 openNest();
                               }});
 }

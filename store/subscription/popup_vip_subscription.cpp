@@ -144,7 +144,7 @@ void PopupVipSubscription::Decline() {
   const auto then = _offer.WhenDone;
   if (!SubscriptionManager::IsSubscribed()) ReportChoice(ChoiceOf(_offer));
   ClosePopup();
-  if (then) then(false);
+  if (then) then(MembershipChoice::Declined);
 }
 
 void PopupVipSubscription::Join() {
@@ -174,7 +174,8 @@ Engine::Task<> PopupVipSubscription::Buy(MembershipOffer offer) {
                                   {"verified_transactions_id", payment},
                                   {"subscription_state", "Subscription VIP"}});
   }
-  if (offer.WhenDone) offer.WhenDone(error == ErrorStore::None);
+  if (offer.WhenDone)
+    offer.WhenDone(error == ErrorStore::None ? MembershipChoice::Joined : MembershipChoice::Unpaid);
 }
 
 }  // namespace Zal

@@ -15,13 +15,16 @@ namespace Zal {
 
 enum class MembershipPerk { Drone, Incubators, DailyGifts, BattlePass, Expeditions, Isles, Count };
 
+// What has become of an offer. A payment that fails, or waits for somebody else, declines nothing.
+enum class MembershipChoice { Declined, Joined, Unpaid };
+
 struct MembershipOffer {
   MembershipPerk Leads = MembershipPerk::Drone;
   std::string TitleKey = "IDS_BECOME_A_VIP";
   std::string Special = {};  // something on top that comes with this offer only, as the player reads it
   const char* Context = TrackingContextType::Market;
-  // Once he has answered, and a purchase has ended: whether he has bought it.
-  std::function<void(bool isBought)> WhenDone = {};
+  // Once he has answered, and a purchase has ended.
+  std::function<void(MembershipChoice choice)> WhenDone = {};
 };
 
 class MembershipPerkRow : public Engine::Component {
