@@ -2,6 +2,7 @@
 
 #include <array>
 #include <filesystem>
+#include <numeric>
 
 #include "base/values/time.h"
 #include "engine/core/error.h"
@@ -16,6 +17,8 @@ using OrvexNet::ScheduledEvent;
 namespace {
 
 constexpr int64_t HOUR = 3'600'000;
+// Within this class, an event's data list here what they are each time, and from the first one again.
+constexpr const char* TIMES = "times";
 
 template <class T>
 const T& Member(const JsonValue& json, const char* name) {
@@ -39,16 +42,34 @@ void DateDays(OrvexNet::GameServerMap& data, const std::string& calendar, int64_
   data[calendar] = week;
 }
 
-// What its data lists under "inTurn" is another one each time, such as the name of a season.
-void TakeTurns(OrvexNet::GameServerMap& data, int64_t time) {
-  const OrvexNet::SessionValue* const inTurn = data.Find("inTurn");
-  if (!inTurn) return;
-  const auto fields = inTurn->ToMap();
-  data.Remove("inTurn");
-  for (const auto& [field, values] : *fields) {
-    const auto texts = values.ToList();
-    if (!texts->empty()) data[field] = (*texts)[size_t(time) % texts->size()];
+// What a part of its data lists under "inTurn" is another one each time, such as the name of a season. Counts after how many
+// times all begins again.
+OrvexNet::SessionValue DataAt(size_t time, const OrvexNet::SessionValue& part, size_t& times) {
+  if (part.If<Engine::Ptr<OrvexNet::SessionList>>()) {
+    OrvexNet::SessionList list;
+    for (const auto& each : *part.ToList()) list.push_back(DataAt(time, each, times));
+    return list;
   }
+  if (!part.If<Engine::Ptr<OrvexNet::GameServerMap>>()) return part;
+  const auto map = Engine::New<OrvexNet::GameServerMap>();
+  for (const auto& [field, value] : *part.ToMap()) {
+    if (field != "inTurn") {
+      (*map)[field] = DataAt(time, value, times);
+      continue;
+    }
+    for (const auto& [changing, values] : *value.ToMap()) {
+      const auto turns = values.ToList();
+      if (turns->empty()) continue;
+      (*map)[changing] = (*turns)[time % turns->size()];
+      times = std::lcm(times, turns->size());
+    }
+  }
+  return map;
+}
+
+OrvexNet::GameServerMap DataOf(const ScheduledEvent& event, int64_t time) {
+  const auto times = event.Data.Find(TIMES)->ToList();
+  return *(*times)[size_t(time) % times->size()].ToMap();
 }
 
 // Each time has leaderboards of its own, and knows those of the time before, also the first one.
@@ -90,7 +111,10 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
   event.Name = event.TemporalName = Member<std::string>(json, "name");
   event.Type = Member<std::string>(json, "type");
   event.End = event.Start + Member<int64_t>(json, "lastsHours") * HOUR;
-  event.Data = *OrvexNet::FromJson(Member<JsonValue::Object>(json, "data")).ToMap();
+  const OrvexNet::SessionValue data = OrvexNet::FromJson(Member<JsonValue::Object>(json, "data"));
+  OrvexNet::SessionList all;
+  for (size_t times = 1; all.size() < times;) all.push_back(DataAt(all.size(), data, times));
+  event.Data = {{TIMES, std::move(all)}};
   return repeating;
 }
 
@@ -105,8 +129,8 @@ std::vector<ScheduledEvent> LiveEventSchedule::During(int64_t from, int64_t to) 
       event.TrackingId += "_" + std::to_string(i);
       event.Start += i * period;
       event.End += i * period;
+      event.Data = DataOf(first, i);
       if (!numberedBy.empty()) event.Data[numberedBy] = i + 1;
-      TakeTurns(event.Data, i);
       if (!weekIn.empty()) DateDays(event.Data, weekIn, event.Start);
       if (leaderboards > 0) AddLeaderboards(event.Data, leaderboards, i);
       events.push_back(event);
@@ -122,6 +146,7 @@ std::vector<ScheduledEvent> LiveEventSchedule::Welcoming(const std::string& feat
     ScheduledEvent event = each.Event;
     event.TrackingId += "_" + CampaignOf(feature, returned);
     event.Start += returned, event.End += returned;
+    event.Data = DataOf(each.Event, 0);
     events.push_back(event);
   }
   return events;

@@ -19,6 +19,16 @@ struct BattlePass : Zal::BattlePassSave {
   int32_t ToldStep = -1;  // how far analytics know him to be; -1 before he has begun
 };
 
+// Those of earlier seasons. When a clock was wrong for a while, the present one is among them, with all that he has
+// bought and reached.
+struct OtherPasses {
+  static constexpr const char* KIND = "other battle passes";
+  static constexpr size_t MOST = 5;
+  void Describe(Engine::Fields& fields) { fields("passes", BySeason); }
+  void Keep(const BattlePass& pass);
+  std::map<std::string, BattlePass> BySeason;
+};
+
 // None between two seasons.
 Engine::Ptr<Zal::BattlePassEvent> RunningSeason(World& world);
 // The season to which points count for him at the moment, by its tracking id: from the level on that opens the pass, and

@@ -42,6 +42,7 @@ void PurchaseBattlePassStep_Response::Describe(Fields& fields) {
 
 void PurchaseBattlePassStep_Request::Describe(Fields& fields) {
   fields("spa", StepPurchaseAmount, Optional{});
+  fields("etid", Season, Optional{});
   OperationRequest::Describe(fields);
 }
 

@@ -36,6 +36,7 @@ class PurchaseBattlePassStep_Request : public OperationRequest<PurchaseBattlePas
  public:
   void Describe(Fields& fields) override;
   int32_t StepPurchaseAmount = 0;
+  std::string Season;  // its tracking id: another one's steps aren't meant
 };
 
 class CollectBattlePassReward_Response : public Reward_Response {

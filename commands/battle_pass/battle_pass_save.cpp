@@ -36,9 +36,16 @@ void BattlePassSave::SetCollected(int32_t step, PassTrack track) {
   (track == PassTrack::Free ? FreeRewardsCollected : PaidRewardsCollected)[std::to_string(step)] = true;
 }
 
+bool BattlePassSave::HasAll(const BattlePassEvent& season, int32_t step, PassTrack track) const {
+  if (HasCollected(step, track)) return true;
+  const auto reward = season.GetReward(step, int32_t(track));
+  return reward && reward->ContainsAllOwnedCollectibles() &&
+         RewardItemValue::GetAlternateRewardData({nullptr, reward}).Reward == reward;
+}
+
 bool BattlePassSave::CanCollect(const BattlePassEvent& season, int32_t step, PassTrack track) const {
-  return step >= 0 && step < CurrentStepIndex && OwnsTrack(track) && !HasCollected(step, track) &&
-         season.GetReward(step, int32_t(track));
+  return step >= 0 && step < CurrentStepIndex && OwnsTrack(track) && season.GetReward(step, int32_t(track)) &&
+         !HasAll(season, step, track);
 }
 
 std::optional<int32_t> BattlePassSave::FirstToCollect(const BattlePassEvent& season) const {

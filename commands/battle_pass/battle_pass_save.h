@@ -22,6 +22,8 @@ class BattlePassSave : public Engine::Object {
   bool OwnsTrack(PassTrack track) const { return track == PassTrack::Free || PlayerOwnsPass; }
   bool HasCollected(int32_t step, PassTrack track) const;
   void SetCollected(int32_t step, PassTrack track);
+  // He has got it here or elsewhere, and would get nothing in its place.
+  bool HasAll(const BattlePassEvent& season, int32_t step, PassTrack track) const;
   // He has reached it, and may have what it brings.
   bool CanCollect(const BattlePassEvent& season, int32_t step, PassTrack track) const;
   std::optional<int32_t> FirstToCollect(const BattlePassEvent& season) const;

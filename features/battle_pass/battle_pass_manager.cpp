@@ -85,6 +85,16 @@ bool BattlePassManager::IsGainingExperience() {
   return season && !season->IsOver();
 }
 
+void BattlePassManager::WhenSeasonEnds(Engine::Listeners& listeners, std::function<void()> call) {
+  const auto idOfSeason = [] {
+    const auto season = Season();
+    return season ? season->TrackingId : "";
+  };
+  LiveEvents<BattlePassEvent>::Follow(listeners, [=, call = std::move(call), present = idOfSeason()] {
+    if (idOfSeason() != present) call();
+  });
+}
+
 BattlePassSave& BattlePassManager::Save() { return PlayerSave::Instance().Get<BattlePassSave>(); }
 
 void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {

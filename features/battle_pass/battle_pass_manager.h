@@ -19,6 +19,8 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   static Ptr<BattlePassEvent> Season();
   // Points count. They no longer do in the grace period, in which what was reached can still be collected.
   static bool IsGainingExperience();
+  // Once the present season has given way to another one, or to none.
+  static void WhenSeasonEnds(Engine::Listeners& listeners, std::function<void()> call);
   static BattlePassSave& Save();
   // What the server has told takes the place of what the player has: EventDelegate::OnBattlePassSaveUpdatedEvent. An answer
   // without a save changes nothing.

@@ -139,7 +139,7 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
 void PassStepRow::Refresh(const BattlePassEvent& season, const BattlePassSave& save) {
   using State = CollectableReward::RewardState;
   for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
-    const State state = save.HasCollected(_step, track)         ? State::Collected
+    const State state = save.HasAll(season, _step, track)       ? State::Collected
                         : !save.OwnsTrack(track)                ? State::Locked
                         : save.CanCollect(season, _step, track) ? State::ReadyToCollect
                                                                 : State::Available;

@@ -72,6 +72,7 @@ void PopupPassSteps::OnEnabled() {
   SetLabel(_minusButton, "-");
   SetLabel(_plusButton, "+");
   CloseOnClick(_closeButton);
+  BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
   _listeners.Add(_minusButton->Clicked, [this] { Choose(_amount - 1); });
   _listeners.Add(_plusButton->Clicked, [this] { Choose(_amount + 1); });
   _listeners.Add(_buyButton->Button->Clicked, [this] { Start(Buy()); });
@@ -117,6 +118,7 @@ Engine::Routine PopupPassSteps::Buy() {
   const InputBlock wait("Steps of the pass being bought");
   PurchaseBattlePassStep_Request request;
   request.StepPurchaseAmount = _amount;
+  request.Season = _season->TrackingId;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) {

@@ -48,7 +48,9 @@ void PopupPassTracks::Describe(Fields& fields) {
 void PopupPassTracks::OnEnabled() {
   Popup::OnEnabled();
   const auto season = BattlePassManager::Season();
-  if (!season) return ClosePopup();
+  // A payment may have arrived since he was invited.
+  if (!season || BattlePassManager::Save().PlayerOwnsGrandPremiumPass) return ClosePopup();
+  BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
   const bool hasPremium = BattlePassManager::Save().PlayerOwnsPass;
   _title->SetText(Localize(hasPremium ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _description->SetText(Localize("IDS_PASS_PREMIUM_DESC"));

@@ -86,6 +86,8 @@ void Collect(Session& session, const CollectBattlePassReward_Request& request,
 void Buy(Session& session, const PurchaseBattlePassStep_Request& request,
          PurchaseBattlePassStep_Response& answer) {
   const auto season = SeasonOf(session);
+  if (!request.Season.empty() && request.Season != season->TrackingId)
+    throw Refused(CommandResults::BATTLE_PASS_OVER);
   BattlePass& pass = PassOf(*session.Player);
   const int64_t last = int64_t(pass.CurrentStepIndex) + request.StepPurchaseAmount;
   if (request.StepPurchaseAmount < 1 || last > std::ssize(season->GetPurchasableSteps()))
@@ -158,6 +160,9 @@ void OpenPaidTrack(Account& player, const ItemSold& bought) {
   const SoldPass sold = season ? SoldPassOf(*season, bought.Item.ItemGUID) : SoldPass::None;
   if (sold == SoldPass::None) return;
   BattlePass& pass = PassOf(player);
+  // The upgrade was for the premium pass of a season that is over.
+  if (sold == SoldPass::Upgrade && !pass.PlayerOwnsPass)
+    return GiveWorth(player, bought, PriceInCents(player.World, bought.Item));
   const auto needed = ProductOf(*season, PassNeededFor(sold, pass));
   const int64_t enough = needed ? PriceInCents(player.World, *needed) : 0;
   GiveWorth(player, bought, PriceInCents(player.World, bought.Item) - enough);
@@ -243,7 +248,8 @@ const Area BATTLE_PASS([](CommandTable& commands) {
       });
 });
 const Area BATTLE_PASS_DEEDS([](Deeds& deeds) {
-  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<BattlePass>(); });
+  deeds.On<ProfileReset>(
+      [](Account& player, const ProfileReset&) { player.Forget<BattlePass, OtherPasses>(); });
   deeds.On<PassExperienceGained>(&GainPoints);
   deeds.On<ItemSought>(&FindPass);
   deeds.On<ItemAsked>(&CheckPass);

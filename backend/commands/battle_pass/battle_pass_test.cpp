@@ -1,5 +1,7 @@
 #include "backend/player/battle_pass.h"
 
+#include <gmock/gmock.h>
+
 #include "backend/command_fixture.h"
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
@@ -8,6 +10,7 @@
 #include "backend/player/status.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/command_ids.h"
+#include "commands/store/payment_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/single_rewards.h"
@@ -128,6 +131,65 @@ TEST_F(BattlePassTest, WhatThePaidTrackBringsFillsTheWholeInventory) {
   });
   EXPECT_EQ(Collect(STEP, PassTrack::Paid), CommandResults::OK);
   EXPECT_EQ(held(), most + 25);
+}
+
+TEST_F(BattlePassTest, EachSeasonHasAnotherTreasureAndWhatHeHasAlreadyCountsAsCollected) {
+  constexpr int32_t STEP = 8;
+  std::map<std::string, std::string> results;
+  for (int i = 0; i < 3; i++) {
+    std::string treasure;
+    Look([&](Account& player) {
+      const auto reward = RunningSeason(player.World)->GetReward(STEP, int32_t(PassTrack::Paid));
+      treasure = reward->DevName;
+      Payout(player).Give(reward);
+      PassOf(player).PlayerOwnsPass = true;
+      PassOf(player).CurrentStepIndex = STEP + 1;
+    });
+    results[treasure] = Collect(STEP, PassTrack::Paid);
+    World->Clock.Advance(TimeSpan::FromDays(28));
+  }
+  EXPECT_THAT(results, testing::UnorderedElementsAre(std::pair("emote_ghost", CommandResults::CANT_COLLECT),
+                                                     std::pair("emote_roar", CommandResults::CANT_COLLECT),
+                                                     std::pair("stormshale_skin", CommandResults::OK)))
+      << "gems take the place of a skin";
+}
+
+TEST_F(BattlePassTest, AClockThatWasWrongForAWhileCostsNoPass) {
+  Look([](Account& player) { PassOf(player).PlayerOwnsPass = true; });
+  Earn(200);
+  Collect(0);
+  World->Clock.Advance(TimeSpan::FromDays(335));
+  EXPECT_FALSE(Save().PlayerOwnsPass);
+  const size_t before = Missed().size();
+  World->Clock.Advance(TimeSpan::FromDays(-335));
+  EXPECT_TRUE(Save().PlayerOwnsPass);
+  EXPECT_EQ(Save().CurrentStepIndex, 3);
+  EXPECT_EQ(Collect(2), CommandResults::OPERATION_ALREADY_PROCESSED)
+      << "he got it when the season seemed over";
+  EXPECT_EQ(Missed().size(), before + 1) << "the first step of the other season";
+}
+
+TEST_F(BattlePassTest, WhatIsBoughtForOneSeasonDoesntGoToTheNext) {
+  Look([](Account& player) {
+    player.Get<Resources>().Amounts[int32_t(SorvelResourceType::Hardcash)] = 10'000;
+    PassOf(player).PlayerOwnsPass = true;
+  });
+  PurchaseBattlePassStep_Request steps;
+  Look([&](Account& player) { steps.Season = PassOf(player).Season; });
+  steps.StepPurchaseAmount = 1, steps.OperationUID = 1;
+  EXPECT_EQ(Ask(steps).Result, CommandResults::OK);
+  RealMoneyPurchaseIntent_Request upgrade;
+  upgrade.ProductKey = "pass_grand_upgrade", upgrade.StoreItemGuid = "pass_grand_premium_upgrade";
+  EXPECT_EQ(Ask(upgrade).Result, CommandResults::OK);
+  World->Clock.Advance(TimeSpan::FromDays(28));
+  steps.OperationUID = 2;
+  EXPECT_EQ(Ask(steps).Result, CommandResults::BATTLE_PASS_OVER);
+  const int64_t gems = Amount(SorvelResourceType::Hardcash);
+  RegisterPayment_Request payment;
+  payment.ProductKey = upgrade.ProductKey, payment.TransactionId = "1";
+  EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
+  EXPECT_FALSE(Save().PlayerOwnsPass);
+  EXPECT_GT(Amount(SorvelResourceType::Hardcash), gems + 500) << "he gets what it is worth";
 }
 
 TEST_F(BattlePassTest, WhatWasLeftIsHisWhenTheSeasonHasEnded) {
