@@ -314,6 +314,8 @@ const Area SANCTUARIES([](CommandTable& commands) {
   commands.Add<GetSanctuarySave_Request>(
       [](Session& session, const GetSanctuarySave_Request&, GetSanctuarySave_Response& answer) {
         answer.DinosSave = session.Player->Get<CreaturesAway>().All;
+        // Who starts his game anew has what care has brought him: he mustn't add it once more.
+        ForgetReliableMessages(*session.Player, CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT);
       });
   commands.Add<SanctuaryRequestStorage_Request>(&Look);
   commands.Add<SanctuaryRequestBatchStorage_Request>(&LookAtMany);

@@ -14,6 +14,7 @@
 #include "commands/sanctuaries/save_messages.h"
 #include "commands/sanctuaries/shared_messages.h"
 #include "commands/sanctuaries/storage_messages.h"
+#include "commands/session/reliable_direct_message.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/town/town_places.h"
 
@@ -89,6 +90,15 @@ TEST_F(SanctuariesTest, OneLeavesACreatureAnotherCaresForItAndTheOwnerHasItBackW
     if (care == 0) first = dna;
     if (care == 1) EXPECT_LT(dna, first) << "it isn't as hungry any more";
   }
+
+  const auto countResults = [&] {
+    return std::ranges::count(Ask(ReliableDirectMessageRequest(), ben).Messages,
+                              CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT,
+                              [](const auto& message) { return message->Key; });
+  };
+  EXPECT_GT(countResults(), 0);
+  Ask(GetSanctuarySave_Request(), ben);
+  EXPECT_EQ(countResults(), 0) << "his game has begun anew, and has them";
 
   EXPECT_TRUE(Ask(SanctuaryCollectReturnedDinos_Request()).Rewards.empty()) << "it is still there";
   World->Clock.Advance(TimeSpan::FromHours(7));

@@ -33,7 +33,8 @@ class IdentitiesTest : public CommandFixture {
 
 TEST_F(IdentitiesTest, ALinkedServiceLeadsToTheAccountOnlyWithItsSecret) {
   const int64_t account = Player->Player->Id;
-  EXPECT_EQ(Link(Google()), CredentialResult::Success);
+  for (const char* const time : {"first", "the answer was lost"})
+    EXPECT_EQ(Link(Google()), CredentialResult::Success) << time;
   EXPECT_EQ(Link({"another-user", "x"}), CredentialResult::AlreadyAdded);
   EXPECT_EQ(LogIn(Google("guessed")), 0);
   EXPECT_EQ(LogIn(Google()), account);

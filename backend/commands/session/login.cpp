@@ -97,9 +97,11 @@ void Link(Session& session, const AddCredentialRequest<Identity>& request,
   constexpr bool isVisitor = std::same_as<Identity, VisitorIdentity>;
   const Claim claim = ClaimOf(*session.World, request.Credential);
   const Judgement judgement = Judge(*session.World, claim);
+  // Who asks again because the answer was lost has linked the same one.
+  const auto* const known = session.Player->Get<Identities>().Find(claim.Service);
   if (claim.Name.empty() || claim.Secret.empty() || judgement.Standing == Standing::Refused) {
     answer.Result = CredentialResult::ThirdPartyFailed;
-  } else if (!isVisitor && session.Player->Get<Identities>().Find(claim.Service)) {
+  } else if (!isVisitor && known && known->Name != claim.Name) {
     answer.Result = CredentialResult::AlreadyAdded;
   } else if (judgement.Standing == Standing::Proved && judgement.Account != session.Player->Id) {
     answer.Result = CredentialResult::AlreadyUsed;
