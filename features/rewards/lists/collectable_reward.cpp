@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "engine/interface/layout_group.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
@@ -25,6 +26,10 @@ void CollectableReward::Describe(Engine::Fields& fields) {
 
 void CollectableReward::ArrangeTemplate() {
   SetWidth(WIDTH);
+  auto& row = _rewards->Add<Engine::HorizontalLayoutGroup>();
+  row.Spacing = SPACE;
+  row.ChildAlignment = Engine::TextAlignment::Centre;
+  row.ControlsChildWidth = true;  // large letters make none wider
   _stateText->Alignment = Engine::TextAlignment::Centre;
   _stateText->IsRaycastTarget = false;
 }
@@ -62,9 +67,11 @@ void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& o
   _cells = AddRewardCells(*_rewards, item, options);
   // Several stand side by side, and smaller where that is too wide.
   const float needed = float(std::max<size_t>(_cells.size(), 1)) * (WIDTH + SPACE) - SPACE;
-  const float scale = std::min(1.f, Engine::RectOf(*this).Width() / needed);
-  for (const auto& cell : _cells) cell->KeepLegible(scale * _scale);
-  Engine::RectOf(*_rewards).SetSize({needed, CELL});
+  const float usual = std::min(1.f, Engine::RectOf(*this).Width() / needed);
+  float height = CELL;  // larger letters take more of it
+  for (const auto& cell : _cells) height = std::max(height, CELL + cell->KeepLegible(usual * _scale));
+  const float scale = std::min(usual, CELL / height);
+  Engine::RectOf(*_rewards).SetSize({needed, height});
   _rewards->LocalScale = Engine::Vector3(scale, scale, 1);
   SetState(_state);
 }

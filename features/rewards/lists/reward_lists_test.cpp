@@ -140,6 +140,25 @@ TEST_F(StepTest, ARefusalAndABrokenLineLeaveNothingBlocked) {
   EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "the screen has gone while it waited";
 }
 
+TEST_F(RewardListsTest, BothRewardsOfAStepStandInItsPlace) {
+  CollectableReward& step = Engine::Instantiate(Engine::Template<CollectableReward>(),
+                                                &_world.AddObject("Screen").Add<Engine::Canvas>().Owner());
+  PutPart(step.Owner(), {}, {260, 432});
+  step.SetWidth(260, 0.53f);
+  step.Show(RewardItemValue(Engine::New<FixedQuantity>(1), Record<RewardData>("pass_finale")));
+  step.SetState(CollectableReward::RewardState::ReadyToCollect);
+  _world.Step(20, 0.1f);
+  EnglishPictures::Save(_world, "TwoRewards");
+  const Engine::Rectangle place = Engine::RectOf(step).WorldRectangle();
+  const auto cells = _world.FindAll<RewardCell>();
+  ASSERT_EQ(cells.size(), 2u);
+  for (const auto& cell : cells) {
+    const Engine::Rectangle shown = Engine::RectOf(*cell).WorldRectangle();
+    EXPECT_TRUE(shown.Left() >= place.Left() && shown.Right() <= place.Right());
+    EXPECT_TRUE(shown.Bottom() >= place.Bottom() && shown.Top() <= place.Top());
+  }
+}
+
 TEST_F(RewardListsTest, APlaceShowsWhatItBrings) {
   RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(),
                                              &_world.AddObject("Screen").Add<Engine::Canvas>().Owner());
