@@ -7,6 +7,7 @@
 #include "features/campaign/popup_campaign_course.h"
 #include "features/campaign/popup_campaign_objective.h"
 #include "features/campaign/popup_go_to_campaign.h"
+#include "features/rewards/lists/reward_cell.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
@@ -109,6 +110,21 @@ TEST_F(CampaignTest, AMissionBeginsAtTheHardestVersionThatIsOpen) {
   EXPECT_TRUE(tabs[1]->IsOn()) << "the hardest one is closed";
   Engine::Tap(*tabs[0]);
   EXPECT_TRUE(tabs[0]->IsOn());
+}
+
+TEST_F(CampaignTest, AllRewardsOfTheLastMissionStandWithinItsPopup) {
+  PopupCampaignObjective::OpenPopup("mission_highland_6");
+  SeePopup();
+  _world.Step(8, 0.05f);
+  const Engine::SceneObject& popup = *_popups.GetLastPopupOpened();
+  const Engine::Rectangle panel = Engine::RectOf(*popup.FindChild("Panel")).WorldRectangle();
+  const auto cells = popup.GetAllBelow<RewardCell>();
+  ASSERT_EQ(cells.size(), 4u);
+  for (const auto& cell : cells) {
+    const Engine::Rectangle shown = Engine::RectOf(*cell).WorldRectangle();
+    EXPECT_GE(shown.Left(), panel.Left());
+    EXPECT_LE(shown.Right(), panel.Right());
+  }
 }
 
 TEST_F(CampaignTest, WhoDoesntWantToBeAskedGoesAtOnce) {

@@ -37,8 +37,9 @@ std::vector<Engine::SceneObject*> PopupMissionObjective::Sections() const {
 
 void PopupMissionObjective::ArrangeTemplate() {
   _rewards->Add<Engine::CanvasGroup>();
+  _rewards->Add<Engine::LayoutElement>();
   auto& row = _rewards->Add<Engine::HorizontalLayoutGroup>();
-  row.Spacing = 16;
+  row.Spacing = 40;
   row.ChildAlignment = Engine::TextAlignment::Centre;
   for (const auto& text : {_winCondition, _loseCondition, _rewardTitle, _obstacle})
     text->Alignment = Engine::TextAlignment::Centre;
@@ -75,6 +76,10 @@ void PopupMissionObjective::ShowRewards() {
   for (Engine::SceneObject* const cell : _rewards->Children()) GetWorld().DestroyNow(*cell);
   const bool isCollected = AreRewardsCollected();
   const RewardCells cells = AddRewardCells(*_rewards, GetRewards(), {.HasPreview = !isCollected});
+  constexpr float HEIGHT = 336;
+  FitRewardRow(*_rewards, cells.size(), {WIDTH, HEIGHT});
+  _rewards->Get<Engine::LayoutElement>()->PreferredHeight =
+      Engine::RectOf(*_rewards).Height() * _rewards->LocalScale.Y;
   _rewards->SetActive(!cells.empty());
   _rewards->Get<Engine::CanvasGroup>()->Alpha = isCollected ? COLLECTED_ALPHA : 1;
   ShowText(*_rewardTitle,
