@@ -6,6 +6,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "events/drone_events.h"
+#include "events/mission_events.h"
 #include "features/battle_pass/popup_pass_tracks.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
@@ -37,6 +38,8 @@ void ExpeditionDroneSlot::Describe(Engine::Fields& fields) { fields("_slot", _sl
 void ExpeditionDroneSlot::OnEnabled() {
   _slot->OnTapped = [this] { OnTapped(); };
   _listeners.Add(EventDelegate::PurchaseExpeditionDroneSlot, [this](const auto&) { ShowState(); });
+  // The pass opens one, and closes it when it is over.
+  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { ShowState(); });
 }
 
 void ExpeditionDroneSlot::SetPlace(int32_t slotIndex, bool isBattlePassSlot) {

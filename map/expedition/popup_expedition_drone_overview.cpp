@@ -9,6 +9,7 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "engine/interface/layout_group.h"
 #include "events/drone_events.h"
+#include "events/mission_events.h"
 #include "features/live_events/live_events.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
@@ -73,6 +74,10 @@ void PopupExpeditionDroneOverview::OnEnabled() {
   _listeners.Add(EventDelegate::ExpeditionDroneSlotSelectedEvent, this, &Self::SelectExpeditionDroneSlot);
   _listeners.Add(EventDelegate::PurchaseExpeditionDroneSlot,
                  [this](const auto&) { SelectNextAvailableSlot(); });
+  _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) {
+    const bool isChosen = _selectedIndex >= 0 && _slots[static_cast<size_t>(_selectedIndex)]->IsFree();
+    if (!isChosen) SelectNextAvailableSlot();
+  });
   LiveEvents<ExpeditionDroneEvent>::Follow(_listeners, [this] { ShowEvent(); });
   if (!_slots.empty()) Refresh();
 }

@@ -7,6 +7,7 @@
 #include "engine/device/device.h"
 #include "engine/interface/tap.h"
 #include "events/session_events.h"
+#include "features/battle_pass/battle_pass_manager.h"
 #include "features/live_events/fake_live_events.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_popups.h"
@@ -152,6 +153,24 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   slots[0]->Owner().Get<CreatureSlot>()->OnTapped();
   SeePopup();
   EXPECT_EQ(_popups.GetLastPopupOpened()->Name(), PopupExpeditionDroneDetail::POPUP_ID);
+}
+
+TEST_F(TrackerTest, ThePassOpensItsSlotWhileThePlayerLooksAtIt) {
+  PlayerSave::Instance().AddUnlockFeature("BattlePass", 1);
+  FakeLiveEvents events(_world);
+  events.Add<BattlePassEvent>("season", {.Begin = -1, .End = 500});
+  events.Fetch();
+  Open(CreatureTrackerTab::ExpeditionDrone);
+  const auto& slots = Find<PopupExpeditionDroneOverview>()->ExpeditionDroneSlots();
+  const auto slot = std::ranges::find(slots, true, [](const auto& each) { return each->IsBattlePassSlot; });
+  ASSERT_NE(slot, slots.end());
+  const auto text = [&slot] { return (*slot)->Owner().FindChild("_text")->Get<Engine::Text>()->GetText(); };
+  const std::string locked = text();
+  EXPECT_NE(locked.find("<sprite=0>"), locked.npos);
+  BattlePassSave save;
+  save.PlayerOwnsPass = true;
+  BattlePassManager::Replace(save);
+  EXPECT_EQ(text().find("<sprite=0>"), locked.npos);
 }
 
 TEST_F(TrackerTest, ALiveEventShortensTheTripAndPromisesABonus) {
