@@ -30,8 +30,8 @@ void VaVezerodeLaunch::OnEnabled() {
 }
 
 void VaVezerodeLaunch::SetButtonEnable(bool isEnabled) {
-  Owner().SetActive(isEnabled);
-  _newDot->Owner().SetActive(!PlayerSave::Instance().PlayerStatus->ReadARInvitation);
+  _photoButton->Owner().SetActive(isEnabled);
+  _newDot->Owner().SetActive(isEnabled && !PlayerSave::Instance().PlayerStatus->ReadARInvitation);
 }
 
 void VaVezerodeLaunch::LaunchVaVezerode() {

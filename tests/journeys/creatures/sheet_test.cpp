@@ -202,6 +202,8 @@ TEST_F(SheetTest, AHologramBecomesACreature) {
   LeavePicture("SheetUnlocked");
   EXPECT_TRUE(PlayerSave::Instance().IsCreatureOwned(*species));
   EXPECT_FALSE(UIManager::Instance().IsInputsAllBlocked());
+  Press("_photoButton");
+  EXPECT_TRUE(RunUntilState(GameState::VaVezerode)) << "he can take a picture of it at once";
 }
 
 // The connection drops before the answer comes: the server is asked again, and takes the price once.
