@@ -57,6 +57,8 @@ TEST_F(StatDistributionTest, ChangesAreSentTogetherAndLockTheInterfaceUntilTheAn
   EXPECT_TRUE(request.IsSpread);
   const int32_t layer = UIManager::GetSortingLayerFromName("Popup").Id;
   EXPECT_TRUE(_interface.IsBlockedInput(layer));
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsLastPopupOpened(PopupCreatureStatDistribution::POPUP_ID)) << "he is paying";
 
   SetCreatureStatsLevel_Response answer;
   for (const auto& [stat, levels] : request.StatOffsetsMap) answer.Attributes[stat] = levels;

@@ -7,6 +7,7 @@
 #include "data/records/configuration/popup_data.h"
 #include "engine/core/log.h"
 #include "engine/device/afterimage.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/rect_transform.h"
 #include "engine/scene/template.h"
@@ -247,6 +248,8 @@ void PopupManager::OnBackPressed() {
 }
 
 void PopupManager::HandleBackButtonPressedEvent() {
+  // Where its own buttons are locked, the back button is, too.
+  if (_currentPopup && !Engine::CanvasGroup::AllowInput(*_currentPopup)) return;
   const auto current = _currentPopup ? _currentPopup->Get<PopupInterface>() : nullptr;
   if (current && !current->FireBackButtonPressedEvent()) Close(GetLastPopupOpened());
 }

@@ -309,6 +309,7 @@ void LobbyController::SetPaused(bool isPaused) {
 // --- Leaving
 
 void LobbyController::OnCloseLobby() {
+  if (_isPaused) return;  // he is being asked already, or the raid begins
   SetPaused(true);
   PopupConfirmation::Ask(
       {.Title = "loc:IDS_EXIT_LOBBY_TITLE",

@@ -99,6 +99,8 @@ TEST_F(LobbyTest, TheOwnerStartsWhenEverybodyIsReady) {
   SeePopup();
   Tap("_startButton");
   EXPECT_TRUE(_server->Last<LobbyStartRaid_Request>());
+  Engine::PressBackButton();
+  EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupLobby::POPUP_ID)) << "nobody leaves a raid that begins";
   _manager.ProcessLoopMessage(_lobby, Result::LobbyRaidStarted);
   EXPECT_FALSE(_popups.IsPopupOpen());
 }

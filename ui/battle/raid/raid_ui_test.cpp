@@ -55,6 +55,10 @@ TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
   Engine::Tap(ButtonOf("_surrenderButton"));
   _world.Step(2);
   EnglishPictures::Save(_world, "GiveUp");
+  OpenPanel::GoBack();
+  EXPECT_EQ(Engine::WhatBlocksTap(ButtonOf("_surrenderButton")), "") << "the back button takes it back";
+  Engine::Tap(ButtonOf("_surrenderButton"));
+  _world.Step(2);
   EXPECT_TRUE(VoteWith("_startVoteButton"));
   Answer({{ME, true}});
   EnglishPictures::Save(_world, "Waiting");

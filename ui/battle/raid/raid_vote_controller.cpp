@@ -51,6 +51,7 @@ void RaidVoteController::OnEnabled() {
   _listeners.Add(_surrenderButton->Clicked, [this] {
     SetShown(*_surrenderButton, false);
     SetShown(*_confirmation, true);
+    _open = OpenPanel([this] { ShowSurrenderButton(); });
   });
   _listeners.Add(_cancelVoteButton->Clicked, this, &RaidVoteController::ShowSurrenderButton);
   _listeners.Add(_startVoteButton->Clicked, [this] { Submit(true); });
@@ -73,8 +74,18 @@ void RaidVoteController::OnEnabled() {
   });
 }
 
-void RaidVoteController::Submit(bool isFor) {
+void RaidVoteController::OnDisabled() {
+  _open = {};
+  _listeners.Clear();
+}
+
+void RaidVoteController::HideQuestion() {
   SetShown(*_confirmation, false);
+  _open = {};
+}
+
+void RaidVoteController::Submit(bool isFor) {
+  HideQuestion();
   _voteBanner->HideVoteButtons();
   SubmitVote(isFor);
 }
@@ -86,14 +97,14 @@ void RaidVoteController::OnVote(const Ptr<VoteData>& vote) {
     return;
   }
   SetShown(*_surrenderButton, false);
-  SetShown(*_confirmation, false);
+  HideQuestion();
   // A single player doesn't wait for others.
   SetShown(*_voteBanner, vote->VoteCountNeeded > 1);
   _voteBanner->Show(*vote);
 }
 
 void RaidVoteController::ShowSurrenderButton() {
-  SetShown(*_confirmation, false);
+  HideQuestion();
   SetShown(*_surrenderButton, true);
 }
 

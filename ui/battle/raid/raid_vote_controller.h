@@ -2,6 +2,7 @@
 // them vote. Who began a vote in vain can't begin another for a while.
 #pragma once
 #include "ui/battle/raid/vote_banner_controller.h"
+#include "ui/shell/open_panel.h"
 
 namespace Zal {
 
@@ -13,12 +14,13 @@ class RaidVoteController : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
 
   void Submit(bool isFor);
   // None: there is no vote.
   void OnVote(const Ptr<VoteData>& vote);
   void EndBanner();
+  void HideQuestion();
   void ShowSurrenderButton();
 
   Engine::Ref<Engine::Button> _surrenderButton;
@@ -27,6 +29,7 @@ class RaidVoteController : public Engine::Component {
   Engine::Ref<Engine::Button> _startVoteButton, _cancelVoteButton;
   Engine::Ref<VoteBannerController> _voteBanner;
   float _cooldown = 0;  // seconds
+  OpenPanel _open;      // while he is asked
   Engine::Listeners _listeners;
 };
 
