@@ -37,6 +37,12 @@ void ReportArrow(Engine::World& world, SDL_Keycode key) {
     if (code == key) world.Get<Engine::ArrowKeys>().Pressed.Raise(arrow);
 }
 
+// What was copied elsewhere, into the field in which the player writes.
+void Paste(Engine::InterfaceInput& input) {
+  const std::unique_ptr<char, decltype(&SDL_free)> copied(SDL_GetClipboardText(), &SDL_free);
+  if (copied) input.Type(copied.get());
+}
+
 }  // namespace
 
 struct Window::Display {
@@ -156,6 +162,7 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         if (event.key.keysym.sym == SDLK_ESCAPE) input.PressBack();
         if (event.key.keysym.sym == SDLK_BACKSPACE) input.PressBackspace();
         if (event.key.keysym.sym == SDLK_RETURN) input.PressReturn();
+        if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) Paste(input);
         ReportArrow(world, event.key.keysym.sym);
         break;
       case SDL_WINDOWEVENT:

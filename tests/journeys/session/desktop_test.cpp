@@ -14,6 +14,8 @@
 #include "engine/assets/text_asset.h"
 #include "engine/device/device.h"
 #include "engine/files/file.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/input_field.h"
 #include "engine/interface/interface_input.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 
@@ -50,6 +52,22 @@ TEST_F(WindowTest, ThePictureKeepsItsProportionsAndFeelsTheTouchesOnIt) {
   const Engine::Vector2 touched = Engine::InterfaceInput::Of(world).Position();
   EXPECT_NEAR(touched.X, 270, 2);
   EXPECT_NEAR(touched.Y, 1620, 2);
+}
+
+TEST_F(WindowTest, WhatWasCopiedElsewhereIsWrittenIntoTheFieldInUse) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Engine::World world;
+  const std::unique_ptr<Window> window = Window::Open(SCREEN);
+  ASSERT_TRUE(window);
+  auto& field =
+      world.AddObject("Screen").Add<Engine::Canvas>().Owner().AddChild("Key").Add<Engine::InputField>();
+  Engine::InterfaceInput::Of(world).Select(&field.Owner());
+  SDL_SetClipboardText("K7-4410");
+  SDL_Event paste{.key = {.type = SDL_KEYDOWN, .windowID = 1, .keysym = {.sym = SDLK_v, .mod = KMOD_LCTRL}}};
+  SDL_PushEvent(&paste);
+  Walk walk(world);
+  window->ReadInput(world, walk);
+  EXPECT_EQ(field.GetText(), "K7-4410");
 }
 
 TEST_F(WindowTest, ThereIsNoneWhereNobodyCouldSeeIt) {
