@@ -68,6 +68,7 @@ void AchievementsContentPanel::OnEnabled() {
   // Children see none of these.
   _sectionTabs.back()->Owner().SetActive(!RunningGame::Current().IsChild());
   SetLabel(*_topButton, Localize("IDS_NEWS_TOP"));
+  _topButton->Owner().SetSiblingIndex(_achievements->Owner().ChildCount() - 1);  // above the rows
   _listeners.Add(_topButton->Clicked, [this] {
     _achievements->StopMovement();
     _achievements->SetVerticalPosition(1);
