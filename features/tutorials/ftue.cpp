@@ -11,6 +11,7 @@
 #include "events/analytics_events.h"
 #include "events/execute_command_async.h"
 #include "events/session_events.h"
+#include "features/tutorials/battle_wait.h"
 #include "features/tutorials/step_player.h"
 
 namespace Zal {
@@ -100,6 +101,7 @@ Routine FTUE::Play(Ptr<FTUEData> tutorial, std::function<void()> whenOver) {
 Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {
   // What is left of a run before this one ends first.
   co_await Engine::NextFrame();
+  if (std::exchange(IsBackInBattle, false)) co_await SeeBattleThrough();
   _stepIndex = 0;
   for (const TrackingStep& step : tutorial->Steps) {
     _stepIndex++;

@@ -46,7 +46,7 @@ class FTUE : public Singleton<FTUE> {
   // Reports how far the player is within the present step, once each.
   void TrackSubStep(const std::string& name);
 
-  // The player is on his way back into a battle that was interrupted.
+  // The player is on his way back into a battle that was interrupted: the next run begins after it.
   bool IsBackInBattle = false;
 
   // --- For steps

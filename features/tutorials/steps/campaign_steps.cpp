@@ -3,11 +3,11 @@
 #include "commands/campaign/campaign_progression.h"
 #include "data/records/tutorials/game_steps.h"
 #include "data/records/tutorials/play_steps.h"
-#include "events/match_events.h"
 #include "features/campaign/popup_campaign_objective.h"
 #include "features/node_map/loading_gate.h"
 #include "features/node_map/node_map_scene_controller.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/tutorials/battle_wait.h"
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
@@ -18,7 +18,6 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
-#include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
@@ -40,24 +39,18 @@ bool IsWon(const WaitForBattleEnd& step) {
 
 Ref<NodeMapSceneController> FindMap() { return Engine::World::Current().Find<NodeMapSceneController>(); }
 
-// A battle or its result may still be there.
-bool IsOnMenu() {
-  return (IsIn(GameState::MainMenu) || IsIn(GameState::CampaignMap)) && ScrollRectSnap::IsValid() &&
-         !LoadingScreenManager::Instance().IsLoadingScreenActive();
-}
-
 // Nothing moves there by itself.
 bool IsMapReady() {
   const auto map = FindMap();
   const auto gate = Engine::World::Current().Find<LoadingGate>();
-  return IsIn(GameState::CampaignMap) && IsOnMenu() && map && !map->MissionNodes().empty() &&
+  return IsIn(GameState::CampaignMap) && IsInMenu() && map && !map->MissionNodes().empty() &&
          !map->IsInMissionUnlockFlow() && gate && !gate->IsShut() &&
          !RewardCollectController::Instance().IsUnderWay();
 }
 
 // The result of a battle leads there by itself.
 Routine GoToCampaign() {
-  co_await Engine::Until(&IsOnMenu);
+  co_await Engine::Until(&IsInMenu);
   Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Campaign;
   co_await Engine::Seconds(0.5);  // where the menu opens by itself
   if (ScrollRectSnap::IsValid() &&
@@ -96,32 +89,15 @@ Routine WaitForMission() {
   Track("battle_click_enter");
 }
 
-// Until the battle is there, or the server has none.
-Routine WaitForBattle() {
-  constexpr double PATIENCE = 20;  // seconds
-  bool isCancelled = false;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::MatchCreationCanceled, [&isCancelled](const auto&...) { isCancelled = true; });
-  for (double waited = 0; waited < PATIENCE && !isCancelled;
-       waited += Engine::World::Current().Clock.UnscaledDelta()) {
-    if (!IsIn(GameState::MainMenu) && !IsIn(GameState::CampaignMap)) co_return;
-    co_await Engine::NextFrame();
-  }
-}
-
 Routine Fight(Ptr<WaitForBattleEnd> step) {
   if (step->Mission.IsEmpty()) throw Engine::InvalidOperation("The tutorial's battle has no mission.");
   while (!IsWon(*step)) {
-    // A battle that was interrupted goes on.
-    if (!std::exchange(FTUE::Instance().IsBackInBattle, false)) {
-      co_await GoToCampaign();
-      // Who is quicker needs no advice.
-      if (!IsMissionChosen()) co_await PlayTutorialStep(step->AfterCampaignSceneLoaded);
-      co_await WaitForMission();
-    }
+    co_await GoToCampaign();
+    // Who is quicker needs no advice.
+    if (!IsMissionChosen()) co_await PlayTutorialStep(step->AfterCampaignSceneLoaded);
+    co_await WaitForMission();
     Track("battle_shown");
-    co_await WaitForBattle();
-    co_await Engine::Until(&IsOnMenu);
+    co_await SeeBattleThrough();
   }
   Track("reward_collection");
   co_await GoToCampaign();  // he sees what is open now

@@ -8,6 +8,7 @@
 #include "features/news/featured_news_manager.h"
 #include "features/rating/rate_this_app_manager.h"
 #include "features/rewards/reward_collect_controller.h"
+#include "features/tutorials/battle_wait.h"
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
 #include "features/tutorials/steps/popup_welcome_gift.h"
@@ -21,7 +22,6 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/popups/progression/level_up_tally_screen.h"
-#include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 
 namespace Zal {
@@ -68,28 +68,35 @@ Routine WaitForLevelUp() {
       [] { return !PopupManager::Instance().IsPopupOpen(LevelUpTallyScreenController::POPUP_ID); });
 }
 
-// The creature's sheet is still seen for a moment when the state has changed already.
-bool IsOnMenu() {
-  return !Engine::World::Current().Find<CharacterSheetActionController>() &&
-         GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
-         !LoadingScreenManager::Instance().IsLoadingScreenActive() && BottomBarController::IsValid() &&
-         !RewardCollectController::Instance().IsUnderWay() &&
+// The creature's sheet is still seen for a moment when the state has changed already. What he has won is shown first.
+bool CanGoOn() {
+  return IsInMenu() && !Engine::World::Current().Find<CharacterSheetActionController>() &&
+         BottomBarController::IsValid() && !RewardCollectController::Instance().IsUnderWay() &&
          !RewardCollectController::Instance().HasRewardToCollect();
 }
 
-// A game with the drone that is still played leads there by itself.
+bool IsOnMap() {
+  const GameStateController& game = GameStateController::Instance();
+  return game.IsInCurrentState(GameState::MainMenu) && game.MainMenuScene == MainMenuScene::Radar;
+}
+
+// A game with the drone that is still played leads to the menu by itself, and the menu may turn to another page by itself.
 Routine GoToMap(Ptr<GoToRadar> step) {
   FTUE::Instance().TrackSubStep("transition_to_radar");
   const GameStateController& game = GameStateController::Instance();
   const auto type = static_cast<GameStateController::RadarType>(step->RadarType);
   co_await WaitForLevelUp();
-  if (!game.IsInCurrentState(GameState::Drone) && !game.IsInCurrentState(GameState::MainMenu)) {
+  if (!game.IsInCurrentState(GameState::Drone) && !game.IsInCurrentState(GameState::MainMenu) &&
+      !game.IsInCurrentState(GameState::CampaignMap)) {
     const Engine::Task<> arrived = GameStateController::GoToRadar(true, type);
     co_await arrived;
   }
-  co_await Engine::Until(&IsOnMenu);
-  if (ScrollRectSnap::IsValid())
+  co_await Engine::Until(&CanGoOn);
+  do {
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "tutorial");
+    co_await Engine::NextFrame();
+    co_await Engine::Until(&CanGoOn);
+  } while (!IsOnMap());
 }
 
 // --- Gifts

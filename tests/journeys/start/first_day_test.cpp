@@ -9,20 +9,19 @@
 #include "engine/device/device.h"
 #include "events/match_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
-#include "features/tutorials/ftue.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
-#include "tests/journeys/fixtures/led_player.h"
+#include "tests/journeys/fixtures/led_journey.h"
 #include "tests/session/line.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 
 namespace Zal {
 namespace {
 
-class FirstDayJourney : public BattlePageFixture {
+class FirstDayJourney : public LedJourney<BattlePageFixture> {
  protected:
   ~FirstDayJourney() override { _world.reset(); }  // before the line
 
@@ -50,43 +49,9 @@ class FirstDayJourney : public BattlePageFixture {
     TapOnPopup("_proceedButton");
   }
 
-  // He does what he is shown until then. With a few larger frames, he is quick.
-  bool PlayUntil(const std::function<bool()>& isOver) {
-    constexpr double PATIENCE = 120;  // seconds of his time in which nothing happens
-    LedPlayer player(*_world);
-    Walk walk(*_world);
-    player.Walks = &walk;
-    std::string last;
-    double seen = _world->Clock.UnscaledTime();
-    const bool isReached =
-        Engine::RepeatUntil([&] { return isOver() || _world->Clock.UnscaledTime() > seen + PATIENCE; },
-                            [&] {
-                              player.Play();
-                              _did = player.Did;
-                              walk.Step(_world->Clock.Delta());
-                              if (!player.Did.empty()) seen = _world->Clock.UnscaledTime();
-                              if (!player.Did.empty() && player.Did != last) LeaveNext(last = player.Did);
-                              _world->Step(0.04f);
-                            });
-    const bool isThere = isReached && isOver();
-    EXPECT_TRUE(isThere) << "after " << Steps() << " steps he got no further than: " << last;
-    if (!isThere) LeaveNext("stuck");
-    return isThere;
-  }
-  void LeaveNext(const std::string& what) {
-    if (std::getenv("PICTURES"))
-      LeavePicture("FirstDay" + std::to_string(100 + _pictures++) + what.substr(what.find(' ') + 1, 9));
-  }
-  static size_t Steps() { return FTUE::Instance().Progress().CompletedSteps.size(); }
-  static bool IsComplete() { return FTUE::Instance().IsFTUEComplete(); }
-  static bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
-  static bool IsOpen(std::string_view popup) { return PopupManager::Instance().IsPopupOpen(popup); }
-
   std::optional<Backend::Line> _line;  // to the game server
   std::function<void(Backend::CommandTable&)> _commands;
   Engine::PermissionStatus _mayBeFound = Engine::PermissionStatus::Allowed;
-  std::string _did;  // by the player in this frame
-  int _pictures = 0;
   bool _isKnown = false;
 };
 
@@ -141,6 +106,7 @@ TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
   Begin();
   ASSERT_TRUE(PlayUntil(&IsComplete));
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
+  EXPECT_TRUE(PlayerSave::Instance().GetCreature("emberfin")) << "it comes to him when he can't walk there";
 }
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {

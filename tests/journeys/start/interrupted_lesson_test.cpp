@@ -1,0 +1,76 @@
+// A new player whose first day is interrupted, while the server goes on.
+#include "engine/device/device.h"
+#include "events/match_events.h"
+#include "features/growth_guide/popup_growth_guide.h"
+#include "platform/consent/popup_legal.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "tests/journeys/fixtures/led_journey.h"
+#include "tests/journeys/fixtures/shared_backend.h"
+#include "tests/session/line.h"
+
+namespace Zal {
+namespace {
+
+class InterruptedLessonJourney : public LedJourney<SharedBackendFixture> {
+ protected:
+  InterruptedLessonJourney() {
+    StartBackend({.IsFirstDay = true});
+    _line.emplace(_backend->GamePort());
+  }
+  ~InterruptedLessonJourney() override { _world.reset(); }  // before the line
+
+  void Begin() {
+    const bool isNew = !_world;
+    StartGameAs(Words("own"), Player::IsAsked);
+    _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};
+    _world->Get<Engine::Device>().Permissions.UsualAnswer = Engine::PermissionStatus::Allowed;
+    if (!isNew) return;
+    SeePopup(PopupLegal::POPUP_ID);
+    TapOnPopup("_proceedButton");
+  }
+  bool PlayIntoBattle() {
+    return PlayUntil([] { return Steps() == 2 && MatchController::Instance().CurrentTurn >= 1; });
+  }
+
+  std::optional<Backend::Line> _line;  // to the game server
+};
+
+TEST_F(InterruptedLessonJourney, HisFirstBattleGoesOnWhenHeIsBack) {
+  Begin();
+  ASSERT_TRUE(PlayIntoBattle());
+  const std::string battle = MatchController::Instance().MatchLoopUUID();
+  for (const bool isClosed : {false, true}) {
+    SCOPED_TRACE(isClosed ? "he has closed the game" : "he has lost his line");
+    if (isClosed) {
+      Begin();
+    } else {
+      _line->Break();
+      for (int tenth = 0; tenth < 250; tenth++) _world->Step(0.1f);
+      _line->Mend();
+    }
+    ASSERT_TRUE(
+        PlayUntil([] { return IsIn(GameState::Battle) && MatchController::Instance().IsMatchStarted(); }));
+    EXPECT_EQ(MatchController::Instance().MatchLoopUUID(), battle);
+  }
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 4; }));
+}
+
+// Then the guide's second day has begun, and the reward lies under the first.
+TEST_F(InterruptedLessonJourney, HisRewardIsFoundADayLater) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return IsOpen(PopupGrowthGuide::POPUP_ID); }));
+  _world.reset();
+  _backend->Advance(Orvex::TimeSpan::FromDays(1));
+  StartGameAs(Words("own"), Player::IsAsked);
+  ASSERT_TRUE(PlayUntil([] { return IsOpen(PopupGrowthGuide::POPUP_ID); }));
+  _world->Step(10, 0.05f);
+  const auto days = _world->FindAll<GuideDayTab>();
+  EXPECT_FALSE(days.at(0)->LeadsToReward()) << "it opens there";
+  Engine::Tap(*days.at(1)->Owner().GetBelow<Engine::Toggle>());
+  _world->Step(2, 0.05f);
+  EXPECT_TRUE(days.at(0)->LeadsToReward());
+  EXPECT_TRUE(PlayUntil(&IsComplete));
+}
+
+}  // namespace
+}  // namespace Zal
