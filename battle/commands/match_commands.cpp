@@ -7,6 +7,7 @@
 #include "core/logging/log_wrapper.h"
 #include "events/battle_tab_events.h"
 #include "events/command_events.h"
+#include "events/execute_command_async.h"
 #include "events/match_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -70,6 +71,16 @@ void CancelMatchmaking(FailedState reason) {
   EventDelegate::FireForceExitMatchmaking();
 }
 
+// The player has one already that he has lost from sight.
+Engine::Routine JoinRunningMatch() {
+  const auto asked = EventDelegate::OnExecuteCommandAsync<MatchInProgress_Response>(
+      CommandIds::MATCH_IN_PROGRESS, New<Parameters>());
+  const auto answer = co_await asked;
+  const bool isThere = HasSucceeded(answer) && !answer->MatchLoopUUID.empty();
+  isThere ? EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH)
+          : CancelMatchmaking(FailedState::MatchCreationFail);
+}
+
 }  // namespace
 
 std::string LoopOf(const Parameters& arguments) { return arguments.getParam<std::string>(LOOP_UUID); }
@@ -109,9 +120,12 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
     return;
   }
   LogResult(CommandId, result);
-  // He has tapped twice: his battle is on its way.
-  const bool isJoining = MatchController::Instance().PlayerHasSentJoinRequest;
-  if (result == CommandResults::OTHER_MATCH_IN_PROGRESS && isJoining) return;
+  if (result == CommandResults::OTHER_MATCH_IN_PROGRESS) {
+    MatchController& match = MatchController::Instance();
+    // Who has tapped twice is on his way into his battle.
+    if (!match.PlayerHasSentJoinRequest) match.Start(JoinRunningMatch());
+    return;
+  }
   if (result == CommandResults::INVALID_OO_VERSION) {
     CancelMatchmaking(FailedState::None);
     return Services().ReloadGame();
