@@ -23,6 +23,10 @@ namespace Zal {
 namespace {
 constexpr const char* VIEWS = "FeaturedNewsViews";
 constexpr int64_t HOUR = 3'600'000;
+
+bool IsAskedBySystem() {
+  return !Engine::World::Current().Get<Engine::Device>().Permissions.Pending().empty();
+}
 }  // namespace
 
 void FeaturedNewsManager::FeaturedNewsView::Describe(Engine::Fields& fields) {
@@ -106,8 +110,15 @@ void FeaturedNewsManager::FeaturedNewsViewed(const FeaturedNewsEvent& news) {
 
 // --- Showing them
 
+// On a new device, the system may ask whether the game may know where he is: the question would lie over them.
+Engine::Routine FeaturedNewsManager::ShowOnceAnswered() {
+  co_await Engine::Until([] { return !IsAskedBySystem(); });
+  ShowFeaturedNewsPopups();
+}
+
 void FeaturedNewsManager::ShowFeaturedNewsPopups() {
   if (!CanShowFeaturedNews()) return EventDelegate::FireFeaturedNewsPopupsDone();
+  if (IsAskedBySystem()) return void(Start(ShowOnceAnswered()));
   auto news = NewsToShow();
   EventDelegate::FireFeaturedNewsPopupsStart();
   for (const auto& event : news) _shown.insert(event->TrackingId);

@@ -10,6 +10,8 @@
 #include "commands/news/news_commands.h"
 #include "commands/returning/welcome_back_save.h"
 #include "content/cdn/cdn_asset_downloader.h"
+#include "data/records/map/map_layer_data.h"
+#include "engine/device/device.h"
 #include "engine/interface/dialog_body.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/game_state_events.h"
@@ -171,6 +173,13 @@ TEST_F(NewsTest, FeaturesAreNewsWhenTheyOpenAndOneLevelBefore) {
 
 // --- Featured news
 
+TEST_F(NewsTest, ChestsAndBasketsAreOnTheMapOfEverybodyWhoReadsOfThem) {
+  for (const Layer layer : {Layer::Base, Layer::Coppa, Layer::GpsLess}) {
+    const MapLayerData shown = GetConfiguration<MapLayerSystemConfig>()->GetLayerByLevel(layer, 10);
+    EXPECT_TRUE(shown.IsLiveopsEventActive && shown.IsPartnerEventActive) << int(layer);
+  }
+}
+
 TEST_F(NewsTest, TheLatestFeaturedNewsOpenUntilTheyWereSeen) {
   const auto add = [this](const std::string& id, double begin, int32_t cooldown) {
     const auto event = _events.Add<FeaturedNewsEvent>(id, {begin, 100});
@@ -186,7 +195,14 @@ TEST_F(NewsTest, TheLatestFeaturedNewsOpenUntilTheyWereSeen) {
   int done = 0;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::FeaturedNewsPopupsDone, [&done] { done++; });
+  Engine::Permissions& permissions = _world.Get<Engine::Device>().Permissions;
+  permissions.UsualAnswer.reset();
+  permissions.Request({"place"});
   EventDelegate::FireFeaturedNewsStartFlow();
+  _world.Step(10, 0.1f);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "the system's question would lie over them";
+  permissions.Answer(Engine::PermissionStatus::Allowed);
+  _world.Step(2);
   Tap("_closeButton");
   Tap("_closeButton");
   EXPECT_EQ(done, 0) << "one is still open";
