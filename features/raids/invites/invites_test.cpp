@@ -4,6 +4,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/raids/lobby_messages.h"
 #include "commands/social/notification_provider.h"
+#include "engine/interface/canvas.h"
 #include "events/player_events.h"
 #include "features/raids/invites/lobby_invite_list.h"
 #include "session/time/network_timer.h"
@@ -110,8 +111,10 @@ TEST_F(RaidInvitesTest, DeviceAndServerKnowTheSameMutedPlayers) {
 }
 
 TEST_F(RaidInvitesTest, MutedPlayersComeLastAndCanBeHeardAgain) {
+  // It covers the page of friends.
+  Engine::SceneObject& page = _world.AddObject("Page").Add<Engine::Canvas>().Owner();
   const auto list =
-      Engine::Ref(Engine::Instantiate(Engine::Template<LobbyFriendlyInviteNotificationController>()));
+      Engine::Ref(Engine::Instantiate(Engine::Template<LobbyFriendlyInviteNotificationController>(), &page));
   const auto inviters = [&list] {
     std::vector<int64_t> accounts;
     for (const auto& card : list->Owner().GetAllBelow<LobbyInviteNotification>())

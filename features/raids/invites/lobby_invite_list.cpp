@@ -27,6 +27,7 @@ void LobbyFriendlyInviteNotificationController::Describe(Engine::Fields& fields)
 
 void LobbyFriendlyInviteNotificationController::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
+  Engine::RectOf(*this).Stretch();  // over the page on which it lies
   const auto fill = [](const Engine::Component& part, float top) {
     Engine::RectTransform& area = Engine::RectOf(part);
     area.SetAnchors({0, Engine::BOTTOM_BAR_SHARE}, {1, 1 - Engine::TOP_BAR_SHARE});
