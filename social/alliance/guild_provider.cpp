@@ -100,6 +100,7 @@ Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
 void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, const GuildProfile& profile,
                              std::optional<GuildStatus> reason) {
   const int64_t leader = _profile ? _profile->GuildMasterAccountId : 0;
+  _isKnown = true;
   _info = info;
   _profile = profile;
   LocalDataManager& device = LocalDataManager::Instance();

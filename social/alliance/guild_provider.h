@@ -32,6 +32,9 @@ class GuildProvider : public Singleton<GuildProvider> {
  public:
   static constexpr int32_t MAX_MEMBERS = 50, MAX_ALIAS_UPDATES = 3;
 
+  // The server has told since the game began whether he has one.
+  bool IsKnown() const { return _isKnown; }
+
   // --- The player's own. Without one, there is nothing in it.
   int64_t GuildId() const { return _info.GuildId.value_or(0); }
   bool HasGuild() const { return GuildId() != 0; }
@@ -97,6 +100,7 @@ class GuildProvider : public Singleton<GuildProvider> {
 
   OrvexNet::AccountGuildInfoResponse _info;
   GuildProfile _profile;
+  bool _isKnown = false;
   std::vector<GuildRole> _roles;  // the highest first
   // Answers may overtake one another: only newer ones count.
   int32_t _lastAsked = 0, _lastTaken = 0;

@@ -170,7 +170,10 @@ void FriendsPage::ShowMessage(bool hasFriends, bool isAnybodyFound) {
   _message->SetText(key ? Localize(key) : "");
   constexpr size_t ROOM = 6;  // rows above it
   if (hasFriends || _rows.size() > ROOM || !_searchInput->GetText().empty()) return _nothingHere->Hide();
-  _nothingHere->Say({"IDS_FRIENDS_NONE", "IDS_FRIENDS_ADD", &AskSomebody});
+  FriendProvider::Instance().IsKnown()
+      ? _nothingHere->Say({"IDS_FRIENDS_NONE", "IDS_FRIENDS_ADD", &AskSomebody})
+      : _nothingHere->Say(
+            {"IDS_FRIENDS_UNKNOWN", "IDS_RETRY", [] { FriendProvider::Instance().GetFriends(); }});
 }
 
 void FriendsPage::SetCell(Engine::SceneObject& cell, int32_t index) {

@@ -41,6 +41,7 @@ Task<> FriendProvider::Fetch() {
   FriendProvider& self = Instance();
   self._isAsking = false;
   if (request->HasPayloadData()) {
+    self._isKnown = true;
     self._friends = request->Response()->List;
     std::erase_if(self._friends, [now = NetworkTimer::GetServerTime()](const FriendEntry& entry) {
       return entry.IsOver(now);
@@ -80,6 +81,7 @@ void FriendProvider::Pretend(const std::vector<int64_t>& accounts, FriendshipSta
                         .Status = status,
                         .LastModificationDate = NetworkTimer::GetServerTime()});
   }
+  _isKnown = true;
   EventDelegate::FireGetFriends();
 }
 

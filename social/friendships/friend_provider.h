@@ -19,6 +19,8 @@ class FriendProvider : public Singleton<FriendProvider> {
   using FriendshipStatus = FriendEntry::FriendshipStatus;
 
   void GetFriends();
+  // The server has told them since the game began. Until then, nobody knows whether there are any.
+  bool IsKnown() const { return _isKnown; }
   // The same when somebody else has changed something.
   void ForceRefresh();
   std::vector<int64_t> GetAccountIds(FriendshipStatus status) const;
@@ -67,7 +69,7 @@ class FriendProvider : public Singleton<FriendProvider> {
   std::vector<FriendEntry> _friends;
   std::vector<int64_t> _suggested;
   std::set<int64_t> _new;
-  bool _isAsking = false, _asksAgain = false;
+  bool _isKnown = false, _isAsking = false, _asksAgain = false;
   int64_t _minuteBegan = 0;  // in which so many were asked
   int32_t _askedInMinute = 0;
 };

@@ -5,11 +5,13 @@ namespace Zal {
 void GuildNavigation::Describe(Engine::Fields& fields) {
   fields("_hub", _hub);
   fields("_finder", _finder);
+  fields("_unknown", _unknown);
 }
 
 void GuildNavigation::ArrangeTemplate() {
   Engine::RectOf(*_hub).Stretch();
   Engine::RectOf(*_finder).Stretch();
+  _unknown->PlaceAtFoot();
 }
 
 void GuildNavigation::OnEnabled() {
@@ -20,9 +22,11 @@ void GuildNavigation::OnEnabled() {
 }
 
 void GuildNavigation::Show() {
-  const bool hasGuild = GuildProvider::Instance().HasGuild();
-  _hub->Owner().SetActive(hasGuild);
-  _finder->Owner().SetActive(!hasGuild);
+  const GuildProvider& guild = GuildProvider::Instance();
+  _hub->Owner().SetActive(guild.HasGuild());
+  _finder->Owner().SetActive(guild.IsKnown() && !guild.HasGuild());
+  if (guild.IsKnown()) return _unknown->Hide();
+  _unknown->Say({"IDS_ALLIANCE_UNKNOWN", "IDS_RETRY", [] { GuildProvider::Refresh().Forget(); }});
 }
 
 }  // namespace Zal

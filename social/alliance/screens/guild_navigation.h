@@ -1,5 +1,7 @@
-// The alliance's tab of the social page: the hub of the player's own, or how he finds one.
+// The alliance's tab of the social page: the hub of the player's own, or how he finds one. While nobody knows whether he has
+// one, it says so.
 #pragma once
+#include "creatures/figure/nothing_here.h"
 #include "social/alliance/screens/guild_finder.h"
 #include "social/alliance/screens/guild_hub.h"
 
@@ -17,6 +19,7 @@ class GuildNavigation : public Engine::Component {
 
   Engine::Ref<GuildHub> _hub;
   Engine::Ref<GuildFinder> _finder;
+  Engine::Ref<NothingHere> _unknown;
   Engine::Listeners _listeners;
 };
 

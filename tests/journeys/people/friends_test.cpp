@@ -114,6 +114,25 @@ TEST_F(FriendsJourney, ANameThatOffendsIsReported) {
   EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), Localize("IDS_REPORT_NAME_SUBMITTED_DESC"));
 }
 
+TEST_F(FriendsJourney, WhomNobodyTellsOfHisFriendsIsntSaidToHaveNone) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  Backend().Change([](Backend::Settings& settings) { settings.DisabledServices = {"OUTSIDESERVICES"}; });
+  ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));
+  const auto says = [this](SocialTab tab, const char* key) {
+    EventDelegate::FireOpenSocialTab(tab);
+    return RunUntil([this, text = Localize(key)] {
+      return std::ranges::any_of(_world->FindAll<NothingHere>(), [&text](const auto& shown) {
+        return Orvex::FindObject(shown->Owner(), "_sentence")->template Get<Engine::Text>()->GetText() ==
+               text;
+      });
+    });
+  };
+  EXPECT_TRUE(says(SocialTab::Friendlist, "IDS_FRIENDS_UNKNOWN"));
+  LeavePicture("FriendsUnknown");
+  EXPECT_TRUE(says(SocialTab::Alliance, "IDS_ALLIANCE_UNKNOWN"));
+  LeavePicture("AllianceUnknown");
+}
+
 using FriendLinkJourney = SharedBackendFixture;
 
 TEST_F(FriendLinkJourney, WhoOpensAnInvitationHasAFriend) {
