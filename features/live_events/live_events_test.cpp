@@ -7,6 +7,7 @@
 #include "data/records/events/tour_events.h"
 #include "events/store_events.h"
 #include "features/live_events/dummy_tournament_manager.h"
+#include "features/live_events/event_renewal.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/live_events/glimra_event_extensions.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
@@ -82,6 +83,17 @@ TEST_F(LiveEventsTest, ThoseWhoAskTogetherShareOneFetch) {
   EXPECT_EQ(asked, 1);
   EXPECT_THAT(told, ElementsAre(1, 2));
   EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("now"));
+}
+
+TEST_F(LiveEventsTest, AGameThatStaysOpenHearsOfNewOnes) {
+  _world.AddObject("Renewal").Add<EventRenewal>();
+  _events.Fetch();
+  _events.Add<TourEvent>("new", {20, 40});
+  _events.Pass(23);
+  EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre());
+  _events.Pass(2);
+  _events.Pass(0);
+  EXPECT_THAT(IdsOf(_events.Manager.GetActiveEvents()), ElementsAre("new"));
 }
 
 TEST_F(LiveEventsTest, AreFoundByTheirKind) {

@@ -3,6 +3,7 @@
 #include "core/setup/definitions.h"
 #include "data/records/events/creature_events.h"
 #include "features/live_events/dummy_tournament_manager.h"
+#include "features/live_events/event_renewal.h"
 #include "features/live_events/glimra_event_manager.h"
 #include "features/live_events/live_event_module.h"
 #include "features/live_events/live_events.h"
@@ -24,6 +25,7 @@ std::optional<Creatures> RequiredCreatures() {
 
 const Setup LIVE_EVENTS([](Engine::World& world) {
   DefineManager<GlimraEventManager>(world);
+  DefineManager<EventRenewal>(world);
   DefineStartUpModule<GlimraEventBootstrapModule>(world);
   DefineManager<DummyTournamentManager>(world);
   Answer<&RunningGame::RequiredCreaturesOfEvent>(&RequiredCreatures);

@@ -87,6 +87,11 @@ void TournamentEventManager::Refresh() {
     for (const Tournament& each : list)
       if (known == before.end() || !std::ranges::count(known->second, each)) FetchLeaderboards(*each);
   }
+  // A prize can't be collected for ever.
+  for (const auto& [_, list] : before) {
+    for (const Tournament& each : list)
+      if (!GetTournament(each->TrackingId)) CallToActionHelper::RemoveLiveopsTournament(each->TrackingId);
+  }
   EventDelegate::FireTournamentsChanged();
 }
 

@@ -5,6 +5,7 @@
 #include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "ui/widgets/badges/call_to_action_dispatcher.h"
 
 namespace Zal {
 namespace {
@@ -65,6 +66,17 @@ TEST_F(TournamentsTest, AreListedByWhatThePlayerCanDo) {
   EXPECT_FALSE(_manager.GetTournament("nothing"));
   PlayerSave::Instance().Get<TournamentSave>().Find("played")->RewardCollected = true;
   EXPECT_THAT(IdsOf(_manager.GetAllEndedTournaments(CUP)), ElementsAre("played", "missed"));
+}
+
+TEST_F(TournamentsTest, NobodyIsCalledToAPrizeThatHasExpired) {
+  Add("played", TournamentType::SpecialEvent, {-30, 10}, 0, 20);
+  _events.Fetch();
+  Enter("played");
+  const auto isCalled = [] { return CallToActionDispatcher::Instance().HasAction("played"); };
+  _manager.RefreshTournamentCallToAction(TournamentType::SpecialEvent);
+  EXPECT_TRUE(isCalled());
+  _events.Pass(11);
+  EXPECT_FALSE(isCalled());
 }
 
 }  // namespace
