@@ -20,7 +20,7 @@ MatchController& Match() { return MatchController::Instance(); }
 // row.
 constexpr Vector3 ALONE[] = {{0, 0, -1.65f}};
 constexpr Vector3 TEAM[] = {{-1.6f, 0, -1.7f}, {1.6f, 0, -1.7f}, {-1.6f, 0, -4.5f}, {1.6f, 0, -4.5f}};
-constexpr Vector3 BOSS[] = {{0, 0, -3.4f}, {-2.5f, 0, -2.2f}, {2.5f, 0, -2.2f}};
+constexpr Vector3 BOSS[] = {{0, 0, -4.4f}, {-2.8f, 0, -2.2f}, {2.8f, 0, -2.2f}};
 
 std::span<const Vector3> PlacesOf(bool isMine) {
   if (!Match().Settings.IsTeamMode()) return ALONE;

@@ -58,7 +58,8 @@ MatchController& Match() { return MatchController::Instance(); }
 // Who has fallen lies beside his place.
 float RadiusOf(const Unit& unit) {
   constexpr float LYING = 1.7f;
-  const float radius = unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
+  const float usual = unit.IsTiny() ? RADIUS_OF_TINY : RADIUS[static_cast<size_t>(unit.GetSize())];
+  const float radius = usual * unit.Owner().LocalScale.X;
   return unit.IsDead() ? radius * LYING : radius;
 }
 

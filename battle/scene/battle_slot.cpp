@@ -17,6 +17,7 @@ namespace Zal {
 namespace {
 
 constexpr float ROTATION_DURATION = 0.5f;
+constexpr float SIZE_OF_BOSS = 1.8f;  // the others stand before it, and are to look small all the same
 
 MatchController& Match() { return MatchController::Instance(); }
 
@@ -63,6 +64,7 @@ void BattleSlot::SpawnCreature(const Ref<Zal::Unit>& unit) {
   SceneObject& creature = unit->Owner();
   if (IsBossSlot && Match().Settings.IsTeamMode()) unit->IsBoss = true;
   creature.SetParent(_place.Get(), Engine::KeepPlace::Local);
+  if (unit->IsBoss) creature.LocalScale = Engine::Vector3(1, 1, 1) * SIZE_OF_BOSS;
   creature.LocalPosition = {};
   creature.LocalRotation = {};
   EventDelegate::OnUnitSetEnable(unit->Id, true);

@@ -2,7 +2,7 @@
 
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
-#include "engine/rendering/mesh_builder.h"
+#include "map/world/objects/tower_model.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 
@@ -11,33 +11,14 @@ namespace Zal {
 using Engine::Hex;
 using Engine::New;
 
-namespace {
-
-Ptr<Engine::Mesh> Tower() {
-  Engine::MeshBuilder builder;
-  builder.AddTube({{{0, 0, 0}, 7, 7}, {{0, 6, 0}, 5, 5}, {{0, 26, 0}, 3.6f, 3.6f}, {{0, 30, 0}, 5.4f, 5.4f}},
-                  {Hex(0x8E6BD8), Hex(0x5A3FA6)}, 6);
-  builder.AddShadow({0, 0.5f, 0}, 10);
-  return builder.Build("Tower");
-}
-
-Ptr<Engine::Mesh> Crystal() {
-  Engine::MeshBuilder builder;
-  builder.AddTube({{{0, 33, 0}, 0.4f, 0.4f}, {{0, 38, 0}, 4, 4}, {{0, 44, 0}, 0.4f, 0.4f}},
-                  {Hex(0xFFE3F8), Hex(0xF05CC8)}, 4);
-  return builder.Build("Crystal");
-}
-
-}  // namespace
-
 void PvEMapObjectController::Describe(Engine::Fields& fields) {
   fields("_tower", _tower);
   fields("_floatingObject", _floatingObject);
 }
 
 void PvEMapObjectController::ArrangeTemplate() {
-  _tower->Mesh = Tower();
-  _floatingObject->Mesh = Crystal();
+  _tower->Mesh = TowerModel::Tower();
+  _floatingObject->Mesh = TowerModel::Crystal();
   _floatingObject->Owner().Add<AutoRotate>();
   Owner().Add<MapObjectDistanceCheck>();
   Owner().Add<Cooldown>();
