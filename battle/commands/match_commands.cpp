@@ -14,6 +14,7 @@
 #include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
 #include "ui/shell/ui_manager.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -129,6 +130,10 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
   if (result == CommandResults::INVALID_OO_VERSION) {
     CancelMatchmaking(FailedState::None);
     return Services().ReloadGame();
+  }
+  if (result == CommandResults::EVENT_NOT_ACTIVE) {
+    ToasterNotificationCenter::Instance().Post("IDS_BATTLE_EVENT_OVER");
+    return CancelMatchmaking(FailedState::None);
   }
   if (result == CommandResults::INVALID_PVE_CREATURES) {
     LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Shown,

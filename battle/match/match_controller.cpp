@@ -13,6 +13,7 @@
 #include "commands/battle/replay_messages.h"
 #include "commands/framework/command_ids.h"
 #include "data/framework/running_game.h"
+#include "events/battle_animation_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/command_events.h"
@@ -61,6 +62,9 @@ void MatchController::ListenToMatch() {
   _listeners.Add(MatchEnded, this, &MatchController::OnMatchEnded);
   _listeners.Add(MatchEndedMeanwhile, this, &MatchController::CatchUpEndedMatch);
   _listeners.Add(EventDelegate::ProcessMatchEnded, this, &MatchController::ProcessMatchEnded);
+  _listeners.Add(TriggerDeathIdleEvent, [this](int32_t unitId) {
+    if (IsInRaidWithBoss() && GetBossUnit()->Id == unitId) RaidEndOfMatchReady = true;
+  });
   _listeners.Add(MatchCreationCanceled, [this](const std::string& loopId) {
     if (!loopId.empty() && loopId == MatchLoopUUID()) ResetMatchValues();
   });

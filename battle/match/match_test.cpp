@@ -96,5 +96,18 @@ TEST_F(MatchTest, AnalyticsLearnsHowABattleEnded) {
   EXPECT_EQ(tracked->PlayerUnits.size(), 2u);
 }
 
+TEST_F(MatchTest, TheResultOfARaidWaitsUntilTheBossHasFallen) {
+  _match.Settings.GameMode = GameMode::Raid;
+  UnitOf(2).IsBoss = true;
+  bool isShown = false;
+  EventDelegate::ShowUpResultScreen.Add([&](const auto&) { isShown = true; });
+  _match.MatchEndParametersReady(New<Parameters>());
+  _world.Step(2, 0.1f);
+  EXPECT_FALSE(isShown);
+  EventDelegate::FireTriggerDeathIdleEvent(2);
+  _world.Step(2, 0.1f);
+  EXPECT_TRUE(isShown);
+}
+
 }  // namespace
 }  // namespace Zal

@@ -2,9 +2,15 @@
 
 #include "battle/match/match_controller.h"
 #include "core/setup/definitions.h"
+#include "session/login/post_bootstrap_router.h"
 
 namespace Zal {
 
-const Setup MATCH([](Engine::World& world) { DefineManager<MatchController>(world); });
+const Setup MATCH([](Engine::World& world) {
+  DefineManager<MatchController>(world);
+  PostBootstrapRouter::IsWatching = [] {
+    return MatchController::IsValid() && MatchController::Instance().Settings.IsWatched();
+  };
+});
 
 }  // namespace Zal

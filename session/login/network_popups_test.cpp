@@ -1,6 +1,8 @@
 #include "core/util/localize.h"
 #include "events/session_events.h"
+#include "session/login/login_manager.h"
 #include "session/login/popup_network_error.h"
+#include "session/login/session_recovery.h"
 #include "ui/popups/popup_fixture.h"
 
 namespace Zal {
@@ -53,6 +55,17 @@ TEST_F(NetworkPopupsTest, ThePlayerCanTryUntilTheSessionIsBack) {
   EXPECT_TRUE(_popups.IsPopupOpen());
   EventDelegate::FireUserLoggedIn(true);
   EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
+TEST_F(NetworkPopupsTest, WhoComesBackFindsTheGameAtItsPace) {
+  Engine::SceneObject& object = _world.AddObject("Login");
+  object.SetActive(false);
+  const SessionRecovery recovery(object.Add<LoginManager>());
+  _world.Clock.Scale = 0.3f;  // a boss was falling
+  EventDelegate::FireApplicationFocusChangedEvent(false);
+  EXPECT_EQ(_world.Clock.Scale, 0);
+  EventDelegate::FireApplicationFocusChangedEvent(true);
+  EXPECT_EQ(_world.Clock.Scale, 1);
 }
 
 }  // namespace

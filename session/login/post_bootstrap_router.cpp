@@ -29,6 +29,7 @@ void PostBootstrapRouter::Route(const BootstrapResult& result) {
 void PostBootstrapRouter::PostTutorialLogic(const BootstrapResult& result) {
   GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
   if (result.HasMatchInProgress) return JoinMatchInProgress();
+  if (IsIn(GameState::Battle) && IsWatching && IsWatching()) return;
   // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
   if (result.MatchEndedInfo && IsIn(GameState::Battle)) return EventDelegate::OnMatchEndedMeanwhile();
   GoToMainMenu();

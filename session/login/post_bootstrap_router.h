@@ -12,6 +12,8 @@ struct PostBootstrapRouter {
 
   // New players are led through their first steps before they go on by themselves. The folder that has the tutorial says how.
   static inline std::function<void(bool isInBattle, std::function<void()> goOn)> Lead;
+  // Whether the battle on the screen is one that the player sees again, of which the server knows nothing.
+  static inline std::function<bool()> IsWatching;
 
  private:
   static void PostTutorialLogic(const BootstrapResult& result);

@@ -205,12 +205,7 @@ void SessionRecovery::OnShouldShowPopups(bool shouldShow) {
 // --- The player turns to another application, and comes back
 
 void SessionRecovery::OnFocusChanged(bool hasFocus) {
-  Engine::Clock& clock = Engine::World::Current().Clock;
-  if (hasFocus) {
-    clock.Scale = _timeScale;
-  } else if (clock.Scale != 0) {
-    _timeScale = std::exchange(clock.Scale, 0);
-  }
+  Engine::World::Current().Clock.Scale = hasFocus ? 1 : 0;
 }
 
 void SessionRecovery::OnPauseChanged(bool isPaused) {

@@ -48,7 +48,6 @@ class SessionRecovery {
   // Some screens can't be interrupted, such as a drone's flight. What was lost meanwhile is told afterwards.
   bool _mayShowPopups = true;
   bool _hasLeftSession = false;
-  float _timeScale = 1;
   Engine::Listeners _listeners;
   // While the player is asked to reconnect.
   Engine::Listeners _popupListeners;

@@ -29,13 +29,8 @@ MainMenuSequences::Names MainMenuSequences::ColdStart() {
 }
 
 MainMenuSequences::Names MainMenuSequences::InAppEventStart() {
-  return {"InventoryState",
-          "StoreState",
-          "MailState",
-          "MissedRewardsState",
-          "WebstorePurchasesState",
-          "RenameGuildState",
-          "InAppEventRedirectState"};
+  return {"InventoryState",         "StoreState",       "MailState",       "MissedRewardsState",
+          "WebstorePurchasesState", "RenameGuildState", "PostBattleState", "InAppEventRedirectState"};
 }
 
 MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRaid) {

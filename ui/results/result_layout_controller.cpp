@@ -98,10 +98,11 @@ bool IsTowerClosed(const BattleResult& result) {
          result.Challenge->LossCounter >= tower->GetNumberOfLosses();
 }
 
-// By the best of each side.
+// By the best of each side. Where a rule keeps the player's levels low, higher ones wouldn't help him.
 bool AreOpponentsStronger(const BattleResult& result) {
   int32_t mine = 0, theirs = 0;
   for (const auto& unit : result.Units) {
+    if (IsMine(result, *unit) && unit->LevelBeenClamped) return false;
     int32_t& best = IsMine(result, *unit) ? mine : theirs;
     best = std::max(best, unit->Level);
   }
@@ -196,8 +197,9 @@ void ResultLayoutController::OnEnabled() {
 void ResultLayoutController::OnDisabled() {
   _open = {};
   _listeners.Clear();
-  if (!std::exchange(_result.IsRecap, false)) return;
+  // While the line was broken, the server may have told of this battle, too.
   Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = nullptr;
+  if (!std::exchange(_result.IsRecap, false)) return;
   if (MatchController::IsValid()) MatchController::Instance().Settings.Reset();
   EventDelegate::OnExecuteDefaultCommand(CommandIds::READ_MATCH_END);
 }

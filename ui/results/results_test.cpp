@@ -93,6 +93,16 @@ TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {
   EXPECT_FALSE(Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo);
 }
 
+// The line broke at the end of the battle, and the server told of it once more.
+TEST_F(ResultsTest, WhatWasSeenAfterTheBattleIsNotMissed) {
+  _world.AddObject("Recap").Add<BattleResultRecapController>();
+  Open("Seen");
+  EventDelegate::FireResumeMatch(false, New<MatchUpdate_MatchEnded>(_end), true);
+  _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
+  _world.Step(3);
+  EXPECT_FALSE(Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo);
+}
+
 // A lost raid of three players, who are asked whether they want to fight again.
 TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   const FakeSession session(_world);

@@ -233,6 +233,7 @@ void LobbyManager::OnKicked(const Ptr<LobbyData>& lobby) {
 }
 
 void LobbyManager::OnRaidStarted(const Ptr<LobbyData>&) {
+  _recoverLobbyData = nullptr;
   EventDelegate::FireRaidStarted();
   CloseLobbyPopup();
 }
@@ -303,13 +304,15 @@ void LobbyManager::OnLobbyInProgress(const OrvexNet::GameServerMap& lobby) {
     const auto found = New<LobbyData>();
     OrvexNet::SfcSerializer::InitializeObject(*found, lobby);
     ProcessLoopMessage(found, LobbyActionResult::PlayerLoopRecover);
-  } else if (HasAnActiveLobby()) {
-    CloseLobbyPopup();
+  } else {
+    _recoverLobbyData = nullptr;
+    if (HasAnActiveLobby()) CloseLobbyPopup();
   }
 }
 
 void LobbyManager::OnStillThere(const Ptr<LobbyData>& lobby) {
-  if (!lobby) return;
+  // He may be in it all the time, and only have looked at another window.
+  if (!lobby || PopupManager::Instance().IsPopupOpen(PopupLobby::POPUP_ID)) return;
   _recoverLobbyData = lobby;
   TryToRecover();
 }

@@ -205,5 +205,22 @@ TEST(RaidMatchmakingTest, ALobbyLooksForThoseThatFitBesideIt) {
   EXPECT_EQ(draw(3, 1, 1), std::pair(RaidMatchmakingRole::Foundable, 3)) << "it only has room for one";
 }
 
+// Whoever has turned to another window for a moment is told of his lobby once more.
+TEST_F(LobbyTest, AfterTheRaidTheLobbyIsNoMore) {
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerAddedToLoop);
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+  _manager.ProcessLoopMessage(_lobby, Result::LobbyRaidStarted);
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+
+  EventDelegate::OnSceneSelected(MainMenuScene::Battle, true, "");
+  _manager.ProcessLoopMessage(_lobby, Result::PlayerLoopRecover);
+  EXPECT_FALSE(_popups.IsPopupOpen()) << "it waits for the map";
+  _manager.ProcessLoopMessage(_lobby, Result::LobbyRaidStarted);
+  EventDelegate::OnSceneSelected(MainMenuScene::Radar, true, "");
+  EXPECT_FALSE(_popups.IsPopupOpen());
+}
+
 }  // namespace
 }  // namespace Zal

@@ -10,6 +10,7 @@
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/reward_events.h"
+#include "events/session_events.h"
 #include "features/navigation/navigation_controller.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/login/login_manager.h"
@@ -158,6 +159,10 @@ TEST_F(BattleJourney, APlayerFightsTheComputerToTheEndAndSeesItAgain) {
   const auto watch = [this] { _world->Step(0.25f); };
   ASSERT_TRUE(Engine::RepeatUntil([&] { return match.Settings.IsReplay && match.CurrentTurn == 1; }, watch));
   LeavePicture("Replay");
+  // He looks at another window for a moment.
+  EventDelegate::FireApplicationPausedChangedEvent(true);
+  _world->Step(2);
+  EventDelegate::FireApplicationPausedChangedEvent(false);
   const int32_t turns = result->getParam<int32_t>(MatchUpdateParameters::TURN_COUNTER);
   EXPECT_TRUE(Engine::RepeatUntil([&] { return match.CurrentTurn == turns; }, watch));
   EXPECT_TRUE(RunUntilState(GameState::ArenaInfo)) << "back in the menu, his first arena is celebrated";
