@@ -196,6 +196,9 @@ void MatchMakingMain::HandleMatchNotFound() {
     ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize(wasAsked ? "IDS_FRIENDLY_BATTLE_WITHDRAWN" : "IDS_FRIENDLY_BATTLE_REFUSED",
                  {_parameters->getParam<std::string>("fname", "")}));
+  } else if (_strategy == StrategyType::Tournament &&
+             !TournamentEventManager::Instance().GetTournament(MatchController::Instance().EventId)) {
+    ToasterNotificationCenter::Instance().Post("IDS_BATTLE_EVENT_OVER");
   } else {
     MatchController::Instance().Settings.PreviousMatchFailed =
         GameModeSettings::PreviousFailedState::MatchmakingFail;

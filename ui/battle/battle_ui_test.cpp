@@ -132,5 +132,25 @@ TEST_F(BattleUiTest, TheBarOfWhoBleedsShowsWhatItWillLose) {
   EXPECT_FALSE(bleeding.IsActive());
 }
 
+TEST_F(BattleUiTest, TextsOverACreatureNeverCoverOneAnother) {
+  for (const EffectKind kind : {EffectKind::DebuffArmor, EffectKind::DebuffSpeed, EffectKind::Stun})
+    EventDelegate::FireGenerateEffectText(BattleEffect::Create(kind), 2);
+  size_t mostShown = 0;
+  for (int frame = 0; frame < 40; ++frame) {
+    std::vector<std::pair<float, float>> lines;  // from the foot of the letters to their top
+    for (const auto& text : _world.FindAll<DamageTextComponent>()) {
+      const auto words = text->Owner().Get<Engine::Text>();
+      const Engine::Rectangle area = Engine::RectOf(text->Owner()).WorldRectangle();
+      const float unit = area.Height / Engine::RectOf(text->Owner()).Height();
+      if (words->Colour.A > 0) lines.emplace_back(area.Y, area.Y + words->FontSize * unit);
+    }
+    std::ranges::sort(lines);
+    for (size_t line = 1; line < lines.size(); ++line) EXPECT_GE(lines[line].first, lines[line - 1].second);
+    mostShown = std::max(mostShown, lines.size());
+    _world.Step(1, 0.05f);
+  }
+  EXPECT_EQ(mostShown, 3u);
+}
+
 }  // namespace
 }  // namespace Zal

@@ -45,7 +45,9 @@ std::string SmallLine(const std::string& text) { return "\n<size=45%>" + text + 
 }  // namespace
 
 void DamageTextComponent::ArrangeTemplate() {
-  PlaceLabel(*_text, {}, {560, HEIGHT}, NUMBER, TextAlignment::Bottom);  // more lines grow upwards
+  // More lines grow upwards, and so does a text that lands: what is below stays free.
+  PlaceLabel(*_text, {}, {560, HEIGHT}, NUMBER, TextAlignment::Bottom);
+  RectOf(*this).SetPivot({0.5f, 0});
   _text->IsRaycastTarget = false;
 }
 
@@ -58,9 +60,15 @@ void DamageTextComponent::Show(const std::string& text, const Colour& colour, fl
   _height = height;
 }
 
-float DamageTextComponent::Top() const {
+// Quick in the beginning, so that it has time to be read.
+float DamageTextComponent::HeightAt(float age) const {
+  const float left = 1 - std::max(age, 0.0f) / LIFE;
+  return _height + RISE * (1 - left * left);
+}
+
+float DamageTextComponent::TopIn(float seconds) const {
   const auto smallLines = static_cast<float>(std::ranges::count(_text->GetText(), '\n'));
-  return _height + _text->FontSize * (LINE + smallLines * SMALL_LINE);
+  return HeightAt(std::min(_age + seconds, LIFE)) + _text->FontSize * (LINE + smallLines * SMALL_LINE);
 }
 
 void DamageTextComponent::OnFrame() {
@@ -68,8 +76,7 @@ void DamageTextComponent::OnFrame() {
   if (_age >= LIFE) return GetWorld().Destroy(Owner());
   const float share = std::max(_age, 0.0f) / LIFE;
   _text->SetAlpha(_age < 0 ? 0 : std::min(1.0f, 3 * (1 - share)));
-  // Quick in the beginning, so that it has time to be read.
-  RectOf(*this).SetAnchoredPosition({0, _height + HEIGHT / 2 + RISE * (1 - (1 - share) * (1 - share))});
+  RectOf(*this).SetAnchoredPosition({0, HeightAt(_age)});
   const float scale = 1 + LARGER * std::max(1 - std::max(_age, 0.0f) / SECONDS_TO_LAND, 0.0f);
   Owner().LocalScale = {scale, scale, 1};
 }
@@ -177,11 +184,12 @@ bool DamageTextController::ShowEffect(const Ptr<BattleEffect>& effect) {
 
 void DamageTextController::Rise(const std::string& text, const Colour& colour, float size) {
   std::erase_if(_texts, [](const Engine::Ref<DamageTextComponent>& old) { return !old; });
+  const float delay = STEP * static_cast<float>(_texts.size());
   float height = 0;  // above those that are still to be read
-  for (const auto& old : _texts) height = std::max(height, old->Top());
+  for (const auto& old : _texts) height = std::max(height, old->TopIn(delay));
   if (height > MOST) height = 0;
   DamageTextComponent& next = Engine::Instantiate(_textTemplate, &Owner());
-  next.Show(text, colour, size, STEP * float(_texts.size()), height);
+  next.Show(text, colour, size, delay, height);
   _texts.push_back(next);
 }
 

@@ -17,11 +17,12 @@ class DamageTextComponent : public Engine::Component {
   void ArrangeTemplate() override;
   // It begins to rise from a height.
   void Show(const std::string& text, const Engine::Colour& colour, float size, float delay, float height);
-  // Where the next text finds room.
-  float Top() const;
+  // Where the next text finds room when it comes so many seconds from now.
+  float TopIn(float seconds) const;
 
  private:
   void OnFrame() override;
+  float HeightAt(float age) const;
 
   Engine::Ref<Engine::Text> _text;
   float _age = 0, _height = 0;

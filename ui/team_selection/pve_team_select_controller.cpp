@@ -298,7 +298,11 @@ void PveTeamSelectController::OnCreatureRemoved(int32_t index) {
 }
 
 void PveTeamSelectController::OnTeamChanged() {
-  _startButton->SetInteractable(CanStartFight());
+  const bool canStart = CanStartFight();
+  const bool hasOpenPlace =
+      std::ranges::any_of(_playerSlots, [](const Icon& slot) { return !slot->GetCreature(); });
+  _startButton->SetInteractable(canStart);
+  SetLabel(_startButton, Localize(canStart || !hasOpenPlace ? "IDS_BATTLE" : "IDS_TEAMSELECT_FILL_PLACES"));
   for (const Icon& slot : _playerSlots) slot->SetFillable(slot->GetCreature() || HasCreatureFor(*slot));
   EventDelegate::FireOnTeamChangedEvent();
 }
