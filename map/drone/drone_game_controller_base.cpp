@@ -6,6 +6,7 @@
 #include "base/values/time.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "data/framework/running_game.h"
 #include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/scene/world.h"
@@ -62,7 +63,8 @@ void DroneGameControllerBase::SetUp(const Setting& setting) {
   if (IsUnlimited()) return _hud->Battery().SetEndless();
   _ends.Add(EventDelegate::DartsDepletedEvent, [this] { Fail("darts failed", "IDS_DRONE_NO_DARTS"); });
   _ends.Add(EventDelegate::DinoEscaped, [this] { Fail("dino escaped", "IDS_DRONE_ESCAPED"); });
-  _hud->Battery().SetLife(setting.BatteryLife, setting.BatteryPercent);
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
+  _hud->Battery().SetLife(setting.BatteryLife * (isMember ? 2.0f : 1.0f), setting.BatteryPercent);
 }
 
 void DroneGameControllerBase::OnFrame() {

@@ -56,7 +56,6 @@ void DroneGameControllerIot::OnEnabled() {
   });
 }
 
-// Members have twice the time.
 void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
   _launch = launch;
   const auto isles = GetConfiguration<IsleConfig>();
@@ -66,7 +65,7 @@ void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
       ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
   SetUp({.Species = launch->Species,
          .Darts = static_cast<int32_t>(darts),
-         .BatteryLife = RunningGame::Current().HasActiveSubscription() ? 2 * seconds : seconds,
+         .BatteryLife = seconds,
          .DnaCap = launch->Species->Rarity()->DroneData.GetOrDefault()->DnaCap()});
   if (const Ptr<DroneNodeTierData> tier = launch->Node->GetFirstTier())
     _objectives.Begin(tier->DroneRequirements);
