@@ -51,10 +51,10 @@ void MapSceneManager::ArrangeTemplate() {
   news.SetSizeDelta({});
   for (Engine::SceneObject* part : {&_discountBanner->Owner(), &_scentIcon->Owner()})
     part->SetParent(&_news->Owner(), Engine::KeepPlace::Local);
-  // Below the bar at the top.
+  // Below the tiles, which may take the whole width, and the alerts.
   PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
-  Engine::RectOf(*_scentIcon).SetAnchors({0, 1 - Engine::TOP_BAR_SHARE}, {0, 1 - Engine::TOP_BAR_SHARE});
-  Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -130});
+  Engine::RectOf(*_scentIcon).SetAnchors({0, 0.75f}, {0, 0.75f});
+  Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -110});
   // Above the bar at the bottom and its banners, where the alerts leave it in view.
   _discountBanner->Fold();
   Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);
