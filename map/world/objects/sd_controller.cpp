@@ -15,11 +15,13 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
+#include "map/geo/geoloc_utils.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
 #include "map/world/places/playable_location_wrapper.h"
 #include "map/world/radar_manager.h"
+#include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
 
@@ -33,6 +35,20 @@ std::string DayPeriod() {
   constexpr const char* NAMES[] = {"Dawn", "Day", "Dusk", "Night"};
   const auto moment = static_cast<size_t>(RunningGame::Current().CurrentDayMoment());
   return moment < std::size(NAMES) ? NAMES[moment] : NOT_AVAILABLE;
+}
+
+// Each opening has an id of its own: one that a video has paid for refers to the one before.
+std::string IdOfOpening(int64_t time) {
+  return std::to_string(RunningGame::Current().AccountId()) + "_" + std::to_string(time);
+}
+
+int64_t& TimeBefore(const MapObjectTimeSave& drop) {
+  return PlayerSave::Instance().Get<MapObjectSave>().SupplyDrops[drop.Id].PreviousCollectTime;
+}
+
+double KilometresToPlayer(const PlayableLocationWrapper& place) {
+  const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
+  return GeolocUtils::DistanceInMeter(player, {place.Latitude(), place.Longitude()}) / 1000;
 }
 
 void AddRewards(Properties& report, const Reward::Rewards& rewards) {
@@ -182,21 +198,21 @@ Engine::Routine SDController::Open() {
 }
 
 void SDController::ReportOpened(const Reward::Rewards& rewards) const {
-  const Ptr<IMapObjectFeature> feature = _supplyDropData.As<IMapObjectFeature>();
   const auto place = Location ? Location->LocationEntry : nullptr;
-  Properties report = {{"geo_object_id", std::to_string(SupplyDrop->Id)},
-                       {"geo_object_idref", feature ? feature->GetTemporaryGuid() : NOT_AVAILABLE},
-                       {"day_period", DayPeriod()},
-                       {"longitude_location", place ? place->Longitude() : 0},
-                       {"latitude_location", place ? place->Latitude() : 0},
-                       {"location_id", Location ? Location->LocationId() : NOT_AVAILABLE},
-                       {"distance", place ? place->Distance() : 0},
-                       {"proeminence_score", place ? double(place->Prominence()) : 0},
-                       {"nb_reward", int32_t(rewards.size())},
-                       {"ad_watched", IsVideoWatched},
-                       {"ad_present", HasVideo},
-                       {"sd_type", EventId().empty() ? "regular" : "event"},
-                       {"distance_state", Distance::GetStringValueFromEnum(GetDistanceState())}};
+  Properties report = {
+      {"geo_object_id", IdOfOpening(SupplyDrop->LastInteractionTime)},
+      {"geo_object_idref", IsVideoWatched ? IdOfOpening(TimeBefore(*SupplyDrop)) : NOT_AVAILABLE},
+      {"day_period", DayPeriod()},
+      {"longitude_location", place ? place->Longitude() : 0},
+      {"latitude_location", place ? place->Latitude() : 0},
+      {"location_id", Location ? Location->LocationId() : NOT_AVAILABLE},
+      {"distance", place ? KilometresToPlayer(*place) : 0},
+      {"proeminence_score", place ? double(place->Prominence()) : 0},
+      {"nb_reward", int32_t(rewards.size())},
+      {"ad_watched", IsVideoWatched},
+      {"ad_present", HasVideo},
+      {"sd_type", SupplyDropType()},
+      {"distance_state", Distance::GetStringValueFromEnum(GetDistanceState())}};
   AddRewards(report, rewards);
   AddLiveEvent(report, EventId());
   AddLocationAccuracy(report);
@@ -212,6 +228,7 @@ Engine::Routine SDController::AskForExtraSpin() {
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) co_return;
   EventDelegate::FireResetSupplyDropCooldown(answer);
+  TimeBefore(*SupplyDrop) = SupplyDrop->LastInteractionTime;
   SupplyDrop->LastInteractionTime = SupplyDrop->NextInteractionTime = 0;
   RestartCooldown();
   EventDelegate::FireTriggerExtraSpin();

@@ -38,8 +38,10 @@ void TakeOver(const GetSupplyDrop_Response& answer) {
 
 void TakeOverOpened(const CollectSupplyDrop_Response& opened) {
   MapObjectSave& save = PlayerSave::Instance().Get<MapObjectSave>();
-  if (const auto& timer = opened.ClickedSupplyDrop)
-    save.SupplyDrops[timer->Id].PreviousCollectTime = MapObjectSave::TimerOf(timer->Id)->LastInteractionTime;
+  const auto& timer = opened.ClickedSupplyDrop;
+  const int64_t before = timer ? MapObjectSave::TimerOf(timer->Id)->LastInteractionTime : 0;
+  // A video has set the timer back: whoever asked for it has kept the time.
+  if (before > 0) save.SupplyDrops[timer->Id].PreviousCollectTime = before;
   if (opened.Interaction) save.Interactions[opened.Interaction->Id] = opened.Interaction;
   // They wait until they can be shown.
   const Reward::Rewards rewards = CollectionOf(opened).Rewards;

@@ -1,8 +1,11 @@
+#include "analytics/hub/recorded_analytics.h"
+#include "commands/framework/fake_session.h"
 #include "commands/map/supply_drop_messages.h"
 #include "data/records/map/map_object_config.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "map/world/objects/sd_controller.h"
 #include "map/world/spawns/map_objects_fixture.h"
+#include "session/player/game_answers.h"
 
 namespace Zal {
 
@@ -54,6 +57,40 @@ TEST_F(SupplyDropTest, ASupplyDropKnowsHowFarThePlayerIsAndWhenItWasOpened) {
   EXPECT_FALSE(drop->IsReady());
   const Ref<SDController> again = MakeObject<SDController>("map_supply_drop");
   EXPECT_EQ(again->SupplyDrop->Id, drop->SupplyDrop->Id) << "the same place has the same clock";
+}
+
+TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
+  const RecordedAnalytics reported;
+  const FakeSession session(_world);
+  PlayerSave::Instance().IsSampleUser = true;  // others aren't reported
+  Answer<&RunningGame::AccountId>([] { return 7; });
+  const Ref<SDController> drop = MakeObject<SDController>("map_supply_drop");
+  EXPECT_EQ(StateAt(*drop, 10), Distance::ShortRange);  // a hundredth of a degree
+  const auto open = [&](int64_t time) {
+    drop->CollectSupplyDrop();
+    const auto answer = Engine::New<CollectSupplyDrop_Response>();
+    answer->Result = CommandResults::OK, answer->Ok = true;
+    answer->ClickedSupplyDrop = Engine::New<MapObjectTimeSave>(*drop->SupplyDrop);
+    answer->ClickedSupplyDrop->LastInteractionTime = time;
+    session.Server->Answer(answer);
+    _world.Step();
+    return reported->Latest("map_object_opened");
+  };
+  const RecordedAnalytics::Texts first = open(1000);
+  EXPECT_EQ(first.at("geo_object_id"), "7_1000");
+  EXPECT_EQ(first.at("geo_object_idref"), "na");
+  EXPECT_EQ(first.at("sd_type"), "regular");
+  EXPECT_NEAR(std::stod(first.at("distance")), 1.11, 0.01) << "kilometres";
+
+  drop->IsVideoWatched = true;
+  drop->SetupExtraSpin();
+  const auto reset = Engine::New<ResetCooldownSupplyDrop_Response>();
+  reset->Result = CommandResults::OK, reset->Ok = true;
+  session.Server->Answer(reset);
+  _world.Step();
+  const RecordedAnalytics::Texts second = open(1060);
+  EXPECT_EQ(second.at("geo_object_id"), "7_1060");
+  EXPECT_EQ(second.at("geo_object_idref"), "7_1000");
 }
 
 TEST_F(SupplyDropTest, AChallengeBringsItsTowerToAnyObject) {
