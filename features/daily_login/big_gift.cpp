@@ -25,7 +25,7 @@ void OfferMembership(std::function<void()> goOn) {
   PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts,
                               .Special = Localize("IDS_DAILYLOGIN_VIP_BIG_GIFT"),
                               .Context = TrackingContextType::DailyLogin,
-                              .WhenDone = [goOn = std::move(goOn)](bool) { goOn(); }});
+                              .WhenDone = [goOn = std::move(goOn)](MembershipChoice) { goOn(); }});
 }
 
 }  // namespace
