@@ -5,6 +5,7 @@
 #include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "events/game_state_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
