@@ -4,6 +4,7 @@
 
 #include "core/logging/log_wrapper.h"
 #include "creatures/abilities/ability_icon_utils.h"
+#include "creatures/abilities/targeting_icon.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "engine/interface/layout_group.h"
@@ -18,9 +19,9 @@ using Engine::RectOf;
 namespace {
 
 // By the markers' numbers.
-constexpr const char* MARKER_ICONS[] = {"Icon_Actfirst",  "Icon_Actlast", "Icon_Swap",    "Icon_Escape",
-                                        "Icon_Retort",    "Icon_Crush",   "Icon_Precise", "Icon_Revenge",
-                                        "Icon_Threshold", "Icon_Prestige"};
+constexpr const char* MARKER_ICONS[] = {"Icon_Actfirst",  "Icon_Actlast",  "Icon_Swap",    "Icon_Escape",
+                                        "Icon_Retort",    "Icon_Crush",    "Icon_Precise", "Icon_Revenge",
+                                        "Icon_Threshold", "Icon_Prestige", "Icon_Aimone"};
 constexpr float MARKER_SIDE = 36;
 const AssetIdentifier TINY_PASSIVE_ICON("creatureabilitycard", "Icon_Tiny_Creatures.png");
 
@@ -118,8 +119,17 @@ void AbilityIconController::ShowAbility(const AbilityModel& model, const Ability
   Mark(Marker::ActFirst, !model.IsPassive() && ability.Priority == ActionPriority::ActFirst);
   Mark(Marker::ActLast, !model.IsPassive() && ability.Priority == ActionPriority::ActLast);
   Mark(Marker::Precise, ability.ShouldDisplayPreciseIconForAbility());
-  Mark(Marker::BypassTinyThreshold, model.AbilityItem->ShouldShowBypassAlertMiniIcon(
-                                        IsTeamMode, model.ThresholdDisplay, model.RevengeDisplay));
+  MarkReach(model, ability);
+}
+
+// Against one opponent, only those who get past the defence of tiny creatures are marked.
+void AbilityIconController::MarkReach(const AbilityModel& model, const AbilityStaticData& ability) {
+  const std::string targets = model.IsInTeamBattle ? TargetingIconOf(ability) : "";
+  Mark(Marker::Targets, !targets.empty());
+  if (!targets.empty()) _markers[static_cast<size_t>(Marker::Targets)]->Sprite = New<Engine::Sprite>(targets);
+  Mark(Marker::BypassTinyThreshold,
+       targets.empty() && model.AbilityItem->ShouldShowBypassAlertMiniIcon(
+                              model.IsInTeamBattle, model.ThresholdDisplay, model.RevengeDisplay));
 }
 
 void AbilityIconController::SetState(const LockedDetails& details) {

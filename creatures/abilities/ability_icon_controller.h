@@ -21,7 +21,8 @@ class AbilityIconController : public Engine::Component {
     Precise,
     Revenge,
     Threshold,
-    Prestige
+    Prestige,
+    Targets
   };
   // Whether icons are composed is said by each ability, unless this does.
   enum class Bypass { NoBypass, ForceGenerated, ForceLegacyIcon };
@@ -31,8 +32,6 @@ class AbilityIconController : public Engine::Component {
   void ArrangeTemplate() override;
 
   Bypass ForcedBypass = Bypass::NoBypass;
-  // In a battle of teams, an ability that reaches all opponents anyway isn't marked for it.
-  bool IsTeamMode = false;
 
   void SetIcon(const AbilityModel& model);
   // What keeps the creature from having the ability.
@@ -45,6 +44,7 @@ class AbilityIconController : public Engine::Component {
   void LoadIcon(const AbilityModel& model);
   void ShowAbility(const AbilityModel& model, const AbilityStaticData& ability);
   void Mark(Marker marker, bool isShown);
+  void MarkReach(const AbilityModel& model, const AbilityStaticData& ability);
   void AddToRow(Engine::SceneObject& icon);
 
   Engine::Ref<AbilityIconApplier> _applier;

@@ -30,6 +30,7 @@ class AbilityModel : public Engine::Object {
   bool IsCounterAttack = false;
   bool IsOnEscape = false;          // acts when the opponent leaves
   bool IsPrestige = false;          // gained by prestige
+  bool IsInTeamBattle = false;      // where an ability may meet several, or others than the player thinks
   bool IsCreatureSpecific = false;  // has the numbers of one creature, which are these
   float Attack = 0;
   float Health = 0;  // of all rounds

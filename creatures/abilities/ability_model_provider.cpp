@@ -38,6 +38,7 @@ Ptr<AbilityModel> AbilityModelProvider::NewModel(const Ptr<AbilityItem>& item) c
   model->ThresholdDisplay = GetThresholdDisplay(*item);
   model->RevengeDisplay = GetRevengeDisplay();
   model->IsCreatureSpecific = true;
+  model->IsInTeamBattle = _display.IsInTeamBattle;
   model->Attack = _owner.Attack;
   model->Health = _owner.Health;
   return model;

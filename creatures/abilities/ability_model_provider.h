@@ -12,6 +12,7 @@ class Creature;
 struct AbilityDisplay {
   bool IsTournamentLevel = false;  // prestige doesn't count there
   bool IsOneVsOne = false;
+  bool IsInTeamBattle = false;
   ThresholdDisplay Threshold = ThresholdDisplay::Full;
   RevengeDisplay Revenge = RevengeDisplay::Full;
 };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "creatures/abilities/ability_icon_utils.h"
+#include "creatures/abilities/targeting_icon.h"
 #include "data/manager/data_manager_fixture.h"
 #include "data/records/battles/passive_static_data.h"
 
@@ -28,6 +29,9 @@ class IconsTest : public DataManagerFixture {
     Ship("BehaviorData/haste", R"({"$type": "BeEfDuBuDeDa", "aa": "Speed", "p": 5000000})");
     Ship("BehaviorData/weaken", R"({"$type": "BeEfDuBuDeDa", "aa": "AttackPower", "p": -1000000})");
     Ship("BehaviorData/breakShield", R"({"$type": "BeEfInDeShDa"})");
+    Ship("BehaviorData/sweep", R"({"$type": "BeDaBaDa", "tg": "Enemy", "tc": 4})");
+    Ship("BehaviorData/finish", R"({"$type": "BeDaBaDa", "tg": "Enemy", "tr": "LowestHP"})");
+    Ship("BehaviorData/cheer", R"({"$type": "BeEfDuBuDeDa", "tg": "Ally", "tc": 4})");
     Ship("BehaviorIconDataDB/damage", R"({"$type": "BeDaBaIcDa", "MinorDefaultIcon": )" + Look("claw") +
                                           R"(, "MajorDefenceBypassIcon": )" + Look("drill") + "}");
     Ship("BehaviorIconDataDB/healing", R"({"$type": "BeHePeIcDa", "MinorIconInfo": )" + Look("heart") + "}");
@@ -93,6 +97,18 @@ TEST_F(IconsTest, BrokenShieldsLieOnTopUnlessTheyAreAll) {
     EXPECT_EQ(icon->Background.Guid, isPassive ? "square" : "round");
     EXPECT_EQ(icon->DestroyShieldIcon.Guid, isPassive ? "square crack" : "crack");
   }
+}
+
+TEST_F(IconsTest, ASmallPictureSaysWhomAnAbilityMeetsAmongSeveral) {
+  EXPECT_EQ(TargetingIconOf(*MakeAbility({"haste", "hit"})), "Icon_Aimone") << "others before oneself";
+  EXPECT_EQ(TargetingIconOf(*MakeAbility({"haste"})), "Icon_Aimself");
+  EXPECT_EQ(TargetingIconOf(*MakeAbility({"sweep"})), "Icon_Aimall");
+  EXPECT_EQ(TargetingIconOf(*MakeAbility({"cheer"})), "Icon_Aimteam");
+  EXPECT_EQ(TargetingIconOf(*MakeAbility({"finish", "cheer"})), "Icon_Aimweakest");
+  EXPECT_EQ(TargetingIconOf(*MakeAbility({"lost"})), "");
+  const auto chosen = MakeAbility({"finish", "cheer"});
+  chosen->BehaviorList[1].IsShownOnAbilityIcon = true;
+  EXPECT_EQ(TargetingIconOf(*chosen), "Icon_Aimteam");
 }
 
 }  // namespace

@@ -106,7 +106,6 @@ void AbilitySlotController::AssignUnit(const Engine::Ref<Unit>& unit, int32_t ab
   const std::string name = ability ? Localize(ability->Name) : "";
   // A picture takes a moment to load. The one that is there stays while the ability does.
   if (!isSame || name != _name->GetText()) {
-    _icon->IsTeamMode = MatchController::Instance().Settings.IsTeamMode();
     _icon->SetIcon(model);
     _icon->SetAvailable();
   }

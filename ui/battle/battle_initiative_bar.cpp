@@ -121,7 +121,6 @@ void BattleInitiativeBarCard::ShowChoice(const Choice& choice) {
       choice.What == Choice::Kind::Ability ? _unit->Abilities().GetAbilityItem(choice.Ability) : nullptr;
   _abilityIcon->Owner().SetActive(bool(item));
   if (item) {
-    _abilityIcon->IsTeamMode = true;
     _abilityIcon->SetIcon(MakeIconModel(*_unit, item));
     _abilityIcon->SetAvailable();
   }

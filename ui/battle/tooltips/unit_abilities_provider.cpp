@@ -8,7 +8,8 @@ UnitAbilitiesProvider::UnitAbilitiesProvider(const Unit& unit)
     : AbilityModelProvider(
           Owner{unit.CreatureData(), UnitDescriptor::ConvertLongToFloat(unit.AttackBuffed),
                 float(unit.BaseHp), unit.CreaturePrestigeLevel, unit.MilestoneLevel, unit.CurrentRound},
-          AbilityDisplay{.IsOneVsOne = !MatchController::Instance().Settings.IsTeamMode()}),
+          AbilityDisplay{.IsOneVsOne = !MatchController::Instance().Settings.IsTeamMode(),
+                         .IsInTeamBattle = MatchController::Instance().Settings.IsTeamMode()}),
       _unit(MatchController::Instance().GetUnit(unit.Id)) {}
 
 ThresholdDisplay UnitAbilitiesProvider::GetThresholdDisplay(const AbilityItem& item) const {
@@ -34,6 +35,7 @@ AbilityModel MakeIconModel(const Unit& unit, const Ptr<AbilityItem>& item,
   AbilityModel model(item, reactive);
   model.ThresholdDisplay = unit.Abilities().GetThresholdDisplay(item);
   model.RevengeDisplay = unit.Abilities().GetRevengeDisplay();
+  model.IsInTeamBattle = MatchController::Instance().Settings.IsTeamMode();
   return model;
 }
 
