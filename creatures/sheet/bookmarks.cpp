@@ -4,6 +4,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/rendering/sprite.h"
@@ -29,8 +30,6 @@ void CreatureBookmarkController::AddToRequestList(const CreatureStaticData& spec
     _requests[guid] = bookmark;
   }
 }
-
-void CreatureBookmarkController::UpdateBookmarkAtBattleEnd() { _isBattleOver = true; }
 
 void CreatureBookmarkController::OnFrame() {
   if (_isSending || (_requests.empty() && _requestsInBattle.empty())) return;
@@ -100,7 +99,8 @@ void BookmarkVisualManager::OnEnabled() {
   Refresh();
 }
 
-void BookmarkVisualManager::Initialize(const Ptr<CreatureStaticData>& species) {
+void BookmarkVisualManager::Initialize(const Ptr<CreatureStaticData>& species, When when) {
+  _when = when;
   const Ptr<CreatureStaticData> collectible = species->GetLinkedCollectibleCreature();
   _creature = collectible ? collectible : species;
   Refresh();
@@ -116,16 +116,24 @@ void BookmarkVisualManager::ToggleOptions() {
 // The one that is pinned comes off.
 void BookmarkVisualManager::Choose(int32_t index) {
   const int32_t chosen = index == BookmarkIcon::Of(*_creature) ? BookmarkIcon::NONE : index;
-  PlayerSave::Instance().TryUpdateCreatureBookmark(*_creature, chosen, false);
-  CreatureBookmarkController::Instance().AddToRequestList(*_creature, chosen + 1);
+  PlayerSave::Instance().TryUpdateCreatureBookmark(*_creature, chosen, _when == When::AfterBattle);
+  CreatureBookmarkController::Instance().AddToRequestList(*_creature, chosen + 1, _when);
   EventDelegate::FireCreatureBookChosen(chosen);
   EventDelegate::FireCreatureBookmarkChanged(_creature);
   Start(Pulse(_bookmarkIcon->Owner(), 0.4f, 0.3f));
   ToggleOptions();
 }
 
+bool BookmarkVisualManager::CanMark() const {
+  if (!_creature) return false;
+  const RunningGame& game = RunningGame::Current();
+  const bool isNewInBattle = _when == When::AfterBattle && _creature->IsPlayable() &&
+                             game.IsTutorialComplete() && !game.IsSwitchedOff("creature_bookmark");
+  return isNewInBattle || BookmarkIcon::CanMark(*_creature);
+}
+
 void BookmarkVisualManager::Refresh() {
-  const bool isEnabled = _creature && BookmarkIcon::CanMark(*_creature);
+  const bool isEnabled = CanMark();
   const auto config = GetConfiguration<CreatureBookmarkConfig>();
   const int32_t count = isEnabled && config ? int32_t(config->CreatureBookmarkList.size()) : 0;
   _bookmarkButton->Owner().SetActive(count > 0);

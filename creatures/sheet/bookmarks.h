@@ -20,7 +20,7 @@ class CreatureBookmarkController : public ComponentSingleton<CreatureBookmarkCon
   // battle is over.
   enum class When { Soon, AfterBattle };
   void AddToRequestList(const CreatureStaticData& species, int32_t bookmark, When when = When::Soon);
-  void UpdateBookmarkAtBattleEnd();
+  void UpdateBookmarkAtBattleEnd() { _isBattleOver = !_requestsInBattle.empty(); }
 
  private:
   void OnDisabled() override { Send(_requests); }
@@ -44,7 +44,9 @@ class BookmarkVisualManager : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void Initialize(const Ptr<CreatureStaticData>& species);
+  using When = CreatureBookmarkController::When;
+  // In a battle, also a creature that the player hasn't met before can be marked.
+  void Initialize(const Ptr<CreatureStaticData>& species, When when = When::Soon);
 
  private:
   static constexpr int MOST_KINDS = 5;
@@ -54,11 +56,13 @@ class BookmarkVisualManager : public Engine::Component {
   void Choose(int32_t index);
   void ToggleOptions();
   void Refresh();
+  bool CanMark() const;
 
   Engine::Ref<Engine::Button> _bookmarkButton;
   Engine::Ref<Engine::Image> _bookmarkIcon;
   std::vector<Engine::Ref<Engine::Button>> _options;
   Ptr<CreatureStaticData> _creature;
+  When _when = When::Soon;
   bool _isChoosing = false;
   OpenPanel _open;  // while he chooses
   Engine::Listeners _listeners;

@@ -42,11 +42,23 @@ int32_t AEPHelper::GetResetTokenResource(AttributeType type) {
   return static_cast<int32_t>(SorvelResourceType::AEP_Attack_Reset_Token) + static_cast<int32_t>(type);
 }
 
+Engine::Colour AEPHelper::ColourOf(int32_t level, bool isMaxLevel, bool isClamped) {
+  if (isClamped) return ColorClampedAep;
+  if (isMaxLevel) return ColorMaxAep;
+  return level >= 1 ? ColorAep : Engine::Colour();
+}
+
+std::string AEPHelper::Colourise(const std::string& value, AttributeType type, int32_t level,
+                                 bool isClamped) {
+  if (level < 1 && !isClamped) return value;
+  const auto config = GetConfiguration<AepConfigurationData>();
+  const auto tier = config ? config->GetTier(type) : nullptr;
+  const bool isMaxLevel = tier && level >= tier->GetMaxLevel();
+  return "<color=#" + HexOf(ColourOf(level, isMaxLevel, isClamped)) + ">" + value + "</color>";
+}
+
 void AEPHelper::SetAepTextColor(Engine::Text& text, int32_t level, bool isMaxLevel, bool isClamped) {
-  text.Colour = isClamped    ? ColorClampedAep
-                : isMaxLevel ? ColorMaxAep
-                : level >= 1 ? ColorAep
-                             : Engine::Colour();
+  text.Colour = ColourOf(level, isMaxLevel, isClamped);
   if (isClamped || (!isMaxLevel && level < 1)) return;
   text.SetText(text.GetText() + "<sprite name=\"Arrow\" color=#" + HexOf(text.Colour) + ">");
 }

@@ -1,6 +1,7 @@
 // Boosts: which a creature has and may have, and how boosted stats look, with the icons that stand beside them.
 #pragma once
 #include <optional>
+#include <string>
 #include <string_view>
 
 #include "data/framework/asset_identifier.h"
@@ -35,6 +36,9 @@ struct AEPHelper {
   static constexpr std::string_view ATTACK = "Attack", HEALTH = "Health", SPEED = "Speed",
                                     UPGRADE = "Upgrade";
 
+  static Engine::Colour ColourOf(int32_t level, bool isMaxLevel, bool isClamped);
+  // The same within a longer text, which may be about several stats.
+  static std::string Colourise(const std::string& value, AttributeType type, int32_t level, bool isClamped);
   // Colours a text by its boost's level. Boosted ones get an arrow at their end, so set the text first.
   static void SetAepTextColor(Engine::Text& text, int32_t level, bool isMaxLevel, bool isClamped);
   // The icon of ATTACK, HEALTH, SPEED or UPGRADE; none for other names.

@@ -6,9 +6,9 @@
 #include "core/util/localize.h"
 #include "core/util/percent.h"
 #include "creatures/stats/creature_helper.h"
+#include "creatures/tooltip/creature_texts.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/game_mode.h"
-#include "data/records/creatures/recipe.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -31,12 +31,6 @@ void Say(Text& text, const std::string& words) {
   text.Owner().SetActive(!words.empty());
 }
 
-// Creatures that the player hasn't met keep their names to themselves.
-std::string NameOf(const Ptr<CreatureStaticData>& species) {
-  const bool isKnown = PlayerSave::Instance().IsCreatureDiscovered(*species);
-  return Localize(isKnown ? species->LocalizedKeyName : "IDS_UNDISCOVERED_CREATURE_TITLE");
-}
-
 std::string PercentOf(float share) { return InPercent(std::lround(100 * share)); }
 
 std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
@@ -44,11 +38,23 @@ std::string StatsOf(const Creature& creature, bool isTournamentLevel) {
   const auto tournament = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
   if (isTournamentLevel && tournament) levels.Creature = tournament->CreatureLevelAdjustment;
   const Stats stats = CreatureHelper::CalculateStats(creature, levels);
-  return Localize("IDS_LEVEL_DYNAMIC", {levels.Creature}) + "\n" +
+  // Prestige doesn't count in tournaments.
+  const int32_t prestige = isTournamentLevel ? 0 : creature.CreaturePrestigeLevel;
+  const auto raised = [&](float value, AepTierData::AttributeType stat, int32_t boost, const char* clamped) {
+    return TextOfRaised(std::to_string(std::lround(value)),
+                        {stat, boost, prestige, creature.Metadata.Contains(clamped)}, *creature.Data);
+  };
+  using enum AepTierData::AttributeType;
+  return Localize("IDS_LEVEL_DYNAMIC", {levels.Creature}) +
+         (prestige > 0 ? "   <sprite=Prestige>" + Localize("IDS_PRESTIGE_LEVEL", {prestige}) : "") + "\n" +
          Localize("IDS_BATTLE_STATS",
-                  {std::lround(std::floor(stats.HealthStat.Total)),
-                   std::lround(std::floor(stats.AttackStat.Attack)), std::lround(stats.SpeedStat.Speed),
-                   PercentOf(stats.Defense), PercentOf(stats.CriticalChance)});
+                  {raised(std::floor(stats.HealthStat.Total), Health, stats.HealthStat.Level,
+                          "HealthBoostClamped"),
+                   raised(std::floor(stats.AttackStat.Attack), Attack, stats.AttackStat.Level,
+                          "AttackBoostClamped"),
+                   raised(stats.SpeedStat.Speed, Speed, stats.SpeedStat.Level, "SpeedBoostClamped"),
+                   PercentOf(stats.Defense), PercentOf(stats.CriticalChance),
+                   PercentOf(stats.CriticalMultiplier)});
 }
 
 }  // namespace
@@ -71,6 +77,7 @@ void PopupCreatureToolTip::Show(const Ptr<CreatureStaticData>& species) {
 
 void PopupCreatureToolTip::Describe(Fields& fields) {
   fields("_creatureName", _creatureName);
+  fields("_bookmark", _bookmark);
   fields("_card", _card);
   fields("_class", _class);
   fields("_stats", _stats);
@@ -92,17 +99,14 @@ void PopupCreatureToolTip::SetPopupParameters(const Parameters& parameters) {
 void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species) {
   const PlayerSave& player = PlayerSave::Instance();
   const bool isKnown = player.IsCreatureDiscovered(*species);
-  _creatureName->SetText(NameOf(species));
+  _creatureName->SetText(NameForPlayer(*species));
   _card->ShowSpecies(*species, player.IsCreatureOwned(*species) ? CardLook::Owned
                                : isKnown                        ? CardLook::NotOwned
                                                                 : CardLook::Unknown);
   const auto kind = species->CreatureClass();
   Say(*_class, kind ? Localize(kind->NameLocId) + ": " + Localize(kind->DescLocId) : "");
-  if (isKnown) {
-    ShowFusions(*species);
-  } else {
-    Say(*_fusions, "");
-  }
+  Say(*_fusions, DescribeFusions(*species));
+  _bookmark->Initialize(species);
   _whereToFind->Owner().SetActive(_whereToFind->Refresh(species));
 }
 
@@ -117,24 +121,6 @@ void PopupCreatureToolTip::ShowCreature(const Ptr<Creature>& creature, bool isTo
   const AbilityPanelOptions options{{.IsTournamentLevel = isTournamentLevel}};
   _activeAbilities->Init(creature, options);
   if (_passiveAbilities->Owner().IsActiveSelf()) _passiveAbilities->Init(creature, options);
-}
-
-// What it is made of, and what can be made of it.
-void PopupCreatureToolTip::ShowFusions(const CreatureStaticData& species) {
-  std::string text, hybrids;
-  DataManager& data = DataManager::Instance();
-  const auto recipes = data.GetRecipeFor(species);
-  if (!recipes.empty()) {
-    const auto first = recipes.front()->Ingredient1.GetNoWarning(),
-               second = recipes.front()->Ingredient2.GetNoWarning();
-    if (first && second) text = Localize("IDS_TOOLTIP_INGREDIENTS", {NameOf(first), NameOf(second)});
-  }
-  for (const Ptr<Recipe>& recipe : data.GetRecipeFrom(species)) {
-    const auto hybrid = recipe->Result.GetNoWarning();
-    if (hybrid && hybrid->IsPlayable()) hybrids += (hybrids.empty() ? "" : ", ") + NameOf(hybrid);
-  }
-  if (!hybrids.empty()) text += (text.empty() ? "" : "\n") + Localize("IDS_SHEET_HYBRIDS") + ": " + hybrids;
-  Say(*_fusions, text);
 }
 
 // --- Held cards

@@ -5,6 +5,7 @@
 #include "creatures/abilities/ability_description_panel_controller.h"
 #include "creatures/cards/creature_card.h"
 #include "creatures/sheet/battle_tooltip_resistances.h"
+#include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/where_to_find.h"
 #include "ui/popups/popup.h"
 
@@ -27,9 +28,9 @@ class PopupCreatureToolTip : public Popup {
  private:
   void ShowSpecies(const Ptr<CreatureStaticData>& species);
   void ShowCreature(const Ptr<Creature>& creature, bool isTournamentLevel);
-  void ShowFusions(const CreatureStaticData& species);
 
   Ref<Text> _creatureName;
+  Ref<BookmarkVisualManager> _bookmark;
   Ref<CreatureCard> _card;
   Ref<Text> _class, _stats;
   Ref<ActiveDescriptionPanelController> _activeAbilities;

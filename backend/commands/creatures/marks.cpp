@@ -31,10 +31,13 @@ void ChangeSkin(Session& session, const ChangeCreatureSkin_Request& request,
 
 void SetBookmarks(Session& session, const SetCreatureBookmark_Request& request,
                   SetCreatureBookmark_Response& answer) {
-  const Creatures& creatures = session.Player->Get<Creatures>();
+  Creatures& creatures = session.Player->Get<Creatures>();
   const auto config = GetConfiguration<CreatureBookmarkConfig>();
   const int64_t count = config ? std::ssize(config->CreatureBookmarkList) : 0;
   for (const auto& [species, bookmark] : request.CreatureBookMarkMap) {
+    // Whom he has marked in a battle, he may have seen there for the first time.
+    const auto record = DataLink<CreatureStaticData>(species).GetNoWarning();
+    if (record && record->IsPlayable()) creatures.Discover(species);
     const Ptr<Creature> owned = creatures.Find(species);
     const Ptr<Creature> creature = owned ? owned : creatures.FindDiscovered(species);
     if (!creature || bookmark < 0 || bookmark > count) continue;

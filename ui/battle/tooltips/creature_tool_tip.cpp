@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "core/util/percent.h"
 #include "creatures/classes/popup_class_info.h"
+#include "creatures/tooltip/creature_texts.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/status_effects.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
@@ -21,11 +22,14 @@ using namespace BattleParts;
 namespace {
 
 // A value as the battle has it, in the colour of what became of it.
-std::string Changed(float initial, float now, bool isShare = false) {
-  const int64_t rounded = std::lround(now);
-  const std::string value = isShare ? InPercent(rounded) : std::to_string(rounded);
+std::string Changed(float initial, float now, const std::string& value) {
   if (std::lround(initial) == std::lround(now)) return value;
   return (now > initial ? HELP_TAG : HARM_TAG) + value + "</color>";
+}
+std::string ChangedShare(int64_t initial, int64_t now) {
+  const float before = 100 * UnitDescriptor::ConvertLongToFloat(initial),
+              after = 100 * UnitDescriptor::ConvertLongToFloat(now);
+  return Changed(before, after, InPercent(std::lround(after)));
 }
 
 }  // namespace
@@ -53,7 +57,11 @@ void CreatureToolTip::Describe(Engine::Fields& fields) {
   fields("_moreEffectsButton", _moreEffectsButton);
   fields("_abilities", _abilities);
   fields("_resistances", _resistances);
+  fields("_fusions", _fusions);
+  fields("_whereToFind", _whereToFind);
+  fields("_footButton", _footButton);
   fields("_damagePreview", _damagePreview);
+  fields("_bookmark", _bookmark);
 }
 
 void CreatureToolTip::ArrangeTemplate() {
@@ -71,7 +79,12 @@ void CreatureToolTip::ArrangeTemplate() {
   _effects->Wraps = true;
   PutPart(_moreEffectsButton->Owner(), {0, 262}, {440, 64});
   PutPart(_abilities->Owner(), {0, 0}, {900, 540});
-  PutPart(_resistances->Owner(), {0, -480}, {900, 340});
+  PutPart(_resistances->Owner(), {0, -445}, {900, 290});
+  PlaceLabel(*_fusions, {0, -345}, {880, 90}, 28);
+  _fusions->Wraps = true;
+  PutPart(_whereToFind->Owner(), {0, -490}, {900, 190});
+  PutPart(_footButton->Owner(), {0, -630}, {440, 64});
+  PutPart(_bookmark->Owner(), {414, 690}, {112, 112});
   RectOf(*_damagePreview).SetAnchoredPosition({0, -770});
 }
 
@@ -79,6 +92,7 @@ void CreatureToolTip::OnPointerClick(const Engine::PointerEvent&) { TooltipManag
 
 void CreatureToolTip::OnEnabled() {
   _listeners.Add(_moreEffectsButton->Clicked, [this] { ShowEffects(true); });
+  _listeners.Add(_footButton->Clicked, [this] { ShowFoot(!_isAboutSpecies); });
 }
 
 void CreatureToolTip::Fill(const Unit& unit) {
@@ -101,16 +115,34 @@ void CreatureToolTip::Fill(const Unit& unit) {
   for (const auto& resistance : unit.Resistances)
     resistances.push_back({resistance->Type, resistance->GetInitialValue(), resistance->GetBuffedValue()});
   _resistances->Initialize(resistances);
+  // Bosses are like creatures that players can have.
+  const auto linked = unit.CreatureData()->GetLinkedCollectibleCreature();
+  const auto species = linked ? linked : unit.CreatureData();
+  _fusions->SetText(DescribeFusions(*species));
+  const bool isFound = _whereToFind->Refresh(species);
+  SetShown(*_footButton, isFound || !_fusions->GetText().empty());
+  ShowFoot(false);
+  _bookmark->Initialize(species, CreatureBookmarkController::When::AfterBattle);
 }
 
-// A boss has several rounds.
+void CreatureToolTip::ShowFoot(bool isAboutSpecies) {
+  _isAboutSpecies = isAboutSpecies;
+  _resistances->Owner().SetActive(!isAboutSpecies);
+  for (Engine::SceneObject* const part : {&_fusions->Owner(), &_whereToFind->Owner()})
+    part->SetActive(isAboutSpecies);
+  SetLabel(*_footButton, Localize(isAboutSpecies ? "IDS_BATTLE_RESISTS" : "IDS_WHERE_TO_FIND"));
+}
+
+// Below the name stand the boss's round and the prestige.
 std::string CreatureToolTip::TitleOf(const Unit& unit) {
   std::string title = Localize(unit.CreatureData()->LocalizedKeyName) + "  <size=70%>" +
                       Localize("IDS_LEVEL_DYNAMIC", {unit.Level}) + "</size>";
+  std::string more;
   const int32_t rounds = unit.Abilities().GetRoundCount();
-  if (rounds > 1)
-    title += "\n<size=60%>" + Localize("IDS_RAID_ROUND_COUNTER", {unit.CurrentRound + 1, rounds}) + "</size>";
-  return title;
+  if (rounds > 1) more = Localize("IDS_RAID_ROUND_COUNTER", {unit.CurrentRound + 1, rounds}) + "   ";
+  if (unit.CreaturePrestigeLevel > 0)
+    more += "<sprite=Prestige>" + Localize("IDS_PRESTIGE_LEVEL", {unit.CreaturePrestigeLevel});
+  return more.empty() ? title : title + "\n<size=60%>" + more + "</size>";
 }
 
 // The most important ones first; a button shows the others.
@@ -128,13 +160,24 @@ void CreatureToolTip::ShowEffects(bool areAllShown) {
 }
 
 std::string CreatureToolTip::StatsOf(const Unit& unit) {
+  using enum AepTierData::AttributeType;
   const auto shown = [](int64_t value) { return UnitDescriptor::ConvertLongToFloat(value); };
-  return Localize("IDS_BATTLE_STATS",
-                  {std::to_string(std::max(unit.CurrentHp, 0)) + " / " + std::to_string(unit.BaseHp),
-                   Changed(shown(unit.AttackMax), shown(unit.AttackBuffed)),
-                   Changed(shown(unit.SpeedAttribute), shown(unit.SpeedBuffed)),
-                   Changed(100 * shown(unit.Defence), 100 * shown(unit.ArmorBuffed), true),
-                   Changed(100 * shown(unit.CriticalHit), 100 * shown(unit.CriticalBuffed), true)});
+  const auto raised = [&](const std::string& value, AepTierData::AttributeType stat, int32_t boost) {
+    return TextOfRaised(value, {stat, boost, unit.CreaturePrestigeLevel}, *unit.CreatureData());
+  };
+  const auto changed = [&](int64_t initial, int64_t now, AepTierData::AttributeType stat, int32_t boost) {
+    const std::string value = Changed(shown(initial), shown(now), std::to_string(std::lround(shown(now))));
+    return raised(value, stat, boost);
+  };
+  const std::string health =
+      std::to_string(std::max(unit.CurrentHp, 0)) + " / " + std::to_string(unit.BaseHp);
+  return Localize(
+      "IDS_BATTLE_STATS",
+      {raised(health, Health, unit.HealthAepLvl),
+       changed(unit.AttackMax, unit.AttackBuffed, Attack, unit.AttackAepLvl),
+       changed(unit.SpeedAttribute, unit.SpeedBuffed, Speed, unit.SpeedAepLvl),
+       ChangedShare(unit.Defence, unit.ArmorBuffed), ChangedShare(unit.CriticalHit, unit.CriticalBuffed),
+       InPercent(std::lround(100 * shown(unit.CriticalMultiplier)))});
 }
 
 }  // namespace Zal

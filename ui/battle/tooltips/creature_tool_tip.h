@@ -1,11 +1,13 @@
-// Tells all about a creature of the battle: its values as the battle has changed them, the effects on it, what it can do
-// and what it resists. While an opponent's ability is read, the battle shows what it would do to the player's creature. A
+// Tells all about a creature of the battle: its values as boosts, prestige and the battle have changed them, the effects on
+// it, what it can do, what it resists, and where players find it, who can put a bookmark on it. While an opponent's ability is read, the battle shows what it would do to the player's creature. A
 // tap closes it.
 #pragma once
 #include "battle/match/unit.h"
 #include "creatures/abilities/ability_description_panel_controller.h"
 #include "creatures/cards/card_icons.h"
 #include "creatures/sheet/battle_tooltip_resistances.h"
+#include "creatures/sheet/bookmarks.h"
+#include "creatures/sheet/where_to_find.h"
 #include "engine/interface/pointer_event.h"
 #include "ui/battle/tooltips/card_slot_damage_preview.h"
 
@@ -33,6 +35,8 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
 
   void Fill(const Unit& unit);
   void ShowEffects(bool areAllShown);
+  // At the foot stands what it resists, or else where it is found and what it is fused from.
+  void ShowFoot(bool isAboutSpecies);
   static std::string TitleOf(const Unit& unit);
   static std::string StatsOf(const Unit& unit);
 
@@ -42,8 +46,13 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<Engine::Button> _moreEffectsButton;
   Engine::Ref<BattleAbilitiesPanel> _abilities;
   Engine::Ref<BattleTooltipResistances> _resistances;
+  Engine::Ref<Engine::Text> _fusions;
+  Engine::Ref<WhereToFindDino> _whereToFind;
+  Engine::Ref<Engine::Button> _footButton;
+  Engine::Ref<BookmarkVisualManager> _bookmark;
   Engine::Ref<CardSlotDamagePreview> _damagePreview;
   std::vector<Ptr<BattleEffectDuration>> _shownEffects;
+  bool _isAboutSpecies = false;
   Engine::Listeners _listeners;
 };
 
