@@ -8,6 +8,7 @@
 #include "commands/battle/match_messages.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
@@ -35,6 +36,7 @@ void BattleInitiativeBarCard::Describe(Engine::Fields& fields) {
   fields("_look", _look, Engine::OnSameObject{});
   fields("_frame", _frame, Engine::OnSameObject{});
   fields("_face", _face);
+  fields("_rarity", _rarity);
   fields("_head", _head);
   fields("_track", _track);
   fields("_strip", _strip);
@@ -52,6 +54,7 @@ void BattleInitiativeBarCard::ArrangeTemplate() {
   MakeSurface(*_frame, GOLD);
   _frame->IsRaycastTarget = true;
   PlaceSurface(*_face, {}, {WIDTH - 8, HEIGHT - 8}, GREY);
+  PlaceSurface(*_rarity, {}, {}, GREY);
   PutPart(_head->Owner(), {-38, -2}, {68, 68});
   PlaceSurface(*_track, {0, -48}, {WIDTH - 20, 28}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
@@ -93,7 +96,10 @@ void BattleInitiativeBarCard::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   MakeSurface(*_strip, isMine ? ALLY : OPPONENT);
   _owner->SetText(OwnerName());
   const bool isNamed = !_owner->GetText().empty();
-  PutPart(_head->Owner(), {-38, isNamed ? -2.0f : 14.0f}, Vector2(1, 1) * (isNamed ? 68.0f : 92.0f));
+  const Vector2 place{-38, isNamed ? -2.0f : 14.0f}, size = Vector2(1, 1) * (isNamed ? 68.0f : 92.0f);
+  PutPart(_head->Owner(), place, size);
+  PutPart(_rarity->Owner(), place, size);
+  if (unit->CreatureData()) MakeSurface(*_rarity, unit->CreatureData()->Rarity()->TextColor.WithAlpha(1));
   _level->SetText(std::to_string(unit->Level));
   ShowChoice({});
 }
@@ -167,9 +173,13 @@ void BattleInitiativeBar::ArrangeTemplate() {
 void BattleInitiativeBar::OnEnabled() {
   using namespace EventDelegate;
   for (const auto& card : _cards) card->SetUnit(nullptr);
-  _listeners.Add(UnitSpeedChanged, [this](int32_t, const std::vector<Engine::Ptr<SpeedValueCause>>& speeds) {
+  const auto takeOver = [this](const std::vector<Engine::Ptr<SpeedValueCause>>& speeds) {
     for (const auto& speed : speeds) _speedActions[speed->UnitId] = speed->SpeedAction;
-  });
+  };
+  _listeners.Add(UnitSpeedChanged, [takeOver](int32_t, const auto& speeds) { takeOver(speeds); });
+  // An ability that a teammate has chosen may come earlier than others.
+  _listeners.Add(OnExecutePlayerChoseAction, [takeOver](int64_t, int64_t, int32_t, const std::string&,
+                                                        const auto& speeds) { takeOver(speeds); });
   _listeners.Add(OnAbilityExecutionEnd, [this](int32_t unitId, bool, bool isLastAction) {
     const bool isResolution = MatchController::Instance().CurrentPhase() == MatchPhase::ActionResolution;
     if (isResolution && isLastAction) _doneUnits.insert(unitId);

@@ -44,6 +44,7 @@ class BattleInitiativeBarCard : public HealthFollower {
   Engine::Ref<HoldEventTrigger> _hold;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<Engine::GradientImage> _frame, _face, _track, _strip;
+  Engine::Ref<Engine::GradientImage> _rarity;  // behind the head, in its colour
   Engine::Ref<PreviewImageLoader> _head;
   Engine::Ref<AbilityIconController> _abilityIcon;
   Engine::Ref<Engine::Image> _swapIcon;

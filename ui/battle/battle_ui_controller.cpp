@@ -108,6 +108,7 @@ void BattleUiController::ListenToBattle() {
 void BattleUiController::SetBattleUiShown(bool isShown) {
   _bottomBar->Owner().SetActive(isShown);
   _healthBars->Owner().SetActive(isShown);
+  if (isShown) EventDelegate::FireCheckIfCreatureHasAEPs();
 }
 
 void BattleUiController::OnShowWaitingForLoading() {

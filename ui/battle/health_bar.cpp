@@ -10,7 +10,10 @@
 #include "battle/model/ability_result.h"
 #include "battle/model/bottom_hud_view_mode.h"
 #include "battle/model/result_parameters.h"
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_playback_events.h"
@@ -25,7 +28,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float TRACK_HEIGHT = 42, SMALL_WIDTH = 240, INSIDE = 5;
+constexpr float TRACK_HEIGHT = 42, SMALL_WIDTH = 240, INSIDE = 5, RIM = 12;
 constexpr size_t MOST_EFFECTS = 4;
 constexpr float ON_BODY = -380;  // of the creature, below its bar
 constexpr Colour HARMED = Hex(0xFF8A3D), HELPED = Hex(0xC8FF8A), BLOOD = Hex(0x8C1428);
@@ -55,6 +58,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_look", _look, Engine::OnSameObject{});
   fields("_targetFrame", _targetFrame);
   fields("_ground", _ground);
+  fields("_rarity", _rarity);
   fields("_track", _track);
   fields("_creatureClass", _creatureClass);
   fields("_loss", _loss);
@@ -64,6 +68,7 @@ void HealthBar::Describe(Engine::Fields& fields) {
   fields("_segments", _segments, Engine::Count{TINY_CREATURE_COUNT - 1});
   fields("_name", _name);
   fields("_hpText", _hpText);
+  fields("_boosts", _boosts);
   fields("_speedText", _speedText);
   fields("_effects", _effects);
   fields("_resistanceBanner", _resistanceBanner);
@@ -78,7 +83,8 @@ void HealthBar::ArrangeTemplate() {
   PlaceLabel(*_name, {0, 62}, {WIDTH, 40}, NAME_SIZE);
   PlaceSurface(*_targetFrame, {0, 20}, {WIDTH + 24, TRACK_HEIGHT + 36}, HARMED);
   PlaceSurface(*_ground, {}, {}, Hex(0x0D1B2E, 0.8f));
-  PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT);
+  PlaceSurface(*_rarity, {0, 20}, {WIDTH + RIM, TRACK_HEIGHT + RIM}, GREY);
+  PlaceSurface(*_track, {0, 20}, {WIDTH, TRACK_HEIGHT}, NIGHT.WithAlpha(1));
   for (Engine::GradientImage* const fill : {&*_loss, &*_previewStrip, &*_strip}) {
     fill->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
     PlaceSurface(*fill, {}, {}, fill == &*_strip ? ALLY : fill == &*_loss ? Hex(0xFFF3D0) : GOLD);
@@ -93,6 +99,9 @@ void HealthBar::ArrangeTemplate() {
   }
   PutPart(_creatureClass->Owner(), {30 - WIDTH / 2, 20}, {64, 64});
   PlaceLabel(*_hpText, {0, 20}, {WIDTH, TRACK_HEIGHT}, HP_SIZE);
+  PutPart(_boosts->Owner(), {WIDTH / 2, 20}, {56, 56});
+  _boosts->Sprite = New<Engine::Sprite>("Icon_Boost");
+  _boosts->IsRaycastTarget = false;
   PlaceLabel(*_speedText, {0, 98}, {WIDTH, 34}, 28);
   PlaceLabel(*_effects, {0, -28}, {WIDTH + 60, 44}, EFFECTS_SIZE);
   _speedText->Colour = GOLD;
@@ -129,6 +138,9 @@ void HealthBar::OnEnabled() {
                    ShowPreview(MatchController::Instance().GetUnit(unitId), abilityIndex);
                  });
   _listeners.Add(CloseOpponentAbilityPreviewEvent, this, &HealthBar::HidePreview);
+  _listeners.Add(CheckIfCreatureHasAEPs, [this] {
+    if (_unit && _unit->HasAEPs()) Start(ShowOffBoosts());
+  });
   _listeners.Add(BottomHudViewModeChanged, [this](BottomHudViewMode mode) {
     _creatureClass->SetActive(mode == BottomHudViewMode::CardSelection ||
                               mode == BottomHudViewMode::CardReplacement);
@@ -149,6 +161,8 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   ChooseSize();
   const auto& species = unit->CreatureData();
   if (species) _creatureClass->SetCreatureClass(species->CreatureClass(), false);
+  if (species) MakeSurface(*_rarity, species->Rarity()->TextColor.WithAlpha(1));
+  _boosts->Owner().SetActive(unit->HasAEPs());
   ShowName(false);
   // Others may fight beside him with the same species.
   const MatchController& match = MatchController::Instance();
@@ -159,6 +173,16 @@ void HealthBar::SetUnit(const Engine::Ref<Zal::Unit>& unit) {
   for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
   _shownRatio = _formerRatio = HealthShare();
   HidePreview();
+}
+
+// When the battle begins, and whenever its interface comes back.
+Engine::Routine HealthBar::ShowOffBoosts() {
+  constexpr float SECONDS_BEFORE = 0.5f, SECONDS = 0.5f;
+  co_await Engine::Seconds(SECONDS_BEFORE);
+  Start(Animate(SECONDS, Easing::BackEaseOut, [this](float share) {
+    const float scale = 2 - share;
+    _boosts->Owner().LocalScale = {scale, scale, 1};
+  }));
 }
 
 // With a mark as long as he has yet to do what he does when he comes.
@@ -186,6 +210,8 @@ void HealthBar::ChooseSize() {
   const float height = _isSmall ? TRACK_HEIGHT + 12 : TRACK_HEIGHT;
   for (Engine::SceneObject* const part : {&_track->Owner(), &_hpText->Owner()})
     RectOf(*part).SetSize({_isSmall ? SMALL_WIDTH : WIDTH, height});
+  RectOf(*_rarity).SetSize({RectOf(*_track).Width() + RIM, height + RIM});
+  RectOf(*_boosts).SetAnchoredPosition({RectOf(*_track).Width() / 2, 20});
   for (size_t i = 0; i < _segments.size(); i++) {
     const float share = float(i + 1) / TINY_CREATURE_COUNT - 0.5f;
     RectOf(*_segments[i]).SetAnchoredPosition({RectOf(*_track).Width() * share, 20});

@@ -43,6 +43,7 @@ class HealthBar : public HealthFollower {
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);
   void ShowTarget(const AbilityPreview& preview);
+  Engine::Routine ShowOffBoosts();
   void HidePreview();
 
   Engine::Ref<Engine::Image> _face;
@@ -51,6 +52,8 @@ class HealthBar : public HealthFollower {
   Engine::Ref<Engine::GradientImage>
       _targetFrame;  // around whom a held ability would meet, in battles of teams
   Engine::Ref<Engine::GradientImage> _ground, _track, _previewStrip, _strip;
+  Engine::Ref<Engine::GradientImage> _rarity;         // around the bar, in its colour
+  Engine::Ref<Engine::Image> _boosts;                 // for a creature that has any
   Engine::Ref<Engine::GradientImage> _loss;           // what has just been lost, until it runs out
   Engine::Ref<Engine::GradientImage> _bleeding;       // what wounds will take next
   Engine::Ref<CreatureClassIcon> _creatureClass;      // while the player chooses whom to send in
