@@ -192,6 +192,18 @@ void BattleUiStrategy::OnSwapButtonClicked() {
 
 void BattleUiStrategyPocketCreature2::OnMatchPhaseActionChosen() { WaitForOthers("IDS_BATTLE_WAITING"); }
 
+// Who had nothing to choose doesn't look at an empty bar while the turn is played.
+BattleUiStrategyTeamMode::BattleUiStrategyTeamMode(BattleBottomBarController& bottomBar)
+    : BattleUiStrategy(bottomBar) {
+  _chosen.Add(OnAllPlayerActionChosen, [&bottomBar] {
+    const MatchController& match = MatchController::Instance();
+    const bool hasChosen = std::ranges::any_of(
+        match.Units().GetUnitsOnBoardForAccountId(match.MyAccountId),
+        [&match](const auto& unit) { return !unit->IsDead() && match.HasCreatureChosenAbility(*unit); });
+    if (!hasChosen) bottomBar.Hide();
+  });
+}
+
 void BattleUiStrategyTeamMode::OnMatchPhaseActionChosen() {
   OfferAbilities();
   const MatchController& match = MatchController::Instance();

@@ -56,10 +56,12 @@ class BattleUiStrategyPocketCreature2 final : public BattleUiStrategy {
 // Several on each side: until all have chosen, everybody may choose again.
 class BattleUiStrategyTeamMode final : public BattleUiStrategy {
  public:
-  explicit BattleUiStrategyTeamMode(BattleBottomBarController& bottomBar) : BattleUiStrategy(bottomBar) {}
+  explicit BattleUiStrategyTeamMode(BattleBottomBarController& bottomBar);
 
  private:
   void OnMatchPhaseActionChosen() override;
+
+  Engine::Listeners _chosen;
 };
 
 }  // namespace Zal

@@ -53,6 +53,11 @@ void BattleTimer::OnEnabled() {
     _warnings = 0;
     _lastWarning = -1;
   });
+  // Nobody waits any longer for the rest of it.
+  _listeners.Add(OnAllPlayerActionChosen, [this] {
+    const MatchController& match = MatchController::Instance();
+    if (match.Settings.GameMode == GameMode::Raid && !match.IsCatchingUp()) _total = 0;
+  });
   // The time is the others' while the player has nothing to do.
   _listeners.Add(LockForWaitingOpponent, [this] { _time->SetAlpha(0.45f); });
   _listeners.Add(UnlockForWaitingOpponent, [this] { _time->SetAlpha(1); });
