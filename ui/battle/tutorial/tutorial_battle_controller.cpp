@@ -47,6 +47,7 @@ void TutorialBattleController::Describe(Engine::Fields& fields) {
   fields("_shades", _shades, Engine::Count{4});
   fields("_pointer", _pointer);
   fields("_dialog", _dialog);
+  fields("_mascot", _mascot);
   fields("_title", _title);
   fields("_body", _body);
 }
@@ -64,8 +65,9 @@ void TutorialBattleController::ArrangeTemplate() {
   Place(*_dialog, {0.5f, 0.72f}, {}, {980, 250});
   _dialog->IsRaycastTarget = true;
   _dialog->Owner().Add<HoldEventTrigger>();
-  for (const auto& text : {_title, _body})
-    text->Owner().SetParent(&_dialog->Owner(), Engine::KeepPlace::Local);
+  for (Engine::SceneObject* const part : {&_mascot->Owner(), &_title->Owner(), &_body->Owner()})
+    part->SetParent(&_dialog->Owner(), Engine::KeepPlace::Local);
+  PutPart(_mascot->Owner(), {-385, 6}, {210, 236});
   PlaceLabel(*_title, {0, 78}, {920, 60}, 44);
   PlaceLabel(*_body, {0, -30}, {920, 150}, 38);
   _title->Colour = GOLD;
@@ -166,6 +168,7 @@ void TutorialBattleController::ShowNextDialog() {
   if (!dialog) return;
   _title->SetText(Localize(dialog->TitleStringId));
   _body->SetText(Localize(dialog->BodyStringId));
+  ShowMascot(_currentStep->ShowPicture);
   using Position = TutorialBattleStepData::Position;
   const Position position = _currentStep->PopupPosition;
   const float height = position == Position::Bottom         ? 0.45f
@@ -173,6 +176,14 @@ void TutorialBattleController::ShowNextDialog() {
                        : position == Position::Top          ? 0.76f
                                                             : 0.62f;
   RectOf(*_dialog).SetAnchors({0.5f, height}, {0.5f, height});
+}
+
+void TutorialBattleController::ShowMascot(bool isShown) {
+  SetShown(*_mascot, isShown);
+  for (const auto& text : {_title, _body}) {
+    RectOf(*text).SetAnchoredX(isShown ? 100.0f : 0);
+    RectOf(*text).SetSize({isShown ? 720.0f : 920.0f, RectOf(*text).Height()});
+  }
 }
 
 // With more to say, somebody takes the whole screen.

@@ -1,6 +1,7 @@
 // Walks a new player through his first battle. Each step of the battle's tutorial says something, points at what it is about,
 // and goes on when the player has done what it waits for. Where a step says so, nothing else can be touched meanwhile.
 #pragma once
+#include "creatures/figure/mascot.h"
 #include "data/records/map/tutorial_battle_data.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -32,6 +33,7 @@ class TutorialBattleController : public Engine::Component {
   void OnTutorialBattleAction(Action action);
 
   void ShowNextDialog();
+  void ShowMascot(bool isShown);
   void ShowNarrative() const;
   void OnDialogTapped();
 
@@ -43,6 +45,7 @@ class TutorialBattleController : public Engine::Component {
   std::vector<Engine::Ref<Engine::GradientImage>> _shades;  // around the element: left, right, below, above
   Engine::Ref<Engine::Image> _pointer;
   Engine::Ref<Engine::GradientImage> _dialog;
+  Engine::Ref<Mascot> _mascot;  // says it
   Engine::Ref<Engine::Text> _title, _body;
 
   Ptr<TutorialBattleData> _data;
