@@ -203,6 +203,7 @@ Ptr<HitResult> AbilityUse::Hit(const BehaviorDamageBasicData& damage, Fighter& t
   };
 
   float amount = _actor.Attack() * damage.DamageMultiplier;
+  if (damage.DamageType == BehaviorDamageBasicData::Damage::Minimal) amount *= _actor.WeakestAttack();
   const auto* byHealth = dynamic_cast<const BehaviorDamageHpBasedData*>(&damage);
   if (byHealth) {
     amount = static_cast<float>(target.MaxHp()) * byHealth->DamagePercentage *

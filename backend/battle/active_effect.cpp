@@ -87,8 +87,9 @@ bool FillKind(ActiveEffect& effect, const BehaviorData& behavior) {
     effect.Kind = EffectKind::Vulnerable;
   } else if (dynamic_cast<const BehaviorEffectDurationStunData*>(&behavior)) {
     effect.Kind = EffectKind::Stun;
-  } else if (dynamic_cast<const BehaviorEffectDurationDazeData*>(&behavior)) {
+  } else if (const BehaviorEffectDurationDazeData * daze; is(&daze)) {
     effect.Kind = EffectKind::Daze;
+    effect.EndsWithCaster = daze->RemoveOnCasterDeparture;
   } else if (dynamic_cast<const BehaviorEffectDurationCheatDeathData*>(&behavior)) {
     effect.Kind = EffectKind::CheatDeath;
   } else if (const auto kind = PlainKindOf(behavior)) {

@@ -21,7 +21,8 @@ struct ActiveEffect {
   std::optional<int32_t> Attacks;
   std::optional<int32_t> Activations;
   Zal::DurationHandlingOverride Handling = Zal::DurationHandlingOverride::NONE;
-  bool IsLate = false;  // it came after its creature had acted, and doesn't count down in this turn
+  bool EndsWithCaster = false;  // when he falls or leaves the board
+  bool IsLate = false;          // it came after its creature had acted, and doesn't count down in this turn
 
   float Percentage = 0;  // what the kind is about: a buff, a chance, a share
   float Reduction = 0;   // of damage, of a dodged attack

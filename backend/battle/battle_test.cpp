@@ -272,6 +272,22 @@ TEST_F(BattleTest, ChoicesAreTakenOnceInOrderAndFromTheirOwnerOnly) {
   EXPECT_EQ(Ask(choice, stranger).Result, CommandResults::INVALID_MATCH);
 }
 
+TEST_F(BattleTest, SomeEffectsEndWhenWhoCausedThemHasGone) {
+  Look([](Account&) {
+    Battlefield field(GameMode::Pvp_Legacy, 1);
+    for (const int32_t side : {0, 1, 0}) field.Add(side, side, side, NewCreature("mossback", 5));
+    Turn turn(field);
+    turn.Enter({field.Find(1), field.Find(2)});
+    turn.Begin();
+    for (const EffectKind kind : {EffectKind::Daze, EffectKind::Vulnerable})
+      field.Find(2)->Effects.push_back({.Kind = kind, .Target = 2, .Caster = 1, .Duration = 9});
+    field.Find(2)->Find(EffectKind::Daze)->EndsWithCaster = true;
+    turn.Play({{.What = Choice::Kind::Swap, .Unit = 1, .Other = 3}});
+    EXPECT_FALSE(field.Find(2)->Has(EffectKind::Daze));
+    EXPECT_TRUE(field.Find(2)->Has(EffectKind::Vulnerable));
+  });
+}
+
 // Players read each of them above the creature.
 TEST_F(BattleTest, EffectsThatDontTakeHoldHaveTheirTexts) {
   const Engine::Folder texts("assets/Localization");

@@ -74,6 +74,10 @@ Fighter::Fighter(const Place& place, Ptr<Zal::Creature> creature)
   while (HasNextRound() && Hp <= RoundLimit()) ++Round;  // earlier ones were beaten in another battle
   _hpWhenTurnBegan = Hp;
   _attack = std::floor(stats.AttackStat.Attack);
+  const auto& base = *Species->GetAttribute(0);
+  if (base.MinAttackPower > 0 && base.MinAttackPower < base.MaxAttackPower)
+    _weakestAttack = static_cast<float>(base.MinAttackPower) / static_cast<float>(base.MaxAttackPower);
+  _boosts = {stats.AttackStat.Level, stats.HealthStat.Level, stats.SpeedStat.Level};
   _speed = stats.SpeedStat.Speed;
   _armor = stats.Defense;
   _criticalChance = stats.CriticalChance;
@@ -245,7 +249,8 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
   unit->CreaturePrestigeLevel = Creature->CreaturePrestigeLevel;
   for (const ActiveEffect& effect : Effects) unit->StatusEffects.push_back(effect.ToRecord());
 
-  unit->AttackMin = unit->AttackMax = Fixed(_attack);
+  unit->AttackMax = Fixed(_attack);
+  unit->AttackMin = Fixed(_attack * _weakestAttack);
   unit->AttackBuffed = Fixed(Attack());
   unit->Defence = Fixed(_armor);
   unit->ArmorBuffed = Fixed(Armor());
@@ -254,6 +259,9 @@ Ptr<UnitDescriptor> Fighter::Snapshot() const {
   unit->CriticalHit = Fixed(_criticalChance);
   unit->CriticalHitBuffed = Fixed(CriticalChance());
   unit->CriticalMultiplier = Fixed(_criticalMultiplier);
+  unit->AttackAepLvl = _boosts.Attack;
+  unit->HealthAepLvl = _boosts.Health;
+  unit->SpeedAepLvl = _boosts.Speed;
 
   for (size_t ability = 0; ability < Cooldowns.size(); ++ability) {
     const auto cooldown = New<AbilityCooldownKeyValue>();

@@ -65,6 +65,8 @@ class Fighter {
   float Armor() const;
   float CriticalChance() const;
   float CriticalMultiplier() const { return _criticalMultiplier; }
+  // What an attack does at least, as a share of the full one.
+  float WeakestAttack() const { return _weakestAttack; }
   float HealingFactor() const;
   // From 0 to 1, which is immune.
   float Resistance(Zal::AfflictionResistance kind) const;
@@ -103,6 +105,10 @@ class Fighter {
   std::vector<int32_t> _roundHp;
   int32_t _hpWhenTurnBegan = 0;
   float _attack, _speed, _armor, _criticalChance, _criticalMultiplier;
+  float _weakestAttack = 1;
+  struct {
+    int32_t Attack, Health, Speed;
+  } _boosts{};  // levels
   std::vector<std::pair<std::string_view, float>> _resistances;
   int32_t _milestone;
 };

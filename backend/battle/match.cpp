@@ -32,6 +32,20 @@ bool IsConfirmed(GameMode mode) {
   return mode == GameMode::Brawl || mode == GameMode::TourRaid || mode == GameMode::IOT_BOSS_BATTLE;
 }
 
+std::string_view ActionOf(const Choice& choice) {
+  switch (choice.What) {
+    case Choice::Kind::Ability:
+      return ActionChoiceCommandParameters::ACTION_ABILITY;
+    case Choice::Kind::Swap:
+      return ActionChoiceCommandParameters::ACTION_SWAP;
+    case Choice::Kind::Switch:
+      return ActionChoiceCommandParameters::ACTION_SWITCH;
+    case Choice::Kind::Nothing:
+      break;
+  }
+  return ActionChoiceCommandParameters::ACTION_END_TURN;
+}
+
 // The computer's players are called like people, except where the creatures alone matter.
 std::string NameOfComputer(World& world, GameMode mode, int64_t account) {
   if (IsCompanion(account)) return NameOfCompanion(account);
@@ -274,8 +288,10 @@ void Match::AskForCreatures() {
   const bool hasChoice = std::ranges::any_of(
       seats, [&](int64_t seat) { return !Setup.Seats[seat].IsComputer && _field.InHand(seat).size() > 1; });
   if (!hasChoice) return StartTurn();
-  Enter(MatchPhase::ReplacementChoice, {}, Times().ReplacementPhaseLength);
-  After(Times().ReplacementPhaseLength + CONNECTION, &Match::StartTurn);
+  const bool isFirst = _field.Turn == 0;
+  const int64_t length = isFirst ? Times().HandChoicePhaseLength : Times().ReplacementPhaseLength;
+  Enter(MatchPhase::ReplacementChoice, {}, length);
+  After(length + CONNECTION, &Match::StartTurn);
 }
 
 std::vector<Fighter*> Match::NextCreatures() {
@@ -308,8 +324,21 @@ void Match::OpenChoice() {
   for (auto& [account, player] : _choices) player.HasConfirmed = false;
   const int64_t length = TimeToChoose < 0 ? Times().ActionPhaseLength : TimeToChoose;
   Enter(MatchPhase::ActionChoice, _turn.OpenChoice(), length);
+  if (_field.HasBoss()) PlanForComputer();
   // Nobody waits for people whose creatures have fallen.
   After(HaveAllChosen() ? 0 : length + CONNECTION, &Match::Resolve);
+}
+
+// Who fights against a boss sees at once what he is up to. The plans of his helpers travel as well, and clients only show
+// that there is one.
+void Match::PlanForComputer() {
+  std::vector<int64_t> seats;
+  for (const Fighter* fighter : _field.OnBoard()) {
+    if (HasPlayer(fighter->Account)) continue;
+    _actions[fighter->Seat] = Setup.Computer.Choose(_field, *fighter);
+    seats.push_back(fighter->Seat);
+  }
+  TellPlans(seats, 0);
 }
 
 std::vector<Choice> Match::ChoicesOfTurn() {
@@ -480,7 +509,7 @@ std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   if (action->What == Choice::Kind::Swap) ++player.Swaps;
   ++_chosen[Setup.Seats[choice.PlayerSeatId].Side];
   _actions[choice.PlayerSeatId] = *action;
-  if (_field.HasTeams()) TellTeam(choice);
+  if (_field.HasTeams()) TellPlans({choice.PlayerSeatId}, Setup.Seats[choice.PlayerSeatId].Side);
   if (HaveAllChosen()) After(0, &Match::Resolve);
   return CommandResults::OK;
 }
@@ -490,20 +519,37 @@ bool Match::HasOnBoard(int64_t account, int32_t unitId) const {
   return fighter && fighter->Account == account && fighter->IsOnBoard();
 }
 
-// His own side sees at once what somebody has chosen. These updates are no part of what everybody plays back.
-void Match::TellTeam(const ActionChoiceData& choice) {
-  const auto update = New<MatchUpdate_PlayerChoseAction>();
-  const Fighter* other = _field.Find(choice.Swap_To);
-  update->UpdateID = -1;
-  update->FrameNumber = static_cast<int32_t>(Frame());
-  update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
-  update->FromPlayerSeatId = choice.PlayerSeatId;
-  update->AccountId = other ? other->Seat : choice.PlayerSeatId;
-  update->AbilityId = static_cast<int32_t>(choice.Ability_Id);
-  update->Action = choice.Action;
+// In which order all would act by what a side knows: its own plans and the boss's.
+std::vector<Ptr<SpeedValueCause>> Match::SpeedsFor(int32_t side) {
+  std::vector<Choice> known;
+  for (const auto& [seat, choice] : _actions) {
+    const Fighter* const fighter = _field.OnSeat(seat);
+    if (fighter && (fighter->Side == side || fighter == _field.Boss())) known.push_back(choice);
+  }
+  return _turn.SpeedsWith(known);
+}
+
+// A side sees at once what these are going to do. Such updates are no part of what everybody plays back.
+void Match::TellPlans(const std::vector<int64_t>& seats, int32_t side) {
   MatchUpdate_Response message;
-  message.Updates = {update};
-  const int32_t side = Setup.Seats[choice.PlayerSeatId].Side;
+  for (const int64_t seat : seats) {
+    const Fighter* const fighter = _field.OnSeat(seat);
+    // Who is stunned has no plan that anybody should look at.
+    const bool isIdle = !HasPlayer(fighter->Account) && !fighter->CanAct();
+    const Choice choice = isIdle ? Choice{.Ability = -1} : _actions.at(seat);
+    const Fighter* const other = _field.Find(choice.Other);
+    const auto update = New<MatchUpdate_PlayerChoseAction>();
+    update->UpdateID = MatchUpdate::OUT_OF_ORDER;
+    update->FrameNumber = static_cast<int32_t>(Frame()) + 1;  // after the phase has begun
+    update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
+    update->FromPlayerSeatId = seat;
+    update->AccountId = other ? other->Seat : seat;
+    update->AbilityId = choice.Ability;
+    update->Action = ActionOf(choice);
+    message.Updates.push_back(update);
+  }
+  if (message.Updates.empty()) return;
+  message.Updates.back().As<MatchUpdate_PlayerChoseAction>()->SpeedUnits = SpeedsFor(side);
   for (const auto& [account, _] : _choices) {
     const auto isHis = [&](const MatchSetup::Seat& seat) {
       return seat.Account == account && seat.Side == side;

@@ -124,7 +124,9 @@ class Match : public std::enable_shared_from_this<Match> {
   // What only analytics want to know of the end.
   void AddFacts(Zal::MatchUpdate_MatchEnded& end) const;
   std::string Check(const Player& player, int64_t sequenceId, int64_t frame, Zal::MatchPhase phase) const;
-  void TellTeam(const Zal::ActionChoiceData& choice);
+  void PlanForComputer();
+  void TellPlans(const std::vector<int64_t>& seats, int32_t side);
+  std::vector<Engine::Ptr<Zal::SpeedValueCause>> SpeedsFor(int32_t side);
   std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;
   bool HaveAllChosen() const;
   bool IsAlone();

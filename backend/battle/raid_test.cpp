@@ -3,11 +3,14 @@
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
+#include "battle/model/match_updates.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "commands/map/raid_save.h"
 #include "commands/map/votes.h"
 #include "commands/session/loop_in_progress.h"
+#include "commands/session/reliable_direct_message.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
 namespace {
@@ -76,6 +79,27 @@ TEST_F(RaidTest, PeopleAndComputersBeatTheBossThroughAllHisRounds) {
   ASSERT_EQ(raids.size(), 1u);
   EXPECT_EQ(raids.begin()->second.VictoryCount, 1);
   EXPECT_TRUE(raids.begin()->first.ends_with("_raid_anvilmaw"));
+}
+
+// Of his side and of the boss, before the turn is played.
+TEST_F(RaidTest, EverybodySeesAtOnceWhatTheBossIsUpTo) {
+  const auto match = Begin(20);
+  ASSERT_TRUE(RunUntil([&] { return match->Describe()->Phase == MatchPhase::ActionChoice; }));
+  std::map<int64_t, Ptr<MatchUpdate_PlayerChoseAction>> plans;  // by seat
+  for (const auto& told : Ask(ReliableDirectMessageRequest(), _ben).Messages) {
+    if (told->Key != CommandIds::MATCH_UPDATE) continue;
+    MatchUpdate_Response message;
+    OrvexNet::SfcSerializer::InitializeObject(message, *told->Message);
+    for (const auto& update : message.Updates) {
+      if (const auto plan = update.As<MatchUpdate_PlayerChoseAction>()) plans[plan->FromPlayerSeatId] = plan;
+    }
+  }
+  const auto creatures = match->Field().OnBoard();
+  EXPECT_EQ(plans.size(), creatures.size() - 2) << "two are people's, who haven't chosen yet";
+  const auto boss = plans.find(match->Field().Boss()->Seat);
+  ASSERT_NE(boss, plans.end());
+  EXPECT_EQ(boss->second->Action, ActionChoiceCommandParameters::ACTION_ABILITY);
+  EXPECT_EQ(plans.rbegin()->second->SpeedUnits.size(), creatures.size());
 }
 
 TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {

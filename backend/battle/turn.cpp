@@ -126,6 +126,7 @@ ActiveEffect* Turn::AddPassive(Fighter& fighter, const DataLink<PassiveStaticDat
 Turn::Actions Turn::Begin() {
   ++_field.Turn;
   _reactions.clear();
+  _luck.clear();
   for (Fighter* fighter : _field.OnBoard()) {
     fighter->HasActed = false;
     Bleed(*fighter);
@@ -205,7 +206,9 @@ std::vector<Turn::Act> Turn::Order(const std::vector<Choice>& choices) {
   };
   std::vector<std::pair<Rank, Act>> ranked;
   for (Fighter* fighter : _field.OnBoard()) {
-    const double luck = _field.Random.NextDouble() + (fighter->Side == _field.FirstSideOfTies ? 1 : 0);
+    const auto [drawn, isNew] = _luck.try_emplace(fighter->Id);
+    if (isNew) drawn->second = _field.Random.NextDouble();
+    const double luck = drawn->second + (fighter->Side == _field.FirstSideOfTies ? 1 : 0);
     const auto choice = std::ranges::find(choices, fighter->Id, &Choice::Unit);
     const Choice& what = choice == choices.end() ? FIRST_ABILITY : *choice;
     const ActionPriority priority = PriorityOf(*fighter, what);
@@ -222,18 +225,24 @@ std::vector<Turn::Act> Turn::Order(const std::vector<Choice>& choices) {
   return order;
 }
 
-void Turn::TellSpeeds(std::vector<Act> order, int64_t BattleConfiguration::*delay) {
+void Turn::TellSpeeds(const std::vector<Act>& order, int64_t BattleConfiguration::*delay) {
   const auto speeds = Tell<PhaseAction_UnitSpeed>();
   speeds->Delay = (*DataManager::Instance().Data.BattleConfiguration.Get()).*delay;
+  speeds->SpeedUnits = SpeedsOf(order);
+}
+
+std::vector<Ptr<SpeedValueCause>> Turn::SpeedsOf(std::vector<Act> order) {
   std::ranges::sort(order, {}, [](const Act& act) { return act.Who->Id; });
+  std::vector<Ptr<SpeedValueCause>> speeds;
   for (const Act& act : order) {
     const auto speed = New<SpeedValueCause>();
     speed->UnitId = act.Who->Id;
     speed->SpeedValue = static_cast<int32_t>(act.Who->Speed());
     speed->SpeedCauseString = CauseOf(*act.Who, act.Priority);
     speed->SpeedAction = act.Rank;
-    speeds->SpeedUnits.push_back(speed);
+    speeds.push_back(speed);
   }
+  return speeds;
 }
 
 Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
@@ -296,6 +305,7 @@ void Turn::Replace(Fighter& leaving, Fighter& coming) {
   swap->Swap_From = leaving.Id;
   swap->Swap_To = coming.Id;
   leaving.State = UnitState::IN_HAND;
+  EndEffectsOf(leaving);
   leaving.ResetCooldowns();
   coming.State = UnitState::ON_BOARD;
   coming.TimesSwappedIn++;
@@ -416,6 +426,16 @@ void Turn::CountDown(Fighter& fighter, const std::function<bool(const ActiveEffe
   }
 }
 
+// Some last only as long as who has put them on others stays.
+void Turn::EndEffectsOf(const Fighter& gone) {
+  for (Fighter* fighter : _field.OnBoard()) {
+    const auto ended = Remove(*fighter, [&](const ActiveEffect& effect) {
+      return effect.EndsWithCaster && effect.Caster == gone.Id;
+    });
+    for (const auto& effect : ended) TellEffects(*fighter, effect);
+  }
+}
+
 // Names one that has changed. Clients take over all that the snapshot has.
 void Turn::TellEffects(const Fighter& fighter, const Ptr<BattleEffect>& changed) {
   const auto told = Tell<PhaseAction_StatusEffectsChanged>();
@@ -430,6 +450,7 @@ void Turn::CountFallen(int64_t seatOfWinner) {
     fighter->State = UnitState::DEAD;
     fighter->FallenInTurn = _field.Turn;
     _bereaved.push_back(fighter->Seat);
+    EndEffectsOf(*fighter);
     const auto isOpponent = [&](const auto& other) { return other->Side != fighter->Side; };
     const auto winner = std::ranges::find_if(_field.Fighters, [&](const auto& other) {
       return isOpponent(other) && (seatOfWinner < 0 || other->Seat == seatOfWinner);

@@ -38,6 +38,10 @@ class Turn {
   Actions OpenChoice();
   // Creatures without a choice use their first ability.
   Actions Play(const std::vector<Choice>& choices);
+  // The order in which creatures would act if these were all choices.
+  std::vector<Engine::Ptr<Zal::SpeedValueCause>> SpeedsWith(const std::vector<Choice>& choices) {
+    return SpeedsOf(Order(choices));
+  }
   // Of a boss whose round is over, and of his helpers, who stand up again; nothing when there is none.
   Actions NextRounds();
 
@@ -51,7 +55,8 @@ class Turn {
   using Trigger = Zal::PassiveAbilityTriggerData;
 
   std::vector<Act> Order(const std::vector<Choice>& choices);
-  void TellSpeeds(std::vector<Act> order, int64_t Zal::BattleConfiguration::*delay);
+  static std::vector<Engine::Ptr<Zal::SpeedValueCause>> SpeedsOf(std::vector<Act> order);
+  void TellSpeeds(const std::vector<Act>& order, int64_t Zal::BattleConfiguration::*delay);
   void Swap(const Choice& choice);
   void Replace(Fighter& leaving, Fighter& coming);
   void Switch(const Choice& choice);
@@ -63,6 +68,7 @@ class Turn {
   void React(Trigger::EvaluatingTimeType time, const Happening& happening = {});
   void Bleed(Fighter& fighter);
   void CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue);
+  void EndEffectsOf(const Fighter& gone);
   void TellEffects(const Fighter& fighter, const Engine::Ptr<Zal::BattleEffect>& changed);
   void CountFallen(int64_t seatOfWinner);
   void ApplyPassives(Fighter& fighter);
@@ -81,6 +87,7 @@ class Turn {
   Actions _actions;
   std::set<int32_t> _counted;                            // the fallen units
   std::set<std::pair<int32_t, std::string>> _reactions;  // of this turn: each passive once
+  std::map<int32_t, double> _luck;                       // of this turn: who comes first among equals
   std::vector<int64_t> _bereaved;                        // seats that lost a creature in this turn
 };
 
