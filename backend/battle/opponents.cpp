@@ -20,6 +20,9 @@
 #include "commands/creatures/clamped_creature.h"
 #include "commands/creatures/team_places.h"
 #include "commands/isles/isle_battle.h"
+#include "creatures/stats/aep_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "creatures/stats/creature_stat_distribution_helper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/tournament_data.h"
@@ -46,6 +49,7 @@ Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
   creature->CreatureDataId = species;
   creature->Level = level;
   creature->Initialize();
+  CreatureStatDistributionHelper::PrepareForComputer(*creature);
   return creature;
 }
 
@@ -179,30 +183,86 @@ bool MayCome(const CreatureStaticData& species, int32_t trophies) {
          trophies < species.TrophiesStopAddingInAIDeckCreation;
 }
 
-// Species of about the rarity and the level that fit the player's trophies, in any order.
-std::vector<Ptr<Creature>> DrawCreatures(World& world, int32_t trophies, const GameModeStaticData& mode,
-                                         size_t count) {
+// Whom the computer's team is to meet.
+struct Opposition {
+  int32_t Trophies;
+  std::vector<Ptr<Creature>> Team;  // none when the rules make all equal anyway
+  bool IsElite = false;
+};
+
+const TeamGeneratorItem& RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
   const auto generator = mode.DefaultTeamGenerator.GetNoWarning();
   if (!generator || generator->TeamGeneratorValues.empty()) throw Refused(CommandResults::FAILED);
   const TeamGeneratorItem* row = generator->TeamGeneratorValues.front().Get();
   for (const auto& item : generator->TeamGeneratorValues) {
-    if (!item->IsElite && item->MinTrophies <= trophies) row = item.Get();
+    if (item->MinTrophies <= opposition.Trophies && (!item->IsElite || opposition.IsElite)) row = item.Get();
   }
-  const int32_t rarest = row->TargetRarity.GetOrDefault()->OrderingPriority;
+  return *row;
+}
+
+struct Drawn {
+  std::string Species;
+  int32_t Level;
+
+  RarityStaticData& Rarity() const { return *DataManager::Instance().GetCreatureData(Species)->Rarity(); }
+  int64_t Strength() const { return Rarity().GetMetascore(Level); }
+  int32_t LevelsToSpare() const { return Level - Rarity().BaseLevel; }
+};
+
+// Of what they are stronger than the player's team, only a share remains, as far as their levels can sink.
+void HoldBack(std::vector<Drawn>& drawn, const std::vector<Ptr<Creature>>& opponents, float share) {
+  if (drawn.empty() || opponents.empty()) return;
+  int64_t theirs = 0;
+  for (const auto& one : opponents) theirs += Drawn{one->CreatureDataId, one->Level}.Strength();
+  theirs = theirs * std::ssize(drawn) / std::ssize(opponents);
+  int64_t ours = 0;
+  for (const Drawn& one : drawn) ours += one.Strength();
+  const int64_t wanted = theirs + static_cast<int64_t>(share * static_cast<float>(ours - theirs));
+  while (ours > theirs && ours > wanted) {
+    Drawn& highest = *std::ranges::max_element(drawn, {}, &Drawn::LevelsToSpare);
+    if (highest.LevelsToSpare() < 1) return;
+    ours -= highest.Strength();
+    --highest.Level;
+    ours += highest.Strength();
+  }
+}
+
+// With prestige, milestones and boosts as far as the row allows. All points are in one boost.
+Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorItem& row) {
+  const auto creature = NewCreature(drawn.Species, drawn.Level);
+  creature->MilestoneLevel = std::min(creature->MilestoneLevel, row.MaxMilestoneLevel);
+  const int32_t unlocked = CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(*creature->Data);
+  if (row.MaxPrestigeLevel > 0 && unlocked > 0 && drawn.Level >= unlocked)
+    creature->CreaturePrestigeLevel = world.Random.Next(row.MinPrestigeLevel, row.MaxPrestigeLevel + 1);
+  if (row.AEPMax <= 0) return creature;
+  const auto boost = world.Random.Next(0, static_cast<int32_t>(std::size(AEPHelper::BOOSTED)));
+  creature->SetAepPoints(AEPHelper::GetAepResource(AEPHelper::BOOSTED[boost]),
+                         world.Random.Next(row.GetAEPMin(), row.GetAEPMax() + 1));
+  return creature;
+}
+
+// Species of about the rarity and the level that fit the player's trophies, in any order.
+std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposition,
+                                         const GameModeStaticData& mode, size_t count) {
+  const TeamGeneratorItem& row = RowFor(opposition, mode);
+  const int32_t rarest = row.TargetRarity.GetOrDefault()->OrderingPriority;
   std::vector<std::string> species;
   for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
     const Ptr<RarityStaticData> rarity = one->Rarity();
-    const bool fits = rarity->OrderingPriority <= rarest && rarity->BaseLevel <= row->MaxLevel;
-    if (fits && MayCome(*one, trophies)) species.push_back(guid);
+    const bool fits = rarity->OrderingPriority <= rarest && rarity->BaseLevel <= row.MaxLevel;
+    if (fits && MayCome(*one, opposition.Trophies)) species.push_back(guid);
   }
-  std::vector<Ptr<Creature>> team;
-  while (team.size() < count && !species.empty()) {
+  std::vector<Drawn> drawn;
+  while (drawn.size() < count && !species.empty()) {
     const auto place = species.begin() + world.Random.Next(0, static_cast<int32_t>(species.size()));
-    const int32_t baseLevel = DataManager::Instance().GetCreatureData(*place)->Rarity()->BaseLevel;
-    const int32_t level = world.Random.Next(row->MinLevel, row->MaxLevel + 1);
-    team.push_back(NewCreature(*place, std::max(level, baseLevel)));
+    Drawn one{*place, world.Random.Next(row.MinLevel, row.MaxLevel + 1)};
+    one.Level = std::max(one.Level, one.Rarity().BaseLevel);
+    drawn.push_back(one);
     species.erase(place);
   }
+  HoldBack(drawn, opposition.Team, row.PercentOfDifferenceInMetascores);
+  std::vector<Ptr<Creature>> team;
+  for (const Drawn& one : drawn) team.push_back(Equip(world, one, row));
   return team;
 }
 
@@ -236,14 +296,15 @@ void SetPoints(MatchSetup& setup, const ITournamentEvent* tournament) {
 }
 
 // The arena says how well the computer plays. Who has lost several times in a row meets a weak opponent.
-void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticData& mode) {
+void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticData& mode, bool isElite) {
   constexpr size_t SMALL_TEAM = 2;
   const Status& status = player.Get<Status>();
   const bool isEasy = status.DefeatsInRow >= mode.DefeatsInARowToTriggeredEasyMode &&
                       status.Trophies < mode.TrophiesToDisableEasyMode;
   setup.IsComputerEasy = isEasy;
   const int32_t trophies = std::max(status.Trophies + (isEasy ? mode.TrophyModifierEasyMode : 0), 0);
-  setup.Seats[1].Deck = DrawCreatures(player.World, trophies, mode, isEasy ? SMALL_TEAM : SizeOfTeams(mode));
+  setup.Seats[1].Deck = DrawCreatures(player.World, {trophies, setup.Seats[0].Deck, isElite}, mode,
+                                      isEasy ? SMALL_TEAM : SizeOfTeams(mode));
   if (const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies))
     setup.Computer.Name = arena->AI;
 }
@@ -271,7 +332,7 @@ void AddTournament(Account& player, MatchSetup& setup, const CreateMatch_Request
   setup.Subject->TournamentEventId = tournament->TrackingId;
   setup.Computer = OpponentOf(player, *tournament);
   setup.Seats[0].Deck = Deal(player.World, TournamentTeamOf(player, *tournament));
-  const auto everybody = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SIZE_MAX);
+  const auto everybody = DrawCreatures(player.World, {player.Get<Status>().Trophies, {}}, mode, SIZE_MAX);
   auto& opponents = setup.Seats[1].Deck = CreatureDeckFactory::ChooseTeam(everybody, RulesOf(*tournament));
   opponents.resize(std::min(opponents.size(), SizeOfTeams(mode)));
   LevelOut(*tournament, opponents);
@@ -306,8 +367,16 @@ void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& req
               const GameModeStaticData& mode) {
   const auto brawl = BrawlOf(player.World, request);
   setup.Seats[0].Deck = BrawlTeamOf(player, *brawl);
-  setup.Seats[1].Deck = DrawCreatures(player.World, player.Get<Status>().Trophies, mode, SizeOfTeams(mode));
+  setup.Seats[1].Deck = DrawCreatures(player.World, {player.Get<Status>().Trophies, setup.Seats[0].Deck},
+                                      mode, SizeOfTeams(mode));
   MakeBrawl(setup, *brawl);
+}
+
+// Among the best of a season.
+bool IsInEliteArena(Account& player, const ITournamentEvent& season) {
+  const auto* const own = player.Get<Tournaments>().Find(season.TrackingId);
+  return own && season.GetType() == TournamentType::Seasonal && season.EliteArenaWinLossLeaderboardId != 0 &&
+         DataManager::Instance().MeetsEliteArenaRequirements(own->Score, RankOf(player, season));
 }
 
 void AddArena(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
@@ -315,7 +384,7 @@ void AddArena(Account& player, MatchSetup& setup, const CreateMatch_Request& req
   const auto season = TournamentOf(player, request);
   if (season) setup.Subject->TournamentEventId = season->TrackingId;
   setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
-  AddArenaOpponent(player, setup, mode);
+  AddArenaOpponent(player, setup, mode, season && IsInEliteArena(player, *season));
   SetPoints(setup, season.Get());
 }
 
@@ -327,6 +396,14 @@ MatchSetup RaidOf(Account& player, const CreateMatch_Request& request) {
   return PrepareRaid(raid, player.Id, {{player.Id, MainTeamOf(player).front()}});
 }
 
+// A record may leave the milestones to the level.
+void Scale(Creature& creature, const IsleBattleData::IsleBattleCreature& entry) {
+  const auto& scaling = entry.OverrideScalingData;
+  if (!scaling) return;
+  if (scaling->MilestoneLevel >= 0) creature.MilestoneLevel = scaling->MilestoneLevel;
+  creature.CreaturePrestigeLevel = scaling->PrestigeLevel;
+}
+
 }  // namespace
 
 void SetOpponent(MatchSetup& setup, const IPveBattleData& battle) {
@@ -336,7 +413,11 @@ void SetOpponent(MatchSetup& setup, const IPveBattleData& battle) {
   setup.PointsToLose = battle.GetBattleLoseCount();
   setup.Seats[1].Deck.clear();
   for (const auto& entry : battle.GetTeam()) {
-    if (const auto creature = entry->MakeCreature().As<Creature>()) setup.Seats[1].Deck.push_back(creature);
+    const auto creature = entry->MakeCreature().As<Creature>();
+    if (!creature) continue;
+    CreatureStatDistributionHelper::PrepareForComputer(*creature);
+    if (const auto isle = entry.As<IsleBattleData::IsleBattleCreature>()) Scale(*creature, *isle);
+    setup.Seats[1].Deck.push_back(creature);
   }
 }
 

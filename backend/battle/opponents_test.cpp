@@ -171,6 +171,24 @@ TEST_F(OpponentsTest, TheArenaSaysHowCleverItsComputerIs) {
   }
 }
 
+// However many trophies he has.
+TEST_F(OpponentsTest, WhoBringsAWeakTeamMeetsAWeakerOne) {
+  const auto levelsAgainst = [&](int32_t level) {
+    int32_t levels = 0;
+    for (int32_t battle = 0; battle < 20; ++battle) {
+      Look([&](Account& player) {
+        player.Get<Status>().Trophies = 1300;
+        for (const auto& creature : player.Get<Creatures>().Owned) creature->Level = level;
+      });
+      MatchSetup setup;
+      EXPECT_EQ(Try({"pc2", "", ""}, &setup), CommandResults::OK);
+      for (const auto& creature : setup.Seats[1].Deck) levels += creature->Level;
+    }
+    return levels;
+  };
+  EXPECT_LT(levelsAgainst(1), levelsAgainst(30));
+}
+
 TEST_F(OpponentsTest, EachDayHasItsRaids) {
   for (int32_t day = 0; day < 7; ++day) {
     Look([&](Account& player) {

@@ -9,7 +9,8 @@ std::vector<Ptr<IBattleCreatureData>> ScaledIsleBattle::GetTeam() const {
   const auto usual = OpponentScalingData.GetNoWarning();
   for (const auto& one : team) {
     const auto creature = one.As<IsleBattleCreature>();
-    const auto& scaling = creature->OverrideScalingData ? creature->OverrideScalingData : usual;
+    auto& scaling = creature->OverrideScalingData;
+    if (!scaling) scaling = usual;
     creature->Level = scaling ? scaling->GetOpponentCreatureLevel(_scalingLevel) : _scalingLevel;
   }
   return team;

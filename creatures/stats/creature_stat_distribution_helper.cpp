@@ -6,6 +6,7 @@
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
+#include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 
@@ -179,6 +180,17 @@ int32_t Helper::AutoAssignStatTokens(const Creature& creature, StatLevels& level
     }
   }
   return tokens;
+}
+
+void Helper::PrepareForComputer(Creature& creature) {
+  const auto milestones = creature.Data ? creature.Data->Milestone.GetNoWarning() : nullptr;
+  creature.MilestoneLevel = milestones ? milestones->GetMilestoneLevel(creature.Level)
+                                       : CreatureMilestoneData::BASE_MILESTONE_LEVEL;
+  creature.Attributes = {};
+  StatLevels levels;
+  AutoAssignStatTokens(creature, levels,
+                       GetTotalStatPointsFromCreatureLevelChange(creature, 0, creature.Level));
+  for (const auto& [type, name] : ORDERED_STATS) creature.Attributes[name] = levels[type];
 }
 
 void Helper::AutoRemoveStatTokens(const Creature& creature, StatLevels& levels, int32_t tokens) {

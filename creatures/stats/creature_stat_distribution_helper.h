@@ -40,6 +40,8 @@ struct CreatureStatDistributionHelper {
                                               EAttributeType stat);
   // Spreads tokens evenly over the stats. Answers those that are left.
   static int32_t AutoAssignStatTokens(const Creature& creature, StatLevels& levels, int32_t tokens);
+  // As the computer plays a creature: with the milestones of its level, and with its tokens spent evenly.
+  static void PrepareForComputer(Creature& creature);
   // Takes tokens back, always from the highest stat.
   static void AutoRemoveStatTokens(const Creature& creature, StatLevels& levels, int32_t tokens);
   // For a creature that a rule lets play at another level than its own: as many tokens as that level brings.
