@@ -11,6 +11,8 @@
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/resource_kinds.h"
+#include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
@@ -136,7 +138,7 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
   const auto name = parameters.getParam<std::string>(Keys::NAME_OVERRIDE);
   _title->SetText(Localize(name.empty() ? parameters.getParam<std::string>(Keys::NAME) : name));
   _picture->LoadRewardPreviewImage(incubator);
-  _light->Colour = incubator->OutlineColor;
+  TintGround(*incubator);
   const IncubatorRewardPreview contents = incubator->GetIncubatorRewardPreview(level);
   _description->SetText(DescriptionOf(parameters));
   ShowDna(contents);
@@ -181,13 +183,45 @@ void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& te
   Engine::RectOf(label).Stretch(10);
 }
 
+// The picture lies on a disc in the incubator's colours. The light is behind the picture, and moves along.
+void PopupIncubator::TintGround(const RewardIncubatorV2Data& incubator) {
+  _light->Colour = incubator.OutlineColor;
+  const auto addDisc = [this](const Engine::Colour& colour, float share) {
+    auto& disc = _light->Owner().AddChild("Ground").Add<Engine::Image>();
+    disc.Sprite = Engine::New<Engine::Sprite>("disc");
+    disc.Colour = colour;
+    disc.IsRaycastTarget = false;
+    const float edge = (1 - share) / 2;
+    disc.Rect().SetAnchors({edge, edge}, {1 - edge, 1 - edge});
+    disc.Rect().SetSizeDelta({});
+  };
+  addDisc(incubator.OutlineColor, 0.65f), addDisc(incubator.BackgroundImageColor, 0.61f);
+}
+
 void PopupIncubator::ShowRewards(const IncubatorRewardPreview& contents) {
-  const RewardCellOptions options{.HasPreview = false};
-  for (const auto* list : {&contents.SpecificDinoDNA, &contents.Collectibles, &contents.Currencies,
-                           &contents.Aeps, &contents.AEPResetTokens, &contents.CaringRessources,
-                           &contents.Pheromones, &contents.GenericDnaList, &contents.IOTTicketList}) {
-    AddRewardCells(*_rewards, *list, options);
-  }
+  for (const auto* list : {&contents.SpecificDinoDNA, &contents.Collectibles, &contents.Currencies})
+    AddRewardCells(*_rewards, *list, {.HasPreview = false});
+  const auto signs = DataManager::Instance().Data.GenericResourceTypeData.Get();
+  const GenericResourceTypeData none;
+  const GenericResourceTypeData& kinds = signs ? *signs : none;
+  ShowKind(contents.Aeps, kinds.AepGenericIcon.GetNoWarning());
+  ShowKind(contents.AEPResetTokens, kinds.AEPResetTokenGenericIcon.GetNoWarning());
+  ShowKind(contents.CaringRessources, kinds.CaringGenericIcon.GetNoWarning());
+  ShowKind(contents.Pheromones, kinds.ScentGenericIcon.GetNoWarning());
+  ShowKind(contents.GenericDnaList, AssetIdentifier("global", "dna.png"));
+  ShowKind(contents.IOTTicketList, std::nullopt);
+}
+
+// All of them together, however many there are of each. Without a sign, they look like the first one.
+void PopupIncubator::ShowKind(const std::vector<RewardItemValue>& items,
+                              const std::optional<AssetIdentifier>& sign) {
+  int64_t amount = 0;
+  for (const RewardItemValue& item : items) amount += item.Quantity ? item.Quantity->GetValue(0) : 0;
+  if (amount <= 0) return;
+  RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get());
+  if (sign) return cell.Show(*sign, amount);
+  cell.Show(items.front().Reward, amount);
+  cell.SetPreviewEnabled(false);
 }
 
 // An incubator from a battle has a time only while it takes it.

@@ -67,6 +67,8 @@ class PopupIncubator : public Popup {
   void ShowDna(const IncubatorRewardPreview& contents);
   void AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width);
   void ShowRewards(const IncubatorRewardPreview& contents);
+  void ShowKind(const std::vector<RewardItemValue>& items, const std::optional<AssetIdentifier>& sign);
+  void TintGround(const RewardIncubatorV2Data& incubator);
   void ShowTime(const Parameters& parameters);
   void ShowButton(const Parameters& parameters);
 

@@ -75,7 +75,8 @@ void PopupMissionObjective::UpdateVisual() {
 void PopupMissionObjective::ShowRewards() {
   for (Engine::SceneObject* const cell : _rewards->Children()) GetWorld().DestroyNow(*cell);
   const bool isCollected = AreRewardsCollected();
-  const RewardCells cells = AddRewardCells(*_rewards, GetRewards(), {.HasPreview = !isCollected});
+  const RewardCells cells =
+      AddRewardCells(*_rewards, GetRewards(), {.HasPreview = !isCollected, .IsPast = isCollected});
   constexpr float HEIGHT = 336;
   FitRewardRow(*_rewards, cells.size(), {WIDTH, HEIGHT});
   _rewards->Get<Engine::LayoutElement>()->PreferredHeight =

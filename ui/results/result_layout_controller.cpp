@@ -352,7 +352,7 @@ void ResultLayoutController::ShowRewards() {
   const auto former = FormerRewards();
   if (rewards.empty() && !former.empty()) {
     PrepareRewards("IDS_RESULT_REWARDS_COLLECTED", former.size());
-    AddRewardCells(*_rewards, former);
+    AddRewardCells(*_rewards, former, {.IsPast = true});
     _rewards->Add<Engine::CanvasGroup>().Alpha = 0.5f;
   }
   // The main menu shows them once more, one at a time, and adds them to what the player has.

@@ -5,13 +5,16 @@
 #include "base/values/text.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/single_rewards.h"
+#include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_skin_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/events/battle_pass_config.h"
+#include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
+#include "data/records/resources/single_rewards.h"
 #include "features/rewards/lists/reward_preview.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/previews/info_button.h"
@@ -47,10 +50,18 @@ void RewardCell::ShowAmount(int64_t amount) {
   _amount->SetText(TextOfNumber(amount));
 }
 
+// There is one of each: instead of an amount.
+void RewardCell::SayWhetherOwned(const std::string& collectible) {
+  const bool isOwned = RunningGame::Current().OwnsCollectible(collectible);
+  _amount->Owner().SetActive(true);
+  _amount->SetText(Orvex::Format("<color={0}>{1}</color>", isOwned ? "#A9B8C9" : "#FFC94D",
+                                 Localize(isOwned ? "IDS_COLLECTIBLE_OWNED" : "IDS_NEW")));
+}
+
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {
   const RewardPreviewCell kind = reward->GetPreviewCell();
-  // There is one of each.
-  ShowAmount(kind == RewardPreviewCell::Collectible ? 0 : amount);
+  const auto collectible = reward.As<RewardCollectibleData>();
+  collectible ? SayWhetherOwned(collectible->CollectibleData.Guid) : ShowAmount(amount);
   _picture->LoadRewardPreviewImage(reward, style);
   // Subscribers get more of it.
   const bool isRaised =
@@ -69,6 +80,11 @@ void RewardCell::Show(const ResourceTypeData& resource, int64_t amount) {
 void RewardCell::Show(const CollectibleTypeData& collectible) {
   ShowAmount(0);
   _picture->ShowCollectible(collectible);
+}
+
+void RewardCell::Show(const AssetIdentifier& picture, int64_t amount) {
+  ShowAmount(amount);
+  _picture->LoadImageFromBundle(picture);
 }
 
 void RewardCell::Show(const Reward& reward) {
@@ -90,8 +106,12 @@ void RewardCell::Show(const Reward& reward) {
 
 RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
                            const RewardCellOptions& options) {
-  const Ptr<RewardData> reward = item.GetReward();
-  const Ptr<IQuantity> quantity = item.GetQuantity();
+  Ptr<RewardData> reward = item.GetReward();
+  Ptr<IQuantity> quantity = item.GetQuantity();
+  if (reward.As<RewardCollectibleData>() && !options.IsPast && reward->ContainsAllOwnedCollectibles()) {
+    const RewardItemValue instead = RewardItemValue::GetAlternateRewardData({New<FixedQuantity>(1), reward});
+    reward = instead.Reward, quantity = instead.Quantity;
+  }
   const int32_t amount = quantity ? quantity->GetValue(0) : 0;
   if (!reward || amount <= 0) return {};
   if (reward.As<RewardList>() || reward.As<RewardByLevel>())

@@ -1,5 +1,5 @@
 // A reward in a list of several: its picture and how much it is. Incubators and scents have a button that tells
-// what is in them. AddRewardCells makes them from records of any kind:
+// what is in them, and collectibles say whether the player has them. AddRewardCells makes them from records of any kind:
 //
 //   AddRewardCells(*_rewards, bracket.Rewards);      // a Ref<SceneObject> among the fields of a screen
 #pragma once
@@ -22,6 +22,8 @@ class RewardCell : public Engine::Component {
   void Show(const CollectibleTypeData& collectible);
   // As the server has granted it.
   void Show(const Reward& reward);
+  // What has no record, such as several things of a kind.
+  void Show(const AssetIdentifier& picture, int64_t amount);
   void SetPreviewEnabled(bool isEnabled);
   // For a cell that is shown smaller than it is made: answers how much higher its amount has become.
   float KeepLegible(float scale);
@@ -30,6 +32,7 @@ class RewardCell : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ShowAmount(int64_t amount);
+  void SayWhetherOwned(const std::string& collectible);
 
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _amount;
@@ -43,6 +46,8 @@ struct RewardCellOptions {
   bool HasPreview = true;
   // Also shown when no battle pass can be advanced.
   bool ShowsBattlePassXp = false;
+  // The player has got it before: it is shown as it was then. Otherwise he sees what he gets in place of what he has.
+  bool IsPast = false;
 };
 
 using RewardCells = std::vector<Engine::Ref<RewardCell>>;
