@@ -17,13 +17,22 @@ const SfcCommand<CollectMissedReward_Request> COLLECT_MISSED_REWARDS(CommandIds:
 void MissedRewards::Describe(Fields& fields) {
   fields("msr", Resources, Optional{});
   fields("msc", Collectibles, Optional{});
+  fields("mbpxp", PassPoints, Optional{});
+  fields("mbpi", Passes, Optional{});
+  fields("oid", OrdersInMailbox, Optional{});
 }
 
 std::vector<std::string> MissedRewards::Ids() const {
   std::set<std::string> ids;
-  for (const auto& [id, _] : Resources) ids.insert(id);
-  for (const auto& [id, _] : Collectibles) ids.insert(id);
+  const auto add = [&ids](const auto& rewards) {
+    for (const auto& [id, _] : rewards) ids.insert(id);
+  };
+  add(Resources), add(Collectibles), add(PassPoints), add(Passes);
   return {ids.begin(), ids.end()};
+}
+
+void MissedRewards::Remove(const std::string& id) {
+  Resources.erase(id), Collectibles.erase(id), PassPoints.erase(id), Passes.erase(id);
 }
 
 void GetMissedReward_Response::Describe(Fields& fields) {

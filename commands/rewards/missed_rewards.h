@@ -22,11 +22,16 @@ class MissedRewards : public Engine::Object {
  public:
   void Describe(Fields& fields);
   std::vector<std::string> Ids() const;
-  bool IsEmpty() const { return Resources.empty() && Collectibles.empty(); }
-  void Remove(const std::string& id) { Resources.erase(id), Collectibles.erase(id); }
+  bool IsEmpty() const { return Ids().empty() && OrdersInMailbox.empty(); }
+  void Remove(const std::string& id);
 
   std::map<std::string, MissedResources> Resources;
   std::map<std::string, MissedCollectibles> Collectibles;
+  // Of the season that is running: the points that he got for it, and the item by which he has bought its pass.
+  std::map<std::string, int64_t> PassPoints;
+  std::map<std::string, std::string> Passes;
+  // What was ordered in the web, and waits in his mailbox in part, for lack of room.
+  std::vector<std::string> OrdersInMailbox;
 };
 
 class GetMissedReward_Response : public Command_Response_Results {

@@ -12,6 +12,8 @@
 #include "events/mission_events.h"
 #include "events/player_events.h"
 #include "events/store_events.h"
+#include "features/battle_pass/pass_arrival.h"
+#include "features/battle_pass/pass_progress_tip.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_tracks.h"
 #include "features/live_events/live_events.h"
@@ -25,7 +27,6 @@
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
-#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -63,7 +64,7 @@ void Announce(const BattlePassEvent& season, std::string_view title, const std::
 }  // namespace
 
 EnumerationNames NamesOf(PassPurchaseSource) {
-  static constexpr auto NAMES = NumberedNames("None", "BattlePassUI", "ExpeditionDroneUpsell");
+  static constexpr auto NAMES = NumberedNames("None", "BattlePassUI", "ExpeditionDroneUpsell", "Xsolla");
   return NAMES;
 }
 
@@ -172,6 +173,7 @@ void BattlePassManager::OnEnabled() {
   });
   _listeners.Add(EventDelegate::BattlePassXpClaimedFromMission,
                  [this](const Ptr<RewardBattlePassXp>&) { OnExperienceGained(); });
+  _listeners.Add(EventDelegate::BattlePassCollectStartEvent, [this] { Start(ShowArrival()); });
 }
 
 // The server closes the old season and begins the new one. What the player had left of the old one is his by then.
@@ -192,6 +194,7 @@ void BattlePassManager::OnExperienceGained() {
 }
 
 Engine::Routine BattlePassManager::TellProgress() {
+  const BattlePassSave former = Save();
   // The server has counted the points already.
   while (std::exchange(_hasGainedMore, false)) {
     const auto asked = Ask(GetBattlePassSave_Request());
@@ -201,10 +204,18 @@ Engine::Routine BattlePassManager::TellProgress() {
   }
   _isTelling = false;
   const auto season = Season();
-  // The pass itself shows it better.
-  if (!season || PopupManager::Instance().IsPopupOpen(PopupBattlePass::POPUP_ID)) co_return;
-  ToasterNotificationCenter::Instance().PostLocalizedText(
-      Localize("IDS_PASS_NEWS", {PassProgressBar::TextFor(*season, Save())}));
+  // The pass itself shows it better, unless he looks at its missions.
+  const bool isPassShown =
+      PopupManager::Instance().IsPopupOpen(PopupBattlePass::POPUP_ID) &&
+      Navigation_Persistent_Datas::Instance().BattlePassTabToOpen != BattlePassTab::Mission;
+  if (season && !isPassShown) PassProgressTip::Show(Owner(), former);
+}
+
+// Whoever has sent the card waits for it.
+Engine::Routine BattlePassManager::ShowArrival() {
+  Engine::Routine arriving = ShowPassArrival(GetWorld());
+  co_await std::move(arriving);
+  EventDelegate::FireBattlePassCollectFinishEvent();
 }
 
 void BattlePassManager::RefreshBadges() {

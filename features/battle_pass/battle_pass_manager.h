@@ -7,8 +7,8 @@
 
 namespace Zal {
 
-// Where the player was when he last read what the paid track costs.
-enum class PassPurchaseSource : int32_t { None, BattlePassUI, ExpeditionDroneUpsell };
+// Where the player was when he last read what the paid track costs. The last one is the web.
+enum class PassPurchaseSource : int32_t { None, BattlePassUI, ExpeditionDroneUpsell, Xsolla };
 EnumerationNames NamesOf(PassPurchaseSource);
 
 class BattlePassManager : public ComponentSingleton<BattlePassManager> {
@@ -46,6 +46,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   void OnExperienceGained();
   // Once all rewards have been seen.
   Engine::Routine TellProgress();
+  Engine::Routine ShowArrival();
 
   bool _isTelling = false, _hasGainedMore = false;
   Engine::Listeners _listeners;

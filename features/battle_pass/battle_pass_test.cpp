@@ -10,6 +10,7 @@
 #include "data/records/store/store_item_object.h"
 #include "events/mission_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
+#include "features/battle_pass/pass_progress_tip.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
 #include "features/live_events/fake_live_events.h"
@@ -137,11 +138,18 @@ TEST_F(BattlePassTest, RewardsWithPointsTellOnceHowFarTheyBringThePlayer) {
   told->Save.emplace().Experience = 70;
   // The second reward has it ask once more.
   for (int i = 0; i < 2; i++) _server->Answer(told), _world.Step(2);
-  ASSERT_TRUE(_world.Find<ToasterNotification>());
-  EXPECT_EQ(_world.Find<ToasterNotification>()->Owner().GetBelow<Engine::Text>()->GetText(),
-            "Battle Pass: 70/100 points to step 1");
-  _world.Step(3);
-  EXPECT_EQ(_world.FindAll<ToasterNotification>().size(), 1u);
+  const auto text = [this] {
+    return Orvex::FindObject(_world.Find<PassProgressTip>()->Owner(), "_progressText")
+        ->Get<Engine::Text>()
+        ->GetText();
+  };
+  ASSERT_TRUE(_world.Find<PassProgressTip>());
+  EXPECT_EQ(text(), "0/100 points to step 1") << "before they have flown to the bar";
+  _world.Step(30, 0.1f);
+  EXPECT_EQ(text(), "70/100 points to step 1");
+  EXPECT_EQ(_world.FindAll<PassProgressTip>().size(), 1u);
+  _world.Step(20, 0.1f);
+  EXPECT_FALSE(_world.Find<PassProgressTip>()) << "it goes by itself";
 }
 
 TEST_F(BattlePassTest, WhoHasTooFewGemsReadsHowManyHeLacks) {

@@ -13,7 +13,13 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 860, HEIGHT = 64, FILL_TIME = 1.5f;
+constexpr float WIDTH = 860, HEIGHT = 64;
+
+float StepsOf(const BattlePassEvent& season, const BattlePassSave& save) {
+  const int32_t step = save.CurrentStepIndex;
+  return float(step) +
+         (step >= season.GetStepCount() ? 0 : float(save.Experience) / float(season.GetPointsNeeded(step)));
+}
 
 }  // namespace
 
@@ -44,15 +50,20 @@ std::string PassProgressBar::TextFor(const BattlePassEvent& season, const Battle
   return Localize("IDS_PASS_PROGRESS", {save.Experience, season.GetPointsNeeded(step), step + 1});
 }
 
+void PassProgressBar::ShowFormer(const BattlePassSave& former) {
+  const auto season = BattlePassManager::Season();
+  if (!season) return;
+  StopRoutines();
+  _countsUp = true;
+  ShowFill(StepsOf(*season, former));
+}
+
 void PassProgressBar::Refresh() {
   const auto season = BattlePassManager::Season();
   if (!season) return;
   const BattlePassSave& save = BattlePassManager::Save();
-  const bool isComplete = save.CurrentStepIndex >= season->GetStepCount();
-  const int32_t needed = season->GetPointsNeeded(save.CurrentStepIndex);
-  _progressText->SetText(TextFor(*season, save));
-  const float reached =
-      float(save.CurrentStepIndex) + (isComplete ? 0 : float(save.Experience) / float(needed));
+  if (!_countsUp) _progressText->SetText(TextFor(*season, save));
+  const float reached = StepsOf(*season, save);
   const float from = _shown;
   StopRoutines();
   if (from < 0 || from >= reached) return ShowFill(reached);
@@ -66,6 +77,12 @@ void PassProgressBar::ShowFill(float steps) {
   const auto season = BattlePassManager::Season();
   const bool isComplete = season && steps >= float(season->GetStepCount());
   _progressBar->SetFillAmount(isComplete ? 1 : steps - std::floor(steps));
+  if (!season || !_countsUp) return;
+  BattlePassSave shown;
+  shown.CurrentStepIndex = static_cast<int32_t>(steps);
+  shown.Experience = static_cast<int32_t>(
+      std::lround((steps - std::floor(steps)) * float(season->GetPointsNeeded(shown.CurrentStepIndex))));
+  _progressText->SetText(TextFor(*season, shown));
 }
 
 }  // namespace Zal

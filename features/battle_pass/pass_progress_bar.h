@@ -15,15 +15,20 @@ class PassProgressBar : public Engine::Component {
   // What it says, such as "50/100 points to step 3".
   static std::string TextFor(const BattlePassEvent& season, const BattlePassSave& save);
 
+  static constexpr float FILL_TIME = 1.5f;
+  // Where he was before. From there it fills with the next Refresh, while its number counts up.
+  void ShowFormer(const BattlePassSave& former);
+  void Refresh();
+
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
-  void Refresh();
   void ShowFill(float steps);
 
   Engine::Ref<Engine::Image> _progressBar;
   Engine::Ref<Engine::Text> _progressText;
   float _shown = -1;  // steps, with the part of the next one
+  bool _countsUp = false;
   Engine::Listeners _listeners;
 };
 

@@ -113,6 +113,15 @@ StepInterest PassStepRow::InterestOf(const BattlePassEvent& season, const Battle
   return isPrecious(PassTrack::Free) ? StepInterest::Precious : StepInterest::None;
 }
 
+Ptr<RewardData> PassStepRow::TreasureOf(const BattlePassEvent& season, int32_t step) {
+  for (const PassTrack track : {PassTrack::Paid, PassTrack::Free}) {
+    const auto given = season.GetSteps()[size_t(step)]->GetRewardSafe(int32_t(track));
+    if (given && given->HighValue && !given->ContainsAllOwnedCollectibles())
+      return season.GetReward(step, int32_t(track));
+  }
+  return nullptr;
+}
+
 void PassStepRow::Show(const BattlePassEvent& season, int32_t step) {
   _step = step;
   const auto data = season.GetSteps()[size_t(step)];

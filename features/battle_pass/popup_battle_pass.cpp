@@ -90,6 +90,7 @@ void PopupBattlePass::OnEnabled() {
   }
   _listeners.Add(_banner->Tapped, this, &PopupBattlePass::GoToStep);
   _shortcuts.Hide();
+  _shortcuts.TreasureOf = [this](int32_t step) { return PassStepRow::TreasureOf(*_season, step); };
   _listeners.Add(_vipButton->Clicked, [] {
     PopupVipSubscription::Open(
         {.Leads = MembershipPerk::BattlePass, .Context = TrackingContextType::BattlePass});

@@ -2,6 +2,8 @@
 
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/resource_type_data.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -62,6 +64,10 @@ void PopupPassTracks::OnEnabled() {
         hasPremium ? season->DiscountGrandPremiumProduct : season->GrandPremiumPassProduct);
   const std::string reduction = hasPremium ? TextOfReduction(*season) : "";
   if (!reduction.empty()) _grandName->SetText(_grandName->GetText() + "  " + reduction);
+  const auto config = GetConfiguration<BattlePassConfig>();
+  const int64_t points = config ? BattlePassConfig::PointsWithPerk(config->GrandPremiumExperienceBonus) : 0;
+  if (points > 0 && !season->IsOver())
+    _grandName->SetText(_grandName->GetText() + "\n" + Localize("IDS_PASS_GRAND_POINTS", {points}));
   CloseOnClick(_closeButton);
 }
 

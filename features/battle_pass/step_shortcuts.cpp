@@ -4,9 +4,32 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "engine/scene/template.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
+
+namespace {
+
+// Clutches are made to be looked at, coins are known.
+float SideOf(RewardPreviewCell kind) {
+  constexpr float USUAL = 96;
+  switch (kind) {
+    case RewardPreviewCell::Incubator:
+      return USUAL * 1.25f;
+    case RewardPreviewCell::Collectible:
+    case RewardPreviewCell::Dna:
+      return USUAL * 1.1f;
+    case RewardPreviewCell::Currency:
+      return USUAL * 0.8f;
+    default:
+      return USUAL;
+  }
+}
+
+}  // namespace
 
 void StepShortcuts::Place(Engine::ScrollView& view) {
   constexpr float HEIGHT = 72;
@@ -46,7 +69,25 @@ void StepShortcuts::Show(Engine::Button& button, std::optional<int32_t> step, co
   constexpr const char* TEXTS[] = {"", "IDS_PASS_SHORTCUT_COLLECT", "IDS_PASS_SHORTCUT_PRECIOUS",
                                    "IDS_PASS_SHORTCUT_NEXT"};
   button.Owner().SetActive(step.has_value());
-  if (step) SetLabel(button, Localize(TEXTS[size_t(interestOf(*step))], {*step + 1}));
+  if (!step) return;
+  const StepInterest interest = interestOf(*step);
+  SetLabel(button, Localize(TEXTS[size_t(interest)], {*step + 1}));
+  ShowTreasure(button, interest == StepInterest::Precious && TreasureOf ? TreasureOf(*step) : nullptr);
+}
+
+void StepShortcuts::ShowTreasure(Engine::Button& button, const Ptr<RewardData>& treasure) {
+  constexpr const char* PICTURE = "Treasure";
+  Engine::SceneObject* picture = button.Owner().FindChild(PICTURE);
+  if (picture) picture->SetActive(bool(treasure));
+  if (!treasure || std::exchange(_treasures[&button], treasure) == treasure) return;
+  if (!picture) {
+    picture = &Engine::Instantiate(Engine::Template<RewardPreviewLoader>(), &button.Owner()).Owner();
+    picture->SetName(PICTURE);
+    picture->Get<Engine::Image>()->IsRaycastTarget = false;
+  }
+  const float side = SideOf(treasure->GetPreviewCell());
+  PutPart(*picture, {-400, 0}, {side, side});
+  picture->Get<RewardPreviewLoader>()->LoadRewardPreviewImage(treasure, IconStyle::NoBackground);
 }
 
 }  // namespace Zal

@@ -6,8 +6,10 @@
 //   if (const auto step = _shortcuts.StepAt(*_upButton)) …                         // after a tap
 #pragma once
 #include <functional>
+#include <map>
 #include <optional>
 
+#include "data/records/resources/reward_data.h"
 #include "engine/interface/button.h"
 #include "engine/interface/scroll_view.h"
 #include "ui/widgets/rows.h"
@@ -23,6 +25,9 @@ class StepShortcuts {
 
   StepShortcuts(const Engine::Ref<Engine::Button>& up, const Engine::Ref<Engine::Button>& down)
       : _up(up), _down(down) {}
+
+  // Of a precious step, what is precious about it: its picture is on the button.
+  std::function<Ptr<RewardData>(int32_t step)> TreasureOf;
 
   void Place(Engine::ScrollView& view);
   template <class Row>
@@ -41,11 +46,13 @@ class StepShortcuts {
 
  private:
   void Show(const std::vector<bool>& isInSight, const Interest& interestOf);
-  static void Show(Engine::Button& button, std::optional<int32_t> step, const Interest& interestOf);
+  void Show(Engine::Button& button, std::optional<int32_t> step, const Interest& interestOf);
+  void ShowTreasure(Engine::Button& button, const Ptr<RewardData>& treasure);
 
   const Engine::Ref<Engine::Button>&_up, &_down;
   Engine::Ref<Engine::ScrollView> _view;
   std::optional<int32_t> _above, _below;
+  std::map<const Engine::Button*, Ptr<RewardData>> _treasures;  // that are shown
 };
 
 }  // namespace Zal

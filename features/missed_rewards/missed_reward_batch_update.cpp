@@ -5,10 +5,12 @@
 #include "commands/framework/command_ids.h"
 #include "core/logging/log_handler.h"
 #include "core/params/parameters.h"
+#include "engine/core/listeners.h"
 #include "events/collection_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/emote_events.h"
 #include "events/execute_command_async.h"
+#include "events/mission_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "net/protocol/sfc_response.h"
@@ -54,6 +56,24 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
   }
   wait = {};
   if (UIManager::IsValid()) OnDone();
+}
+
+Engine::Task<> MissedRewardBatchUpdate::StartUpdate(Engine::Ptr<MissedRewards> seen) {
+  const Engine::Task<> updated = StartUpdate();
+  co_await updated;
+  if (seen->Passes.empty()) co_return;
+  const Engine::Task<> shone = LetPassShine();
+  co_await shone;
+}
+
+Engine::Task<> MissedRewardBatchUpdate::LetPassShine() {
+  if (!EventDelegate::BattlePassCollectStartEvent.HasHandlers()) co_return;
+  Engine::Listeners finish;
+  const Engine::TaskSource<> source;
+  finish.Add(EventDelegate::BattlePassCollectFinishEvent, [source] { source.SetResult(); });
+  EventDelegate::FireBattlePassCollectStartEvent();
+  const Engine::Task<> finished = source.GetTask();
+  co_await finished;
 }
 
 void MissedRewardBatchUpdate::OnDone() {

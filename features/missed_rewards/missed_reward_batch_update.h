@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "commands/rewards/missed_rewards.h"
 #include "engine/tasks/task.h"
 
 namespace Zal {
@@ -12,11 +13,14 @@ class MissedRewardBatchUpdate {
  public:
   // What fails is logged and left out.
   static Engine::Task<> StartUpdate();
+  // The same after he has seen them. For a battle pass among them, its button on the map shines before it ends.
+  static Engine::Task<> StartUpdate(Engine::Ptr<MissedRewards> seen);
 
  private:
   // Of what a reward can change, all that the game keeps.
   static std::vector<std::string> GetCommandIds();
   static void OnDone();
+  static Engine::Task<> LetPassShine();
 };
 
 }  // namespace Zal

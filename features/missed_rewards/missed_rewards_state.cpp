@@ -24,11 +24,13 @@ void MissedRewardsState::Show(const Engine::Ptr<GetMissedReward_Response>& answe
   if (!_isWaiting) return;
   End();
   if (!HasSucceeded(answer) || !answer->Missed || answer->Missed->IsEmpty()) return Done();
-  PopupMissedRewards::OpenPopup(answer->Missed, [step = weak_from_this()] { Update(step).Forget(); });
+  PopupMissedRewards::OpenPopup(
+      answer->Missed, [missed = answer->Missed, step = weak_from_this()] { Update(missed, step).Forget(); });
 }
 
-Engine::Task<> MissedRewardsState::Update(std::weak_ptr<BaseMainMenuSequenceState> step) {
-  const Engine::Task<> updated = MissedRewardBatchUpdate::StartUpdate();
+Engine::Task<> MissedRewardsState::Update(Engine::Ptr<MissedRewards> seen,
+                                          std::weak_ptr<BaseMainMenuSequenceState> step) {
+  const Engine::Task<> updated = MissedRewardBatchUpdate::StartUpdate(seen);
   co_await updated;
   if (const auto waiting = step.lock()) static_cast<MissedRewardsState&>(*waiting).Done();
 }

@@ -14,7 +14,8 @@ class MissedRewardsState : public BaseMainMenuSequenceState {
   void Begin() override;
   void End() override;
   void Show(const Engine::Ptr<GetMissedReward_Response>& answer);
-  static Engine::Task<> Update(std::weak_ptr<BaseMainMenuSequenceState> step);
+  static Engine::Task<> Update(Engine::Ptr<MissedRewards> seen,
+                               std::weak_ptr<BaseMainMenuSequenceState> step);
 
   bool _isWaiting = false;  // for the server
   InputBlock _wait;

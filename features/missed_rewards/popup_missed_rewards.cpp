@@ -1,10 +1,14 @@
 #include "features/missed_rewards/popup_missed_rewards.h"
 
 #include "commands/framework/ask.h"
+#include "commands/mail/mail_commands.h"
 #include "commands/rewards/reward_list.h"
+#include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
 #include "data/framework/link.h"
 #include "data/manager/data_manager.h"
+#include "data/records/events/battle_pass_config.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_group.h"
@@ -53,7 +57,7 @@ Engine::Task<> PopupMissedRewards::OpenForNewOnes(Action whenKnown, std::string 
   if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(POPUP_ID)) co_return;
   const auto closed = ShowUntilClosed(missed, bought);
   co_await closed;
-  const auto updated = MissedRewardBatchUpdate::StartUpdate();
+  const auto updated = MissedRewardBatchUpdate::StartUpdate(missed);
   co_await updated;
 }
 
@@ -76,9 +80,15 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize(!bought.empty() ? "IDS_STORE_ARRIVED_TITLE"
                            : isFromWeb     ? "IDS_WEBSTORE_TITLE"
                                            : "IDS_MISSED_REWARDS_TITLE"));
-  _description->SetText(
-      !bought.empty() ? bought : Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC"));
+  std::string description =
+      !bought.empty() ? bought : Localize(isFromWeb ? "IDS_WEBSTORE_DESC" : "IDS_MISSED_REWARDS_DESC");
+  if (!missed->OrdersInMailbox.empty()) {
+    description += "\n" + Localize("IDS_WEBSTORE_IN_MAILBOX");
+    Ask(GetMail_Request()).Forget();
+  }
+  _description->SetText(description);
   SetLabel(_collectButton, Localize("IDS_OK"));
+  ShowPass(*missed);
   ShowRewards(*missed);
   for (const Ptr<Reward>& reward : parameters.getParam<Reward::Rewards>(INCUBATORS)) {
     const auto incubator = reward.As<RewardIncubator>();
@@ -99,6 +109,19 @@ void PopupMissedRewards::OnDisabled() {
   Popup::OnDisabled();
   const Action then = std::exchange(_whenClosed, nullptr);
   if (then && GetWorld().IsRunning()) then();
+}
+
+// However many passes and points there are, they are for one season.
+void PopupMissedRewards::ShowPass(const MissedRewards& missed) {
+  const auto add = [this](const auto&... shown) {
+    Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(shown...);
+  };
+  const auto config = GetConfiguration<BattlePassConfig>();
+  const auto card = config ? config->BattlePassRewardCard.GetNoWarning() : std::nullopt;
+  if (!missed.Passes.empty() && card) add(*card, 0);
+  RewardBattlePassXp points;
+  for (const auto& [_, amount] : missed.PassPoints) points.Amount += amount;
+  if (points.Amount > 0) add(points);
 }
 
 // Each resource once.

@@ -33,6 +33,7 @@ class PopupMissedRewards : public Popup {
  private:
   void SetPopupParameters(const Parameters& parameters) override;
   void OnDisabled() override;
+  void ShowPass(const MissedRewards& missed);
   void ShowRewards(const MissedRewards& missed);
 
   Ref<Text> _title;

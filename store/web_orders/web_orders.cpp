@@ -6,6 +6,7 @@
 #include "commands/rewards/webstore_purchases.h"
 #include "commands/store/store_messages.h"
 #include "core/util/localize.h"
+#include "features/battle_pass/battle_pass_manager.h"
 #include "features/missed_rewards/missed_reward_batch_update.h"
 #include "features/missed_rewards/popup_missed_rewards.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -44,7 +45,8 @@ Engine::Task<> WebstorePurchasesController::Show() {
   if (!answer->NameKey.empty())
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize(
         answer->IsWorth ? "IDS_STORE_ARRIVED_AS_GEMS" : "IDS_STORE_ARRIVED", {Localize(answer->NameKey)}));
-  const auto updated = MissedRewardBatchUpdate::StartUpdate();
+  if (!answer->Purchases->Passes.empty()) BattlePassManager::PurchaseSource() = PassPurchaseSource::Xsolla;
+  const auto updated = MissedRewardBatchUpdate::StartUpdate(answer->Purchases);
   co_await updated;
   Ask(GetStoreItemsList_Request()).Forget();  // some items are sold only so often
   Ask(GetFtciSave_Request()).Forget();        // a purchase may bring a gift

@@ -10,7 +10,7 @@ using namespace Zal;
 const Area MISSED_REWARDS([](CommandTable& commands) {
   commands.Add<GetMissedReward_Request>(
       [](Session& session, const GetMissedReward_Request&, GetMissedReward_Response& answer) {
-        answer.Missed = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);
+        answer.Missed = New<MissedRewards>(UnseenRewards::Of(*session.Player).Rewards);
       });
   commands.Add<CollectMissedReward_Request>(
       [](Session& session, const CollectMissedReward_Request& request, CollectMissedReward_Response&) {

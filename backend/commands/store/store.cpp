@@ -3,7 +3,9 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/player/battle_pass.h"
 #include "backend/player/beginning.h"
+#include "backend/player/mailbox.h"
 #include "backend/player/missed_rewards.h"
 #include "backend/tracking/resource_report.h"
 #include "commands/rewards/reward_parameters.h"
@@ -35,6 +37,18 @@ void TakeOut(const OrvexNet::GameServerMap& reward, MissedRewards& rest) {
     std::erase(collectibles.Ids, reward.Get<std::string>(CollectibleParameters::COLLECTIBLE_ID));
 }
 
+int32_t PassesOf(Account& player) {
+  const BattlePass& pass = PassOf(player);
+  return int32_t(pass.PlayerOwnsPass) + int32_t(pass.PlayerOwnsGrandPremiumPass);
+}
+
+// It grows with what he has no room for.
+int64_t AmountInMailbox(Account& player) {
+  int64_t amount = 0;
+  for (const auto& mail : player.Get<Mailbox>().Mails) amount += mail->Content.Get<int64_t>("a");
+  return amount;
+}
+
 // By the identifier under which analytics know it.
 struct DeliveredWebOrder {
   static constexpr const char* KIND = "web_order";
@@ -46,11 +60,12 @@ struct DeliveredWebOrder {
   std::string Item;
 };
 
-void Note(Account& player, const StoreItemObject& item) {
+std::string Note(Account& player, const StoreItemObject& item) {
   const Orvex::Guid id = Orvex::Guid::NewGuid();
   player.World.States.Get<DeliveredWebOrder>(id.ToText()) = {player.Id, item.ItemGUID};
   const auto price = item.ItemCost ? item.ItemCost->RealMoneyCost : nullptr;
   ResourceReport::NoteWebOrder(player, price ? price->ProductKey : item.ItemGUID, id);
+  return id.ToText();
 }
 
 // What was bought outside of the game. The player has yet to see it.
@@ -62,9 +77,13 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
   if (!item) session.Player->Did(ItemSought{guid, item});
   if (!item) return LogWrapper::LogError("Nobody sells what was ordered: " + guid);
   StorePurchase goods;
+  const int32_t passes = PassesOf(*session.Player);
+  const int64_t inMailbox = AmountInMailbox(*session.Player);
   Sell(*session.Player, *item, PaidWith::RealMoney, goods);
-  Note(*session.Player, *item);
+  const std::string order = Note(*session.Player, *item);
   answer.NameKey = item->NameLoc, answer.IsWorth = goods.IsWorth;
+  if (PassesOf(*session.Player) > passes)
+    goods.MissedRewardId = KeepPassUntilSeen(*session.Player, guid, goods.MissedRewardId);
   answer.Purchases = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);
   for (const std::string& id : answer.Purchases->Ids())
     if (id != goods.MissedRewardId) answer.Purchases->Remove(id);
@@ -74,6 +93,7 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
     answer.Incubators.push_back(reward);
     TakeOut(*reward, *answer.Purchases);
   }
+  if (AmountInMailbox(*session.Player) > inMailbox) answer.Purchases->OrdersInMailbox.push_back(order);
 }
 
 // Once with each start of the game.

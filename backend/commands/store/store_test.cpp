@@ -274,6 +274,31 @@ TEST_F(StoreTest, ThePassOfTheSeasonIsSoldOnce) {
   });
 }
 
+TEST_F(StoreTest, APassFromTheWebIsToldUntilItIsSeen) {
+  GoToEvent("Battle pass");
+  World->WebOrder = "pass_premium";
+  const auto bought = Ask(GetWebstorePurchases_Request()).Purchases;
+  ASSERT_EQ(bought->Passes.size(), 1u);
+  const auto [id, item] = *bought->Passes.begin();
+  EXPECT_EQ(item, "pass_premium");
+  EXPECT_TRUE(Ask(GetMissedReward_Request()).Missed->Passes.contains(id)) << "the answer may be lost";
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(40));
+  EXPECT_FALSE(Ask(GetMissedReward_Request()).Missed->Passes.contains(id)) << "its season is over";
+}
+
+TEST_F(StoreTest, AnOrderSaysWhenSomeOfItWaitsInTheMailbox) {
+  const auto isInMailbox = [this] {
+    World->WebOrder = "store_attack_reset";
+    return !Ask(GetWebstorePurchases_Request()).Purchases->OrdersInMailbox.empty();
+  };
+  EXPECT_FALSE(isInMailbox());
+  Look([](Account& player) {
+    const auto token = DataLink<ResourceTypeData>("attack_reset").Get();
+    player.Get<Resources>().Amounts[token->TypeId] = token->GetInventoryMax();
+  });
+  EXPECT_TRUE(isInMailbox());
+}
+
 // Somebody else has to pay first, and the player goes on meanwhile: what he can't use any more is paid out in gems.
 TEST_F(StoreTest, NothingThatIsPaidIsLost) {
   GoToEvent("Battle pass");

@@ -1,6 +1,7 @@
 // A player pays with play money: he gets what he pays for, once, whatever happens to his payment or to the game.
 #include "core/util/localize.h"
 #include "engine/device/device.h"
+#include "events/mission_events.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
@@ -159,8 +160,19 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   ASSERT_TRUE(RunUntil([] { return BattlePassManager::Season() != nullptr; }));
   SeePopup(PopupMissedRewards::POPUP_ID);
+  _world->Step(20, 0.05f);
+  LeavePicture("PassFromTheWeb");
+  bool shines = false, hasShone = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::BattlePassCollectStartEvent, [&shines] { shines = true; });
+  listeners.Add(EventDelegate::BattlePassCollectFinishEvent, [&hasShone] { hasShone = true; });
   TapOnPopup("_collectButton");
-  ASSERT_TRUE(RunUntil([] { return BattlePassManager::Save().PlayerOwnsPass; }));
+  ASSERT_TRUE(RunUntil([&shines] { return shines; }));
+  EXPECT_TRUE(BattlePassManager::Save().PlayerOwnsPass);
+  _world->Step(10, 0.05f);
+  LeavePicture("PassArrives");
+  EXPECT_FALSE(hasShone) << "its card is on the way";
+  ASSERT_TRUE(RunUntil([&hasShone] { return hasShone; }));
 }
 
 TEST_F(PaymentJourneyTest, ThePremiumPassOpensItsTrack) {
