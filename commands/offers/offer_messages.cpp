@@ -1,6 +1,10 @@
 #include "commands/offers/offer_messages.h"
 
+#include <algorithm>
+
 #include "commands/framework/command_ids.h"
+#include "data/framework/link.h"
+#include "data/records/store/contextual_offer_data.h"
 
 namespace Zal {
 
@@ -61,6 +65,25 @@ void CheatContextualOffers_Request::Describe(Fields& fields) {
   fields("rgcd", ResetGlobalCooldown, Optional{});
   fields("rao", ResetAllOffers, Optional{});
   SfcRequestFor::Describe(fields);
+}
+
+std::vector<std::string> ContextualOffersSave::ItemsInStore(int64_t now) const {
+  std::vector<std::string> items;
+  for (const auto& [guid, state] : OfferStates) {
+    const auto offer =
+        now < state.ShopTimestamp ? DataLink<ContextualOfferData>(guid).GetNoWarning() : nullptr;
+    if (!offer) continue;
+    for (const auto& item : offer->Rewards)
+      if (std::ranges::find(items, item.Guid) == items.end()) items.push_back(item.Guid);
+  }
+  return items;
+}
+
+void ContextualOffersSave::TakeFromStore(const std::string& itemGuid) {
+  for (auto& [guid, state] : OfferStates) {
+    const auto offer = DataLink<ContextualOfferData>(guid).GetNoWarning();
+    if (offer && offer->Sells(itemGuid)) state.ShopTimestamp = 0;
+  }
 }
 
 }  // namespace Zal

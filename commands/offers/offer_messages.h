@@ -19,7 +19,7 @@ class GetConditionalUpsell_Request : public SfcRequestFor<GetConditionalUpsell_R
 struct ContextualOfferState {
   void Describe(Fields& fields);
   int64_t ResetTimestamp = 0;  // from then on, it may be shown again
-  int64_t ShopTimestamp = 0;
+  int64_t ShopTimestamp = 0;   // until then, it is in the store
   bool Queued = false;
   bool Inactive = false;  // it isn't shown again at all
 };
@@ -29,6 +29,10 @@ class ContextualOffersSave : public Engine::Object {
  public:
   void Describe(Fields& fields) override;
   bool MayShow(const std::string& offerGuid, int64_t now) const;
+  // The items of offers that he has seen, and can still find there.
+  std::vector<std::string> ItemsInStore(int64_t now) const;
+  // He has bought it.
+  void TakeFromStore(const std::string& itemGuid);
 
   int64_t GlobalCooldown = 0;  // before, none is shown
   std::map<std::string, ContextualOfferState> OfferStates;

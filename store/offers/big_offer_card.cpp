@@ -24,6 +24,17 @@ Engine::Colour ColourOf(BackgroundFrameColor frame) {
   return Engine::Hex(COLOURS[place < std::size(COLOURS) ? place : 0]);
 }
 
+// From the content network, or from a bundle. Answers whether there is one.
+bool Load(const BigOfferImageObject& image, PreviewImageLoader& picture) {
+  if (image.ImageSource == BigOfferImageObject::Source::CDN && !image.ImageCdn.empty()) {
+    picture.LoadFromCdn(image.ImageCdn);
+    return true;
+  }
+  const auto asset = image.ImageBundle.GetNoWarning();
+  if (asset) picture.LoadImageFromBundle(*asset);
+  return asset.has_value();
+}
+
 // What the box has of a thing that is pictured by its own icon.
 std::string AmountOf(const BigOfferImageObject& image, const StoreItemObject& box) {
   const auto asset = image.ImageBundle.GetNoWarning();
@@ -55,9 +66,7 @@ void BigOfferPicture::ArrangeTemplate() {
 
 void BigOfferPicture::Show(const BigOfferImageObject& image, const std::string& amount) {
   _amount->SetText(amount);
-  if (image.ImageSource == BigOfferImageObject::Source::CDN && !image.ImageCdn.empty())
-    return _picture->LoadFromCdn(image.ImageCdn);
-  if (const auto asset = image.ImageBundle.GetNoWarning()) _picture->LoadImageFromBundle(*asset);
+  Load(image, *_picture);
 }
 
 void BigOfferCard::Describe(Engine::Fields& fields) {
@@ -120,9 +129,9 @@ void BigOfferCard::ShowPictures(const Ptr<BigOfferLayoutObject>& layout) {
   MakeSurface(*_ground, ColourOf(layout ? layout->BackgroundFrameColor : BackgroundFrameColor::Common));
   _icon->Owner().SetActive(pictures.empty());
   _amount->Owner().SetActive(pictures.empty());
-  _background->Owner().SetActive(layout && layout->BackgroundImage);
-  if (layout && layout->BackgroundImage && !layout->BackgroundImage->ImageCdn.empty())
-    _background->LoadFromCdn(layout->BackgroundImage->ImageCdn);
+  _background->Owner().SetActive(true);
+  _background->Owner().SetActive(layout && layout->BackgroundImage &&
+                                 Load(*layout->BackgroundImage, *_background));
   const float room = (WIDTH - 2 * MARGIN + SPACE) / float(std::max<size_t>(pictures.size(), 1)) - SPACE;
   const float side = std::min(room, PICTURE);
   _shown.Show(pictures, [this, side](BigOfferPicture& picture, const Ptr<BigOfferImageObject>& image) {

@@ -93,6 +93,12 @@ void ContextualOfferManager::OnEnabled() {
                  [this](MainMenuScene scene, bool, const std::string&) { OnSceneSelected(scene); });
   _listeners.Add(EventDelegate::ShopProductInspected,
                  [this](const Ptr<StoreItemObject>& item) { OnProductInspected(*item); });
+  _listeners.Add(EventDelegate::OnBuyTransactionDoneEvent, [](const Ptr<Parameters>& purchase) {
+    if (purchase->getParam<ErrorStore>(PurchaseParameters::ERROR_CODE) != ErrorStore::None) return;
+    const auto guid = purchase->getParam<std::string>(PurchaseParameters::STORE_ITEM_ID);
+    PlayerSave::Instance().Get<ContextualOffersSave>().TakeFromStore(guid);
+    EventDelegate::FireStoreRebuilt();
+  });
   _listeners.Add(EventDelegate::CharacterSheetEntered, this, &ContextualOfferManager::EnterSheet);
   _listeners.Add(EventDelegate::CharacterSheetClosedEvent, this, &ContextualOfferManager::LeaveSheet);
   _listeners.Add(EventDelegate::CreatureEvolvedEvent, [this](const Ptr<EvolveCreature_Response>& answer) {

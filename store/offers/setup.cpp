@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
+#include "events/store_events.h"
 #include "session/login/bootstrap_modules.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
@@ -22,8 +23,10 @@ namespace {
 void TakeOver(const GetContextualOffersSave_Response& answer) {
   if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
 }
+// It may stay in the store.
 void TakeOver(const ContextualOfferTriggered_Response& answer) {
   if (answer.Save) PlayerSave::Instance().Set(*answer.Save);
+  EventDelegate::FireStoreRebuilt();
 }
 
 }  // namespace

@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
+#include "commands/offers/offer_messages.h"
 #include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
 #include "data/records/resources/reward_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "session/player/player_save.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -21,6 +24,17 @@ bool HasInvalidReward(const SpecialOfferEventAdapter& offer) {
   LogWrapper::LogError("Special offer " + offer.Event->TrackingId +
                        " won't be displayed because it contains an invalid reward");
   return true;
+}
+
+// Those that have opened by themselves, and that he has let go.
+std::vector<Ptr<StoreItem>> OffersSeen() {
+  std::vector<Ptr<StoreItem>> items;
+  const auto& save = PlayerSave::Instance().Get<ContextualOffersSave>();
+  for (const std::string& guid : save.ItemsInStore(RunningGame::Current().ServerTime())) {
+    const auto item = StoreManager::Instance().GetStoreItem(guid);
+    if (item && item->CanBeHad()) items.push_back(item);
+  }
+  return items;
 }
 
 }  // namespace
@@ -69,6 +83,7 @@ bool SpecialOffersSection::Show(const StoreSection& section, StoreFront front) {
       big, [](const Ptr<StoreItem>& item) { return item->SpecialOffer->Offer->IsBigOffer; });
   small.assign(firstSmall.begin(), firstSmall.end());
   big.erase(firstSmall.begin(), firstSmall.end());
+  if (front == StoreFront::Base) std::ranges::copy(OffersSeen(), std::back_inserter(small));
   ShowBig(big, {.SubContext = section.Data->AnalyticSubContext});
   const bool hasSmall = _small->Show({section.Data, small}, front);
   _small->Owner().SetActive(hasSmall);

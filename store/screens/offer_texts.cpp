@@ -3,6 +3,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "core/util/short_number.h"
 #include "store/catalogue/special_offer.h"
 
 namespace Zal {
@@ -12,7 +13,10 @@ std::string TextOfAdvantage(const StoreItem& item) {
   const auto& [bonus, discount] =
       std::pair(item.SpecialOffer->Offer->BonusPercentage, item.SpecialOffer->Offer->DiscountPercentage);
   std::vector<std::string> advantages;
-  if (bonus > 0) advantages.push_back(Orvex::Format("+{0}%", bonus));
+  if (bonus > 100)
+    advantages.push_back(Localize("IDS_OFFER_TIMES", {TextOfHundredths(bonus)}));
+  else if (bonus > 0)
+    advantages.push_back(Orvex::Format("+{0}%", bonus));
   if (discount > 0) advantages.push_back(Localize("IDS_PRICE_REDUCTION", {discount}));
   return Orvex::Join(advantages, "  ");
 }

@@ -4,7 +4,7 @@
 
 namespace Zal {
 
-// How much more it brings, and how much less it costs: "+25%", "-30%", or both.
+// How much more it brings, and how much less it costs: "+25%", "×2.5", "-30%", or two of them.
 std::string TextOfAdvantage(const StoreItem& item);
 // What it gave or cost before: "instead of 1,000".
 std::string TextOfFormer(const StoreItem& item);

@@ -89,6 +89,8 @@ void Show(Session& session, const ContextualOfferTriggered_Request& request,
   ContextualOfferState& state = offers.OfferStates[request.ContextualOfferGuid];
   state.ResetTimestamp = now + offer->ResetCooldown * HOUR;
   state.Inactive = offer->IsOneTimeOffer;
+  state.Queued = offer->IsQueueable;
+  state.ShopTimestamp = offer->IsQueueable ? now + rules->OfferDurationInShop * HOUR : 0;
   answer.Save = offers;
 }
 
@@ -101,21 +103,23 @@ void Reset(Session& session, const CheatContextualOffers_Request& request,
   answer.Save = offers;
 }
 
-// Nothing else was offered since.
+// Nothing else was offered since, or it waits in the store.
 bool IsShown(Account& player, const std::string& itemGuid) {
   const ContextualOffers& offers = player.Get<ContextualOffers>();
-  return player.World.Clock.Time() < offers.GlobalCooldown &&
-         std::ranges::any_of(offers.OfferStates, [&](const auto& shown) {
-           const auto offer = DataLink<ContextualOfferData>(shown.first).GetNoWarning();
-           return offer && std::ranges::count(offer->Rewards, itemGuid, &DataLink<StoreItemData>::Guid) > 0;
-         });
+  const int64_t now = player.World.Clock.Time();
+  return std::ranges::any_of(offers.OfferStates, [&](const auto& shown) {
+    const auto offer = DataLink<ContextualOfferData>(shown.first).GetNoWarning();
+    return (now < offers.GlobalCooldown || now < shown.second.ShopTimestamp) && offer &&
+           offer->Sells(itemGuid);
+  });
 }
 
 void CountContextualOffer(Account& player, const ItemSold& sold) {
   const auto rules = GetConfiguration<ContextualOffersConfiguration>();
-  if (rules && IsShown(player, sold.Item.ItemGUID))
-    player.Get<ContextualOffers>().GlobalCooldown =
-        player.World.Clock.Time() + rules->GlobalCooldownAfterPurchase * HOUR;
+  if (!rules || !IsShown(player, sold.Item.ItemGUID)) return;
+  ContextualOffers& offers = player.Get<ContextualOffers>();
+  offers.GlobalCooldown = player.World.Clock.Time() + rules->GlobalCooldownAfterPurchase * HOUR;
+  offers.TakeFromStore(sold.Item.ItemGUID);
 }
 
 // Some things are sold by these offers alone.

@@ -70,4 +70,8 @@ bool ContextualOfferData::IsValid(const std::string& guid) const {
   return isValid;
 }
 
+bool ContextualOfferData::Sells(const std::string& itemGuid) const {
+  return std::ranges::find(Rewards, itemGuid, &DataLink<StoreItemData>::Guid) != Rewards.end();
+}
+
 }  // namespace Zal

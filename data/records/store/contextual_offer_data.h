@@ -11,7 +11,7 @@ struct ContextualOffersConfiguration : Record {
 
   int32_t GlobalCooldownAfterPurchase = 0;  // until the next new offer
   int32_t GlobalCooldownNoPurchase = 0;     // the same after a refusal
-  int32_t OfferDurationInShop = 0;
+  int32_t OfferDurationInShop = 0;          // for one that the player has seen
 
   void Describe(Fields& fields) override;
 };
@@ -31,7 +31,7 @@ struct ContextualOfferData : Record {
   DataLink<CreatureStaticData> Creature3d;  // without one, the banner is shown
   std::string Background3dImageCDN;         // behind the creature
   std::string Banner2dImageCDN;
-  bool IsQueueable = false;
+  bool IsQueueable = false;  // it stays in the store for a while
   bool IsOneTimeOffer = false;
   int32_t ResetCooldown = 0;  // in hours, before a player sees the offer again
   Zal::TriggerType TriggerType = Zal::TriggerType::OnEnter;
@@ -40,6 +40,7 @@ struct ContextualOfferData : Record {
 
   // An offer that is switched off isn't valid, but no problem either.
   bool IsValid(const std::string& guid) const;
+  bool Sells(const std::string& itemGuid) const;
 
   void Describe(Fields& fields) override;
 };

@@ -1,0 +1,24 @@
+#include "core/util/short_number.h"
+
+#include "core/util/localize.h"
+
+namespace Zal {
+
+std::string TextOfHundredths(int64_t hundredths) {
+  std::string text = std::to_string(hundredths / 100);
+  const int64_t rest = hundredths % 100;
+  if (rest == 0) return text;
+  // Whoever parts thousands with a point writes a comma here.
+  text += Localize("IDS_THOUSANDS_SEPARATOR") == "." ? ',' : '.';
+  text += char('0' + rest / 10);
+  if (rest % 10 != 0) text += char('0' + rest % 10);
+  return text;
+}
+
+std::string TextOfShortNumber(int64_t number) {
+  if (number < 10'000) return std::to_string(number);
+  return number < 1'000'000 ? TextOfHundredths(number / 100 * 10) + "K"
+                            : TextOfHundredths(number / 10'000) + "M";
+}
+
+}  // namespace Zal
