@@ -11,6 +11,7 @@ namespace Zal {
 namespace {
 
 constexpr float CAPTION = 40, BUTTON = 76, MARGIN = 10;
+const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D);
 
 Engine::Colour ColourOf(const FtciGiftRewardModel& reward) {
   if (reward.State == GiftRewardState::Unlocked) return Engine::Theme::GO.Bottom;
@@ -22,6 +23,7 @@ Engine::Colour ColourOf(const FtciGiftRewardModel& reward) {
 
 void FtciCard::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
+  fields("_light", _light);
   fields("_dayText", _dayText);
   fields("_nextTimer", _nextTimer);
   fields("_rewards", _rewards);
@@ -33,6 +35,8 @@ void FtciCard::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   const float caption = (HEIGHT - CAPTION) / 2 - MARGIN, button = (BUTTON - HEIGHT) / 2 + MARGIN;
+  PutPart(_light->Owner(), {0, (BUTTON - CAPTION) / 2}, {WIDTH - 2 * MARGIN, WIDTH - 2 * MARGIN});
+  _light->Colour = PRECIOUS;
   PutPart(_dayText->Owner(), {0, caption}, {WIDTH - 2 * MARGIN, CAPTION});
   PutPart(_nextTimer->Owner(), {0, button}, {WIDTH - 2 * MARGIN, BUTTON});
   PutPart(_collectButton->Owner(), {0, button}, {WIDTH - 2 * MARGIN, BUTTON});
@@ -51,6 +55,9 @@ void FtciCard::OnEnabled() {
 void FtciCard::Show(const FtciGiftRewardModel& reward) {
   MakeSurface(*_plate, ColourOf(reward));
   _dayText->SetText(Localize("IDS_FTCI_DAY_DYNAMIC", {reward.Day()}));
+  const bool isHighlighted = reward.DelayedRewards->IsHighlighted && reward.State != GiftRewardState::Claimed;
+  _dayText->Colour = isHighlighted ? PRECIOUS : Engine::Colour();
+  _light->Owner().SetActive(isHighlighted);
   if (std::exchange(_shown, reward.DelayedRewards.Get()) != reward.DelayedRewards.Get())
     ShowRewardRow(*_rewards, reward.DelayedRewards->Rewards,
                   {WIDTH - 2 * MARGIN, HEIGHT - CAPTION - BUTTON - 4 * MARGIN});

@@ -5,6 +5,7 @@
 #include "engine/interface/image.h"
 #include "features/purchase_gift/purchase_gifts.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "fx/interface/light_rays.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -24,6 +25,7 @@ class FtciCard : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<LightRays> _light;  // behind something special
   Engine::Ref<Engine::Text> _dayText;
   Engine::Ref<Timer> _nextTimer;
   Engine::Ref<Engine::SceneObject> _rewards;

@@ -12,7 +12,7 @@ namespace Zal {
 namespace {
 
 constexpr float WIDTH = 1016, HEIGHT = 260, MARGIN = 24;
-constexpr float REWARDS = 360, TEXTS = WIDTH - REWARDS - 3 * MARGIN;
+constexpr float TITLE = 40, REWARDS = 360, TEXTS = WIDTH - REWARDS - 3 * MARGIN;
 
 }  // namespace
 
@@ -21,6 +21,7 @@ void FtciStoreBannerController::Describe(Engine::Fields& fields) {
   fields("_title", _title);
   fields("_description", _description);
   fields("_nextTimer", _nextTimer);
+  fields("_rewardTitle", _rewardTitle);
   fields("_rewards", _rewards);
   fields("_goButton", _goButton);
 }
@@ -32,9 +33,11 @@ void FtciStoreBannerController::ArrangeTemplate() {
   PlacePart(*_description, {MARGIN, 116, TEXTS, 70});
   PlacePart(*_nextTimer, {MARGIN, 116, 340, 70});
   PlacePart(*_goButton, {MARGIN, 22, 320, 84});
-  PutPart(*_rewards, {(WIDTH - REWARDS) / 2 - MARGIN, 0}, {REWARDS, HEIGHT});
+  PlacePart(*_rewardTitle, {WIDTH - REWARDS - MARGIN, HEIGHT - TITLE - MARGIN / 2, REWARDS, TITLE});
+  PutPart(*_rewards, {(WIDTH - REWARDS) / 2 - MARGIN, -TITLE / 2}, {REWARDS, HEIGHT - TITLE});
   StyleLabel(*_title, 38, Engine::TextAlignment::Left);
   StyleLabel(*_description, 28, Engine::TextAlignment::Left);
+  StyleLabel(*_rewardTitle, 30, Engine::TextAlignment::Centre);
   StyleLabel(*_nextTimer->Text, 28, Engine::TextAlignment::Left);
 }
 
@@ -65,7 +68,8 @@ void FtciStoreBannerController::ShowGift(const FtciGiftModel& gift, const FtciGi
     _nextTimer->NetTimer = NetworkTimer::CreateFromTimestamp(next.IsUnlockedAtInMs);
     _nextTimer->StartTimer();
   }
-  ShowRewardRow(*_rewards, next.DelayedRewards->Rewards, {REWARDS, HEIGHT - MARGIN});
+  _rewardTitle->SetText(Localize(next.IsMainReward() ? "IDS_FTCI_TOP_REWARD" : "IDS_FTCI_REWARDS"));
+  ShowRewardRow(*_rewards, next.DelayedRewards->Rewards, {REWARDS, HEIGHT - TITLE - MARGIN});
 }
 
 }  // namespace Zal

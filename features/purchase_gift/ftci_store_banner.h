@@ -21,6 +21,7 @@ class FtciStoreBannerController : public StoreSectionUiController {
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Text> _title, _description;
   Engine::Ref<Timer> _nextTimer;
+  Engine::Ref<Engine::Text> _rewardTitle;
   Engine::Ref<Engine::SceneObject> _rewards;
   Engine::Ref<Engine::Button> _goButton;
   Engine::Listeners _listeners;

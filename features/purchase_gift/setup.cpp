@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
 #include "core/setup/definitions.h"
+#include "core/util/localize.h"
 #include "events/reward_events.h"
 #include "events/store_events.h"
 #include "features/notifications/reminders.h"
@@ -15,6 +16,7 @@
 #include "session/login/bootstrap_modules.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -38,6 +40,14 @@ void TakeOver(const CollectFtciGiftReward_Response& answer) {
 
 void TakeOver(const SetFtciCompletedGiftSeen_Response&) {
   PurchaseGifts::Save().UnseenCompletedGiftDataGuid.clear();
+}
+
+std::string CaptionOfButton() {
+  const auto gift = PurchaseGifts::Current();
+  if (!gift || !gift->IsGranted) return "";
+  if (gift->Find(GiftRewardState::Unlocked)) return Localize("IDS_COLLECT");
+  const auto left = FtciManager::SecondsUntilNextReward();
+  return left ? Timer::GetFormattedString(Orvex::TimeSpan::FromSeconds(double(*left))) : "";
 }
 
 void TakeOver(const SetFtciIntroPopupSeen_Response&) {
@@ -64,7 +74,8 @@ const Setup PURCHASE_GIFT([](Engine::World& world) {
                   {.TextKey = "IDS_FTCI_BUTTON",
                    .Badges = {CallToActionId::Ftci},
                    .Open = [] { PurchaseGifts::Open(); },
-                   .IsThere = &PurchaseGifts::IsShown});
+                   .IsThere = &PurchaseGifts::IsShown,
+                   .Caption = &CaptionOfButton});
 });
 
 }  // namespace Zal
