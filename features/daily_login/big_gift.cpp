@@ -20,10 +20,18 @@ bool CanJoin() {
   return membership && membership->IsAvailable();
 }
 
+// For as many days as he has been there.
+std::optional<RewardItemValue> GiftOfMembers() {
+  const auto gift = DailyLoginManager::Save().ReadyBigGift(true);
+  const auto reward = gift ? gift->GetReward() : nullptr;
+  return reward ? std::optional(RewardItemValue(gift->RewardQuantity, reward)) : std::nullopt;
+}
+
 // Members get a greater one. Who declines has his own all the same.
 void OfferMembership(std::function<void()> goOn) {
   PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts,
                               .Special = Localize("IDS_DAILYLOGIN_VIP_BIG_GIFT"),
+                              .Gift = GiftOfMembers(),
                               .Context = TrackingContextType::DailyLogin,
                               .WhenDone = [goOn = std::move(goOn)](MembershipChoice) { goOn(); }});
 }

@@ -112,9 +112,11 @@ void PopupVipSubscription::SetPopupParameters(const Parameters& parameters) {
   const auto gift =
       product && product->Object->ItemProduct ? product->Object->ItemProduct->SubscriptionProduct : nullptr;
   const auto reward = isOnSale && gift ? gift->RewardData.GetNoWarning() : nullptr;
-  if (reward)
-    ShowRewardRow(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward), {ROW_WIDTH, GIFT_HEIGHT});
-  _gift->SetActive(bool(reward));
+  const auto shown = isOnSale && _offer.Gift ? _offer.Gift
+                     : reward                ? std::optional(RewardItemValue(New<FixedQuantity>(1), reward))
+                                             : std::nullopt;
+  if (shown) ShowRewardRow(*_rewards, *shown, {ROW_WIDTH, GIFT_HEIGHT});
+  _gift->SetActive(shown.has_value());
   _legalText->SetText(isMember   ? Localize("IDS_VIP_IS_MEMBER")
                       : isOnSale ? Localize("IDS_VIP_SUBSCRIPTION_INFO")
                                  : Localize("IDS_STORE_PURCHASING_UNAVAILABLE"));

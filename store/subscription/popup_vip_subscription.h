@@ -4,7 +4,7 @@
 //   PopupVipSubscription::Open({.Leads = MembershipPerk::DailyGifts});
 #pragma once
 #include "analytics/hub/tracking_words.h"
-#include "data/records/forward.h"
+#include "data/records/resources/reward_data.h"
 #include "store/purchases/offered_choice.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
@@ -22,6 +22,8 @@ struct MembershipOffer {
   MembershipPerk Leads = MembershipPerk::Drone;
   std::string TitleKey = "IDS_BECOME_A_VIP";
   std::string Special = {};  // something on top that comes with this offer only, as the player reads it
+  // What members get in place of what he is about to take; otherwise he sees what joining brings.
+  std::optional<RewardItemValue> Gift = {};
   const char* Context = TrackingContextType::Market;
   // Once he has answered, and a purchase has ended.
   std::function<void(MembershipChoice choice)> WhenDone = {};
