@@ -17,6 +17,7 @@
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/resource_popups.h"
 #include "map/scents/pheromone_manager.h"
+#include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
@@ -45,6 +46,7 @@ size_t SectionOf(const Ptr<ResourceTypeData>& resource) {
 void InventoryItemUiController::Describe(Fields& fields) {
   fields("_ground", _ground, Engine::OnSameObject{});
   fields("_button", _button, Engine::OnSameObject{});
+  fields("_light", _light);
   fields("_icon", _icon);
   fields("_name", _name);
   fields("_amount", _amount);
@@ -55,8 +57,10 @@ void InventoryItemUiController::ArrangeTemplate() {
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   MakeSurface(*_ground, Engine::Hex(0x24476E));
   _ground->IsRaycastTarget = true;
-  constexpr float ICON = 130;
+  constexpr float ICON = 130, LIGHT = 210;
   PlacePart(*_icon, {(WIDTH - ICON) / 2, 106, ICON, ICON});
+  PlacePart(*_light, {0, 106 + (ICON - LIGHT) / 2, WIDTH, LIGHT});
+  _light->Colour = Engine::Hex(0x8FF0C8);
   PlacePart(*_name, {8, 50, WIDTH - 16, 54});
   PlacePart(*_amount, {8, 10, WIDTH - 16, 42});
   StyleLabel(*_name, 28, Engine::TextAlignment::Centre);
@@ -85,6 +89,13 @@ void InventoryItemUiController::ShowAmount() {
   _amount->SetText(isLimited ? shown + "/" + TextOfNumber(limit) : shown);
   _amount->Colour = _data->GetColor();
   _button->SetInteractable(LeadsSomewhere());
+  _light->Owner().SetActive(IsAtWork());
+}
+
+bool InventoryItemUiController::IsAtWork() const {
+  const auto scent = _data.As<PheromoneResourceData>();
+  return scent && PheromoneManager::GetRemainingTime() > 0 &&
+         PlayerSave::Instance().Get<PheromoneSave>().Id == scent->PheromoneData.Guid;
 }
 
 bool InventoryItemUiController::IsSoldOut() const {

@@ -4,6 +4,7 @@
 
 #include "data/records/settings/inventory_slots.h"
 #include "engine/interface/button.h"
+#include "fx/interface/light_rays.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 
@@ -26,9 +27,11 @@ class InventoryItemUiController : public Engine::Component {
   // The slot stays, and leads to the store.
   bool IsSoldOut() const;
   bool LeadsSomewhere() const;
+  bool IsAtWork() const;
 
   Ref<Engine::GradientImage> _ground;
   Ref<Button> _button;
+  Ref<LightRays> _light;  // behind the scent that works
   Ref<ResourcePreviewLoader> _icon;
   Ref<Text> _name;
   Ref<Text> _amount;
