@@ -71,7 +71,7 @@ const Entry ENTRIES[] = {
     {"shatter", "image-broken-variant", BLUE},
     {"survive", "star-circle", GOLD},
     {"dodge", "run", BLUE},
-    {"cloak lurker", "eye-off", PURPLE},
+    {"cloak lurker secret", "eye-off", PURPLE},
     {"pinned", "anchor", GREY},
     {"escape", "logout", ORANGE},
     {"taunt", "bullhorn", ORANGE},

@@ -106,6 +106,7 @@ void AddAchievement(AchievementList& list, const std::string& guid, const Achiev
   entry.Target = std::max<int64_t>(data.Requirement->GetTargetAmount(), 1);
   entry.Reward = rewards;
   entry.Section = data.SectionType;
+  entry.KindIcon = visibility->SubTypeIcon.GetNoWarning();
   entry.SuggestedProgression = data.SuggestedProgression;
   entry.SortingOrder = visibility->SortingOrder;
   list.Entries.push_back(std::move(entry));

@@ -16,6 +16,7 @@ struct AchievementEntry {
   std::string Title, Description;
   int64_t Amount = 0, Target = 1;
   Ptr<RewardData> Reward;
+  std::optional<AssetIdentifier> KindIcon;  // of those that are special
   AchievementV2SectionType Section = AchievementV2SectionType::Other;
   int32_t SuggestedProgression = 0, SortingOrder = 0;
 

@@ -39,6 +39,17 @@ std::string AnnouncementOf(const AchievementV2Data& achievement) {
   return text;
 }
 
+const AssetIdentifier& UsualPicture() {
+  static const AssetIdentifier picture("global", "badge_achievement.png");
+  return picture;
+}
+
+// Those of a special kind have a sign of their own.
+AssetIdentifier PictureOf(const AchievementV2Data& achievement) {
+  const auto kind = achievement.VisibilityType.GetNoWarning();
+  return kind ? kind->SubTypeIcon.GetOr(UsualPicture()) : UsualPicture();
+}
+
 }  // namespace
 
 void AchievementV2NotificationCenter::OnEnabled() {
@@ -92,13 +103,13 @@ void AchievementV2NotificationCenter::TellAll() {
   _completed.resize(std::min(_completed.size(), MOST_AT_ONCE));
   for (const std::string& guid : std::exchange(_completed, {})) {
     if (const auto achievement = DataLink<AchievementV2Data>(guid).GetNoWarning())
-      Tell(AnnouncementOf(*achievement));
+      Tell(AnnouncementOf(*achievement), PictureOf(*achievement));
   }
-  if (!std::exchange(_unlocked, {}).empty()) Tell(Localize("IDS_ACH_UNLOCKED"));
+  if (!std::exchange(_unlocked, {}).empty()) Tell(Localize("IDS_ACH_UNLOCKED"), UsualPicture());
 }
 
-void AchievementV2NotificationCenter::Tell(const std::string& text) {
-  _sprites.GetSprite(AssetIdentifier("global", "badge_achievement.png"), [text](const auto& sprite) {
+void AchievementV2NotificationCenter::Tell(const std::string& text, const AssetIdentifier& picture) {
+  _sprites.GetSprite(picture, [text](const auto& sprite) {
     if (sprite) ToasterTopNotificationQueue::Instance().AddToQueue({text, sprite});
   });
 }

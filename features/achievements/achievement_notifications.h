@@ -32,7 +32,7 @@ class AchievementV2NotificationCenter : public ComponentSingleton<AchievementV2N
   void OnDisabled() override { _listeners.Clear(); }
   bool IsPlayerFree() const;
   void TellAll();
-  void Tell(const std::string& text);
+  void Tell(const std::string& text, const AssetIdentifier& picture);
 
   std::vector<std::string> _completed, _unlocked;  // of which he hasn't been told
   std::set<std::string> _new;

@@ -18,7 +18,7 @@ using Status = AchievementEntry::Status;
 
 // From the left: the reward, the words, the button.
 constexpr float WIDTH = 748, HEIGHT = 190;
-constexpr float PICTURE = 104, REWARD = 130, BUTTON = 190, WORDS = WIDTH - REWARD - BUTTON - 40;
+constexpr float KIND = 44, PICTURE = 104, REWARD = 130, BUTTON = 190, WORDS = WIDTH - REWARD - BUTTON - 40;
 constexpr float REWARD_X = (REWARD - WIDTH) / 2 + 6, WORDS_X = -WIDTH / 2 + REWARD + 16 + WORDS / 2,
                 BUTTON_X = (WIDTH - BUTTON) / 2 - 12;
 
@@ -38,6 +38,7 @@ MissionSectionType SectionOf(const AchievementEntry& entry) {
 void AchievementV2GroupTracker::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
   fields("_picture", _picture);
+  fields("_kindIcon", _kindIcon);
   fields("_amount", _amount);
   fields("_infoButton", _infoButton);
   fields("_title", _title);
@@ -54,6 +55,8 @@ void AchievementV2GroupTracker::ArrangeTemplate() {
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   PutPart(_picture->Owner(), {REWARD_X, 18}, {PICTURE, PICTURE});
+  PutPart(_kindIcon->Owner(), {REWARD_X - 44, 62}, {KIND, KIND});
+  _kindIcon->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PutPart(_amount->Owner(), {REWARD_X, -66}, {REWARD, 36});
   PutPart(_infoButton->Owner(), {REWARD_X + 44, 62}, {52, 52});
   PutPart(_title->Owner(), {WORDS_X, 62}, {WORDS, 44});
@@ -85,6 +88,8 @@ void AchievementV2GroupTracker::Show(const AchievementEntry& entry) {
   _entry = entry;
   _title->SetText(GetSpriteForMissionType(SectionOf(entry)) + " " + entry.Title);
   _description->SetText(entry.Description);
+  _kindIcon->Owner().SetActive(entry.KindIcon.has_value());
+  if (entry.KindIcon) _kindIcon->LoadImageFromBundle(*entry.KindIcon);
   const bool isUnderWay = entry.State == Status::InProgress || entry.State == Status::NewlyUnlocked;
   _progressBack->Owner().SetActive(isUnderWay);
   _progressFill->Owner().SetActive(isUnderWay);

@@ -24,6 +24,7 @@ class AchievementV2GroupTracker : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<RewardPreviewLoader> _picture;
+  Engine::Ref<PreviewImageLoader> _kindIcon;
   Engine::Ref<Engine::Button> _infoButton;
   Engine::Ref<Engine::Text> _amount, _title, _description, _stateText;
   Engine::Ref<Engine::Image> _progressBack, _progressFill;
