@@ -5,6 +5,7 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
+#include "core/util/short_number.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "features/community_events/community_events.h"
@@ -54,7 +55,7 @@ void CommunityMilestone::Show(const CommunityEvent& event, size_t index) {
   const std::string id = std::to_string(index);
   _from = index > 0 ? event.CommunityEventObject->MilestoneSteps[index - 1]->MilestoneGoalAmount : 0;
   _to = milestone.MilestoneGoalAmount;
-  _goal->SetText(Localize("IDS_COMMUNITY_GOAL", {TextOfNumber(_to)}));
+  _goal->SetText(Localize("IDS_COMMUNITY_GOAL", {TextOfShortNumber(_to)}));
   if (std::exchange(_shown, event.CounterId() + id) != event.CounterId() + id)
     _reward->Show(RewardItemValue(New<FixedQuantity>(1), milestone.RewardItem->RewardData.Get()));
   _reward->AheadText = "IDS_COMMUNITY_AHEAD";
@@ -188,7 +189,7 @@ void PopupCommunityEvents::ShowShare(const CommunityEvent& event) {
 
 void PopupCommunityEvents::ShowTotal(int64_t total) {
   _shownTotal = total;
-  _total->SetText(Localize("IDS_COMMUNITY_TOTAL", {TextOfNumber(total), TextOfNumber(_goalTotal)}));
+  _total->SetText(Localize("IDS_COMMUNITY_TOTAL", {TextOfShortNumber(total), TextOfShortNumber(_goalTotal)}));
   for (size_t i = 0; i < _rows.Count(); i++) _rows[i].SetTotal(total);
 }
 

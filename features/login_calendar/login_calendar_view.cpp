@@ -12,6 +12,8 @@
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/rewards/overflow/overflow_popups.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -19,6 +21,7 @@ namespace Zal {
 namespace {
 
 constexpr int32_t COLUMNS = 7;
+constexpr float GAP_IN_ROW = 8;
 
 CalendarCell::Look LookOf(CalendarProgress::SegmentState state) {
   using State = CalendarProgress::SegmentState;
@@ -55,6 +58,7 @@ void LoginCalendarView::Describe(Engine::Fields& fields) {
   fields("_banner", _banner);
   fields("_endTimerText", _endTimer);
   fields("_days", _days);
+  fields("_row", _row);
   fields("_nextTimerText", _nextTimer);
   fields("_completeText", _completeText);
 }
@@ -68,8 +72,14 @@ void LoginCalendarView::ArrangeTemplate() {
   _banner->Owner().Add<Engine::LayoutElement>().PreferredHeight = BANNER;
   for (const auto& line : {_endTimer->Text, _nextTimer->Text, _completeText})
     line->Owner().Add<Engine::LayoutElement>().PreferredHeight = LINE;
+  _row->Owner().Add<Engine::LayoutElement>().PreferredHeight = CalendarCell::HEIGHT;
   Engine::GridLayoutGroup::AddTo(*_days, {CalendarCell::WIDTH, CalendarCell::HEIGHT}, {8, 8}, COLUMNS,
                                  Engine::TextAlignment::Centre);
+}
+
+void LoginCalendarView::OnCreated() {
+  _rowDays = BeginAtLeft(*_row, CalendarCell::HEIGHT);
+  _rowDays->Add<Engine::HorizontalLayoutGroup>().Spacing = GAP_IN_ROW;
 }
 
 void LoginCalendarView::OnEnabled() {
@@ -78,8 +88,21 @@ void LoginCalendarView::OnEnabled() {
 }
 
 void LoginCalendarView::Show(const Ptr<LoginCalendarEvent>& calendar) {
-  _calendar = calendar;
-  if (IsActiveAndEnabled()) Refresh();
+  const bool isOther = std::exchange(_calendar, calendar) != calendar;
+  if (!IsActiveAndEnabled()) return;
+  Refresh();
+  if (isOther && calendar && calendar->ForceListLayout) Start(GoToNextDay());
+}
+
+Engine::Routine LoginCalendarView::GoToNextDay() {
+  co_await Engine::NextFrame();  // the row has its layout then
+  const auto count = _rowCells.Count();
+  SetRowWidth(*_row, float(count) * (CalendarCell::WIDTH + GAP_IN_ROW) - GAP_IN_ROW);
+  size_t next = 0;
+  while (next + 1 < count && _rowCells[next].GetLook() == CalendarCell::Look::Collected) next++;
+  if (count == 0 || !_row->ScrollsHorizontally) co_return;
+  Engine::Routine gliding = GlideIntoView(Engine::RectOf(_rowCells[next]));
+  co_await std::move(gliding);
 }
 
 void LoginCalendarView::Refresh() {
@@ -89,8 +112,11 @@ void LoginCalendarView::Refresh() {
   ShowEnd();
   ShowNextReward();
   if (!_calendar) return;
-  _cells.Show(std::views::iota(0, int32_t(GetSegmentCount(*_calendar))),
-              [this](CalendarCell& cell, int32_t segment) { ShowSegment(cell, segment); });
+  const bool isRow = _calendar->ForceListLayout;
+  _days->SetActive(!isRow), _row->Owner().SetActive(isRow);
+  (isRow ? _rowCells : _cells)
+      .Show(std::views::iota(0, int32_t(GetSegmentCount(*_calendar))),
+            [this](CalendarCell& cell, int32_t segment) { ShowSegment(cell, segment); });
 }
 
 void LoginCalendarView::ShowEnd() {

@@ -8,6 +8,7 @@
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "events/store_events.h"
+#include "features/rewards/overflow/overflow_popups.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -69,7 +70,10 @@ void PopupLoginCalendar::OnDisabled() {
   Popup::OnDisabled();
   LoginCalendarManager::ConsumeAutomaticFlow();
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
-  EventDelegate::OnShowTopHud();
+  // What had no room may still be listed, and brings the bar back when it closes.
+  if (!PopupManager::IsValid() ||
+      !PopupManager::Instance().IsPopupOpen(PopupLoginCalendarRewardOverflowSummary::POPUP_ID))
+    EventDelegate::OnShowTopHud();
 }
 
 // --- Which calendar
