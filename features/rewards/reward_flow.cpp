@@ -104,6 +104,8 @@ Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
     }
   } else if (CanShow(*reward)) {
     co_await ShowSingle(reward, farewell);
+  } else {
+    _remaining--;
   }
 }
 
