@@ -85,6 +85,10 @@ void PopupWelcomeBack::OnEnabled() {
     });
   }
   _shortcuts.Hide();
+  _shortcuts.TreasureOf = [](int32_t step) {
+    const WBReturnerPass* const pass = WelcomeBackManager::Pass();
+    return pass ? ReturnerPassRow::TreasureOf(*pass, step) : nullptr;
+  };
   _listeners.Add(_unlockButton->Button->Clicked, this, &PopupWelcomeBack::OfferStep);
   _listeners.Add(_premiumButton->Button->Clicked, this, &PopupWelcomeBack::BuyPass);
   _listeners.Add(_timerText->Callback, this, &PopupWelcomeBack::Refresh);

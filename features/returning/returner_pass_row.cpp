@@ -33,6 +33,14 @@ StepInterest ReturnerPassRow::InterestOf(const WBReturnerPass& pass, int32_t ste
                                                                          : StepInterest::None;
 }
 
+Ptr<RewardData> ReturnerPassRow::TreasureOf(const WBReturnerPass& pass, int32_t step) {
+  for (const std::string& track : {pass.PaidRewardTrackGuid, pass.FreeRewardTrackGuid}) {
+    const RewardStep* const given = pass.FindStep(track, step);
+    if (given && given->HighValue && pass.HasSomethingNew(track, step)) return given->Reward.GetNoWarning();
+  }
+  return nullptr;
+}
+
 void ReturnerPassRow::Show(const WBReturnerPass& pass, int32_t step) {
   _step = step;
   ShowReward(pass, PassTrack::Free);

@@ -8,6 +8,8 @@ namespace Zal {
 class ReturnerPassRow : public TwoTrackRow {
  public:
   static StepInterest InterestOf(const WBReturnerPass& pass, int32_t step);
+  // What is precious about a step; first what the paid track brings.
+  static Ptr<RewardData> TreasureOf(const WBReturnerPass& pass, int32_t step);
 
   void Show(const WBReturnerPass& pass, int32_t step);
   // How far the player is.

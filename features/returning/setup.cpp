@@ -4,6 +4,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/returning/returner_pass_messages.h"
 #include "core/setup/definitions.h"
+#include "events/analytics_events.h"
 #include "events/player_events.h"
 #include "events/store_events.h"
 #include "features/returning/popup_welcome_back.h"
@@ -13,8 +14,10 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "ui/button_click_parameters.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
 
@@ -48,6 +51,12 @@ void TakeOver(const CollectReturnerPassReward_Response& answer) {
 
 void TakeOver(const SetReturnerPassLastStepSeen_Response& answer) { Replace(answer.ReturnerPass); }
 
+void OpenFromMap() {
+  const int32_t gifts = CallToActionHelper::GetUnreadCount(CallToActionId::WelcomeBackFreeItemToCollect);
+  EventDelegate::FireButtonClick(New<ButtonClickParameters>("map", "welcome_back_button", gifts));
+  PopupWelcomeBack::Open();
+}
+
 }  // namespace
 
 const Setup RETURNING([](Engine::World& world) {
@@ -65,7 +74,7 @@ const Setup RETURNING([](Engine::World& world) {
       world, MapButtonPlace::WelcomeBack,
       {.TextKey = "IDS_RETURNER_BUTTON",
        .Badges = {CallToActionId::WelcomeBackFreeItemToCollect, CallToActionId::WelcomeBackReturnerPass},
-       .Open = &PopupWelcomeBack::Open,
+       .Open = &OpenFromMap,
        .IsThere = &WelcomeBackManager::IsThere});
 });
 
