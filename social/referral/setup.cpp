@@ -13,6 +13,7 @@
 #include "social/friendships/friend_provider.h"
 #include "social/menu/social_page.h"
 #include "social/referral/referral_page.h"
+#include "social/referral/referral_proposals.h"
 
 namespace Zal {
 
@@ -71,6 +72,7 @@ const Setup REFERRAL([](Engine::World& world) {
   DefineCommand<ForceCleanReferredFriendSave_Request>(world,
                                                       &TakeOver<ForceCleanReferredFriendSave_Response>);
   DefineManager<ReferralNews>(world);
+  DefineManager<ReferralProposals>(world);
   DefinePlayerFact(world, "mentor_id", [] {
     const auto& mentor = ReferralNews::Save().MentorProgress;
     return mentor ? AccountOf(*mentor) : NOT_AVAILABLE;

@@ -5,6 +5,7 @@
 #include "core/util/sprite_constant.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
+#include "events/battle_result_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
@@ -87,6 +88,7 @@ void PopupLeaderboard::OnDisabled() {
 void PopupLeaderboard::SetPopupParameters(const Parameters& parameters) {
   _tournament = parameters.getParam<Ptr<ITournamentEvent>>(LeaderboardPopups::TOURNAMENT_EVENT);
   _championship = parameters.getParam<int64_t>(LeaderboardPopups::CHAMPIONSHIP_ID);
+  if (_tournament) EventDelegate::FireRefreshLeaderboardEvent(_tournament->TrackingId);
   const bool isSeason = _tournament && IsSeason(*_tournament);
   const auto title = _tournament ? Localize(_tournament->GetSettings().TournamentTitle)
                                  : parameters.getParam<std::string>(LeaderboardPopups::TITLE);
