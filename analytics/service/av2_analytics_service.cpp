@@ -22,6 +22,7 @@
 #include "net/runtime/configuration.h"
 #include "net/runtime/network_information.h"
 #include "net/runtime/session_information.h"
+#include "net/services/stored_records.h"
 #include "net/webservices/status.h"
 #include "platform/consent/compliance_service.h"
 #include "platform/consent/legislation_util.h"
@@ -251,13 +252,13 @@ void AV2AnalyticsService::TellFirstSessionOfDay() {
 
 void AV2AnalyticsService::TellExperiments() {
   if (!Kit()) return;
-  OnlineStorageRead_Request request;
+  OrvexNet::OnlineStorageReadRequest request;
   request.Key = Experiments::KEY;
   const auto asked = Ask(request);
   asked.WhenDone([this, asked, life = std::weak_ptr(_life)] {
     const auto answer = asked.Result();
-    if (life.expired() || !HasSucceeded(answer) || answer->Content.empty()) return;
-    Send(AbTestGroup{.ExperimentTreatments = TreatmentsOf(answer->Content)}, DefaultCustomData());
+    if (life.expired() || !HasSucceeded(answer) || answer->Record.Content.empty()) return;
+    Send(AbTestGroup{.ExperimentTreatments = TreatmentsOf(answer->Record.Content)}, DefaultCustomData());
   });
 }
 

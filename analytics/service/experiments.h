@@ -4,7 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "commands/session/online_storage.h"
+#include "commands/session/experiments.h"
+#include "net/protocol/game_server_map.h"
 
 namespace Zal {
 

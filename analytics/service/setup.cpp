@@ -3,7 +3,7 @@
 #include "analytics/service/av2_analytics_service.h"
 #include "analytics/service/player_state.h"
 #include "commands/framework/define_command.h"
-#include "commands/session/online_storage.h"
+#include "net/services/stored_records.h"
 #include "session/framework/login_gates.h"
 
 namespace Zal {
@@ -11,7 +11,7 @@ namespace Zal {
 const Setup ANALYTICS_SERVICE([](Engine::World& world) {
   DefineOwnFacts(world);
   world.Get<LoginGates>().AnalyticsSession = &AV2AnalyticsService::SessionId;
-  DefineCommand<OnlineStorageRead_Request>(world);
+  DefineCommand<OrvexNet::OnlineStorageReadRequest>(world);
 });
 
 }  // namespace Zal

@@ -4,13 +4,16 @@
 #include <deque>
 
 #include "backend/framework/area.h"
+#include "backend/framework/failed_answer.h"
 #include "backend/tracking/resource_report.h"
 #include "backend/tracking/tracking.h"
 #include "net/protocol/request_hash.h"
+#include "net/services/composite_command.h"
 
 namespace Backend {
 
 using Engine::Ptr;
+using OrvexNet::SessionValue;
 
 namespace {
 
@@ -42,7 +45,10 @@ std::string IdentityOf(const std::string& id, Fields request, const Account& pla
   return std::to_string(player.Id) + " " + OrvexNet::GenerateHash(request, id, "", "");
 }
 // Whether that includes the time at which it was given, or the number of the operation. Others may be meant anew.
-bool CountsOnce(const Fields& request) { return request.Contains("kts") || request.Get<int64_t>("o") != 0; }
+// Records that accounts share name their owner under the same key (net/services/stored_records.h).
+bool CountsOnce(const std::string& id, const Fields& request) {
+  return request.Contains("kts") || (!id.starts_with("c.z") && request.Get<int64_t>("o") != 0);
+}
 
 Ptr<Fields> FindAnswer(const Account& player, const std::string& identity) {
   const RememberedAnswer* const known = player.World.States.Find<RememberedAnswer>(identity);
@@ -90,6 +96,37 @@ class LatestAnswers {
   std::deque<Answer> _answers;
 };
 
+// --- Several commands in one
+
+constexpr size_t MOST_CARRIED = 50;
+
+// Each counts by itself, as if it had come alone.
+Fields RunCarried(const CommandTable& commands, Session& session, const SessionValue& carried) {
+  const Ptr<Fields> request = carried.ToMap();
+  const std::string id = request ? request->Get<std::string>("co") : "";
+  Fields answer;
+  try {
+    if (id.empty() || id == OrvexNet::CompositeCommand::ID) throw BadRequest("Nobody can carry that.");
+    answer = *commands.Run(session, id, *request);
+  } catch (const Engine::Error& error) {
+    answer = AnswerToFailure(id, error);
+  }
+  answer["co"] = id;
+  answer["s"] = request ? request->Get<int64_t>("s") : 0;
+  answer["re"] = "O";
+  return answer;
+}
+
+Ptr<Fields> RunAll(const CommandTable& commands, Session& session, const Fields& request) {
+  const auto carried = request.Get<Ptr<OrvexNet::SessionList>>("c");
+  if (!carried || carried->size() > MOST_CARRIED) throw BadRequest("It carries nothing, or too much.");
+  OrvexNet::CompositeCommandResponse answer;
+  answer.Ok = true;
+  for (const SessionValue& each : *carried)
+    answer.Received.emplace_back(Engine::New<Fields>(RunCarried(commands, session, each)));
+  return OrvexNet::SfcSerializer::ToMap(answer);
+}
+
 }  // namespace
 
 void CommandTable::Add(const std::string& id, Command command) {
@@ -98,6 +135,7 @@ void CommandTable::Add(const std::string& id, Command command) {
 }
 
 Ptr<Fields> CommandTable::Run(Session& session, const std::string& id, const Fields& request) const {
+  if (id == OrvexNet::CompositeCommand::ID) return RunAll(*this, session, request);
   const auto command = _commands.find(id);
   if (command == _commands.end()) throw BadRequest("There is no such command.");
   if (session.Player) return RunFor(session, command->second, id, request);
@@ -112,7 +150,7 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
                                  const Fields& request) {
   const Ptr<Account> player = session.Player;
   const std::string identity = IdentityOf(id, request, *player);
-  const bool countsOnce = CountsOnce(request);
+  const bool countsOnce = CountsOnce(id, request);
   auto& latest = session.World->Live<LatestAnswers>();
   Ptr<Fields> answer;
   try {

@@ -1,6 +1,6 @@
 #include "backend/framework/game_server.h"
 
-#include "base/support/guid.h"
+#include "backend/framework/failed_answer.h"
 #include "engine/core/log.h"
 #include "engine/tasks/background.h"
 #include "net/protocol/frame.h"
@@ -89,9 +89,7 @@ GameServer::Bytes GameServer::Answer(const Shared& shared, Session& session,
   try {
     answer = *Run(shared, session, command.Name, request);
   } catch (const Engine::Error& error) {
-    const std::string id = Orvex::Guid::NewGuid().ToText();
-    Engine::LogWarning("Backend", command.Name + " is refused (" + id + "): " + error.what());
-    answer = {{"ok", false}, {"uu", id}, {"nt", int64_t(0)}};
+    answer = AnswerToFailure(command.Name, error);
   }
   answer["s"] = request.Get<int64_t>("s");
   answer["re"] = request.Get<std::string>("re", "O");

@@ -1,5 +1,6 @@
 // What servers say of a reward link that a player wants to redeem.
 #pragma once
+#include <array>
 #include <cstdint>
 
 #include "engine/fields/fields.h"
@@ -17,6 +18,9 @@ enum class RewardResponse : int32_t {
   CodeRedemptionMaxedOut,
   AccountRedemptionMaxedOut
 };
+constexpr std::array<Engine::EnumerationName, 9> REWARD_RESPONSES = {
+    {{0, "S"}, {1, "N"}, {2, "R"}, {3, "D"}, {4, "E"}, {5, "L"}, {6, "B"}, {7, "C"}, {8, "A"}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(RewardResponse) { return REWARD_RESPONSES; }
 
 // A resource that the link has given.
 struct RewardRessource {

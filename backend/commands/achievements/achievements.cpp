@@ -1,5 +1,7 @@
 // Achievements. Each opens once the player has those that come before it; what he does for them is heard as deeds. The older
 // ones are chains of steps, which are collected one after the other.
+#include "net/services/achievements.h"
+
 #include <algorithm>
 
 #include "backend/framework/area.h"
@@ -10,6 +12,7 @@
 #include "backend/goals/older_achievements.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/beginning.h"
+#include "backend/player/login.h"
 #include "backend/rewards/payout.h"
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/command_ids.h"
@@ -185,8 +188,111 @@ void SetProgress(Session& session, const CheatAchievementV2Progress_Request& req
   if (answer.AchievementMap->empty()) throw Refused(CommandResults::INVALID);
 }
 
+// --- What platforms show of them
+
+constexpr const char* GOOGLE = "GPLAY";
+constexpr int64_t PLATFORM_POINTS = 5;
+
+// What clients count themselves. It is for the platforms only, and pays nothing.
+struct ReportedAchievements {
+  static constexpr const char* KIND = "reported achievements";
+  void Describe(Engine::Fields& fields) { fields("progress", Progress); }
+  std::map<std::string, int64_t> Progress;
+};
+
+OrvexNet::Achievement MakePlatformAchievement(const std::string& guid) {
+  OrvexNet::Achievement shown;
+  shown.Key = guid;
+  shown.Systems = {{GOOGLE, "com.orvex.tamrik2.ach_" + guid, PLATFORM_POINTS}};
+  return shown;
+}
+
+// A chain counts its steps.
+OrvexNet::Achievement Show(const std::string& guid, const AchievementGroupStaticData& group,
+                           const Achievements& achievements) {
+  OrvexNet::Achievement shown = MakePlatformAchievement(guid);
+  shown.Title = group.LocalizedKeyTitle;
+  shown.Description = group.LocalizedKeyDescription;
+  shown.MaxProgress = std::ssize(group.AchievementList);
+  shown.Progress = std::ranges::count_if(group.AchievementList, [&](const auto& link) {
+    const auto step = achievements.Steps.find(link.Guid);
+    const auto data = link.GetNoWarning();
+    return data && step != achievements.Steps.end() &&
+           Tell(*data, step->second).CurrentProgress >= data->CompletionCap;
+  });
+  return shown;
+}
+
+OrvexNet::Achievement Show(const std::string& guid, const AchievementV2Data& data,
+                           const Ach2VisibilityTypeData& visibility, const Achievements& achievements) {
+  OrvexNet::Achievement shown = MakePlatformAchievement(guid);
+  const auto progress = achievements.ByGuid.find(guid);
+  const bool isReached = HasReached(achievements, guid);
+  shown.Order = data.SuggestedProgression;
+  shown.Title = !isReached && visibility.TitleHidden ? visibility.TitleHiddenKey : data.TitleKey;
+  shown.Description =
+      !isReached && visibility.DescriptionHidden ? visibility.DescriptionHiddenKey : data.DescriptionKey;
+  shown.UnlockDescription = data.DescriptionKey;
+  shown.Hidden = !isReached && !visibility.VisibleWhenLocked;
+  shown.MaxProgress = std::max<int64_t>(data.Requirement->GetTargetAmount(), 1);
+  if (isReached)
+    shown.Progress = *shown.MaxProgress;
+  else if (progress != achievements.ByGuid.end())
+    shown.Progress = data.Requirement->GetCurrentAmount(progress->second.Progress);
+  return shown;
+}
+
+// Those that players may know of, with how far this one has come.
+std::vector<OrvexNet::Achievement> ShowAll(Account& player) {
+  std::vector<OrvexNet::Achievement> all;
+  const Achievements& achievements = AchievementsOf(player);
+  for (const auto& [guid, group] : GetTable<AchievementGroupStaticData>()) {
+    if (!group->IsDisabled && !group->AchievementList.empty())
+      all.push_back(Show(guid, *group, achievements));
+  }
+  for (const auto& [guid, data] : GetTable<AchievementV2Data>()) {
+    const auto visibility = data->VisibilityType.GetNoWarning();
+    const bool isForAdults = data->SectionType == AchievementV2SectionType::Social;
+    if (data->ReadyForRelease && data->Requirement && !data->Requirement->IsAchievementDeprecated() &&
+        visibility && !(isForAdults && IsChild(player)))
+      all.push_back(Show(guid, *data, *visibility, achievements));
+  }
+  const auto& reported = player.Get<ReportedAchievements>().Progress;
+  for (OrvexNet::Achievement& shown : all) {
+    if (const auto known = reported.find(shown.Key); known != reported.end())
+      shown.Progress = std::max(shown.Progress, known->second);
+  }
+  return all;
+}
+
+void TellPlatform(Session& session, const OrvexNet::AchievementGetRequest& request,
+                  OrvexNet::AchievementGetResponse& answer) {
+  for (const OrvexNet::Achievement& shown : ShowAll(*session.Player)) {
+    if (std::ranges::none_of(request.Keys, [&](const auto& system) { return !shown.KeyOn(system).empty(); }))
+      continue;
+    OrvexNet::AchievementList& list = shown.Progress >= *shown.MaxProgress ? answer.Unlocked
+                                      : shown.Progress >= 0                ? answer.InProgress
+                                                                           : answer.Locked;
+    list.Add(shown);
+  }
+}
+
+void TakeReport(Session& session, const OrvexNet::AchievementUpdateRequest& request,
+                OrvexNet::AchievementUpdateResponse& answer) {
+  const auto all = ShowAll(*session.Player);
+  const auto shown = std::ranges::find(all, request.Key, &OrvexNet::Achievement::Key);
+  if (shown == all.end()) throw BadRequest("There is no such achievement.");
+  int64_t& reported = session.Player->Get<ReportedAchievements>().Progress[request.Key];
+  reported = std::max(reported, request.Value);
+  answer.Unlocked = std::max(reported, shown->Progress) >= *shown->MaxProgress;
+}
+
 }  // namespace
 
+const Area PLATFORM_ACHIEVEMENTS([](CommandTable& commands) {
+  commands.Add<OrvexNet::AchievementGetRequest>(&TellPlatform);
+  commands.Add<OrvexNet::AchievementUpdateRequest>(&TakeReport);
+});
 const Area ACHIEVEMENTS([](CommandTable& commands) {
   commands.Add<GetAchievementV2List_Request>(
       [](Session& session, const GetAchievementV2List_Request&, GetAchievementV2List_Response& answer) {
@@ -205,7 +311,8 @@ const Area ACHIEVEMENTS([](CommandTable& commands) {
   commands.Add<CheatAchievementV2Progress_Request>(&SetProgress);
 });
 const Area ACHIEVEMENT_DEEDS([](Deeds& deeds) {
-  deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Achievements>(); });
+  deeds.On<ProfileReset>(
+      [](Account& player, const ProfileReset&) { player.Forget<Achievements, ReportedAchievements>(); });
   deeds.On<GoalProgress>(&Advance);
 });
 

@@ -18,6 +18,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "net/services/account_services.h"
 
 namespace Backend {
 
@@ -158,6 +159,25 @@ void Donate(Session& session, const DonateGift_Request& request, DonateGift_Resp
   Track(answer, &TrackingConfiguration::GiftingDonate, {{"gift_request_uuid", gift->Id}});
 }
 
+// Names no request, but a member who has asked for such a thing. The rules are the same.
+void DonateTo(Session& session, const RegisterResourceDonationRequest& request,
+              RegisterResourceDonationResponse& answer) {
+  const AllianceGifts* const gifts = GiftsOf(*session.Player);
+  if (!gifts) throw Refused(CommandResults::ACCOUNT_NOT_IN_GUILD);
+  const auto gift = std::ranges::find_if(gifts->All, [&request](const Ptr<Gift>& each) {
+    return each->Requester == request.ReceiverAccountId && each->ResourceType == request.Type;
+  });
+  if (gift == gifts->All.end()) throw Refused(CommandResults::GIFT_EXPIRED);
+  if (GiftRules::DonationAmountOf(**gift) != request.Amount) throw Refused(CommandResults::INPUT_INVALID);
+  DonateGift_Request donation;
+  donation.GiftId = (*gift)->Id;
+  donation.AccountIdToDonate = request.ReceiverAccountId;
+  donation.GuildId = AllianceOf(*session.Player)->Id;
+  DonateGift_Response told;
+  Donate(session, donation, told);
+  answer.Success = true;
+}
+
 // --- Taking
 
 void CollectGift(Session& session, const CollectGift_Request& request, CollectGift_Response& answer) {
@@ -244,6 +264,7 @@ void TakeAlong(Account& player, const AllianceLeft& left) {
 const Area GIFT_COMMANDS([](CommandTable& commands) {
   commands.Add<CreateGift_Request>(&Create);
   commands.Add<DonateGift_Request>(&Donate);
+  commands.Add<RegisterResourceDonationRequest>(&DonateTo);
   commands.Add<CollectGift_Request>(&CollectGift);
   commands.Add<DebugEditGift_Request>(&GiveBackLimits);
   commands.Add<ResetWeeklyGiftSave_Request>(

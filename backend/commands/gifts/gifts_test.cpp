@@ -9,6 +9,7 @@
 #include "backend/player/resources.h"
 #include "commands/gifts/gift_messages.h"
 #include "data/records/resources/resource_kinds.h"
+#include "net/services/account_services.h"
 
 namespace Backend {
 namespace {
@@ -86,6 +87,22 @@ TEST_F(GiftsTest, WhatOneAsksForOthersGiveAndHeTakesItOnce) {
   EXPECT_EQ(Collect(asked.GuildGiftId, Player), CommandResults::OK);
   EXPECT_EQ(Collect(asked.GuildGiftId, Player), CommandResults::NOTHING_TO_COLLECT);
   EXPECT_EQ(Held(Player, Dna), 160);
+}
+
+TEST_F(GiftsTest, WhoeverKnowsOnlyTheMemberGivesByTheSameRules) {
+  OrvexNet::RegisterResourceDonationRequest donation(OrvexNet::NetworkTime{});
+  donation.ReceiverAccountId = Player->Player->Id;
+  donation.Type = Dna;
+  donation.Amount = 10;
+  EXPECT_FALSE(Ask(donation, Bob).Success) << "nobody has asked";
+  AskFor(Dna);
+  donation.OperationUid++;
+  EXPECT_TRUE(Ask(donation, Bob).Success);
+  EXPECT_TRUE(Ask(donation, Bob).Success) << "the same one comes again";
+  EXPECT_EQ(Held(Bob, Dna), 90);
+  donation.OperationUid++;
+  donation.Amount = 50;
+  EXPECT_FALSE(Ask(donation, Bob).Success) << "more than one may give at once";
 }
 
 TEST_F(GiftsTest, WhoLeavesTakesAlongWhatHeWasGiven) {

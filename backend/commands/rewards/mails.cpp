@@ -33,9 +33,12 @@ void TellMails(Session& session, const GetMail_Request& request, GetMail_Respons
   std::erase_if(mails, [now = session.World->Clock.Time()](const Ptr<InGameMessage>& mail) {
     return mail->DateExpires <= now;
   });
-  const auto count = std::clamp<int64_t>(request.NumMax, 0, std::ssize(mails));
+  // What other players write is no mail of the game (backend/commands/services/letters.cpp).
+  std::ranges::copy_if(mails, std::back_inserter(answer.Messages),
+                       [](const Ptr<InGameMessage>& mail) { return mail->FromId == 0; });
   // The latest ones count.
-  answer.Messages.assign(mails.end() - count, mails.end());
+  const auto count = std::clamp<int64_t>(request.NumMax, 0, std::ssize(answer.Messages));
+  answer.Messages.erase(answer.Messages.begin(), answer.Messages.end() - count);
 }
 
 // --- What mails give
@@ -59,7 +62,7 @@ Ptr<RewardData> RewardIn(const Fields& content) {
 
 void Process(Session& session, const ProcessMail_Request& request, ProcessMail_Response& answer) {
   const auto mail = session.Player->Get<Mailbox>().Find(request.MsgId, session.World->Clock.Time());
-  if (!mail) throw Refused(CommandResults::DOES_NOT_EXIST);
+  if (!mail || mail->FromId != 0) throw Refused(CommandResults::DOES_NOT_EXIST);
   if (mail->Status == CONSUMED) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
   const Ptr<RewardData> reward = RewardIn(mail->Content);
   if (!reward) throw Refused(CommandResults::NO_REWARD);
