@@ -1,5 +1,5 @@
-// Shows the player's achievements among those of the device's platform, too, and the most direct hits of a flight. Only who has
-// linked his game with an account there has any. There once, and in every scene.
+// Shows the player's achievements among those of the device's platform, too, as the game server lists them, and the most direct
+// hits of a flight. Only who has linked his game with an account there has any. There once, and in every scene.
 #pragma once
 #include "core/singleton/component_singleton.h"
 
