@@ -17,6 +17,7 @@
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/assets/bundles.h"
 #include "engine/device/device.h"
+#include "engine/device/push_service.h"
 #include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/interface/interface_system.h"
@@ -92,6 +93,7 @@ void StartGame(Engine::World& world, const Options& options, Engine::Directories
   world.Set(std::make_shared<Engine::Preferences>(preferences));
   Engine::Device& device = world.Get<Engine::Device>();
   device.FollowThisMachine(world.Get<Engine::Preferences>());
+  world.Get<Engine::PushService>().SetToken(device.Identity.UniqueId);
   // Without a window nobody is there to press a button: the game answers its questions itself.
   device.TestLab.IsPlayerAbsent = !options.HasWindow();
   device.TestLab.Scenario = options.Scenario.value_or(-1);

@@ -11,6 +11,7 @@
 #include "net/services/geolocation_caches.h"
 #include "net/services/live_events.h"
 #include "net/services/presence_client.h"
+#include "net/services/push_devices.h"
 #include "net/webservices/request_policy.h"
 
 namespace OrvexNet {
@@ -19,7 +20,7 @@ using Orvex::Service;
 
 FrameworkModule ServiceClients() {
   CacheModule caches = Geoloc::Caches();
-  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches(), GuildCaches()}) {
+  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches(), GuildCaches(), PushCaches()}) {
     caches.Types.insert(caches.Types.end(), more.Types.begin(), more.Types.end());
     caches.Observers.insert(caches.Observers.end(), more.Observers.begin(), more.Observers.end());
   }
@@ -34,7 +35,10 @@ FrameworkModule ServiceClients() {
                    SfcToken>()
                .AsItself(),
            Service<PresenceClient, SideClientServices>().AsItself(),
-           Service<ChatClient, SideClientServices, LanguageInformation>().AsItself()},
+           Service<ChatClient, SideClientServices, LanguageInformation>().AsItself(),
+           Service<DeviceRegistration, RequestDispatcher, DeviceInformation, LanguageInformation,
+                   PlatformInformation>()
+               .AsItself()},
           caches};
 }
 

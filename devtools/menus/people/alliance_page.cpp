@@ -13,6 +13,7 @@
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
+#include "platform/messages/push_topics.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_actions.h"
@@ -218,7 +219,11 @@ void ListAlliance(DebugMenu& menu, SocialMenuState& state) {
   const GuildProvider& guild = GuildProvider::Instance();
   menu.Value("Alliance", guild.HasGuild() ? guild.Alias() : "none");
   menu.Value("Members", std::to_string(guild.AccountIds().size()));
-  menu.Buttons({{"Refresh", [] { GuildProvider::Refresh().Forget(); }},
+  menu.Buttons({{"Refresh",
+                 [] {
+                   GuildProvider::Refresh().Forget();
+                   PushTopics::Instance().Renew();
+                 }},
                 {"Join one", &JoinSuggested},
                 {"Delete it", [] { GuildActions::Disband().Forget(); }}});
   menu.Heading("As if it had happened");

@@ -1,6 +1,7 @@
 // Players find alliances, and found their own.
 #include "backend/companions/companions.h"
 #include "data/framework/running_game.h"
+#include "engine/device/push_service.h"
 #include "events/notification_events.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
@@ -53,6 +54,12 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   ASSERT_TRUE(See<GuildRow>("Night Watch"));
   _world->Step(20, 0.05f);
   LeavePicture("AllianceFinder");
+  // Once his device can be reached, it follows what is said to all players, and then also to his alliance.
+  auto& push = _world->Get<Engine::PushService>();
+  const auto follows = [&](size_t count) { return RunUntil([&] { return push.Topics().size() == count; }); };
+  EXPECT_TRUE(push.Topics().empty());
+  push.SetToken("token");
+  ASSERT_TRUE(follows(1));
 
   // He looks at one, and comes in.
   Type(Page(), "_nameInput", "fern keepers");
@@ -63,6 +70,7 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   LeavePicture("AllianceProfile");
   TapPart(Popup(PopupGuildProfile::POPUP_ID), "_joinButton");
   ASSERT_TRUE(RunUntil([] { return Guild().HasGuild() && Guild().AccountIds().size() == 4; }));
+  ASSERT_TRUE(follows(2));
   _world->Step(20, 0.05f);
   LeavePicture("AllianceOwnProfile");
   TapPart(Popup(PopupGuildProfile::POPUP_ID), "_infoButton");
@@ -78,6 +86,7 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   ASSERT_TRUE(RunUntil([&link] { return link.IsDone(); }));
   GuildActions::Quit().Forget();
   ASSERT_TRUE(RunUntil([] { return !Guild().HasGuild(); }));
+  ASSERT_TRUE(follows(1));
   TapPart(Page(), "_joinAnyButton");
   TapOnPopup("_confirmButton");
   ASSERT_TRUE(RunUntil([] { return Guild().HasGuild(); }));
