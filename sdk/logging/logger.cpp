@@ -4,6 +4,7 @@
 
 #include "base/values/time.h"
 #include "sdk/logging/logger_manager.h"
+#include "sdk/logging/stack_trace.h"
 
 namespace Kestova {
 
@@ -23,7 +24,7 @@ std::string FileOf(std::string_view path) { return std::string(path.substr(path.
 
 }  // namespace
 
-void Logger::Log(LogLevel level, const std::string& message, std::exception_ptr exception,
+void Logger::Log(LogLevel level, const std::string& message, const LogDetails& details,
                  const Place& place) const {
   const std::string function = FunctionOf(place.function_name());
   if (!LoggerManager::IsLogEnabled(Category, level, function)) return;
@@ -32,7 +33,9 @@ void Logger::Log(LogLevel level, const std::string& message, std::exception_ptr 
                         .Level = level,
                         .Category = Category,
                         .MessageText = message,
-                        .Exception = exception,
+                        .Context = details.Context,
+                        .Exception = details.Exception,
+                        .StackTrace = details.HasStackTrace ? PresentStackTrace() : "",
                         .MethodName = function,
                         .Path = FileOf(place.file_name()),
                         .LineNumber = int32_t(place.line())});

@@ -20,6 +20,7 @@ enum class LogLevel { Trace, Debug, Info, Warn, Error, None };
 constexpr std::array<Engine::EnumerationName, 6> LOG_LEVEL_NAMES = {
     {{0, "Trace"}, {1, "Debug"}, {2, "Info"}, {3, "Warn"}, {4, "Error"}, {5, "None"}}};
 constexpr std::span<const Engine::EnumerationName> NamesOf(LogLevel) { return LOG_LEVEL_NAMES; }
+inline std::string NameOf(LogLevel level) { return std::string(LOG_LEVEL_NAMES[size_t(level)].Name); }
 
 struct LogInfo {
   Orvex::Guid Id;
@@ -27,11 +28,21 @@ struct LogInfo {
   LogLevel Level = LogLevel::Info;
   std::string Category;
   std::string MessageText;
+  // On what the line was written, such as the purchase that failed; or nothing.
+  std::string Context;
   std::exception_ptr Exception;  // or none
+  // By which way the code came there, a function a line; errors have it.
+  std::string StackTrace;
   // Where the line was written; empty for what others have logged.
   std::string MethodName;
   std::string Path;
   int32_t LineNumber = 0;
+};
+
+struct LogDetails {
+  std::exception_ptr Exception = {};
+  std::string Context = {};
+  bool HasStackTrace = false;
 };
 
 class Logger {
@@ -41,13 +52,13 @@ class Logger {
   explicit Logger(std::string category) : Category(std::move(category)) {}
 
   void Trace(const std::string& message, const Place& place = Place::current()) const {
-    Log(LogLevel::Trace, message, {}, place);
+    Log(LogLevel::Trace, message, std::exception_ptr(), place);
   }
   void Debug(const std::string& message, const Place& place = Place::current()) const {
-    Log(LogLevel::Debug, message, {}, place);
+    Log(LogLevel::Debug, message, std::exception_ptr(), place);
   }
   void Info(const std::string& message, const Place& place = Place::current()) const {
-    Log(LogLevel::Info, message, {}, place);
+    Log(LogLevel::Info, message, std::exception_ptr(), place);
   }
   void Warn(const std::string& message, std::exception_ptr exception = {},
             const Place& place = Place::current()) const {
@@ -58,6 +69,10 @@ class Logger {
     Log(LogLevel::Error, message, exception, place);
   }
   void Log(LogLevel level, const std::string& message, std::exception_ptr exception = {},
+           const Place& place = Place::current()) const {
+    Log(level, message, {.Exception = exception, .HasStackTrace = level == LogLevel::Error}, place);
+  }
+  void Log(LogLevel level, const std::string& message, const LogDetails& details,
            const Place& place = Place::current()) const;
 
   // Whether anybody would receive a line of this level: for texts that take long to make.

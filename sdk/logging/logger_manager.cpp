@@ -40,6 +40,7 @@ struct State {
 
   std::map<std::string, Thresholds> ByWriter;
   std::map<std::string, std::shared_ptr<ILogWriter>> Writers;
+  LogFilter Filter;
   bool IsWriting = false;
 };
 
@@ -62,6 +63,24 @@ void WriteTo(ILogWriter& writer, const LogInfo& line) {
     writer.Write(line);
   } catch (...) {
     Engine::LogCaught(line.Category, "The log writer " + writer.Id + " failed: ");
+  }
+}
+
+void WriteToAll(State& state, const LogInfo& line) {
+  const std::string name = line.Category + "." + line.MethodName;
+  const bool isForAll = state.Passes(LoggerManager::ALL_WRITERS, line.Level, name);
+  for (const auto& [id, writer] : std::map(state.Writers)) {
+    if (isForAll || state.Passes(id, line.Level, name)) WriteTo(*writer, line);
+  }
+}
+
+std::optional<LogInfo> Filtered(const LogFilter& filter, const LogInfo& line) {
+  if (!filter) return line;
+  try {
+    return filter(line);
+  } catch (...) {
+    Engine::LogCaught(line.Category, "The filter of the log failed: ");
+    return line;
   }
 }
 
@@ -88,11 +107,18 @@ void LoggerManager::ClearCategories() {
   for (auto& [writer, thresholds] : Now().ByWriter) thresholds.Categories.clear();
 }
 
+std::string LoggerManager::DescribeLevels() {
+  std::string text = "Default: " + NameOf(DefaultLogLevel());
+  for (const auto& [category, level] : Categories()) text += "\n" + category + ": " + NameOf(level);
+  return text;
+}
+
 void LoggerManager::AddWriter(std::shared_ptr<ILogWriter> writer) {
   const std::string id = writer->Id;
   Now().Writers[id] = std::move(writer);
 }
 void LoggerManager::RemoveWriter(const std::string& id) { Now().Writers.erase(id); }
+void LoggerManager::SetFilter(LogFilter filter) { Now().Filter = std::move(filter); }
 
 bool LoggerManager::IsLogEnabled(const std::string& category, LogLevel level, const std::string& method) {
   State& state = Now();
@@ -104,15 +130,12 @@ bool LoggerManager::IsLogEnabled(const std::string& category, LogLevel level, co
   return false;
 }
 
-void LoggerManager::Write(const LogInfo& line) {
+void LoggerManager::Write(const LogInfo& written) {
   State& state = Now();
-  if (state.IsWriting || line.Level == LogLevel::None) return;
+  if (state.IsWriting) return;
   state.IsWriting = true;
-  const std::string name = line.Category + "." + line.MethodName;
-  const bool isForAll = state.Passes(ALL_WRITERS, line.Level, name);
-  for (const auto& [id, writer] : std::map(state.Writers)) {
-    if (isForAll || state.Passes(id, line.Level, name)) WriteTo(*writer, line);
-  }
+  const std::optional<LogInfo> line = Filtered(state.Filter, written);
+  if (line && line->Level != LogLevel::None) WriteToAll(state, *line);
   state.IsWriting = false;
 }
 

@@ -2,13 +2,18 @@
 // one, by default or for categories that begin alike. Warnings stand in the game's log from the start. All is as at
 // the start again when a world ends; loggers stay valid. Main thread only.
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "sdk/logging/logger.h"
 
 namespace Kestova {
+
+// May change a line before anybody receives it, or drop it by answering none.
+using LogFilter = std::function<std::optional<LogInfo>(const LogInfo& line)>;
 
 class ILogWriter {
  public:
@@ -36,10 +41,14 @@ class LoggerManager {
                           const std::string& writerId = ALL_WRITERS);
   static const std::map<std::string, LogLevel>& Categories();
   static void ClearCategories();
+  // All thresholds that hold for all writers, a line each.
+  static std::string DescribeLevels();
 
   // Takes the place of another writer of this id.
   static void AddWriter(std::shared_ptr<ILogWriter> writer);
   static void RemoveWriter(const std::string& id);
+  // None takes it away. When it fails, the line stays as it was.
+  static void SetFilter(LogFilter filter);
 
   static bool IsLogEnabled(const std::string& category, LogLevel level, const std::string& method = "");
   static void Write(const LogInfo& line);

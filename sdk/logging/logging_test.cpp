@@ -3,7 +3,7 @@
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 #include "engine/scene/world.h"
-#include "sdk/logging/logger_manager.h"
+#include "sdk/logging/console_logger_writer.h"
 
 namespace Kestova {
 namespace {
@@ -68,6 +68,36 @@ TEST_F(LoggingTest, ThresholdsSayWhoReceivesALine) {
   EXPECT_EQ(second->Texts(), "longest ");
   EXPECT_NE(GameLog.find("The log writer First failed: full"), GameLog.npos);
   EXPECT_NE(GameLog.find("Storage fail\n"), GameLog.npos);
+}
+
+TEST_F(LoggingTest, AFilterChangesAndDropsLines) {
+  const auto kept = std::make_shared<Kept>("Kept");
+  LoggerManager::AddWriter(kept);
+  LoggerManager::SetFilter([](const LogInfo& line) -> std::optional<LogInfo> {
+    if (line.MessageText == "fail") throw Engine::Error("no filter");
+    if (line.Context == "private") return std::nullopt;
+    LogInfo changed = line;
+    changed.MessageText += "!";
+    return changed;
+  });
+  Log.Warn("one");
+  Log.Log(LogLevel::Warn, "two", {.Context = "private"});
+  Log.Error("fail");
+  EXPECT_EQ(kept->Texts(), "one! fail ");
+  EXPECT_EQ(kept->Lines[0].StackTrace, "");
+  EXPECT_NE(kept->Lines[1].StackTrace.find("\nmain\n"), std::string::npos) << kept->Lines[1].StackTrace;
+}
+
+TEST_F(LoggingTest, TheTerminalsLinesSayWhenWhereAndWhat) {
+  const LogInfo line{.Timestamp = 1709647629000,
+                     .Level = LogLevel::Warn,
+                     .Category = "Kestova.Storage",
+                     .MessageText = "the disk is slow",
+                     .Context = "start",
+                     .MethodName = "Write",
+                     .LineNumber = 57};
+  EXPECT_EQ(ConsoleLoggerWriter::Format(line),
+            "2024-03-05T14:07:09Z   WARN Kestova.Storage.Write:57 the disk is slow [start]");
 }
 
 }  // namespace
