@@ -40,11 +40,12 @@ class IExecutor {
   }
 };
 
-// On the frames of a world: first what is due by its time, earliest first, and then what was handed over since the
+// On the frames of a world, or on every so many of them: first what is due by its time, earliest first, and then what was handed over since the
 // last frame, in order.
 class EngineExecutor : public IExecutor {
  public:
-  explicit EngineExecutor(Engine::World& world) : _world(world) {}
+  explicit EngineExecutor(Engine::World& world, int32_t framesPerCheck = 1)
+      : _world(world), _framesPerCheck(framesPerCheck) {}
   // Nothing that still waits runs any more.
   void Stop() { _isStopped->store(true); }
 
@@ -56,6 +57,7 @@ class EngineExecutor : public IExecutor {
   std::function<void()> UnlessStopped(std::function<void()> action) const;
 
   Engine::World& _world;
+  const int32_t _framesPerCheck;
   const std::shared_ptr<std::atomic<bool>> _isStopped = std::make_shared<std::atomic<bool>>(false);
 };
 

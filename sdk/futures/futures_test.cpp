@@ -191,6 +191,13 @@ TEST_F(FuturesTest, TheDevicesSystemAnswersByKey) {
   EXPECT_EQ(answered.Get(), "two\nlines: a:1:b");
   native.ReceiveNativeMessage(key + ":1:again");  // nobody waits for it any more
 
+  const auto number = native.ExecuteAsync<int32_t>(5000, [&](const std::string& given) { key = given; });
+  native.ReceiveNativeMessage(key + ":0:12");
+  EXPECT_EQ(number.Get(), 12);
+  const auto word = native.ExecuteAsync<int32_t>(5000, [&](const std::string& given) { key = given; });
+  native.ReceiveNativeMessage(key + ":0:\"a\"");
+  EXPECT_THROW(word.Get(), Engine::FormatError);
+
   const auto refused = ask();
   native.ReceiveNativeMessage(key + ":2:what");
   EXPECT_FALSE(refused.IsDone());

@@ -4,6 +4,7 @@
 #include <map>
 #include <string>
 
+#include "base/json/json_mapper.h"
 #include "sdk/futures/executor.h"
 
 namespace Kestova {
@@ -19,6 +20,13 @@ class NativeExecutor {
   // Calls `start` with the key. The future has the whole answer; it fails when that takes too long.
   IFuture<std::string> ExecuteAsync(int64_t timeoutMs,
                                     const std::function<void(const std::string& key)>& start);
+  // The same for an answer that is JSON.
+  template <class T>
+  IFuture<T> ExecuteAsync(int64_t timeoutMs, const std::function<void(const std::string& key)>& start) {
+    return ExecuteAsync(timeoutMs, start).Then([](const std::string& answer) {
+      return Orvex::JsonMapper::To<T>(Orvex::JsonValue::Parse(answer));
+    });
+  }
   // What the system has sent.
   void ReceiveNativeMessage(const std::string& message);
 
