@@ -22,12 +22,13 @@ struct Answer {
 // No file, and a message in the log, when it can't be had.
 Engine::Task<Answer> Download(std::string url) {
   constexpr int32_t NOT_FOUND = 404;
-  constexpr int32_t LONGEST_MS = 60'000, ATTEMPTS = 3, PAUSE_MS = 1000;
+  constexpr int32_t LONGEST_MS = 60'000, ATTEMPTS = 3;
   // The player may try again at any time.
   const auto request = Kestova::HttpRequestBuilder::Get(url).Timeout(LONGEST_MS).IgnoreNetworkState().Build();
   const Kestova::ICommonService& kit = Kestova::EngineCommonService::Service();
-  const auto service =
-      Engine::New<Kestova::RetryHttpService>(kit.HttpService, kit.Executor, ATTEMPTS, PAUSE_MS);
+  const Kestova::ExponentialBackOff::Pauses pauses{.FirstMs = 1000, .LongestMs = 5000};
+  const auto service = Engine::New<Kestova::RetryHttpService>(
+      kit.HttpService, kit.Executor, ATTEMPTS, Engine::New<Kestova::ExponentialBackOff>(pauses));
   const auto sent = service->Request(request);
   Answer answer;
   std::string reason;

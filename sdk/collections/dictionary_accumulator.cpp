@@ -4,9 +4,23 @@
 
 namespace Kestova {
 
-void LogFailedProvider(std::exception_ptr failure) {
+namespace {
+
+const Logger& Log() {
   static const Logger& log = LoggerManager::GetLogger("Kestova.CommonSdk.Collections.DictionaryAccumulator");
-  log.Error("Problem executing provider", failure);
+  return log;
+}
+
+}  // namespace
+
+void AccumulatorLog::TellOfFailedProvider(std::exception_ptr failure) {
+  Log().Error("Problem executing provider", failure);
+}
+void AccumulatorLog::TellOfFailedValidator(std::exception_ptr failure) {
+  Log().Error("Validation failed", failure);
+}
+void AccumulatorLog::TellOfRepeatedKey(const std::string& key) {
+  Log().Error("Multiple DictionaryAccumulatorProviders returned key `" + key + "`!");
 }
 
 }  // namespace Kestova

@@ -6,7 +6,6 @@
 #include "base/support/hash_helper.h"
 #include "base/values/time.h"
 #include "engine/files/file.h"
-#include "engine/scene/world.h"
 #include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
@@ -25,8 +24,6 @@ std::string FileOf(const std::string& key) {
   return Orvex::HashHelper::ConvertToString(Orvex::HashWriter::DigestOf(Orvex::DigestKind::Sha256, key));
 }
 
-int64_t Now() { return Engine::World::Current().Clock.UnixMilliseconds(); }
-
 int64_t LastUseOf(const std::string& path) {
   const auto time = fs::file_time_type::clock::to_sys(fs::last_write_time(path));
   return std::chrono::floor<std::chrono::milliseconds>(time.time_since_epoch()).count();
@@ -39,6 +36,11 @@ void Touch(const std::string& path, int64_t now) {
 }
 
 }  // namespace
+
+FileSystemCache::FileSystemCache(Engine::Folder folder, CacheLimits limits, Engine::Ptr<IExecutor> executor)
+    : _folder(std::move(folder)),
+      _limits(limits),
+      _timer(std::move(executor), limits.PruneFrequencyMs, [this] { Load(), Prune(); }) {}
 
 void FileSystemCache::Load() {
   if (std::exchange(_isLoaded, true)) return;
@@ -71,7 +73,7 @@ std::optional<std::string> FileSystemCache::Get(const std::string& key) {
     Log().Warn("What is cached for " + key + " can't be read", std::current_exception());
   }
   if (!content) return Remove(entry), std::nullopt;
-  entry->Used = Now();
+  entry->Used = CacheTime();
   Touch(_folder.PathOf(entry->File), entry->Used);
   _entries.splice(_entries.end(), _entries, entry);
   return content;
@@ -85,8 +87,8 @@ void FileSystemCache::Put(const std::string& key, const std::string& content) {
   } catch (const Engine::FileError&) {
     return Log().Warn("What came for " + key + " can't be cached", std::current_exception());
   }
-  Touch(path, Now());
-  _byFile[file] = _entries.insert(_entries.end(), {file, Now(), content.size()});
+  Touch(path, CacheTime());
+  _byFile[file] = _entries.insert(_entries.end(), {file, CacheTime(), content.size()});
   _size += content.size();
   Prune();
 }
@@ -117,7 +119,7 @@ void FileSystemCache::Remove(Entries::iterator entry) {
 
 void FileSystemCache::Prune() {
   const auto isTooMuch = [&] {
-    const bool isTooOld = _limits.MaxAgeMs && _entries.front().Used + *_limits.MaxAgeMs < Now();
+    const bool isTooOld = _limits.MaxAgeMs && _entries.front().Used + *_limits.MaxAgeMs < CacheTime();
     return isTooOld || (_limits.MaxSize > 0 && _entries.size() > _limits.MaxSize) ||
            (_limits.MaxBytes > 0 && _size > _limits.MaxBytes);
   };

@@ -1,32 +1,26 @@
 // Keeps texts on the disk that can be had again: a file for each key, within limits of number, size and age. The one
 // that was asked for longest ago goes first. What the disk refuses is logged, and then isn't there. Main thread only.
 #pragma once
-#include <cstdint>
 #include <list>
 #include <optional>
 #include <string>
 #include <unordered_map>
 
 #include "engine/files/folder.h"
+#include "sdk/collections/cache.h"
 
 namespace Kestova {
 
-struct CacheLimits {
-  // None, or 0, is no limit. The age counts from when the text was last stored or asked for.
-  std::optional<int64_t> MaxAgeMs = {};
-  size_t MaxSize = 0;
-  uint64_t MaxBytes = 0;
-};
-
-class FileSystemCache {
+class FileSystemCache : public ICache<std::string, std::string> {
  public:
-  FileSystemCache(Engine::Folder folder, CacheLimits limits) : _folder(std::move(folder)), _limits(limits) {}
+  // The age counts from when a text was last stored or asked for.
+  FileSystemCache(Engine::Folder folder, CacheLimits limits, Engine::Ptr<IExecutor> executor = nullptr);
 
-  std::optional<std::string> Get(const std::string& key);
-  void Put(const std::string& key, const std::string& content);
-  void Invalidate(const std::string& key);
-  void InvalidateAll();
-  size_t Count();
+  std::optional<std::string> Get(const std::string& key) override;
+  void Put(const std::string& key, const std::string& content) override;
+  void Invalidate(const std::string& key) override;
+  void InvalidateAll() override;
+  size_t Count() override;
 
  private:
   struct Entry {
@@ -46,6 +40,7 @@ class FileSystemCache {
   Entries _entries;  // that used longest ago comes first
   std::unordered_map<std::string, Entries::iterator> _byFile;
   uint64_t _size = 0;
+  const PruneTimer _timer;
 };
 
 }  // namespace Kestova

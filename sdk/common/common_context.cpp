@@ -1,5 +1,7 @@
 #include "sdk/common/common_context.h"
 
+#include <set>
+
 #include "base/values/text.h"
 #include "base/values/time.h"
 #include "engine/device/device.h"
@@ -34,13 +36,23 @@ int64_t TimezoneSeconds() {
   return int64_t((now.ToLocal() - now).TotalSeconds());
 }
 
+using Accumulator = DictionaryAccumulator<std::string, Orvex::JsonValue>;
+
 // Once is enough: the context goes with each report, also with that of this line.
-void ReportMissing(const CommonContext::Values& values, std::set<std::string>& reported) {
+Accumulator::Errors FindMissing(const CommonContext::Values& values, std::set<std::string>& reported) {
+  Accumulator::Errors errors;
   for (const char* key : {Key::APP_VERSION, Key::OS_VERSION, Key::DEVICE_MODEL, Key::PLATFORM, Key::MOVO,
                           Key::DEVICE_ID, Key::CURRENT_LEVEL, Key::LOCALE, Key::TIMEZONE, Key::STORE}) {
     if (values.Contains(key) || !reported.insert(key).second) continue;
-    Log().Warn(std::string("Missing required context key '") + key + "'");
+    errors.push_back({.Name = key,
+                      .Error = std::string("Missing required context key '") + key + "'",
+                      .Level = LogLevel::Warn});
   }
+  return errors;
+}
+
+void Tell(const Accumulator::Errors& errors) {
+  for (const Accumulator::Error& error : errors) Log().Log(error.Level, error.Error);
 }
 
 Orvex::JsonValue OrNull(const std::string& text) { return text.empty() ? Orvex::JsonValue() : text; }
@@ -61,6 +73,10 @@ CommonContext::CommonContext(Engine::World& world, const CommonSettings& setting
   AddProvider(Key::DEVICE_ID, OrNull(PlatformIdentifiers::Of(device).DeviceId.Id));
   if (!settings.FacebookId.empty()) AddProvider(Key::SOCIAL_ID, "fb" + settings.FacebookId);
   _context.AddProvider([this] { return OwnValues(); });
+  _context.AddValidator([reported = std::set<std::string>()](const Values& values) mutable {
+    return FindMissing(values, reported);
+  });
+  _context.SetErrorHandler(&Tell);
 }
 
 CommonContext::Values CommonContext::OwnValues() const {
@@ -70,17 +86,10 @@ CommonContext::Values CommonContext::OwnValues() const {
       const Orvex::JsonValue given = value();
       if (!given.IsNull()) values[key] = given;
     } catch (...) {
-      LogFailedProvider(std::current_exception());
+      AccumulatorLog::TellOfFailedProvider(std::current_exception());
     }
   }
   return values;
-}
-
-IFuture<CommonContext::Values> CommonContext::GetContextFuture() {
-  return _context.AccumulateFuture().Then([reported = _reported](const Values& values) {
-    ReportMissing(values, *reported);
-    return values;
-  });
 }
 
 }  // namespace Kestova

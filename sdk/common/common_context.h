@@ -1,7 +1,6 @@
 // The facts about the game, the device and the player that go with what the kits report.
 #pragma once
 #include <functional>
-#include <set>
 #include <string>
 
 #include "base/json/json_value.h"
@@ -52,15 +51,13 @@ class CommonContext {
     _context.AddProvider(std::move(provider));
   }
 
-  IFuture<Values> GetContextFuture();
+  IFuture<Values> GetContextFuture() { return _context.AccumulateFuture(); }
 
  private:
   Values OwnValues() const;
 
   Orvex::Dictionary<std::string, std::function<Orvex::JsonValue()>> _values;
   DictionaryAccumulator<std::string, Orvex::JsonValue> _context;
-  // Those keys that were reported as missing.
-  const std::shared_ptr<std::set<std::string>> _reported = std::make_shared<std::set<std::string>>();
 };
 
 }  // namespace Kestova

@@ -3,6 +3,7 @@
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
+#include "sdk/collections/file_system_cache.h"
 #include "sdk/common/service_logger_writer.h"
 #include "sdk/http/cached_http_service.h"
 #include "sdk/http/decorating_http_services.h"
@@ -34,12 +35,14 @@ CommonAppBehavior* AddBehavior(Engine::World& world) {
 }
 
 Engine::Ptr<IHttpService> MakeCachedService(Engine::World& world, const CommonSettings& settings,
-                                            const Engine::Ptr<IHttpService>& service) {
+                                            const Engine::Ptr<IHttpService>& service,
+                                            const Engine::Ptr<IExecutor>& executor) {
   const CacheLimits limits{.MaxAgeMs = settings.HttpCacheMaxAge,
                            .MaxSize = size_t(settings.HttpCacheMaxSize),
-                           .MaxBytes = uint64_t(settings.HttpCacheMaxStorageBytes)};
+                           .MaxBytes = uint64_t(settings.HttpCacheMaxStorageBytes),
+                           .PruneFrequencyMs = settings.HttpCachePruneFrequency};
   const Engine::Folder folder(world.Get<Engine::Directories>().TemporaryCache.PathOf(FOLDER) + "/http-cache");
-  return New<CachedHttpService>(service, New<FileSystemCache>(folder, limits));
+  return New<CachedHttpService>(service, New<FileSystemCache>(folder, limits, executor));
 }
 
 }  // namespace
@@ -52,7 +55,7 @@ void CommonAppBehavior::OnPauseChanged(bool isPaused) {
 ICommonService::ICommonService(Engine::World& world, Kestova::CommonSettings settings)
     : CommonSettings(std::move(settings)),
       ApplicationDataPath(world.Get<Engine::Directories>().Persistent.PathOf(FOLDER)),
-      Executor(New<EngineExecutor>(world)),
+      Executor(New<EngineExecutor>(world, CommonSettings.FramesPerThreadCheck)),
       NetworkState(New<Kestova::NetworkState>(
           world, Kestova::NetworkState::Settings{.MaxFailures = CommonSettings.NetworkStateMaxFailures,
                                                  .FailureWindowMs = CommonSettings.NetworkStateFailureWindow,
@@ -60,16 +63,17 @@ ICommonService::ICommonService(Engine::World& world, Kestova::CommonSettings set
       HttpGlobals(
           New<Kestova::HttpGlobals>(Kestova::HttpGlobals{.Timeout = CommonSettings.HttpServiceTimeout})),
       RawHttpService(New<WebClientHttpService>(world, HttpGlobals, NetworkState)),
-      HttpService(MakeCachedService(world, CommonSettings, RawHttpService)),
+      HttpService(MakeCachedService(world, CommonSettings, RawHttpService, Executor)),
       StorageDictionaryFactory(New<Kestova::StorageDictionaryFactory>(
           Engine::Folder(ApplicationDataPath.PathOf("LocalDictionary")))),
+      QueueCache(New<StorageQueueCache>(StorageDictionaryFactory)),
       CommonContext(New<Kestova::CommonContext>(world, CommonSettings)),
       NativeExecutor(New<Kestova::NativeExecutor>(*Executor)),
       _world(world),
       _behavior(AddBehavior(world)) {
-  LoggerManager::SetDefaultLogLevel(CommonSettings.DefaultLogLevel);
-  for (const auto& [category, level] : CommonSettings.LogCategories)
-    LoggerManager::AddCategory(category, level);
+  if (!CommonSettings.DisablePrefsLogConfig) ConfigureLog();
+  Log().Info("Log Levels:\n" + LoggerManager::DescribeLevels());
+  Log().Info("Using CommonSettings:\n" + Orvex::JsonMapper::From(CommonSettings).ToJson());
   if (CommonSettings.LogServiceEnabled && !CommonSettings.LogServiceEndpoint.empty()) StartLogService();
 }
 
@@ -80,14 +84,28 @@ ICommonService::~ICommonService() {
   if (_behavior) _world.Destroy(_behavior->Owner());
 }
 
+void ICommonService::ConfigureLog() const {
+  LoggerManager::SetDefaultLogLevel(CommonSettings.DefaultLogLevel);
+  LoggerManager::ClearCategories();
+  // The environments for which thresholds are meant begin with all of them.
+  const auto present = static_cast<LoggingEnvironment>(int(CommonSettings.RuntimeEnvironment) + 1);
+  for (const LoggingEnvironment environment : {LoggingEnvironment::All, present}) {
+    const auto levels = CommonSettings.LogCategories.find(environment);
+    if (levels == CommonSettings.LogCategories.end()) continue;
+    for (const auto& [category, level] : levels->second) LoggerManager::AddCategory(category, level);
+  }
+}
+
 void ICommonService::StartLogService() {
   // Only a batch that can't be read is lost.
-  const auto retry = New<RetryHttpService>(
-      RawHttpService, Executor, RetryHttpService::UNTIL_ANSWERED, CommonSettings.LogServiceRetryBackoff,
-      [](int32_t statusCode) { return statusCode / 100 == 2 || statusCode == 400; });
-  const auto persistent =
-      New<PersistentHttpService>(retry, Engine::Folder(ApplicationDataPath.PathOf("Logger")));
-  _logService = std::make_shared<ServiceLoggerWriter>(CommonSettings, persistent, Executor, CommonContext);
+  const auto retry =
+      New<RetryHttpService>(RawHttpService, Executor, RetryHttpService::UNTIL_ANSWERED,
+                            New<FixedBackOff>(CommonSettings.LogServiceRetryBackoff),
+                            [](int32_t statusCode) { return statusCode / 100 == 2 || statusCode == 400; });
+  Engine::Ptr<IHttpService> service = retry;
+  if (CommonSettings.LogServiceLocalPersistence)
+    service = New<PersistentHttpService>(retry, Engine::Folder(ApplicationDataPath.PathOf("Logger")));
+  _logService = std::make_shared<ServiceLoggerWriter>(CommonSettings, service, Executor, CommonContext);
   LoggerManager::AddWriter(_logService);
   _listeners.Add(_behavior->OnPause, this, &ICommonService::FlushLog);
   _listeners.Add(_behavior->OnEnd, this, &ICommonService::FlushLog);

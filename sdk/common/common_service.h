@@ -12,6 +12,7 @@
 
 #include "engine/scene/component.h"
 #include "sdk/collections/storage_dictionary.h"
+#include "sdk/collections/storage_queue.h"
 #include "sdk/common/common_context.h"
 #include "sdk/common/common_settings.h"
 #include "sdk/common/platform_identifiers.h"
@@ -55,6 +56,8 @@ class ICommonService {
   // Remembers answers (sdk/http/cached_http_service.h).
   const Engine::Ptr<IHttpService> HttpService;
   const Engine::Ptr<Kestova::StorageDictionaryFactory> StorageDictionaryFactory;
+  // Few records that must outlive the game, in turn.
+  const Engine::Ptr<StorageQueueCache> QueueCache;
   const Engine::Ptr<Kestova::CommonContext> CommonContext;
   const Engine::Ptr<Kestova::NativeExecutor> NativeExecutor;
 
@@ -69,6 +72,7 @@ class ICommonService {
     std::function<std::shared_ptr<void>()> Make;
     std::shared_ptr<void> Service;
   };
+  void ConfigureLog() const;
   void StartLogService();
   void FlushLog();
 

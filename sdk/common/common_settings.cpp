@@ -10,8 +10,11 @@ void CommonSettings::Describe(Engine::Fields& fields) {
   fields("httpCacheMaxAge", HttpCacheMaxAge);
   fields("httpCacheMaxSize", HttpCacheMaxSize);
   fields("httpCacheMaxStorageBytes", HttpCacheMaxStorageBytes);
+  fields("httpCachePruneFrequency", HttpCachePruneFrequency);
+  fields("framesPerThreadCheck", FramesPerThreadCheck);
   fields("defaultLogLevel", DefaultLogLevel);
   fields("logLevels", LogCategories);
+  fields("disablePrefsLogConfig", DisablePrefsLogConfig);
   fields("logServiceEnabled", LogServiceEnabled);
   fields("logServiceMinLogLevel", LogServiceMinLogLevel);
   fields("logServiceMinLatency", LogServiceMinLatency);
@@ -19,6 +22,7 @@ void CommonSettings::Describe(Engine::Fields& fields) {
   fields("logServiceHttpTimeout", LogServiceHttpTimeout);
   fields("logServiceRetryBackoff", LogServiceRetryBackoff);
   fields("logServiceCacheSize", LogServiceCacheSize);
+  fields("logServiceLocalPersistence", LogServiceLocalPersistence);
   fields("logServiceEngineLogs", LogServiceEngineLogs);
 }
 

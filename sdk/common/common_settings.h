@@ -1,16 +1,26 @@
 // What all kits of the family go by: who the game is, and how patient they are. The game fills it in when it starts;
 // the limits are a section of its configuration document. All lengths of time are in milliseconds.
 #pragma once
+#include <array>
 #include <cstdint>
+#include <map>
+#include <span>
 #include <string>
 
-#include "base/values/dictionary.h"
 #include "engine/fields/fields.h"
 #include "sdk/logging/logger.h"
 
 namespace Kestova {
 
 enum class RuntimeEnvironment { Development, Qa1, Staging, Production };
+// For which of these the log's thresholds are meant.
+enum class LoggingEnvironment { All, Development, Qa, Staging, Production };
+constexpr std::array<Engine::EnumerationName, 5> LOGGING_ENVIRONMENT_NAMES = {
+    {{0, "All"}, {1, "Development"}, {2, "Qa"}, {3, "Staging"}, {4, "Production"}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(LoggingEnvironment) {
+  return LOGGING_ENVIRONMENT_NAMES;
+}
+
 enum class AnalyticsMarket { Apple, Google, Facebook, Samsung, Amazon, Flexion };
 
 struct CommonSettings {
@@ -38,10 +48,17 @@ struct CommonSettings {
   int64_t HttpCacheMaxAge = 3'600'000;
   int32_t HttpCacheMaxSize = 10'000;
   int64_t HttpCacheMaxStorageBytes = 100'000'000;
+  // How often they are looked for.
+  int64_t HttpCachePruneFrequency = 900'000;
+  // The kits' work is looked for in every so many frames.
+  int32_t FramesPerThreadCheck = 1;
 
   // --- The log
   LogLevel DefaultLogLevel = LogLevel::Info;
-  Orvex::Dictionary<std::string, LogLevel> LogCategories;
+  // Of categories that begin so; those for one environment count before those for all.
+  std::map<LoggingEnvironment, std::map<std::string, LogLevel>> LogCategories;
+  // Leaves the log's thresholds to the code that has set them.
+  bool DisablePrefsLogConfig = false;
   // Lines also go to the log service: after a quiet moment, or at the latest after the longer time.
   bool LogServiceEnabled = false;
   LogLevel LogServiceMinLogLevel = LogLevel::Info;
@@ -50,6 +67,8 @@ struct CommonSettings {
   int32_t LogServiceHttpTimeout = 5'000;
   int64_t LogServiceRetryBackoff = 30'000;
   int32_t LogServiceCacheSize = 100;
+  // Batches wait on the disk while the service is away, and outlive the end of the game.
+  bool LogServiceLocalPersistence = true;
   // With what the game itself logs.
   bool LogServiceEngineLogs = false;
 };

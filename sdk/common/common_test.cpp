@@ -3,12 +3,14 @@
 #include <gtest/gtest.h>
 #include <mutex>
 
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
+#include "sdk/common/access_times.h"
 #include "sdk/common/scoped_service.h"
 #include "sdk/logging/logger_manager.h"
 
@@ -83,7 +85,7 @@ TEST_F(LogTest, WarningsReachTheLogServiceAlsoWhenItWasAwayAtFirst) {
   EXPECT_THAT(Batches[0], HasSubstr(R"("visits":2,"level":"Warn","category":"Kestova.CommonSdk.Test")"));
   EXPECT_THAT(Batches[0], HasSubstr(R"(slow \"disk\")"));
   EXPECT_THAT(Batches[0], Not(HasSubstr("unseen")));
-  EXPECT_THAT(Batches[1], HasSubstr(R"("message":"meanwhile","exception":"no room")"));
+  EXPECT_THAT(Batches[1], HasSubstr(R"("message":"meanwhile","logContext":"","exception":"no room")"));
 }
 
 TEST_F(LogTest, WhatTheGameCouldntSendComesWithTheNextStart) {
@@ -151,6 +153,32 @@ TEST_F(CommonTest, OtherKitsStandOnTheServiceAndEndWithIt) {
   EXPECT_FALSE(hasRun);
   EngineCommonService::Init({});
   EXPECT_THROW(ScopedService::GetService<Counter>(), Engine::InvalidOperation);
+}
+
+TEST_F(CommonTest, TheLogsLevelsAreThoseOfTheEnvironment) {
+  using enum LoggingEnvironment;
+  CommonSettings settings{.RuntimeEnvironment = RuntimeEnvironment::Qa1};
+  settings.LogCategories[All] = {{"Kestova.A", LogLevel::Debug}, {"Kestova.B", LogLevel::Debug}};
+  settings.LogCategories[Qa] = {{"Kestova.B", LogLevel::Error}};
+  settings.LogCategories[Production] = {{"Kestova.A", LogLevel::None}};
+  std::string log;
+  const Engine::LogSink sink([&log](const Engine::LogMessage& message) { log += message.Text; });
+  Start(settings);
+  EXPECT_THAT(log, HasSubstr("Log Levels:\nDefault: Info\nKestova.A: Debug\nKestova.B: Error"));
+
+  settings.DisablePrefsLogConfig = true;
+  Start(settings);
+  EXPECT_TRUE(LoggerManager::Categories().empty());
+}
+
+TEST_F(CommonTest, TheDiskIsAskedWhetherItKeepsTimesOfAccess) {
+  Start();
+  const auto& common = EngineCommonService::Service();
+  const auto kept = KeepsAccessTimes(common.ApplicationDataPath, common.Executor);
+  EXPECT_FALSE(kept.IsDone());
+  ASSERT_TRUE(Engine::RepeatUntil([&] { return kept.IsDone(); }, [&] { World->Step(0.1f); }));
+  EXPECT_NO_THROW(kept.Get()) << "either may be";
+  EXPECT_TRUE(common.ApplicationDataPath.List().empty());
 }
 
 }  // namespace

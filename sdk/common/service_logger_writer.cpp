@@ -60,7 +60,9 @@ void LogEntry::Describe(Engine::Fields& fields) {
   fields("level", Level);
   fields("category", Category);
   fields("message", Message);
+  fields("logContext", Context);
   fields("exception", Exception);
+  fields("stackTrace", StackTrace);
   fields("epochMs", Timestamp);
   fields("method", Method);
   fields("path", Path);
@@ -112,7 +114,9 @@ void ServiceLoggerWriter::Write(const LogInfo& line) {
                      .Level = line.Level,
                      .Category = line.Category,
                      .Message = line.MessageText,
+                     .Context = line.Context,
                      .Exception = line.Exception ? Engine::Describe(line.Exception) : "",
+                     .StackTrace = line.StackTrace,
                      .Timestamp = line.Timestamp,
                      .Method = line.MethodName,
                      .Path = line.Path,
@@ -138,7 +142,9 @@ void ServiceLoggerWriter::Flush() {
   if (_entries.empty()) return;
   if (_leftOut > 0) _entries["left out"] = TellOfThoseLeftOut(std::exchange(_leftOut, 0));
   HttpRequestBuilder request = HttpRequestBuilder::Post(_settings.LogServiceEndpoint + "logs/submit");
-  request.Header("Content-Type", "application/json").Timeout(_settings.LogServiceHttpTimeout);
+  request.Header("Content-Type", "application/json")
+      .Timeout(_settings.LogServiceHttpTimeout)
+      .DisableLogging();
   _underWay++;
   const IFuture<> posted = Post(_service, _context, std::move(request), ToJson(std::exchange(_entries, {})));
   posted.Finally([life = std::weak_ptr(_life)] {

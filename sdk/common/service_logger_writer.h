@@ -20,8 +20,8 @@ struct LogEntry {
   std::string Id;
   int32_t Visits = 1;
   LogLevel Level = LogLevel::Info;
-  std::string Category, Message;
-  std::string Exception;
+  std::string Category, Message, Context;
+  std::string Exception, StackTrace;
   int64_t Timestamp = 0;
   std::string Method, Path;
   int32_t LineNumber = 0;

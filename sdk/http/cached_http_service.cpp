@@ -3,6 +3,7 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "engine/scene/world.h"
+#include "sdk/collections/memory_cache.h"
 #include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
@@ -10,6 +11,7 @@ namespace Kestova {
 namespace {
 
 using Engine::Ptr;
+using Cache = CachedHttpService::Cache;
 
 const Logger& Log() {
   static const Logger& log = LoggerManager::GetLogger("Kestova.CommonSdk.Http.CachedHttpService");
@@ -65,7 +67,7 @@ struct HttpCacheEntry {
   }
 };
 
-std::optional<HttpCacheEntry> Find(FileSystemCache& cache, const std::string& uri) {
+std::optional<HttpCacheEntry> Find(Cache& cache, const std::string& uri) {
   const std::optional<std::string> text = cache.Get(uri);
   if (!text) return std::nullopt;
   try {
@@ -82,7 +84,7 @@ void AskForConfirmation(HttpRequest& request, const HttpCacheEntry& entry) {
   if (!entry.LastModified().empty()) request.Headers["If-Modified-Since"] = entry.LastModified();
 }
 
-void Remember(FileSystemCache& cache, const std::string& uri, const HttpResponse& response) {
+void Remember(Cache& cache, const std::string& uri, const HttpResponse& response) {
   const CacheControl control(response);
   const HttpCacheEntry entry{response, control.Expiration};
   const bool canBeUsedAgain =
@@ -94,8 +96,7 @@ void Remember(FileSystemCache& cache, const std::string& uri, const HttpResponse
   }
 }
 
-void Renew(FileSystemCache& cache, const std::string& uri, HttpCacheEntry& entry,
-           const HttpResponse& confirmation) {
+void Renew(Cache& cache, const std::string& uri, HttpCacheEntry& entry, const HttpResponse& confirmation) {
   const CacheControl control(confirmation);
   if (!control.MayStore || control.Expiration == entry.Expiration) return;
   entry.Expiration = control.Expiration;
@@ -107,7 +108,7 @@ HttpResponse Marked(HttpResponse response, const char* origin) {
   return response;
 }
 
-IFuture<HttpResponse> Fetch(Ptr<IHttpService> service, Ptr<FileSystemCache> cache, HttpRequest request) {
+IFuture<HttpResponse> Fetch(Ptr<IHttpService> service, Ptr<Cache> cache, HttpRequest request) {
   const std::string uri = request.Uri;
   std::optional<HttpCacheEntry> entry = Find(*cache, uri);
   if (entry && entry->Expiration >= Now()) {
@@ -126,7 +127,16 @@ IFuture<HttpResponse> Fetch(Ptr<IHttpService> service, Ptr<FileSystemCache> cach
   co_return Marked(response, "miss");
 }
 
+Ptr<Cache> MakeMemoryCache(CacheLimits limits, Ptr<IExecutor> executor) {
+  const auto cache = Engine::New<MemoryCache<std::string, std::string>>(limits, std::move(executor));
+  cache->ValueSizer = [](const std::string& text) { return text.size(); };
+  return cache;
+}
+
 }  // namespace
+
+CachedHttpService::CachedHttpService(Ptr<IHttpService> service, CacheLimits limits, Ptr<IExecutor> executor)
+    : CachedHttpService(std::move(service), MakeMemoryCache(limits, std::move(executor))) {}
 
 IFuture<HttpResponse> CachedHttpService::Request(HttpRequest request) {
   if (request.Method != "GET") return _service->Request(std::move(request));

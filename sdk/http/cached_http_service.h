@@ -1,7 +1,8 @@
-// Remembers the answers to GET requests, also beyond the end of the game, as far as the server allows. While an answer
-// is fresh, nobody is asked; later the server only confirms it, by its tag or date. All others go through as they are.
+// Remembers the answers to GET requests as far as the server allows: in memory, or also beyond the end of the game, as
+// its cache does. While an answer is fresh, nobody is asked; later the server only confirms it, by its tag or date. All
+// others go through as they are.
 #pragma once
-#include "sdk/collections/file_system_cache.h"
+#include "sdk/collections/cache.h"
 #include "sdk/http/http_service.h"
 
 namespace Kestova {
@@ -11,8 +12,13 @@ class CachedHttpService : public IHttpService {
   // Tells where the response to a GET request came from.
   static constexpr const char* CACHE_HEADER = "X-QZV-Cache";
 
-  CachedHttpService(Engine::Ptr<IHttpService> service, Engine::Ptr<FileSystemCache> cache)
+  // A FileSystemCache, or any other of texts.
+  using Cache = ICache<std::string, std::string>;
+
+  CachedHttpService(Engine::Ptr<IHttpService> service, Engine::Ptr<Cache> cache)
       : _service(std::move(service)), _cache(std::move(cache)) {}
+  // In memory.
+  CachedHttpService(Engine::Ptr<IHttpService> service, CacheLimits limits, Engine::Ptr<IExecutor> executor);
 
   IFuture<HttpResponse> Request(HttpRequest request) override;
   void Invalidate(const HttpRequest& request) { _cache->Invalidate(request.Uri); }
@@ -20,7 +26,7 @@ class CachedHttpService : public IHttpService {
 
  private:
   const Engine::Ptr<IHttpService> _service;
-  const Engine::Ptr<FileSystemCache> _cache;
+  const Engine::Ptr<Cache> _cache;
 };
 
 inline bool FromCache(const HttpResponse& response) {

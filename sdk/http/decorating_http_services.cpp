@@ -22,7 +22,7 @@ int64_t Now() { return int64_t(Engine::World::Current().Clock.UnscaledTime() * 1
 
 struct Attempts {
   int32_t Most;
-  int64_t DelayMs;
+  Ptr<IBackOff> Pauses;
   RetryHttpService::IsFinal IsFinal;
 };
 
@@ -33,11 +33,13 @@ IFuture<HttpResponse> Try(Ptr<IHttpService> service, Ptr<IExecutor> executor, At
     const IFuture<HttpResponse> sent = service->Request(request);
     try {
       const HttpResponse response = co_await sent;
-      if (isLast || attempts.IsFinal(response.StatusCode)) co_return response;
+      const bool isFinal = attempts.IsFinal(response.StatusCode);
+      if (isFinal) attempts.Pauses->Reset();
+      if (isLast || isFinal) co_return response;
     } catch (const HttpServiceException&) {
       if (isLast) throw;
     }
-    const IFuture<> pause = executor->Execute(attempts.DelayMs, [] {});
+    const IFuture<> pause = executor->Execute(attempts.Pauses->NextBackOff(), [] {});
     co_await pause;
   }
 }
@@ -46,6 +48,7 @@ std::string ToText(const HttpRequest& request) {
   Orvex::JsonValue::Object head{{"Method", request.Method},
                                 {"Uri", request.Uri},
                                 {"IgnoreNetworkState", request.IgnoreNetworkState},
+                                {"LoggingDisabled", request.LoggingDisabled},
                                 {"Headers", ToJson(request.Headers)}};
   if (request.Timeout) head["Timeout"] = *request.Timeout;
   return ToStored(head, request.Body);
@@ -63,6 +66,9 @@ HttpRequest FromText(const std::string& text) {
                       .Headers = HeadersFrom(stored.Head.Find("Headers")),
                       .Body = std::move(stored.Body),
                       .IgnoreNetworkState = textOf("IgnoreNetworkState") == "true"};
+  // Those of earlier versions have none.
+  if (const auto* const disabled = stored.Head.Find("LoggingDisabled"))
+    request.LoggingDisabled = Orvex::ToBoolean(*disabled).value_or(false);
   if (const auto* const timeout = stored.Head.Find("Timeout"))
     request.Timeout = Orvex::ToWholeNumber(*timeout);
   return request;
@@ -71,7 +77,7 @@ HttpRequest FromText(const std::string& text) {
 }  // namespace
 
 IFuture<HttpResponse> RetryHttpService::Request(HttpRequest request) {
-  return Try(_service, _executor, {_maxAttempts, _retryDelayMs, _isFinal}, std::move(request));
+  return Try(_service, _executor, {_maxAttempts, _pauses, _isFinal}, std::move(request));
 }
 
 IFuture<HttpResponse> BackOffHttpService::Request(HttpRequest request) {
@@ -84,7 +90,8 @@ IFuture<HttpResponse> BackOffHttpService::Send(Ptr<IHttpService> service, Ptr<St
   const IFuture<HttpResponse> sent = service->Request(std::move(request));
   const HttpResponse response = co_await sent;
   const bool isOverloaded = std::ranges::count(state->ResponseCodes, response.StatusCode) > 0;
-  state->Until = isOverloaded ? Now() + state->BackOffMs : 0;
+  state->Until = isOverloaded ? Now() + state->Pauses->NextBackOff() : 0;
+  if (!isOverloaded) state->Pauses->Reset();
   if (isOverloaded) throw HttpServiceOfflineException();
   co_return response;
 }

@@ -6,6 +6,7 @@
 
 #include "engine/files/folder.h"
 #include "sdk/futures/executor.h"
+#include "sdk/http/back_off.h"
 #include "sdk/http/http_service.h"
 
 namespace Kestova {
@@ -18,11 +19,11 @@ class RetryHttpService : public IHttpService {
   using IsFinal = bool (*)(int32_t statusCode);
   RetryHttpService(
       Engine::Ptr<IHttpService> service, Engine::Ptr<IExecutor> executor, int32_t maxAttempts,
-      int64_t retryDelayMs, IsFinal isFinal = [](int32_t statusCode) { return statusCode < 500; })
+      Engine::Ptr<IBackOff> pauses, IsFinal isFinal = [](int32_t statusCode) { return statusCode < 500; })
       : _service(std::move(service)),
         _executor(std::move(executor)),
         _maxAttempts(maxAttempts),
-        _retryDelayMs(retryDelayMs),
+        _pauses(std::move(pauses)),
         _isFinal(isFinal) {}
   IFuture<HttpResponse> Request(HttpRequest request) override;
 
@@ -30,23 +31,24 @@ class RetryHttpService : public IHttpService {
   const Engine::Ptr<IHttpService> _service;
   const Engine::Ptr<IExecutor> _executor;
   const int32_t _maxAttempts;
-  const int64_t _retryDelayMs;
+  const Engine::Ptr<IBackOff> _pauses;
   const IsFinal _isFinal;
 };
 
 // After one of these answers, which mean that the server is overloaded, requests fail as offline for a while.
 class BackOffHttpService : public IHttpService {
  public:
-  BackOffHttpService(Engine::Ptr<IHttpService> service, int64_t backOffMs,
+  BackOffHttpService(Engine::Ptr<IHttpService> service, Engine::Ptr<IBackOff> pauses,
                      std::vector<int32_t> responseCodes = {503})
-      : _service(std::move(service)), _state(Engine::New<State>(backOffMs, std::move(responseCodes))) {}
+      : _service(std::move(service)),
+        _state(Engine::New<State>(std::move(pauses), std::move(responseCodes))) {}
   IFuture<HttpResponse> Request(HttpRequest request) override;
 
  private:
   struct State {
-    State(int64_t backOffMs, std::vector<int32_t> codes)
-        : BackOffMs(backOffMs), ResponseCodes(std::move(codes)) {}
-    const int64_t BackOffMs;
+    State(Engine::Ptr<IBackOff> pauses, std::vector<int32_t> codes)
+        : Pauses(std::move(pauses)), ResponseCodes(std::move(codes)) {}
+    const Engine::Ptr<IBackOff> Pauses;
     const std::vector<int32_t> ResponseCodes;
     int64_t Until = 0;
   };

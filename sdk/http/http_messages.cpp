@@ -22,6 +22,28 @@ HttpRequest HttpRequestBuilder::Build() const {
   return request;
 }
 
+namespace {
+
+std::string ToReadable(const HttpHeaders& headers) {
+  std::string text;
+  for (const auto& [name, value] : headers) {
+    const std::string lower = Orvex::ToLower(name);
+    const bool isSecret = lower.find("auth") != lower.npos || lower.find("cookie") != lower.npos ||
+                          lower.find("token") != lower.npos || lower.find("api-key") != lower.npos;
+    text += "\n" + name + ": " + (isSecret ? "..." : value);
+  }
+  return text;
+}
+
+}  // namespace
+
+std::string ToReadable(const HttpRequest& request) {
+  return request.Method + " " + request.Uri + ToReadable(request.Headers) + "\n\n" + request.Body;
+}
+std::string ToReadable(const HttpResponse& response) {
+  return std::to_string(response.StatusCode) + ToReadable(response.Headers) + "\n\n" + response.Body;
+}
+
 std::string ToStored(const JsonValue::Object& head, const std::string& body) {
   return JsonValue(head).ToJson() + "\n" + body;
 }

@@ -29,6 +29,8 @@ struct HttpRequest {
   std::optional<int32_t> Timeout = {};
   // Is sent although the network seems to be away.
   bool IgnoreNetworkState = false;
+  // The log has nothing of it, and nothing of its answer.
+  bool LoggingDisabled = false;
 };
 
 struct HttpResponse {
@@ -69,6 +71,7 @@ class HttpRequestBuilder {
   }
   HttpRequestBuilder& Timeout(int32_t milliseconds) { return _request.Timeout = milliseconds, *this; }
   HttpRequestBuilder& IgnoreNetworkState() { return _request.IgnoreNetworkState = true, *this; }
+  HttpRequestBuilder& DisableLogging() { return _request.LoggingDisabled = true, *this; }
 
   HttpRequest Build() const;
 
@@ -76,6 +79,10 @@ class HttpRequestBuilder {
   HttpRequestBuilder(std::string method, std::string uri) : _request{std::move(method), std::move(uri)} {}
   HttpRequest _request;
 };
+
+// For traces: with its headers and its whole body. What proves who somebody is is left out.
+std::string ToReadable(const HttpRequest& request);
+std::string ToReadable(const HttpResponse& response);
 
 // How messages are kept on the disk: a line of JSON, and the body as it is.
 std::string ToStored(const Orvex::JsonValue::Object& head, const std::string& body);

@@ -2,18 +2,21 @@
 #include <deque>
 #include <gtest/gtest.h>
 
+#include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/web/test_server.h"
 #include "engine/web/web_client.h"
+#include "sdk/collections/file_system_cache.h"
 #include "sdk/http/cached_http_service.h"
 #include "sdk/http/decorating_http_services.h"
 #include "sdk/http/json_http_service.h"
 #include "sdk/http/multipart_request_builder.h"
 #include "sdk/http/network_state.h"
 #include "sdk/http/web_client_http_service.h"
+#include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
 namespace {
@@ -155,7 +158,7 @@ TEST_F(HttpTest, NoAnswerIsAFailureAndSeveralTakeTheNetworkForAway) {
 }
 
 TEST_F(HttpTest, RequestsAreTriedAgainAndHeldBackWhileTheServerIsOverloaded) {
-  RetryHttpService retry(Server, Executor, 3, 1000);
+  RetryHttpService retry(Server, Executor, 3, New<FixedBackOff>(1000));
   const auto answered = retry.Request(Get("a"));
   Server->Fail(0);
   World.Step(1.1f);
@@ -170,7 +173,7 @@ TEST_F(HttpTest, RequestsAreTriedAgainAndHeldBackWhileTheServerIsOverloaded) {
   }
   EXPECT_THROW(failed.Get(), HttpServiceTimeoutException);
 
-  BackOffHttpService backOff(Server, 5000);
+  BackOffHttpService backOff(Server, New<FixedBackOff>(5000));
   const auto overloaded = backOff.Request(Get("c"));
   Server->Answer(6, 503);
   EXPECT_THROW(overloaded.Get(), HttpServiceOfflineException);
@@ -178,6 +181,51 @@ TEST_F(HttpTest, RequestsAreTriedAgainAndHeldBackWhileTheServerIsOverloaded) {
   World.Step(6);
   EXPECT_FALSE(backOff.Request(Get("e")).IsDone());
   EXPECT_EQ(Server->Requests.back().Uri, "e");
+}
+
+TEST(BackOffTest, PausesGrowUntilTheServerIsWellAgain) {
+  ExponentialBackOff pauses({.FirstMs = 1000, .LongestMs = 5000, .Spread = 0.1});
+  for (const int64_t expected : {1000, 2000, 4000, 5000, 5000}) {
+    const int64_t pause = pauses.NextBackOff();
+    EXPECT_GE(pause, expected * 9 / 10);
+    EXPECT_LE(pause, std::min<int64_t>(expected * 11 / 10, 5000));
+  }
+  pauses.Reset();
+  EXPECT_LE(pauses.NextBackOff(), 1100);
+}
+
+TEST_F(HttpTest, AnswersCanBeRememberedInMemoryOnly) {
+  CachedHttpService service(Server, {.MaxSize = 1}, Executor);
+  const auto ask = [&](const char* uri) {
+    service.Request(Get(uri));
+    if (!Server->Answers.back().IsDone())
+      Server->Answer(Server->Answers.size() - 1, 200, {{"Cache-Control", "max-age=30"}});
+    return Server->Requests.size();
+  };
+  EXPECT_EQ(ask("a"), 1u);
+  EXPECT_EQ(ask("a"), 1u);
+  EXPECT_EQ(ask("b"), 2u);
+  EXPECT_EQ(ask("a"), 3u) << "b has taken its place";
+}
+
+TEST_F(HttpTest, TracesHaveTheWholeExchangeButNoSecrets) {
+  std::string log;
+  const Engine::LogSink sink([&log](const Engine::LogMessage& message) { log += message.Text; });
+  LoggerManager::AddCategory("Kestova.CommonSdk.Http", LogLevel::Trace);
+  const Engine::TestServer server([](int socket) {
+    Engine::TestServer::ReceiveRequest(socket);
+    Engine::TestServer::Respond(socket, "200 OK\r\nX-From: there\r\nConnection: close", "the answer");
+  });
+  WebClientHttpService service(World, Globals, Network);
+  HttpRequestBuilder request = HttpRequestBuilder::Post("http://" + server.Address());
+  request.Header("Authorization", "secret").Body(std::string("the question"));
+  ASSERT_TRUE(WaitFor(service.Request(request.Build())));
+  for (const char* part : {"the question", "X-From: there", "the answer"})
+    EXPECT_NE(log.find(part), log.npos) << log;
+  EXPECT_EQ(log.find("secret"), log.npos);
+  log.clear();
+  ASSERT_TRUE(WaitFor(service.Request(request.DisableLogging().Build())));
+  EXPECT_EQ(log, "");
 }
 
 TEST_F(HttpTest, AFailedRequestDoesntTakeThoseBehindItAlong) {

@@ -39,21 +39,48 @@ std::exception_ptr FailureOf(const std::string& error, SteadyClock::duration tak
   return std::make_exception_ptr(HttpServiceException(error));
 }
 
+// Tells of one exchange, in short for Debug and whole for Trace, unless the request wants none of it in the log.
+class Account {
+ public:
+  explicit Account(const HttpRequest& request)
+      : _isSilent(request.LoggingDisabled), _what(request.Method + " " + request.Uri) {
+    const std::string size = std::to_string(request.Body.size());
+    Tell("Sending " + (request.Body.empty() ? _what : _what + ", " + size + " bytes"));
+    TellWhole("Request: ", request);
+  }
+  void TellOf(const HttpResponse& response) const {
+    Tell("Got response " + std::to_string(response.StatusCode) + " from " + _what);
+    TellWhole("Response: ", response);
+  }
+  void TellOfFailure(const std::string& error) const { Tell("Request failed: " + _what + ", " + error); }
+
+ private:
+  void Tell(const std::string& line) const {
+    if (!_isSilent) Log().Debug(line);
+  }
+  template <class Message>
+  void TellWhole(const char* title, const Message& message) const {
+    if (!_isSilent && Log().IsEnabled(LogLevel::Trace)) Log().Trace(title + ToReadable(message));
+  }
+
+  const bool _isSilent;
+  const std::string _what;
+};
+
 IFuture<HttpResponse> Send(Engine::WebClient& client, Engine::WebRequest request, Ptr<NetworkState> network,
-                           Engine::CancellationToken token) {
-  const std::string what = request.Method + " " + request.Url;
+                           Engine::CancellationToken token, Account account) {
   const double timeout = request.TimeoutSeconds;
   const SteadyClock::time_point start = SteadyClock::now();
-  Log().Debug("Sending " + what);
   const Engine::Task<Engine::WebResponse> sent = client.Send(std::move(request), token);
   Engine::WebResponse response = co_await sent;
-  Log().Debug("Got response " + std::to_string(response.Code) + " from " + what);
   if (response.Code == 0) {
+    account.TellOfFailure(response.Error);
     network->NetworkFailed();
     std::rethrow_exception(FailureOf(response.Error, SteadyClock::now() - start, timeout));
   }
   HttpResponse answer{.StatusCode = response.Code, .Body = std::move(response.Body)};
   for (Engine::WebHeader& header : response.Headers) answer.Headers[header.Name] = std::move(header.Value);
+  account.TellOf(answer);
   co_return answer;
 }
 
@@ -65,7 +92,8 @@ IFuture<HttpResponse> WebClientHttpService::Request(HttpRequest request) {
   }
   Engine::CancellationSource ends;
   const IFuture<HttpResponse> response =
-      Send(_world.Get<Engine::WebClient>(), ToWebRequest(request, *_globals), _networkState, ends.Token());
+      Send(_world.Get<Engine::WebClient>(), ToWebRequest(request, *_globals), _networkState, ends.Token(),
+           Account(request));
   response.Catch([ends](std::exception_ptr) mutable { ends.Cancel(); });
   return response;
 }

@@ -51,7 +51,8 @@ TEST_F(KitTest, AWarningOfTheKitReachesTheBackendThatWasAwayAtFirst) {
 
 TEST_F(KitTest, ThePlayerDownloadsTheTextsOfTheGameOnce) {
   const Orvex::JsonValue::Object settings{
-      {"logLevels", Orvex::JsonValue::Object{{"Kestova.CommonSdk.Http", "Debug"}}}};
+      {"logLevels",
+       Orvex::JsonValue::Object{{"All", Orvex::JsonValue::Object{{"Kestova.CommonSdk.Http", "Debug"}}}}}};
   Start(settings);
   EXPECT_THAT(_log, HasSubstr("Got response 200 from GET"));
   Start(settings);
