@@ -1,5 +1,7 @@
 #include "sdk/data/data_delta.h"
 
+#include <algorithm>
+
 #include "sdk/data/data_path.h"
 
 namespace Kestova {
@@ -69,6 +71,13 @@ void Apply(JsonValue& value, const Array& entry, std::string path) {
   Data::Set(value, path, std::move(list));
 }
 
+// None for what is no entry of a delta.
+const std::string* FindPath(const JsonValue& item) {
+  const Array* const entry = item.As<Array>();
+  const bool isEntry = entry && !entry->empty() && entry->size() <= 2;
+  return isEntry ? entry->front().As<std::string>() : nullptr;
+}
+
 }  // namespace
 
 Array GetDelta(const JsonValue& from, const JsonValue& to) {
@@ -80,13 +89,28 @@ Array GetDelta(const JsonValue& from, const JsonValue& to) {
 
 JsonValue ApplyDelta(JsonValue value, const Array& delta) {
   for (const JsonValue& item : delta) {
-    const Array* const entry = item.As<Array>();
-    const bool isEntry = entry && !entry->empty() && entry->size() <= 2;
-    const std::string* const path = isEntry ? entry->front().As<std::string>() : nullptr;
+    const std::string* const path = FindPath(item);
     if (!path) throw DataError("This is no entry of a delta: " + item.ToJson(), "");
-    Apply(value, *entry, *path);
+    Apply(value, *item.As<Array>(), *path);
   }
   return value;
+}
+
+bool IsDelta(const JsonValue& value) {
+  const Array* const list = value.As<Array>();
+  return list && std::ranges::all_of(*list, [](const JsonValue& item) { return FindPath(item) != nullptr; });
+}
+
+std::vector<std::string> GetKeys(const JsonValue& value) {
+  std::vector<std::string> keys;
+  if (const Object* const object = value.As<Object>()) {
+    for (const auto& [name, member] : *object) keys.push_back(name);
+  } else if (IsDelta(value)) {
+    for (const JsonValue& item : *value.As<Array>()) keys.push_back(*FindPath(item));
+  } else if (value.IsScalar()) {
+    throw DataError("Only deltas and objects have keys: " + value.ToJson(), "");
+  }
+  return keys;
 }
 
 }  // namespace Kestova

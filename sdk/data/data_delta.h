@@ -10,4 +10,9 @@ Orvex::JsonValue::Array GetDelta(const Orvex::JsonValue& from, const Orvex::Json
 // Throws DataError for what is no delta.
 Orvex::JsonValue ApplyDelta(Orvex::JsonValue value, const Orvex::JsonValue::Array& delta);
 
+bool IsDelta(const Orvex::JsonValue& value);
+// The paths that a delta touches, in its order; the names within an object; nothing for any other list. Throws DataError
+// for anything else.
+std::vector<std::string> GetKeys(const Orvex::JsonValue& value);
+
 }  // namespace Kestova

@@ -124,6 +124,22 @@ void Data::Del(JsonValue& root, const std::string& path) {
   }
 }
 
+JsonValue::Object Data::Merge(const JsonValue::Object& added, JsonValue::Object into) {
+  for (const auto& [name, value] : added) {
+    JsonValue* const known = into.Find(name);
+    if (!known) {
+      into[name] = value;
+    } else if (auto* const list = known->As<JsonValue::Array>()) {
+      const auto* const more = value.As<JsonValue::Array>();
+      more ? void(list->insert(list->end(), more->begin(), more->end())) : list->push_back(value);
+    } else if (auto* const object = known->As<JsonValue::Object>()) {
+      const auto* const other = value.As<JsonValue::Object>();
+      *known = other ? JsonValue(Merge(*other, *object)) : value;
+    }
+  }
+  return into;
+}
+
 bool Data::IsEqual(const JsonValue& a, const JsonValue& b) {
   if (a.IsNull() && b.IsNull()) return true;
   if (a.As<int64_t>() && b.As<double>()) return AreEqualNumbers(*a.As<int64_t>(), *b.As<double>());

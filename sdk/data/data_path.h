@@ -50,6 +50,23 @@ struct Data {
     return Find(root, path) ? Get<T>(root, path) : fallback;
   }
 
+  // What is there, or else the fallback, which stands there from now on. It may be a function that makes it.
+  template <class T, class Fallback>
+  static T GetOrSet(Orvex::JsonValue& root, const std::string& path, Fallback&& fallback) {
+    const Orvex::JsonValue* const found = Find(root, path);
+    if (found && !found->IsNull()) return Get<T>(root, path);
+    if constexpr (std::is_invocable_v<Fallback>) {
+      Set(root, path, Orvex::JsonMapper::From<T>(fallback()));
+    } else {
+      Set(root, path, Orvex::JsonMapper::From<T>(std::forward<Fallback>(fallback)));
+    }
+    return Get<T>(root, path);
+  }
+
+  // The second one with what the first has beside it: members are added, lists are joined, and objects merged. What is
+  // there already stays, but that an object gives way to anything else.
+  static Orvex::JsonValue::Object Merge(const Orvex::JsonValue::Object& added, Orvex::JsonValue::Object into);
+
   // The same, member by member. Numbers are equal when their values are, exactly.
   static bool IsEqual(const Orvex::JsonValue& a, const Orvex::JsonValue& b);
 };

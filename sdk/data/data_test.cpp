@@ -3,6 +3,7 @@
 #include "sdk/data/data_delta.h"
 #include "sdk/data/data_overlay.h"
 #include "sdk/data/data_path.h"
+#include "sdk/data/fingerprint.h"
 #include "sdk/data/json_text.h"
 #include "sdk/data/version.h"
 
@@ -54,6 +55,26 @@ TEST(DataChangesTest, DeltasAndOverlaysTurnTheOldIntoTheNew) {
   }
 }
 
+TEST(DataPathTest, DefaultsStayAndObjectsAreMerged) {
+  JsonValue root = JsonValue::Object();
+  EXPECT_EQ(Data::GetOrSet<int32_t>(root, "a.b", 3), 3);
+  EXPECT_EQ(Data::GetOrSet<int32_t>(root, "a.b", [] { return ADD_FAILURE() << "it is there", 4; }), 3);
+  const auto object = [](const char* text) { return *JsonValue::Parse(text).As<JsonValue::Object>(); };
+  const auto merged = Data::Merge(object(R"({"l":[3],"d":{"x":1},"s":"new","n":5,"o":1,"i":2})"),
+                                  object(R"({"l":[1,2],"d":{"y":2},"s":"old","o":{"z":1},"i":null})"));
+  EXPECT_EQ(JsonValue(merged).ToJson(), R"({"l":[1,2,3],"d":{"y":2,"x":1},"s":"old","o":1,"i":null,"n":5})");
+}
+
+TEST(DataChangesTest, DeltasSayWhatTheyTouch) {
+  const JsonValue delta = JsonValue::Parse(R"([["a.b",1],["c"]])");
+  EXPECT_TRUE(IsDelta(delta));
+  EXPECT_EQ(GetKeys(delta), (std::vector<std::string>{"a.b", "c"}));
+  EXPECT_FALSE(IsDelta(JsonValue::Parse(R"([["a",1,2]])")));
+  EXPECT_TRUE(GetKeys(JsonValue::Parse("[1]")).empty());
+  EXPECT_EQ(GetKeys(JsonValue::Parse(R"({"x":1})")), std::vector<std::string>{"x"});
+  EXPECT_THROW(GetKeys(5), DataError);
+}
+
 TEST(DataChangesTest, TheyAreAsShortAsTheyCanBe) {
   const auto parse = [](const char* text) { return JsonValue::Parse(text); };
   const JsonValue before = parse(CHANGES[0].first), after = parse(CHANGES[0].second);
@@ -78,10 +99,40 @@ TEST(JsonTextTest, ReadsWhatIsWrittenByHand) {
   EXPECT_EQ(JSON::StringifyWithOrder(JsonValue::Parse(R"({"b":[{"d":1,"c":2}],"a":1})")),
             R"({"a":1,"b":[{"c":2,"d":1}]})");
   EXPECT_THROW(JSON::LaxParse("{t: "), Engine::FormatError);
+}
+
+TEST(FingerprintTest, BytesAreOneLongPolynomialModuloAnother) {
   EXPECT_EQ(Fingerprint(""), 0);
   EXPECT_EQ(Fingerprint("abc"), 0x616263);
   // The polynomial itself leaves nothing.
   EXPECT_EQ(Fingerprint(std::string_view("\x25\x66\x8C\x26\x32\xE6\xDD", 7)), 0);
+
+  const std::string text = "a text of more than seven bytes";
+  RabinFingerprint pieces;
+  for (const char byte : text) pieces.Push({&byte, 1});
+  EXPECT_EQ(pieces.Value(), Fingerprint(text));
+
+  Polynomial whole;
+  for (const char byte : text) whole = (whole << 8) + Polynomial(uint8_t(byte));
+  for (const uint64_t bits : {0x25668C2632E6DDull, 0x11Bull, 0x80000000000003ull}) {
+    RabinFingerprint fingerprint{Polynomial(bits)};
+    fingerprint.Push(text);
+    EXPECT_EQ(fingerprint.Value(), int64_t((whole % Polynomial(bits)).ToBits())) << bits;
+  }
+  EXPECT_THROW(RabinFingerprint{Polynomial(0xFF)}, Engine::ArgumentError);
+}
+
+TEST(FingerprintTest, PolynomialsAreCalculatedWithoutCarrying) {
+  const Polynomial a(0b1011), b(0b11);
+  EXPECT_EQ(a.ToText(), "x^3 + x^1 + 1");
+  EXPECT_EQ((b * b).ToText(), "x^2 + 1");
+  EXPECT_EQ(Polynomial::GreatestCommonDivisor(a * b, b * b), b);
+  EXPECT_EQ((a << 100).Degree(), 103);
+  EXPECT_EQ((a << 100).ToHex(), "B" + std::string(25, '0'));
+  EXPECT_EQ((a << 100) + (a << 100), Polynomial());
+  EXPECT_EQ(Polynomial().ToHex() + std::to_string(Polynomial().Degree()), "0-1");
+  EXPECT_LT(Polynomial(0b1001), Polynomial(0b1010));
+  EXPECT_EQ((a & b) + (a | b), a + b);
 }
 
 TEST(VersionTest, VersionsHaveAnOrder) {
@@ -131,6 +182,29 @@ TEST(VersionTest, RangesSayWhichVersionsFit) {
   for (const char* text : {"1.2.3 !", "=>1.2.3", "~a", "^1.2.99999999999"}) {
     EXPECT_THROW(VersionRange{text}, Engine::ArgumentError) << text;
   }
+}
+
+TEST(VersionTest, RangesChooseAmongVersionsAndHaveACommonPart) {
+  const VersionRange range("^1.2");
+  const std::vector<std::string> versions{"1.2.3", "none", "v1.10.0", "2.0.0", "1.10.0"};
+  EXPECT_EQ(range.Satisfying(versions), (std::vector<std::string>{"1.2.3", "v1.10.0", "1.10.0"}));
+  EXPECT_EQ(range.MaxSatisfying(versions), "v1.10.0") << "the first of equal ones, as it is written";
+  EXPECT_EQ(range.MaxSatisfying({"none", "3.0.0"}), std::nullopt);
+
+  const std::vector<std::array<const char*, 3>> cases{
+      {">=1.0.0 <2.0.0", ">=1.5.0", ">=1.5.0 <2.0.0"},
+      {">=2.0.0", "<1.0.0", "<0.0.0"},
+      {"1.2.3", ">=1.0.0", "=1.2.3"},
+      {"1.2.3", "1.2.4", "<0.0.0"},
+      {">=1.0.0", ">1.0.0", ">1.0.0"},
+      {">=1.0.0", "<=1.0.0", ">=1.0.0 <=1.0.0"},
+      {">1.0.0", "<=1.0.0", "<0.0.0"},
+      {"~1.2 || ^3", ">=1.2.5 <3.1.0", ">=1.2.5 <1.3.0 || >=3.0.0 <3.1.0"},
+  };
+  for (const auto& [one, other, common] : cases)
+    EXPECT_EQ(VersionRange(one).Intersect(VersionRange(other)).ToText(), common) << one << " " << other;
+  EXPECT_EQ(VersionRange(">=1.0.0 <2.0.0 || 3.0.0"), VersionRange("=3.0.0 || ^1"));
+  EXPECT_FALSE(VersionRange("^1") == VersionRange("^2"));
 }
 
 }  // namespace

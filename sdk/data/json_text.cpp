@@ -38,17 +38,4 @@ JsonValue JSON::LaxParse(std::string text) {
 
 std::string JSON::StringifyWithOrder(const JsonValue& value) { return Sorted(value).ToJson(); }
 
-int64_t Fingerprint(std::string_view bytes) {
-  constexpr uint64_t POLYNOMIAL = 0x25668C2632E6DD;
-  constexpr int DEGREE = 53;
-  uint64_t rest = 0;
-  for (const char byte : bytes) {
-    for (int bit = 7; bit >= 0; bit--) {
-      rest = rest << 1 | (static_cast<uint8_t>(byte) >> bit & 1);
-      if (rest >> DEGREE) rest ^= POLYNOMIAL;
-    }
-  }
-  return static_cast<int64_t>(rest);
-}
-
 }  // namespace Kestova

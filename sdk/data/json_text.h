@@ -1,8 +1,6 @@
-// Other ways to read and write JSON, and a short number that stands for a text.
+// Other ways to read and write JSON.
 #pragma once
-#include <cstdint>
 #include <string>
-#include <string_view>
 
 #include "base/json/json_value.h"
 
@@ -14,8 +12,5 @@ struct JSON {
   // With the members of each object in the order of their names.
   static std::string StringifyWithOrder(const Orvex::JsonValue& value);
 };
-
-// A Rabin fingerprint: the bytes as one long polynomial, modulo a fixed one. Not for secrets.
-int64_t Fingerprint(std::string_view bytes);
 
 }  // namespace Kestova

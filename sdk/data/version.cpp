@@ -140,7 +140,7 @@ std::strong_ordering Version::operator<=>(const Version& other) const {
 
 // --- Ranges
 
-VersionRange::VersionRange(std::string_view text) {
+VersionRange::VersionRange(std::string_view text) : _text(text) {
   while (true) {
     const size_t end = text.find("||");
     _alternatives.push_back(Parse(text.substr(0, end)));
@@ -231,6 +231,11 @@ bool VersionRange::Comparator::Fits(const Kestova::Version& version) const {
   return false;
 }
 
+std::string VersionRange::Comparator::ToText() const {
+  static constexpr const char* NAMES[] = {"=", "<", "<=", ">", ">="};
+  return NAMES[size_t(Type)] + Version.ToText();
+}
+
 bool VersionRange::IsSatisfied(const Version& version) const {
   const auto namesPreRelease = [&](const Comparator& comparator) {
     const Version& named = comparator.Version;
@@ -242,5 +247,97 @@ bool VersionRange::IsSatisfied(const Version& version) const {
     return fits && (version.PreRelease.empty() || std::ranges::any_of(comparators, namesPreRelease));
   });
 }
+
+// --- Several versions, several ranges
+
+bool VersionRange::IsSatisfied(std::string_view version, Version::Grammar grammar) const {
+  try {
+    return IsSatisfied(Version::Parse(version, grammar));
+  } catch (const Engine::ArgumentError&) {
+    return false;
+  }
+}
+
+std::vector<std::string> VersionRange::Satisfying(const std::vector<std::string>& versions,
+                                                  Version::Grammar grammar) const {
+  std::vector<std::string> fitting;
+  for (const std::string& version : versions) {
+    if (IsSatisfied(version, grammar)) fitting.push_back(version);
+  }
+  return fitting;
+}
+
+std::optional<std::string> VersionRange::MaxSatisfying(const std::vector<std::string>& versions,
+                                                       Version::Grammar grammar) const {
+  const std::vector<std::string> fitting = Satisfying(versions, grammar);
+  const auto latest = std::ranges::max_element(
+      fitting, {}, [&](const std::string& version) { return Version::Parse(version, grammar); });
+  return latest == fitting.end() ? std::nullopt : std::optional(*latest);
+}
+
+VersionRange::VersionRange(std::vector<Comparators> alternatives) : _alternatives(std::move(alternatives)) {
+  std::vector<std::string> texts;
+  for (const Comparators& comparators : _alternatives) texts.push_back(TextOf(comparators));
+  _text = Orvex::Join(texts, " || ");
+}
+
+std::string VersionRange::TextOf(const Comparators& comparators) {
+  std::vector<std::string> texts;
+  for (const Comparator& comparator : comparators) texts.push_back(comparator.ToText());
+  return Orvex::Join(texts, " ");
+}
+
+VersionRange VersionRange::Intersect(const VersionRange& other) const {
+  std::vector<Comparators> common;
+  for (const Comparators& own : _alternatives) {
+    for (const Comparators& others : other._alternatives) {
+      if (auto both = Intersect(own, others)) common.push_back(std::move(*both));
+    }
+  }
+  return common.empty() ? VersionRange("<0.0.0") : VersionRange(std::move(common));
+}
+
+std::optional<VersionRange::Comparators> VersionRange::Intersect(const Comparators& a, const Comparators& b) {
+  Comparators all = a;
+  all.insert(all.end(), b.begin(), b.end());
+  const Comparator *lower = nullptr, *upper = nullptr, *equal = nullptr;
+  for (const Comparator& one : all) {
+    // Of two with the same version, the one that leaves it out says more.
+    const auto isStricter = [&one](const Comparator* known, std::strong_ordering stricter, Operator without) {
+      const auto order = known ? one.Version <=> known->Version : stricter;
+      return order == stricter || (order == 0 && one.Type == without);
+    };
+    if (one.IsLower() && isStricter(lower, std::strong_ordering::greater, Operator::Greater)) lower = &one;
+    if (one.IsUpper() && isStricter(upper, std::strong_ordering::less, Operator::Less)) upper = &one;
+    if (one.Type == Operator::Equal) equal = &one;
+  }
+  if (equal) {
+    const bool fits = std::ranges::all_of(all, [&](const auto& one) { return one.Fits(equal->Version); });
+    return fits ? std::optional(Comparators{*equal}) : std::nullopt;
+  }
+  // Between two that leave out the same version, or that one includes alone, is nothing.
+  if (lower && upper) {
+    const bool isOne =
+        lower->Version == upper->Version && lower->Fits(upper->Version) && upper->Fits(lower->Version);
+    if (lower->Version >= upper->Version && !isOne) return std::nullopt;
+  }
+  Comparators both;
+  for (const Comparator* const one : {lower, upper}) {
+    if (one) both.push_back(*one);
+  }
+  return both;
+}
+
+std::set<std::set<std::string>> VersionRange::Texts() const {
+  std::set<std::set<std::string>> texts;
+  for (const Comparators& comparators : _alternatives) {
+    std::set<std::string> one;
+    for (const Comparator& comparator : comparators) one.insert(comparator.ToText());
+    texts.insert(std::move(one));
+  }
+  return texts;
+}
+
+bool VersionRange::operator==(const VersionRange& other) const { return Texts() == other.Texts(); }
 
 }  // namespace Kestova

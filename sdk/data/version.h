@@ -3,6 +3,8 @@
 #pragma once
 #include <compare>
 #include <cstdint>
+#include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,6 +17,9 @@ struct Version {
   // Throws ArgumentError.
   static Version Parse(std::string_view text, Grammar grammar = Grammar::Strict);
   std::string ToText() const;
+
+  // Whether what was made for one can use the other.
+  bool IsCompatibleWith(const Version& other) const { return Major == other.Major; }
 
   // Pre-releases come before their release. The build counts, too.
   std::strong_ordering operator<=>(const Version& other) const;
@@ -31,20 +36,44 @@ class VersionRange {
 
   // A pre-release fits only where the expression names one of the same release.
   bool IsSatisfied(const Version& version) const;
+  // No version, no fit.
+  bool IsSatisfied(std::string_view version, Version::Grammar grammar = Version::Grammar::Strict) const;
+  // Those that fit, in their order, as they are written.
+  std::vector<std::string> Satisfying(const std::vector<std::string>& versions,
+                                      Version::Grammar grammar = Version::Grammar::Strict) const;
+  // The latest that fits, or none.
+  std::optional<std::string> MaxSatisfying(const std::vector<std::string>& versions,
+                                           Version::Grammar grammar = Version::Grammar::Strict) const;
+
+  // What fits both. When nothing can, it is "<0.0.0".
+  VersionRange Intersect(const VersionRange& other) const;
+  // As it was given; an intersection by its comparisons, ">=1.2.0 <2.0.0 || =3.0.0".
+  const std::string& ToText() const { return _text; }
+  // The same comparisons, in any order.
+  bool operator==(const VersionRange& other) const;
 
  private:
   enum class Operator { Equal, Less, LessOrEqual, Greater, GreaterOrEqual };
   struct Comparator {
     bool Fits(const Version& version) const;
+    bool IsLower() const { return Type == Operator::Greater || Type == Operator::GreaterOrEqual; }
+    bool IsUpper() const { return Type == Operator::Less || Type == Operator::LessOrEqual; }
+    std::string ToText() const;
     Operator Type;
     Kestova::Version Version;
   };
   using Comparators = std::vector<Comparator>;
 
+  VersionRange(std::vector<Comparators> alternatives);
+  // None when nothing can fit.
+  static std::optional<Comparators> Intersect(const Comparators& a, const Comparators& b);
+  static std::string TextOf(const Comparators& comparators);
+  std::set<std::set<std::string>> Texts() const;
   static Comparators Parse(std::string_view alternative);
   static bool ParseShorthand(std::string_view& text, Comparators& comparators);
   static bool ParseComparator(std::string_view& text, Comparators& comparators);
 
+  std::string _text;
   std::vector<Comparators> _alternatives;  // one of them must hold, with all its parts
 };
 
