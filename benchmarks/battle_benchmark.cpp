@@ -113,7 +113,7 @@ void PlayingABattleBack(benchmark::State& state) {
   EventDelegate::ShowUpResultScreen.Add([&framesLeft](const Ptr<Parameters>&) { framesLeft = 120; });
   if (hasAnalytics)
     Kestova::Analytics::AnalyticsService::Service().EventSent.Add(
-        [&events](const auto&, const auto&) { events++; });
+        [&events](const auto&, const auto&, int32_t) { events++; });
   QuickPlayer player;
   std::vector<double> frames;
   for (auto _ : state) {

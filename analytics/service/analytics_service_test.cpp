@@ -27,7 +27,7 @@ class ServiceTest : public testing::Test {
     Kestova::EngineCommonService::Init({.ApplicationVersion = "1.0"});
     TheKit::Init({.Game = {"fenrix", Market::Google}, .CollectorEndpointUri = "http://127.0.0.1:9"},
                  {.GameBalances = [] { return GameBalances{.BalanceUUID = Uuid::New()}; }});
-    TheKit::Service().EventSent.Add([this](const std::string& subject, const Bytes& bytes) {
+    TheKit::Service().EventSent.Add([this](const std::string& subject, const Bytes& bytes, int32_t) {
       _sent.push_back(subject.substr(15, subject.size() - 21));
       _bytes.push_back(bytes);
     });

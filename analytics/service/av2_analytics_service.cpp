@@ -10,6 +10,7 @@
 #include "analytics/service/player_state.h"
 #include "analytics/service/transactions.h"
 #include "commands/framework/ask.h"
+#include "core/developers/debug_options.h"
 #include "data/framework/assets_manager.h"
 #include "engine/device/device.h"
 #include "events/player_events.h"
@@ -27,6 +28,7 @@
 #include "platform/consent/compliance_service.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
+#include "sdk/analytics/event_validator.h"
 #include "sdk/analytics/records/social_events.h"
 #include "sdk/common/scoped_service.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -97,6 +99,15 @@ std::optional<Kestova::Analytics::AgeClass> ToReported(Kestova::AgeClass age) {
   return Kestova::Analytics::AgeClass(int(age) - 1);
 }
 
+// Developers read in the log what is wrong with the game's reports. The service stands beside the collector.
+void ValidateEvents(const std::string& collector) {
+  using Kestova::ScopedService;
+  ScopedService::InitService<EventValidator>([collector](Kestova::ICommonService& common) {
+    return std::make_shared<EventValidator>(TheKit::Service(), common.RawHttpService, collector);
+  });
+  ScopedService::GetService<EventValidator>();
+}
+
 }  // namespace
 
 void AV2AnalyticsService::Begin() {
@@ -158,6 +169,7 @@ void AV2AnalyticsService::StartKit() {
                           .ConnectionType = &GetConnectionType,
                           .OpenMethod = &GetOpenMethod,
                           .OpenInfo = &GetOpenInfo});
+  if (DebugOptions::IsCheatEnabled()) ValidateEvents(settings.CollectorEndpointUri);
   TellIdentifiers();
   TellChoices();
 }

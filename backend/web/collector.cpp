@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "base/json/json_value.h"
-#include "base/values/text.h"
+#include "base/values/numbers.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 #include "engine/files/file.h"
@@ -144,21 +144,79 @@ std::string BytesOf(const std::string& digits) {
   return bytes;
 }
 
+std::vector<std::string_view> LinesOf(std::string_view text) {
+  std::vector<std::string_view> lines;
+  while (!text.empty()) {
+    const size_t end = std::min(text.find('\n'), text.size());
+    if (end > 0) lines.push_back(text.substr(0, end));
+    text.remove_prefix(std::min(end + 1, text.size()));
+  }
+  return lines;
+}
+
+// None in a line that breaks off. Reading the whole of it would take long for many.
+std::optional<std::string> IdentifierIn(std::string_view line) {
+  constexpr std::string_view NAME = R"("eventUUID":")";
+  const size_t start = line.find(NAME), end = line.find('"', start + NAME.size());
+  if (start == line.npos || end == line.npos || line.back() != '}') return std::nullopt;
+  return std::string(line.substr(start + NAME.size(), end - start - NAME.size()));
+}
+
+// --- What a validator says of an event
+
+using Kestova::Analytics::ValidatorResults;
+
+void Find(ValidatorResults& results, int32_t& count, const char* severity, const std::string& message,
+          std::vector<std::string> keys = {}) {
+  results.Results.push_back({severity, message, "backend", "collector", std::move(keys)});
+  results.Total++;
+  count++;
+}
+
+// Texts may be empty on purpose. What every header has may not be missing.
+void CheckFields(const JsonValue::Object& event, ValidatorResults& results) {
+  for (const auto& [name, value] : event) {
+    const std::string* const text = value.As<std::string>();
+    if (text && text->empty()) Find(results, results.Infos, "Info", name + " is empty", {name});
+  }
+  if (!event.Contains("sessionUUID")) return;  // the few without a header
+  for (const char* const name : {"deviceId", "clientEpochMs", "game"}) {
+    const JsonValue* const value = event.Find(name);
+    const bool isThere = value && !value->IsNull() && value->ToText() != "0";
+    if (!isThere) Find(results, results.Warns, "Warn", std::string(name) + " is missing", {name});
+  }
+}
+
 }  // namespace
 
 Collector::Collector(const Engine::Folder& folder) : _folder(folder.PathOf(FOLDER)) {
   for (const std::string& file : _folder.List()) {
+    LetOldOnesGo(file);
     const std::string text = _folder.Read(file);
-    for (const std::string& line : Orvex::Split(text, '\n')) {
-      try {
-        if (!line.empty()) _known.insert(TextAt(JsonValue::Parse(line), "eventUUID"));
-      } catch (const Engine::FormatError&) {
-        Engine::LogWarning("Backend", "An event was written only in part: " + line.substr(0, 80));
+    for (const std::string_view line : LinesOf(text)) {
+      if (const auto identifier = IdentifierIn(line)) {
+        _known.insert(*identifier);
+      } else {
+        Engine::LogWarning("Backend",
+                           "An event was written only in part: " + std::string(line.substr(0, 80)));
       }
     }
     // The next event must not stand on its line.
     if (!text.empty() && text.back() != '\n') std::ofstream(_folder.PathOf(file), std::ios::app) << std::endl;
   }
+}
+
+// A player's latest hours are enough, and are read at once when the backend starts.
+void Collector::LetOldOnesGo(const std::string& file) {
+  constexpr uintmax_t LARGEST = 4 << 20, KEPT = 2 << 20;
+  const std::string path = _folder.PathOf(file);
+  if (std::filesystem::file_size(path) <= LARGEST) return;
+  std::string text(KEPT, '\0');
+  std::ifstream stream(path, std::ios::binary);
+  stream.seekg(-int64_t(KEPT), std::ios::end);
+  if (!stream.read(text.data(), int64_t(KEPT))) throw Engine::FileError("Events can't be read: " + path);
+  // Where it begins, a line is cut.
+  _folder.Write(file, std::string_view(text).substr(text.find('\n') + 1));
 }
 
 void Collector::Take(const std::string& box) {
@@ -183,7 +241,23 @@ void Collector::Take(const std::string& box) {
     std::ofstream file(_folder.PathOf(FileOf(event)), std::ios::app);
     file << event.ToJson() << std::endl;
     if (!file) throw Engine::FileError("Events can't be written.");
+    file.close();
+    LetOldOnesGo(FileOf(event));
   }
+}
+
+ValidatorResults Collector::Validate(const std::string& contentType, const std::string& event) {
+  ValidatorResults results;
+  const auto id = Orvex::ParseInteger(std::string_view(contentType).substr(contentType.rfind('/') + 1));
+  try {
+    const std::string* const schema = id ? Kestova::Analytics::FindAvroSchema(int32_t(*id)) : nullptr;
+    if (!schema) throw Engine::FormatError("There is no event with the schema " + contentType);
+    const JsonValue json = AvroValue(*schema, event).ToJson();
+    CheckFields(*json.As<JsonValue::Object>(), results);
+  } catch (const Engine::FormatError& error) {
+    Find(results, results.Errors, "Error", error.what());
+  }
+  return results;
 }
 
 }  // namespace Backend

@@ -1,10 +1,12 @@
 // The maker's collector of events. Keeps what each player's clients report as lines of JSON, in the folder "events"
-// beside the backend's other files: one file for each player, or for his device while the player isn't known.
+// beside the backend's other files: one file for each player, or for his device while the player isn't known. Its oldest
+// events go when it grows.
 #pragma once
 #include <set>
 #include <string>
 
 #include "engine/files/folder.h"
+#include "sdk/analytics/validator_results.h"
 
 namespace Backend {
 
@@ -18,8 +20,14 @@ class Collector {
   // box that can't be read as a whole: then nothing of it is kept.
   void Take(const std::string& box);
 
+  // For developers of the game: what is suspicious about one event, as clients send it, with "x-kestova-avro/SCHEMA".
+  static Kestova::Analytics::ValidatorResults Validate(const std::string& contentType,
+                                                       const std::string& event);
+
  private:
-  const Engine::Folder _folder;
+  void LetOldOnesGo(const std::string& file);
+
+  Engine::Folder _folder;
   std::set<std::string> _known;  // events by their identifiers
 };
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "base/json/json_value.h"
+#include "base/json/json_mapper.h"
 #include "base/values/text.h"
 #include "engine/core/error.h"
 #include "engine/files/temporary_folder.h"
@@ -10,6 +10,7 @@
 #include "sdk/analytics/records/app_events.h"
 #include "sdk/analytics/records/avro_schema.h"
 #include "sdk/analytics/records/avro_writer.h"
+#include "sdk/analytics/records/test_events.h"
 
 namespace Backend {
 namespace {
@@ -50,6 +51,50 @@ TEST(CollectorTest, KeepsEachEventOnce) {
   EXPECT_EQ(json.Find("playerState")->Find("multiScore")->ToJson(), "[]") << "nobody has filled it";
   EXPECT_EQ(json.Find("playerState")->Find("location")->ToJson(), "null");
   EXPECT_EQ(json.Find("sessionUUID")->ToText(), Orvex::ToLower(event.Header.SessionUUID.ToText()));
+}
+
+TEST(CollectorTest, TheOldestEventsOfAPlayerGoAndTheLatestStayKnown) {
+  Engine::TemporaryFolder folder;
+  AppPopup event{.PopupId = "store"};
+  event.Header.EventUUID = event.Header.SessionUUID = Uuid::New();
+  event.Header.UserId = Identifier{IdType::PlayerId, "7"};
+  const std::string box = BoxOf(event);
+  Collector(folder).Take(box);
+  const std::string latest = folder.Read("events/7.jsonl");
+  std::string all;
+  for (int i = 0; all.size() < (5 << 20); i++)
+    all += "{\"eventUUID\":\"" + std::to_string(i) + "\",\"more\":\"" + std::string(1000, '.') + "\"}\n";
+  folder.Write("events/7.jsonl", all + latest);
+
+  Collector collector(folder);
+  collector.Take(box);
+  const std::string kept = folder.Read("events/7.jsonl");
+  EXPECT_LT(kept.size(), size_t(3 << 20));
+  EXPECT_TRUE(kept.starts_with("{\"eventUUID\":\"")) << kept.substr(0, 50);
+  EXPECT_TRUE(kept.ends_with("}\n" + latest)) << "the event is there once";
+}
+
+TEST(CollectorTest, KnowsValuesOfAllKinds) {
+  const Bytes bytes =
+      AvroWriter::Write(TestEvent{.TestString = "a", .TestArray = {1, 2}, .AmountToThousands = 5});
+  const ValidatorResults found = Collector::Validate("x-kestova-avro/604", {bytes.begin(), bytes.end()});
+  EXPECT_EQ(found.Total, 0) << Orvex::JsonMapper::From(found).ToJson();
+  EXPECT_NE(AvroSchemaOf<TestEvent>().find(R"("size":16,"sdk-internal":"true"})"), std::string::npos);
+}
+
+TEST(CollectorTest, SaysWhatIsSuspiciousAboutAnEvent) {
+  AppPopup event{.PopupId = "store"};
+  event.Header.EventUUID = event.Header.SessionUUID = Uuid::New();
+  event.Header.ClientEpochMs = 1;
+  const Bytes bytes = AvroWriter::Write(event);
+  const std::string type = "x-kestova-avro/" + std::to_string(AppPopup::SCHEMA_ID);
+  const ValidatorResults found = Collector::Validate(type, {bytes.begin(), bytes.end()});
+  EXPECT_EQ(found.Errors, 0);
+  ASSERT_EQ(found.Warns, 1);
+  const auto isWarning = [](const ValidatorResult& one) { return one.Severity == "Warn"; };
+  EXPECT_EQ(std::ranges::find_if(found.Results, isWarning)->Keys, std::vector<std::string>{"deviceId"});
+  EXPECT_EQ(Collector::Validate(type, "?").Errors, 1);
+  EXPECT_EQ(Collector::Validate("x-kestova-avro/7", "").Errors, 1);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 #include "backend/web/content_bundles.h"
 #include "backend/web/continents.h"
 #include "backend/web/law.h"
-#include "base/json/json_value.h"
+#include "base/json/json_mapper.h"
 #include "base/localisation/authored_texts.h"
 #include "base/support/hash_helper.h"
 #include "base/support/url_utility.h"
@@ -186,6 +186,10 @@ WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<Wo
       if (request.Path == Collector::PATH) {
         if (!settings.CollectorStatus) collector->Take(request.Body);
         return {settings.CollectorStatus.value_or(200), "{}"};
+      }
+      if (request.Path == Kestova::Analytics::ValidatorResults::PATH) {
+        const auto found = Collector::Validate(HeaderOf(request, "Content-Type"), request.Body);
+        return {200, Orvex::JsonMapper::From(found).ToJson()};
       }
       if (request.Path.starts_with(LEGAL_PAGES)) return AnswerLegalPage(settings.Package, request.Path);
       if (request.Path.starts_with(COMPLIANCE)) return AnswerCompliance(request, *world);

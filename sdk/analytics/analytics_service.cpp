@@ -56,9 +56,12 @@ AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings set
       _callbacks(std::move(callbacks)),
       _identifiers(_settings,
                    common.StorageDictionaryFactory->Create("Kestova.AnalyticsSdk.AnalyticsIdentifiers")),
+      _embedder(GeoDistanceEmbedder::StoredSeed(Engine::Folder(common.ApplicationDataPath.PathOf(FOLDER))),
+                10, 2),
       _store({.ClientAnalyticsVersion = VERSION, .Platform = PLATFORM}),
       _queue(Engine::Folder(common.ApplicationDataPath.PathOf(std::string(FOLDER) + "/boxes")),
-             {_settings.MaxStorageBytes, _settings.MessageBoxCacheSize}, Status),
+             {_settings.MaxStorageBytes, _settings.MessageBoxCacheSize, _settings.MessageBoxReloadLimit},
+             Status),
       _sender(_settings, _store, _queue, Status, common.Executor, common.RawHttpService) {
   PlatformIdentifiers platform = common.GetPlatformIdentifiers();
   if (!_settings.MayTellAdvertisingId) platform.AdvertisingId = {};
@@ -71,7 +74,12 @@ AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings set
   _listeners.Add(common.AppBehavior().OnResume, this, &AnalyticsService::AppForeground);
   _listeners.Add(common.AppBehavior().OnEnd, this, &AnalyticsService::AppBackground);
   CheckSession();
-  Send(AppInit{.Timeline = AppInitTimeline::LoadStart}, _callbacks.SessionStartCustomData());
+  if (_settings.LegacyAppInit) {
+    // Both end with the common service.
+    common.Executor->Execute(1, [this] { Initialize(); });
+  } else {
+    Send(AppInit{.Timeline = AppInitTimeline::LoadStart}, _callbacks.SessionStartCustomData());
+  }
 }
 
 AnalyticsService::~AnalyticsService() = default;
@@ -95,10 +103,15 @@ void AnalyticsService::CheckSession() {
 }
 
 void AnalyticsService::AppInitialized() {
+  if (!_settings.LegacyAppInit) Initialize();
+}
+
+void AnalyticsService::Initialize() {
   if (std::exchange(_isInitialized, true)) return;
   AppForeground();
   Send(ItemAction{.Action = Action::NoChange});
-  Send(AppInit{.Timeline = AppInitTimeline::LoadEnd}, _callbacks.SessionStartCustomData());
+  if (!_settings.LegacyAppInit)
+    Send(AppInit{.Timeline = AppInitTimeline::LoadEnd}, _callbacks.SessionStartCustomData());
 }
 
 void AnalyticsService::AppForeground() {
@@ -120,15 +133,35 @@ void AnalyticsService::AppBackground() {
 
 void AnalyticsService::ProtectChild(bool isChild) {
   _identifiers.EnforceAgeRestrictedIds(isChild);
-  _sender.MaskIpAddress = isChild;
+  _isChild = isChild;
+  MaskAddress();
 }
 
 void AnalyticsService::SetAgeState(std::optional<AgeClass> ageClass,
                                    std::optional<AgeClass> previousAgeClass) {
   ProtectChild(ageClass == AgeClass::Child);  // in the report of his age, too
-  if (ageClass)
-    Send(AgeGateResult{.ReportedAgeClass = *ageClass, .PreviousAgeClass = previousAgeClass},
-         _callbacks.SessionStartCustomData());
+  TellAge(ageClass, previousAgeClass);
+}
+
+void AnalyticsService::TellAge(std::optional<AgeClass> ageClass, std::optional<AgeClass> previousAgeClass) {
+  if (!ageClass) return;
+  Send(AgeGateResult{.ReportedAgeClass = *ageClass, .PreviousAgeClass = previousAgeClass},
+       _callbacks.SessionStartCustomData());
+}
+
+void AnalyticsService::SetRestrictedDeviceId(const std::string& id, std::optional<AgeClass> ageClass,
+                                             std::optional<AgeClass> previousAgeClass) {
+  _isDeviceRestricted = !id.empty();
+  MaskAddress();  // in what is reported now, too
+  const bool isHere = !_isInBackground;
+  if (isHere) TellAge(ageClass, previousAgeClass);
+  const bool beginsAnew = isHere && _isDeviceRestricted;
+  if (beginsAnew) {
+    AppBackground();
+    _backgroundTime = Now() - _settings.SessionTimeoutMs - 1;  // long enough for another session
+  }
+  _identifiers.SetRestrictedDeviceId(id);
+  if (beginsAnew) AppForeground();
 }
 
 // --- One event
@@ -163,7 +196,7 @@ AnalyticsService::DeviceFacts AnalyticsService::GetDeviceFacts() {
 
 void AnalyticsService::Deliver(int32_t schemaId, const std::type_info& type, Bytes bytes) {
   const std::string subject = SubjectOf(type);
-  EventSent.Raise(subject, bytes);
+  EventSent.Raise(subject, bytes, schemaId);
   // The collector doesn't take them.
   if (type != typeid(SocialConnect)) _sender.SendEvent(schemaId, subject, std::move(bytes));
 }

@@ -8,6 +8,7 @@
 #include "engine/core/listeners.h"
 #include "sdk/analytics/analytics_identifiers.h"
 #include "sdk/analytics/analytics_sender.h"
+#include "sdk/analytics/geo_distance_embedder.h"
 #include "sdk/analytics/records/account_events.h"
 #include "sdk/analytics/records/avro_schema.h"
 #include "sdk/analytics/records/avro_writer.h"
@@ -53,15 +54,24 @@ class AnalyticsService {
   void SendCompliance(std::vector<ComplianceOptionChoice> choices) {
     Send(Compliance{.Choices = std::move(choices)}, _callbacks.SessionStartCustomData());
   }
+  // The device is known only by this name from now on, in a session of its own, and the collector forgets from where its
+  // events come. An empty one ends that.
+  void SetRestrictedDeviceId(const std::string& id, std::optional<AgeClass> ageClass,
+                             std::optional<AgeClass> previousAgeClass);
   // Then nobody learns how to send him messages.
   void SetPushNotificationsRestricted(bool isRestricted) { _arePushNotificationsRestricted = isRestricted; }
 
   AnalyticsIdentifiers& Identifiers() { return _identifiers; }
   const Uuid& SessionUuid() const { return _session; }
 
+  // For the player's state: where he is, so that others can tell only how far he has gone since.
+  GeoDistanceEmbeddedPoint EmbedGeoDistancePoint(const Coordinate& point) const {
+    return {_embedder.Digest(), _embedder.Embed(point)};
+  }
+
   AnalyticsStatus Status;
-  // Hears the name and the bytes of each event that is sent.
-  Engine::Event<const std::string&, const Bytes&> EventSent;
+  // Hears the name, the bytes and the number of the schema of each event that is sent.
+  Engine::Event<const std::string&, const Bytes&, int32_t> EventSent;
 
  private:
   struct DeviceFacts {
@@ -71,8 +81,11 @@ class AnalyticsService {
   static DeviceFacts GetDeviceFacts();
   std::map<std::string, std::string> LibraryVersions() const;
 
+  void Initialize();
   void CheckSession();
+  void TellAge(std::optional<AgeClass> ageClass, std::optional<AgeClass> previousAgeClass);
   void ProtectChild(bool isChild);
+  void MaskAddress() { _sender.MaskIpAddress = _isChild || _isDeviceRestricted; }
   EventHeader MakeHeader(const CustomData& data) const;
   template <class Record>
   void FillIn(Record& record);
@@ -88,6 +101,7 @@ class AnalyticsService {
   const AnalyticsSettings _settings;
   const AnalyticsCallbacks _callbacks;
   AnalyticsIdentifiers _identifiers;
+  const GeoDistanceEmbedder _embedder;
   MessageStore _store;
   MessageBoxQueue _queue;
   AnalyticsSender _sender;
@@ -96,6 +110,7 @@ class AnalyticsService {
   Uuid _session;
   int64_t _sessionStart = 0;
   std::optional<int64_t> _backgroundTime;
+  bool _isChild = false, _isDeviceRestricted = false;
   bool _isInitialized = false, _isInBackground = true, _arePushNotificationsRestricted = false;
   // Rounds refer to what the player had before them, other events to what he has.
   Uuid _lastItemAction, _lastItemActionBeforeRound;
@@ -156,6 +171,8 @@ void AnalyticsService::FollowUp(const Record& record) {
   if constexpr (std::is_same_v<Record, AppInit> || std::is_same_v<Record, Transaction> ||
                 std::is_same_v<Record, AppBackgrounded>)
     _sender.PrepareMessageBox();
+  if constexpr (std::is_same_v<Record, AppForegroundedAndInit>)
+    if (_settings.LegacyAppInit) _sender.PrepareMessageBox();
   if constexpr (!std::is_same_v<Record, AnalyticsClientError>) SendClientErrors();
 }
 

@@ -10,6 +10,8 @@ void AnalyticsSettings::Describe(Engine::Fields& fields) {
   fields("maxBytesPerRequest", MaxBytesPerRequest);
   fields("maxOfflineStorageBytes", MaxStorageBytes);
   fields("messageBoxCacheSize", MessageBoxCacheSize);
+  fields("messageBoxReloadLimit", MessageBoxReloadLimit);
+  fields("legacyAppInit", LegacyAppInit);
 }
 
 }  // namespace Kestova::Analytics

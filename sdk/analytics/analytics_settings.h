@@ -50,6 +50,10 @@ struct AnalyticsSettings {
   uint64_t MaxStorageBytes = 100'000'000;
   // How many boxes are kept in memory.
   int32_t MessageBoxCacheSize = 20;
+  // How many come back from the disk at a time.
+  int32_t MessageBoxReloadLimit = 1;
+  // The game counts as loaded from the start, and nothing tells of how long it took: for games that never say so.
+  bool LegacyAppInit = false;
 };
 
 struct AnalyticsCallbacks {

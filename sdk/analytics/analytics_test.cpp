@@ -2,9 +2,11 @@
 #include <filesystem>
 #include <gtest/gtest.h>
 
+#include "engine/core/log.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
 #include "sdk/analytics/analytics_service.h"
+#include "sdk/analytics/event_validator.h"
 #include "sdk/common/common_service.h"
 #include "sdk/logging/logger_manager.h"
 
@@ -100,7 +102,7 @@ struct ServiceTest : testing::Test {
     EngineCommonService::Init({.ApplicationVersion = "1.0"});
     AnalyticsService::Init({.Game = {"fenrix", Market::Google}, .CollectorEndpointUri = "http://127.0.0.1:9"},
                            {.GameBalances = [this] { return Balances; }});
-    Service().EventSent.Add([this](const std::string& subject, const Bytes&) {
+    Service().EventSent.Add([this](const std::string& subject, const Bytes&, int32_t) {
       Sent.push_back(subject.substr(15, subject.size() - 21));
     });
   }
@@ -176,6 +178,63 @@ TEST_F(ServiceTest, AChildIsNotFollowed) {
   EXPECT_FALSE(identifiers.AdvertisingId());
   for (const Identifier& one : identifiers.Identifiers()) EXPECT_NE(one.Value, "ad");
   EXPECT_EQ(identifiers.UserId()->Value, "7");
+}
+
+TEST_F(ServiceTest, ARestrictedDeviceHasASessionOfItsOwn) {
+  Service().AppInitialized();
+  Service().Identifiers().SetIdentifier(IdType::PlayerId, "7");
+  const Uuid former = Service().SessionUuid();
+  Sent.clear();
+  Service().SetRestrictedDeviceId("r", AgeClass::Child, std::nullopt);
+  EXPECT_EQ(Sent, (std::vector<std::string>{"AgeGateResult", "AppBackgrounded", "AppForegroundedAndInit"}));
+  EXPECT_NE(Service().SessionUuid(), former);
+  EXPECT_EQ(Service().Identifiers().DeviceId()->Value, "r");
+  EXPECT_FALSE(Service().Identifiers().UserId());
+}
+
+TEST_F(ServiceTest, AValidatorsFindingsStandInTheLog) {
+  struct Http : IHttpService {
+    IFuture<HttpResponse> Request(HttpRequest request) override {
+      Asked = request.Method + " " + request.Uri + " " + request.Headers.at("Content-Type");
+      return CompletedFuture(HttpResponse{Status, {}, Answer});
+    }
+    std::string Asked, Answer;
+    int32_t Status = 200;
+  };
+  const auto http = New<Http>();
+  http->Answer = R"({"total":1,"results":[{"severity":"Warn","message":"too few coins","keys":["coins"]}]})";
+  std::string log;
+  const Engine::LogSink sink([&log](const Engine::LogMessage& message) {
+    if (message.Level >= Engine::LogLevel::Warning) log += std::string(message.Text) + "\n";
+  });
+  const EventValidator validator(Service(), http, "http://host:1/sdk/");
+  Service().Send(ItemAction{.Action = Action::Bonus});
+  EXPECT_EQ(http->Asked,
+            "POST http://host:1/event/validate x-kestova-avro/" + std::to_string(ItemAction::SCHEMA_ID));
+  EXPECT_NE(log.find("too few coins"), log.npos) << log;
+  log.clear();
+  http->Status = 500;
+  for (int i = 0; i < 3; i++) Service().Send(ItemAction{.Action = Action::Bonus});
+  EXPECT_EQ(std::ranges::count(log, '\n'), 1) << log;
+}
+
+TEST(GeoDistanceTest, APointIsToldByItsDistancesFromPlacesOfThisInstallation) {
+  EXPECT_NEAR(DistanceBetween({0, 0}, {0, 90}), 10007.5575, 0.001);
+  EXPECT_NEAR(DistanceBetween({10, 20}, {-10, -160}), 20015.1151, 0.001);
+  Engine::World world;
+  Engine::TemporaryFolder disk;
+  const Engine::Folder folder(disk.PathOf("kit"));
+  const std::string seed = GeoDistanceEmbedder::StoredSeed(folder);
+  EXPECT_EQ(GeoDistanceEmbedder::StoredSeed(folder), seed);
+  const GeoDistanceEmbedder embedder(seed, 10, 2), again(seed, 10, 2), other("abc", 10, 2);
+  const std::vector<double> here = embedder.Embed({48, 11});
+  EXPECT_EQ(here.size(), 10u);
+  EXPECT_EQ(here, again.Embed({48, 11}));
+  EXPECT_EQ(embedder.Digest(), again.Digest());
+  EXPECT_NE(embedder.Digest(), other.Digest());
+  // As other implementations have it for this seed.
+  EXPECT_EQ(other.Digest(), "65a3f4636a4d393de6cf078bce5e23c2");
+  EXPECT_NEAR(other.Embed({0, 0})[0], 11381.0159, 0.001);
 }
 
 }  // namespace

@@ -60,37 +60,54 @@ bool MessageBoxQueue::Store(const AvroMessageBox& box) {
   return true;
 }
 
+size_t MessageBoxQueue::CountInMemory() const {
+  return size_t(std::ranges::count_if(_boxes, [](const Entry& entry) { return entry.Box.has_value(); }));
+}
+void MessageBoxQueue::TellMemory() {
+  const bool isFull = int64_t(CountInMemory()) >= _limits.BoxesInMemory;
+  _status.SetMemory(isFull ? AnalyticsStatusMemory::Full : AnalyticsStatusMemory::Available);
+}
+
 void MessageBoxQueue::Enqueue(AvroMessageBox box) {
   const bool isStored = Store(box);
-  const auto inMemory =
-      std::ranges::count_if(_boxes, [](const Entry& entry) { return entry.Box.has_value(); });
   Entry entry{box.Id, box.AvroBytes.size(), isStored};
-  if (inMemory < _limits.BoxesInMemory) entry.Box = std::move(box);
+  if (int64_t(CountInMemory()) < _limits.BoxesInMemory) entry.Box = std::move(box);
   if (entry.Box || isStored) _boxes.push_back(std::move(entry));
+  TellMemory();
 }
 
 AvroMessageBox* MessageBoxQueue::Peek() {
-  while (!_boxes.empty()) {
-    Entry& first = _boxes.front();
-    if (first.Box) return &*first.Box;
+  if (!_boxes.empty() && !_boxes.front().Box) Reload();
+  return _boxes.empty() ? nullptr : &*_boxes.front().Box;
+}
+
+// The first ones.
+void MessageBoxQueue::Reload() {
+  const int32_t wanted = std::max(_limits.BoxesToReload, 1);
+  auto entry = _boxes.begin();
+  for (int32_t loaded = 0; entry != _boxes.end() && loaded < wanted;) {
     try {
-      const std::string bytes = _folder.Read(first.Id);
-      first.Box = AvroMessageBox{first.Id, {bytes.begin(), bytes.end()}};
-      return &*first.Box;
+      if (!entry->Box) {
+        const std::string bytes = _folder.Read(entry->Id);
+        entry->Box = AvroMessageBox{entry->Id, {bytes.begin(), bytes.end()}};
+      }
+      loaded++, entry++;
     } catch (const Engine::FileError&) {
       // The others must not wait for it.
-      const std::string id = first.Id;
-      Dequeue();
+      const std::string id = entry->Id;
+      Forget(*entry);
+      entry = _boxes.erase(entry);
       Report("There was a problem reading MessageBox file " + id);
     }
   }
-  return nullptr;
+  TellMemory();
 }
 
 void MessageBoxQueue::Dequeue() {
   if (_boxes.empty()) return;
   Forget(_boxes.front());
   _boxes.pop_front();
+  TellMemory();
 }
 
 void MessageBoxQueue::Forget(Entry& entry) {

@@ -14,6 +14,7 @@ class MessageBoxQueue {
   struct Limits {
     uint64_t StorageBytes;
     int32_t BoxesInMemory;
+    int32_t BoxesToReload = 1;
   };
   // Begins with what the last run has left.
   MessageBoxQueue(Engine::Folder folder, Limits limits, AnalyticsStatus& status);
@@ -40,6 +41,9 @@ class MessageBoxQueue {
   };
 
   void Load();
+  void Reload();
+  size_t CountInMemory() const;
+  void TellMemory();
   bool Store(const AvroMessageBox& box);
   void Report(const std::string& message);
   void Forget(Entry& entry);

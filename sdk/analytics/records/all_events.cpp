@@ -9,6 +9,7 @@
 #include "sdk/analytics/records/item_events.h"
 #include "sdk/analytics/records/purchase_events.h"
 #include "sdk/analytics/records/social_events.h"
+#include "sdk/analytics/records/test_events.h"
 
 namespace Kestova::Analytics {
 
@@ -24,17 +25,16 @@ Schemas SchemasOf() {
 }  // namespace
 
 const std::string* FindAvroSchema(int32_t schemaId) {
-  static const Schemas schemas =
-      SchemasOf<AbTestGroup, AdClick, AdImpression, AdProcess, AdjustEvent, AgeGateResult,
-                AnalyticsClientError, AppAd, AppBackgrounded, AppError, AppForegroundedAndInit, AppInit,
-                AppPopup, AppSettings, AppleAdTrackingTransparency, AppleSkAdNetwork,
-                AppleSubscriptionNotification, ChatSession, ClubGiftRequestLifecycle, ClubLifecycle,
-                Compliance, ConsentManagement, CrmActionComplete, CrmActionStart, CrmTriggerCheck, DeepLink,
-                GameCustom, GameInteraction, GameLogin, GameLowPerformance, GameProgress, GameRate,
-                GameTutorial, GoogleSubscription, GroupsAssigned, Inbox, Install, ItemAction, NetworkProbe,
-                OpenPush, PlayerAuthentication, PvpFinalResult, PvpJoinGroup, PvpMigrate, PvpReward,
-                PvpUpdateScore, QzvidFlow, RoundEnd, RoundStart, SendPush, SocialConnect, Transaction,
-                UniversalDecoder, UpiGameplayEpisode, UpiInventory, UpiManage, UpiPvpPlayer, Webhook>();
+  static const Schemas schemas = SchemasOf<
+      AbTestGroup, AdClick, AdImpression, AdProcess, AdjustEvent, AgeGateResult, AnalyticsClientError, AppAd,
+      AppBackgrounded, AppError, AppForegroundedAndInit, AppInit, AppPopup, AppSettings,
+      AppleAdTrackingTransparency, AppleSkAdNetwork, AppleSubscriptionNotification, ChatSession,
+      ClubGiftRequestLifecycle, ClubLifecycle, Compliance, ConsentManagement, CrmActionComplete,
+      CrmActionStart, CrmTriggerCheck, DeepLink, GameCustom, GameInteraction, GameLogin, GameLowPerformance,
+      GameProgress, GameRate, GameTutorial, GoogleSubscription, GroupsAssigned, Inbox, Install, ItemAction,
+      NetworkProbe, OpenPush, PlayerAuthentication, PvpFinalResult, PvpJoinGroup, PvpMigrate, PvpReward,
+      PvpUpdateScore, QzvidFlow, RoundEnd, RoundStart, SendPush, SocialConnect, TestEvent, Transaction,
+      UniversalDecoder, UpiGameplayEpisode, UpiInventory, UpiManage, UpiPvpPlayer, Webhook>();
   const auto found = schemas.find(schemaId);
   return found == schemas.end() ? nullptr : found->second;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/core/error.h"
 #include "sdk/analytics/records/containers.h"
+#include "sdk/analytics/records/test_events.h"
 
 namespace Kestova::Analytics {
 
@@ -85,17 +86,41 @@ std::string SchemaWriter::TypeOf(Engine::Value value, const std::string& propert
   }
 }
 
+// Those that games don't report themselves.
+std::string PropertyOf(const std::string& name) {
+  static const std::set<std::string> internal{"AdjustEvent",
+                                              "AnalyticsClientError",
+                                              "AppBackgrounded",
+                                              "AppleSubscriptionNotification",
+                                              "GoogleSubscription",
+                                              "TestEvent",
+                                              "UniversalDecoder",
+                                              "Webhook",
+                                              "AppleReceiptInfo",
+                                              "GooglePubsubMessage",
+                                              "TestRecord",
+                                              "TestUUID",
+                                              "TestEnum"};
+  return internal.contains(name) ? R"(,"sdk-internal":"true")" : "";
+}
+
 std::string SchemaWriter::NamedType(Engine::Value value, const std::string& properties) {
-  const std::string name = value.Type.Id() == typeid(Uuid) ? "UUID" : NameOfRecord(value.Type.Id());
+  const std::type_info& type = value.Type.Id();
+  if (type == typeid(Nothing)) return Quoted("null");
+  const bool isFixed = type == typeid(Uuid) || type == typeid(TestUuid);
+  const std::string name = type == typeid(Uuid)       ? "UUID"
+                           : type == typeid(TestUuid) ? "TestUUID"
+                                                      : NameOfRecord(type);
   if (!_known.insert(name).second) return Quoted(name);
   const std::string rest = R"(","name":")" + name + R"(","namespace":"qzv.analytics.event")";
-  if (value.Type.Id() == typeid(Uuid)) return R"({"type":"fixed)" + rest + R"(,"size":16})";
+  const std::string end = PropertyOf(name) + properties + "}";
+  if (isFixed) return R"({"type":"fixed)" + rest + R"(,"size":16)" + end;
   if (value.Type.Kind == Engine::ValueKind::Record)
-    return R"({"type":"record)" + rest + R"(,"fields":[)" + FieldsOf(value) + "]" + properties + "}";
+    return R"({"type":"record)" + rest + R"(,"fields":[)" + FieldsOf(value) + "]" + end;
   std::string symbols;
   for (const Engine::EnumerationName& symbol : value.TypeAs<Engine::EnumerationType>().Names())
     symbols += (symbols.empty() ? "" : ",") + Quoted(symbol.Name);
-  return R"({"type":"enum)" + rest + R"(,"symbols":[)" + symbols + "]}";
+  return R"({"type":"enum)" + rest + R"(,"symbols":[)" + symbols + "]" + end;
 }
 
 std::string SchemaWriter::FieldsOf(Engine::Value record) {
