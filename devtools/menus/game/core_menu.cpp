@@ -13,6 +13,7 @@
 #include "net/protocol/disconnection.h"
 #include "platform/ads/advertisements.h"
 #include "platform/consent/legislation_util.h"
+#include "sdk/logging/logger_manager.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/reliable_direct_messages.h"
@@ -92,6 +93,23 @@ void ListConsent(DebugMenu& menu) {
                 {"Ask for consent", &LegislationUtil::EnableCollectConsent}});
 }
 
+// --- What the log tells of the kit
+
+void ListLog(DebugMenu& menu) {
+  using Kestova::LoggerManager, Kestova::LogLevel;
+  const auto list = [&menu](const char* label, const char* category, LogLevel level) {
+    const auto& known = LoggerManager::Categories();
+    const auto present = known.find(category);
+    menu.Switch(label, present != known.end() && present->second <= level, [category, level](bool isOn) {
+      LoggerManager::AddCategory(category, isOn ? level : LogLevel::Info);
+    });
+  };
+  menu.Heading("Log");
+  list("Events for analytics", "Kestova.AnalyticsSdk.AvroAnalytics", LogLevel::Debug);
+  list("What is wrong with them", "Kestova.AnalyticsSdk.EventValidator", LogLevel::Debug);
+  list("Whole web calls", "Kestova.CommonSdk.Http", LogLevel::Trace);
+}
+
 // --- The window
 
 void ListWindow(DebugMenu& menu) {
@@ -117,6 +135,7 @@ void ShowCoreMenu(DebugMenu& menu) {
   menu.Button("Disconnect", &Disconnect);
   menu.Buttons({{"Send message", &EmulateMessage}, {"Ask for messages", &AskForMessages}});
   ListConsent(menu);
+  ListLog(menu);
   ListWindow(menu);
   menu.Heading("Tests");
   menu.Button("Watch video", &WatchVideo);
