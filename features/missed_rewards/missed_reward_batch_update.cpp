@@ -66,14 +66,18 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate(Engine::Ptr<MissedRewards> s
   co_await shone;
 }
 
+// Only the world holds the source: when it ends, so does whoever waits.
 Engine::Task<> MissedRewardBatchUpdate::LetPassShine() {
-  if (!EventDelegate::BattlePassCollectStartEvent.HasHandlers()) co_return;
-  Engine::Listeners finish;
-  const Engine::TaskSource<> source;
-  finish.Add(EventDelegate::BattlePassCollectFinishEvent, [source] { source.SetResult(); });
+  struct Finish {
+    Engine::Listeners Listeners;
+  };
+  const Engine::TaskSource<> shone;
+  auto& finish = Engine::World::Current().Get<Finish>().Listeners;
+  finish.Clear();
+  finish.Add(EventDelegate::BattlePassCollectFinishEvent, [shone] { shone.SetResult(); });
+  if (!EventDelegate::BattlePassCollectStartEvent.HasHandlers()) shone.SetResult();
   EventDelegate::FireBattlePassCollectStartEvent();
-  const Engine::Task<> finished = source.GetTask();
-  co_await finished;
+  return shone.GetTask();
 }
 
 void MissedRewardBatchUpdate::OnDone() {
