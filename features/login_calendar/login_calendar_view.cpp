@@ -85,17 +85,19 @@ void LoginCalendarView::OnCreated() {
 void LoginCalendarView::OnEnabled() {
   _listeners.Add(EventDelegate::LoginCalendarSaveUpdated, this, &LoginCalendarView::Refresh);
   Refresh();
+  Start(GoToNextDay());
 }
 
 void LoginCalendarView::Show(const Ptr<LoginCalendarEvent>& calendar) {
   const bool isOther = std::exchange(_calendar, calendar) != calendar;
   if (!IsActiveAndEnabled()) return;
   Refresh();
-  if (isOther && calendar && calendar->ForceListLayout) Start(GoToNextDay());
+  if (isOther) Start(GoToNextDay());
 }
 
 Engine::Routine LoginCalendarView::GoToNextDay() {
   co_await Engine::NextFrame();  // the row has its layout then
+  if (!_calendar || !_calendar->ForceListLayout) co_return;
   const auto count = _rowCells.Count();
   SetRowWidth(*_row, float(count) * (CalendarCell::WIDTH + GAP_IN_ROW) - GAP_IN_ROW);
   size_t next = 0;
