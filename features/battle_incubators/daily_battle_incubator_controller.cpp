@@ -108,7 +108,9 @@ void DailyBattleIncubatorController::OnEnabled() {
 
 void DailyBattleIncubatorController::OnDisabled() {
   _listeners.Clear();
+  if (!_arrival.IsRunning()) return;
   _arrival.Stop();
+  EventDelegate::FireDailyBattleIncubatorPointDone();
 }
 
 // --- What it shows

@@ -17,6 +17,8 @@ class DailyBattleIncubatorController : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  // EventDelegate::DailyBattleIncubatorPointDone tells when they have.
+  bool ArePointsArriving() const { return _arrival.IsRunning(); }
 
  private:
   using State = DailyBattleIncubator::State;

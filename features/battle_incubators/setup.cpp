@@ -12,6 +12,7 @@
 #include "events/match_events.h"
 #include "features/battle_incubators/battle_incubator_timer.h"
 #include "features/battle_incubators/incubator_discount_news.h"
+#include "features/battle_incubators/points_arrival_state.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
 #include "net/protocol/sfc_serializer.h"
@@ -110,6 +111,7 @@ const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineCommand<OpenDailyBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<BattleIncubatorList_Request>(world);
   FetchAtStartUp<GetDailyBattleIncubatorList_Request>(world);
+  DefineMainMenuStep<PointsArrivalState>(world);
   DefineManager<BattleResults>(world);
   DefineManager<IncubatorDiscountNews>(world);
   DefineReminder(world, {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", &SecondsUntilOpen, [] {

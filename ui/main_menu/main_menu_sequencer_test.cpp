@@ -112,7 +112,7 @@ TEST_F(MainMenuSequencerTest, WhatThePlayerComesFromDecidesWhichStepsRun) {
   EXPECT_EQ(Sequences::ColdStart().size(), 21u);
   EXPECT_EQ(Sequences::Transition(GameState::Sanctuary, false).size(), 9u);
   EXPECT_EQ(Sequences::Transition(GameState::Drone, true).size(), 11u);
-  EXPECT_EQ(Sequences::Transition(GameState::Battle, true).size(), 12u);
+  EXPECT_EQ(Sequences::Transition(GameState::Battle, true).size(), 13u);
 
   _world.Get<MainMenuSteps>().LeadsToEvent = [] { return true; };
   _sequencer.SetupStateMachine();

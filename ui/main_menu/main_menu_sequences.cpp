@@ -35,6 +35,7 @@ MainMenuSequences::Names MainMenuSequences::InAppEventStart() {
 
 MainMenuSequences::Names MainMenuSequences::Transition(GameState from, bool isRaid) {
   Names names = {"CollectCachedRewardState", "InventoryState", "StoreState", "MailState"};
+  if (from == GameState::Battle) names.push_back("PointsArrivalState");
   if (from == GameState::Drone || from == GameState::Battle) {
     names.insert(names.end(), {"MissedRewardsState", "WebstorePurchasesState"});
   }
