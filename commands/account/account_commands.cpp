@@ -1,11 +1,6 @@
 #include "commands/account/account_commands.h"
 
-#include "commands/framework/ask.h"
-#include "commands/framework/define_command.h"
-#include "commands/mail/mail_commands.h"
-#include "core/setup/setup.h"
-#include "events/player_events.h"
-#include "session/player/player_save.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -53,26 +48,5 @@ void SetPlayerTitle_Request::Describe(Fields& fields) {
   fields("title", Title);
   SfcRequestFor::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const SetPlayerTitle_Response& answer) {
-  if (!answer.PlayerStatus) return;
-  PlayerSave::Instance().PlayerStatus = answer.PlayerStatus;
-  EventDelegate::FirePlayerTitleChangedEvent();
-}
-
-void TakeOver(const FacebookConnect_Response&) { Ask(GetMail_Request()).Forget(); }
-
-}  // namespace
-
-const Setup ACCOUNT([](Engine::World& world) {
-  DefineCommand<GetAccountInfo_Request>(world);
-  DefineCommand<GetPlayerTitle_Request>(world);
-  DefineCommand<SetPlayerTitle_Request>(world, &TakeOver);
-  DefineCommand<FacebookConnect_Request>(world, &TakeOver);
-});
 
 }  // namespace Zal

@@ -1,12 +1,7 @@
 #include "commands/account/collectible_commands.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/creature_sheet_events.h"
-#include "events/emote_events.h"
-#include "net/protocol/sfc_serializer.h"
-#include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
+#include "commands/framework/command_ids.h"
+#include "data/records/resources/collectible_type_data.h"
 
 namespace Zal {
 
@@ -47,55 +42,5 @@ void ChangedCollectibles_Response::Describe(Fields& fields) {
   fields("edm", EmoteDeck, Optional{});
   Command_Response_Results::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-CollectibleSave::Collectibles Read(const CollectibleMaps& maps) {
-  CollectibleSave::Collectibles collectibles;
-  for (const auto& map : maps) {
-    collectibles.push_back(New<CollectibleTypeData>());
-    OrvexNet::SfcSerializer::InitializeObject(*collectibles.back(), *map);
-  }
-  return collectibles;
-}
-
-CollectibleSave& Save() { return PlayerSave::Instance().CollectibleSave; }
-
-void ShowChanges(const ChangedCollectibles_Response& answer) {
-  if (!answer.EmoteDeck.EmoteIdList.empty()) PlayerSave::Instance().Set(answer.EmoteDeck);
-  EventDelegate::FireReloadEmoteRoster();
-  EventDelegate::FireReloadSkinRoster();
-}
-
-void TakeOver(const GetCollectiblesList_Response& answer) {
-  Save().Init();
-  Save().AddCollectibles(Read(answer.OwnedCollectibles));
-  Save().AddDiscovered(Read(answer.DiscoveredCollectibles));
-  EmoteDeck::AddOwnedPictures();
-}
-void TakeOver(const DiscoverCollectible_Response& answer) {
-  Save().AddDiscovered(Read(answer.DiscoveredCollectibles));
-  EventDelegate::FireReloadEmoteRoster();
-}
-void TakeOver(const UnlockCollectible_Response& answer) {
-  Save().AddCollectibles(Read(answer.Collectibles));
-  ShowChanges(answer);
-}
-void TakeOver(const RemoveCollectible_Response& answer) {
-  Save().RemoveCollectibles(Read(answer.Collectibles));
-  ShowChanges(answer);
-}
-
-}  // namespace
-
-const Setup COLLECTIBLES([](Engine::World& world) {
-  DefineCommand<GetCollectiblesList_Request>(world, &TakeOver);
-  DefineCommand<DiscoverCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<UnlockCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<RemoveCollectible_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  FetchAtStartUp<GetCollectiblesList_Request>(world);
-});
 
 }  // namespace Zal

@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
+#include "commands/framework/command_ids.h"
 #include "data/records/social/emote_data.h"
-#include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -16,13 +13,11 @@ const SfcCommand<UpdateEmoteDeck_Request> UPDATE_EMOTE_DECK(CommandIds::UPDATE_E
                                                             {.Critical = CriticalLevel::Low});
 }  // namespace
 
-void EmoteDeck::AddOwnedPictures() {
-  PlayerSave& player = PlayerSave::Instance();
-  std::vector<std::string>& ids = player.Get<EmoteDeck>().EmoteIdList;
-  for (const auto& collectible : player.CollectibleSave.OwnedCollectibles()) {
+void EmoteDeck::AddPictures(const std::vector<Ptr<CollectibleTypeData>>& owned) {
+  for (const auto& collectible : owned) {
     const auto emote = collectible.As<EmoteData>();
-    if (!emote || emote->TypeEmote != TypeEmote::Image || ids.size() >= MAX_EMOTE_PER_DECK) continue;
-    if (std::ranges::find(ids, emote->Id) == ids.end()) ids.push_back(emote->Id);
+    if (!emote || emote->TypeEmote != TypeEmote::Image || EmoteIdList.size() >= MAX_EMOTE_PER_DECK) continue;
+    if (std::ranges::find(EmoteIdList, emote->Id) == EmoteIdList.end()) EmoteIdList.push_back(emote->Id);
   }
 }
 
@@ -35,22 +30,5 @@ void UpdateEmoteDeck_Request::Describe(Fields& fields) {
   fields("edm", EmoteDeck);
   CriticalRequest::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const GetEmoteDeck_Response& answer) {
-  PlayerSave::Instance().Set(answer.EmoteDeck);
-  EmoteDeck::AddOwnedPictures();
-}
-
-}  // namespace
-
-const Setup EMOTES([](Engine::World& world) {
-  DefineCommand<GetEmoteDeck_Request>(world, &TakeOver);
-  DefineCommand<UpdateEmoteDeck_Request>(world);
-  FetchAtStartUp<GetEmoteDeck_Request>(world);
-});
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 //   PlayerSave::Instance().Get<EmoteDeck>().EmoteIdList
 #pragma once
 #include "commands/framework/messages.h"
+#include "data/records/forward.h"
 
 namespace Zal {
 
@@ -11,7 +12,7 @@ struct EmoteDeck {
 
   void Describe(Fields& fields) { fields("eml", EmoteIdList, Optional{}); }
   // Pictures that the player owns join his deck while it has room. Words have places of their own in battles.
-  static void AddOwnedPictures();
+  void AddPictures(const std::vector<Ptr<CollectibleTypeData>>& owned);
 
   std::vector<std::string> EmoteIdList;  // GUIDs
 };

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "commands/framework/ask.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/command_events.h"
 #include "net/protocol/sfc_critical_retry.h"
@@ -41,7 +41,7 @@ class DefineCommandTest : public testing::Test {
     Told.clear();
     DefineCommand<Feed_Request>(_world, &TakeOver, {.WaitsForAnswer = true});
     DefinePush<Hungry>(_world, &TakeOver);
-    _managers = SendCommandsTo(_server);
+    _session.emplace(_world, _server);
   }
 
   static Feed_Request Feed(const std::string& creature) {
@@ -57,7 +57,7 @@ class DefineCommandTest : public testing::Test {
 
   Engine::World _world;
   const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  CommandManagers _managers;
+  std::optional<FakeSession> _session;
 };
 
 TEST_F(DefineCommandTest, AnAnswerIsTakenOverBeforeWhoAskedHearsOfIt) {
@@ -89,7 +89,7 @@ TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {
   _server->CriticalRetriesSent.Raise({{repeated}, {}});
   EXPECT_EQ(Told, "owl3 ") << "the server has heard of it after all";
 
-  _managers.clear();
+  _session.reset();
   const DefinedCommandManager starting({.GameServer = _server, .IsStartUpComplete = [] { return false; }},
                                        _world.Get<DefinedCommands>());
   _server->CriticalRetriesSent.Raise({{repeated}, {}});
@@ -108,7 +108,7 @@ TEST_F(DefineCommandTest, WhoOnlyKnowsTheIdGivesTheFieldsAsArguments) {
 }
 
 TEST_F(DefineCommandTest, ACommandThatNobodyDefinesIsAMistake) {
-  _managers.clear();
+  _session.reset();
   EXPECT_FALSE(Ask(Feed("fox")).Result()) << "there is no session";
   const DefinedCommandManager others({.GameServer = _server}, {});
   const Engine::ExpectedMistake mistake("Nobody defines the command t.feed.");

@@ -43,16 +43,4 @@ class FakeGameServer : public OrvexNet::IGameServer {
   OrvexNet::ServerEvents _pushed;
 };
 
-// All commands that the setups have defined, for as long as these are kept.
-using CommandManagers = std::vector<std::unique_ptr<AbstractInterfaceManager>>;
-inline CommandManagers SendCommandsTo(const Ptr<FakeGameServer>& server) {
-  const CommandServices services{.GameServer = server,
-                                 .GetServerTime = [] { return int64_t(77); },
-                                 .CallAfterStartUp = [](const std::function<void()>& call) { call(); }};
-  CommandManagers managers;
-  for (const auto& make : Engine::World::Current().Get<InterfaceManagers>().Make)
-    managers.push_back(make(services));
-  return managers;
-}
-
 }  // namespace Zal

@@ -1,11 +1,13 @@
 // For tests: a session with the commands that the setups have defined, so that what is asked reaches a FakeGameServer:
 //
-//   const FakeSession session(_world);
+//   const FakeSession session(_world);                      // PopupFixture has run the setups
+//   const FakeSession session = FakeSession::AfterSetups(_world);   // other fixtures haven't
 //   Tap("_claimButton");
 //   EXPECT_EQ(session.Server->Latest<ClaimGift_Request>().Day, 3);
 #pragma once
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
+#include "core/setup/setup.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -16,6 +18,11 @@ class FakeSession {
       : Server(std::move(server)),
         _commands(_services, world.Get<DefinedCommands>()),
         _checkedCommands(_services, world.Get<CheckedCommands>()) {}
+
+  static FakeSession AfterSetups(Engine::World& world) {
+    Setup::RunAll(world);
+    return FakeSession(world);
+  }
 
   const Ptr<FakeGameServer> Server;
 

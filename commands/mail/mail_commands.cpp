@@ -1,8 +1,6 @@
 #include "commands/mail/mail_commands.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/reward_events.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -27,21 +25,5 @@ void ProcessMail_Request::Describe(Fields& fields) {
   fields("mlid", MsgId);
   OperationRequest::Describe(fields);
 }
-
-// --- Who waits for them
-
-namespace {
-
-void TakeOver(const Ptr<GetMail_Response>& answer) {
-  EventDelegate::FireMailReceived(answer && answer->Ok ? answer->Messages : decltype(answer->Messages)());
-}
-void TakeOver(const Ptr<ProcessMail_Response>& answer) { EventDelegate::FireMailProcessed(answer); }
-
-}  // namespace
-
-const Setup MAIL([](Engine::World& world) {
-  DefineCommand<GetMail_Request>(world, &TakeOver);
-  DefineCommand<ProcessMail_Request>(world, &TakeOver);
-});
 
 }  // namespace Zal

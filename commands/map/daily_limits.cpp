@@ -3,12 +3,7 @@
 #include <algorithm>
 
 #include "base/values/time.h"
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/battle_tab_events.h"
-#include "events/map_events.h"
-#include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -80,35 +75,10 @@ void DailyLimits_Response::Describe(Fields& fields) {
   Command_Response_Results::Describe(fields);
 }
 
-void DailyLimits_Response::Take(const std::optional<Zal::DailyLimitsSave>& save) {
-  if (save) PlayerSave::Instance().Set(*save);
-}
-
 void CheatSetDailyVictoryCount_Request::Describe(Fields& fields) {
   fields("dvc", DailyVictoryCount);
   fields("bdvc", BrawlDailyVictoryCount);
   SfcRequestFor::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const GetDailyLimits_Response& response) {
-  DailyLimits_Response::Take(response.DailyLimitsSave);
-}
-
-void TakeOver(const Ptr<GetBrawlDailyVictoryLimit_Response>& response) {
-  if (response && response->Ok) DailyLimits_Response::Take(response->DailyLimitsSave);
-  EventDelegate::FireBrawlDailyVictoryLimitRetrieved();
-}
-
-}  // namespace
-
-const Setup DAILY_LIMITS([](Engine::World& world) {
-  DefineCommand<GetDailyLimits_Request>(world, &TakeOver);
-  DefineCommand<GetBrawlDailyVictoryLimit_Request>(world, &TakeOver);
-  FetchAtStartUp<GetDailyLimits_Request>(world);
-});
 
 }  // namespace Zal

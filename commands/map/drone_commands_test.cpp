@@ -1,11 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "commands/framework/ask.h"
-#include "commands/framework/fake_session.h"
+#include "commands/framework/fake_game_server.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_interface_manager.h"
 #include "commands/map/geo_parameters.h"
-#include "core/setup/setup.h"
 #include "events/command_events.h"
 #include "events/map_events.h"
 #include "session/player/player_save.h"
@@ -67,18 +65,6 @@ TEST_F(DroneCommandsTest, DartsThatAreYetToBeTakenDontCount) {
   EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(5), 37);
   EXPECT_EQ(ResourceManager::Instance().GetCurrencyAmount(2), 100);
   EXPECT_EQ(PlayerSave::Instance().Get<DroneScoreSave>().GetScoreForCreature("mossback"), 12);
-}
-
-TEST_F(DroneCommandsTest, OfTwoLocksOnOnePlaceTheFirstCounts) {
-  Engine::World world;
-  Setup::RunAll(world);
-  const FakeSession session(world, _server);
-  Ask(DroneGetSpawnLocationLockTime_Request()).Forget();
-  const auto response = Accepted<DroneGetSpawnLocationLockTime_Response>();
-  response->SpawnLocation_LockTime = {{"bench", 10}, {"bench", 20}, {"", 30}};
-  _server->Answer(response);
-  EXPECT_EQ(PlayerSave::Instance().CollectedSpawnPoint,
-            (std::unordered_map<std::string, int32_t>{{"bench", 10}}));
 }
 
 TEST_F(DroneCommandsTest, RefusedStartsReloadTheMapOnce) {

@@ -1,13 +1,7 @@
 #include "commands/map/drone_scores.h"
 
-#include "commands/framework/define_command.h"
-#include "core/logging/log_wrapper.h"
-#include "core/setup/setup.h"
+#include "commands/framework/command_ids.h"
 #include "data/framework/running_game.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "events/collection_events.h"
-#include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -78,62 +72,5 @@ void RadarDinoFocussed_Request::Describe(Fields& fields) {
   fields("cid", CreatureId);
   CriticalRequest::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const GetDroneHighScores_Response& answer) {
-  if (!answer.HighScoresMap) return;
-  DroneScoreSave::Scores scores;
-  for (const auto& [species, score] : *answer.HighScoresMap) scores[species] = score;
-  PlayerSave::Instance().Get<DroneScoreSave>().ReplaceScores(scores);
-}
-
-void TakeOver(const DroneGetSpawnLocationLockTime_Response& answer) {
-  if (!answer.SpawnLocation_LockTime) return;
-  std::unordered_map<std::string, int32_t> places;
-  for (const SpawnLocationLockTime& lock : *answer.SpawnLocation_LockTime) {
-    if (lock.SpawnLocation.empty()) {
-      LogWrapper::LogError("Spawn Location is invalid.");
-    } else if (!places.emplace(lock.SpawnLocation, static_cast<int32_t>(lock.LockTime)).second) {
-      LogWrapper::LogError("Spawn Location is already in the dictionary: " + lock.SpawnLocation);
-    }
-  }
-  PlayerSave::Instance().CollectedSpawnPoint = std::move(places);
-}
-
-void TakeOver(const GetDroneSessionLimit_Response& answer) {
-  PlayerSave& save = PlayerSave::Instance();
-  if (answer.DroneSessionLimitMap) save.DroneSessionLimitPerEvent = *answer.DroneSessionLimitMap;
-  if (answer.NbDroneEnd) save.NbDroneEnd = *answer.NbDroneEnd;
-}
-
-void TakeOver(const GetDinoRarityDailyCatch_Response& answer) {
-  DinoRarityDailyCatchCache::Instance().SetDailyCatches(answer.DinoRarityDailyCatch);
-  DinoRarityDailyCatchCache::Instance().SetWeeklyCatches(answer.DinoRarityWeeklyCatch);
-}
-
-void TakeOver(const RadarDinoFocussed_Response& answer) {
-  for (const Ptr<Creature>& creature : answer.DiscoverList) {
-    creature->Initialize();
-    if (!creature->Data || !creature->Data->IsPlayable()) continue;
-    PlayerSave::Instance().TryToDiscoverCreature(creature, false);
-    EventDelegate::FireReloadRosterEvent();
-  }
-}
-
-}  // namespace
-
-const Setup DRONE_SCORES([](Engine::World& world) {
-  DefineCommand<GetDroneHighScores_Request>(world, &TakeOver);
-  DefineCommand<DroneGetSpawnLocationLockTime_Request>(world, &TakeOver);
-  DefineCommand<GetDroneSessionLimit_Request>(world, &TakeOver);
-  DefineCommand<GetDinoRarityDailyCatch_Request>(world, &TakeOver);
-  DefineCommand<RadarDinoFocussed_Request>(world, &TakeOver);
-  FetchAtStartUp<GetDroneHighScores_Request>(world);
-  FetchAtStartUp<DroneGetSpawnLocationLockTime_Request>(world);
-  FetchAtStartUp<GetDroneSessionLimit_Request>(world);
-});
 
 }  // namespace Zal

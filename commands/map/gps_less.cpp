@@ -1,8 +1,6 @@
 #include "commands/map/gps_less.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "session/player/player_save.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -33,23 +31,5 @@ void GpsLessSetInfoPopupSeen_Response::Describe(Fields& fields) {
   fields("glips", GpsLessInfoPopupSeen, Optional{});
   Command_Response_Results::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const GpsLessSetMapMode_Response& answer) {
-  PlayerSave::Instance().PlayerStatus->GpsLessLocationGuid = answer.GpsLessLocationGuid;
-}
-void TakeOver(const GpsLessSetInfoPopupSeen_Response& answer) {
-  PlayerSave::Instance().PlayerStatus->GpsLessInfoPopupSeen = answer.GpsLessInfoPopupSeen;
-}
-
-}  // namespace
-
-const Setup GPS_LESS([](Engine::World& world) {
-  DefineCommand<GpsLessSetMapMode_Request>(world, &TakeOver);
-  DefineCommand<GpsLessSetInfoPopupSeen_Request>(world, &TakeOver);
-});
 
 }  // namespace Zal

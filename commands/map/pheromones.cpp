@@ -1,16 +1,11 @@
 #include "commands/map/pheromones.h"
 
 #include "base/values/text.h"
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
+#include "commands/framework/command_ids.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/inventory_slots.h"
-#include "events/map_events.h"
-#include "session/player/player_save.h"
-#include "session/player/resource_manager.h"
-#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -82,35 +77,5 @@ void UpdateActivatedPheromone_Request::Describe(Fields& fields) {
   fields("lst", Pheromone.LastSpawnTypes);
   CriticalRequest::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const Ptr<ConsumePheromone_Response>& answer) {
-  if (!HasSucceeded(answer) || !answer->Pheromone) return EventDelegate::FirePheromoneConsumed(nullptr);
-  PlayerSave::Instance().Set(*answer->Pheromone);
-  if (!answer->Resources.empty()) ResourceManager::Instance().SetCurrencies(answer->Resources);
-  EventDelegate::FirePheromoneConsumed(Engine::New<PheromoneSave>(*answer->Pheromone));
-}
-
-void TakeOver(const GetActivatedPheromone_Response& answer) {
-  PlayerSave::Instance().Set(answer.Pheromone.value_or(PheromoneSave()));
-}
-
-void TakeOver(const UpdateActivatedPheromone_Response& answer) {
-  PheromoneSave& active = PlayerSave::Instance().Get<PheromoneSave>();
-  if (answer.Pheromone && active.IsActive() && active.Id == answer.Pheromone->Id)
-    active.UpdateData(*answer.Pheromone);
-}
-
-}  // namespace
-
-const Setup SCENTS([](Engine::World& world) {
-  DefineCommand<ConsumePheromone_Request>(world, &TakeOver);
-  DefineCommand<GetActivatedPheromone_Request>(world, &TakeOver);
-  DefineCommand<UpdateActivatedPheromone_Request>(world, &TakeOver);
-  FetchAtStartUp<GetActivatedPheromone_Request>(world);
-});
 
 }  // namespace Zal

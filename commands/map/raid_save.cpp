@@ -1,11 +1,7 @@
 #include "commands/map/raid_save.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
+#include "commands/framework/command_ids.h"
 #include "data/records/battles/raid_data.h"
-#include "session/player/game_answers.h"
-#include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -61,27 +57,5 @@ void EditRaidSave_Request::Describe(Fields& fields) {
   fields("modif", Modifications);
   CriticalRequest::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const GetRaid_Response& response) {
-  PlayerSave::Instance().Set(response.Save.value_or(RaidSave()));
-}
-
-void TakeOver(const EditRaidSave_Response& response) {
-  if (response.Save) PlayerSave::Instance().Set(*response.Save);
-}
-
-}  // namespace
-
-const Setup RAID_SAVES([](Engine::World& world) {
-  DefineCommand<GetRaid_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<EditRaidSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  FetchAtStartUp<GetRaid_Request>(world);
-  Answer<&RunningGame::RaidWins>(
-      [](const std::string& raidId) { return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId); });
-});
 
 }  // namespace Zal

@@ -37,9 +37,4 @@ class Vote_Response : public CommandEventsResults {
   Ptr<VoteData> Vote;
 };
 
-// Both are about the player's latest match, also after its end. All who show its votes hear of the answer by
-// EventDelegate::SubmitVoteResultEvent and GetVoteInProgressResultEvent, unless the line is broken.
-void SubmitVote(bool isFor);
-void AskForVoteInProgress();
-
 }  // namespace Zal

@@ -3,8 +3,7 @@
 #include <set>
 
 #include "commands/framework/ask.h"
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -51,10 +50,5 @@ void TellThatRewardsAreSeen(const std::vector<std::string>& ids) {
   seen.RewardIds = ids;
   Ask(seen).Forget();
 }
-
-const Setup MISSED_REWARDS([](Engine::World& world) {
-  DefineCommand<GetMissedReward_Request>(world);
-  DefineCommand<CollectMissedReward_Request>(world);
-});
 
 }  // namespace Zal

@@ -1,10 +1,6 @@
 #include "commands/roster/creature_marks.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/creature_sheet_events.h"
-#include "events/shell_events.h"
-#include "session/player/player_save.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -23,19 +19,5 @@ void ChangeCreatureSkin_Request::Describe(Fields& fields) {
   fields("sid", SkinUID);
   SfcRequestFor::Describe(fields);
 }
-
-namespace {
-
-void TakeOver(const Ptr<ChangeCreatureSkin_Response>& response) {
-  if (!HasSucceeded(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
-  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(response->CreatureId);
-  if (!creature) return;
-  creature->SkinId = response->SkinId;
-  EventDelegate::FireSkinChange(creature->Data, response->SkinId);
-}
-
-}  // namespace
-
-const Setup SKINS([](Engine::World& world) { DefineCommand<ChangeCreatureSkin_Request>(world, &TakeOver); });
 
 }  // namespace Zal

@@ -1,5 +1,4 @@
-// What the commands have in common that make creatures, and make them stronger: what their answers bring, and
-// how the player's state takes it over.
+// What the commands have in common that make creatures, and make them stronger: what their answers bring.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "commands/creatures/creature_deck.h"
@@ -16,11 +15,6 @@ class CreatureProgress_Response : public Command_Response_Results, public Experi
   std::vector<Ptr<Creature>> Creatures;  // the changed one first
   std::vector<Ptr<CreatureDeck>> Decks;
 };
-
-// Takes over resources and decks, which creatures are asked about, and then the changed creature.
-void TakeOverCreature(const CreatureProgress_Response& response);
-// Afterwards: what the player gained, and then his status, which has it all.
-void TakeOverExperience(const ExperienceGained& response);
 
 // The sheet keeps the player's input locked until it hears of the command's end. So that it hears of every one: the
 // answer, or one that says that the command failed.

@@ -1,14 +1,6 @@
 #include "commands/roster/creature_tracks.h"
 
-#include "analytics/hub/analytics_utilities.h"
-#include "analytics/hub/creature_properties.h"
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/creature_sheet_events.h"
-#include "events/player_events.h"
-#include "events/shell_events.h"
-#include "session/player/player_save.h"
-#include "session/player/resource_manager.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -61,52 +53,5 @@ void PrestigeAbilitySwap_Request::Describe(Fields& fields) {
   fields("ri", ReplacementIndex);
   SfcRequestFor::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOverTotals(const std::vector<TypeAmount>& totals) {
-  if (totals.empty()) return;
-  ResourceManager::Instance().SetCurrencies(totals);
-  EventDelegate::OnResourceTransformationDone();
-}
-
-void EndMilestone(const Ptr<PurchaseCreatureMilestone_Response>& answer) {
-  if (HasSucceeded(answer)) {
-    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUID)) {
-      creature->MilestoneLevel = answer->CurrentMilestoneLevel;
-    }
-    TakeOverTotals(answer->NewResourcesValues);
-    EventDelegate::FireMilestoneLevelPurchased(answer->CreatureUID, answer->CurrentMilestoneLevel);
-  } else {
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
-  }
-  EventDelegate::FireCloseIapLoading();
-}
-
-void TakeOver(const PurchasePrestigeLevel_Response& answer) {
-  const auto creature = PlayerSave::Instance().GetOwnedCreature(answer.CreatureUniqueId);
-  Properties report = PropertiesOfCreature(answer.CreatureUniqueId);
-  report["dna_before_level_up"] = creature ? creature->Dna : int64_t(0);
-  if (creature) creature->CreaturePrestigeLevel = answer.TargetPrestigeLevel;
-  TakeOverTotals(answer.ModifiedResources);
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::PrestigeLevelUp, report);
-  EventDelegate::FirePrestigeLevelPurchased(answer.CreatureUniqueId, answer.TargetPrestigeLevel);
-}
-
-void TakeOver(const PrestigeAbilitySwap_Response& answer) {
-  const auto creature = PlayerSave::Instance().GetOwnedCreature(answer.CreatureUniqueId);
-  if (creature && answer.ReplacementIndex != 0) creature->PrestigeAbilitySwapIndex = answer.ReplacementIndex;
-  EventDelegate::FirePrestigeAbilitySwapped(answer.CreatureUniqueId, answer.ReplacementIndex);
-}
-
-}  // namespace
-
-const Setup TRACKS([](Engine::World& world) {
-  DefineCommand<PurchaseCreatureMilestone_Request>(world, &EndMilestone);
-  DefineCommand<PurchasePrestigeLevel_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<PrestigeAbilitySwap_Request>(world, &TakeOver);
-});
 
 }  // namespace Zal

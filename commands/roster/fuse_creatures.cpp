@@ -1,9 +1,6 @@
 #include "commands/roster/fuse_creatures.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/creature_upgrade_events.h"
-#include "events/game_state_events.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -14,12 +11,6 @@ const SfcCommand<FusionCreature_Request> FUSION_CREATURE(CommandIds::FUSION_CREA
                                                          {.Critical = CriticalLevel::Low});
 const SfcCommand<MultiFusionCreature_Request> MULTI_FUSION_CREATURE(CommandIds::MULTI_FUSION_CREATURE,
                                                                     {.Critical = CriticalLevel::Low});
-
-void TakeOverFusion(const CreatureProgress_Response& response) {
-  TakeOverCreature(response);
-  TakeOverExperience(response);
-  EventDelegate::FireSetNeedToSortRoster();
-}
 
 MultiFusionTierData ReadTier(const GameServerMap& map) {
   return {map.Get<int64_t>("t"), map.Get<int64_t>("a")};
@@ -60,28 +51,5 @@ void MultiFusionCreature_Request::Describe(Fields& fields) {
   fields("ft", FusionTimes);
   OperationRequest::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-void TakeOver(const Ptr<FusionCreature_Response>& answer) {
-  const auto response = AnswerOrFailure(answer);
-  if (HasSucceeded(response)) TakeOverFusion(*response);
-  EventDelegate::FireCreatureFusedEvent(response);
-}
-
-void TakeOver(const Ptr<MultiFusionCreature_Response>& answer) {
-  const auto response = AnswerOrFailure(answer);
-  if (HasSucceeded(response)) TakeOverFusion(*response);
-  EventDelegate::FireCreatureMultiFusedEvent(response);
-}
-
-}  // namespace
-
-const Setup FUSION([](Engine::World& world) {
-  DefineCommand<FusionCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  DefineCommand<MultiFusionCreature_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-});
 
 }  // namespace Zal

@@ -1,10 +1,6 @@
 #include "commands/session/game_settings.h"
 
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/settings_events.h"
-#include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -44,29 +40,5 @@ void SetNotificationPermissionHasBeenAsked_Response::Describe(Fields& fields) {
   fields("playst", PlayerStatus, Optional{});
   Command_Response_Results::Describe(fields);
 }
-
-// --- What the answers change
-
-namespace {
-
-template <class Response>
-void TellAll(const Ptr<Response>& answer) {
-  EventDelegate::FireGameSettingSaveRetrieved(HasSucceeded(answer) ? answer->GameSetting : nullptr);
-}
-
-void TakeOver(const SetNotificationPermissionHasBeenAsked_Response& answer) {
-  if (!answer.PlayerStatus) return;
-  PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked =
-      answer.PlayerStatus->IsNotificationPermissionHasBeenAsked;
-}
-
-}  // namespace
-
-const Setup GAME_SETTINGS([](Engine::World& world) {
-  DefineCommand<GetGameSettingSave_Request>(world, &TellAll<GetGameSettingSave_Response>);
-  DefineCommand<SetGameSettingSave_Request>(world, &TellAll<SetGameSettingSave_Response>);
-  DefineCommand<SetNotificationPermissionHasBeenAsked_Request>(world, &TakeOver);
-  FetchAtStartUp<GetGameSettingSave_Request>(world);
-});
 
 }  // namespace Zal

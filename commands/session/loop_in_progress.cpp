@@ -1,10 +1,6 @@
 #include "commands/session/loop_in_progress.h"
 
-#include "battle/model/match_ended.h"
-#include "commands/framework/define_command.h"
-#include "core/setup/setup.h"
-#include "events/lobby_events.h"
-#include "events/match_events.h"
+#include "commands/framework/command_ids.h"
 
 namespace Zal {
 
@@ -28,35 +24,5 @@ void HaveLoopInProgressReceived_Response::Describe(Fields& fields) {
   fields("rme", RecoveryMatchEnd, Optional{});
   CommandEventsResults::Describe(fields);
 }
-
-namespace {
-
-void TakeOver(const HaveLoopInProgressReceived_Response& told) {
-  bool isMatchInProgress = false;
-  bool isRecovery = told.RecoveryMatchEnd;
-  EventDelegate::FireLobbyInProgress(told.RawLobby);
-  if (told.Result != CommandResults::NO_LOOP_IN_PROGRESS) {
-    if (told.LoopType == CommandResults::LOOP_TYPE_POST_BATTLE) {
-      EventDelegate::FirePostBattleReconnect();
-    } else if (told.LoopType == CommandResults::LOOP_TYPE_LOBBY) {
-      isRecovery = false;
-    } else if (told.LoopType == CommandResults::LOOP_TYPE_BATTLE) {
-      isRecovery = false;
-      isMatchInProgress = told.HaveMatchResult == CommandResults::MATCH_IN_PROGRESS;
-      if (isMatchInProgress) EventDelegate::FireNewMatchLoopUUID(told.LoopUUID);
-    }
-  }
-  const auto end = told.RawMatchEndInfo.empty()
-                       ? nullptr
-                       : MatchUpdateFactory::ParseServerMap(New<GameServerMap>(told.RawMatchEndInfo));
-  EventDelegate::FireResumeMatch(isMatchInProgress, end.As<MatchUpdate_MatchEnded>(), isRecovery);
-}
-
-}  // namespace
-
-const Setup LOOP_IN_PROGRESS([](Engine::World& world) {
-  DefineCommand<HaveLoopInProgress_Request>(world);
-  DefinePush<HaveLoopInProgressReceived_Response>(world, &TakeOver);
-});
 
 }  // namespace Zal

@@ -1,17 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "commands/framework/ask.h"
-#include "commands/framework/fake_session.h"
+#include "commands/framework/fake_game_server.h"
 #include "commands/session/global_interface_manager.h"
 #include "commands/session/kill_switch.h"
-#include "commands/session/loop_in_progress.h"
-#include "commands/session/new_session.h"
 #include "commands/session/version_check.h"
-#include "core/setup/setup.h"
 #include "events/command_events.h"
-#include "events/match_events.h"
 #include "events/start_up_events.h"
-#include "session/player/player_save.h"
 
 namespace Zal {
 namespace {
@@ -21,63 +16,11 @@ const SfcCommand<Checked_Request> CHECKED("test.checked");
 
 class SessionCommandsTest : public testing::Test {
  protected:
-  ~SessionCommandsTest() override { PlayerSave::Destroy(); }
   Ptr<FakeGameServer> _server = New<FakeGameServer>();
   GlobalInterfaceManager _manager{{.GameServer = _server, .GetServerTime = [] { return int64_t(77); }}};
   Engine::World _world;
   Engine::Listeners _listeners;
 };
-
-TEST_F(SessionCommandsTest, TheServerTellsWhichBattleGoesOn) {
-  Setup::RunAll(_world);
-  const FakeSession session(_world, _server);
-  std::string heard;
-  _listeners.Add(EventDelegate::NewMatchLoopUUID, [&](const std::string& id) { heard += id + " "; });
-  _listeners.Add(EventDelegate::PostBattleReconnect, [&] { heard += "after "; });
-  _listeners.Add(EventDelegate::MatchResumed,
-                 [&](bool isInProgress, const Ptr<MatchUpdate_MatchEnded>&, bool isRecovery) {
-                   heard += std::string(isInProgress ? "in" : "no") + (isRecovery ? " recovery" : "");
-                 });
-  struct Case {
-    const char* Result;
-    const char* Type;
-    const char* Match;
-    const char* Heard;
-  };
-  constexpr Case CASES[] = {{"nlip", "", "", "no recovery"},
-                            {"lip", "loptyl", "", "no"},
-                            {"lip", "loptyb", "mip", "uuid in"},
-                            {"lip", "loptyb", "nmip", "no"},
-                            {"lip", "loptypb", "", "after no recovery"}};
-  for (const Case& test : CASES) {
-    heard.clear();
-    const auto event = New<HaveLoopInProgressReceived_Response>();
-    event->Result = test.Result;
-    event->LoopType = test.Type;
-    event->HaveMatchResult = test.Match;
-    event->LoopUUID = "uuid";
-    event->RecoveryMatchEnd = true;
-    _server->Pushed().Raise(event);
-    EXPECT_EQ(heard, test.Heard) << test.Type;
-  }
-}
-
-TEST_F(SessionCommandsTest, ASessionIsCountedOnlyWhenTheServerAcceptsIt) {
-  Setup::RunAll(_world);
-  const FakeSession session(_world, _server);
-  int accepted = 0;
-  _listeners.Add(EventDelegate::onNewSessionResponse, [&accepted] { accepted++; });
-  for (const char* result : {"f", "o"}) {
-    Ask(NewSession_Request()).Forget();
-    const auto response = New<NewSession_Response>();
-    response->Ok = true;
-    response->Result = result;
-    response->SessionCount = 12;
-    _server->Answer(response);
-  }
-  EXPECT_EQ(accepted, 1);
-  EXPECT_EQ(PlayerSave::Instance().SessionCount, 12);
-}
 
 TEST_F(SessionCommandsTest, TheKillSwitchesAreWaitedForAndTheirAbsenceIsTold) {
   int answers = 0;

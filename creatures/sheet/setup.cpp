@@ -1,5 +1,8 @@
 #include "core/setup/setup.h"
 
+#include "commands/framework/define_command.h"
+#include "commands/roster/creature_marks.h"
+#include "commands/roster/generic_dna.h"
 #include "core/setup/definitions.h"
 #include "creatures/sheet/bookmarks.h"
 #include "creatures/sheet/character_sheet_screen.h"
@@ -13,13 +16,26 @@
 #include "creatures/sheet/sheet_abilities.h"
 #include "creatures/sheet/skin_section.h"
 #include "creatures/sheet/where_to_find.h"
+#include "events/creature_sheet_events.h"
+#include "events/shell_events.h"
+#include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
 namespace {
 
+void TakeOver(const Ptr<ChangeCreatureSkin_Response>& response) {
+  if (!HasSucceeded(response)) return EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  const Ptr<Creature> creature = PlayerSave::Instance().GetCreature(response->CreatureId);
+  if (!creature) return;
+  creature->SkinId = response->SkinId;
+  EventDelegate::FireSkinChange(creature->Data, response->SkinId);
+}
+
 const Setup CREATURE_SHEET([](Engine::World& world) {
+  DefineCommand<ChangeCreatureSkin_Request>(world, &TakeOver);
+  DefineCommand<HybridCreationAddCreature_Request>(world);
   DefineGameState<CharacterSheet_State>(world, GameState::CharacterSheet);
   DefinePopup<PopupInfo>(world, PopupStatBarGraphInfo::POPUP_ID);
   DefinePopup<PopupHybridCreation>(world);

@@ -1,7 +1,10 @@
 #include "core/setup/setup.h"
 
 #include "analytics/reports/reports.h"
+#include "commands/campaign/get_campaign_progression.h"
+#include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "events/campaign_events.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_map_scene_strategy.h"
 #include "features/campaign/campaign_memory.h"
@@ -11,6 +14,7 @@
 #include "features/campaign/popup_go_to_campaign.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 #include "session/states/node_map_states.h"
 #include "ui/popups/popup_templates.h"
 
@@ -43,9 +47,17 @@ void DefineFacts(Engine::World& world, const std::string& name, CampaignData::Di
                    [difficulty] { return CountWon(difficulty).SpecialObjectives; });
 }
 
+void TakeOver(const Ptr<GetCampaignProgression_Response>& answer) {
+  const bool isThere = answer && answer->Ok && answer->Progression;
+  PlayerSave::Instance().Set(isThere ? *answer->Progression : CampaignProgression());
+  EventDelegate::FireCampaignProgressionBootstrapReceivedEvent();
+}
+
 }  // namespace
 
 const Setup CAMPAIGN([](Engine::World& world) {
+  DefineCommand<GetCampaignProgression_Request>(world, &TakeOver);
+  FetchAtStartUp<GetCampaignProgression_Request>(world);
   DefineManager<CampaignManager>(world);
   DefineNodeMap<CampaignMapSceneStrategy>(world, GameState::CampaignMap);
   CampaignMap_State::GetSceneName = [] { return CampaignManager::Instance().GetSceneName(); };

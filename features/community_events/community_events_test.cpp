@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "analytics/hub/recorded_analytics.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "core/util/localize.h"
 #include "features/community_events/popup_community_events.h"
 #include "features/live_events/fake_live_events.h"
@@ -15,7 +15,6 @@ namespace {
 class CommunityEventsScreenTest : public GamePopupFixture {
  protected:
   CommunityEventsScreenTest() {
-    _managers = SendCommandsTo(_server);
     _world.AddObject("Community").Add<CommunityEventsManager>();
     CommunityEventObject& what = *_event->CommunityEventObject;
     what.TitleLocId = "IDS_COMMUNITY_BATTLES", what.DescriptionLocId = "IDS_COMMUNITY_BATTLES_DESC";
@@ -41,8 +40,7 @@ class CommunityEventsScreenTest : public GamePopupFixture {
     CommunityEventsManager::Replace(save);
   }
 
-  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  CommandManagers _managers;
+  const FakeSession _session{_world};
   FakeLiveEvents _events{_world};
   const Ptr<CommunityEvent> _event = _events.Add<CommunityEvent>("together", {-1, 100});
 };

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/popup_isle_objective.h"
 #include "features/live_events/fake_live_events.h"
@@ -23,7 +23,6 @@ class IslesTest : public GamePopupFixture {
   IslesTest() {
     _world.AddObject("States").Add<GameStateController>();
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    _managers = SendCommandsTo(_server);
     _events.Add<IsleOfTrialsEvent>("isles", {-1, 5})->IslesData = {DataLink<IsleData>(ISLE)};
     IsleProgression isle;
     isle.IOTEventId = "isles";
@@ -50,8 +49,7 @@ class IslesTest : public GamePopupFixture {
 
   FakeLiveEvents _events{_world};
   IsleOfTrialManager& _manager = _world.AddObject("Isles").Add<IsleOfTrialManager>();
-  const Ptr<FakeGameServer> _server = Engine::New<FakeGameServer>();
-  CommandManagers _managers;
+  const FakeSession _session{_world};
 };
 
 TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {

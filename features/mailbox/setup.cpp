@@ -1,5 +1,9 @@
 #include "core/setup/setup.h"
 
+#include "commands/account/account_commands.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/define_command.h"
+#include "commands/mail/mail_commands.h"
 #include "core/setup/definitions.h"
 #include "events/reward_events.h"
 #include "features/mailbox/mail_news_navigation.h"
@@ -10,7 +14,21 @@
 
 namespace Zal {
 
+namespace {
+
+void TakeOver(const Ptr<GetMail_Response>& answer) {
+  EventDelegate::FireMailReceived(answer && answer->Ok ? answer->Messages : decltype(answer->Messages)());
+}
+void TakeOver(const Ptr<ProcessMail_Response>& answer) { EventDelegate::FireMailProcessed(answer); }
+
+void TakeOver(const FacebookConnect_Response&) { Ask(GetMail_Request()).Forget(); }
+
+}  // namespace
+
 const Setup MAILBOX([](Engine::World& world) {
+  DefineCommand<GetMail_Request>(world, &TakeOver);
+  DefineCommand<ProcessMail_Request>(world, &TakeOver);
+  DefineCommand<FacebookConnect_Request>(world, &TakeOver);
   DefineManager<MailRequestManager>(world);
   DefineManager<MailboxController>(world);
   DefineManager<MailNewsDisplay>(world);

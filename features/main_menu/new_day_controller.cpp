@@ -1,6 +1,6 @@
 #include "features/main_menu/new_day_controller.h"
 
-#include "commands/account/start_new_day.h"
+#include "commands/daily_login/start_new_day.h"
 #include "commands/framework/ask.h"
 #include "commands/map/daily_limits.h"
 #include "events/start_up_events.h"

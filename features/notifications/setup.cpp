@@ -2,11 +2,14 @@
 
 #include "analytics/reports/reports.h"
 #include "battle/match/match_controller.h"
+#include "commands/framework/define_command.h"
+#include "commands/session/game_settings.h"
 #include "core/setup/definitions.h"
 #include "features/notifications/notification_manager.h"
 #include "features/notifications/popup_accept_push_notifications.h"
 #include "features/notifications/popup_reminders.h"
 #include "features/notifications/reminders.h"
+#include "session/player/player_save.h"
 #include "ui/main_menu/tab_actions.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/shell/navigation_persistent_datas.h"
@@ -17,7 +20,18 @@ namespace {
 constexpr int64_t TWO_DAYS = int64_t(2) * 24 * 3600;
 }
 
+namespace {
+
+void TakeOver(const SetNotificationPermissionHasBeenAsked_Response& answer) {
+  if (!answer.PlayerStatus) return;
+  PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked =
+      answer.PlayerStatus->IsNotificationPermissionHasBeenAsked;
+}
+
+}  // namespace
+
 const Setup NOTIFICATIONS([](Engine::World& world) {
+  DefineCommand<SetNotificationPermissionHasBeenAsked_Request>(world, &TakeOver);
   DefineManager<NotificationManager>(world);
   DefinePopup<PopupAcceptPushNotifications>(world);
   DefinePopup<PopupForcePushNotifications>(world);

@@ -59,7 +59,7 @@ void AddCollectible(const RewardCollectible& reward) {
   save.AddCollectibles({collectible});
   const auto record = CollectibleSave::GetCollectibleDataFrom(collectible->Id, collectible->Type);
   if (isNew && record) CallToActionHelper::DispatchNewCollectible(*record);
-  EmoteDeck::AddOwnedPictures();
+  PlayerSave::Instance().Get<EmoteDeck>().AddPictures(save.OwnedCollectibles());
   EventDelegate::FireReloadEmoteRoster();
   EventDelegate::FireReloadSkinRoster();
 }

@@ -4,6 +4,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/rewards/arena_reward.h"
 #include "commands/rewards/collect_reward.h"
+#include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/redeem_reward.h"
 #include "core/setup/definitions.h"
 #include "events/collection_events.h"
@@ -47,6 +48,8 @@ void TakeOver(const Ptr<RedeemReward_Response>& answer) {
 }  // namespace
 
 const Setup REWARDS([](Engine::World& world) {
+  DefineCommand<GetMissedReward_Request>(world);
+  DefineCommand<CollectMissedReward_Request>(world);
   DefineManager<RewardCollectController>(world);
   DefineCommand<CollectReward_Request>(world, &TakeOver);
   DefineCommand<GetArenaUnlockedReward_Request>(world, &TakeOver);

@@ -2,7 +2,7 @@
 
 #include "analytics/hub/recorded_analytics.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/fake_game_server.h"
+#include "commands/framework/fake_session.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "creatures/revive/popup_revive_creature.h"
@@ -35,7 +35,6 @@ class ToursTest : public GamePopupFixture {
     _world.AddObject("States").Add<GameStateController>();
     _world.AddObject("Downloads").Add<CdnAssetDownloader>();
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
-    _managers = SendCommandsTo(_server);
     _tour = _events.Add<TourBattleEvent>("tides", {-1, 5});
     _events.Add<TourEvent>("season", {-1, 50})->ThemeLoc = "IDS_TOUR_THEME_WANDERERS";
     _tour->TitleLoc = "IDS_TOUR_TIDES", _tour->DescriptionLoc = "IDS_TOUR_TIDES_DESC";
@@ -96,8 +95,8 @@ class ToursTest : public GamePopupFixture {
   FakeLiveEvents _events{_world};
   Ptr<TourBattleEvent> _tour;
   TourManager& _manager = _world.AddObject("Tours").Add<TourManager>();
-  const Ptr<FakeGameServer> _server = New<FakeGameServer>();
-  CommandManagers _managers;
+  const FakeSession _session{_world};
+  const Ptr<FakeGameServer> _server = _session.Server;
 };
 
 TEST_F(ToursTest, ThePlayerReadsWhomHeMeetsBeforeHePicksHisTeam) {

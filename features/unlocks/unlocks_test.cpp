@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "commands/account/unlock_commands.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/fake_session.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/tasks/repeat_until.h"
@@ -21,6 +22,7 @@
 namespace Zal {
 namespace {
 
+using OrvexNet::GameServerMap;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using enum Unlockable;
@@ -156,6 +158,38 @@ TEST_F(UnlocksTest, RaidsAreAnnounced) {
   EXPECT_FALSE(_popups.IsPopupOpen());
   EventDelegate::FireUnlockedEvent(Raid);
   EXPECT_TRUE(_popups.IsPopupOpen("PopupRaidUnlocked"));
+}
+
+TEST_F(UnlocksTest, AFeatureOpensWhenTheServerSaysSince) {
+  std::vector<Unlockable> opened;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::UnlockedEvent, [&opened](Unlockable feature) { opened.push_back(feature); });
+  const auto open = [this](const std::string& id, int64_t time) {
+    Ask(SetUnlockable_Request()).Forget();
+    const auto answer = New<SetUnlockable_Response>();
+    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->UnlockableId = id;
+    answer->UnlockSave = {{"unlock", New<GameServerMap>(GameServerMap{{"Raid", time}})}};
+    _session.Server->Answer(answer);
+  };
+  open("Raid", 0);
+  open("Everything", 5);
+  EXPECT_THAT(opened, IsEmpty());
+  for (int i = 0; i < 2; i++) open("Raid", 5);
+  EXPECT_THAT(opened, ElementsAre(Raid)) << "an earlier failure doesn't keep it shut";
+  EXPECT_TRUE(PlayerSave::Instance().IsFeatureUnlocked("Raid"));
+
+  const auto replace = [this](const GameServerMap& save) {
+    Ask(GetUnlockSave_Request()).Forget();
+    const auto answer = New<GetUnlockSave_Response>();
+    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->UnlockSave = save;
+    _session.Server->Answer(answer);
+  };
+  replace({});
+  EXPECT_TRUE(PlayerSave::Instance().IsFeatureUnlocked("Raid")) << "the answer holds no features";
+  replace({{"unlock", New<GameServerMap>()}});
+  EXPECT_FALSE(PlayerSave::Instance().IsFeatureUnlocked("Raid"));
 }
 
 }  // namespace

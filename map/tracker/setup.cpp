@@ -1,6 +1,12 @@
 #include "core/setup/setup.h"
 
+#include "analytics/hub/firebase_analytics_manager.h"
+#include "commands/framework/define_command.h"
+#include "commands/map/creature_tracker.h"
 #include "core/setup/definitions.h"
+#include "events/drone_events.h"
+#include "events/player_events.h"
+#include "events/shell_events.h"
 #include "features/notifications/reminders.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/tracker/creature_tracker_cache.h"
@@ -11,6 +17,9 @@
 #include "map/tracker/popup_creature_tracker_view.h"
 #include "map/tracker/tracker_button.h"
 #include "map/world/map_parts.h"
+#include "session/player/player_save.h"
+#include "session/player/resource_manager.h"
+#include "session/player/start_up_saves.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/popups/popup_templates.h"
@@ -31,9 +40,42 @@ void OpenExpeditions() {
   PopupCreatureTrackEd::Open();
 }
 
+bool TakeOverTracker(const Ptr<CreatureTracker_Response>& response) {
+  if (!HasSucceeded(response) || !response->Tracker) return false;
+  PlayerSave::Instance().Set(*response->Tracker);
+  return true;
+}
+
+void TakeOver(const GetCreatureTrackerSave_Response& response) {
+  if (response.Tracker) PlayerSave::Instance().Set(*response.Tracker);
+}
+
+void TakeOver(const Ptr<ModifyCreatureTrackerSlots_Response>& response) {
+  TakeOverTracker(response);
+  EventDelegate::FireModifyCreatureTrackerSlots(response);
+}
+
+void TakeOver(const Ptr<PurchaseTrackerSlot_Response>& response) {
+  if (TakeOverTracker(response)) {
+    EventDelegate::FirePurchaseCreatureTrackerSlot(response);
+    if (!response->NewResourcesValues.empty()) {
+      FirebaseAnalyticsManager::TrackHardCashSpent(response->NewResourcesValues, "creature_tracker_slot");
+      ResourceManager::Instance().SetCurrencies(response->NewResourcesValues);
+      EventDelegate::OnResourceTransformationDone();
+    }
+  } else {
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+  }
+  EventDelegate::FireCloseIapLoading();
+}
+
 }  // namespace
 
 const Setup CREATURE_TRACKER([](Engine::World& world) {
+  DefineCommand<GetCreatureTrackerSave_Request>(world, &TakeOver);
+  DefineCommand<ModifyCreatureTrackerSlots_Request>(world, &TakeOver);
+  DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
+  FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
   DefineManager<TrackerNews>(world);
   DefineReminder(world, {NotificationId::ExpeditionDrone, "IDS_REMINDER_EXPEDITION", &SecondsUntilReturn,
                          &OpenExpeditions});

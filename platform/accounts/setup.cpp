@@ -1,5 +1,7 @@
 #include "core/setup/setup.h"
 
+#include "commands/account/account_commands.h"
+#include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "platform/accounts/outside_logins.h"
 #include "platform/accounts/popup_account.h"
@@ -9,6 +11,7 @@
 namespace Zal {
 
 const Setup ACCOUNTS([](Engine::World& world) {
+  DefineCommand<GetAccountInfo_Request>(world);
   DefineManager<OutsideLogins>(world);
   DefinePopup<PopupAccount>(world);
   DefinePopup<PopupAddCredentialError>(world);

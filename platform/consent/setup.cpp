@@ -1,7 +1,10 @@
 #include "core/setup/setup.h"
 
 #include "analytics/reports/reports.h"
+#include "commands/framework/define_command.h"
+#include "commands/session/game_settings.h"
 #include "core/setup/definitions.h"
+#include "events/settings_events.h"
 #include "platform/consent/bootstrap_listener.h"
 #include "platform/consent/consent_step.h"
 #include "platform/consent/legal_menu.h"
@@ -11,11 +14,24 @@
 #include "platform/consent/privacy_settings.h"
 #include "session/framework/login_gates.h"
 #include "session/player/game_answers.h"
+#include "session/player/start_up_saves.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
+namespace {
+
+template <class Response>
+void TellAll(const Ptr<Response>& answer) {
+  EventDelegate::FireGameSettingSaveRetrieved(HasSucceeded(answer) ? answer->GameSetting : nullptr);
+}
+
+}  // namespace
+
 const Setup CONSENT([](Engine::World& world) {
+  DefineCommand<GetGameSettingSave_Request>(world, &TellAll<GetGameSettingSave_Response>);
+  DefineCommand<SetGameSettingSave_Request>(world, &TellAll<SetGameSettingSave_Response>);
+  FetchAtStartUp<GetGameSettingSave_Request>(world);
   DefineManager<PrivacySettings>(world);
   DefinePlayerFact(world, "ad_participation", [] {
     const bool takesPart =

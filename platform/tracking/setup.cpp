@@ -1,5 +1,7 @@
 #include "core/setup/setup.h"
 
+#include "commands/framework/define_command.h"
+#include "commands/session/direct_tracking.h"
 #include "core/setup/definitions.h"
 #include "platform/tracking/achievement_mirror.h"
 #include "platform/tracking/attribution_reports.h"
@@ -10,6 +12,7 @@
 namespace Zal {
 
 const Setup TRACKING([](Engine::World& world) {
+  DefinePush<DirectTracking_Response>(world, [](const DirectTracking_Response&) {});
   DefineManager<CrashReporter>(world);
   DefineManager<SessionReports>(world);
   DefineManager<AttributionReports>(world);

@@ -1,6 +1,15 @@
 #include "core/setup/setup.h"
 
+#include "battle/model/match_ended.h"
+#include "commands/framework/define_command.h"
+#include "commands/session/last_used_language.h"
+#include "commands/session/loop_in_progress.h"
+#include "commands/session/predownload_state.h"
+#include "commands/session/server_version.h"
+#include "commands/session/total_spent.h"
 #include "core/setup/definitions.h"
+#include "events/lobby_events.h"
+#include "events/match_events.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
 #include "session/login/not_enough_space_on_demand_manager.h"
@@ -13,7 +22,39 @@
 
 namespace Zal {
 
+namespace {
+
+void TakeOver(const HaveLoopInProgressReceived_Response& told) {
+  bool isMatchInProgress = false;
+  bool isRecovery = told.RecoveryMatchEnd;
+  EventDelegate::FireLobbyInProgress(told.RawLobby);
+  if (told.Result != CommandResults::NO_LOOP_IN_PROGRESS) {
+    if (told.LoopType == CommandResults::LOOP_TYPE_POST_BATTLE) {
+      EventDelegate::FirePostBattleReconnect();
+    } else if (told.LoopType == CommandResults::LOOP_TYPE_LOBBY) {
+      isRecovery = false;
+    } else if (told.LoopType == CommandResults::LOOP_TYPE_BATTLE) {
+      isRecovery = false;
+      isMatchInProgress = told.HaveMatchResult == CommandResults::MATCH_IN_PROGRESS;
+      if (isMatchInProgress) EventDelegate::FireNewMatchLoopUUID(told.LoopUUID);
+    }
+  }
+  const auto end = told.RawMatchEndInfo.empty()
+                       ? nullptr
+                       : MatchUpdateFactory::ParseServerMap(New<GameServerMap>(told.RawMatchEndInfo));
+  EventDelegate::FireResumeMatch(isMatchInProgress, end.As<MatchUpdate_MatchEnded>(), isRecovery);
+}
+
+}  // namespace
+
 const Setup LOGIN([](Engine::World& world) {
+  DefineCommand<GetServerVersion_Request>(world);
+  DefineCommand<GetPredownloadState_Request>(world);
+  DefineCommand<SetPredownloadState_Request>(world);
+  DefineCommand<SetLastUsedLanguage_Request>(world);
+  DefineCommand<SetTotalSpent_Request>(world);
+  DefineCommand<HaveLoopInProgress_Request>(world);
+  DefinePush<HaveLoopInProgressReceived_Response>(world, &TakeOver);
   DefineManager<NotEnoughSpaceOnDemandManager>(world);
   DefineManager<PredownloadTracker>(world);
   DefinePopup<PopupBan>(world);

@@ -1,9 +1,12 @@
 #include "core/setup/setup.h"
 
+#include "commands/account/get_player_status.h"
+#include "commands/account/get_resources.h"
 #include "commands/creatures/bookmarks.h"
 #include "commands/creatures/decks.h"
 #include "commands/creatures/resource_transformation.h"
 #include "commands/framework/define_command.h"
+#include "commands/news/news_commands.h"
 #include "core/logging/log_wrapper.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
@@ -36,9 +39,45 @@ void TakeOver(const ResourceTransformation_Response& answer) {
   EventDelegate::FireReloadRosterEvent();
 }
 
+void TakeOver(const Ptr<GetPlayerStatus_Response>& response) {
+  if (!response || !response->Ok || !response->PlayerStatus) {
+    return EventDelegate::FirePlayerStatusRetrieved(response);
+  }
+  PlayerSave& save = PlayerSave::Instance();
+  const int32_t highestTrophies = save.PlayerStatus->HighestTrophies;
+  save.PlayerStatus = response->PlayerStatus;
+  EventDelegate::FirePlayerStatusRetrieved(response);
+  EventDelegate::FirePlayerLevelChangedEvent();
+  const auto& isCollecting = GetPlayerStatus_Request::IsCollectingRewards;
+  if (!isCollecting || !isCollecting()) EventDelegate::FirePlayerTrophiesChangedEvent();
+  EventDelegate::FirePlayerHighestTrophiesChangedEvent(highestTrophies, save.PlayerStatus->HighestTrophies);
+}
+
+void TakeOver(const Ptr<GetResources_Response>& response) {
+  if (response && response->Ok) {
+    ResourceManager::Instance().ClearRessources();
+    ResourceManager::Instance().SetCurrencies(response->Resources);
+  }
+  EventDelegate::FireResourcesRetrieved();
+}
+
+void TakeOver(const AddReadEvent_Response& answer) {
+  if (!answer.EventIds.empty()) PlayerSave::Instance().PlayerStatus->ReadEventList = answer.EventIds;
+}
+
+void TakeOver(const UpdateSeenNewsTimestamp_Response& answer) {
+  if (answer.PlayerStatus)
+    PlayerSave::Instance().PlayerStatus->LastSeenNewsTab = answer.PlayerStatus->LastSeenNewsTab;
+}
+
 }  // namespace
 
 const Setup PLAYER_SAVE([](Engine::World& world) {
+  DefineCommand<AddReadEvent_Request>(world, &TakeOver);
+  DefineCommand<UpdateSeenNewsTimestamp_Request>(world, &TakeOver);
+  DefineCommand<GetPlayerStatus_Request>(world, &TakeOver);
+  DefineCommand<GetResources_Request>(world, &TakeOver);
+  FetchAtStartUp<GetPlayerStatus_Request>(world);
   DefineCommand<GetDeckList_Request>(world, &TakeOver);
   DefineCommand<UpdateDeckList_Request>(world, &LogInvalidDecks);
   DefineCommand<SetCreatureBookmark_Request>(world, &TakeOver);

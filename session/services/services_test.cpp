@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "commands/framework/ask.h"
+#include "commands/framework/fake_session.h"
+#include "commands/session/new_session.h"
 #include "engine/scene/world.h"
 #include "events/start_up_events.h"
+#include "session/player/player_save.h"
 #include "session/services/kill_switch_manager.h"
 #include "session/services/zal_rate_limiter.h"
 
@@ -48,6 +52,24 @@ TEST(KillSwitchManagerTest, AFailedAnswerSwitchesNothing) {
   EventDelegate::FireKillSwitchReceivedEvent(response);
   EXPECT_TRUE(KillSwitchManager::Instance().GetConfig().GenericDna);
   EXPECT_EQ(ready, 3);
+}
+
+TEST(PlaySessionsTest, ASessionIsCountedOnlyWhenTheServerAcceptsIt) {
+  Engine::World world;
+  const FakeSession session = FakeSession::AfterSetups(world);
+  Engine::Listeners listeners;
+  int accepted = 0;
+  listeners.Add(EventDelegate::onNewSessionResponse, [&accepted] { accepted++; });
+  for (const char* result : {"f", "o"}) {
+    Ask(NewSession_Request()).Forget();
+    const auto response = New<NewSession_Response>();
+    response->Ok = true;
+    response->Result = result;
+    response->SessionCount = 12;
+    session.Server->Answer(response);
+  }
+  EXPECT_EQ(accepted, 1);
+  EXPECT_EQ(PlayerSave::Instance().SessionCount, 12);
 }
 
 }  // namespace

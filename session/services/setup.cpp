@@ -1,8 +1,13 @@
 #include "core/setup/setup.h"
 
+#include "commands/framework/define_command.h"
+#include "commands/session/new_session.h"
+#include "commands/session/ping.h"
 #include "core/setup/definitions.h"
+#include "events/start_up_events.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/game_answers.h"
+#include "session/player/player_save.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/services/kill_switch_manager.h"
 #include "session/services/play_sessions.h"
@@ -15,9 +20,16 @@ KillSwitchConfig SwitchedOff() {
   return KillSwitchManager::IsValid() ? KillSwitchManager::Instance().GetConfig() : KillSwitchConfig();
 }
 
+void TakeOver(const NewSession_Response& answer) {
+  PlayerSave::Instance().SessionCount = answer.SessionCount;
+  EventDelegate::FireNewSessionResponse();
+}
+
 }  // namespace
 
 const Setup SESSION_SERVICES([](Engine::World& world) {
+  DefineCommand<NewSession_Request>(world, &TakeOver);
+  DefineCommand<Ping_Request>(world);
   DefineManager<KillSwitchManager>(world);
   DefineManager<FacebookConnectivityManager>(world);
   DefineManager<PlaySessions>(world);

@@ -1,7 +1,10 @@
 #include "core/setup/setup.h"
 
+#include "commands/account/account_commands.h"
 #include "commands/framework/define_command.h"
 #include "commands/social/social_resource_messages.h"
+#include "events/player_events.h"
+#include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "social/names/player_name_state.h"
 #include "social/names/popup_choose_picture.h"
@@ -18,9 +21,17 @@ void TakeOver(const AcquireSocialResource_Response& answer) {
   ResourceManager::Instance().SetCurrencies(answer.Modified_Resources);
 }
 
+void TakeOver(const SetPlayerTitle_Response& answer) {
+  if (!answer.PlayerStatus) return;
+  PlayerSave::Instance().PlayerStatus = answer.PlayerStatus;
+  EventDelegate::FirePlayerTitleChangedEvent();
+}
+
 }  // namespace
 
 const Setup NAMES([](Engine::World& world) {
+  DefineCommand<GetPlayerTitle_Request>(world);
+  DefineCommand<SetPlayerTitle_Request>(world, &TakeOver);
   DefineCommand<GetSocialResources_Request>(world);
   DefineCommand<AcquireSocialResource_Request>(world, &TakeOver);
   DefineCommand<ConsumeSocialResource_Request>(world);

@@ -8,6 +8,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
 #include "events/match_events.h"
+#include "features/raids/votes/votes.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/parts/battle_parts.h"

@@ -6,7 +6,7 @@
 #include "backend/battle_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
-#include "commands/account/start_new_day.h"
+#include "commands/daily_login/start_new_day.h"
 #include "commands/isles/isle_messages.h"
 #include "commands/store/store_messages.h"
 #include "data/records/map/isle_battle_data.h"

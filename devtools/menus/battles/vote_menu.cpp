@@ -5,6 +5,7 @@
 #include "commands/map/votes.h"
 #include "devtools/menus/battles/battle_menus.h"
 #include "events/battle_hud_events.h"
+#include "features/raids/votes/votes.h"
 #include "session/login/login_manager.h"
 #include "session/time/network_timer.h"
 

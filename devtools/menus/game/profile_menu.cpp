@@ -205,7 +205,7 @@ void TakeOver(const CheatSetWinLossDrawRecord_Response& answer) {
   EventDelegate::FireCheatWinLossDrawRecordChangedEvent();
 }
 void TakeOver(const CheatSetDailyVictoryCount_Response& answer) {
-  DailyLimits_Response::Take(answer.DailyLimitsSave);
+  if (answer.DailyLimitsSave) PlayerSave::Instance().Set(*answer.DailyLimitsSave);
   EventDelegate::FireDailyVictoryCountUpdatedEvent();
 }
 void TakeOver(const CheatResetLastPlayedTimestamps_Response& answer) {

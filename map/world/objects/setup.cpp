@@ -2,6 +2,7 @@
 
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/define_command.h"
+#include "commands/live_events/challenge_commands.h"
 #include "commands/map/challenge_messages.h"
 #include "commands/map/supply_drop_messages.h"
 #include "engine/scene/template.h"
@@ -56,7 +57,7 @@ void TakeOver(const Ptr<CollectSupplyDrop_Response>& answer) {
   if (HasSucceeded(answer)) TakeOverOpened(*answer);
   if (const auto& timer = answer->ClickedSupplyDrop)
     PlayerSave::Instance().MapObjectTimeSaves[timer->Id] = timer;
-  DailyLimits_Response::Take(answer->DailyLimitsSave);
+  if (answer->DailyLimitsSave) PlayerSave::Instance().Set(*answer->DailyLimitsSave);
 }
 
 void TakeOverPayment(const BuyChallenge_Response& answer, const char* whatWasPaid) {
@@ -72,9 +73,23 @@ void TakeOverPayment(const BuyChallenge_Response& answer, const char* whatWasPai
 void TakeOver(const BuyEnterChallenge_Response& answer) { TakeOverPayment(answer, "enter_pvechallenge"); }
 void TakeOver(const BuyContinueChallenge_Response& answer) { TakeOverPayment(answer, "retry_pvechallenge"); }
 
+void TakeOver(const Ptr<GetPVEChallengeProgressions_Response>& response) {
+  PlayerSave& save = PlayerSave::Instance();
+  save.PVEChallengeProgressions.clear();
+  if (response && response->Ok) {
+    for (const auto& progression : response->Progressions) {
+      save.PVEChallengeProgressions[progression->TrackingEventId] = progression;
+      for (const auto& timer : progression->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
+    }
+  }
+  EventDelegate::FirePVEChallengeProgressionsReceivedEvent();
+}
+
 }  // namespace
 
 const Setup MAP_OBJECTS([](Engine::World& world) {
+  DefineCommand<GetPVEChallengeProgressions_Request>(world, &TakeOver);
+  FetchAtStartUp<GetPVEChallengeProgressions_Request>(world);
   DefineCommand<GetSupplyDrop_Request>(world, &TakeOver);
   DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<ResetCooldownSupplyDrop_Request>(world);

@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "events/match_events.h"
+#include "features/raids/votes/votes.h"
 #include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {

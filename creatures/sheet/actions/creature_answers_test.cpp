@@ -4,7 +4,6 @@
 #include "commands/framework/fake_session.h"
 #include "commands/roster/fuse_creatures.h"
 #include "commands/roster/grow_creature.h"
-#include "core/setup/setup.h"
 #include "data/manager/data_manager_fixture.h"
 #include "events/command_events.h"
 #include "events/creature_upgrade_events.h"
@@ -17,9 +16,9 @@ namespace {
 
 using testing::ElementsAre;
 
-class CreatureCommandsTest : public DataManagerFixture {
+class CreatureAnswersTest : public DataManagerFixture {
  protected:
-  CreatureCommandsTest() {
+  CreatureAnswersTest() {
     for (const std::string guid : {"rex", "ant"}) {
       Ship("CreatureStaticData/" + guid,
            R"({"$type": "CrStDa", "el": true, "dna": {"guid": ")" + guid + R"(_dna"}})");
@@ -32,10 +31,6 @@ class CreatureCommandsTest : public DataManagerFixture {
     _ends.Add(EventDelegate::CreatureMultiFusedEvent, [this](const auto& answer) { End(answer); });
   }
 
-  static Engine::World& AfterSetups(Engine::World& world) {
-    Setup::RunAll(world);
-    return world;
-  }
   void End(const Ptr<CreatureProgress_Response>& answer) { _results.push_back(answer->Result); }
   template <class Response>
   Ptr<Response> Accepted(const std::string& species = "rex") {
@@ -48,12 +43,12 @@ class CreatureCommandsTest : public DataManagerFixture {
     return response;
   }
 
-  const FakeSession _session{AfterSetups(_world)};
+  const FakeSession _session = FakeSession::AfterSetups(_world);
   Engine::Listeners _ends;
   std::vector<std::string> _results;
 };
 
-TEST_F(CreatureCommandsTest, EveryOutcomeEndsTheSheetsWait) {
+TEST_F(CreatureAnswersTest, EveryOutcomeEndsTheSheetsWait) {
   for (const char* const id : {CommandIds::UNLOCK_CREATURE, CommandIds::EVOLVE_CREATURE,
                                CommandIds::FUSION_CREATURE, CommandIds::MULTI_FUSION_CREATURE}) {
     SCOPED_TRACE(id);
@@ -81,7 +76,7 @@ TEST_F(CreatureCommandsTest, EveryOutcomeEndsTheSheetsWait) {
   EXPECT_TRUE(PlayerSave::Instance().OwnedCreatures().empty());
 }
 
-TEST_F(CreatureCommandsTest, AnUnlockedCreatureBringsItsExperienceOnce) {
+TEST_F(CreatureAnswersTest, AnUnlockedCreatureBringsItsExperienceOnce) {
   int second = 0;
   _ends.Add(EventDelegate::SecondCreatureUnlockedEvent, [&second] { second++; });
   for (const std::string species : {"rex", "ant"}) {
@@ -97,7 +92,7 @@ TEST_F(CreatureCommandsTest, AnUnlockedCreatureBringsItsExperienceOnce) {
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 2u);
 }
 
-TEST_F(CreatureCommandsTest, OneEvolutionAtATimeIsAskedFor) {
+TEST_F(CreatureAnswersTest, OneEvolutionAtATimeIsAskedFor) {
   for (int i = 0; i < 2; i++) EventDelegate::OnExecuteDefaultCommand(CommandIds::EVOLVE_CREATURE);
   EXPECT_EQ(_session.Server->Sent.size(), 1u);
 }
