@@ -152,7 +152,6 @@ void CharacterSheet_State::GoBack() {
     return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, parameters);
   }
   EventDelegate::OnSnapToElement(MainMenuIndexes::ROSTER_INDEX, "character_sheet");
-  EventDelegate::OnToggleButtonBar(true);
 }
 
 void CharacterSheet_State::GoToVaVezerode() {

@@ -56,7 +56,6 @@ void PopupForcePushNotifications::OnEnabled() {
   CloseOnClick(_acceptButton, [] {
     NotificationManager::Instance().Accept();
     EventDelegate::OnSnapToElement(MainMenuIndexes::SOCIAL_INDEX, "GuildHub");
-    EventDelegate::FireBottomToggleValueChangedEvent(true);  // closes a creature's sheet over the page
   });
 }
 

@@ -178,10 +178,8 @@ void ArenaInfoScreen::OnEnabled() {
   _infoButton->Owner().SetActive(ArenaInfoPopUpTrigger::IsOnePanelEnabled());
   _listeners.Add(_infoButton->Clicked, [] { ArenaInfoPopUpTrigger::OpenPopup(ArenaInfoPanelType::Floors); });
   _listeners.Add(_leaderboardButton->Clicked, [] { OpenLeaderboard(CurrentSeason()); });
-  _listeners.Add(_closeButton->Clicked, [] {
-    EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "arena_info");
-    EventDelegate::OnToggleButtonBar(true);  // leaves the part of the game
-  });
+  _listeners.Add(_closeButton->Clicked,
+                 [] { EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "arena_info"); });
   _listeners.Add(EventDelegate::PlayerTrophiesChangedEvent, this, &ArenaInfoScreen::ShowLadder);
   _listeners.Add(EventDelegate::RewardCollectFinished, &ArenaInfoPopUpTrigger::OpenInfoPopUpFirstTime);
   ShowLadder();

@@ -47,8 +47,7 @@ void EscapeController::LeavePart() const {
       return;
     case GameState::ArenaInfo:
       if (!IsBottomBarFree()) return;
-      EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "back_button");
-      return EventDelegate::OnToggleButtonBar(true);
+      return EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "back_button");
     case GameState::MatchMaking:
       return EventDelegate::FireBackButtonPressedEvent();
     case GameState::Drone:

@@ -84,12 +84,15 @@ void BottomBarController::OnCreated() {
   AddPartsOfFeatures();
   _listeners.Add(EventDelegate::HideBottomHud, this, &BottomBarController::OnHideBottomBar);
   _listeners.Add(EventDelegate::ShowBottomHud, this, &BottomBarController::OnShowBottomBar);
-  _listeners.Add(EventDelegate::ToggleButtonBar, [this](bool) { OnBottomBarToggleValueChanged(); });
+  _listeners.Add(EventDelegate::ToggleButtonBar, [this](bool) { LeaveWhatCoversPage(); });
+  // Whoever turns to a page wants to see it.
+  _listeners.Add(EventDelegate::SnapToElement, [this](int32_t, const std::string& entryPoint) {
+    if (entryPoint != ScrollRectSnap::ENTRY_POINT_ARRIVAL) LeaveWhatCoversPage();
+  });
 }
 
 void BottomBarController::OnEnabled() {
-  _whileEnabled.Add(EventDelegate::BottomToggleValueChangedEvent,
-                    [this](bool) { OnBottomBarToggleValueChanged(); });
+  _whileEnabled.Add(EventDelegate::BottomToggleValueChangedEvent, [this](bool) { LeaveWhatCoversPage(); });
   _whileEnabled.Add(GetWorld().Scenes.Loaded,
                     [this](const Engine::Scene& scene, auto) { MarkLayeredScene(scene.Name(), true); });
   _whileEnabled.Add(GetWorld().Scenes.Unloaded,
@@ -167,7 +170,7 @@ void BottomBarController::SlideTo(float position, EasingFunction easing) {
 
 // --- What covers a page
 
-void BottomBarController::OnBottomBarToggleValueChanged() {
+void BottomBarController::LeaveWhatCoversPage() {
   if (!_isLayeredSceneLoaded || !GameStateController::IsValid()) return;
   const GameState state = GameStateController::Instance().GetState();
   if (state == GameState::ArenaInfo || state == GameState::CharacterSheet) {

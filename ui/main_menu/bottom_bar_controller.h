@@ -42,7 +42,7 @@ class BottomBarController : public ComponentSingleton<BottomBarController> {
   void RemoveHider(const std::string& blockerId);
   void Hide();
   void SlideTo(float position, EasingFunction easing);
-  void OnBottomBarToggleValueChanged();
+  void LeaveWhatCoversPage();
   void MarkLayeredScene(const std::string& scene, bool isLoaded);
 
   Engine::Ref<Engine::Image> _plate;
