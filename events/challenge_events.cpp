@@ -12,7 +12,6 @@ constinit Event<UpdatePanelHandler> UpdatePanel;
 constinit Event<ContinueSequenceHandler> ContinueSequence;
 constinit Event<PlayRewardChallengeAudioHandler> PlayRewardChallengeAudio;
 
-constinit Event<PVEChallengeProgressionsReceivedHandler> PVEChallengeProgressionsReceivedEvent;
 constinit Event<EndPveChallengesHandler> EndPveChallenges;
 
 }  // namespace Zal::EventDelegate

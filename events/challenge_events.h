@@ -54,9 +54,6 @@ extern Event<PlayRewardChallengeAudioHandler> PlayRewardChallengeAudio;
 inline void FirePlayRewardChallengeSound(BattleProgressSound audio) { PlayRewardChallengeAudio.Raise(audio); }
 
 // --- The player's progress in all challenges
-using PVEChallengeProgressionsReceivedHandler = Handler<>;
-extern Event<PVEChallengeProgressionsReceivedHandler> PVEChallengeProgressionsReceivedEvent;
-inline void FirePVEChallengeProgressionsReceivedEvent() { PVEChallengeProgressionsReceivedEvent.Raise(); }
 
 using EndPveChallengesHandler = Handler<const std::vector<Ptr<PVEChallengeProgression>>&>;
 extern Event<EndPveChallengesHandler> EndPveChallenges;

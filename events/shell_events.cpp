@@ -29,8 +29,6 @@ constinit Event<PopupLoadedHandler> PopupLoaded;
 constinit Event<ClosePopupHandler> ClosePopup;
 constinit Event<CloseDialogHandler> CloseDialog;
 constinit Event<CloseOkCancelHandler> CloseOkCancel;
-constinit Event<OpenIapLoadingHandler> OpenIapLoading;
-constinit Event<CloseIapLoadingHandler> CloseIapLoading;
 constinit Event<StartEndPopupClosedHandler> StartEndPopupClosedEvent;
 constinit Event<OpenWebLinkHandler> OpenWebLink;
 

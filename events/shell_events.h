@@ -114,15 +114,6 @@ using CloseOkCancelHandler = Handler<>;
 extern Event<CloseOkCancelHandler> CloseOkCancel;
 inline void FireCloseOkCancel() { CloseOkCancel.Raise(); }
 
-// A purchase is under way: until its end, the player can do nothing else.
-using OpenIapLoadingHandler = Handler<>;
-extern Event<OpenIapLoadingHandler> OpenIapLoading;
-inline void FireOpenIapLoading() { OpenIapLoading.Raise(); }
-
-using CloseIapLoadingHandler = Handler<>;
-extern Event<CloseIapLoadingHandler> CloseIapLoading;
-inline void FireCloseIapLoading() { CloseIapLoading.Raise(); }
-
 using StartEndPopupClosedHandler = Handler<>;
 extern Event<StartEndPopupClosedHandler> StartEndPopupClosedEvent;
 inline void FireStartEndPopupClosedEvent() { StartEndPopupClosedEvent.Raise(); }

@@ -3,7 +3,7 @@
 #include "battle/commands/match_commands.h"
 #include "core/logging/log_wrapper.h"
 #include "events/cheat_events.h"
-#include "ui/shell/ui_manager.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -19,14 +19,17 @@ class BlockingCheat : public NetworkCommand<Request> {
   using Response = typename Request::ResponseType;
 
   bool ExecuteCommand(const Ptr<OrvexNet::SfcRequest>& request) override {
-    UIManager::Instance().SetInputsAllBlocked(true, "Cheat");
+    _wait = InputBlock("Cheat");
     return NetworkCommand<Request>::ExecuteCommand(request);
   }
   void CommandCallBack(const Ptr<Response>& response) final {
-    UIManager::Instance().SetInputsAllBlocked(false, "Cheat");
+    _wait = {};
     Tell(response, response ? response->Result : "");
   }
   virtual void Tell(const Ptr<Response>& response, const std::string& result) = 0;
+
+ private:
+  InputBlock _wait;
 };
 
 class Cheat_CombatMultiplier_Dispatcher : public BlockingCheat<Cheat_CombatMultiplier_Request> {

@@ -5,7 +5,6 @@
 
 namespace Zal {
 
-// Always ends with EventDelegate::PVEChallengeProgressionsReceivedEvent.
 class GetPVEChallengeProgressions_Response : public Command_Response_Results {
  public:
   void Describe(Fields& fields) override;

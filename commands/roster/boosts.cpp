@@ -1,16 +1,8 @@
 #include "commands/roster/boosts.h"
 
 #include "commands/framework/command_ids.h"
-#include "data/framework/assets_manager.h"
-#include "data/records/battles/aep_tier.h"
-#include "data/records/creatures/creature_static_data.h"
-#include "data/records/creatures/rarity_static_data.h"
-#include "data/records/resources/sorvel_resource_type.h"
 
 namespace Zal {
-
-using Attribute = AepTierData::AttributeType;
-using EventDelegate::Properties;
 
 namespace {
 

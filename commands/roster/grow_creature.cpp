@@ -1,7 +1,6 @@
 #include "commands/roster/grow_creature.h"
 
 #include "commands/framework/command_ids.h"
-#include "core/logging/log_wrapper.h"
 
 namespace Zal {
 

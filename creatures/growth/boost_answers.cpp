@@ -13,6 +13,9 @@
 
 namespace Zal {
 
+using Attribute = AepTierData::AttributeType;
+using EventDelegate::Properties;
+
 namespace {
 
 struct BoostedStat {

@@ -17,7 +17,6 @@
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -99,7 +98,7 @@ void PopupCreatureStatDistribution::OnEnabled() {
   _listeners.Add(_autoAssignButton->Clicked, this, &Self::Spread);
   _listeners.Add(_autoAssignToggle->Changed, [this](bool) { ToggleAutoAssign(); });
   _listeners.Add(_infoButton->Clicked, [] { PopupGrowthInfo::Open(PopupGrowthInfo::OMEGA_ID); });
-  _listeners.Add(EventDelegate::SetCreatureStatLevels, [this] { LockInput(true); });
+  _listeners.Add(EventDelegate::SetCreatureStatLevels, [this] { _wait = InputBlock("Stats being changed"); });
   _listeners.Add(EventDelegate::CreatureAttributeStatLevelChanged, this, &Self::OnConfirmed);
   _listeners.Add(EventDelegate::CreatureAttributeResetAll, this, &Self::OnReset);
   _listeners.Add(EventDelegate::CreatureAutoAssignUpdatedEvent, this, &Self::ShowAutoAssign);
@@ -108,21 +107,14 @@ void PopupCreatureStatDistribution::OnEnabled() {
 
 void PopupCreatureStatDistribution::OnDisabled() {
   Popup::OnDisabled();
-  if (UIManager::IsValid()) LockInput(false);
+  _wait = {};
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
-}
-
-// While the server is asked, and until the answer can be seen.
-void PopupCreatureStatDistribution::LockInput(bool isLocked) {
-  if (_isInputLocked == isLocked) return;
-  _isInputLocked = isLocked;
-  UIManager::Instance().BlockAllLayerInput(isLocked, BLOCKER_ID);
 }
 
 Engine::Routine PopupCreatureStatDistribution::UnlockWhenShown() {
   co_await Engine::Seconds(SHOWING_TIME);
   EventDelegate::FireSetLevelsAnimationDone();
-  LockInput(false);
+  _wait = {};
 }
 
 // --- What is shown

@@ -5,6 +5,7 @@
 #include "engine/interface/layout_group.h"
 #include "engine/interface/toggle.h"
 #include "ui/popups/popup.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -29,7 +30,6 @@ class PopupCreatureStatDistribution : public Popup {
   std::vector<Ptr<ResourceCost>> ResetCost() const;
   void Refresh();
   void ShowAutoAssign();
-  void LockInput(bool isLocked);
   Engine::Routine UnlockWhenShown();
 
   void Confirm();
@@ -58,7 +58,7 @@ class PopupCreatureStatDistribution : public Popup {
 
   std::optional<StatDistribution> _distribution;
   bool _hasSpread = false;
-  bool _isInputLocked = false;
+  InputBlock _wait;  // for the server, and until the answer can be seen
   Engine::RoutineHandle _unlocking;
 };
 

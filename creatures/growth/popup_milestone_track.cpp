@@ -1,6 +1,5 @@
 #include "creatures/growth/popup_milestone_track.h"
 
-#include "commands/framework/ask.h"
 #include "commands/roster/creature_tracks.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
@@ -11,6 +10,7 @@
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
+#include "ui/popups/generic/purchase_cover.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/toaster.h"
 
@@ -92,8 +92,7 @@ void PopupMilestoneTrack::Buy(size_t step) {
   PurchaseCreatureMilestone_Request request;
   request.CreatureGuid = Shown().CreatureDataId;
   request.MilestoneIndex = static_cast<int64_t>(step);
-  EventDelegate::FireOpenIapLoading();  // first: the answer may come at once
-  Ask(request).Forget();
+  BuyCovered(request).Forget();
 }
 
 void PopupMilestoneTrack::OnPurchased(const std::string& creatureId, int32_t milestoneLevel) {

@@ -17,6 +17,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -79,7 +80,7 @@ void PopupPrestigeTrack::Buy(size_t step) {
 }
 
 Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
-  LockInput(true);
+  const InputBlock wait("Prestige being bought");
   EventDelegate::FirePurchaseLevelStart();
   PurchasePrestigeLevel_Request request;
   request.CreatureUniqueID = Shown().CreatureDataId;
@@ -94,7 +95,6 @@ Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
   } else {
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   }
-  LockInput(false);
 }
 
 void PopupPrestigeTrack::TellWhatIsMissing(const CreaturePrestigeLevelData& level) {

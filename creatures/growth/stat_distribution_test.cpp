@@ -55,15 +55,14 @@ TEST_F(StatDistributionTest, ChangesAreSentTogetherAndLockTheInterfaceUntilTheAn
   const auto& request = _session.Server->Latest<SetCreatureStatsLevel_Request>();
   EXPECT_EQ(request.StatOffsetsMap.size(), 6u);
   EXPECT_TRUE(request.IsSpread);
-  const int32_t layer = UIManager::GetSortingLayerFromName("Popup").Id;
-  EXPECT_TRUE(_interface.IsBlockedInput(layer));
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsLastPopupOpened(PopupCreatureStatDistribution::POPUP_ID)) << "he is paying";
 
   SetCreatureStatsLevel_Response answer;
   for (const auto& [stat, levels] : request.StatOffsetsMap) answer.Attributes[stat] = levels;
   Accept(answer);
-  EXPECT_FALSE(_interface.IsBlockedInput(layer));
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
   EXPECT_EQ(TextOf("_confirmButton"), "") << "nothing is left to spend";
 
   // All that was spent comes back, and stands as a change that can be confirmed again.

@@ -12,23 +12,16 @@ namespace Zal {
 
 namespace {
 
-void TakeOverTotals(const std::vector<TypeAmount>& totals) {
-  if (totals.empty()) return;
-  ResourceManager::Instance().SetCurrencies(totals);
-  EventDelegate::OnResourceTransformationDone();
-}
-
 void EndMilestone(const Ptr<PurchaseCreatureMilestone_Response>& answer) {
   if (HasSucceeded(answer)) {
     if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUID)) {
       creature->MilestoneLevel = answer->CurrentMilestoneLevel;
     }
-    TakeOverTotals(answer->NewResourcesValues);
+    ResourceManager::Instance().TakeOverPayment(answer->NewResourcesValues);
     EventDelegate::FireMilestoneLevelPurchased(answer->CreatureUID, answer->CurrentMilestoneLevel);
   } else {
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   }
-  EventDelegate::FireCloseIapLoading();
 }
 
 void TakeOver(const PurchasePrestigeLevel_Response& answer) {
@@ -36,7 +29,7 @@ void TakeOver(const PurchasePrestigeLevel_Response& answer) {
   Properties report = PropertiesOfCreature(answer.CreatureUniqueId);
   report["dna_before_level_up"] = creature ? creature->Dna : int64_t(0);
   if (creature) creature->CreaturePrestigeLevel = answer.TargetPrestigeLevel;
-  TakeOverTotals(answer.ModifiedResources);
+  ResourceManager::Instance().TakeOverPayment(answer.ModifiedResources);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::PrestigeLevelUp, report);
   EventDelegate::FirePrestigeLevelPurchased(answer.CreatureUniqueId, answer.TargetPrestigeLevel);
 }

@@ -18,7 +18,6 @@
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -54,19 +53,12 @@ void TrackPopup::OnEnabled() {
 
 void TrackPopup::OnDisabled() {
   Popup::OnDisabled();
-  if (UIManager::IsValid()) LockInput(false);
   EventDelegate::OnShowBottomHud(_blockerId);
 }
 
 void TrackPopup::Leave() {
   ClosePopup();
   WhenClosed();
-}
-
-void TrackPopup::LockInput(bool isLocked) {
-  if (_isInputLocked == isLocked) return;
-  _isInputLocked = isLocked;
-  UIManager::Instance().BlockAllLayerInput(isLocked, _blockerId);
 }
 
 // --- The steps

@@ -31,7 +31,6 @@ class TrackPopup : public Popup {
   void OfferRecycling();
   static void TellOfDna(const char* messageKey);
 
-  void LockInput(bool isLocked);
   const Creature& Shown() const { return *_creature; }
   const TrackAbilities& Abilities() const { return *_abilities; }
 
@@ -51,7 +50,6 @@ class TrackPopup : public Popup {
   Engine::Ptr<Creature> _creature;
   std::optional<TrackAbilities> _abilities;
   std::vector<Ref<TrackStep>> _all;
-  bool _isInputLocked = false;
 };
 
 }  // namespace Zal

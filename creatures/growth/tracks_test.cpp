@@ -88,11 +88,10 @@ TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   Give(creature->Data->DnaResource()->TypeId, 500);
   Buy(0);
   EXPECT_EQ(_session.Server->Latest<PurchasePrestigeLevel_Request>().TargetPrestigeLevel, 1);
-  const int32_t layer = UIManager::GetSortingLayerFromName("Popup").Id;
-  EXPECT_TRUE(_interface.IsBlockedInput(layer));
+  EXPECT_TRUE(_interface.IsInputsAllBlocked());
   _session.Server->Answer(nullptr);
   _world.Step();
-  EXPECT_FALSE(_interface.IsBlockedInput(layer)) << "a broken line ends it";
+  EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "a broken line ends it";
 
   Buy(0);
   const auto answer = Accepted<PurchasePrestigeLevel_Response>();
@@ -100,7 +99,7 @@ TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   answer->TargetPrestigeLevel = 1;
   _session.Server->Answer(answer);
   _world.Step(20, 0.1f);
-  EXPECT_FALSE(_interface.IsBlockedInput(layer));
+  EXPECT_FALSE(_interface.IsInputsAllBlocked());
   EXPECT_THAT(TextsOf(0), HasSubstr("Learned"));
 }
 

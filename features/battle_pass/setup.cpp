@@ -34,8 +34,7 @@ void TakeOverSave(const Response& answer) {
 
 void TakeOver(const PurchaseBattlePassStep_Response& answer) {
   FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_battle_pass_step");
-  ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
-  EventDelegate::OnResourceTransformationDone();
+  ResourceManager::Instance().TakeOverPayment(answer.NewResourcesValues);
   BattlePassManager::Replace(answer.Save);
 }
 

@@ -1,8 +1,8 @@
 #include "features/matchmaking/match_making_state.h"
 
 #include "features/matchmaking/match_making_main.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "ui/shell/loading_screen_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -10,18 +10,11 @@ namespace {
 const LogLayer& Logger = LogHandler::GetLogger("ZAL.GameState.State.Matchmaking");
 }
 
-void MatchMaking_State2::SetBlockUiInputs(bool blocked) {
-  for (const char* layer : {"TopBar", "BottomBar", "Menu", "HudMiddle", "MenuOverlay", "Popup"}) {
-    UIManager::Instance().SetBlockedInput(UIManager::GetSortingLayerFromName(layer).Id, blocked,
-                                          "LockInputsForMatchmacking");
-  }
-}
-
 void MatchMaking_State2::OnEnter() {
   Logger.LogDebug("Enter");
   _owner.SceneController().LoadSceneAsync(MatchMakingMain::SCENE, Engine::LoadMode::Single,
                                           [this](bool, const std::string&) {
-                                            SetBlockUiInputs(false);
+                                            _owner.GetWorld().Get<MatchmakingWait>() = {};
                                             LoadingScreenManager::Instance().CloseLoadingScreen();
                                             if (const auto screen = _owner.GetWorld().Find<MatchMakingMain>())
                                               screen->StartMatchMaking(_parameters);

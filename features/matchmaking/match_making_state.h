@@ -7,8 +7,6 @@ namespace Zal {
 class MatchMaking_State2 : public AbstractState<GameStateController> {
  public:
   using AbstractState::AbstractState;
-  // Of all screens, so that nobody leaves while a match is being made.
-  static void SetBlockUiInputs(bool blocked);
 
  private:
   void OnEnter() override;

@@ -4,8 +4,8 @@
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/command_results.h"
+#include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
-#include "features/matchmaking/match_making_state.h"
 
 namespace Zal {
 
@@ -23,7 +23,7 @@ Engine::Task<> BeginSearch() {
   } else if (answer && answer->Result == CommandResults::NO_MATCHMAKING) {
     EventDelegate::FireStartBattleClicked();  // not every mode has a score of its own
   } else {
-    MatchMaking_State2::SetBlockUiInputs(false);
+    Engine::World::Current().Get<MatchmakingWait>() = {};
     EventDelegate::FireForceExitMatchmaking();
   }
 }
@@ -31,7 +31,8 @@ Engine::Task<> BeginSearch() {
 }  // namespace
 
 void AskForMatchmaking() {
-  MatchMaking_State2::SetBlockUiInputs(true);
+  Engine::World::Current().Get<MatchmakingWait>().Block = InputBlock(
+      "Opponent being looked for", {"TopBar", "BottomBar", "Menu", "HudMiddle", "MenuOverlay", "Popup"});
   BeginSearch().Forget();
 }
 

@@ -5,10 +5,14 @@
 //
 // The page of battles goes on with the search (EventDelegate::StartMatchmakingWithServerScore).
 #pragma once
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
-// No input is taken until the search has begun, or can't begin.
+// No screen takes input until the search has begun. Whoever can't begin it ends the wait: world.Get<MatchmakingWait>() = {}
+struct MatchmakingWait {
+  InputBlock Block;
+};
 void AskForMatchmaking();
 
 }  // namespace Zal

@@ -94,8 +94,7 @@ void TakeOver(const RerollMissionV2_Response& answer) {
   ReportReplacement(former, *save, answer);
   if (!answer.NewResourcesValues.empty()) {
     FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_mission_reroll");
-    ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
-    EventDelegate::OnResourceTransformationDone();
+    ResourceManager::Instance().TakeOverPayment(answer.NewResourcesValues);
   }
   EventDelegate::FireMissionV2Rerolled(save);
 }

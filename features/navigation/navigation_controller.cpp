@@ -64,18 +64,20 @@ void NavigationController::BackToRadar(bool isRetrying) {
   if (UIManager::Instance().IsInputsAllBlocked()) return;
   Navigation_Persistent_Datas::Instance().EndOfCombatState = EndOfCombatState::Radar;
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::MainMenu);
+  _leaving.Stop();
   if (std::exchange(_hasMatchEnded, false) || CurrentMode() != GameMode::PvEChallenge) {
     PerformTransition();
     if (isRetrying) Ask(HaveLoopInProgress_Request()).Forget();
     return;
   }
-  // The match went on without this client, which has to learn what became of the challenge.
-  _progressListener.Clear();
-  _progressListener.Add(EventDelegate::PVEChallengeProgressionsReceivedEvent, [this] {
-    _progressListener.Clear();
-    PerformTransition();
-  });
-  Ask(GetPVEChallengeProgressions_Request()).Forget();
+  _leaving = Start(LearnAndLeave());
+}
+
+// The match went on without this client, which has to learn what became of the challenge.
+Engine::Routine NavigationController::LearnAndLeave() {
+  const auto asked = Ask(GetPVEChallengeProgressions_Request());
+  co_await asked;
+  PerformTransition();
 }
 
 void NavigationController::AskForReplay() {

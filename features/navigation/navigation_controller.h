@@ -27,13 +27,15 @@ class NavigationController : public ComponentSingleton<NavigationController> {
   void OnShutDown() override { _listeners.Clear(); }
 
   void PerformTransition();
+  Engine::Routine LearnAndLeave();
   void SkipBattleEnd();
   Engine::Routine LoadLastReplay();
   // Turns the main menu to the page that the player shall come to.
   Engine::Routine ResolveNavigation();
 
   bool _hasMatchEnded = false;
-  Engine::Listeners _listeners, _progressListener;
+  Engine::RoutineHandle _leaving;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
-#include "commands/framework/ask.h"
-#include "commands/news/news_commands.h"
 #include "commands/returning/welcome_back_save.h"
 #include "content/bundles/asset_load_chain.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
+#include "session/player/read_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -74,10 +73,7 @@ NewsList NewsCenter::GetNews() const {
 
 void NewsCenter::MarkAsRead(const NewsCenterBaseEvent& news) {
   if (news.TrackingId.empty() || news.IsNewsRead()) return;
-  AddReadEvent_Request read;
-  read.EventIds = {news.TrackingId};
-  Ask(read).Forget();
-  PlayerSave::Instance().PlayerStatus->ReadEventList.push_back(news.TrackingId);
+  MarkEventsAsRead({news.TrackingId});
   CallToActionHelper::RemoveNewsCenterBaseEventNotification(news.TrackingId);
 }
 

@@ -37,8 +37,7 @@ void TakeOver(const GetWelcomeBackSave_Response& answer) {
 
 void TakeOver(const PurchaseReturnerPassStep_Response& answer) {
   FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, "purchase_returner_pass_step");
-  ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
-  EventDelegate::OnResourceTransformationDone();
+  ResourceManager::Instance().TakeOverPayment(answer.NewResourcesValues);
   Replace(answer.ReturnerPass);
 }
 

@@ -94,7 +94,6 @@ bool RewardFlow::CanShow(const Reward& reward) const {
 }
 
 Engine::Routine RewardFlow::Show(Ptr<Reward> reward, Farewell farewell) {
-  EventDelegate::FireCloseIapLoading();
   UIManager::Instance().FreeAllInputs();  // it waits for the player's tap
   if (const auto incubator = reward.As<RewardIncubator>()) {
     co_await ShowIncubator(incubator);

@@ -23,7 +23,6 @@
 #include "social/leaderboards/leaderboard_provider.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -109,13 +108,13 @@ void ShowResult(const TournamentResult& result) {
 template <class Told>
 void TakeOverEnd(const Told& told) {
   if (told.Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) return;
-  UIManager::Instance().SetInputsAllBlocked(false, TournamentEventManager::BLOCKER_ID);
+  TournamentEventManager::Instance().EndWait();
   if (told.Result == CommandResults::OK) ShowResult(told);
 }
 void TakeOver(const PostTournament_Response& told) { TakeOverEnd(told); }
 void TakeOver(const Ptr<EndTournament_Response>& answer) {
   if (answer && answer->Ok) return TakeOverEnd(*answer);
-  UIManager::Instance().SetInputsAllBlocked(false, TournamentEventManager::BLOCKER_ID);
+  TournamentEventManager::Instance().EndWait();
   EventDelegate::FireTournamentRewardRedeemed();
 }
 

@@ -11,7 +11,6 @@
 #include "events/start_up_events.h"
 #include "session/player/player_save.h"
 #include "social/leaderboards/leaderboard_provider.h"
-#include "ui/shell/ui_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -50,9 +49,7 @@ bool CanBeCollected(const Tournament& tournament) {
 
 void TournamentEventManager::OnCreated() {
   LiveEvents<ITournamentEvent>::Follow(_listeners, [this] { Refresh(); });
-  _listeners.Add(EventDelegate::TournamentSubscribed, [](const Tournament&, int64_t, int64_t) {
-    UIManager::Instance().SetInputsAllBlocked(false, BLOCKER_ID);
-  });
+  _listeners.Add(EventDelegate::TournamentSubscribed, [this](const auto&...) { EndWait(); });
   _listeners.Add(EventDelegate::CurrentPvPSeasonalRankUpdatedEvent, [this] {
     const int64_t season = GetSeasonalLeaderboardId();
     if (season > 0 && LeaderboardProvider::IsValid())
@@ -221,7 +218,7 @@ void TournamentEventManager::TryToSubscribeToTournament(const ITournamentEvent& 
   if (tournament.IsSubscribed()) return;
   SubscribeToTournament_Request request;
   request.TournamentEventId = tournament.TrackingId;
-  UIManager::Instance().SetInputsAllBlocked(true, BLOCKER_ID);
+  _wait = InputBlock("Tournament being entered");
   Ask(std::move(request)).Forget();
 }
 
@@ -229,7 +226,7 @@ void TournamentEventManager::TryToCollectTournamentRewards(const ITournamentEven
   if (tournament.HasCollectedReward()) return;
   EndTournament_Request request;
   request.TournamentId = tournament.TrackingId;
-  UIManager::Instance().SetInputsAllBlocked(true, BLOCKER_ID);
+  _wait = InputBlock("Rewards of a tournament");
   Ask(std::move(request)).Forget();
 }
 

@@ -9,6 +9,7 @@
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/arena_static_data.h"
 #include "features/live_events/live_events.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -16,8 +17,6 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
  public:
   using Tournament = Ptr<ITournamentEvent>;
   using Tournaments = std::vector<Tournament>;
-  // Of the input, while the server is asked.
-  static constexpr const char* BLOCKER_ID = "Tournament";
 
   const Tournaments& GetTournaments(TournamentType type) const;
   // --- None when there is no such tournament
@@ -56,6 +55,8 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
   void TryToSubscribeToTournament(const ITournamentEvent& tournament);
   // Ends with EventDelegate::TournamentRewardRedeemed when there was something to collect.
   void TryToCollectTournamentRewards(const ITournamentEvent& tournament);
+  // For the answers.
+  void EndWait() { _wait = {}; }
 
   // --- The elite arena, for the best of a season
   Ptr<ArenaStaticData> GetEliteArena() const;
@@ -74,6 +75,7 @@ class TournamentEventManager : public ComponentSingleton<TournamentEventManager>
 
   std::map<TournamentType, Tournaments> _tournamentEvents;
   Engine::Listeners _listeners;
+  InputBlock _wait;  // for the server
 };
 
 }  // namespace Zal

@@ -26,6 +26,7 @@
 #include "platform/ads/advertisements.h"
 #include "session/player/resource_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
+#include "ui/popups/generic/purchase_cover.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -297,8 +298,7 @@ void PopupExpeditionDroneSlotUnlock::OnEnabled() {
     if (!UpSale::CanPayOrOffer({rules->ExpeditionDroneSlots[place]->UnlockCost})) return;
     PurchaseExpeditionDroneSlot_Request request;
     request.SlotIndex = _slotIndex;
-    EventDelegate::FireOpenIapLoading();  // first: the answer may come at once
-    Ask(std::move(request)).Forget();
+    BuyCovered(request).Forget();
   });
 }
 

@@ -54,13 +54,11 @@ void TakeOver(const Ptr<PurchaseExpeditionDroneSlot_Response>& answer) {
     TakeOverSave(*answer);
     const auto& totals = answer->NewResourcesValues;
     FirebaseAnalyticsManager::TrackHardCashSpent(totals, "purchase_expedition_drone_slot");
-    if (!totals.empty()) ResourceManager::Instance().SetCurrencies(totals);
+    ResourceManager::Instance().TakeOverPayment(totals);
     EventDelegate::FirePurchaseExpeditionDroneSlot(answer);
-    if (!totals.empty()) EventDelegate::OnResourceTransformationDone();
   } else {
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   }
-  EventDelegate::FireCloseIapLoading();
 }
 
 void TakeOver(const SetHasSeenEdInfo_Response&) {

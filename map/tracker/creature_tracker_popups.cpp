@@ -1,13 +1,12 @@
 #include "map/tracker/creature_tracker_popups.h"
 
-#include "commands/framework/ask.h"
 #include "commands/map/creature_tracker.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/creature_tracker_config.h"
-#include "events/shell_events.h"
+#include "ui/popups/generic/purchase_cover.h"
 
 namespace Zal {
 
@@ -93,8 +92,7 @@ void PopupCreatureTrackerUnlock::Buy() const {
   if (!UpSale::CanPayOrOffer({config->CreatureTrackerSlots[place].UnlockCost})) return;
   PurchaseTrackerSlot_Request request;
   request.SlotIndex = _slotIndex;
-  EventDelegate::FireOpenIapLoading();  // first: the answer may come at once
-  Ask(std::move(request)).Forget();
+  BuyCovered(request).Forget();
 }
 
 }  // namespace Zal

@@ -60,13 +60,11 @@ void TakeOver(const Ptr<PurchaseTrackerSlot_Response>& response) {
     EventDelegate::FirePurchaseCreatureTrackerSlot(response);
     if (!response->NewResourcesValues.empty()) {
       FirebaseAnalyticsManager::TrackHardCashSpent(response->NewResourcesValues, "creature_tracker_slot");
-      ResourceManager::Instance().SetCurrencies(response->NewResourcesValues);
-      EventDelegate::OnResourceTransformationDone();
+      ResourceManager::Instance().TakeOverPayment(response->NewResourcesValues);
     }
   } else {
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   }
-  EventDelegate::FireCloseIapLoading();
 }
 
 }  // namespace

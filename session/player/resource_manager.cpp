@@ -22,6 +22,12 @@ void ResourceManager::SetCurrencies(const std::vector<TypeAmount>& currencies) {
   EventDelegate::OnCurrenciesChanged(changed);
 }
 
+void ResourceManager::TakeOverPayment(const std::vector<TypeAmount>& totals) {
+  if (totals.empty()) return;
+  SetCurrencies(totals);
+  EventDelegate::OnResourceTransformationDone();
+}
+
 void ResourceManager::SendChanges(const std::vector<TypeAmount>& increases,
                                   const std::vector<TypeAmount>& decreases) {
   if (increases.empty() && decreases.empty()) return;

@@ -16,6 +16,9 @@ class ResourceManager : public Singleton<ResourceManager> {
   // Takes over new totals, and tells which ones. The others stay. Creatures know their DNA before anybody hears of
   // it.
   void SetCurrencies(const std::vector<TypeAmount>& currencies);
+  // The same for what the player has just paid or exchanged: an open sheet shows anew what he can afford. Nothing happens
+  // without totals.
+  void TakeOverPayment(const std::vector<TypeAmount>& totals);
   // Nobody is told.
   void ClearRessources() { _resources.clear(); }
 

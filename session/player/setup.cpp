@@ -34,8 +34,7 @@ void TakeOver(const SetCreatureBookmark_Response& answer) {
 
 void TakeOver(const ResourceTransformation_Response& answer) {
   PlayerSave::Instance().TryToDiscoverCreatures(answer.Creatures, false);
-  if (!answer.Resources.empty()) ResourceManager::Instance().SetCurrencies(answer.Resources);
-  EventDelegate::OnResourceTransformationDone();
+  ResourceManager::Instance().TakeOverPayment(answer.Resources);
   EventDelegate::FireReloadRosterEvent();
 }
 

@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "commands/framework/ask.h"
-#include "commands/news/news_commands.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/store_events.h"
 #include "session/player/player_save.h"
+#include "session/player/read_events.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
@@ -44,13 +43,8 @@ void OfferNews::Tell() {
 void OfferNews::MarkAsRead() {
   std::vector<std::string> seen;
   for (const auto& offer : NewOffers()) seen.push_back(offer->Event->TrackingId);
-  if (seen.empty()) return;
-  auto& read = PlayerSave::Instance().PlayerStatus->ReadEventList;
-  read.insert(read.end(), seen.begin(), seen.end());
   for (const std::string& id : seen) CallToActionHelper::ClearMessage(id);
-  AddReadEvent_Request request;
-  request.EventIds = seen;
-  Ask(request).Forget();
+  MarkEventsAsRead(seen);
 }
 
 }  // namespace Zal

@@ -23,7 +23,7 @@
 #include "session/time/network_timer.h"
 #include "store/purchases/store_error.h"
 #include "ui/main_menu/main_menu_sequencer.h"
-#include "ui/popups/generic/store_popups.h"
+#include "ui/popups/generic/purchase_cover.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -33,14 +33,8 @@ namespace {
 // While the player pays elsewhere, the session waits for him.
 class WaitForPayment {
  public:
-  WaitForPayment() {
-    SetDisconnecting(false);
-    PopupIapLoading::OpenPopup();
-  }
-  ~WaitForPayment() {
-    SetDisconnecting(true);
-    EventDelegate::FireCloseIapLoading();
-  }
+  WaitForPayment() { SetDisconnecting(false); }
+  ~WaitForPayment() { SetDisconnecting(true); }
   WaitForPayment(const WaitForPayment&) = delete;
   WaitForPayment& operator=(const WaitForPayment&) = delete;
 
@@ -48,6 +42,8 @@ class WaitForPayment {
   static void SetDisconnecting(bool isOn) {
     if (LoginManager::IsValid()) LoginManager::Instance().ShouldDisconnectUponBackground = isOn;
   }
+
+  const PurchaseCover _cover;
 };
 
 void Explain(PurchaseErrorReason reason) {

@@ -12,7 +12,7 @@
 #include "events/shell_events.h"
 #include "events/team_selection_events.h"
 #include "features/live_events/brawl_event_manager.h"
-#include "features/matchmaking/match_making_state.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "features/navigation/navigation_controller.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
@@ -183,7 +183,10 @@ void MainMenuBattleController::SetupVisual() {
 }
 
 void MainMenuBattleController::OnAskForMatchmaking(int64_t matchmakingScore) {
-  if (LoginManager::Instance().IsAutoReloginInProgress) return MatchMaking_State2::SetBlockUiInputs(false);
+  if (LoginManager::Instance().IsAutoReloginInProgress) {
+    GetWorld().Get<MatchmakingWait>() = {};
+    return;
+  }
   if (std::exchange(_combatAlreadyClicked, true)) return;
   const auto search = New<Parameters>();
   search->addParam("vms", matchmakingScore);

@@ -41,8 +41,6 @@ bool CoversPages(std::string_view scene) {
          MainMenuSceneManager::IsArenaInfo(scene) || scene == "SanctuaryUI" || scene == "VaVezerode";
 }
 
-constexpr const char* BLOCKER_ID = "Main menu turning to a page";
-
 CSceneController& SceneController() { return GameStateController::Instance().SceneController(); }
 
 }  // namespace
@@ -149,16 +147,13 @@ Engine::Routine MainMenuSceneManager::EndTurn(MainMenuScene page, bool isSwitche
 
 void MainMenuSceneManager::BeginTurn() {
   _canSwitchIndex = false;
-  if (!UIManager::IsValid()) return;
-  UIManager::Instance().SetInputsAllBlocked(true, BLOCKER_ID);
-  _hasBlockedInputs = true;
+  if (UIManager::IsValid()) _wait = InputBlock("Page being turned");
 }
 
 void MainMenuSceneManager::AllowTurns() {
   _turn.Stop();
   _canSwitchIndex = true;
-  if (std::exchange(_hasBlockedInputs, false) && UIManager::IsValid())
-    UIManager::Instance().SetInputsAllBlocked(false, BLOCKER_ID);
+  _wait = {};
 }
 
 void MainMenuSceneManager::TellWhenMapIsOld() {

@@ -14,6 +14,7 @@
 
 #include "core/singleton/component_singleton.h"
 #include "events/main_menu_scene.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -75,7 +76,7 @@ class MainMenuSceneManager : public ComponentSingleton<MainMenuSceneManager> {
   MainMenuScene _lastScene = MainMenuScene::Radar;
   double _mapIsOldAt = 0;
   bool _canSwitchIndex = true;
-  bool _hasBlockedInputs = false;
+  InputBlock _wait;  // until the page is turned
   Engine::RoutineHandle _turn;
 
   bool _isInSingleSceneMode = false;

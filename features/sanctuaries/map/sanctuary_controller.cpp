@@ -11,7 +11,6 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -105,7 +104,7 @@ bool SanctuaryController::IsLayerActive() const {
 // --- The close-up
 
 void SanctuaryController::Focus() {
-  UIManager::Instance().SetBlockedInput("TopBar", true, BLOCKER_ID);
+  _topBar = InputBlock("Close-up of a sanctuary", {"TopBar"});
   _mapObjectSpawner->Spawn(Owner());
   _garden->Owner().SetActive(false);
   UpdateVisual();
@@ -115,14 +114,8 @@ void SanctuaryController::Focus() {
   PopupManager::Instance().Show(SanctuaryFocusViewPopup::POPUP_ID, parameters);
 }
 
-// The map may go while the player looks at it, as when he enters.
-void SanctuaryController::OnDestroyed() {
-  if (_isFocused && UIManager::IsValid()) UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
-  FocusableMapObject::OnDestroyed();
-}
-
 void SanctuaryController::LeaveFocus() {
-  UIManager::Instance().SetBlockedInput("TopBar", false, BLOCKER_ID);
+  _topBar = {};
   _garden->Owner().SetActive(true);
   UpdateVisual();
 }

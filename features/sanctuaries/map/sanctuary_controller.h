@@ -6,13 +6,13 @@
 #include "engine/interface/text.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "map/world/objects/focusable_map_object.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
 class SanctuaryController : public FocusableMapObject {
  public:
   static constexpr const char* TEMPLATE = "Sanctuary";
-  static constexpr const char* BLOCKER_ID = "Sanctuary Controller";
   static constexpr const char* SANCTUARY_CONTROLLER_PARAM =
       "SancControlelrParam";  // Ref<SanctuaryController>
 
@@ -36,7 +36,6 @@ class SanctuaryController : public FocusableMapObject {
   void Focus() override;
   void LeaveFocus() override;
   void OnCreated() override;
-  void OnDestroyed() override;
 
  private:
   void UpdateVisual();
@@ -45,6 +44,7 @@ class SanctuaryController : public FocusableMapObject {
   Engine::Ref<Engine::Canvas> _textNode;
   Engine::Ref<Engine::Text> _levelText;
   bool _wasActive = false;
+  InputBlock _topBar;  // while the player looks at it
 };
 
 // The close-up, which looks as the building does. The popup around it says the rest.

@@ -63,8 +63,7 @@ void TakeOver(const Ptr<CollectSupplyDrop_Response>& answer) {
 void TakeOverPayment(const BuyChallenge_Response& answer, const char* whatWasPaid) {
   if (!answer.NewResourcesValues.empty()) {
     FirebaseAnalyticsManager::TrackHardCashSpent(answer.NewResourcesValues, whatWasPaid);
-    ResourceManager::Instance().SetCurrencies(answer.NewResourcesValues);
-    EventDelegate::OnResourceTransformationDone();
+    ResourceManager::Instance().TakeOverPayment(answer.NewResourcesValues);
   }
   if (const auto& progression = answer.UpdatedProgression)
     PlayerSave::Instance().PVEChallengeProgressions[progression->TrackingEventId] = progression;
@@ -82,7 +81,6 @@ void TakeOver(const Ptr<GetPVEChallengeProgressions_Response>& response) {
       for (const auto& timer : progression->MapObjectTimers) save.MapObjectTimeSaves[timer->Id] = timer;
     }
   }
-  EventDelegate::FirePVEChallengeProgressionsReceivedEvent();
 }
 
 }  // namespace

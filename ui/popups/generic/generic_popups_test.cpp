@@ -13,6 +13,7 @@
 #include "ui/popups/generic/popup_raid_warning.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/generic/purchase_cover.h"
 #include "ui/popups/generic/store_popups.h"
 #include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_fixture.h"
@@ -247,12 +248,13 @@ TEST_F(GenericPopupsTest, AStoreErrorOffersWhatMayHelp) {
 }
 
 TEST_F(GenericPopupsTest, APurchaseCoversTheScreenUntilItIsDone) {
-  Engine::Instantiate(Engine::Template<PurchaseCover>());
-  EventDelegate::FireOpenIapLoading();
+  std::optional<PurchaseCover> first(std::in_place), second(std::in_place);
   SeePopup();
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsPopupOpen());
-  EventDelegate::FireCloseIapLoading();
+  first.reset();
+  EXPECT_TRUE(_popups.IsPopupOpen()) << "another one is under way";
+  second.reset();
   EXPECT_FALSE(_popups.IsPopupOpen());
 }
 

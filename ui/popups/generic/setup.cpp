@@ -44,7 +44,6 @@ const Setup GENERIC_POPUPS([](Engine::World& world) {
   DefinePopup<PopupWebLink>(world);
   DefinePopup<PopupYesNo>(world);
   DefinePopup<PopupYesNo>(world, PopupYesNo::POPUP_PERMISSION_ID);
-  DefineManager<PurchaseCover>(world);
   DefineManager<ToasterTopNotificationQueue>(world);
 });
 

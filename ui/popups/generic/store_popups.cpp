@@ -9,9 +9,6 @@ namespace Zal {
 
 // --- A purchase runs
 
-void PopupIapLoading::OpenPopup() { PopupManager::Instance().Show(POPUP_ID); }
-void PopupIapLoading::Close() { PopupManager::Instance().Close(POPUP_ID); }
-
 void PopupIapLoading::Describe(Fields& fields) {
   fields("_message", _message);
   fields("_spinningWheel", _spinningWheel);
@@ -20,14 +17,7 @@ void PopupIapLoading::Describe(Fields& fields) {
 void PopupIapLoading::OnEnabled() {
   Popup::OnEnabled();
   _message->SetText(Localize("IDS_PURCHASE_IN_PROGRESS"));
-  _listeners.Add(EventDelegate::CloseIapLoading, [this] { ClosePopup(); });
   RequireAnswer();
-}
-
-// Whoever loses the connection may never hear of the end.
-void PurchaseCover::OnEnabled() {
-  _listeners.Add(EventDelegate::OpenIapLoading, &PopupIapLoading::OpenPopup);
-  _listeners.Add(EventDelegate::UserReconnected, &EventDelegate::FireCloseIapLoading);
 }
 
 // --- A purchase failed

@@ -5,13 +5,10 @@
 
 namespace Zal {
 
-// Covers the screen from before a purchase is asked for until it is done. The player can't close it.
+// What covers the screen while a PurchaseCover lives (ui/popups/generic/purchase_cover.h). The player can't close it.
 class PopupIapLoading : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "IapLoading";
-
-  static void OpenPopup();
-  static void Close();
 
   void Describe(Fields& fields) override;
 
@@ -20,14 +17,6 @@ class PopupIapLoading : public Popup {
 
   Ref<Text> _message;
   Ref<Engine::Image> _spinningWheel;
-};
-
-// Opens it for purchases that know no popups (EventDelegate::OpenIapLoading).
-class PurchaseCover : public Engine::Component {
- private:
-  void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
-  Engine::Listeners _listeners;
 };
 
 class PopupStoreError : public Popup {
