@@ -99,11 +99,11 @@ std::optional<Kestova::Analytics::AgeClass> ToReported(Kestova::AgeClass age) {
   return Kestova::Analytics::AgeClass(int(age) - 1);
 }
 
-// Developers read in the log what is wrong with the game's reports. The service stands beside the collector.
-void ValidateEvents(const std::string& collector) {
+// Developers read in the log what is wrong with the game's reports.
+void ValidateEvents(const std::string& endpoint) {
   using Kestova::ScopedService;
-  ScopedService::InitService<EventValidator>([collector](Kestova::ICommonService& common) {
-    return std::make_shared<EventValidator>(TheKit::Service(), common.RawHttpService, collector);
+  ScopedService::InitService<EventValidator>([endpoint](Kestova::ICommonService& common) {
+    return std::make_shared<EventValidator>(TheKit::Service(), common.RawHttpService, endpoint);
   });
   ScopedService::GetService<EventValidator>();
 }
@@ -169,7 +169,8 @@ void AV2AnalyticsService::StartKit() {
                           .ConnectionType = &GetConnectionType,
                           .OpenMethod = &GetOpenMethod,
                           .OpenInfo = &GetOpenInfo});
-  if (DebugOptions::IsCheatEnabled()) ValidateEvents(settings.CollectorEndpointUri);
+  if (DebugOptions::IsCheatEnabled())
+    ValidateEvents(settings.SdkEndpointUri.empty() ? settings.CollectorEndpointUri : settings.SdkEndpointUri);
   TellIdentifiers();
   TellChoices();
 }

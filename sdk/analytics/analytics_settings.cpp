@@ -4,6 +4,7 @@ namespace Kestova::Analytics {
 
 void AnalyticsSettings::Describe(Engine::Fields& fields) {
   fields("collectorEndpointUri", CollectorEndpointUri);
+  fields("sdkEndpointUri", SdkEndpointUri);
   fields("sessionTimeoutMs", SessionTimeoutMs);
   fields("idleSendTimeoutMs", IdleSendTimeoutMs);
   fields("maxLatencyMs", MaxTimeBetweenSendMs);

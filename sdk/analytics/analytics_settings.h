@@ -18,6 +18,8 @@ struct AnalyticsSettings {
   // Beside those of the kit.
   std::map<std::string, std::string> LibraryVersions = {};
   std::string CollectorEndpointUri = {};
+  // Where developers have events looked at; beside the collector when it is empty.
+  std::string SdkEndpointUri = {};
   // Marks what is sent for a collector of tests.
   bool IsPink = false;
 

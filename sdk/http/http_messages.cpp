@@ -1,5 +1,7 @@
 #include "sdk/http/http_messages.h"
 
+#include <algorithm>
+
 #include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
@@ -35,13 +37,22 @@ std::string ToReadable(const HttpHeaders& headers) {
   return text;
 }
 
+// Pictures and the like would fill the log with signs that nobody can read.
+std::string ToReadable(const std::string& body) {
+  const bool isText = std::ranges::none_of(body, [](unsigned char letter) {
+    return letter < ' ' && letter != '\n' && letter != '\r' && letter != '\t';
+  });
+  return isText ? body : "(" + std::to_string(body.size()) + " bytes)";
+}
+
 }  // namespace
 
 std::string ToReadable(const HttpRequest& request) {
-  return request.Method + " " + request.Uri + ToReadable(request.Headers) + "\n\n" + request.Body;
+  return request.Method + " " + request.Uri + ToReadable(request.Headers) + "\n\n" + ToReadable(request.Body);
 }
 std::string ToReadable(const HttpResponse& response) {
-  return std::to_string(response.StatusCode) + ToReadable(response.Headers) + "\n\n" + response.Body;
+  return std::to_string(response.StatusCode) + ToReadable(response.Headers) + "\n\n" +
+         ToReadable(response.Body);
 }
 
 std::string ToStored(const JsonValue::Object& head, const std::string& body) {
