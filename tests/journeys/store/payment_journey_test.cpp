@@ -167,8 +167,9 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
   listeners.Add(EventDelegate::BattlePassCollectStartEvent, [&shines] { shines = true; });
   listeners.Add(EventDelegate::BattlePassCollectFinishEvent, [&hasShone] { hasShone = true; });
   TapOnPopup("_collectButton");
+  ASSERT_TRUE(RunUntil([] { return BattlePassManager::Save().PlayerOwnsPass; }));
+  if (!BattlePassManager::IsGainingExperience()) return;  // these are the season's last days
   ASSERT_TRUE(RunUntil([&shines] { return shines; }));
-  EXPECT_TRUE(BattlePassManager::Save().PlayerOwnsPass);
   _world->Step(10, 0.05f);
   LeavePicture("PassArrives");
   EXPECT_FALSE(hasShone) << "its card is on the way";
