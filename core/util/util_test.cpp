@@ -8,6 +8,7 @@
 #include "core/util/layers.h"
 #include "core/util/number_text.h"
 #include "core/util/rich_text_util.h"
+#include "core/util/short_number.h"
 #include "core/util/sprite_constant.h"
 #include "engine/core/error.h"
 #include "engine/scene/world.h"
@@ -144,6 +145,9 @@ TEST(NumberTextTest, LargeNumbersAreReadInGroupsAsTheLanguageWritesThem) {
   EXPECT_EQ(TextOfNumber(9'999), "9999");
   EXPECT_EQ(TextOfNumber(10'000), "10.000");
   EXPECT_EQ(TextOfNumber(-1'250'000), "-1.250.000");
+  for (const auto& [number, text] : std::map<int64_t, std::string>{
+           {9'999, "9999"}, {12'345, "12,3K"}, {999'999, "999,9K"}, {1'250'000, "1,25M"}, {3'000'000, "3M"}})
+    EXPECT_EQ(TextOfShortNumber(number), text);
 }
 
 }  // namespace
