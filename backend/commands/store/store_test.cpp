@@ -6,6 +6,7 @@
 #include "backend/player/status.h"
 #include "commands/account/get_player_status.h"
 #include "commands/framework/command_ids.h"
+#include "commands/offers/offer_messages.h"
 #include "commands/rewards/reward_factory.h"
 #include "commands/rewards/reward_parameters.h"
 #include "commands/rewards/webstore_purchases.h"
@@ -297,6 +298,21 @@ TEST_F(StoreTest, AnOrderSaysWhenSomeOfItWaitsInTheMailbox) {
     player.Get<Resources>().Amounts[token->TypeId] = token->GetInventoryMax();
   });
   EXPECT_TRUE(isInMailbox());
+}
+
+TEST_F(StoreTest, AnOfferThatThePlayerHasSeenStaysForADayUnlessHeBuysIt) {
+  constexpr int64_t HOUR = 3'600'000;
+  ContextualOfferTriggered_Request seen;
+  seen.ContextualOfferGuid = "offer_few_gems";
+  auto offers = Ask(seen).Save;
+  ASSERT_TRUE(offers);
+  Look([&offers](Account& player) {
+    const int64_t now = player.World.Clock.Time();
+    EXPECT_EQ(offers->ItemsInStore(now), std::vector<std::string>{"store_gems_pouch"});
+    EXPECT_TRUE(offers->ItemsInStore(now + 25 * HOUR).empty());
+    offers->TakeFromStore("store_gems_pouch");
+    EXPECT_TRUE(offers->ItemsInStore(now).empty());
+  });
 }
 
 // Somebody else has to pay first, and the player goes on meanwhile: what he can't use any more is paid out in gems.
