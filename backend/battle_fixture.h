@@ -56,7 +56,10 @@ class BattleFixture : public CommandFixture {
     ready.LoopUUID = made.MatchLoopUUID;
     Ask(ready);
     if (DuringBattle) World->Act([&] { DuringBattle(*match); });
-    World->Act([&] { match->Surrender(isWon ? 1 : 0); });
+    World->Act([&] {
+      match->Surrender(isWon ? 1 : 0);
+      match->Decide(isWon ? 0 : 1);  // where DuringBattle has left nobody to give up
+    });
     const auto found = Ask(Zal::MatchInProgress_Request());
     EXPECT_TRUE(found.RecoveryMatchEnd);
     return Zal::MatchUpdateFactory::ParseServerMap(found.MatchEndInfo).As<Zal::MatchUpdate_MatchEnded>();

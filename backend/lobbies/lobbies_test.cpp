@@ -123,8 +123,10 @@ TEST_F(LobbiesTest, TheComputersPlayersComeAndTheRaidBegins) {
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted);
   const auto raid = MatchesOf(*World).Find(*Player->Player);
   ASSERT_TRUE(raid);
-  const auto day = GameDay::At({-18, 178}, World->Clock.Time());
-  EXPECT_EQ(raid->Setup.Subject->RaidId, RaidData::GetRaidIdOfDay(day, RAID)) << "as the map there has it";
+  Look([&](Account&) {
+    const auto day = GameDay::At({-18, 178}, World->Clock.Time());
+    EXPECT_EQ(raid->Setup.Subject->RaidId, RaidData::GetRaidIdOfDay(day, RAID)) << "as the map there has it";
+  });
   EXPECT_FALSE(See(Player, id));
   EXPECT_EQ(LastTold("ann").first, Result::LobbyRaidStarted) << "which is why his lobby is gone";
 }
