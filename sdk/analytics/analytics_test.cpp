@@ -180,6 +180,37 @@ TEST_F(ServiceTest, AChildIsNotFollowed) {
   EXPECT_EQ(identifiers.UserId()->Value, "7");
 }
 
+TEST(LegacyTest, AGameThatNeverSaysSoCountsAsLoadedFromTheStart) {
+  Engine::World world;
+  EngineCommonService::Init({.ApplicationVersion = "1.0"});
+  AnalyticsService::Init({.Game = {"fenrix", Market::Google},
+                          .CollectorEndpointUri = "http://127.0.0.1:9",
+                          .LegacyAppInit = true},
+                         {.GameBalances = [] { return GameBalances{.BalanceUUID = Uuid::New()}; }});
+  std::string sent;
+  AnalyticsService::Service().EventSent.Add([&sent](const std::string& subject, const Bytes&, int32_t) {
+    sent += subject.substr(15, subject.size() - 21) + " ";
+  });
+  for (int i = 0; i < 3; i++) world.Step(0.1f);
+  AnalyticsService::Service().AppInitialized();
+  EXPECT_EQ(sent, "AppForegroundedAndInit ItemAction ");
+  AnalyticsService::Service().EventSent.Clear();
+}
+
+TEST_F(SenderTest, BoxesComeBackFromTheDiskSeveralAtATime) {
+  AnalyticsStatus status;
+  const Engine::Folder folder(Disk.PathOf("waiting"));
+  MessageBoxQueue queue(folder, {.StorageBytes = 1'000, .BoxesInMemory = 2, .BoxesToReload = 3}, status);
+  const auto isFull = [&status] { return status.Memory() == AnalyticsStatusMemory::Full; };
+  for (const char* id : {"a", "b", "c", "d"}) queue.Enqueue({id, {1}});
+  EXPECT_TRUE(isFull());
+  queue.Dequeue();
+  EXPECT_FALSE(isFull());
+  queue.Dequeue();
+  EXPECT_EQ(queue.Peek()->Id, "c");
+  EXPECT_TRUE(isFull()) << "d is there, too";
+}
+
 TEST_F(ServiceTest, ARestrictedDeviceHasASessionOfItsOwn) {
   Service().AppInitialized();
   Service().Identifiers().SetIdentifier(IdType::PlayerId, "7");
