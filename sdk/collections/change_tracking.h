@@ -4,7 +4,7 @@
 //   ChangeTrackingDictionary<std::string, Engine::Ptr<ChangeTrackingList<int>>> scores;
 //   scores.Changed.Add([] { Save(); });
 //
-// Values() has them as a plain collection, by which they travel as JSON like any other.
+// Values() has them as a plain collection; ChangeTrackingJson writes and reads them like one.
 #pragma once
 #include <algorithm>
 #include <string>

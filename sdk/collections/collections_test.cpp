@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/files/temporary_folder.h"
 #include "engine/scene/world.h"
-#include "sdk/collections/change_tracking.h"
+#include "sdk/collections/change_tracking_json.h"
 #include "sdk/collections/dictionary_accumulator.h"
 #include "sdk/collections/file_system_cache.h"
 #include "sdk/collections/memory_cache.h"
@@ -151,7 +151,14 @@ TEST_F(CollectionsTest, WhatHoldsOthersTellsOfAllChangesBelowIt) {
   all.Values()[0]->Set("c", 3);
   EXPECT_EQ(changes, 1);
   EXPECT_THROW(all.RemoveAt(1), Engine::RangeError);
-  EXPECT_EQ(Orvex::JsonMapper::From(all.Values()[0]->Values()).ToJson(), R"({"c":3})");
+
+  using Json = ChangeTrackingJson<Engine::Ptr<ChangeTrackingList<Engine::Ptr<Scores>>>>;
+  const auto read = Json::Read(Orvex::JsonValue::Parse(R"([{"c":3},null])"));
+  read->Changed.Add([&changes] { changes++; });
+  read->Values()[0]->Set("d", 4);
+  EXPECT_EQ(changes, 2);
+  EXPECT_EQ(Json::Write(read).ToJson(), R"([{"c":3,"d":4},null])");
+  EXPECT_THROW(Json::Read(5), Engine::FormatError);
 }
 
 TEST_F(CollectionsTest, QueuesOutliveTheGame) {
