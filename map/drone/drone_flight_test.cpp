@@ -1,6 +1,10 @@
+#include "commands/framework/fake_session.h"
+#include "commands/map/drone_scores.h"
+#include "commands/map/drone_session.h"
 #include "data/manager/data_manager.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_dino_controller.h"
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_session.h"
@@ -14,12 +18,12 @@ namespace {
 
 class DroneFlightTest : public GamePopupFixture {
  protected:
-  // How long the battery lasts, in seconds.
-  int Fly(bool isMember) {
-    Answer<&RunningGame::HasActiveSubscription>([isMember] { return isMember; });
-    Engine::SceneObject& scene = _world.AddObject("Scene");
-    scene.Add<DroneScene>();
-    Engine::SceneObject& hud = Engine::Instantiate(Engine::Template<DroneUiController>()).Owner();
+  DroneFlightTest() { _world.AddObject("Loading").Add<LoadingScreenManager>(); }
+
+  void Launch() {
+    _scene = _world.AddObject("Scene");
+    _scene->Add<DroneScene>();
+    _hud = Engine::Instantiate(Engine::Template<DroneUiController>()).Owner();
     const auto launch = Engine::New<DroneLaunch>();
     launch->Species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
     launch->Spawn->DinoGuid = "mossback";
@@ -27,6 +31,11 @@ class DroneFlightTest : public GamePopupFixture {
     parameters->addParam(DroneLaunch::PARAMETER, launch);
     _world.Step();
     EventDelegate::OnDroneDoneLoading(parameters);
+  }
+  // How long the battery lasts, in seconds.
+  int Fly(bool isMember) {
+    Answer<&RunningGame::HasActiveSubscription>([isMember] { return isMember; });
+    Launch();
     _world.Find<DroneDinoController>()->SetEnabled(false);  // or it would escape before
     bool isOver = false;
     Engine::Listeners listeners;
@@ -34,16 +43,32 @@ class DroneFlightTest : public GamePopupFixture {
     EventDelegate::OnFirstShot();
     int seconds = 0;
     for (; !isOver && seconds < 300; seconds++) _world.Step(2, 0.5f);
-    _world.Destroy(scene), _world.Destroy(hud);
+    _world.Destroy(*_scene), _world.Destroy(*_hud);
     _world.Step();
     return seconds;
   }
+
+  Engine::Ref<Engine::SceneObject> _scene, _hud;
 };
 
 TEST_F(DroneFlightTest, MembersFlyTwiceAsLong) {
-  _world.AddObject("Loading").Add<LoadingScreenManager>();
   EXPECT_EQ(Fly(false), 60);
   EXPECT_EQ(Fly(true), 120);
+}
+
+TEST_F(DroneFlightTest, TheMapHearsOfEachCatchSinceThereAreOnlySoManyADay) {
+  _world.AddObject("Rewards").Add<RewardCollectController>();
+  const auto server = Engine::New<FakeGameServer>();
+  const CommandManagers commands = SendCommandsTo(server);
+  const FakeSession session(_world, server);
+  Launch();
+  EventDelegate::OnResultAnimationCompleted();
+  server->Latest<DroneCompleted_Request>();
+  const auto answer = Engine::New<DroneCompleted_Response>();
+  answer->Result = CommandResults::OK, answer->Ok = true;
+  server->Answer(answer);
+  _world.Step(10, 0.1f);
+  server->Latest<GetDinoRarityDailyCatch_Request>();
 }
 
 }  // namespace

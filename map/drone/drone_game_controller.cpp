@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "commands/framework/ask.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/geo_parameters.h"
@@ -91,6 +92,8 @@ void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response
   if (response.SaveLockTime)
     PlayerSave::Instance().CollectedSpawnPoint[launch.Spawn->LocationId] = launch.NextSpawnCycleTime;
   if (launch.WhenCollected) launch.WhenCollected();
+  // What is caught often enough doesn't show up any more.
+  Ask(GetDinoRarityDailyCatch_Request()).Forget();
 }
 
 Engine::Task<> ReportWon(Engine::Ptr<DroneLaunch> launch, Engine::Ptr<Parameters> won) {
