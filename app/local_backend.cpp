@@ -55,10 +55,14 @@ LocalBackend::LocalBackend(Engine::World& world)
   CheckLiveEvents(_settings.Package);
 }
 
+void LocalBackend::Set(State state, Backend::Settings& settings) {
+  settings.IsOnline = state != State::Offline;
+  settings.State = state == State::Retired ? "RETIRED" : "LIVE";
+}
+
 void LocalBackend::Switch(State state) {
   _servers = nullptr;
-  _settings.IsOnline = state != State::Offline;
-  _settings.State = state == State::Retired ? "RETIRED" : "LIVE";
+  Set(state, _settings);
   if (state != State::Stopped) _servers = std::make_unique<Backend::Servers>(_settings);
 }
 

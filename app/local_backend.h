@@ -22,6 +22,8 @@ class LocalBackend {
   };
   // Throws ArgumentError for a name that isn't one of "live", "offline", "retired" and "stopped".
   static State StateOf(std::string_view name);
+  // Has servers with these settings be in this state.
+  static void Set(State state, Backend::Settings& settings);
 
   // Starts it.
   explicit LocalBackend(Engine::World& world);

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "app/local_backend.h"
 #include "app/log_file.h"
 #include "core/developers/debug_options.h"
 #include "engine/files/file.h"
@@ -62,6 +63,10 @@ int RunBackendAlone(const Options& options) {
   settings.PresencePort = PRESENCE_PORT;
   settings.ChatPort = CHAT_PORT;
   settings.Country = options.Country;
+  const auto state = LocalBackend::StateOf(options.Backend.empty() ? "live" : options.Backend);
+  if (state == LocalBackend::State::Stopped)
+    throw Engine::ArgumentError("A backend that runs alone is live, offline or retired.");
+  LocalBackend::Set(state, settings);
   settings.NewPlayers = options.Player.value_or(Backend::Beginning{.IsFirstDay = true});
   const Backend::Servers servers(settings);
   std::printf(
