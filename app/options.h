@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "backend/player/beginning.h"
+#include "backend/framework/beginning.h"
 
 namespace Zal {
 

@@ -1,9 +1,9 @@
 // For tests of what battles against the computer bring.
 #pragma once
 #include "backend/battle/matches.h"
-#include "backend/battle/opponents.h"
 #include "backend/command_fixture.h"
 #include "backend/framework/refused.h"
+#include "backend/opponents/opponents.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_results.h"
 #include "data/records/events/brawl_event.h"

@@ -14,10 +14,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "backend/accounts/identities.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
-#include "backend/player/beginning.h"
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 #include "engine/files/temporary_folder.h"
 
 namespace Backend {
@@ -35,7 +36,7 @@ class CommandFixture : public testing::Test {
         World, [this, name](const std::string& command, const Engine::Ptr<Fields>& event) {
           Pushed[name].emplace_back(command, event);
         });
-    World->Act([&] { session->LogIn(LogInVisitor(*World, name, "key")); });
+    World->Act([&] { session->LogIn(LogInWith(*World, {Claim::VISITOR, name, "key"})); });
     return session;
   }
 

@@ -4,7 +4,7 @@
 
 #include "backend/companions/companions.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/forbidden_words.h"
+#include "backend/names/forbidden_words.h"
 #include "commands/alliance/alliance_messages.h"
 #include "commands/framework/command_ids.h"
 

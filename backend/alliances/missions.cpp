@@ -4,8 +4,8 @@
 
 #include "backend/companions/companions.h"
 #include "backend/framework/live_events.h"
-#include "backend/goals/tally.h"
 #include "backend/messages/reliable_messages.h"
+#include "backend/player/tally.h"
 #include "commands/framework/command_ids.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/events/alliance_mission_event.h"

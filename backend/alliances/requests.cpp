@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/gamer_name.h"
+#include "backend/names/gamer_name.h"
 #include "commands/alliance/alliance_messages.h"
 
 namespace Backend {

@@ -7,7 +7,7 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/rules.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/gamer_name.h"
+#include "backend/names/gamer_name.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"

@@ -4,9 +4,9 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
+#include "backend/framework/login.h"
 #include "backend/framework/service_table.h"
-#include "backend/player/forbidden_words.h"
-#include "backend/player/login.h"
+#include "backend/names/forbidden_words.h"
 #include "base/values/text.h"
 #include "engine/core/log.h"
 #include "net/services/alliance_chat.h"

@@ -1,7 +1,7 @@
 #include "backend/companions/companions.h"
 
-#include "backend/player/beginning.h"
-#include "backend/player/login.h"
+#include "backend/accounts/beginning.h"
+#include "backend/framework/login.h"
 #include "backend/player/status.h"
 
 namespace Backend {

@@ -18,6 +18,7 @@ std::vector<void (*)(T&)>& AllFor() {
 Area::Area(void (*add)(CommandTable&)) { AllFor<CommandTable>().push_back(add); }
 Area::Area(void (*add)(ServiceTable&)) { AllFor<ServiceTable>().push_back(add); }
 Area::Area(void (*listen)(Deeds&)) { AllFor<Deeds>().push_back(listen); }
+Area::Area(void (*answer)(Answers&)) { AllFor<Answers>().push_back(answer); }
 
 void Area::AddAll(CommandTable& commands) {
   for (const auto add : AllFor<CommandTable>()) add(commands);
@@ -27,6 +28,9 @@ void Area::AddAll(ServiceTable& services) {
 }
 void Area::AddAll(Deeds& deeds) {
   for (const auto listen : AllFor<Deeds>()) listen(deeds);
+}
+void Area::AddAll(Answers& answers) {
+  for (const auto answer : AllFor<Answers>()) answer(answers);
 }
 
 }  // namespace Backend

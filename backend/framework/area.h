@@ -6,6 +6,7 @@
 //     commands.Add<GetPlayerStatus_Request>(&TellStatus);
 //   });
 //   const Area MISSIONS([](Deeds& deeds) { deeds.On<BattleWon>(&CountBattle); });
+//   const Area MEMBERSHIPS([](Answers& answers) { answers.HasActiveSubscription = &IsMember; });
 #pragma once
 #include "backend/framework/forward.h"
 
@@ -17,11 +18,13 @@ class Area {
   explicit Area(void (*add)(CommandTable&));
   explicit Area(void (*add)(ServiceTable&));
   explicit Area(void (*listen)(Deeds&));
+  explicit Area(void (*answer)(Answers&));
 
   // Those of all areas, in no particular order.
   static void AddAll(CommandTable& commands);
   static void AddAll(ServiceTable& services);
   static void AddAll(Deeds& deeds);
+  static void AddAll(Answers& answers);
 };
 
 }  // namespace Backend

@@ -5,8 +5,6 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/failed_answer.h"
-#include "backend/tracking/resource_report.h"
-#include "backend/tracking/tracking.h"
 #include "net/protocol/request_hash.h"
 #include "net/services/composite_command.h"
 
@@ -141,13 +139,13 @@ Ptr<Fields> CommandTable::Run(Session& session, const std::string& id, const Fie
   if (session.Player) return RunFor(session, command->second, id, request);
   if (command->second.RequiresLogin) throw BadRequest("Nobody is logged in.");
   Ptr<Fields> answer;
-  session.World->Act([&] { answer = command->second.Run(session, request); });
+  session.World->Act([&] { answer = command->second.Run(*this, session, request); });
   return answer;
 }
 
 // What a critical command was refused is remembered, too: the client may not have heard it.
 Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const std::string& id,
-                                 const Fields& request) {
+                                 const Fields& request) const {
   const Ptr<Account> player = session.Player;
   const std::string identity = IdentityOf(id, request, *player);
   const bool countsOnce = CountsOnce(id, request);
@@ -157,7 +155,7 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
     player->Act([&] {
       if (countsOnce) answer = FindAnswer(*player, identity);
       if (answer) return;
-      answer = command.Run(session, request);
+      answer = command.Run(*this, session, request);
       if (countsOnce) Remember(*player, identity, *answer);
     });
     if (!countsOnce) latest.Keep(session, identity, answer);
@@ -172,14 +170,9 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
   return answer;
 }
 
-void CommandTable::RunAndReport(Session& session, const std::string& id, const Fields& request,
-                                Zal::ICommand_Response_Results* answer, const std::function<void()>& run) {
-  if (!session.Player || !answer) return run();
-  const ResourceReport report(*session.Player);
-  run();
-  const ChangeReason reason = ReasonOf(id, request);
-  report.Tell(reason, answer->Log);
-  if (answer->Log) SayCause(*answer->Log, reason);
+void CommandTable::Answer(const Asked& command, const std::function<void()>& run) const {
+  if (!Around || !command.From.Player) return run();
+  Around(command, run);
 }
 
 CommandTable AllCommands() {

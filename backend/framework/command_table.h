@@ -29,7 +29,7 @@ class CommandTable {
   template <class Request, class Run>
   void Add(Run run) {
     const std::string& id = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(Request)).Id;
-    Add(id, Command{[run, &id](Session& session, const Fields& fields) {
+    Add(id, Command{[run, &id](const CommandTable& table, Session& session, const Fields& fields) {
                       Request request;
                       OrvexNet::SfcSerializer::InitializeObject(request, fields);
                       auto answer = Accepted<typename Request::ResponseType>();
@@ -38,7 +38,7 @@ class CommandTable {
                         answer.Result = Zal::CommandResults::OK;
                         results = &answer;
                       }
-                      RunAndReport(session, id, fields, results, [&] { run(session, request, answer); });
+                      table.Answer({session, id, fields, results}, [&] { run(session, request, answer); });
                       return OrvexNet::SfcSerializer::ToMap(answer);
                     },
                     [] { return OrvexNet::SfcSerializer::ToMap(Accepted<typename Request::ResponseType>()); },
@@ -46,13 +46,25 @@ class CommandTable {
   }
   // With the fields as they travel, for a command whose classes the backend can't use.
   void Add(const std::string& id, std::function<Fields(Session&, const Fields& request)> run) {
-    Add(id, Command{[run = std::move(run)](Session& session, const Fields& request) {
+    Add(id, Command{[run = std::move(run)](const CommandTable&, Session& session, const Fields& request) {
                       const auto answer = OrvexNet::SfcSerializer::ToMap(Accepted());
                       for (const auto& [key, value] : run(session, request)) (*answer)[key] = value;
                       return answer;
                     },
                     [] { return OrvexNet::SfcSerializer::ToMap(Accepted()); }});
   }
+
+  // A command that a player has sent, with the answer that is being made.
+  struct Asked {
+    Session& From;
+    const std::string& Id;
+    const Fields& Request;
+    Zal::ICommand_Response_Results* Answer;  // none for the few whose answers are of another kind
+  };
+  // Runs what answers a command of somebody who is logged in, and may add to the answer what has come of it. One feature can
+  // have this.
+  void (*Around)(const Asked& command, const std::function<void()>& run) = nullptr;
+
   // For tests that answer a command in another way. Otherwise two answers to one command are a mistake.
   bool AllowsReplacing = false;
 
@@ -62,18 +74,16 @@ class CommandTable {
 
  private:
   struct Command {
-    std::function<Engine::Ptr<Fields>(Session&, const Fields& request)> Run;
+    std::function<Engine::Ptr<Fields>(const CommandTable&, Session&, const Fields& request)> Run;
     // An answer in which nothing stands yet: the client accepts none that lacks a field.
     std::function<Engine::Ptr<Fields>()> MakeEmptyAnswer;
     bool RequiresLogin = true;
   };
 
   void Add(const std::string& id, Command command);
-  static Engine::Ptr<Fields> RunFor(Session& session, const Command& command, const std::string& id,
-                                    const Fields& request);
-  // The answer has the client tell analytics what has become of the player's things, unless it is of a kind that can't.
-  static void RunAndReport(Session& session, const std::string& id, const Fields& request,
-                           Zal::ICommand_Response_Results* answer, const std::function<void()>& run);
+  Engine::Ptr<Fields> RunFor(Session& session, const Command& command, const std::string& id,
+                             const Fields& request) const;
+  void Answer(const Asked& command, const std::function<void()>& run) const;
   template <class Response = OrvexNet::SfcResponse>
   static Response Accepted() {
     Response response;

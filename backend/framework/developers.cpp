@@ -2,13 +2,11 @@
 
 #include <limits>
 
-#include "backend/tracking/resource_report.h"
-
 namespace Backend {
 
 void RequireDeveloper(const Session& session) {
   if (!session.World->IsForDevelopers) throw Refused(CommandResults::FEATURE_DISABLED);
-  if (session.Player) ResourceReport::Omit(*session.Player);
+  if (session.Player) session.Player->Did(CheatGranted());
 }
 
 int32_t Checked(int64_t number) {

@@ -8,6 +8,9 @@
 namespace Backend {
 
 void RequireDeveloper(const Session& session);
+// A deed: the player has been granted such a command, and is about to be changed.
+struct CheatGranted {};
+
 // What a save can hold of a number that a developer sent; refuses others.
 int32_t Checked(int64_t number);
 

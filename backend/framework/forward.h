@@ -8,6 +8,7 @@ class Deeds;
 class ServiceTable;
 class Session;
 class World;
+struct Answers;
 struct Settings;
 
 }  // namespace Backend

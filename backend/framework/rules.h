@@ -11,7 +11,6 @@
 #include "backend/framework/live_events.h"
 #include "commands/creatures/cost_reduction.h"
 #include "data/framework/own_data.h"
-#include "data/framework/running_game.h"
 
 namespace Backend {
 
@@ -26,24 +25,40 @@ class Rules : private Zal::RunningGame {
   Rules(World& world, Account* player, std::shared_ptr<DataSet> data);
 
   int64_t ServerTime() const override { return _world.Clock.Time(); }
-  int32_t PlayerLevel() const override;
-  bool HasActiveSubscription() const override;
-  int64_t ResourceAmount(int32_t typeId) const override;
-  bool OwnsCollectible(const std::string& guid) const override;
-  bool AreReleaseDatesSwitchedOff() const override;
-  bool OwnsCreature(const std::string& speciesGuid) const override;
-  Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override;
-  bool IsInSanctuary(const std::string& speciesGuid) const override;
+  int32_t PlayerLevel() const override { return _world.Answers.PlayerLevel(_player); }
+  bool HasActiveSubscription() const override { return _world.Answers.HasActiveSubscription(_player); }
+  int64_t ResourceAmount(int32_t typeId) const override {
+    return _world.Answers.ResourceAmount(_player, typeId);
+  }
+  bool OwnsCollectible(const std::string& guid) const override {
+    return _world.Answers.OwnsCollectible(_player, guid);
+  }
+  bool AreReleaseDatesSwitchedOff() const override {
+    return _world.Answers.AreReleaseDatesSwitchedOff(_player);
+  }
+  bool OwnsCreature(const std::string& speciesGuid) const override {
+    return _world.Answers.OwnsCreature(_player, speciesGuid);
+  }
+  Engine::Ptr<Zal::ICreature> FindCreature(const Zal::CreatureStaticData& species) const override {
+    return _world.Answers.FindCreature(_player, species);
+  }
+  bool IsInSanctuary(const std::string& speciesGuid) const override {
+    return _world.Answers.IsInSanctuary(_player, speciesGuid);
+  }
   Engine::Ptr<Zal::ICreature> NewCreature(const std::string& speciesGuid, int32_t level) const override;
   Engine::Ptr<Zal::IConstraint> MakeConstraint(
       const Engine::Ptr<Zal::ConstraintBaseData>& data) const override;
   int32_t EvolveDnaDiscount(const Zal::CreatureStaticData& species) const override;
-  bool IsTutorialComplete() const override;
-  int32_t FinishedDroneGames() const override;
-  std::string DroneModeGuid() const override;
-  int32_t UnlockedRewardArena() const override;
-  bool IsChapterCleared(const std::string& chapterGuid) const override;
-  int64_t SpecialOfferPurchases(const std::string& trackingId) const override;
+  bool IsTutorialComplete() const override { return _world.Answers.IsTutorialComplete(_player); }
+  int32_t FinishedDroneGames() const override { return _world.Answers.FinishedDroneGames(_player); }
+  std::string DroneModeGuid() const override { return _world.Answers.DroneModeGuid(_player); }
+  int32_t UnlockedRewardArena() const override { return _world.Answers.UnlockedRewardArena(_player); }
+  bool IsChapterCleared(const std::string& chapterGuid) const override {
+    return _world.Answers.IsChapterCleared(_player, chapterGuid);
+  }
+  int64_t SpecialOfferPurchases(const std::string& trackingId) const override {
+    return _world.Answers.SpecialOfferPurchases(_player, trackingId);
+  }
 
   // What the running event takes off, or none.
   Engine::Ptr<Zal::CreatureCostReductionObject> CostReductionOf(const Zal::CreatureStaticData& species) const;

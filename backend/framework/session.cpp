@@ -1,6 +1,6 @@
 #include "backend/framework/session.h"
 
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 #include "base/support/guid.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/sfc_serializer.h"

@@ -2,9 +2,9 @@
 
 #include "backend/framework/account.h"
 #include "backend/framework/area.h"
+#include "backend/framework/login.h"
 #include "backend/framework/rules.h"
 #include "backend/framework/session.h"
-#include "backend/player/login.h"
 #include "engine/core/log.h"
 
 namespace Backend {
@@ -21,6 +21,7 @@ constexpr auto TIME_TO_THE_NEXT_TRY = Orvex::TimeSpan::FromMilliseconds(1000);
 World::World(const Engine::Folder& folder, Engine::Folder package, int32_t seed)
     : States(folder), Data(std::move(package)), Random(seed) {
   Area::AddAll(Deeds);
+  Area::AddAll(Answers);
   Clock.Run = [this](const Clock::Action& action) {
     try {
       Act([&] {

@@ -7,12 +7,13 @@
 #include <typeindex>
 #include <unordered_map>
 
+#include "backend/framework/answers.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/clock.h"
 #include "backend/framework/deeds.h"
 #include "backend/framework/forward.h"
 #include "backend/framework/game_data.h"
 #include "backend/framework/states.h"
-#include "backend/player/beginning.h"
 #include "base/values/seeded_random.h"
 
 namespace Backend {
@@ -36,6 +37,7 @@ class World : public Engine::Object, public std::enable_shared_from_this<World> 
   // The one source of luck, so that a test can give the same each time.
   Orvex::SeededRandom Random;
   Backend::Deeds Deeds;
+  Backend::Answers Answers;
 
   Beginning NewPlayers;
   std::string WebOrder;  // as Settings have it, until it is delivered

@@ -6,7 +6,7 @@
 #include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/tournaments.h"
+#include "backend/tournaments/tournaments.h"
 #include "data/records/achievements/battle_requirements.h"
 
 namespace Backend {

@@ -5,6 +5,7 @@
 #include "backend/goals/creature_filter.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/player/creatures.h"
 #include "backend/player/donations.h"
 #include "backend/player/drone.h"
 #include "backend/player/evolution.h"

@@ -18,7 +18,7 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
-#include "backend/goals/tally.h"
+#include "backend/player/tally.h"
 #include "data/records/features/requirement_data.h"
 
 namespace Backend {

@@ -1,10 +1,11 @@
 // What all else is worth to goals: resources, incubators, scents, and other goals that were reached.
 #include <algorithm>
 
+#include "backend/framework/login.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/goals/present_amount.h"
-#include "backend/player/login.h"
+#include "backend/player/daily_limits.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"
 #include "data/records/achievements/mission_filters.h"

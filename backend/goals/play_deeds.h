@@ -8,8 +8,7 @@
 
 namespace Backend {
 
-// He has begun to play: once a day, and with each start.
-struct DayBegun {};
+// Each start; once a day it is DayBegun, too (backend/player/daily_limits.h).
 struct GameStarted {
   int64_t Session = 0;  // counts his starts
 };

@@ -5,7 +5,7 @@
 #include "backend/companions/companions.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
-#include "backend/player/gamer_name.h"
+#include "backend/names/gamer_name.h"
 #include "base/support/guid.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"

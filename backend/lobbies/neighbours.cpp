@@ -7,6 +7,7 @@
 #include "backend/framework/area.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/lobbies/invitations.h"
+#include "backend/player/daily_limits.h"
 #include "backend/player/friendships.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/battles/raid_data.h"

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
 #include "commands/campaign/campaign_states.h"
 
 namespace Backend {
@@ -24,5 +26,11 @@ void Campaign::Forget(const std::string& missionId) {
                 [&missionId](const auto& mission) { return mission.MissionGUID == missionId; });
   std::erase(ClearedChapters, CampaignStates(*this).Campaign().GetChapterDataLink(missionId).Guid);
 }
+
+const Area CAMPAIGN_ANSWERS([](Answers& answers) {
+  answers.IsChapterCleared = [](Account& player, const std::string& chapter) {
+    return std::ranges::count(player.Get<Campaign>().ClearedChapters, chapter) > 0;
+  };
+});
 
 }  // namespace Backend

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/collectible_type_data.h"
 
@@ -28,5 +30,11 @@ void Collectibles::Add(const std::string& guid) {
   Owned.push_back(guid);
   std::erase(Discovered, guid);
 }
+
+const Area COLLECTIBLE_ANSWERS([](Answers& answers) {
+  answers.OwnsCollectible = [](Account& player, const std::string& guid) {
+    return player.Get<Collectibles>().Has(guid);
+  };
+});
 
 }  // namespace Backend

@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
 #include "creatures/stats/creature_stat_distribution_helper.h"
+#include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_static_data.h"
 
 namespace Backend {
 
@@ -54,5 +58,18 @@ Engine::Ptr<Zal::Creature> Creatures::Find(const List& list, const std::string& 
   (*place)->Initialize();
   return *place;
 }
+
+const Area CREATURE_ANSWERS([](Answers& answers) {
+  answers.OwnsCreature = [](Account& player, const std::string& species) {
+    return bool(player.Get<Creatures>().Find(species));
+  };
+  answers.FindCreature = [](Account& player,
+                            const Zal::CreatureStaticData& species) -> Engine::Ptr<Zal::ICreature> {
+    const std::string guid = Zal::DataManager::Instance().Data.CreatureStaticData.GuidOf(species);
+    const Creatures& creatures = player.Get<Creatures>();
+    const auto owned = creatures.Find(guid);
+    return owned ? owned : creatures.FindDiscovered(guid);
+  };
+});
 
 }  // namespace Backend

@@ -7,6 +7,11 @@
 
 namespace Backend {
 
+// A deed: he has met a species for the first time.
+struct CreatureDiscovered {
+  std::string Species;  // its GUID
+};
+
 struct Creatures {
   static constexpr const char* KIND = "creatures";
   void Describe(Engine::Fields& fields);

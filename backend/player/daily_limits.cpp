@@ -1,7 +1,5 @@
 #include "backend/player/daily_limits.h"
 
-#include "backend/goals/play_deeds.h"
-
 namespace Backend {
 
 Zal::DailyLimitsSave& DailyLimits::Of(Account& player, int64_t now) {

@@ -5,6 +5,9 @@
 
 namespace Backend {
 
+// A deed: he plays on a new day.
+struct DayBegun {};
+
 struct DailyLimits {
   static constexpr const char* KIND = "daily-limits";
   void Describe(Engine::Fields& fields) { fields("today", Today); }

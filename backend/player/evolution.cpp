@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "backend/player/status.h"
-#include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
 #include "commands/roster/creature_lists.h"
 #include "data/framework/assets_manager.h"

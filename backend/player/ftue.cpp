@@ -4,6 +4,7 @@
 #include <functional>
 #include <set>
 
+#include "backend/framework/area.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/tutorials/game_steps.h"
 #include "data/records/tutorials/play_steps.h"
@@ -116,5 +117,13 @@ bool DoesTutorialOpen(Account& player, Unlockable feature) {
             return step.Unlock == feature;
           }).empty();
 }
+
+const Area TUTORIAL_ANSWERS([](Answers& answers) {
+  answers.IsTutorialComplete = [](Account& player) { return player.Get<Ftue>().IsComplete; };
+  answers.DroneModeGuid = [](Account& player) {
+    const auto tutorial = DataLink<FTUEData>(player.Get<Ftue>().FtueDataGuid).GetNoWarning();
+    return tutorial ? tutorial->DroneConfigMode.Guid : "";
+  };
+});
 
 }  // namespace Backend

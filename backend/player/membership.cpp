@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/framework/area.h"
 #include "backend/player/status.h"
 #include "data/records/store/store_item_data.h"
 
@@ -32,5 +33,7 @@ void BeginMembership(Account& player) {
   Change(status, Zal::SubscriptionType::Regular);
   status.FirstTimeSubscription = ++status.NbTimesSubscribed == 1;
 }
+
+const Area MEMBERSHIPS([](Answers& answers) { answers.HasActiveSubscription = &IsMember; });
 
 }  // namespace Backend

@@ -1,5 +1,8 @@
 #include "backend/player/resources.h"
 
+#include "backend/framework/account.h"
+#include "backend/framework/area.h"
+
 namespace Backend {
 
 // With what a new player begins.
@@ -23,5 +26,9 @@ std::vector<Zal::TypeAmount> Resources::All() const {
   }
   return all;
 }
+
+const Area RESOURCE_ANSWERS([](Answers& answers) {
+  answers.ResourceAmount = [](Account& player, int32_t typeId) { return player.Get<Resources>().Of(typeId); };
+});
 
 }  // namespace Backend

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "backend/framework/area.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
 #include "data/framework/assets_manager.h"
@@ -34,5 +35,11 @@ bool IsKeptByTeam(Account& player, const std::string& species) {
     return deck->IsBlockingSanctuary() && deck->Contains(species);
   });
 }
+
+const Area SANCTUARY_ANSWERS([](Answers& answers) {
+  answers.IsInSanctuary = [](Account& player, const std::string& species) {
+    return player.Get<CreaturesAway>().Has(species);
+  };
+});
 
 }  // namespace Backend

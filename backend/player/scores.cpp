@@ -4,7 +4,7 @@
 
 #include "backend/framework/account.h"
 #include "backend/framework/area.h"
-#include "backend/player/beginning.h"
+#include "backend/framework/beginning.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {

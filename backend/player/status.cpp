@@ -1,5 +1,6 @@
 #include "backend/player/status.h"
 
+#include "backend/framework/area.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/player_experience.h"
 
@@ -49,5 +50,13 @@ Progress GainExperience(Account& player, int64_t experience) {
   progress.NewExperience = status.Experience;
   return progress;
 }
+
+const Area STATUS_ANSWERS([](Answers& answers) {
+  answers.PlayerLevel = [](Account& player) { return player.Get<Status>().Level; };
+  answers.UnlockedRewardArena = [](Account& player) { return player.Get<Status>().UnlockedRewardArena; };
+  answers.SpecialOfferPurchases = [](Account& player, const std::string& trackingId) {
+    return player.Get<Status>().GetPurchasesForSpecialOffer(trackingId);
+  };
+});
 
 }  // namespace Backend

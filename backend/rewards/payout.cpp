@@ -1,11 +1,11 @@
 #include "backend/rewards/payout.h"
 
 #include "backend/framework/rules.h"
-#include "backend/player/battle_pass.h"
+#include "backend/player/battle_pass_season.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
+#include "backend/rewards/missed_rewards.h"
 #include "backend/tracking/resource_report.h"
 #include "commands/rewards/reward_parameters.h"
 #include "data/manager/data_manager.h"

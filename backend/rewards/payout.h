@@ -37,9 +37,6 @@ struct ResourceSpent {
   int32_t TypeId = 0;
   int64_t Amount = 0;
 };
-struct CreatureDiscovered {
-  std::string Species;  // its GUID
-};
 struct CollectibleReceived {
   std::string Guid;
 };

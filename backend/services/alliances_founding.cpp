@@ -1,9 +1,9 @@
 // Founding an alliance, and what its leaders change of it.
 #include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
+#include "backend/framework/login.h"
 #include "backend/framework/refused.h"
 #include "backend/framework/service_table.h"
-#include "backend/player/login.h"
 #include "backend/player/social_resources.h"
 #include "commands/social/social_resource_messages.h"
 #include "net/services/alliance_founding.h"

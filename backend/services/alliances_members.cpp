@@ -1,14 +1,14 @@
 // How players come into alliances and leave them, and what members may do with one another.
 #include <algorithm>
 
+#include "backend/accounts/deletion.h"
 #include "backend/alliances/neighbours.h"
 #include "backend/alliances/requests.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
 #include "backend/framework/service_table.h"
-#include "backend/player/deletion.h"
-#include "backend/player/gamer_name.h"
+#include "backend/names/gamer_name.h"
 
 namespace Backend {
 

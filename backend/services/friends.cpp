@@ -3,16 +3,16 @@
 
 #include <algorithm>
 
+#include "backend/accounts/deletion.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
+#include "backend/framework/login.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/session.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/deletion.h"
+#include "backend/names/gamer_name.h"
 #include "backend/player/friendships.h"
-#include "backend/player/gamer_name.h"
-#include "backend/player/login.h"
 #include "base/support/guid.h"
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"

@@ -7,8 +7,8 @@
 #include "backend/framework/live_events.h"
 #include "backend/framework/service_table.h"
 #include "backend/player/scores.h"
-#include "backend/player/scores_of_neighbours.h"
 #include "backend/player/status.h"
+#include "backend/tournaments/scores_of_neighbours.h"
 #include "commands/tournaments/tournament_event.h"
 #include "net/services/leaderboard_scores.h"
 

@@ -1,7 +1,7 @@
 #include "backend/web/web_services.h"
 
+#include "backend/accounts/social_claims.h"
 #include "backend/framework/service_table.h"
-#include "backend/player/social_claims.h"
 #include "backend/web/client_log.h"
 #include "backend/web/collector.h"
 #include "backend/web/content_bundles.h"

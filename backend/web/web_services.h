@@ -2,8 +2,8 @@
 // the commands of the routes. docs/web_services.md tells what clients expect.
 #pragma once
 #include "backend/framework/session.h"
+#include "backend/framework/settings.h"
 #include "backend/framework/web_server.h"
-#include "backend/servers.h"
 
 namespace Backend {
 

@@ -1,6 +1,6 @@
 #include "tests/session/gifts.h"
 
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {

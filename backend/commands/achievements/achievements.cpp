@@ -5,14 +5,14 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/framework/login.h"
 #include "backend/goals/adjust_goal.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/older_achievements.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/beginning.h"
-#include "backend/player/login.h"
 #include "backend/rewards/payout.h"
 #include "commands/achievements/achievement_messages.h"
 #include "commands/framework/command_ids.h"

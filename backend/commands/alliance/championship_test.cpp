@@ -6,7 +6,7 @@
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/scores.h"
-#include "backend/player/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_neighbours.h"
 #include "commands/alliance/championship_messages.h"
 #include "commands/tournaments/tournament_event.h"
 

@@ -4,7 +4,7 @@
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/live_events.h"
-#include "backend/player/scores_of_neighbours.h"
+#include "backend/tournaments/scores_of_neighbours.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/tournaments/tournament_event.h"
 

@@ -1,14 +1,14 @@
 // The battle pass: points bring the player from step to step, and each step has rewards.
-#include "backend/player/battle_pass.h"
+#include "backend/battle_pass/battle_pass.h"
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/beginning.h"
-#include "backend/player/money_products.h"
-#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
+#include "backend/store/money_products.h"
+#include "backend/store/store.h"
 #include "backend/tracking/tracking.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "data/records/events/battle_pass_config.h"

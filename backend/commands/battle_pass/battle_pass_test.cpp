@@ -1,13 +1,13 @@
-#include "backend/player/battle_pass.h"
+#include "backend/battle_pass/battle_pass.h"
 
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/rewards/missed_rewards.h"
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/command_ids.h"
 #include "commands/store/payment_messages.h"

@@ -8,7 +8,7 @@
 #include "backend/player/daily_limits.h"
 #include "backend/player/friendships.h"
 #include "backend/player/status.h"
-#include "backend/player/tournaments.h"
+#include "backend/tournaments/tournaments.h"
 #include "commands/battle/brawl_coins.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/campaign/campaign_developer_messages.h"

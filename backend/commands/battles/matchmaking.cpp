@@ -1,13 +1,13 @@
 // The search for an opponent: two players meet when each is within the scores that the other one looks for.
 #include <algorithm>
 
-#include "backend/battle/opponents.h"
 #include "backend/battle/searches.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/messages/reliable_messages.h"
+#include "backend/opponents/opponents.h"
 #include "backend/player/status.h"
-#include "backend/player/tournaments.h"
+#include "backend/tournaments/tournaments.h"
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/framework/command_ids.h"
 

@@ -3,7 +3,7 @@
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/gamer_name.h"
+#include "backend/names/gamer_name.h"
 #include "battle/model/match_updates.h"
 #include "commands/battle/cheat_messages.h"
 #include "commands/battle/replay_messages.h"

@@ -6,6 +6,7 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/evolution.h"
 #include "backend/player/release_dates.h"
@@ -161,6 +162,10 @@ void SetPrestige(Session& session, const DebugSetPrestigeLevel_Request& request,
 }
 
 }  // namespace
+
+const Area RELEASE_DATE_ANSWERS([](Answers& answers) {
+  answers.AreReleaseDatesSwitchedOff = &ReleaseDates::AreOffFor;
+});
 
 const Area CREATURE_CHEATS([](CommandTable& commands) {
   commands.Add<DebugUnlockCreature_Request>(&Unlock);

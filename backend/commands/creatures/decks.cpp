@@ -2,9 +2,9 @@
 #include "backend/player/decks.h"
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/beginning.h"
 #include "backend/player/collectibles.h"
 #include "backend/player/creatures.h"
 #include "commands/account/emote_deck.h"

@@ -2,9 +2,9 @@
 #include "backend/player/recycling.h"
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/deeds.h"
-#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/evolution.h"
 #include "backend/player/status.h"

@@ -1,8 +1,8 @@
 // The gifts of the day. A day counts as soon as the client asks on it.
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
-#include "backend/player/beginning.h"
 #include "backend/rewards/payout.h"
 #include "commands/daily_login/daily_login_messages.h"
 #include "commands/framework/command_ids.h"

@@ -4,9 +4,9 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/isles/isles.h"
 #include "backend/player/creatures.h"
 #include "backend/player/drone.h"
-#include "backend/player/isles.h"
 #include "commands/isles/isle_messages.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/isle_data.h"

@@ -1,16 +1,17 @@
 // Trial isles: maps that the player crosses node by node, with creatures that keep their wounds.
-#include "backend/player/isles.h"
+#include "backend/isles/isles.h"
 
 #include <algorithm>
 
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/wounds.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/goals/special_objectives.h"
-#include "backend/player/beginning.h"
+#include "backend/player/daily_limits.h"
 #include "commands/isles/isle_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_config.h"

@@ -1,5 +1,5 @@
 // The way over a trial isle: nodes open one after the other, a victory costs a ticket, and creatures keep their wounds.
-#include "backend/player/isles.h"
+#include "backend/isles/isles.h"
 
 #include <gmock/gmock.h>
 

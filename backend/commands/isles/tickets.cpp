@@ -1,7 +1,7 @@
 // Who runs out of tickets buys one on the isle: so many a day, and not one right after the other.
 #include "backend/framework/area.h"
-#include "backend/player/isles.h"
-#include "backend/player/store.h"
+#include "backend/isles/isles.h"
+#include "backend/store/store.h"
 #include "data/records/map/isle_data.h"
 
 namespace Backend {

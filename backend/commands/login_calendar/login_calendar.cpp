@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/live_events.h"
-#include "backend/player/beginning.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/tracking.h"

@@ -1,8 +1,8 @@
 // The species that a player follows on the map.
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
-#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/player/tracker.h"

@@ -6,10 +6,10 @@
 
 #include "backend/commands/map/drone_spawns.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/deeds.h"
 #include "backend/framework/live_events.h"
-#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"
 #include "backend/player/resources.h"
@@ -243,6 +243,10 @@ int64_t MostDna(const CreatureStaticData& species, int64_t darts, int64_t hits, 
 
 const Area DRONE_DEEDS([](Deeds& deeds) {
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<DroneGames>(); });
+});
+
+const Area DRONE_ANSWERS([](Answers& answers) {
+  answers.FinishedDroneGames = [](Account& player) { return int32_t(player.Get<DroneGames>().Finished); };
 });
 
 const Area DRONE([](CommandTable& commands) {

@@ -1,12 +1,12 @@
 // Expedition drones: sent after a creature, they are away for a while, and bring its DNA.
 #include "backend/player/expeditions.h"
 
+#include "backend/battle_pass/battle_pass.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
 #include "backend/player/advertisements.h"
-#include "backend/player/battle_pass.h"
-#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/tracker.h"
 #include "backend/rewards/payout.h"

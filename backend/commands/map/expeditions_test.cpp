@@ -1,7 +1,7 @@
 #include "backend/player/expeditions.h"
 
+#include "backend/battle_pass/battle_pass.h"
 #include "backend/command_fixture.h"
-#include "backend/player/battle_pass.h"
 #include "backend/player/creatures.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/resources.h"

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/deeds.h"
 #include "backend/framework/live_events.h"
 #include "backend/player/advertisements.h"
-#include "backend/player/beginning.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/map_objects.h"
 #include "backend/rewards/payout.h"

@@ -4,6 +4,7 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/live_events.h"
@@ -11,9 +12,8 @@
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/beginning.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
+#include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
 #include "commands/missions/mission_messages.h"

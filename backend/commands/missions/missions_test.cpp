@@ -4,8 +4,8 @@
 #include "backend/command_fixture.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/status.h"
+#include "backend/rewards/missed_rewards.h"
 #include "commands/missions/mission_messages.h"
 #include "data/records/resources/reward_list.h"
 

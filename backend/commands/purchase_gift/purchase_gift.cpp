@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
-#include "backend/player/beginning.h"
-#include "backend/player/money_products.h"
 #include "backend/player/status.h"
-#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
+#include "backend/store/money_products.h"
+#include "backend/store/store.h"
 #include "commands/framework/command_ids.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
 

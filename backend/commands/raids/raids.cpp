@@ -2,9 +2,9 @@
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/raid_votes.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
-#include "backend/player/beginning.h"
 #include "commands/map/raid_save.h"
 #include "data/records/battles/raid_data.h"
 

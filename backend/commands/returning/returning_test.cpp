@@ -3,8 +3,8 @@
 #include "backend/command_fixture.h"
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/missed_rewards.h"
 #include "backend/player/resources.h"
+#include "backend/rewards/missed_rewards.h"
 #include "commands/returning/returning_cheats.h"
 #include "commands/session/welcome_back_bootstrap.h"
 #include "commands/store/payment_messages.h"
@@ -174,7 +174,7 @@ TEST_F(ReturningTest, AnEventBringsAnotherPass) {
   const auto world = Engine::New<Backend::World>(folder, package, 1);
   world->NewPlayers = {.Fortune = Fortune::Rich, .HasTeam = false};
   const auto player = Engine::New<Session>(world, [](const auto&...) {});
-  world->Act([&] { player->LogIn(LogInVisitor(*world, "eve", "key")); });
+  world->Act([&] { player->LogIn(LogInWith(*world, {Claim::VISITOR, "eve", "key"})); });
   Ask(WelcomeBackBootstrap_Request(), player);
   world->Clock.Advance(Orvex::TimeSpan::FromDays(90));
   Ask(WelcomeBackBootstrap_Request(), player);

@@ -1,12 +1,12 @@
 #include "backend/commands/returning/welcome.h"
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/live_events.h"
 #include "backend/framework/refused.h"
 #include "backend/framework/world.h"
-#include "backend/player/beginning.h"
 #include "backend/player/status.h"
-#include "backend/player/store.h"
+#include "backend/store/store.h"
 #include "data/records/events/special_offer_object.h"
 
 namespace Backend {

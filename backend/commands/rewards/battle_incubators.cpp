@@ -4,12 +4,12 @@
 
 #include "backend/battle/battle_ended.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/live_events.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/advertisements.h"
-#include "backend/player/beginning.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "commands/battle_incubators/battle_incubator_messages.h"

@@ -1,11 +1,11 @@
 // The player's mailbox. What new players find in it stands in assets/mails, a file for each mail.
 #include <algorithm>
 
+#include "backend/accounts/identities.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/rules.h"
-#include "backend/player/beginning.h"
-#include "backend/player/identities.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "base/json/json_value.h"

@@ -1,4 +1,4 @@
-#include "backend/player/missed_rewards.h"
+#include "backend/rewards/missed_rewards.h"
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"

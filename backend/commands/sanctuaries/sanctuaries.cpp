@@ -5,10 +5,10 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/coordinates.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/beginning.h"
 #include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"

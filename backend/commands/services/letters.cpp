@@ -4,9 +4,9 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
-#include "backend/player/forbidden_words.h"
+#include "backend/framework/login.h"
+#include "backend/names/forbidden_words.h"
 #include "backend/player/friendships.h"
-#include "backend/player/login.h"
 #include "backend/player/mailbox.h"
 
 namespace Backend {

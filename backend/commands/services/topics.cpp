@@ -5,7 +5,7 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 
 namespace Backend {
 

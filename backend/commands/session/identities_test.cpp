@@ -1,5 +1,5 @@
 // With what accounts can be reached, and that nobody reaches those of others.
-#include "backend/player/identities.h"
+#include "backend/accounts/identities.h"
 
 #include "backend/command_fixture.h"
 #include "commands/account/account_commands.h"
@@ -59,7 +59,7 @@ TEST_F(IdentitiesTest, AnAccountWithoutIdentitiesCantBeReached) {
   Link(Google());
   EXPECT_TRUE(Ask(DisableAllCredentialsRequest()).Ok);
   EXPECT_NE(LogIn(Google()), account);
-  World->Act([&] { EXPECT_NE(LogInVisitor(*World, "ann", "key")->Id, account); });
+  World->Act([&] { EXPECT_NE(LogInWith(*World, {Claim::VISITOR, "ann", "key"})->Id, account); });
 }
 
 }  // namespace

@@ -1,12 +1,12 @@
 // From the handshake to a session: time, login, rate limits, what the account is reached with.
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 
+#include "backend/accounts/identities.h"
+#include "backend/accounts/social_claims.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/side_server.h"
-#include "backend/player/identities.h"
-#include "backend/player/social_claims.h"
 #include "backend/player/status.h"
 #include "base/support/guid.h"
 #include "net/auth/legislation.h"

@@ -1,7 +1,7 @@
 // The commands that belong to no single feature.
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 #include "backend/player/release_dates.h"
 #include "backend/player/status.h"
 #include "commands/framework/command_ids.h"

@@ -1,9 +1,9 @@
 // What the game asks when it starts.
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/framework/login.h"
 #include "backend/framework/version.h"
 #include "backend/player/ftue.h"
-#include "backend/player/login.h"
 #include "backend/player/status.h"
 #include "backend/tracking/resource_report.h"
 #include "commands/session/authored_data.h"

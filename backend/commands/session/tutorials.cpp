@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/deeds.h"
+#include "backend/framework/login.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/beginning.h"
 #include "backend/player/ftue.h"
-#include "backend/player/login.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/tracking.h"

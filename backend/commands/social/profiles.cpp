@@ -1,11 +1,11 @@
 // What players see of one another.
-#include "backend/battle/opponents.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/framework/login.h"
 #include "backend/player/collectibles.h"
-#include "backend/player/login.h"
 #include "backend/player/status.h"
+#include "backend/player/teams.h"
 #include "commands/social/profile_messages.h"
 #include "data/records/features/player_badge_data.h"
 

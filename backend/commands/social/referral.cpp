@@ -1,17 +1,17 @@
 // Players bring friends into the game. How far two of them are is the recruit's level; what each has collected is his own.
 #include <algorithm>
 
+#include "backend/accounts/deletion.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/deeds.h"
 #include "backend/framework/developers.h"
+#include "backend/framework/login.h"
 #include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/beginning.h"
 #include "backend/player/claimed.h"
-#include "backend/player/deletion.h"
 #include "backend/player/friendships.h"
-#include "backend/player/login.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"

@@ -3,8 +3,8 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/framework/login.h"
 #include "backend/framework/session.h"
-#include "backend/player/login.h"
 #include "backend/rewards/payout.h"
 #include "commands/social/social_resource_messages.h"
 #include "data/manager/data_manager.h"

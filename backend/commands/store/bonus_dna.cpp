@@ -1,9 +1,9 @@
 // Who becomes a member because a creature would have brought members more gets that DNA, once for each new membership.
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
-#include "backend/player/beginning.h"
-#include "backend/player/store.h"
 #include "backend/rewards/payout.h"
+#include "backend/store/store.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"

@@ -1,12 +1,12 @@
 // Sells memberships, and what only members or only others may buy. The first one is welcomed with a mail.
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
+#include "backend/framework/login.h"
 #include "backend/framework/refused.h"
-#include "backend/player/beginning.h"
-#include "backend/player/login.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/membership.h"
 #include "backend/player/status.h"
-#include "backend/player/store.h"
+#include "backend/store/store.h"
 
 namespace Backend {
 

@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/refused.h"
-#include "backend/player/beginning.h"
 #include "backend/player/status.h"
-#include "backend/player/store.h"
+#include "backend/store/store.h"
 #include "commands/offers/offer_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/store/contextual_offer_data.h"

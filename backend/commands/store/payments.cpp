@@ -8,10 +8,10 @@
 
 #include "backend/commands/store/sale.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
-#include "backend/player/beginning.h"
-#include "backend/player/money_products.h"
+#include "backend/store/money_products.h"
 #include "backend/tracking/resource_report.h"
 #include "backend/tracking/tracking.h"
 #include "commands/framework/command_ids.h"

@@ -4,9 +4,9 @@
 
 #include "backend/framework/live_events.h"
 #include "backend/player/advertisements.h"
-#include "backend/player/money_products.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "backend/store/money_products.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/creature_events.h"

@@ -1,7 +1,7 @@
 // Sells an item of the store: price, limit, timer and offer come from the records and the running events, whatever the
 // client says.
 #pragma once
-#include "backend/player/store.h"
+#include "backend/store/store.h"
 
 namespace Backend {
 

@@ -1,6 +1,6 @@
+#include "backend/battle_pass/battle_pass.h"
 #include "backend/command_fixture.h"
-#include "backend/player/battle_pass.h"
-#include "backend/player/login.h"
+#include "backend/framework/login.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"

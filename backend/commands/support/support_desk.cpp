@@ -1,7 +1,7 @@
 // A clerk answers players who need help. Only he deletes accounts, and only after he has asked twice.
+#include "backend/accounts/deletion.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
-#include "backend/player/deletion.h"
 #include "commands/support/support_messages.h"
 
 namespace Backend {

@@ -50,7 +50,7 @@ TEST_F(SupportTest, AnAccountGoesAfterTwoConfirmations) {
     const Alliance& left = *FindAlliance(*World, alliance);
     EXPECT_FALSE(left.Has(account));
     EXPECT_EQ(left.Leader(), ben->Player->Id);
-    EXPECT_NE(LogInVisitor(*World, "ann", "key")->Id, account);
+    EXPECT_NE(LogInWith(*World, {Claim::VISITOR, "ann", "key"})->Id, account);
   });
 }
 

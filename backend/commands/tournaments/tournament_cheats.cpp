@@ -6,7 +6,7 @@
 #include "backend/framework/developers.h"
 #include "backend/player/scores.h"
 #include "backend/player/status.h"
-#include "backend/player/tournaments.h"
+#include "backend/tournaments/tournaments.h"
 
 namespace Backend {
 

@@ -1,5 +1,5 @@
 // Tournaments and seasons: entering them, what battles bring there, and the rewards at their end.
-#include "backend/player/tournaments.h"
+#include "backend/tournaments/tournaments.h"
 
 #include <algorithm>
 
@@ -7,15 +7,15 @@
 #include "backend/battle/match.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
 #include "backend/messages/reliable_messages.h"
-#include "backend/player/beginning.h"
 #include "backend/player/resources.h"
 #include "backend/player/scores.h"
-#include "backend/player/scores_of_neighbours.h"
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
+#include "backend/tournaments/scores_of_neighbours.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_messages.h"

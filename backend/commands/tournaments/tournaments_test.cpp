@@ -1,4 +1,4 @@
-#include "backend/player/tournaments.h"
+#include "backend/tournaments/tournaments.h"
 
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"

@@ -1,11 +1,11 @@
 // How many players come through the tours that ship, when both sides play as the computer does.
 #include <gtest/gtest.h>
 
-#include "backend/battle/opponents.h"
 #include "backend/battle/wounds.h"
 #include "backend/command_fixture.h"
+#include "backend/opponents/opponents.h"
 #include "backend/player/creatures.h"
-#include "backend/player/tours.h"
+#include "backend/tours/tours.h"
 #include "commands/tours/tour_battle.h"
 #include "commands/tours/tour_messages.h"
 

@@ -1,15 +1,15 @@
 // Tours: each week a chain of battles, which the player fights one after the other with creatures that keep their wounds.
-#include "backend/player/tours.h"
+#include "backend/tours/tours.h"
 
 #include <algorithm>
 
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/wounds.h"
 #include "backend/framework/area.h"
+#include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
-#include "backend/player/beginning.h"
 #include "commands/tours/tour_messages.h"
 #include "commands/tours/tour_rules.h"
 #include "data/framework/assets_manager.h"

@@ -1,5 +1,5 @@
 // A tour's battles are open one after the other, and its creatures keep their wounds.
-#include "backend/player/tours.h"
+#include "backend/tours/tours.h"
 
 #include <gmock/gmock.h>
 

@@ -1,0 +1,25 @@
+#include "backend/framework/login.h"
+
+#include "backend/framework/account.h"
+
+namespace Backend {
+
+void Login::Describe(Engine::Fields& fields) {
+  fields("visitor", VisitorName, Engine::Optional{});
+  fields("secret", VisitorSecretDigest, Engine::Optional{});
+  fields("sessions", SessionCount);
+  fields("login", LastLogin);
+  fields("device", LastDevice);
+  fields("language", Language, Engine::Optional{});
+  fields("birth", BirthDate, Engine::Optional{});
+  fields("analytics", AnalyticsSession, Engine::Optional{});
+}
+
+bool IsChild(const Account& player) {
+  constexpr double LEGAL_AGE = 13 * 365.25;  // in days
+  const Login* const login = player.World.States.Find<Login>(std::to_string(player.Id));
+  if (!login || !login->BirthDate) return false;
+  return double(player.World.Clock.Time() - *login->BirthDate) / 86'400'000 < LEGAL_AGE;
+}
+
+}  // namespace Backend

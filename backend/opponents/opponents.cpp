@@ -1,0 +1,507 @@
+#include "backend/opponents/opponents.h"
+
+#include <algorithm>
+#include <set>
+
+#include "backend/battle/raid.h"
+#include "backend/battle/wounds.h"
+#include "backend/framework/live_events.h"
+#include "backend/framework/refused.h"
+#include "backend/isles/isles.h"
+#include "backend/opponents/developers_battle.h"
+#include "backend/player/campaign.h"
+#include "backend/player/challenges.h"
+#include "backend/player/creatures.h"
+#include "backend/player/decks.h"
+#include "backend/player/status.h"
+#include "backend/player/teams.h"
+#include "backend/tournaments/tournaments.h"
+#include "backend/tours/tours.h"
+#include "battle/model/game_mode_settings.h"
+#include "commands/creatures/clamped_creature.h"
+#include "commands/creatures/team_places.h"
+#include "commands/isles/isle_battle.h"
+#include "creatures/stats/aep_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
+#include "creatures/stats/creature_stat_distribution_helper.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/tournament_data.h"
+#include "data/records/battles/tournament_matchmaking_list.h"
+#include "data/records/battles/tournament_rule_data.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
+#include "data/records/events/brawl_event.h"
+#include "data/records/map/campaign_data.h"
+#include "data/records/settings/game_mode_static_data.h"
+#include "session/player/creature_deck_factory.h"
+
+namespace Backend {
+
+using namespace Zal;
+
+namespace {
+
+constexpr int64_t COMPUTER = -30;
+
+Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
+  const auto creature = New<Creature>();
+  creature->CreatureDataId = species;
+  creature->Level = level;
+  creature->Initialize();
+  CreatureStatDistributionHelper::PrepareForComputer(*creature);
+  return creature;
+}
+
+TeamPlaces ChosenPlaces(const CreateMatch_Request& request) {
+  TeamPlaces places;
+  for (const auto& one : request.Options->Get<OrvexNet::SessionList>("pdp")) places.push_back(one.ToText());
+  return places;
+}
+
+bool Allows(const ITeamSelectSlotData& place, const Creature& creature) {
+  return std::ranges::all_of(place.GetConstraints(), [&](const auto& constraint) {
+    return constraint->IsCreatureValidForConstraint(creature);
+  });
+}
+
+// The team has those who stand in the places, in their order.
+bool FitsPlaces(const TeamPlaces& places, const std::vector<Ptr<Creature>>& team,
+                const IPveBattleData& battle) {
+  const auto rules = battle.GetPlayerSlots();
+  if (rules.empty()) return std::ssize(team) <= battle.GetPlayerCreatureLimit();
+  if (places.size() > rules.size()) return false;
+  auto creature = team.begin();
+  for (size_t place = 0; place < places.size(); ++place)
+    if (!places[place].empty() && !Allows(*rules[place], **creature++)) return false;
+  return MayBegin(places, rules);
+}
+
+// The creatures that the player has chosen, as the battle's rules let them fight.
+std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Request& request,
+                                       const IPveBattleData& battle) {
+  const TeamPlaces places = ChosenPlaces(request);
+  std::vector<std::string> species = places;
+  std::erase(species, "");
+  const auto chosen = TeamOf(player, species);
+  auto team = ClampCreatures(chosen, battle.GetModifiersData());
+  if (team.size() < chosen.size() || !FitsPlaces(places, team, battle))
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  return team;
+}
+
+// As the battle's record says.
+void ApplyRules(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+                const IPveBattleData& battle) {
+  setup.Seats[0].Deck = AllowedTeam(player, request, battle);
+  SetOpponent(setup, battle);
+}
+
+void AddMission(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  setup.Subject->CampaignMissionId = request.Options->Get<std::string>("cmid");
+  const auto mission = DataLink<CampaignMissionData>(setup.Subject->CampaignMissionId).GetNoWarning();
+  const auto battle = mission ? mission->BattleData.GetNoWarning() : nullptr;
+  // Developers fight any of them.
+  const bool isOpen =
+      player.World.IsForDevelopers || player.Get<Campaign>().IsOpen(setup.Subject->CampaignMissionId);
+  if (!battle || !isOpen || (setup.Mode == GameMode::Battle_Tuto && !battle->GetTutoBattleData()))
+    throw Refused(CommandResults::INVALID_CAMPAIGN_PROGRESSION);
+  ApplyRules(player, setup, request, *battle);
+}
+
+void AddChallenge(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  const auto id = request.Options->Get<std::string>("eid");
+  setup.Subject->PveEventId = id;
+  setup.Subject->PVEChallengeId = ProgressOf(player, id).ChallengeDataGuid;
+  setup.MapObjectId = request.Options->Get<int64_t>("tid");
+  ApplyRules(player, setup, request, *NextBattleOf(player, id));
+}
+
+// Each creature has a seat of its own.
+void TakeSeats(MatchSetup& setup) {
+  std::vector<MatchSetup::Seat> seats;
+  for (const MatchSetup::Seat& seat : setup.Seats) {
+    for (const auto& creature : seat.Deck) seats.push_back({seat.Account, seat.Side, {creature}});
+  }
+  setup.Seats = std::move(seats);
+}
+
+// Together against a boss and his helpers, who count as a player each.
+void MakeBossBattle(MatchSetup& setup) {
+  TakeSeats(setup);
+  setup.SwapsAllowed = 0;
+  for (int64_t helper = COMPUTER; MatchSetup::Seat & seat : setup.Seats) {
+    if (seat.IsComputer) seat.Account = helper--;
+  }
+}
+
+void AddTour(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  const auto id = request.Options->Get<std::string>("tteid");
+  const auto node = NextTourNodeOf(player, id, request.Options->Get<int32_t>("tteni"));
+  const TourSave& save = player.Get<Tours>().Save;
+  const auto pool = PoolOf(player, *RunningTour(player.World));
+  setup.Subject->PveEventId = id;
+  setup.Subject->TourBattleNodeIndex = node->NodeIndex;
+  const ComputerPlayer asInHisArena = setup.Computer;
+  ApplyRules(player, setup, request, *TourBattles::MakeNext(*node, save));
+  setup.Computer = asInHisArena;
+  const auto isAllowed = [&](const auto& creature) {
+    return std::ranges::find(pool, creature->CreatureDataId, &Creature::CreatureDataId) != pool.end();
+  };
+  if (!std::ranges::all_of(setup.Seats[0].Deck, isAllowed))
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  BringWounds(setup.Seats[0].Deck, save.MyCreatureHps);
+  setup.Mode = TourBattles::IsBoss(*node) ? GameMode::TourRaid : GameMode::Tour;
+  if (setup.Mode == GameMode::TourRaid) MakeBossBattle(setup);
+}
+
+void AddIsle(Account& player, MatchSetup& setup, const CreateMatch_Request& request) {
+  MatchData& about = *setup.Subject;
+  about.PveEventId = request.Options->Get<std::string>("ioteid");
+  about.IsleGuid = request.Options->Get<std::string>("iguid");
+  about.IotNodeGuid = request.Options->Get<std::string>("iotnguid");
+  const OpenNode node = NodeToPayFor(player, about.PveEventId, about.IsleGuid, about.IotNodeGuid);
+  const auto fight = node.Data.As<FightIsleNodeData>();
+  const auto record = fight ? fight->BattleData.GetNoWarning() : nullptr;
+  if (!record) throw Refused(CommandResults::INPUT_INVALID);
+  const ScaledIsleBattle battle(*record, node.ScalingLevel);
+  ApplyRules(player, setup, request, battle);
+  for (const auto& creature : setup.Seats[0].Deck)
+    if (!battle.Allows(creature->CreatureDataId)) throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  BringWounds(setup.Seats[0].Deck, node.Progress->DeadCreatureMap);
+  const bool isBoss = bool(node.Data.As<BossIsleNodeData>());
+  if (!isBoss && !AreFilled(ChosenPlaces(request), battle.GetPlayerSlots().size()))
+    throw Refused(CommandResults::INVALID_PVE_CREATURES);
+  setup.Mode = isBoss ? GameMode::IOT_BOSS_BATTLE : GameMode::IOT_BATTLE;
+  if (setup.Mode == GameMode::IOT_BOSS_BATTLE) MakeBossBattle(setup);
+}
+
+// Also a few whom nobody can have, such as the young ones of the first arena.
+bool MayCome(const CreatureStaticData& species, int32_t trophies) {
+  return !species.Deprecated && species.IsReleased() && !species.DisabledInAIDeckCreation &&
+         species.EnabledInBattle && trophies >= species.TrophiesNeededForAIDeckCreation &&
+         trophies < species.TrophiesStopAddingInAIDeckCreation;
+}
+
+// Whom the computer's team is to meet.
+struct Opposition {
+  int32_t Trophies;
+  std::vector<Ptr<Creature>> Team;  // none when the rules make all equal anyway
+  bool IsElite = false;
+};
+
+const TeamGeneratorItem& RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
+  const auto generator = mode.DefaultTeamGenerator.GetNoWarning();
+  if (!generator || generator->TeamGeneratorValues.empty()) throw Refused(CommandResults::FAILED);
+  const TeamGeneratorItem* row = generator->TeamGeneratorValues.front().Get();
+  for (const auto& item : generator->TeamGeneratorValues) {
+    if (item->MinTrophies <= opposition.Trophies && (!item->IsElite || opposition.IsElite)) row = item.Get();
+  }
+  return *row;
+}
+
+struct Drawn {
+  std::string Species;
+  int32_t Level;
+
+  RarityStaticData& Rarity() const { return *DataManager::Instance().GetCreatureData(Species)->Rarity(); }
+  int64_t Strength() const { return Rarity().GetMetascore(Level); }
+  int32_t LevelsToSpare() const { return Level - Rarity().BaseLevel; }
+};
+
+// Of what they are stronger than the player's team, only a share remains, as far as their levels can sink.
+void HoldBack(std::vector<Drawn>& drawn, const std::vector<Ptr<Creature>>& opponents, float share) {
+  if (drawn.empty() || opponents.empty()) return;
+  int64_t theirs = 0;
+  for (const auto& one : opponents) theirs += Drawn{one->CreatureDataId, one->Level}.Strength();
+  theirs = theirs * std::ssize(drawn) / std::ssize(opponents);
+  int64_t ours = 0;
+  for (const Drawn& one : drawn) ours += one.Strength();
+  const int64_t wanted = theirs + static_cast<int64_t>(share * static_cast<float>(ours - theirs));
+  while (ours > theirs && ours > wanted) {
+    Drawn& highest = *std::ranges::max_element(drawn, {}, &Drawn::LevelsToSpare);
+    if (highest.LevelsToSpare() < 1) return;
+    ours -= highest.Strength();
+    --highest.Level;
+    ours += highest.Strength();
+  }
+}
+
+// With prestige, milestones and boosts as far as the row allows. All points are in one boost.
+Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorItem& row) {
+  const auto creature = NewCreature(drawn.Species, drawn.Level);
+  creature->MilestoneLevel = std::min(creature->MilestoneLevel, row.MaxMilestoneLevel);
+  const int32_t unlocked = CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(*creature->Data);
+  if (row.MaxPrestigeLevel > 0 && unlocked > 0 && drawn.Level >= unlocked)
+    creature->CreaturePrestigeLevel = world.Random.Next(row.MinPrestigeLevel, row.MaxPrestigeLevel + 1);
+  if (row.AEPMax <= 0) return creature;
+  const auto boost = world.Random.Next(0, static_cast<int32_t>(std::size(AEPHelper::BOOSTED)));
+  creature->SetAepPoints(AEPHelper::GetAepResource(AEPHelper::BOOSTED[boost]),
+                         world.Random.Next(row.GetAEPMin(), row.GetAEPMax() + 1));
+  return creature;
+}
+
+// Species of about the rarity and the level that fit the player's trophies, in any order.
+std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposition,
+                                         const GameModeStaticData& mode, size_t count) {
+  const TeamGeneratorItem& row = RowFor(opposition, mode);
+  const int32_t rarest = row.TargetRarity.GetOrDefault()->OrderingPriority;
+  std::vector<std::string> species;
+  for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
+    const Ptr<RarityStaticData> rarity = one->Rarity();
+    const bool fits = rarity->OrderingPriority <= rarest && rarity->BaseLevel <= row.MaxLevel;
+    if (fits && MayCome(*one, opposition.Trophies)) species.push_back(guid);
+  }
+  std::vector<Drawn> drawn;
+  while (drawn.size() < count && !species.empty()) {
+    const auto place = species.begin() + world.Random.Next(0, static_cast<int32_t>(species.size()));
+    Drawn one{*place, world.Random.Next(row.MinLevel, row.MaxLevel + 1)};
+    one.Level = std::max(one.Level, one.Rarity().BaseLevel);
+    drawn.push_back(one);
+    species.erase(place);
+  }
+  HoldBack(drawn, opposition.Team, row.PercentOfDifferenceInMetascores);
+  std::vector<Ptr<Creature>> team;
+  for (const Drawn& one : drawn) team.push_back(Equip(world, one, row));
+  return team;
+}
+
+size_t SizeOfTeams(const GameModeStaticData& mode) {
+  return std::min(LARGEST_TEAM, static_cast<size_t>(mode.CreaturesInHand));
+}
+
+// A player's team may be larger than a battle's: chance says who fights.
+std::vector<Ptr<Creature>> Deal(World& world, std::vector<Ptr<Creature>> team) {
+  while (team.size() > LARGEST_TEAM)
+    team.erase(team.begin() + world.Random.Next(0, static_cast<int32_t>(team.size())));
+  return team;
+}
+
+// None unless the player is in it, and it runs.
+Ptr<ITournamentEvent> TournamentOf(Account& player, const CreateMatch_Request& request) {
+  const auto id = request.Options ? request.Options->Get<std::string>("teid") : "";
+  const auto tournament = id.empty() ? nullptr : FindTournament(player.World, id);
+  const bool isIn =
+      tournament && tournament->IsRunning() && player.Get<Tournaments>().IsSubscribedToTournament(id);
+  return isIn ? tournament : nullptr;
+}
+
+// The same for both sides, however small their teams are: who has nobody left has lost anyway.
+void SetPoints(MatchSetup& setup, const ITournamentEvent* tournament) {
+  const bool isSuddenDeath = tournament && tournament->GetSettings().IsSuddenDeath;
+  const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
+  setup.PointsToWin = setup.PointsToLose = isSuddenDeath ? 1
+                                           : rules       ? rules->PointsNeeded
+                                                         : GameModeStaticData().PointsNeeded;
+}
+
+// The arena says how well the computer plays. Who has lost several times in a row meets a weak opponent.
+void AddArenaOpponent(Account& player, MatchSetup& setup, const GameModeStaticData& mode, bool isElite) {
+  constexpr size_t SMALL_TEAM = 2;
+  const Status& status = player.Get<Status>();
+  const bool isEasy = status.DefeatsInRow >= mode.DefeatsInARowToTriggeredEasyMode &&
+                      status.Trophies < mode.TrophiesToDisableEasyMode;
+  setup.IsComputerEasy = isEasy;
+  const int32_t trophies = std::max(status.Trophies + (isEasy ? mode.TrophyModifierEasyMode : 0), 0);
+  setup.Seats[1].Deck = DrawCreatures(player.World, {trophies, setup.Seats[0].Deck, isElite}, mode,
+                                      isEasy ? SMALL_TEAM : SizeOfTeams(mode));
+  if (const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies))
+    setup.Computer.Name = arena->AI;
+}
+
+// As clever as the player's arena has them.
+ComputerPlayer OpponentOf(Account& player) {
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(player.Get<Status>().Trophies);
+  return arena ? ComputerPlayer{arena->AI} : ComputerPlayer();
+}
+
+// Tournaments have brackets instead, by what the player has reached in them.
+ComputerPlayer OpponentOf(Account& player, const ITournamentEvent& tournament) {
+  const auto data = tournament.GetTournamentData();
+  const auto brackets = data ? data->GetMatchmakingRules() : nullptr;
+  const auto* const progress = player.Get<Tournaments>().Find(tournament.TrackingId);
+  const auto bracket = brackets ? brackets->GetBracket(progress ? progress->Score : 0) : nullptr;
+  return bracket ? ComputerPlayer{bracket->GetAi()} : OpponentOf(player);
+}
+
+// The opponents keep to the same rules.
+void AddTournament(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+                   const GameModeStaticData& mode) {
+  const auto tournament = TournamentOf(player, request);
+  if (!tournament || !tournament->GetAi()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  setup.Subject->TournamentEventId = tournament->TrackingId;
+  setup.Computer = OpponentOf(player, *tournament);
+  setup.Seats[0].Deck = Deal(player.World, TournamentTeamOf(player, *tournament));
+  const auto everybody = DrawCreatures(player.World, {player.Get<Status>().Trophies, {}}, mode, SIZE_MAX);
+  auto& opponents = setup.Seats[1].Deck = CreatureDeckFactory::ChooseTeam(everybody, RulesOf(*tournament));
+  opponents.resize(std::min(opponents.size(), SizeOfTeams(mode)));
+  LevelOut(*tournament, opponents);
+  SetPoints(setup, tournament.Get());
+}
+
+// For battles among friends, players may have a team of its own.
+std::vector<Ptr<Creature>> FriendlyTeamOf(Account& player) {
+  const CreatureDeck key(CreatureDeckContextId::FRIENDLYBATTLE,
+                         std::string(CreatureDeck::DEFAULT_DECK_SUBID));
+  return MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId));
+}
+
+// Refuses a brawl that doesn't run.
+Ptr<BrawlEvent> BrawlOf(World& world, const CreateMatch_Request& request) {
+  const auto id = request.Options ? request.Options->Get<std::string>("beid") : "";
+  const auto brawl = id.empty() ? nullptr : FindRunningEvent<BrawlEvent>(world, id);
+  if (!brawl || !brawl->IsValid()) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  return brawl;
+}
+
+std::vector<Ptr<Creature>> BrawlTeamOf(Account& player, const BrawlEvent& brawl) {
+  const CreatureDeck key(CreatureDeckContextId::BRAWL, brawl.TrackingId);
+  const auto team = MainTeamOf(player, player.Get<Decks>().Find(key.DeckContext, key.DeckSubId));
+  const auto rules = brawl.GetCreatureRules();
+  const bool isAllowed = !rules || rules->GetInvalidCreatures(team).empty();
+  if (!isAllowed || team.size() < LARGEST_TEAM) throw Refused(CommandResults::INVALID_CREATURE);
+  return Deal(player.World, team);
+}
+
+void AddBrawl(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+              const GameModeStaticData& mode) {
+  const auto brawl = BrawlOf(player.World, request);
+  setup.Seats[0].Deck = BrawlTeamOf(player, *brawl);
+  setup.Seats[1].Deck = DrawCreatures(player.World, {player.Get<Status>().Trophies, setup.Seats[0].Deck},
+                                      mode, SizeOfTeams(mode));
+  MakeBrawl(setup, *brawl);
+}
+
+// Among the best of a season.
+bool IsInEliteArena(Account& player, const ITournamentEvent& season) {
+  const auto* const own = player.Get<Tournaments>().Find(season.TrackingId);
+  return own && season.GetType() == TournamentType::Seasonal && season.EliteArenaWinLossLeaderboardId != 0 &&
+         DataManager::Instance().MeetsEliteArenaRequirements(own->Score, RankOf(player, season));
+}
+
+void AddArena(Account& player, MatchSetup& setup, const CreateMatch_Request& request,
+              const GameModeStaticData& mode) {
+  const auto season = TournamentOf(player, request);
+  if (season) setup.Subject->TournamentEventId = season->TrackingId;
+  setup.Seats[0].Deck = Deal(player.World, MainTeamOf(player));
+  AddArenaOpponent(player, setup, mode, season && IsInEliteArena(player, *season));
+  SetPoints(setup, season.Get());
+}
+
+// Without a lobby a developer fights alone, on any day.
+MatchSetup RaidOf(Account& player, const CreateMatch_Request& request) {
+  const auto raid = request.Options->Get<std::string>("rdid");
+  if (!player.World.IsForDevelopers || !IsRaidOpenTo(player, raid))
+    throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+  return PrepareRaid(raid, player.Id, {{player.Id, MainTeamOf(player).front()}});
+}
+
+// A record may leave the milestones to the level.
+void Scale(Creature& creature, const IsleBattleData::IsleBattleCreature& entry) {
+  const auto& scaling = entry.OverrideScalingData;
+  if (!scaling) return;
+  if (scaling->MilestoneLevel >= 0) creature.MilestoneLevel = scaling->MilestoneLevel;
+  creature.CreaturePrestigeLevel = scaling->PrestigeLevel;
+}
+
+}  // namespace
+
+void SetOpponent(MatchSetup& setup, const IPveBattleData& battle) {
+  setup.Computer = {battle.GetAiName(), battle.GetSwapAllowed()};
+  setup.SwapsAllowed = battle.GetSwapAllowed() ? battle.GetNumSwapCount() : 0;
+  setup.PointsToWin = battle.GetBattleWinCount();
+  setup.PointsToLose = battle.GetBattleLoseCount();
+  setup.Seats[1].Deck.clear();
+  for (const auto& entry : battle.GetTeam()) {
+    const auto creature = entry->MakeCreature().As<Creature>();
+    if (!creature) continue;
+    CreatureStatDistributionHelper::PrepareForComputer(*creature);
+    if (const auto isle = entry.As<IsleBattleData::IsleBattleCreature>()) Scale(*creature, *isle);
+    setup.Seats[1].Deck.push_back(creature);
+  }
+}
+
+// The client has told the player of his rows' gifts, so they are the event's.
+void MakeBrawl(MatchSetup& setup, const BrawlEvent& brawl) {
+  setup.Subject->BrawlEventId = brawl.TrackingId;
+  SetPoints(setup, nullptr);
+  TakeSeats(setup);
+  const auto& perks = brawl.BrawlData->BrawlPosPassives;
+  setup.Perks.assign(perks.begin(), perks.end());
+}
+
+// Clients write brawls otherwise than they read them.
+GameMode ModeOf(std::string_view name) {
+  return GameModeSettings::GameModeFromString(name == GameModeToString(GameMode::Brawl) ? "brawl" : name);
+}
+
+MatchSetup AgainstComputer(Account& player, const CreateMatch_Request& request) {
+  if (request.IsUsingCheatDeck.value_or(false) && player.World.IsForDevelopers)
+    return ChosenByDeveloper(player, request);
+  MatchSetup setup;
+  setup.Mode = ModeOf(request.GameMode);
+  setup.Seats = {{player.Id, 0, {}}, {COMPUTER, 1, {}}};
+  setup.Computer = OpponentOf(player);
+  setup.IsComputerWanted = request.IsAgainstComputer.value_or(false);
+  const auto rules = DataManager::Instance().GetGameModeStaticData(setup.Mode);
+  const bool isAbout = bool(request.Options);
+  if (setup.Mode == GameMode::Raid && isAbout) return RaidOf(player, request);
+  if ((setup.Mode == GameMode::Campaign || setup.Mode == GameMode::Battle_Tuto) && isAbout) {
+    AddMission(player, setup, request);
+  } else if (setup.Mode == GameMode::PvEChallenge && isAbout) {
+    AddChallenge(player, setup, request);
+  } else if ((setup.Mode == GameMode::Tour || setup.Mode == GameMode::TourRaid) && isAbout) {
+    AddTour(player, setup, request);
+  } else if ((setup.Mode == GameMode::IOT_BATTLE || setup.Mode == GameMode::IOT_BOSS_BATTLE) && isAbout) {
+    AddIsle(player, setup, request);
+  } else if (setup.Mode == GameMode::Tournament && rules) {
+    AddTournament(player, setup, request, *rules);
+  } else if (setup.Mode == GameMode::Brawl && rules) {
+    AddBrawl(player, setup, request, *rules);
+  } else if ((setup.Mode == GameMode::Pvp_Legacy || setup.Mode == GameMode::Seasonal) && rules) {
+    AddArena(player, setup, request, *rules);
+  } else {
+    throw Refused(CommandResults::INVALID);
+  }
+  return setup;
+}
+
+MatchSetup AgainstCompanion(Account& player, Account& companion, const CreateMatch_Request& request) {
+  MatchSetup setup;
+  setup.Mode = ModeOf(request.GameMode);
+  const auto team = Deal(player.World, FriendlyTeamOf(player));
+  int32_t levels = 0;
+  for (const auto& creature : team) levels += creature->Level;
+  std::vector<Ptr<Creature>> opponents;
+  for (const auto& creature : Deal(player.World, MainTeamOf(companion))) {
+    const auto species = DataManager::Instance().GetCreatureData(creature->CreatureDataId);
+    const int32_t level =
+        std::max(levels / std::max(static_cast<int32_t>(team.size()), 1), species->Rarity()->BaseLevel);
+    opponents.push_back(NewCreature(creature->CreatureDataId, level));
+  }
+  setup.Seats = {{player.Id, 0, team}, {companion.Id, 1, opponents, true}};
+  setup.Computer = OpponentOf(player);
+  SetPoints(setup, nullptr);
+  return setup;
+}
+
+MatchSetup BetweenPlayers(Account& one, Account& other, const CreateMatch_Request& request) {
+  MatchSetup setup;
+  setup.Mode = ModeOf(request.GameMode);
+  const auto brawl = setup.Mode == GameMode::Brawl ? BrawlOf(one.World, request) : nullptr;
+  const auto tournament = TournamentOf(one, request);
+  if (tournament) setup.Subject->TournamentEventId = tournament->TrackingId;
+  const auto teamOf = [&](Account& player) {
+    if (brawl) return BrawlTeamOf(player, *brawl);
+    if (setup.Mode == GameMode::FriendlyChallenge) return Deal(player.World, FriendlyTeamOf(player));
+    if (setup.Mode != GameMode::Tournament) return Deal(player.World, MainTeamOf(player));
+    if (!tournament || !TournamentOf(player, request)) throw Refused(CommandResults::EVENT_NOT_ACTIVE);
+    return Deal(player.World, TournamentTeamOf(player, *tournament));
+  };
+  setup.Seats = {{one.Id, 0, teamOf(one)}, {other.Id, 1, teamOf(other)}};
+  SetPoints(setup, tournament.Get());
+  if (brawl) MakeBrawl(setup, *brawl);
+  return setup;
+}
+
+}  // namespace Backend

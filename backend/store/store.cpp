@@ -1,0 +1,29 @@
+#include "backend/store/store.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+void StorePurchases::Describe(Engine::Fields& fields) {
+  StoreSave::Describe(fields);
+  fields("operations", Operations, Engine::Optional{});
+}
+
+StorePurchases& StorePurchases::Of(Account& player) {
+  StorePurchases& store = player.Get<StorePurchases>();
+  const int64_t now = player.World.Clock.Time();
+  std::erase_if(store.StoreItemsPurchaseLimit,
+                [now](const auto& each) { return each.second.ResetTimeUTC <= now; });
+  return store;
+}
+
+bool StorePurchases::TakeOperation(int64_t operation) {
+  constexpr size_t REMEMBERED = 100;  // more than can be under way at once
+  if (operation == 0) return true;
+  if (std::ranges::find(Operations, operation) != Operations.end()) return false;
+  if (Operations.size() == REMEMBERED) Operations.erase(Operations.begin());
+  Operations.push_back(operation);
+  return true;
+}
+
+}  // namespace Backend
