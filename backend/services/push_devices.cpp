@@ -27,7 +27,7 @@ JsonValue KeepDevice(Account& player, const ServiceTable::Call& call) {
   const auto device = Engine::New<PushDevice>();
   Orvex::JsonMapper().ReadObject(call.Body, *device);
   auto& all = player.Get<PushDevices>().All;
-  const std::string id = call.Command.substr(call.Command.rfind('/') + 1);
+  const std::string& id = call.Parameters.at("id");
   if (all.size() >= PushDevices::MOST && !all.contains(id)) all.erase(all.begin());
   all[id] = device;
   return Orvex::JsonMapper().WriteObject(*device);

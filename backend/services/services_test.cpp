@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/service_table.h"
@@ -213,6 +214,19 @@ TEST_F(ServicesTest, WhoOpensALinkOrComesFromOutsideIsAFriendAtOnce) {
   for (const std::string& id : OutsideIds()) outside.push_back(id);
   Call(*bob, "POST", "importFriendsFromFacebook", "", Orvex::JsonValue::Object{{"facebookIds", outside}});
   World->Act([&] { EXPECT_EQ(bob->Player->Get<Friendships>().All.size(), 3u); });
+}
+
+TEST_F(ServicesTest, DevicesAreKeptAndFollowTheirAlliance) {
+  const Orvex::JsonValue::Object device{
+      {"userLocale", "de"}, {"utcOffset", "+02:00"}, {"pushToken", "token"}, {"platform", "android"}};
+  EXPECT_EQ(Call(*Player, "PUT", "notification-manager/devices/a%2Fb", "userLocale", device), "de");
+  const auto topics = [this] {
+    return _services.Run(*Player->Player, {"GET", "notificationConfiguration"}).ToJson();
+  };
+  EXPECT_THAT(topics(), testing::HasSubstr(R"(["players"])"));
+  int64_t alliance = 0;
+  Look([&](Account& ann) { alliance = FoundAlliance(ann, {.Name = "Rovers"}).Id; });
+  EXPECT_THAT(topics(), testing::HasSubstr("alliance-" + std::to_string(alliance)));
 }
 
 TEST_F(ServicesTest, AReportNamesAnOffenderAsHeIsCalledNow) {
