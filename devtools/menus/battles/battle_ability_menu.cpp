@@ -20,6 +20,10 @@ constexpr int32_t MAX_TEAM_SIZE = 4;
 constexpr int64_t CLEAR_ABILITY_ID = 100;  // takes the seat's choice back
 constexpr int64_t PHASE_NO_TIMEOUT = -1;   // players have as long as ever
 
+struct ForcedAbility {
+  int64_t Ability = 0, UnitId = 0;
+};
+
 // What the creatures are to do, until the server has accepted it.
 class ForcedAbilities {
  public:
@@ -27,7 +31,7 @@ class ForcedAbilities {
     _listeners.Add(EventDelegate::OnCheatSetAbilitiesDone, this, &ForcedAbilities::OnSetAbilitiesDone);
   }
 
-  std::map<int64_t, int64_t> BySeat;
+  std::map<int64_t, ForcedAbility> BySeat;
   int64_t Seconds = PHASE_NO_TIMEOUT;
 
   bool IsRefused(int64_t seat) const { return std::ranges::find(_refused, seat) != _refused.end(); }
@@ -45,12 +49,12 @@ void ForcedAbilities::Send() const {
   Cheat_SetAbilities_Request request;
   request.LoopUUID = match.MatchLoopUUID();
   request.CheatOverrideLengthActionChoice = Seconds == PHASE_NO_TIMEOUT ? Seconds : Seconds * 1000;
-  for (const auto& [seat, ability] : BySeat) {
+  for (const auto& [seat, forced] : BySeat) {
     const auto unit = match.GetUnitOnBoardForPlayerSeatId(seat);
-    if (!unit) continue;
+    if (!unit || unit->Id != forced.UnitId) continue;
     const auto choice = New<ActionChoiceData>();
     choice->PlayerSeatId = seat;
-    choice->Ability_Id = ability;
+    choice->Ability_Id = forced.Ability;
     choice->Ability_Unit_Id = unit->Id;
     choice->Action = ActionChoiceCommandParameters::ACTION_ABILITY;
     request.CheatPlayersActionChoice.push_back(choice);
@@ -64,8 +68,8 @@ void ForcedAbilities::OnSetAbilitiesDone(const std::string& result,
   if (result == CommandResults::MATCH_IN_WRONG_PHASE)
     return LogWrapper::LogError("The match is in the wrong phase to choose abilities.");
   if (result != CommandResults::OK) return;
-  for (const auto& [seat, ability] : BySeat)
-    if (ability == CLEAR_ABILITY_ID) EventDelegate::FireOnPlayerChoiceCanceled(seat);
+  for (const auto& [seat, forced] : BySeat)
+    if (forced.Ability == CLEAR_ABILITY_ID) EventDelegate::FireOnPlayerChoiceCanceled(seat);
   EventDelegate::FireCloseDebugMenu();  // and with the menu, this ends
 }
 
@@ -81,17 +85,19 @@ void ListSeat(DebugMenu& menu, const std::shared_ptr<ForcedAbilities>& forced, c
   const int64_t seat = unit.PlayerSeatId;
   const std::vector<DebugOption> options = AbilitiesOf(unit);
   const auto chosen = forced->BySeat.find(seat);
-  const std::string key = chosen == forced->BySeat.end() ? "" : std::to_string(chosen->second);
+  const bool isChosen = chosen != forced->BySeat.end() && chosen->second.UnitId == unit.Id;
+  const std::string key = isChosen ? std::to_string(chosen->second.Ability) : "";
+  const auto shown = std::ranges::find(options, key, &DebugOption::Key);
   const std::string name = unit.CreatureData() ? unit.CreatureData()->DevName : unit.CreatureId;
   menu.Choice(
       std::to_string(unit.Id) + " " + name + ", of " + ShownNameOf(unit.PlayerId) +
           (forced->IsRefused(seat) ? " (refused)" : ""),
-      std::ranges::find(options, key, &DebugOption::Key)->Text, [options] { return options; },
-      [forced, seat](const std::string& ability) {
+      (shown == options.end() ? options.front() : *shown).Text, [options] { return options; },
+      [forced, seat, unitId = unit.Id](const std::string& ability) {
         if (ability.empty()) {
           forced->BySeat.erase(seat);
         } else {
-          forced->BySeat[seat] = std::stoll(ability);
+          forced->BySeat[seat] = {std::stoll(ability), unitId};
         }
       });
 }

@@ -180,8 +180,8 @@ void TakeOver(const CheatAddPlayerExperience_Response& answer) {
 }
 void TakeOver(const SetTrophies_Response& answer) {
   if (!answer.PlayerStatus) return;
-  const int32_t before = std::exchange(Status().Trophies, answer.PlayerStatus->Trophies);
-  Status().HighestTrophies = answer.PlayerStatus->HighestTrophies;
+  Status().Trophies = answer.PlayerStatus->Trophies;
+  const int32_t before = std::exchange(Status().HighestTrophies, answer.PlayerStatus->HighestTrophies);
   EventDelegate::FirePlayerTrophiesChangedEvent();
   EventDelegate::FirePlayerHighestTrophiesChangedEvent(before, Status().HighestTrophies);
 }
