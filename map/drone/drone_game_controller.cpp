@@ -18,6 +18,7 @@
 #include "events/drone_events.h"
 #include "events/execute_command_async.h"
 #include "events/game_state_events.h"
+#include "events/session_events.h"
 #include "features/live_events/glimra_event_manager.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/drone/drone_records.h"
@@ -161,9 +162,11 @@ bool DroneGameController::CountsHighScore() const {
          game.PlayerLevel() >= rules->DroneScoreLevelReq;
 }
 
-// The loading screen hides that the server is asked.
+// The loading screen hides that the server is asked. A session that was lost during the flight comes back now: the report
+// waits for it.
 void DroneGameController::OnCompleted(End end) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  EventDelegate::FireShouldShowNetworkPopup(true);
   DroneConfigurationManager::SetIsLastDroneUnlimited(IsUnlimited());
   RecordEnd();
   const bool isPlayed = end == End::Played;

@@ -95,15 +95,20 @@ void SessionRecovery::OnStaysAway() {
 
 void SessionRecovery::Abandon() {
   _manager.IsAutoReloginInProgress = false;
+  _mayShowPopups = true;
   _popupListeners.Clear();
 }
 
 // --- Unseen
 
 void SessionRecovery::RecoverSilently() {
+  if (IsInDrone() || _manager.IsAutoReloginInProgress) return RecoverWithPopup();
+  LogInUnseen();
+}
+
+void SessionRecovery::LogInUnseen() {
   // Who is choosing how to log in has no session to get back.
   if (_manager.MustShowFallbackScreen || _manager.IsFallbackScreenShown) return;
-  if (IsInDrone() || _manager.IsAutoReloginInProgress) return RecoverWithPopup();
   UIManager::Instance().SetInputsAllBlocked(true, "Session being recovered");
   _manager.IsAutoReloginInProgress = true;
   EventDelegate::FireUserTryingToReconnect(true, NetworkErrorPopupType::Basic);
@@ -196,10 +201,13 @@ void SessionRecovery::HidePopups() {
 
 void SessionRecovery::OnShouldShowPopups(bool shouldShow) {
   Logger.LogInfo(std::string("ShouldShowPopup:") + (shouldShow ? "True" : "False"));
-  _mayShowPopups = shouldShow;
-  if (!shouldShow || _manager.IsConnected() || !_manager.IsBootstrapCompleted()) return;
+  if (std::exchange(_mayShowPopups, shouldShow) || !shouldShow) return;
+  const std::exception_ptr& lost = _manager.LastExceptionReceived;
+  // Without a reason, the session is on its way back.
+  if (!lost || _manager.IsConnected() || !_manager.IsBootstrapCompleted()) return;
   Logger.LogInfo("Can show Network Error Popup now !");
-  RecoverSilently();
+  // Where another device has taken over, only the player can decide.
+  WayAfter(ToErrorType(lost)) == Way::WithPopup ? RecoverWithPopup() : LogInUnseen();
 }
 
 // --- The player turns to another application, and comes back

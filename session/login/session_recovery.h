@@ -23,6 +23,7 @@ class SessionRecovery {
   void OnDisconnected(const std::exception_ptr& reason);
   // It didn't come back for longer than anybody waits for an answer.
   void OnStaysAway();
+  bool MayShowPopups() const { return _mayShowPopups; }
   // Forgets what was under way: the game is loaded anew.
   void Abandon();
 
@@ -32,6 +33,7 @@ class SessionRecovery {
 
  private:
   void RecoverSilently();
+  void LogInUnseen();
   void OnRecoveredSilently(const BootstrapResult& result);
   void RecoverWithPopup();
   void WaitForPlayer();

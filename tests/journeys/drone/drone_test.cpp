@@ -12,6 +12,10 @@
 #include "map/drone/drone_records.h"
 #include "map/drone/drone_session.h"
 #include "map/town/town_fixture.h"
+#include "net/protocol/disconnection.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
+#include "session/login/popup_network_error.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/drone_flight.h"
@@ -142,6 +146,42 @@ TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
   EXPECT_EQ(Darts(), darts);
   EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
+}
+
+TEST_F(DroneTest, ASessionThatIsLostInFlightComesBackAfterIt) {
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  const std::pair<const char*, std::function<void()>> losses[] = {
+      {"he turns away",
+       [&] {
+         _world->SetPaused(true);
+         ASSERT_TRUE(RunUntil(std::not_fn(isConnected)));
+         _world->SetPaused(false);
+       }},
+      {"the line is broken for long",
+       [&] {
+         Backend().Switch(LocalBackend::State::Stopped);
+         ASSERT_TRUE(RunUntil(std::not_fn(isConnected)));
+         _world->Step(2, 20.0f);
+         Backend().Switch(LocalBackend::State::Live);
+       }},
+      {"another device takes over", [] {
+         OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+             std::make_exception_ptr(OrvexNet::DisconnectionBumpException()));
+       }}};
+  for (const auto& [name, lose] : losses) {
+    SCOPED_TRACE(name);
+    BeginAtLevel(5);
+    Launch();
+    lose();
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "nothing disturbs the hunt";
+    EventDelegate::OnResultAnimationCompleted();
+    const auto isTold = [] { return PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID); };
+    ASSERT_TRUE(RunUntil([&] { return _session->IsDone() || isTold(); }));
+    if (isTold()) TapPopup();
+    EXPECT_TRUE(RunUntil([this] { return _session->IsDone(); }));
+    EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+    EXPECT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
+  }
 }
 
 TEST_F(DroneTest, AfterAReportThatFailsThePlayerIsBackOnTheMap) {
