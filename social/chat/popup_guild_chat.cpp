@@ -1,7 +1,10 @@
 #include "social/chat/popup_guild_chat.h"
 
+#include <algorithm>
+
 #include "analytics/hub/analytics_utilities.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_input.h"
 #include "engine/scene/world.h"
@@ -130,6 +133,7 @@ void PopupGuildChat::OnEnabled() {
   const auto refresh = [this](const auto&...) { _untilRefresh = 0; };
   _listeners.Add(EventDelegate::ReadChatMessage, [this](const auto&) { _untilRefresh = 0, _hasNew = true; });
   _listeners.Add(EventDelegate::ChatPageLoaded, refresh);
+  _listeners.Add(EventDelegate::ChatPageLoaded, this, &PopupGuildChat::ForgetUnsent);
   _listeners.Add(EventDelegate::ChatMissingInfoFetched, refresh);
   _listeners.Add(EventDelegate::ConnectedToChatServer, refresh);
   _listeners.Add(EventDelegate::DisconnectedFromChatServer, refresh);
@@ -235,8 +239,28 @@ void PopupGuildChat::AcceptGuideline() {
   _messageInput->Focus();
 }
 
+namespace {
+
+// By the player himself, as far as the chat is known here.
+int64_t TimesSaid(const std::string& text) {
+  const int64_t own = RunningGame::Current().AccountId();
+  return std::ranges::count_if(ChatController::Instance().Messages(), [&](const auto& message) {
+    return message->Account == own && message->Text == text;
+  });
+}
+
+}  // namespace
+
+// The message may have arrived, although its answer was lost with the line.
+void PopupGuildChat::ForgetUnsent() {
+  if (_unsent.empty() || TimesSaid(_unsent) <= _timesSaid) return;
+  if (_messageInput->GetText() == _unsent) _messageInput->SetText("");
+  _unsent.clear();
+}
+
 Engine::Routine PopupGuildChat::Send() {
   const std::string text = _messageInput->GetText();
+  const int64_t timesSaid = TimesSaid(text);
   _messageInput->SetTextSilently("");
   ScrollToNewest();
   _isAtEnd = true;
@@ -244,7 +268,10 @@ Engine::Routine PopupGuildChat::Send() {
   const bool isSaid = co_await said;
   if (isSaid) AnalyticsUtilities::AddUserProperty(&TrackingConfiguration::NbMessageSent, 1);
   // He has it back to try again.
-  if (!isSaid && _messageInput->GetText().empty()) _messageInput->SetText(text);
+  if (isSaid || !_messageInput->GetText().empty()) co_return;
+  _messageInput->SetText(text);
+  _unsent = text, _timesSaid = timesSaid;
+  ForgetUnsent();
 }
 
 }  // namespace Zal

@@ -46,6 +46,7 @@ class PopupGuildChat : public Popup {
   void AcceptGuideline();
   Engine::Routine BeginToWrite();
   Engine::Routine Send();
+  void ForgetUnsent();
 
   Ref<Engine::Image> _background;
   Ref<Text> _title, _connectivityText;
@@ -62,6 +63,9 @@ class PopupGuildChat : public Popup {
   Rows<ChatMessageRow> _rows{_container};
   float _untilRefresh = 0;  // seconds
   bool _isAtEnd = true, _hasNew = false;
+  // What he has back in the field since no answer came, and how often he had said it before.
+  std::string _unsent;
+  int64_t _timesSaid = 0;
 };
 
 }  // namespace Zal
