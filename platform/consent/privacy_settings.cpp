@@ -30,10 +30,9 @@ bool IsUnderage() {
          isUnderage(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>());
 }
 
-void ReportAnswer(bool isAllowed) {
-  const auto click =
-      Engine::New<ButtonClickParameters>(isAllowed ? "agree" : "disagree", "ad_participation", isAllowed);
-  click->adsPopupButtonResult = isAllowed ? "Enabled" : "Disabled";
+void ReportAnswer(const char* button, int32_t count, const char* result) {
+  const auto click = Engine::New<ButtonClickParameters>(button, "ad_participation", count);
+  click->adsPopupButtonResult = result;
   EventDelegate::FireButtonClick(click);
 }
 
@@ -57,15 +56,23 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void()
   const Engine::Ref<PrivacySettings> self(*this);
   const auto answer = [self, choice, whenDone](bool isAllowed) {
     return [self, choice, whenDone, isAllowed] {
-      if (choice == PrivacyChoice::Advertising) ReportAnswer(isAllowed);
+      if (choice == PrivacyChoice::Advertising)
+        isAllowed ? ReportAnswer("agree", 1, "Enabled") : ReportAnswer("disagree", 0, "Disabled");
       self->Start(Save(choice, isAllowed, whenDone));
     };
+  };
+  // Who goes back hasn't answered: he is asked another time.
+  const auto leave = [choice, whenDone] {
+    EventDelegate::FirePrivacySettingUpdateCanceled();
+    if (choice == PrivacyChoice::Advertising) ReportAnswer("-1", 1, "Cancel");
+    if (whenDone) whenDone();
   };
   const ChoiceTexts& texts = TEXTS[size_t(choice)];
   PopupConfirmation::Ask({.Title = texts.Title,
                           .Message = texts.Message,
                           .Confirm = answer(true),
                           .Deny = answer(false),
+                          .Back = leave,
                           .ConfirmText = texts.Allow,
                           .DenyText = texts.Refuse});
 }

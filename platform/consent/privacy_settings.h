@@ -19,7 +19,7 @@ class PrivacySettings : public ComponentSingleton<PrivacySettings> {
   bool Allows(PrivacyChoice choice) const { return Status(choice) == PrivacyStatus::PRIVACY_DISABLED; }
   // Whether he has yet to be asked.
   bool IsQuestionOpen(PrivacyChoice choice) const { return Status(choice) == PrivacyStatus::UNDEFINED; }
-  // Asks him, then goes on, whatever he says.
+  // Asks him, then goes on, whatever he says, or when he says nothing.
   void AskPlayer(PrivacyChoice choice, const std::function<void()>& whenDone);
   // Ends with EventDelegate::PrivacySettingUpdated.
   void Choose(PrivacyChoice choice, bool isAllowed);

@@ -30,6 +30,7 @@ void PopupConfirmation::Ask(const Question& question) {
   parameters->addParam(DENY_TEXT_KEY, question.DenyText);
   parameters->addParam(CONFIRM_ACTION_KEY, question.Confirm);
   parameters->addParam(DENY_ACTION_KEY, question.Deny);
+  parameters->addParam(BACK_ACTION_KEY, question.Back);
   parameters->addParam(DONT_ASK_AGAIN_KEY, preference);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
@@ -72,8 +73,9 @@ void PopupConfirmation::SetPopupParameters(const Parameters& parameters) {
   });
   CloseOnClick(_denyButton, deny);
   CloseOnClick(_closeButton, deny);
-  SetBackAction([this, deny] {
-    if (deny) deny();
+  const auto back = parameters.getParam<Action>(BACK_ACTION_KEY);
+  SetBackAction([this, action = back ? back : deny] {
+    if (action) action();
     ClosePopup();
   });
 }

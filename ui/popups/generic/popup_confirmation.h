@@ -18,7 +18,8 @@ class PopupConfirmation : public Popup {
   struct Question {
     std::string Title, Message;
     Action Confirm;
-    Action Deny = nullptr;                        // also with the back button
+    Action Deny = nullptr;  // also with the back button, unless that has an action of its own
+    Action Back = nullptr;
     std::string ConfirmText = "", DenyText = "";  // else yes and no
     Mode Buttons = Mode::YesNo;
     PopupTag Tag = PopupTag::None;
@@ -31,7 +32,8 @@ class PopupConfirmation : public Popup {
   static constexpr std::string_view MODE_KEY = "PopupMode";
   static constexpr std::string_view TITLE_KEY = "TitleText", MESSAGE_KEY = "MessageText";
   static constexpr std::string_view CONFIRM_TEXT_KEY = "ConfirmText", DENY_TEXT_KEY = "DenyText";
-  static constexpr std::string_view CONFIRM_ACTION_KEY = "ConfirmCallback", DENY_ACTION_KEY = "DenyCallback";
+  static constexpr std::string_view CONFIRM_ACTION_KEY = "ConfirmCallback", DENY_ACTION_KEY = "DenyCallback",
+                                    BACK_ACTION_KEY = "BackCallback";
   static constexpr std::string_view DONT_ASK_AGAIN_KEY = "ShowPopupLocalDataKey";
 
   void Describe(Fields& fields) override;
