@@ -7,6 +7,7 @@
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
+#include "ui/shell/server_wait.h"
 #include "ui/widgets/images/moving_images.h"
 
 namespace Zal {
@@ -66,14 +67,21 @@ void ConnectivityController::OnFrame() {
   if (isConnected && _waitsToBeConnected) {
     _waitsToBeConnected = false;
     _messageSent.reset();
-    Hide();
   }
   if (!isConnected && IsComingBack()) {
     WaitToBeConnected();
     OnMessageSent();
   }
   Explain();
-  if (_messageSent && GetWorld().Clock.UnscaledTime() - *_messageSent >= PATIENCE) Show();
+  if (IsDue(_messageSent) || IsDue(ServerWait::Since())) {
+    Show();
+  } else if (!_waitsToBeConnected) {
+    Hide();
+  }
+}
+
+bool ConnectivityController::IsDue(const std::optional<double>& since) const {
+  return since && GetWorld().Clock.UnscaledTime() - *since >= PATIENCE;
 }
 
 // A session that breaks off while the player plays. Of one that is lost for good he is told.

@@ -1,5 +1,5 @@
-// The spinning wheel that shows while the game server takes long to answer, and while a lost session comes
-// back. After some seconds it says what is awaited. Main thread.
+// The spinning wheel that shows while a server takes long to answer (the web services' calls say so with a ServerWait), and
+// while a lost session comes back. After some seconds it says what is awaited. Main thread.
 #pragma once
 #include <optional>
 #include <string>
@@ -29,6 +29,7 @@ class ConnectivityController : public Engine::Component {
   void WaitToBeConnected() { _waitsToBeConnected = true; }
   void OnTryingToReconnect(bool silentRelogin, NetworkErrorPopupType);
   static bool IsComingBack();
+  bool IsDue(const std::optional<double>& since) const;
   void Show();
   void FindPlace();
   void Hide();

@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/championship_events.h"
 #include "social/alliance/guild_tracking.h"
+#include "ui/shell/server_wait.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -31,6 +32,7 @@ struct Tracked {
 // What can't be done any more shows that the player knows too little: he is told anew in any case.
 template <class Request, class Response = typename decltype(Request().Response())::Type>
 Task<Ptr<Response>> Send(Ptr<Request> request, Tracked tracked, std::optional<GuildStatus> reason = {}) {
+  const ServerWait wait;
   const Task<> sent = request->Send();
   co_await sent;
   const auto answer = request->Response();
@@ -131,6 +133,7 @@ Task<GuildActions::Changes> WaitForDecision() {
 // --- Founding one, and changing the own one
 
 Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
+  const ServerWait wait;
   const auto request = New<CreateGuildRequest>();
   request->Body->GuildAlias = settings.Alias;
   request->Body->GuildDescription = settings.Description;
@@ -155,6 +158,7 @@ Task<GuildActions::Founding> GuildActions::Found(Settings settings) {
 }
 
 Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
+  const ServerWait wait;
   const GuildProvider& guild = GuildProvider::Instance();
   const int64_t id = guild.GuildId();
   const bool isRenamed = guild.Alias() != settings.Alias;

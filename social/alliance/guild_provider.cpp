@@ -8,6 +8,7 @@
 #include "data/framework/running_game.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/suggested_guilds.h"
+#include "ui/shell/server_wait.h"
 
 namespace Zal {
 
@@ -141,6 +142,7 @@ Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
 }
 
 Task<GuildProvider::SearchResult> GuildProvider::Search(std::string alias) {
+  const ServerWait wait;
   const auto request = New<OrvexNet::GetGuildProfileRequest>();
   request->Body->GuildAlias = std::move(alias);
   const Task<> sent = request->Send();

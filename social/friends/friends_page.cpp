@@ -86,9 +86,15 @@ void FriendsPage::OnEnabled() {
   });
   _list->Initialise(*this);
   OnSearchTyped(_searchInput->GetText());
+  if (!_isComplete) _wait.emplace();
   FriendProvider::Instance().GetFriends();
   FollowSeason();
   Start(FollowTime());
+}
+
+void FriendsPage::OnDisabled() {
+  _listeners.Clear();
+  _wait.reset();
 }
 
 // Its best ones bear medals.
@@ -106,6 +112,7 @@ Engine::Routine FriendsPage::Fetch() {
   const Engine::Task<People> asked = People::Fetch();
   _people = co_await asked;
   _isComplete = true;
+  _wait.reset();
   ShowPeople();
   const Engine::Task<People> completed = People::FetchDetails(_people);
   _people = co_await completed;

@@ -6,6 +6,7 @@
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
 #include "social/friends/friend_row.h"
+#include "ui/shell/server_wait.h"
 
 namespace Zal {
 
@@ -19,7 +20,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
 
  private:
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
   Engine::Routine Fetch();
   Engine::Routine FollowTime();
   void OnSearchTyped(const std::string& text);
@@ -47,6 +48,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   bool _isComplete = false;
   const char* _searchError = nullptr;  // what was wrong with the text
   Engine::RoutineHandle _fetching;
+  std::optional<ServerWait> _wait;  // for the first list
   Engine::Listeners _listeners;
 };
 

@@ -10,6 +10,7 @@
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/time/network_timer.h"
 #include "social/friendships/outside_network.h"
+#include "ui/shell/server_wait.h"
 
 namespace Zal {
 
@@ -114,6 +115,7 @@ namespace {
 
 template <class Request>
 Task<bool> Send(Engine::Ptr<Request> request) {
+  const ServerWait wait;
   const Task<> sent = request->Send();
   co_await sent;
   if (FriendProvider::IsValid()) FriendProvider::Instance().GetFriends();
@@ -156,6 +158,7 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(std::string game
 }
 
 Task<std::string> FriendProvider::GetLink() {
+  const ServerWait wait;
   const auto request = New<OrvexNet::GetFriendLink>();
   const Task<> sent = request->Send();
   co_await sent;
@@ -179,6 +182,7 @@ bool FriendProvider::CanImport() {
 }
 
 Task<bool> FriendProvider::ImportFriends() {
+  const ServerWait wait;
   const auto request = New<OrvexNet::ImportFriendsFromFacebookRequest>();
   request->Body->FacebookIds = Engine::World::Current().Get<OutsideNetwork>().FriendIds;
   if (request->Body->FacebookIds.size() > request->Body->MOST)

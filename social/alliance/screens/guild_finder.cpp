@@ -10,6 +10,7 @@
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/server_wait.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -86,6 +87,7 @@ void GuildFinder::Refresh() {
 }
 
 Engine::Routine GuildFinder::ShowGuilds() {
+  const ServerWait wait;
   const auto invitations = GuildProvider::Instance().Invitations();
   std::vector<int64_t> senders;
   for (const auto& invitation : invitations) senders.push_back(invitation.AccountIdSender);

@@ -7,6 +7,7 @@
 #include "engine/interface/layout_group.h"
 #include "social/friendships/friend_provider.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/server_wait.h"
 #include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
@@ -58,6 +59,7 @@ void PopupGuildInvite::OnEnabled() {
 
 // Those who are in no alliance yet.
 Engine::Routine PopupGuildInvite::ShowFriends() {
+  const ServerWait wait;
   std::vector<int64_t> friends =
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
   const Engine::Task<GuildShortProfiles> asked = GuildProvider::GetShortProfiles(friends);

@@ -14,6 +14,7 @@
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/shell/server_wait.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -130,6 +131,7 @@ Engine::Routine PopupGuildProfile::Fetch() {
   if (_wasOwn) {
     _guild = GuildProvider::Instance().Profile();
   } else {
+    const ServerWait wait;
     const Engine::Task<GuildProfile> asked = GuildProvider::GetProfile(_id);
     _guild = co_await asked;
   }
