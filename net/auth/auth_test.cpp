@@ -34,7 +34,7 @@ using testing::StartsWith;
 class Google : public LoginService {
  public:
   explicit Google(const Ptr<LoginMethodServices>& services) : LoginService(services) {}
-  std::string_view Identifier() const override { return "Google"; }
+  std::string_view Identifier() const override { return Name; }
   bool IsValid() const override { return Valid; }
   bool CanAutoLogin() const override { return AutoLogin; }
   bool IsConnected() const override { return User != ""; }
@@ -54,7 +54,7 @@ class Google : public LoginService {
     request->Credential = {User, "token"};
     return Engine::Task<Ptr<SfcRequest>>::Done(request);
   }
-  std::string User = "g7";
+  std::string Name = "Google", User = "g7";
   bool Valid = true, AutoLogin = false;
 };
 
@@ -152,7 +152,8 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     Asked.push_back("conflict with " + std::to_string(args.OtherAccountId));
     const std::lock_guard lock(Lock);
     if (IsOtherDeleted) Answers["c.eg"] = {{"r", "S"}};
-    args.Resolve(args.AvailableResolutions.front());
+    Offered = args.AvailableResolutions;
+    args.Resolve(Answer.value_or(Offered.front()));
   }
   void OnCollision(const CollisionArgs& args) override {
     Asked.push_back("collision");
@@ -168,6 +169,8 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
                          {"ld", "D"},    {"ns", 1},    {"si", 1}};
   std::vector<std::string> Commands, Visitors, Asked;
   int64_t BirthDate = 0;
+  std::vector<ConflictResolution> Offered;
+  std::optional<ConflictResolution> Answer;  // else the first that is offered
   // By another device, while the player reads which games there are.
   bool IsOtherDeleted = false;
 
@@ -364,6 +367,43 @@ TEST_F(AuthTest, ConflictsAreThePlayersToSolve) {
   EXPECT_THAT(Asked, ElementsAre("conflict with 9"));
   EXPECT_EQ(credentials->GetPrimaryMethod(), "Google") << "with which the game logs in again";
   EXPECT_FALSE(Get<IGameServer>()->IsConnected());
+}
+
+// Whoever has another way back to his game needn't give it up for one that he finds.
+TEST_F(AuthTest, OnlyAGuestMustLeaveHisGameForGood) {
+  using enum ConflictResolution;
+  const struct {
+    bool HasOtherLink, HasOtherGameOneToo;
+    std::vector<ConflictResolution> Ways;
+  } cases[] = {{false, false, {RemoteAccount, Cancel}},
+               {true, false, {SwitchAccount, RemoteAccount, Cancel}},
+               {true, true, {SwitchAccount, Cancel}}};
+  const auto run = [this](Engine::Routine routine) {
+    const auto running = World.Routines.Start(std::move(routine));
+    EXPECT_TRUE(RunUntil([&running] { return !running.IsRunning(); }));
+  };
+  const auto social = Get<Google>();
+  social->Name = "Facebook";
+  social->AddCredentialTask()->Listener =
+      Ptr<ICredentialListener>(std::shared_ptr<ICredentialListener>(std::shared_ptr<void>(), this));
+  Answer = Cancel;
+  ASSERT_EQ(Boot(), "in");
+  for (const auto& given : cases) {
+    {
+      const std::lock_guard lock(Lock);
+      Answers["c.eg"] = {{"r", "U"}, {"oa", 9}};
+      Answers["c.ea"] = GameServerMap();
+      if (given.HasOtherLink) Answers["c.ea"] = {{"cg", New<GameServerMap>(GameServerMap{{"gi", "x"}})}};
+      SessionList infos;
+      if (given.HasOtherGameOneToo)
+        infos.push_back(New<GameServerMap>(GameServerMap{{"a", 9}, {"i", New<GameServerMap>()}}));
+      Answers["c.ei"] = {{"c", infos}};
+    }
+    social->User = "g7";
+    run(Get<CredentialManager>()->GetCredentials());
+    run(SteppedTask::Run(social->AddCredentialTask()));
+    EXPECT_EQ(Offered, given.Ways) << Engine::Describe(social->AddCredentialTask()->Error());
+  }
 }
 
 TEST(TokenMaskTest, GivesEachTokenAnotherText) {

@@ -152,6 +152,14 @@ void TermsOfService::Update(const std::string& url) {
   _result = url == _agreedUrl ? TermsOfServiceResult::NoNeedToShowTos : TermsOfServiceResult::NeedToShowToS;
 }
 
+void TermsOfService::Forget() {
+  _agreedUrl.clear();
+  _result = TermsOfServiceResult::Undefined;
+  _agreed = false;
+  _preferences->Remove("TermsOfServiceUrl");
+  _preferences->SaveToDisk();
+}
+
 void TermsOfService::Agree() {
   _result = TermsOfServiceResult::NoNeedToShowTos;
   _agreedUrl = _currentUrl;

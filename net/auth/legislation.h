@@ -107,6 +107,8 @@ class TermsOfService {
   // Takes the address of the terms that hold now. New ones must be agreed to again.
   void Update(const std::string& url);
   void Agree();
+  // The next player is asked.
+  void Forget();
 
   TermsOfServiceResult Result() const { return _result; }
   // Since the client was started.

@@ -1,5 +1,7 @@
 #include "net/auth/login_tasks.h"
 
+#include <algorithm>
+
 #include "base/support/command_line.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
@@ -94,6 +96,14 @@ Routine AskToLink(const LoginMethodServices& services, LoginService& method, Eng
 
 }  // namespace
 
+bool ConflictArgs::IsAvailable(ConflictResolution resolution) const {
+  return std::ranges::count(AvailableResolutions, resolution) > 0;
+}
+bool ConflictArgs::HasSeveralWays() const {
+  return std::ranges::count_if(AvailableResolutions, [](ConflictResolution resolution) {
+           return resolution != ConflictResolution::Cancel;
+         }) > 1;
+}
 void ConflictArgs::Resolve(ConflictResolution resolution) const {
   Service.AddCredentialTask()->SelectedConflictResolution = resolution;
 }
@@ -190,14 +200,17 @@ void AddCredentialTask::LeaveToOtherAccount() {
 // --- Another account has the identity
 
 Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
-  bool isSwitchable = false;
-  co_await FindSharedCredentials(otherAccount, isSwitchable);
+  // Whoever can get back to the present game needn't give it up. Its links can move where the other one has none like them.
+  std::vector<ConflictResolution> ways;
+  const bool isFacebook = _method.Identifier() == "Facebook";
+  const std::vector<std::string> links = KeysOfOtherLinks();
+  if (!isFacebook || !links.empty()) ways.push_back(ConflictResolution::SwitchAccount);
+  bool areShared = false;
+  if (isFacebook && !links.empty()) co_await FindSharedCredentials(otherAccount, links, areShared);
+  if (isFacebook && !areShared) ways.push_back(ConflictResolution::RemoteAccount);
+  ways.push_back(ConflictResolution::Cancel);
   SelectedConflictResolution = ConflictResolution::Invalid;
-  Listener->OnConflict(
-      ConflictArgs{_method,
-                   otherAccount,
-                   {isSwitchable ? ConflictResolution::SwitchAccount : ConflictResolution::RemoteAccount,
-                    ConflictResolution::Cancel}});
+  Listener->OnConflict(ConflictArgs{_method, otherAccount, ways});
   while (SelectedConflictResolution == ConflictResolution::Invalid && Continue())
     co_await Engine::NextFrame();
   if (!Continue()) co_return;
@@ -224,33 +237,33 @@ Routine AddCredentialTask::HandleConflict(int64_t otherAccount) {
   }
 }
 
-// The player may play on with the other account when that keeps another of his identities.
-Routine AddCredentialTask::FindSharedCredentials(int64_t otherAccount, bool& isSwitchable) {
-  const bool isFacebook = _method.Identifier() == "Facebook";
+std::vector<std::string> AddCredentialTask::KeysOfOtherLinks() const {
   const bool isSecure = _services.Security->Enabled();
   const auto known = _services.Credentials->LastGetCredentials();
   std::vector<std::string> keys;
-  if (isFacebook && known && known->Response) {
-    if (known->Response->GameCenter) keys.push_back(isSecure ? "gameCenterId" : "cp");
-    if (known->Response->Google) keys.push_back(isSecure ? "gPlayId" : "gi");
-    if (known->Response->Apple) keys.push_back(isSecure ? "signInAppleId" : "su");
-  }
-  if (keys.empty()) {
-    isSwitchable = !isFacebook;
-  } else if (isSecure) {
+  if (!known || !known->Response) return keys;
+  if (known->Response->GameCenter) keys.push_back(isSecure ? "gameCenterId" : "cp");
+  if (known->Response->Google) keys.push_back(isSecure ? "gPlayId" : "gi");
+  if (known->Response->Apple) keys.push_back(isSecure ? "signInAppleId" : "su");
+  return keys;
+}
+
+Routine AddCredentialTask::FindSharedCredentials(int64_t otherAccount, const std::vector<std::string>& keys,
+                                                 bool& areShared) {
+  if (_services.Security->Enabled()) {
     const auto request = Engine::New<AccountCredentialInfosRequest>();
     request->Body->AccountIds = {otherAccount};
     request->Body->InfoKeys = keys;
     co_await request->Send();
     if (!request->Continue()) throw AddCredentialRequestException(request->Error());
-    isSwitchable = request->Response() && !request->Response()->CredentialInfo.empty();
+    areShared = request->Response() && !request->Response()->CredentialInfo.empty();
   } else {
     const auto request = Engine::New<CredentialInfoAccountsRequest>();
     request->AccountIds = {otherAccount};
     request->CredentialInfoKeys = keys;
     co_await SendAndWait(_services.GameServer, request);
     if (!request->Continue()) throw AddCredentialRequestException(request->Error());
-    isSwitchable = !request->Response->CredentialInfo.empty();
+    areShared = !request->Response->CredentialInfo.empty();
   }
 }
 

@@ -77,6 +77,9 @@ class ConflictArgs {
   LoginService& Service;
   int64_t OtherAccountId;
   std::vector<ConflictResolution> AvailableResolutions;
+  bool IsAvailable(ConflictResolution resolution) const;
+  // Whether the player can have the identity in more than one way.
+  bool HasSeveralWays() const;
   void Resolve(ConflictResolution resolution) const;
 };
 // The account has another identity of the same kind.
@@ -114,7 +117,10 @@ class AddCredentialTask : public SteppedTask {
   Engine::Routine TakeSuccess();
   Engine::Routine HandleCollision();
   Engine::Routine HandleConflict(int64_t otherAccount);
-  Engine::Routine FindSharedCredentials(int64_t otherAccount, bool& isSwitchable);
+  // Of the account that is logged in, beside this identity: as the server names them.
+  std::vector<std::string> KeysOfOtherLinks() const;
+  Engine::Routine FindSharedCredentials(int64_t otherAccount, const std::vector<std::string>& keys,
+                                        bool& areShared);
   Engine::Routine KeepLocalAccount();
   Engine::Routine KeepRemoteAccount();
   // These record an error when they fail.

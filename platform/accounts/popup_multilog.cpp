@@ -1,7 +1,5 @@
 #include "platform/accounts/popup_multilog.h"
 
-#include <algorithm>
-
 #include "base/values/text.h"
 #include "commands/account/account_commands.h"
 #include "commands/framework/ask.h"
@@ -45,8 +43,34 @@ std::string Summarize(const std::string& title, const AccountDetails* details) {
   return text;
 }
 
+// What becomes of the present game when he takes the other one.
+std::string WarningFor(const ConflictArgs& conflict, ConflictResolution resolution) {
+  std::string links;
+  for (const auto* const method :
+       OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->LoginMethods()) {
+    using enum OrvexNet::CredentialState;
+    const auto state = method->CredentialState;
+    const bool isLinked = state == Connected || state == Disconnected || state == Unbindable;
+    if (!isLinked || method == &conflict.Service || method->Identifier() == OrvexNet::Visitor::IDENTIFIER)
+      continue;
+    links += (links.empty() ? "" : ", ") + NameOfLoginMethod(method->Identifier());
+  }
+  if (links.empty()) return Localize("IDS_MULTILOG_WARNING");
+  return resolution == ConflictResolution::RemoteAccount ? Localize("IDS_MULTILOG_WARNING_LINKS", {links})
+                                                         : "";
+}
+
 std::string TitleOf(const ConflictArgs& conflict) {
   return Localize("IDS_MULTILOG_OTHER", {NameOfLoginMethod(conflict.Service.Identifier())});
+}
+
+void AskAgain(const Ptr<ConflictArgs>& conflict, ConflictResolution resolution,
+              const Ptr<AccountDetails>& details) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupMultilogSwitch::CONFLICT, conflict);
+  parameters->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
+  parameters->addParam(PopupMultilogConfirmation::DETAILS, details);
+  PopupManager::Instance().Show(PopupMultilogConfirmation::POPUP_ID, parameters);
 }
 
 }  // namespace
@@ -103,12 +127,8 @@ Engine::Routine PopupMultilogSwitch::FetchDetails() {
 }
 
 void PopupMultilogSwitch::Confirm() {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(CONFLICT, _conflict);
-  parameters->addParam(RESOLUTION, _resolution);
-  parameters->addParam(PopupMultilogConfirmation::DETAILS, _details);
   ClosePopup();
-  PopupManager::Instance().Show(PopupMultilogConfirmation::POPUP_ID, parameters);
+  AskAgain(_conflict, _resolution, _details);
 }
 
 void PopupMultilogConfirmation::Describe(Fields& fields) {
@@ -132,11 +152,7 @@ void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters)
   const auto resolution = parameters.getParam<ConflictResolution>(PopupMultilogSwitch::RESOLUTION);
   const auto details = parameters.getParam<Ptr<AccountDetails>>(DETAILS);
   _saveDescription->SetText(Summarize(TitleOf(*conflict), details.Get()));
-  const auto methods = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetAllMethods();
-  const bool isVisitorOnly = methods.size() == 1 && methods.front() == OrvexNet::Visitor::IDENTIFIER;
-  // In that case the present account loses all that leads to it.
-  const bool isLost = isVisitorOnly || resolution == ConflictResolution::RemoteAccount;
-  _visitorWarning->SetText(isLost ? Localize("IDS_MULTILOG_WARNING") : "");
+  _visitorWarning->SetText(WarningFor(*conflict, resolution));
   _listeners.Add(_confirmButton->Clicked, [this, resolution] {
     ClosePopup();
     EventDelegate::FireCredentialConflictResolved(resolution);
@@ -145,8 +161,11 @@ void PopupMultilogConfirmation::SetPopupParameters(const Parameters& parameters)
     const auto again = Engine::New<Parameters>();
     again->addParam(PopupMultilogSwitch::CONFLICT, conflict);
     again->addParam(PopupMultilogSwitch::RESOLUTION, resolution);
+    again->addParam(PopupCredentialConflict::CONFLICT, conflict);
     ClosePopup();
-    PopupManager::Instance().Show(PopupMultilogSwitch::POPUP_ID, again);
+    PopupManager::Instance().Show(
+        conflict->HasSeveralWays() ? PopupCredentialConflict::POPUP_ID : PopupMultilogSwitch::POPUP_ID,
+        again);
   });
 }
 
@@ -172,11 +191,12 @@ void PopupCredentialConflict::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize("IDS_MULTILOG_TITLE"));
   _body->SetText(Localize("IDS_MULTILOG_CONFLICT", {name}));
   const auto offer = [&](const Ref<Button>& button, const char* text, ConflictResolution resolution) {
-    const auto& available = conflict->AvailableResolutions;
-    button->Owner().SetActive(std::ranges::find(available, resolution) != available.end());
+    button->Owner().SetActive(conflict->IsAvailable(resolution));
     SetLabel(button, Localize(text, {name}));
-    _listeners.Add(button->Clicked, [this, resolution] {
+    _listeners.Add(button->Clicked, [this, conflict, resolution] {
       ClosePopup();
+      // Then nothing leads back to the present game.
+      if (resolution == ConflictResolution::RemoteAccount) return AskAgain(conflict, resolution, nullptr);
       EventDelegate::FireCredentialConflictResolved(resolution);
     });
   };

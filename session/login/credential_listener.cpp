@@ -1,7 +1,5 @@
 #include "session/login/credential_listener.h"
 
-#include <algorithm>
-
 #include "base/values/text.h"
 #include "core/logging/log_handler.h"
 #include "events/session_events.h"
@@ -33,13 +31,10 @@ void CredentialListener::OnConflict(const ConflictArgs& args) {
                                   args.OtherAccountId));
   EventDelegate::FireMultiLoginConflictEvent(_conflictArgs);
 
-  const auto isAvailable = [&args](ConflictResolution resolution) {
-    return std::ranges::find(args.AvailableResolutions, resolution) != args.AvailableResolutions.end();
-  };
   for (const auto resolution : {ConflictResolution::RemoteAccount, ConflictResolution::SwitchAccount}) {
-    if (!isAvailable(resolution)) continue;
+    if (!args.IsAvailable(resolution)) continue;
     auto parameters = New<Parameters>();
-    if (isAvailable(ConflictResolution::LocalAccount)) {
+    if (args.HasSeveralWays()) {
       parameters->addParam("conflictArgs", _conflictArgs);
       return PopupManager::Instance().Show("PopupCredentialConflict", parameters);
     }
@@ -62,6 +57,13 @@ void CredentialListener::OnCollision(const CollisionArgs& args) {
   auto parameters = New<Parameters>();
   parameters->addParam("collision", _collisionArgs);
   PopupManager::Instance().Show("PopupMultilogCollision", parameters);
+}
+
+void CredentialListener::CloseQuestion() {
+  _conflictArgs = nullptr;
+  _collisionArgs = nullptr;
+  PopupManager::Instance().ClosePopups({"PopupMultilogSwitch", "PopupMultilogConfirmation",
+                                        "PopupCredentialConflict", "PopupMultilogCollision"});
 }
 
 void CredentialListener::CollisionHandled(CollisionResolution resolution) {

@@ -12,6 +12,8 @@ class CredentialListener : public OrvexNet::ICredentialListener {
 
   void OnConflict(const OrvexNet::ConflictArgs& args) override;
   void OnCollision(const OrvexNet::CollisionArgs& args) override;
+  // It needs no answer any more.
+  void CloseQuestion();
 
  private:
   void ConflictHandled(OrvexNet::ConflictResolution resolution);

@@ -32,6 +32,7 @@
 #include "session/time/network_timer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -74,9 +75,7 @@ void LoginManager::InitializeNetworkInterfaces() {
       .GetServerTime = &NetworkTimer::GetServerTime,
       .IsStartUpComplete = [this] { return IsBootstrapCompleted(); },
       .CallAfterStartUp = [this](std::function<void()> call) { CallAfterStartUp(std::move(call)); }};
-  services.GetDataVersion = [] {
-    return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion().value_or(0);
-  };
+  services.GetDataVersion = [this] { return LoadedDataVersion(); };
   services.Observer = New<CommandAnalytics>();
   services.ReloadGame = [] { EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS); };
   auto& messages = Owner().Add<MessageQueue>();
@@ -135,6 +134,7 @@ void LoginManager::OnFrame() {
   if (!_bootstrap) return;
   _bootstrap->Update();
   WatchSession();
+  WatchData();
 }
 
 // A lost session comes back by itself, sooner or later. Nobody is kept waiting for it longer than for any
@@ -161,6 +161,17 @@ void LoginManager::OnStaysAway() {
   _recovery->OnStaysAway();
 }
 
+// Data may be replaced while a session is away. Who plays on sees old prices; a battle is still fought to its end.
+void LoginManager::WatchData() {
+  const GameStateController& states = GameStateController::Instance();
+  const bool mayReload = IsBootstrapCompleted() && IsConnected() && !IsLoginInProgress &&
+                         !IsAutoReloginInProgress && !IsNetworkErrorPopupCurrentlyShown &&
+                         _recovery->MayShowPopups() && !states.IsInCurrentState(GameState::Battle) &&
+                         !states.IsInCurrentState(GameState::Bootstrap);
+  if (mayReload && ServerDataVersion().value_or(LoadedDataVersion()) != LoadedDataVersion())
+    ReloadGame(ReloadPopup::Shown, ReloadReason::OUTDATED_OO_AT_COLDSTART);
+}
+
 bool LoginManager::IsBootstrapCompleted() const { return _bootstrap && _bootstrap->IsBootstrapCompleted(); }
 
 namespace {
@@ -176,14 +187,22 @@ void LoginManager::CallAfterStartUp(std::function<void()> call) {
   Start(WaitForStartUp(this, std::move(call)));
 }
 
+int64_t LoginManager::LoadedDataVersion() const {
+  return _onlineOptionCache->GetOnlineOptionsCachedVersion();
+}
+
+std::optional<int64_t> LoginManager::ServerDataVersion() {
+  return OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion();
+}
+
+// Versions are checksums: none is older than another.
 bool LoginManager::AreOnlineOptionsOutdated() const {
   if (IsAutoReloginInProgress && !HasAutoReloginFailed) return false;
-  const std::optional<int64_t>& current =
-      OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion();
+  const std::optional<int64_t> current = ServerDataVersion();
   if (!current) return true;
-  const int64_t cached = _onlineOptionCache->GetOnlineOptionsCachedVersion();
-  Logger.LogInfo(Orvex::Format("OO Cached version {0} - OO Server version {1}.", cached, *current));
-  return cached < *current;
+  Logger.LogInfo(
+      Orvex::Format("OO Cached version {0} - OO Server version {1}.", LoadedDataVersion(), *current));
+  return LoadedDataVersion() != *current;
 }
 
 // --- Reloading
@@ -193,7 +212,7 @@ void LoginManager::ReloadGame(ReloadPopup popup, ReloadReason reason, LoginChoic
   MustShowFallbackScreen = login == LoginChoice::Anew;
   if (popup == ReloadPopup::Hidden) return EventDelegate::FireReloadingGame();
   const bool isOtherDevice = FailureChain(LastExceptionReceived).Is<OrvexNet::DisconnectionBumpException>() ||
-                             _authentication->HasDeviceChanged();
+                             (reason == ReloadReason::UNKNOWN && _authentication->HasDeviceChanged());
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupNetworkError::RELOAD_GAME_KEY, true);
   parameters->addParam(PopupNetworkError::ERROR_KEY, isOtherDevice
@@ -211,6 +230,7 @@ void LoginManager::ShowNetworkErrorPopup() { _recovery->ShowNetworkErrorPopup();
 
 void LoginManager::OnReloadGame() {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
+  EndLinking();
   if (_bootstrap && !IsLoginInProgress) _bootstrap->Cancel("OnReloadGame");
   _recovery->Abandon();
   PopupManager::Instance().CloseAllPopup();
@@ -248,7 +268,10 @@ Routine LoginManager::RunLogin(LoginCallback callback, Engine::RoutineHandle ear
   _chosenLoginService = nullptr;
   const bool success = _authentication->Continue();
   // What the other account was sent may come again for this one.
-  if (success && _authentication->HasAccountChanged()) AccountChanged.Raise();
+  if (success && _authentication->HasAccountChanged()) {
+    Navigation_Persistent_Datas::Destroy();  // nor does it end where the other one was
+    AccountChanged.Raise();
+  }
   if (success) {
     AnalyticsManager::Instance().SetUserID(std::to_string(AccountId()));
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::AccountId, AccountId());
@@ -296,6 +319,7 @@ void LoginManager::Disconnect() {
 void LoginManager::OnDisconnected(std::exception_ptr reason) {
   if (!reason) return;
   LastExceptionReceived = reason;
+  if (!SessionRecovery::IsMeant(reason)) EndLinking();
   // A start-up can't go on without the session that it began with.
   const bool isStarting = _bootstrap && _bootstrap->Processing();
   if (!isStarting) {

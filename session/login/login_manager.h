@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "commands/framework/interface_manager.h"
@@ -59,7 +60,10 @@ class LoginManager : public ComponentSingleton<LoginManager> {
                   LoginChoice login = LoginChoice::AsBefore);
   // Tells the player what is wrong with the session, and lets him try again.
   void ShowNetworkErrorPopup();
-  // Whether the server has newer game data than this device.
+  // Of the game's data: what this device has, which is what the player sees, and what the server named at the last login.
+  int64_t LoadedDataVersion() const;
+  static std::optional<int64_t> ServerDataVersion();
+  // Whether the server has other game data than this device.
   bool AreOnlineOptionsOutdated() const;
   OnlineOptionCache& OnlineOptions() const { return *_onlineOptionCache; }
 
@@ -113,6 +117,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
            const std::string& reason);
   void OnBootstrapEnded(const BootstrapResult& result);
   void WatchSession();
+  void WatchData();
   void OnStaysAway();
   void OnReloadGame();
 
@@ -122,6 +127,7 @@ class LoginManager : public ComponentSingleton<LoginManager> {
 
   void LogOutOf(OrvexNet::LoginService& method);
   Engine::Routine Link(OrvexNet::LoginService& method);
+  void EndLinking();
   void OnRevokePermissionsAndPurgeCredentials();
 
   Engine::Ptr<OrvexNet::IGameServer> _gameServer;
@@ -141,6 +147,8 @@ class LoginManager : public ComponentSingleton<LoginManager> {
   Engine::RoutineHandle _login;
   int32_t _loginCount = 0;
   Engine::Ptr<CredentialListener> _credentialListener;
+  // The method that is being linked, or none.
+  OrvexNet::LoginService* _linked = nullptr;
   Engine::Listeners _listeners;
 };
 

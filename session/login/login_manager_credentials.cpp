@@ -2,6 +2,7 @@
 #include "base/values/text.h"
 #include "events/session_events.h"
 #include "net/auth/credential_manager.h"
+#include "net/auth/legislation.h"
 #include "net/auth/login_preferences.h"
 #include "net/auth/visitor.h"
 #include "net/runtime/cache_library.h"
@@ -74,7 +75,9 @@ Routine LoginManager::Link(LoginService& method) {
     method.LoginTask()->Cancel();
   }
   task->Listener = _credentialListener;
+  _linked = &method;
   co_await OrvexNet::SteppedTask::Run(task);
+  if (!std::exchange(_linked, nullptr)) co_return;  // with the session, which the player is offered again
 
   // The player may have moved to another account, whose session has yet to begin.
   if (!IsConnected()) co_await RunAuthentication(nullptr, false);
@@ -82,6 +85,14 @@ Routine LoginManager::Link(LoginService& method) {
   if (IsConnected()) co_await OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetCredentials();
   const Engine::Ptr<LoginService> added(OrvexNetWrapper::GetService<OrvexNet::CredentialManager>(), &method);
   EventDelegate::FireCredentialAdded(added);
+}
+
+// Nobody is left to tell the answer.
+void LoginManager::EndLinking() {
+  if (!_linked) return;
+  std::exchange(_linked, nullptr)->AddCredentialTask()->Cancel();
+  IsLoginInProgress = false;
+  _credentialListener->CloseQuestion();
 }
 
 std::string LoginManager::GetCredentials() const {
@@ -100,6 +111,7 @@ void LoginManager::OnRevokePermissionsAndPurgeCredentials() {
   Logger.LogInfo("Delete Account Request - Clearing preferences and cache.");
   OrvexNetWrapper::GetService<OrvexNet::Visitor>()->Forget();
   OrvexNetWrapper::GetService<OrvexNet::Preferences>()->Reset();
+  OrvexNetWrapper::GetService<OrvexNet::TermsOfService>()->Forget();
   OrvexNetWrapper::GetService<OrvexNet::CacheLibrary>()->Purge(OrvexNet::CachePurge::Everything);
   OrvexNetWrapper::GetService<OrvexNet::LoginPreferences>()->SaveLastAccountId(0);
   Disconnect();

@@ -13,8 +13,8 @@
 #include "events/store_events.h"
 #include "features/rewards/collect.h"
 #include "platform/ads/advertisements.h"
-#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/end_session.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "store/purchases/in_app_purchase_controller.h"
 #include "store/purchases/store_error.h"
@@ -25,11 +25,7 @@ namespace Zal {
 namespace {
 
 // Data that the server has replaced since may show other prices.
-int64_t DataVersion() {
-  return OrvexNetWrapper::IsUsable()
-             ? OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->OnlineOptionsVersion().value_or(0)
-             : 0;
-}
+int64_t DataVersion() { return LoginManager::IsValid() ? LoginManager::Instance().LoadedDataVersion() : 0; }
 
 Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   BuyStoreItem_Request request;

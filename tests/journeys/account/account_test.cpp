@@ -8,6 +8,7 @@
 #include "features/settings/popup_settings.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
+#include "net/protocol/disconnection.h"
 #include "platform/accounts/popup_account.h"
 #include "platform/accounts/popup_multilog.h"
 #include "platform/ads/advertisements.h"
@@ -18,6 +19,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/multi_login_fallback_buttons.h"
 #include "session/login/outside_accounts.h"
+#include "session/login/popup_network_error.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/popups/generic/popup_confirmation.h"
 
@@ -219,7 +221,68 @@ TEST_F(AccountJourney, ADeletedGameTakesNoLinkOfAnotherWithIt) {
   EXPECT_EQ(Account(), old);
 }
 
+// He has linked his game already, and finds another one behind a further account.
+TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
+  PlayOn("phone");
+  const int64_t other = Account();
+  OpenAccount();
+  TapOnPopup("_facebook");
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Facebook"); }));
+
+  PlayOn("tablet");
+  const int64_t present = Account();
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+  PopupManager::Instance().CloseAllPopup();
+  OpenAccount();
+  TapOnPopup("_facebook");
+  SeePopup(PopupCredentialConflict::POPUP_ID);
+  LeavePicture("TwoWaysToTheOtherGame");
+  TapOnPopup("_keepRemoteButton");
+  SeePopup(PopupMultilogConfirmation::POPUP_ID);
+  LeavePicture("LinksMove");
+  const auto warning = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_visitorWarning");
+  EXPECT_NE(warning->Get<Engine::Text>()->GetText().find("Google will lead to the other"), std::string::npos);
+  TapOnPopup("_cancelButton");
+  SeePopup(PopupCredentialConflict::POPUP_ID);
+  TapOnPopup("_switchAccountButton");
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeMainMenu();
+  EXPECT_EQ(Account(), other);
+
+  PlayOn("laptop");
+  TakeOtherGame();
+  ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  SeeMainMenu();
+  EXPECT_EQ(Account(), present) << "its other link still leads there";
+}
+
+TEST_F(AccountJourney, WhoLosesHisSessionWhileHeIsAskedGetsItBack) {
+  PlayOn("phone");
+  TapLink();
+  ASSERT_TRUE(RunUntil([] { return IsLinked("Google"); }));
+  PlayOn("tablet");
+  TapLink();
+  SeePopup(PopupMultilogSwitch::POPUP_ID);
+  OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->Disconnect(
+      std::make_exception_ptr(OrvexNet::DisconnectionBumpException()));
+  SeePopup(PopupNetworkError::POPUP_ID);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupMultilogSwitch::POPUP_ID));
+  TapOnPopup("_button");
+  EXPECT_TRUE(RunUntil([] { return LoginManager::Instance().IsConnected(); }));
+  EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID); }));
+}
+
 TEST_F(AccountJourney, WhetherAdvertisementsMaySuitHimIsAskedOnce) {
+  {
+    PlayOn("phone");
+    _world->Get<Advertiser>().WantsToKnowPlayer = true;
+    const auto watching = Advertisements::Watch(AdPlacementName::MAIL);
+    SeePopup(PopupConfirmation::POPUP_ID);
+    Engine::PressBackButton();
+    EXPECT_TRUE(RunUntil([&] { return watching.IsDone(); }));
+    EXPECT_FALSE(_world->Get<Advertiser>().MayKnowPlayer) << "he hasn't answered, and is asked another time";
+  }
   for (const bool isFirst : {true, false}) {
     PlayOn("phone");
     Advertiser& advertiser = _world->Get<Advertiser>();

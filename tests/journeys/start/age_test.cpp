@@ -8,6 +8,7 @@
 #include "events/session_events.h"
 #include "net/auth/legislation.h"
 #include "net/runtime/network_information.h"
+#include "net/webservices/status.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
@@ -97,6 +98,7 @@ TEST_F(AgeTest, WhoTravelsToAStricterCountryIsAskedAfterHisLogin) {
   TellAge("15");
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "he has agreed to the terms before";
   EXPECT_TRUE(AgeGate::IsChild()) << "of sixteen years there";
+  EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info()->Continent, "EU");
   EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState(),
             OrvexNet::LegislationState::Underage);
 }
@@ -158,6 +160,7 @@ TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
   const int64_t account = LoginManager::Instance().AccountId();
   EventDelegate::FireRevokePermissionsAndPurgeCredentials();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "nobody has asked him how to log in";
   EXPECT_NE(LoginManager::Instance().AccountId(), account);
 }

@@ -8,10 +8,13 @@
 #include "core/developers/debug_options.h"
 #include "engine/device/device.h"
 #include "events/match_events.h"
+#include "events/session_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/bootstrap_controller.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/led_journey.h"
@@ -107,6 +110,19 @@ TEST_F(FirstDayJourney, GoesOnWhereItWasClosed) {
   ASSERT_TRUE(PlayUntil(&IsComplete));
   EXPECT_EQ(PlayerSave::Instance().OwnedCreatures().size(), 4u);
   EXPECT_TRUE(PlayerSave::Instance().GetCreature("emberfin")) << "it comes to him when he can't walk there";
+}
+
+// Nothing of the former player's is in his way.
+TEST_F(FirstDayJourney, BeginsAnewForWhoHasDeletedHisAccount) {
+  Begin();
+  ASSERT_TRUE(PlayUntil([] { return Steps() == 2; }));
+  EventDelegate::FireRevokePermissionsAndPurgeCredentials();
+  ASSERT_TRUE(RunUntil([] { return LoginManager::Instance().IsFallbackScreenShown; }));
+  Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
+  SeePopup(PopupLegal::POPUP_ID);
+  TapOnPopup("_proceedButton");
+  ASSERT_TRUE(PlayUntil([] { return FTUE::Instance().IsPlaying() && Steps() == 0; }));
+  EXPECT_TRUE(PlayUntil([] { return Steps() == 2; }));
 }
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {

@@ -16,18 +16,22 @@
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "features/tutorials/ftue.h"
+#include "net/auth/visitor.h"
 #include "net/protocol/sfc_connectivity.h"
 #include "platform/consent/popup_legal.h"
+#include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/bootstrap_controller.h"
 #include "session/login/connectivity_controller.h"
 #include "session/login/login_manager.h"
+#include "session/login/online_option_cache.h"
 #include "session/login/popup_internet_disconnected.h"
 #include "session/login/popup_network_error.h"
 #include "session/login/user_bootstrap.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_basic.h"
+#include "ui/shell/server_wait.h"
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
@@ -144,6 +148,26 @@ TEST_F(StartUpTest, APlayerDownloadsTheContentOnce) {
   EXPECT_EQ(AssetBundleManager::Instance().LoadAssetSync<Engine::TextAsset>(notice)->Text, picture);
 }
 
+TEST_F(StartUpTest, ANewPlayerWhoseFirstLoginBreaksIsAskedNoMoreThanOthers) {
+  StartAndAgree();
+  Backend().Switch(LocalBackend::State::Stopped);
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+  Backend().Switch(LocalBackend::State::Live);
+  TapPopup();
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(StartUpTest, NothingLiesOverTheChoiceOfTheLogin) {
+  StartGame();
+  Backend().Switch(LocalBackend::State::Stopped);
+  SeePopup(PopupBasic::POPUP_ID);
+  OrvexNet::LoginService* const guest = OrvexNetWrapper::GetService<OrvexNet::Visitor>().Get();
+  const auto listener = _world->Get<LoginGates>().MakeListener();
+  listener->OnLoginMethodRequired({{guest, guest}, [](auto&) {}});
+  EXPECT_TRUE(LoginManager::Instance().IsFallbackScreenShown);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
 TEST_F(StartUpTest, ABuildThatIsTooOldLeadsToTheStore) {
   StartGame();
   Backend().Switch(LocalBackend::State::Retired);
@@ -210,6 +234,12 @@ TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
   Backend().AddCommands(
       [&](Backend::CommandTable& commands) { commands.Add<GetUnlockSave_Request>(refuse); });
   EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
+  Backend().AddCommands([](Backend::CommandTable& commands) {
+    commands.Add<GetUnlockSave_Request>(
+        [](Backend::Session&, const auto&, auto& answer) { answer.Result = CommandResults::FAILED; });
+  });
+  TapPopup();
+  EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached")) << "a refusal is no save either";
   Backend().AddCommands([&](Backend::CommandTable& commands) { commands.Add<GetFtue_Request>(refuse); });
   TapPopup();
   EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
@@ -259,6 +289,13 @@ TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
   _world->Step();
   EXPECT_FALSE(wheel.IsActive());
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+  {
+    const ServerWait wait;
+    _world->Step(3, 1.0f);
+    EXPECT_TRUE(wheel.IsActive()) << "he waits for the web services in the same way";
+  }
+  _world->Step(3, 0.01f);
+  EXPECT_FALSE(wheel.IsActive());
 }
 
 TEST_F(StartUpTest, ASessionThatStaysAwayWhilePlayingComesBackWithThePlayersHelp) {
@@ -277,6 +314,55 @@ TEST_F(StartUpTest, ASessionThatStaysAwayWhilePlayingComesBackWithThePlayersHelp
   EXPECT_TRUE(RunUntil([] { return !PopupManager::Instance().IsPopupOpen(); }));
   EXPECT_TRUE(RunUntil([] { return LoginManager::Instance().IsBootstrapCompleted(); }));
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) << "he is where he was";
+}
+
+TEST_F(StartUpTest, ALineThatIsBackAfterTwentySecondsBringsTheSessionBackAtOnce) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const auto isConnected = [] { return LoginManager::Instance().IsConnected(); };
+  const auto now = [this] { return _world->Clock.UnscaledTime(); };
+  Backend().Switch(LocalBackend::State::Stopped);
+  ASSERT_TRUE(RunUntil(std::not_fn(isConnected)));
+  const double begun = now();
+  ASSERT_TRUE(RunUntil([&] { return now() >= begun + 20; }));
+  Backend().Switch(LocalBackend::State::Live);
+  const double back = now();
+  ASSERT_TRUE(RunUntil(isConnected));
+  EXPECT_LT(now() - back, 6);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
+}
+
+TEST_F(StartUpTest, WhoIsPlayingWhenTheServersCloseReadsWhy) {
+  for (const auto& [state, text] : {std::pair(LocalBackend::State::Offline, "looked after"),
+                                    std::pair(LocalBackend::State::Retired, "new version")}) {
+    StartGame(Player::IsAbsent);
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    Backend().Switch(LocalBackend::State::Stopped);
+    ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+    _world->Step(2, 20.0f);
+    SeePopup(PopupNetworkError::POPUP_ID);
+    Backend().Switch(state);
+    TapPopup();
+    EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr(text));
+    EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupInternetDisconnected::POPUP_ID));
+  }
+}
+
+// Versions are checksums, which may as well be lower than the last.
+TEST_F(StartUpTest, WhoComesBackToOtherDataLoadsTheGameAnew) {
+  StartGame(Player::IsAbsent);
+  for (const int64_t version : {int64_t(1), std::numeric_limits<int64_t>::max()}) {
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    LoginManager& manager = LoginManager::Instance();
+    const int64_t current = manager.LoadedDataVersion();
+    EXPECT_EQ(LoginManager::ServerDataVersion(), current);
+    manager.OnlineOptions().SaveOnlineOptionsCache(version, manager.OnlineOptions().GetCachedGameVersion());
+    EXPECT_TRUE(manager.AreOnlineOptionsOutdated());
+    EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
+    TapPopup();
+    ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+    EXPECT_EQ(manager.LoadedDataVersion(), current);
+  }
 }
 
 TEST_F(StartUpTest, APlayerWhoTurnsAwayFindsHisSessionAgain) {
@@ -304,6 +390,8 @@ TEST_F(StartUpTest, WhoHasLoggedOutChoosesHowToLogIn) {
   EXPECT_FALSE(Orvex::FindObject(connection, "_message")->IsActive()) << "nobody waits for the server";
   LeavePicture();
   Engine::Tap(*_world->Find<BootstrapController>()->Owner().GetBelow<Engine::Button>());
+  EXPECT_NE(SeePopup(PopupLegal::POPUP_ID), "") << "whoever it is has agreed to nothing yet";
+  TapPopup();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
 }
 
