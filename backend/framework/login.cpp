@@ -9,10 +9,12 @@ void Login::Describe(Engine::Fields& fields) {
   fields("secret", VisitorSecretDigest, Engine::Optional{});
   fields("sessions", SessionCount);
   fields("login", LastLogin);
+  fields("before", LoginBefore, Engine::Optional{});
   fields("device", LastDevice);
   fields("language", Language, Engine::Optional{});
   fields("birth", BirthDate, Engine::Optional{});
   fields("analytics", AnalyticsSession, Engine::Optional{});
+  fields("attribution", AttributionId, Engine::Optional{});
 }
 
 bool IsChild(const Account& player) {

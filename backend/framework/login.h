@@ -18,10 +18,13 @@ struct Login {
   std::string VisitorName, VisitorSecretDigest;
   int64_t SessionCount = 0;
   int64_t LastLogin = 0;  // milliseconds since 1970, as all times
+  int64_t LoginBefore = 0;
   std::string LastDevice;
   std::string Language;  // such as "en-US"
   // Of his client's analytics, which name it in each event (backend/web/collector.h).
   std::string AnalyticsSession;
+  // By which the attribution service knows his device, when he may be known to it.
+  std::string AttributionId;
   std::optional<int64_t> BirthDate;
 };
 

@@ -19,19 +19,23 @@ class Attribution {
   void SetSharing(bool isAllowed) { _isSharing = isAllowed; }
   bool IsSharing() const { return _isSharing; }
 
-  // Facts that go with every event. Nothing is taken before.
-  void Start(const std::map<std::string, std::string>& facts) { _facts = facts, _hasStarted = true; }
+  // By which name it knows the device, and the facts that go with every event. Nothing is taken before.
+  void Start(const std::string& deviceId, const std::map<std::string, std::string>& facts) {
+    _deviceId = deviceId, _facts = facts, _hasStarted = true;
+  }
   bool HasStarted() const { return _hasStarted; }
   void Track(const Event& event) {
     if (_hasStarted) _events.push_back(event);
   }
 
+  const std::string& DeviceId() const { return _deviceId; }
   const std::map<std::string, std::string>& Facts() const { return _facts; }
   const std::vector<Event>& Events() const { return _events; }
 
  private:
   bool _hasStarted = false;
   bool _isSharing = false;
+  std::string _deviceId;
   std::map<std::string, std::string> _facts;
   std::vector<Event> _events;
 };

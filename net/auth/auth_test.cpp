@@ -80,6 +80,7 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
     Bootstrap::Args args;
     args.Listener =
         Ptr<IBootstrapListener>(std::shared_ptr<IBootstrapListener>(std::shared_ptr<void>(), this));
+    args.ThirdPartyIdentifiers = Identify;
     const std::lock_guard lock(Lock);
     Commands.clear();
     return World.Routines.Start(Bootstrap::Run(Get<Bootstrap>(), args));
@@ -112,6 +113,8 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
       Visitors.push_back(name.ToText() + secret.ToText());
       Answers["c.ea"] = {{"cv", New<GameServerMap>(GameServerMap{{"vn", name}, {"vs", secret}})}};
     }
+    if (const auto named = command.Fields->Get<Ptr<GameServerMap>>("tpi"))
+      AttributionId = named->Get<Ptr<GameServerMap>>("ad")->Get<std::string>("aid");
     if (command.Name == "c.gi") BirthDate = command.Fields->Get<int64_t>("b");
     if (command.Name != "c.gt" && command.Name != "c.r" && command.Name != "c.gs")
       Commands.push_back(command.Name);
@@ -169,6 +172,8 @@ class AuthTest : public testing::Test, public IBootstrapListener, public ICreden
                          {"ld", "D"},    {"ns", 1},    {"si", 1}};
   std::vector<std::string> Commands, Visitors, Asked;
   int64_t BirthDate = 0;
+  std::function<void(LoginThirdPartyIdentifiers&)> Identify;
+  std::string AttributionId;
   std::vector<ConflictResolution> Offered;
   std::optional<ConflictResolution> Answer;  // else the first that is offered
   // By another device, while the player reads which games there are.
@@ -199,6 +204,16 @@ TEST_F(AuthTest, AFirstStartMakesAVisitorWhoStays) {
       << "grown up where the law doesn't hold";
   EXPECT_EQ(Boot(), "There is a session already.");
   EXPECT_TRUE(Get<IGameServer>()->IsConnected());
+}
+
+TEST_F(AuthTest, TheLoginTellsByWhichNameOthersKnowTheDevice) {
+  Identify = [](auto&) { throw Engine::InvalidOperation("The service is away."); };
+  EXPECT_EQ(Boot(), "in") << "it can do without";
+  EXPECT_EQ(AttributionId, "");
+  EndSession();
+  Identify = [](LoginThirdPartyIdentifiers& identifiers) { identifiers.Attribution = {"A5"}; };
+  EXPECT_EQ(Boot(), "in");
+  EXPECT_EQ(AttributionId, "A5");
 }
 
 TEST_F(AuthTest, ALoginThatIsCutShortMakesNoSecondAccount) {

@@ -204,6 +204,7 @@ Routine Bootstrap::Login() {
 
 Routine Bootstrap::LogIn(LoginService& method) {
   method.LoginTask()->AV2SessionId = _args.AV2SessionId ? _args.AV2SessionId() : std::nullopt;
+  method.LoginTask()->IdentifierProvider = _args.ThirdPartyIdentifiers;
   co_await SteppedTask::Run(method.LoginTask());
 }
 

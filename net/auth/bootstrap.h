@@ -77,6 +77,8 @@ class Bootstrap : public SteppedTask {
     Engine::Ptr<IBootstrapListener> Listener;
     // The session of the analytics by the time of the login, which the server is told. None without them.
     std::function<std::optional<Orvex::Guid>()> AV2SessionId = {};
+    // See LoginTask. None leaves them out.
+    std::function<void(LoginThirdPartyIdentifiers&)> ThirdPartyIdentifiers = {};
   };
 
   explicit Bootstrap(Engine::Ptr<BootstrapServices> services);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/support/command_line.h"
+#include "engine/core/log.h"
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
 #include "net/auth/visitor.h"
@@ -37,6 +38,23 @@ Task<> LoginMethodServices::ConnectGameServer(const Ptr<BaseLoginRequest>& login
 
 // --- Logging in
 
+namespace {
+
+void AddIdentifiers(BaseLoginRequest& request,
+                    const std::function<void(LoginThirdPartyIdentifiers&)>& provider) {
+  if (!provider) return;
+  try {
+    LoginThirdPartyIdentifiers identifiers;
+    provider(identifiers);
+    if (identifiers.Attribution) request.ThirdPartyIdentifiers = identifiers;
+  } catch (const std::exception& failure) {
+    Engine::LogWarning("OrvexNet.Authentication.Login",
+                       std::string("The login goes without the device's other names: ") + failure.what());
+  }
+}
+
+}  // namespace
+
 void LoginTask::Initialize() {
   _request = nullptr;
   SteppedTask::Initialize();
@@ -52,6 +70,7 @@ Routine LoginTask::RunImpl() {
   const Ptr<BaseLoginRequest> request = co_await built;
   if (!Continue()) co_return;
   request->AV2SessionUUID = AV2SessionId;
+  AddIdentifiers(*request, IdentifierProvider);
   _request = request;
 
   const Task<> connected = _services.ConnectGameServer(request);

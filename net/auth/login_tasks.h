@@ -1,6 +1,8 @@
 // The two things that each login method does with the game server: log in, and link its identity to the
 // account that is logged in.
 #pragma once
+#include <functional>
+
 #include "base/support/guid.h"
 #include "net/auth/credentials.h"
 #include "net/auth/forward.h"
@@ -17,6 +19,7 @@ class IGameServer;
 class SfcConnectivity;
 class Status;
 class StatusInfo;
+struct LoginThirdPartyIdentifiers;
 
 // What every login method needs.
 struct LoginMethodServices {
@@ -48,6 +51,8 @@ class LoginTask : public SteppedTask {
 
   // Of the analytics; sent along.
   std::optional<Orvex::Guid> AV2SessionId;
+  // Adds by which names other services know the device. May be none, and may fail: the login goes on without them.
+  std::function<void(LoginThirdPartyIdentifiers&)> IdentifierProvider;
 
  protected:
   void Initialize() override;

@@ -1,14 +1,17 @@
 #include "platform/tracking/attribution_reports.h"
 
+#include "base/support/guid.h"
 #include "data/framework/running_game.h"
 #include "data/records/store/product_object.h"
 #include "data/records/store/store_item_object.h"
 #include "engine/device/attribution.h"
+#include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/creature_upgrade_events.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
 #include "events/store_events.h"
+#include "net/protocol/session_login.h"
 #include "net/protocol/sfc_limiter.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
@@ -18,7 +21,14 @@
 namespace Zal {
 
 namespace {
+
+using Engine::Preferences;
+
+// As the service has named the device when it first began.
+constexpr const char* DEVICE_ID = "AttributionDeviceId";
+
 Engine::Attribution& Service() { return Engine::World::Current().Get<Engine::Attribution>(); }
+
 }  // namespace
 
 void AttributionReports::OnCreated() {
@@ -47,10 +57,21 @@ bool AttributionReports::IsEnabled() {
          LegislationUtil::AgeGate::CanUserSee(PermissionName::ShowIdfaConsent) == PermissionValue::Permitted;
 }
 
+void AttributionReports::AddIdentifiers(OrvexNet::LoginThirdPartyIdentifiers& identifiers) {
+  const std::string id = Engine::World::Current().Get<Preferences>().GetText(DEVICE_ID);
+  if (!id.empty() && IsEnabled()) identifiers.Attribution = {id};
+}
+
 void AttributionReports::Start() const {
   if (!IsEnabled()) return;
   Service().SetSharing(LegislationUtil::CCPAStatusSellInfo());
-  Service().Start({{"accountId", std::to_string(RunningGame::Current().AccountId())},
+  Preferences& preferences = GetWorld().Get<Preferences>();
+  if (preferences.GetText(DEVICE_ID).empty()) {
+    preferences.SetText(DEVICE_ID, Orvex::Guid::NewGuid().ToText());
+    preferences.Flush();
+  }
+  Service().Start(preferences.GetText(DEVICE_ID),
+                  {{"accountId", std::to_string(RunningGame::Current().AccountId())},
                    {"movo", Kestova::MovoService::Service().GetIdentifier()}});
 }
 

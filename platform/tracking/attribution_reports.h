@@ -3,9 +3,17 @@
 #pragma once
 #include "core/singleton/component_singleton.h"
 
+namespace OrvexNet {
+struct LoginThirdPartyIdentifiers;
+}
+
 namespace Zal {
 
 class AttributionReports : public ComponentSingleton<AttributionReports> {
+ public:
+  // By which name the service knows this device, unless it may not: for the login.
+  static void AddIdentifiers(OrvexNet::LoginThirdPartyIdentifiers& identifiers);
+
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }

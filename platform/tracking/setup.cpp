@@ -8,6 +8,7 @@
 #include "platform/tracking/crash_reporter.h"
 #include "platform/tracking/game_reports.h"
 #include "platform/tracking/session_reports.h"
+#include "session/framework/login_gates.h"
 
 namespace Zal {
 
@@ -18,6 +19,7 @@ const Setup TRACKING([](Engine::World& world) {
   DefineManager<AttributionReports>(world);
   DefineManager<AchievementMirror>(world);
   DefineManager<GameReports>(world);
+  world.Get<LoginGates>().AddIdentifiers = &AttributionReports::AddIdentifiers;
 });
 
 }  // namespace Zal

@@ -16,6 +16,8 @@ struct LoginGates {
   std::function<void(std::function<void()> whenDone)> AskForAge;
   // By which events and the server's own records can be compared.
   std::function<std::optional<Orvex::Guid>()> AnalyticsSession;
+  // Adds the names that services outside the game gave to the device.
+  std::function<void(OrvexNet::LoginThirdPartyIdentifiers&)> AddIdentifiers;
 };
 
 }  // namespace Zal

@@ -3,11 +3,13 @@
 #include "commands/framework/define_command.h"
 #include "commands/session/new_session.h"
 #include "commands/session/ping.h"
+#include "commands/session/tracking_save.h"
 #include "core/setup/definitions.h"
 #include "events/start_up_events.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
+#include "session/player/start_up_saves.h"
 #include "session/services/facebook_connectivity_manager.h"
 #include "session/services/kill_switch_manager.h"
 #include "session/services/play_sessions.h"
@@ -25,10 +27,18 @@ void TakeOver(const NewSession_Response& answer) {
   EventDelegate::FireNewSessionResponse();
 }
 
+void TakeOver(const GetTrackingSave_Response& answer) {
+  PlayerSave& save = PlayerSave::Instance();
+  save.Get<TrackingSave>() = answer.Save;
+  save.IsSampleUser = answer.Save.IsSampleUser;
+}
+
 }  // namespace
 
 const Setup SESSION_SERVICES([](Engine::World& world) {
   DefineCommand<NewSession_Request>(world, &TakeOver);
+  DefineCommand<GetTrackingSave_Request>(world, &TakeOver);
+  FetchAtStartUp<GetTrackingSave_Request>(world);
   DefineCommand<Ping_Request>(world);
   DefineManager<KillSwitchManager>(world);
   DefineManager<FacebookConnectivityManager>(world);

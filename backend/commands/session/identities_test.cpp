@@ -62,5 +62,16 @@ TEST_F(IdentitiesTest, AnAccountWithoutIdentitiesCantBeReached) {
   World->Act([&] { EXPECT_NE(LogInWith(*World, {Claim::VISITOR, "ann", "key"})->Id, account); });
 }
 
+TEST_F(IdentitiesTest, AVisitorsNameHasThirtyCharactersAtMost) {
+  for (const size_t length : {30, 31}) {
+    const auto device = Engine::New<Session>(World, [](const std::string&, const Engine::Ptr<Fields>&) {});
+    LoginVisitorRequest request;
+    request.Credential = {std::string(length, 'x'), "key"};
+    EXPECT_EQ(Ask(request, device).Result,
+              length == 30 ? LoginResult::Success : LoginResult::CredentialError);
+    device->End();
+  }
+}
+
 }  // namespace
 }  // namespace Backend

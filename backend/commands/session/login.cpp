@@ -41,7 +41,10 @@ void Fill(BaseLoginResponse& answer, Account& player) {
 
 // --- What proves who somebody is, for each kind of identity
 
+constexpr size_t LONGEST_VISITOR_NAME = 30;
+
 Claim ClaimOf(World&, const VisitorIdentity& identity) {
+  if (identity.Name.size() > LONGEST_VISITOR_NAME) return {};
   return {Claim::VISITOR, identity.Name, identity.SecretKey};
 }
 // Instead of the token, there may be the id for which the web services took it.
@@ -76,9 +79,11 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
   if (login.SessionCount == 0) login.LastDevice = request.DeviceUid;
   Fill(answer, *player);
   login.SessionCount++;
-  login.LastLogin = *answer.Time;
+  login.LoginBefore = std::exchange(login.LastLogin, *answer.Time);
   login.LastDevice = request.DeviceUid;
   login.AnalyticsSession = request.AV2SessionUUID ? request.AV2SessionUUID->ToText() : "";
+  const auto& identifiers = request.ThirdPartyIdentifiers;
+  login.AttributionId = identifiers && identifiers->Attribution ? identifiers->Attribution->Id : "";
   answer.SessionCount = answer.SessionId = login.SessionCount;
   if constexpr (std::same_as<Identity, VisitorIdentity>) session.Visitor = request.Credential;
   if constexpr (std::same_as<Identity, AppleIdentity>) answer.RefreshToken = claim.Secret;

@@ -9,6 +9,7 @@
 #include "commands/session/authored_data.h"
 #include "commands/session/server_version.h"
 #include "commands/session/start_bootstrap.h"
+#include "commands/session/tracking_save.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "data/records/tutorials/tutorial_step.h"
@@ -61,6 +62,14 @@ const Area START([](CommandTable& commands) {
         answer.ServerProtocol = SERVER_PROTOCOL;
       });
   commands.Add<AuthoredData_Request>(&SendData);
+  commands.Add<GetTrackingSave_Request>(
+      [](Session& session, const GetTrackingSave_Request&, GetTrackingSave_Response& answer) {
+        const Login& login = session.Player->Get<Login>();
+        answer.Save = {.IsSampleUser = IsSample(*session.Player),
+                       .TimeCreation = session.Player->Get<Status>().FirstLoginDate,
+                       .LastSessionTime = login.LoginBefore,
+                       .SessionCount = login.SessionCount};
+      });
   commands.Add<StartBootstrap_Request>(
       [](Session& session, const StartBootstrap_Request&, StartBootstrap_Response& answer) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
