@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/analytics_manager.h"
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/hub/properties.h"
@@ -11,6 +12,7 @@
 #include "analytics/player/tracked_player.h"
 #include "analytics/reports/reports.h"
 #include "analytics/service/av2_analytics_service.h"
+#include "base/values/text.h"
 #include "commands/achievements/achievement_saves.h"
 #include "commands/battle_incubators/battle_incubator.h"
 #include "commands/returning/welcome_back_save.h"
@@ -36,6 +38,7 @@
 #include "net/auth/credential_manager.h"
 #include "net/auth/login_service.h"
 #include "net/runtime/build_information.h"
+#include "net/runtime/configuration.h"
 #include "net/runtime/session_information.h"
 #include "sdk/analytics/records/account_events.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -93,6 +96,21 @@ void TellDevice() {
   if (names && names->UserStatus) FirebaseAnalyticsManager::SetUserProperty(names->UserStatus->Name, status);
 }
 
+// What the configuration document says of it. Without a word there, the compiler speaks for itself.
+void TellBuild() {
+  const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  Set(&Tracked::ScriptingDefineSymbolsForGroup,
+      Orvex::Split(configuration->GetString("ScriptingDefineSymbolsForGroup", "md"), ';'));
+  Set(&Tracked::Compiler, configuration->GetString("Compiler", __VERSION__));
+  Set(&Tracked::Configuration,
+      configuration->GetString("Configuration", build->IsDevelopment ? "Dev" : "Live"));
+  AnalyticsManager& manager = AnalyticsManager::Instance();
+  manager.SetUserProperty("tech_game_revision", build->DevelopmentVersion, ServiceKind::ALL);
+  manager.SetUserProperty("tech_game_branch", configuration->GetString("GameBranch", NOT_AVAILABLE),
+                          ServiceKind::ALL);
+}
+
 // --- What he has, beside the facts in analytics/player/tracked_player.h
 
 void TellAchievements(const EventDelegate::Dictionary<std::string, Ptr<AchievementV2Progress>>& progress) {
@@ -115,6 +133,7 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
   void OnCreated() override {
     _listeners.Add(EventDelegate::GameServerConnected, [] {
       TellDevice();
+      TellBuild();
       TellAccount();
     });
     _listeners.Add(EventDelegate::SubscriptionStatusChanged, [](const auto&...) { TellDevice(); });

@@ -10,6 +10,8 @@
 #include "commands/account/emote_deck.h"
 #include "commands/battle_pass/battle_pass_save.h"
 #include "commands/returning/welcome_back_save.h"
+#include "commands/session/tracking_save.h"
+#include "core/util/util.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -59,6 +61,11 @@ void TellProgress(const PlayerSave& save) {
   Tell(&Tracked::BattleLost, status.MatchLoseCount);
   Tell(&Tracked::BattlePlayed, status.MatchWinCount + status.MatchLoseCount + status.MatchDrawCount);
   Tell(&Tracked::PellithClub, save.IsPellithClub);
+  const auto& account = PlayerSave::Instance().Get<TrackingSave>();
+  Tell(&Tracked::UserCreationEpoch, account.TimeCreation);
+  Tell(&Tracked::UserCreationDate,
+       Util::FormatDate(Orvex::DateTime::FromUnixMilliseconds(account.TimeCreation)));
+  Tell(&Tracked::IsSampleUser, account.IsSampleUser);
   Tell(&Tracked::NumberRecruitsRemoved, int32_t(status.TotalRecruitsRemoved));
   if (const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData()) {
     Tell(&Tracked::Arena, arena->DevName);

@@ -1,5 +1,6 @@
 #include "platform/accounts/outside_logins.h"
 
+#include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/start_up_events.h"
@@ -7,7 +8,10 @@
 #include "net/auth/login_tasks.h"
 #include "net/auth/token_mask.h"
 #include "net/protocol/session_login.h"
+#include "net/runtime/build_information.h"
+#include "net/runtime/configuration.h"
 #include "platform/accounts/social_cookie.h"
+#include "sdk/data/version.h"
 #include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
@@ -21,6 +25,39 @@ namespace {
 
 OutsideAccounts& Accounts() { return Engine::World::Current().Get<OutsideAccounts>(); }
 
+// --- Whoever signed in with an older version of the game may have to do so anew: when the game has moved to another company, its
+// players have other names there.
+
+struct AppleConfiguration {
+  static constexpr const char* SECTION = "SignInWithApple";
+  void Describe(Engine::Fields& fields) { fields("RequiredGameVersion", RequiredGameVersion); }
+  std::string RequiredGameVersion;  // empty: any
+};
+
+// Of the game that signed the player in.
+std::string VersionKey(std::string_view service) { return std::string(service) + "SignInGameVersion"; }
+
+std::string GameVersion() { return OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->GameVersion; }
+
+bool IsAtLeast(const std::string& version, const std::string& required) {
+  using Kestova::Version;
+  try {
+    return Kestova::VersionRange(">=" + required)
+        .IsSatisfied(Version::Parse(version, Version::Grammar::Lenient));
+  } catch (const Engine::ArgumentError&) {
+    return false;
+  }
+}
+
+void SignOutOfOldApple() {
+  const std::string required = OrvexNetWrapper::GetService<OrvexNet::Configuration>()
+                                   ->GetObjectOrDefault<AppleConfiguration>()
+                                   .RequiredGameVersion;
+  if (required.empty() || !Accounts().UserOf("Apple") || !IsAtLeast(GameVersion(), required)) return;
+  const auto& preferences = Engine::World::Current().Get<Engine::Preferences>();
+  if (!IsAtLeast(preferences.GetText(VersionKey("Apple")), required)) Accounts().SignOut("Apple");
+}
+
 // Signs the player in, unless he is.
 class Authentication : public OrvexNet::SteppedTask {
  public:
@@ -30,7 +67,10 @@ class Authentication : public OrvexNet::SteppedTask {
   Engine::Routine RunImpl() override {
     if (Accounts().UserOf(_service)) co_return;
     const Task<bool> asked = Accounts().SignIn(_service);
-    if (!co_await asked) Cancel();
+    if (!co_await asked) co_return Cancel();
+    auto& preferences = Engine::World::Current().Get<Engine::Preferences>();
+    preferences.SetText(VersionKey(_service), GameVersion());
+    preferences.Flush();
   }
   const std::string _service;
 };
@@ -138,6 +178,7 @@ void OutsideLogins::OnCreated() {
 }
 
 void OutsideLogins::Make() {
+  SignOutOfOldApple();
   using Known = GetCredentialsResponse;
   const auto services = OrvexNetWrapper::GetService<OrvexNet::LoginMethodServices>();
   const auto add = [&]<class Login>(std::type_identity<Login>, std::string_view name, OutsideLogin::For who) {

@@ -3,15 +3,19 @@
 #include "core/logging/log_handler.h"
 #include "data/framework/running_game.h"
 #include "engine/core/error.h"
+#include "engine/device/crash_monitor.h"
 #include "engine/device/crash_reports.h"
 #include "engine/device/device.h"
+#include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/game_state.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
+#include "net/protocol/sfc_limiter.h"
 #include "platform/consent/movo_service.h"
+#include "session/framework/orvex_net_wrapper.h"
 
 namespace Zal {
 
@@ -31,6 +35,17 @@ const char* NameOf(MainMenuScene page) {
   static constexpr const char* NAMES[] = {"Unknown", "Store",     "Roster",    "Radar",   "Battle",
                                           "Guild",   "CharSheet", "ArenaInfo", "Campaign"};
   return NAMES[static_cast<int32_t>(page) + 1];
+}
+
+// Whether the monitor begins with the game. The server is asked too late for that: its answer counts from the next start on.
+constexpr const char* IS_MONITORED = "tamrik2_embrace_is_on";
+
+void RememberMonitor() {
+  const bool isOff = OrvexNetWrapper::IsUsable() &&
+                     OrvexNetWrapper::GetService<OrvexNet::IDisabledServices>()->IsDisabled("EMBRACE");
+  auto& preferences = Engine::World::Current().Get<Engine::Preferences>();
+  preferences.SetInteger(IS_MONITORED, isOff ? 0 : 1);
+  preferences.Flush();
 }
 
 void TellScenes() {
@@ -54,6 +69,8 @@ const char* CrashReporter::MemoryClass(int64_t megabytes) {
 void CrashReporter::OnCreated() {
   const uint64_t memory = GetWorld().Get<Engine::Device>().Memory.Figures().Total;
   Reports().SetKey("Device Ram", MemoryClass(int64_t(memory >> 20)));
+  if (GetWorld().Get<Engine::Preferences>().GetInteger(IS_MONITORED) != 0)
+    GetWorld().Get<Engine::CrashMonitor>().Start();
   FollowLog();
   FollowPlayer();
 }
@@ -80,6 +97,8 @@ void CrashReporter::FollowPlayer() {
   _listeners.Add(EventDelegate::onNewSession, [](float) {
     const std::string account = std::to_string(RunningGame::Current().AccountId());
     Reports().SetUser(account);
+    Engine::World::Current().Get<Engine::CrashMonitor>().SetUser(account);
+    RememberMonitor();
     Reports().SetKey("clientId", account);
     Reports().SetKey("movo", Kestova::MovoService::Service().GetIdentifier());
     Reports().SetKey("Player Level", std::to_string(RunningGame::Current().PlayerLevel()));

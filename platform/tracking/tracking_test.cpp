@@ -3,6 +3,7 @@
 
 #include "analytics/hub/recorded_analytics.h"
 #include "core/logging/log_handler.h"
+#include "engine/device/crash_monitor.h"
 #include "engine/device/crash_reports.h"
 #include "events/game_state.h"
 #include "events/game_state_events.h"
@@ -52,6 +53,16 @@ TEST_F(TrackingTest, CrashReportsKnowWhatWentWrongAndWhere) {
   EXPECT_EQ(reports.Keys().at("Game State"), "Battle");
   EXPECT_STREQ(CrashReporter::MemoryClass(3099), "<= 3GB");
   EXPECT_STREQ(CrashReporter::MemoryClass(10400), "> 10GB");
+}
+
+TEST_F(TrackingTest, TheSecondServiceForCrashesBeginsWithTheNextStart) {
+  const auto& monitor = _world.Get<Engine::CrashMonitor>();
+  _world.AddObject("Crashes").Add<CrashReporter>();
+  EventDelegate::FireNewSession(7);
+  EXPECT_FALSE(monitor.HasStarted()) << "nobody knows yet whether it may";
+  CrashReporter::Instance().Owner().DestroyNow();
+  _world.AddObject("Crashes").Add<CrashReporter>();
+  EXPECT_TRUE(monitor.HasStarted());
 }
 
 }  // namespace
