@@ -57,19 +57,42 @@ WebAnswer AnswerLegalPage(const Engine::Folder& package, const std::string& path
   return {.Body = *text, .Type = "text/plain; charset=utf-8"};
 }
 
+namespace {
+
+// What he has said on this device, under any of its names; none when he hasn't.
+std::optional<bool> SharesData(World& world, const std::vector<std::string>& names) {
+  for (const std::string& name : names)
+    if (const Consent* const consent = world.States.Find<Consent>(name)) return consent->SharesData;
+  return std::nullopt;
+}
+
+std::string ToOptions(std::optional<bool> sharesData) {
+  JsonValue::Object options;
+  if (sharesData) options["DataSharing"] = *sharesData;
+  return JsonValue(JsonValue::Object{{"options", options}}).ToJson();
+}
+
+}  // namespace
+
 WebAnswer AnswerCompliance(const WebRequest& request, World& world) {
   const auto device = Orvex::Guid::Parse(request.Path.substr(COMPLIANCE.size()));
-  if (!device || request.Method != "PUT") return {404, "{}"};
+  const bool isQuestion = request.Method == "POST";
+  if (!device || (!isQuestion && request.Method != "PUT")) return {404, "{}"};
   const JsonValue body = JsonValue::Parse(request.Body);
+  std::optional<bool> sharesData;
+  if (isQuestion) {
+    world.Act([&] { sharesData = SharesData(world, NamesOfDevice(body)); });
+    return {200, ToOptions(sharesData)};
+  }
   const JsonValue* const options = body.Find("options");
   const JsonValue* const shares = options ? options->Find("DataSharing") : nullptr;
   if (!shares || !shares->As<bool>()) throw Engine::FormatError("An answer is missing.");
+  sharesData = *shares->As<bool>();
   world.Act([&] {
     for (const std::string& name : NamesOfDevice(body))
-      world.States.Get<Consent>(name).SharesData = *shares->As<bool>();
+      world.States.Get<Consent>(name).SharesData = *sharesData;
   });
-  return {200,
-          JsonValue(JsonValue::Object{{"options", JsonValue::Object{{"DataSharing", *shares}}}}).ToJson()};
+  return {200, ToOptions(sharesData)};
 }
 
 WebAnswer AnswerOptOut(const WebRequest& request, World& world) {

@@ -15,7 +15,6 @@ using Orvex::JsonValue;
 
 namespace {
 
-constexpr const char* FILE = "compliance.json";
 constexpr double DAYS_IN_YEAR = 365.25;
 
 int64_t Now() { return Orvex::DateTime::UtcNow().ToUnixMilliseconds(); }
@@ -35,7 +34,7 @@ struct IdentifierData {
   std::string IdType, Value;
 };
 
-struct PutServiceRequestData {
+struct ServiceRequestData {
   void Describe(Engine::Fields& fields) {
     fields("identifiers", Identifiers);
     fields("gameName", GameName);
@@ -149,18 +148,23 @@ IFuture<> ComplianceService::SetComplianceStatus(ComplianceOption option, Compli
   using enum PermissionValue;
   _state.ComplianceStatus[option] = status == ComplianceStatus::OptIn ? Permitted : Restricted;
   Store();
+  return Send(&HttpRequestBuilder::Put, _state.ComplianceStatus);
+}
 
-  PutServiceRequestData data{.GameName = _facts.AnalyticsGameName};
+IFuture<> ComplianceService::RefreshComplianceStatus() { return Send(&HttpRequestBuilder::Post, {}); }
+
+// Advertisers' names go along only with the player's own word, and never for a child.
+IFuture<> ComplianceService::Send(HttpRequestBuilder (*method)(std::string), ComplianceStatuses told) {
+  ServiceRequestData data{.GameName = _facts.AnalyticsGameName};
   for (const auto& [type, identifier] : _facts.Identifiers) {
     const bool isForAdvertisers = type == "AppleIdfa" || type == "GoogleAdvertisingId";
-    if (!isForAdvertisers || _state.AgeClass != AgeClass::Child)
+    if (!isForAdvertisers || (!told.empty() && _state.AgeClass != AgeClass::Child))
       data.Identifiers.push_back({type, identifier});
   }
-  for (const auto& [known, value] : _state.ComplianceStatus) data.Options[known] = value == Permitted;
+  for (const auto& [known, value] : told) data.Options[known] = value == PermissionValue::Permitted;
   const std::string url =
       _facts.ServiceUrl + "/options/idType/Movo/id/" + Orvex::UrlUtility::Encode(_facts.DeviceId);
-  const HttpRequest request =
-      HttpRequestBuilder::Put(url).Body(data).Header("Accept", "application/json").Build();
+  const HttpRequest request = method(url).Body(data).Header("Accept", "application/json").Build();
   return JsonHttpService(_facts.HttpService)
       .Send(request)
       .Then([this, life = std::weak_ptr(_life)](const HttpResponse& response) {

@@ -13,6 +13,7 @@ namespace Kestova {
 
 class ComplianceService {
  public:
+  static constexpr const char* FILE = "compliance.json";
   struct Facts {
     Engine::Folder Folder;
     Kestova::Permissions Permissions;
@@ -45,6 +46,8 @@ class ComplianceService {
   void ForgetAge();
   // Holds here at once. Fails when the backend doesn't hear of it.
   IFuture<> SetComplianceStatus(ComplianceOption option, ComplianceStatus status);
+  // Asks the backend what he has chosen, on this device or elsewhere, and takes that over.
+  IFuture<> RefreshComplianceStatus();
 
   // Once the player's age class is another one.
   Engine::Event<> OnAgeGateSelected;
@@ -57,6 +60,7 @@ class ComplianceService {
   void FollowCountry();
   void FollowAge();
   void Apply(AgeClass ageClass, const std::string& country);
+  IFuture<> Send(HttpRequestBuilder (*method)(std::string), ComplianceStatuses told);
   void TakeOver(const HttpResponse& response);
 
   const Facts _facts;

@@ -6,6 +6,7 @@
 #include "engine/files/temporary_folder.h"
 #include "platform/consent/compliance_service.h"
 #include "platform/consent/movo_service.h"
+#include "platform/consent/older_ages.h"
 
 namespace Kestova {
 namespace {
@@ -129,6 +130,38 @@ TEST_F(ComplianceTest, TheBackendHearsWhetherDataIsShared) {
   _backend->Answer = R"({"options": {"DataSharing": false}})";
   service.SetComplianceStatus(ComplianceOption::DataSharing, ComplianceStatus::OptIn).Get();
   EXPECT_FALSE(isPersonal()) << "he has said otherwise elsewhere";
+}
+
+TEST_F(ComplianceTest, WhoPlaysOnAnewInstallationNeedNotChooseAgain) {
+  ComplianceService service = Start();
+  _backend->Answer = R"({"options": {"DataSharing": false}})";
+  service.RefreshComplianceStatus().Get();
+  EXPECT_EQ(_backend->Latest.Method, "POST");
+  EXPECT_THAT(_backend->Latest.Body, testing::Not(testing::HasSubstr("AD"))) << "he may be a child";
+  EXPECT_EQ(*service.State().ComplianceStatus.Find(ComplianceOption::DataSharing), Restricted);
+}
+
+TEST_F(ComplianceTest, WhoHasToldHisAgeToAnEarlierVersionIsntAskedAgain) {
+  Engine::Folder folder(_folder.Path()), coppa(folder.PathOf("coppa")), ageGate(folder.PathOf("gate"));
+  const auto start = [&] {
+    OlderAges{coppa, StorageDictionaryFactory(Engine::Folder(folder.PathOf("kit"))), ageGate}.TakeOver(
+        folder);
+    return Start().State().AgeClass;
+  };
+  EXPECT_EQ(start(), UnknownAge);
+  StorageDictionaryFactory(Engine::Folder(folder.PathOf("kit")))
+      .Create("Kestova.CoppaSdk.CoppaPersist")
+      .Set("state", R"({"Type": 2, "CoppaId": "x"})");
+  EXPECT_EQ(start(), Adult);
+  coppa.Write("coppa.json", R"({"Type": 1})");
+  EXPECT_EQ(start(), Child);
+  ageGate.Write("age-state.json", R"({"AgeClass": "Teen", "CountryCode": "US"})");
+  EXPECT_EQ(start(), Teen);
+  folder.Delete("compliance.json");
+  EXPECT_EQ(start(), UnknownAge) << "each is taken over once";
+  ageGate.Write("age-state.json", "?");
+  EXPECT_EQ(start(), UnknownAge);
+  EXPECT_TRUE(ageGate.ReadIfThere("age-state.json"));
 }
 
 TEST_F(ComplianceTest, NobodyHearsByWhichNameAdvertisersKnowAChild) {

@@ -15,6 +15,7 @@
 #include "net/webservices/status.h"
 #include "platform/consent/compliance_service.h"
 #include "platform/consent/movo_service.h"
+#include "platform/consent/older_ages.h"
 #include "platform/consent/popup_age_gate.h"
 #include "sdk/common/scoped_service.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -55,9 +56,14 @@ std::map<std::string, std::string> IdentifiersOf(const Kestova::PlatformIdentifi
 }
 
 std::shared_ptr<ComplianceService> MakeService(Kestova::ICommonService& common) {
+  Engine::Folder folder(common.ApplicationDataPath.PathOf("Kestova.ComplianceSdk"));
+  const Engine::Folder& persistent = Engine::World::Current().Get<Engine::Directories>().Persistent;
+  Kestova::OlderAges{Engine::Folder(persistent.PathOf("coppa")), *common.StorageDictionaryFactory,
+                     Engine::Folder(common.ApplicationDataPath.PathOf("Kestova.AgeGateSdk"))}
+      .TakeOver(folder);
   const Engine::Folder& package = Engine::World::Current().Get<Engine::Directories>().Package;
   return std::make_shared<ComplianceService>(ComplianceService::Facts{
-      .Folder = Engine::Folder(common.ApplicationDataPath.PathOf("Kestova.ComplianceSdk")),
+      .Folder = folder,
       .Permissions = Kestova::Permissions(package.Read("consent/permissions.json")),
       .AgeMap = Kestova::AgeMap(package.Read("consent/age-map.json")),
       .CountryCode = [&common] { return CountryCode(common); },
@@ -79,6 +85,22 @@ void TellWhetherDataIsShared() {
       .Catch([](std::exception_ptr failure) {
         LogWrapper::LogWarning("The backend doesn't know the player's consent yet: " +
                                Engine::Describe(failure));
+      });
+}
+
+// Who has installed the game anew may have refused before.
+void AskWhetherDataIsShared() {
+  using namespace Kestova;
+  TheService->RefreshComplianceStatus()
+      .Then([] {
+        if (!TheService) return;
+        const PermissionValue* const shares =
+            TheService->State().ComplianceStatus.Find(ComplianceOption::DataSharing);
+        if (shares && *shares != PermissionValue::Permitted) Preferences().SetInteger(CCPA_OPT_IN, 0);
+        TellWhetherDataIsShared();
+      })
+      .Catch([](std::exception_ptr failure) {
+        LogWrapper::LogWarning("The backend doesn't tell the player's consent: " + Engine::Describe(failure));
       });
 }
 
@@ -165,8 +187,9 @@ void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
 void LegislationUtil::AgeGate::OnAgeGateSelected() {
   FollowAge();
   TellLaws();
+  const bool isNew = !Preferences().Has(CCPA_OPT_IN);
   Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
-  TellWhetherDataIsShared();
+  isNew&& HasClass(AgeClass::Adult) ? AskWhetherDataIsShared() : TellWhetherDataIsShared();
 }
 
 // The server goes by what it was told, until it hears otherwise.
