@@ -18,6 +18,7 @@
 #include "net/auth/legislation.h"
 #include "net/auth/login_service.h"
 #include "net/runtime/build_information.h"
+#include "net/runtime/device_information.h"
 #include "net/runtime/session_information.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
@@ -52,9 +53,12 @@ std::string StateOfCoppa() {
 
 void AddDevice(Facts& facts) {
   const Engine::DeviceIdentity& device = Engine::World::Current().Get<Engine::Device>().Identity;
+  facts["platform"] = OrvexNet::PlatformInformation().ToConfigSuffix();
   facts["device_model"] = device.Model;
   facts["os"] = device.OperatingSystem;
-  facts["game_version"] = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>()->GameVersion;
+  const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
+  facts["game"] = build->GameKey;
+  facts["game_version"] = build->GameVersion;
 }
 
 void AddSession(Facts& facts) {
@@ -88,6 +92,8 @@ const char* KindOfMembership(SubscriptionType type) {
 void AddMembership(Facts& facts) {
   const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
   facts["vip_status"] = SubscriptionManager::IsSubscribed() ? "active" : "inactive";
+  facts["VIP_Purchaser"] =
+      SubscriptionType(status.CurrentSubscriptionType) == SubscriptionType::Regular ? "yes" : "no";
   facts["vip_type"] = KindOfMembership(SubscriptionType(status.CurrentSubscriptionType));
   facts["Free_Trial_Used"] = status.TimestampSinceAcceptingFreeTrial > 0 ? "yes" : "no";
 }

@@ -1,7 +1,10 @@
 #include "session/login/bootstrap_controller.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "content/made/game_name.h"
+#include "core/developers/debug_options.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/device/device.h"
@@ -36,9 +39,12 @@ void BootstrapController::Describe(Engine::Fields& fields) {
   fields("_gameName", _gameName);
   fields("_progressDetailText", _progressDetailText);
   fields("_stepsLoadingBar", _stepsLoadingBar);
+  fields("_stepsText", _stepsText);
   fields("_downloadBar", _downloadBar);
   fields("_downloadText", _downloadText);
+  fields("_warningMessage", _warningMessage);
   fields("_versionNumber", _versionNumber);
+  fields("_devRevision", _devRevision);
   fields("_supportKey", _supportKey);
   fields("_fallbackLoginButtons", _fallbackLoginButtons);
 }
@@ -53,14 +59,19 @@ void BootstrapController::ArrangeTemplate() {
   place(*_gameName, 0.81f, 0, Engine::Vector2{GameName::WIDTH, GameName::HEIGHT});
   _gameName->Sprite = Engine::New<Engine::Sprite>(GameName::NAME);
   place(*_stepsLoadingBar, 0, 240, {900, 44});
+  place(*_stepsText, 0, 240, {300, 44});
   place(*_progressDetailText, 0, 170, {900, 64});
-  for (const auto& text : {_progressDetailText, _downloadText, _versionNumber, _supportKey}) {
+  place(*_warningMessage, 0, 105, {900, 48});
+  for (const auto& text : {_progressDetailText, _stepsText, _warningMessage, _downloadText, _versionNumber,
+                           _devRevision, _supportKey}) {
     text->SetText("");
     text->Alignment = Engine::TextAlignment::Centre;
   }
   _downloadBar->Owner().SetActive(false);
-  _supportKey->FontSize = 28;
-  _progressDetailText->Colour = Engine::Hex(0x5B3A1F), _progressDetailText->IsBold = true;  // on sand
+  for (const auto& text : {_supportKey, _devRevision, _stepsText, _warningMessage}) text->FontSize = 28;
+  for (const auto& text : {_progressDetailText, _warningMessage})
+    text->Colour = Engine::Hex(0x5B3A1F);  // on sand
+  _progressDetailText->IsBold = true;
 }
 
 void BootstrapController::OnEnabled() {
@@ -128,9 +139,9 @@ void BootstrapController::ShowLoginMethods() {
 }
 
 void BootstrapController::SetProgressShown(bool isShown) {
-  for (Engine::Component* part : {static_cast<Engine::Component*>(_progressDetailText.Get()),
-                                  static_cast<Engine::Component*>(_stepsLoadingBar.Get())})
-    part->Owner().SetActive(isShown);
+  for (const auto& text : {_progressDetailText, _stepsText, _warningMessage})
+    text->Owner().SetActive(isShown);
+  _stepsLoadingBar->Owner().SetActive(isShown);
 }
 
 void BootstrapController::OnLoginMethodChosen(OrvexNet::LoginService& method) {
@@ -157,13 +168,18 @@ void BootstrapController::OnLoggedIn(bool success) {
 
 void BootstrapController::OnStepsStarted(int32_t steps) {
   _steps = steps;
-  _stepsLoadingBar->SetValue(0);
+  ShowStep(0);
+}
+
+void BootstrapController::ShowStep(int32_t index) {
+  _stepsText->SetText(Format("{0}/{1}", index, _steps));
+  _stepsLoadingBar->SetNormalisedValue(static_cast<float>(index) / static_cast<float>(std::max(_steps, 1)));
 }
 
 void BootstrapController::OnStepActivated(int32_t index) {
   _step = index;
   _stepTimeElapsed = 0;
-  _stepsLoadingBar->SetNormalisedValue(static_cast<float>(index) / static_cast<float>(_steps));
+  ShowStep(index);
 }
 
 // Above the end of the bar, or in the middle while there is none.
@@ -206,6 +222,9 @@ void BootstrapController::OnProgressMessage(const std::string& messageId) {
 void BootstrapController::ShowVersion() {
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   _versionNumber->SetText(Localize("IDS_VERSION", {build->GameVersion}));
+  _warningMessage->SetText(Localize("IDS_LOADING_WARNING"));
+  if (DebugOptions::IsCheatEnabled())
+    _devRevision->SetText(Localize("IDS_REVISION", {build->DevelopmentVersion}));
 }
 
 void BootstrapController::ShowSupportKey() {

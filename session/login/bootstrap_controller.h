@@ -37,6 +37,7 @@ class BootstrapController : public Engine::Component {
 
   void OnStepsStarted(int32_t steps);
   void OnStepActivated(int32_t index);
+  void ShowStep(int32_t index);
   void OnDownloadProgress(int64_t current, int64_t total);
   void OnProgressMessage(const std::string& messageId);
   void ShowVersion();
@@ -46,9 +47,12 @@ class BootstrapController : public Engine::Component {
   Engine::Ref<Engine::Image> _gameName;
   Engine::Ref<Engine::Text> _progressDetailText;
   Engine::Ref<Engine::Slider> _stepsLoadingBar;
+  Engine::Ref<Engine::Text> _stepsText;
   Engine::Ref<Engine::Slider> _downloadBar;
   Engine::Ref<Engine::Text> _downloadText;
+  Engine::Ref<Engine::Text> _warningMessage;
   Engine::Ref<Engine::Text> _versionNumber;
+  Engine::Ref<Engine::Text> _devRevision;  // for developers only
   Engine::Ref<Engine::Text> _supportKey;
   Engine::Ref<MultiLoginFallbackButtons> _fallbackLoginButtons;
 

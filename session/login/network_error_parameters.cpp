@@ -4,6 +4,7 @@
 
 #include "core/logging/log_handler.h"
 #include "engine/scene/world.h"
+#include "events/analytics_events.h"
 #include "net/auth/login_tasks.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
@@ -38,7 +39,10 @@ void AddThirdParty(Parameters& parameters, const DisconnectionThirdPartyExceptio
                    const FailureChain& login) {
   const std::string method = failure.LoginServiceId ? std::to_string(*failure.LoginServiceId) : "";
   SetError(parameters, NetworkErrorPopupType::Credentials, method);
-  if (login) parameters.addParam(PopupNetworkError::LOGIN_ERROR_KEY, login.Message());
+  if (!login) return;
+  parameters.addParam(PopupNetworkError::LOGIN_ERROR_KEY, login.Message());
+  EventDelegate::FireDebugInfo({{"LoginError", login.Message()}},
+                               parameters.getParam<std::string>(PopupNetworkError::ERROR_CODE_KEY));
 }
 
 void AddFailure(Parameters& parameters, const FailureChain& failure, const FailureChain& login) {

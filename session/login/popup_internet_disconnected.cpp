@@ -1,8 +1,11 @@
 #include "session/login/popup_internet_disconnected.h"
 
+#include "core/util/localize.h"
+#include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/login/error_code.h"
 #include "session/login/login_manager.h"
+#include "session/login/support_ways.h"
 
 namespace Zal {
 
@@ -13,6 +16,17 @@ void SetShown(bool isShown) {
 }
 
 }  // namespace
+
+void PopupInternetDisconnected::Describe(Fields& fields) {
+  ReconnectionPopup::Describe(fields);
+  fields("_helpButton", _helpButton);
+}
+
+void PopupInternetDisconnected::ArrangeTemplate() {
+  ReconnectionPopup::ArrangeTemplate();
+  _helpButton->Clicked.Wire(
+      *this, [](PopupInternetDisconnected& self) { self.GetWorld().Get<SupportWays>().ShowQuestions(); });
+}
 
 void PopupInternetDisconnected::OnEnabled() {
   SetShown(true);
@@ -28,6 +42,7 @@ void PopupInternetDisconnected::OnDisabled() {
 void PopupInternetDisconnected::ShowTexts() {
   const auto text = ErrorMessageFormatter::GetPlainText(NetworkErrorPopupType::UnstableConnection, "");
   SetTexts(text.Title, text.Body, text.Button);
+  SetLabel(_helpButton, Localize("IDS_SUPPORT_FAQ"));
 }
 
 }  // namespace Zal

@@ -2,10 +2,12 @@
 
 #include "core/util/localize.h"
 #include "engine/scene/routine.h"
+#include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/gps/location_permissions.h"
+#include "session/login/support_ways.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -88,12 +90,15 @@ void GpsActivatePopup::Act() {
 void PopupGpsDisconnected::Describe(Fields& fields) {
   GpsPopup::Describe(fields);
   fields("_elsewhereButton", _elsewhereButton);
+  fields("_helpButton", _helpButton);
 }
 
 void PopupGpsDisconnected::ArrangeTemplate() {
   GpsPopup::ArrangeTemplate();
   _elsewhereButton->Clicked.Wire(*this,
                                  [](PopupGpsDisconnected&) { LocationPermissions::OpenSettingLocation(); });
+  _helpButton->Clicked.Wire(
+      *this, [](PopupGpsDisconnected& self) { self.GetWorld().Get<SupportWays>().ShowConversation(); });
 }
 
 std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
@@ -103,6 +108,7 @@ std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
 void PopupGpsDisconnected::OnEnabled() {
   GpsPopup::OnEnabled();
   SetLabel(_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
+  SetLabel(_helpButton, Localize("IDS_SUPPORT_WRITE"));
   _listeners.Add(EventDelegate::LocationPermissionReceived, this, &PopupGpsDisconnected::Update);
   Update(LocationPermissions::GetLocationPermissionState());
 }
