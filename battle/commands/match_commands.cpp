@@ -9,7 +9,7 @@
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/match_events.h"
-#include "session/login/login_manager.h"
+#include "session/login/end_session.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "social/gamer_id_provider.h"
@@ -129,7 +129,7 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
   }
   if (result == CommandResults::INVALID_OO_VERSION) {
     CancelMatchmaking(FailedState::None);
-    return Services().ReloadGame();
+    return EndSessionAndReload(ReloadReason::OUTDATED_OO_AT_CREATEMATCH);
   }
   if (result == CommandResults::EVENT_NOT_ACTIVE) {
     ToasterNotificationCenter::Instance().Post("IDS_BATTLE_EVENT_OVER");
@@ -184,7 +184,7 @@ void JoinMatch_Dispatcher::CommandCallBack(const Ptr<JoinMatch_Response>& respon
   if (result == CommandResults::FAILED) {
     TryAgain();
   } else if (result == CommandResults::INVALID_OO_VERSION) {
-    Services().ReloadGame();
+    EndSessionAndReload(ReloadReason::OUTDATED_OO_AT_JOINMATCH);
   } else if (result == CommandResults::OTHER_MATCH_IN_PROGRESS) {
     EventDelegate::OnExecuteDefaultCommand(CommandIds::MATCH_IN_PROGRESS);
   } else {

@@ -8,6 +8,7 @@
 #include "commands/framework/message_queue.h"
 #include "commands/session/last_used_language.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -75,7 +76,10 @@ void LoginManager::InitializeNetworkInterfaces() {
       .GetServerTime = &NetworkTimer::GetServerTime,
       .IsStartUpComplete = [this] { return IsBootstrapCompleted(); },
       .CallAfterStartUp = [this](std::function<void()> call) { CallAfterStartUp(std::move(call)); }};
-  services.GetDataVersion = [this] { return LoadedDataVersion(); };
+  // Of the data that this device has loaded, not of those that the server named. 0 isn't checked.
+  services.GetDataVersion = [this] {
+    return RunningGame::Current().IsSwitchedOff("version_check") ? 0 : LoadedDataVersion();
+  };
   services.Observer = New<CommandAnalytics>();
   services.ReloadGame = [] { EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS); };
   auto& messages = Owner().Add<MessageQueue>();
@@ -295,7 +299,8 @@ Routine LoginManager::RunAuthentication(LoginService* method, bool withManifest)
   const OrvexNet::Bootstrap::Args arguments = {.LoginMethod = method,
                                                .Manifest = withManifest,
                                                .Listener = gates.MakeListener(),
-                                               .AV2SessionId = gates.AnalyticsSession};
+                                               .AV2SessionId = gates.AnalyticsSession,
+                                               .ThirdPartyIdentifiers = gates.AddIdentifiers};
   co_await OrvexNet::Bootstrap::Run(_authentication, arguments);
 }
 

@@ -5,6 +5,7 @@
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "data/records/settings/tracking_configuration.h"
 #include "data/records/store/ads_configuration.h"
 #include "data/records/store/shop_category.h"
@@ -25,7 +26,10 @@ namespace Zal {
 namespace {
 
 // Data that the server has replaced since may show other prices.
-int64_t DataVersion() { return LoginManager::IsValid() ? LoginManager::Instance().LoadedDataVersion() : 0; }
+int64_t DataVersion() {
+  const bool isChecked = LoginManager::IsValid() && !RunningGame::Current().IsSwitchedOff("version_check");
+  return isChecked ? LoginManager::Instance().LoadedDataVersion() : 0;
+}
 
 Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   BuyStoreItem_Request request;

@@ -74,7 +74,15 @@ void BeginBetween(Session& session, Account& opponent, const CreateMatch_Request
   }
 }
 
+// Both sides count with the same numbers. 0 is a client that isn't checked.
+void RequireSameData(const Session& session, int64_t version) {
+  const Account& player = *session.Player;
+  if (version != 0 && version != session.World->Data.Of(player.Id)->Version())
+    throw Refused(CommandResults::INVALID_OO_VERSION);
+}
+
 void CreateMatch(Session& session, const CreateMatch_Request& request, CreateMatch_Response& answer) {
+  RequireSameData(session, request.OnlineOptionVersion);
   answer.Trophies = New<GameServerMap>();
   (*answer.Trophies)[std::to_string(session.Player->Id)] = int64_t{session.Player->Get<Status>().Trophies};
   Matches& matches = MatchesOf(*session.World);
@@ -97,6 +105,7 @@ std::shared_ptr<Match> MatchOf(const Session& session, const std::string& loopId
 
 // The answer holds all that he was told so far.
 void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response& answer) {
+  RequireSameData(session, request.OnlineOptionVersion);
   const auto match = MatchOf(session, request.LoopUUID);
   ForgetReliableMessages(*session.Player, CommandIds::JOIN_MATCH_REQUEST);
   ForgetReliableMessages(*session.Player, CommandIds::MATCH_UPDATE);
