@@ -11,6 +11,7 @@
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
 #include "session/services/facebook_connectivity_manager.h"
+#include "session/services/gtss_controller.h"
 #include "session/services/kill_switch_manager.h"
 #include "session/services/play_sessions.h"
 
@@ -43,6 +44,7 @@ const Setup SESSION_SERVICES([](Engine::World& world) {
   DefineManager<KillSwitchManager>(world);
   DefineManager<FacebookConnectivityManager>(world);
   DefineManager<PlaySessions>(world);
+  DefineManager<GtssController>(world);
   Answer<&RunningGame::AreSkinsSwitchedOff>([] { return SwitchedOff().SkinCreature; });
   Answer<&RunningGame::AreReleaseDatesSwitchedOff>([] { return SwitchedOff().CreatureReleaseDate; });
   Answer<&RunningGame::IsSwitchedOff>(

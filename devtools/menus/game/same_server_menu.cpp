@@ -5,18 +5,17 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
-#include "net/auth/go_to_same_server.h"
+#include "events/session_events.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/login_manager.h"
+#include "session/services/gtss_controller.h"
 
 namespace Zal {
 
 namespace {
 
 using namespace OrvexNet;
-
-constexpr const char* STATE = "OK";
 
 std::string NameOf(GtssErrorArgs::ErrorCode error) {
   using enum GtssErrorArgs::ErrorCode;
@@ -31,12 +30,11 @@ std::string NameOf(GtssErrorArgs::ErrorCode error) {
 // Hears of the service as long as the menu is open.
 struct Journey {
   Journey() {
-    _listeners.Add(Service().OnSuccessEvent,
-                   [this](const GtssSuccessArgs& args) { Tell("Together: " + args.Id); });
-    _listeners.Add(Service().OnErrorEvent,
-                   [this](const GtssErrorArgs& args) { Tell("Failed: " + NameOf(args.Error)); });
+    _listeners.Add(EventDelegate::OnGtssSuccess,
+                   [this](const Ptr<GtssSuccessArgs>& args) { Tell("Together: " + args->Id); });
+    _listeners.Add(EventDelegate::OnGtssError,
+                   [this](const Ptr<GtssErrorArgs>& args) { Tell("Failed: " + NameOf(args->Error)); });
   }
-  static GoToSameServer& Service() { return *OrvexNetWrapper::GetService<GoToSameServer>(); }
   void Tell(const std::string& line) {
     LogWrapper::Log(line);
     Log += (Log.empty() ? "" : "\n") + line;
@@ -57,20 +55,6 @@ std::vector<int64_t> AccountsIn(const std::string& typed) {
   return accounts;
 }
 
-void Launch(const std::shared_ptr<Journey>& journey) {
-  journey->Tell("Request with state 'OK'");
-  Journey::Service().Request(journey->Accounts, STATE, [journey](const Ptr<GtssRequestIn>& answer) {
-    journey->Tell(answer ? "Request: " + answer->Uuid : "No answer");
-  });
-}
-
-void Cancel(const std::shared_ptr<Journey>& journey) {
-  journey->Tell("Cancelling");
-  Journey::Service().CancelLastRequest([journey](const Ptr<GtssCancelResponse>& answer) {
-    journey->Tell(answer && answer->Ok ? "Cancelled" : "Nothing to cancel");
-  });
-}
-
 }  // namespace
 
 void ShowSameServerMenu(DebugMenu& menu) {
@@ -83,13 +67,15 @@ void ShowSameServerMenu(DebugMenu& menu) {
     journey->Typed = typed;
     journey->Accounts = AccountsIn(typed);
   });
-  menu.Buttons({{"Launch", [journey] { Launch(journey); }},
-                {"Accept requests",
-                 [journey] {
-                   Journey::Service().ValidStates.emplace_back(STATE);
-                   journey->Tell("Accepts state 'OK'");
+  GtssController& controller = GtssController::Instance();
+  menu.Buttons({{"Launch",
+                 [journey, &controller] {
+                   journey->Tell("Request");
+                   controller.LaunchGtss(journey->Accounts);
                  }},
-                {"Cancel request", [journey] { Cancel(journey); }}});
+                {"Accept requests", [&controller] { controller.SetGtssState(GtssState::Ready); }},
+                {"Decline requests", [&controller] { controller.SetGtssState(GtssState::Busy); }},
+                {"Cancel request", [&controller] { controller.CancelGtss(); }}});
   menu.Value("Log", journey->Log);
 }
 
