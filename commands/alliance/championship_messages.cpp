@@ -12,6 +12,8 @@ const SfcCommand<CollectAllianceReward_Request> COLLECT(CommandIds::COLLECT_ALLI
 const SfcCommand<AddAlliancePoints_Request> ADD(CommandIds::ADD_ALLIANCE_POINTS,
                                                 {.Critical = CriticalLevel::Low});
 const SfcServerMessage<AlliancePointsChanged> CHANGED(CommandIds::UPDATE_ALLIANCE_POINTS);
+const SfcServerMessage<PostCollectAllianceReward_Response> POST(CommandIds::POST_COLLECT_ALLIANCE_REWARD);
+
 }  // namespace
 
 void AllianceProgression::Describe(Fields& fields) {
@@ -58,13 +60,28 @@ void AlliancePointsChanged::Describe(Fields& fields) {
   SfcServerEvent::Describe(fields);
 }
 
+namespace {
+
+template <class Told>
+void DescribeReward(Told& told, Fields& fields) {
+  fields("rid", told.RewardId, Optional{});
+  fields("id", told.EventTrackingId, Optional{});
+  fields("sap", told.AlliancePoints, Optional{});
+  fields("sapc", told.AlliancePointsContribution, Optional{});
+  fields("pfr", told.FinalTier, Optional{});
+}
+
+}  // namespace
+
 void CollectAllianceReward_Response::Describe(Fields& fields) {
-  fields("rid", RewardId, Optional{});
-  fields("id", EventTrackingId, Optional{});
-  fields("sap", AlliancePoints, Optional{});
-  fields("sapc", AlliancePointsContribution, Optional{});
-  fields("pfr", FinalTier, Optional{});
+  DescribeReward(*this, fields);
   Reward_Response::Describe(fields);
+}
+
+void PostCollectAllianceReward_Response::Describe(Fields& fields) {
+  DescribeReward(*this, fields);
+  RewardAnswer::Describe(fields);
+  CommandEventsResults::Describe(fields);
 }
 
 void CollectAllianceReward_Request::Describe(Fields& fields) {

@@ -59,6 +59,14 @@ class CollectAllianceReward_Response : public Reward_Response {
   int64_t AlliancePoints = 0, AlliancePointsContribution = 0;
   int64_t FinalTier = -1;
 };
+// Pushed when the server needs more time for that (WAITING_FOR_ASYNC_RESPONSE).
+class PostCollectAllianceReward_Response : public CommandEventsResults, public RewardAnswer {
+ public:
+  void Describe(Fields& fields) override;
+  std::string RewardId, EventTrackingId;
+  int64_t AlliancePoints = 0, AlliancePointsContribution = 0;
+  int64_t FinalTier = -1;
+};
 class CollectAllianceReward_Request
     : public OperationRequest<CollectAllianceReward_Response,
                               CriticalRequest<CollectAllianceReward_Response>> {

@@ -16,6 +16,14 @@ class Cheat_AdjustReturnerPassProgress_Request
 class Cheat_ResetReturnerPass_Response : public ReturnerPass_Response {};
 class Cheat_ResetReturnerPass_Request : public SfcRequestFor<Cheat_ResetReturnerPass_Response> {};
 
+// Whether its paid track is his.
+class Cheat_SetPaidPassState_Response : public ReturnerPass_Response {};
+class Cheat_SetPaidPassState_Request : public SfcRequestFor<Cheat_SetPaidPassState_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  bool OwnsPass = false;
+};
+
 // How many milliseconds make a day, for everybody at the server.
 class Cheat_GetWBTimeDivider_Response : public Command_Response_Results {
  public:

@@ -16,4 +16,14 @@ class GetWebstorePurchases_Response : public Command_Response_Results {
 };
 class GetWebstorePurchases_Request : public SfcRequestFor<GetWebstorePurchases_Response> {};
 
+// He has seen them.
+class CollectWebstorePurchases_Response : public Command_Response_Results {};
+class CollectWebstorePurchases_Request : public SfcRequestFor<CollectWebstorePurchases_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::vector<std::string> RewardIds;
+};
+// None tells nothing.
+void TellThatPurchasesAreSeen(const std::vector<std::string>& ids);
+
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "commands/mail/mail_commands.h"
 #include "commands/rewards/reward_list.h"
 #include "commands/rewards/single_rewards.h"
+#include "commands/rewards/webstore_purchases.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/link.h"
@@ -96,8 +97,8 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
     if (looks) Engine::Instantiate(Engine::Template<RewardCell>(), _rewards.Get()).Show(looks, 1);
   }
   _whenClosed = parameters.getParam<Action>(CALLBACK);
-  const auto close = [this, missed] {
-    TellThatRewardsAreSeen(missed->Ids());
+  const auto close = [this, missed, isFromWeb] {
+    isFromWeb ? TellThatPurchasesAreSeen(missed->Ids()) : TellThatRewardsAreSeen(missed->Ids());
     ClosePopup();
   };
   _listeners.Add(_collectButton->Clicked, close);

@@ -199,6 +199,7 @@ Engine::Routine PopupAllianceChampionship::Collect() {
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return;
   const std::string reason = answer ? answer->Result : "";
+  if (reason == CommandResults::WAITING_FOR_ASYNC_RESPONSE) co_return;  // it comes by itself
   // There is nothing for him any more.
   if (reason == CommandResults::REWARD_ALREADY_COLLECTED || reason == CommandResults::REWARD_NOT_ELIGIBLE)
     AllianceChampionshipManager::Instance().OnCollected(request, -1);

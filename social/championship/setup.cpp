@@ -3,6 +3,7 @@
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "events/championship_events.h"
+#include "features/live_events/live_events.h"
 #include "features/rewards/collect.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
@@ -22,12 +23,26 @@ void TakeOver(const AlliancePointsChanged& points) {
   if (AllianceChampionshipManager::IsValid()) AllianceChampionshipManager::Instance().TakeOver(points);
 }
 
-void TakeOver(const CollectAllianceReward_Request& request, const CollectAllianceReward_Response& answer) {
-  Collect(answer, {.Origin = {.IsPurchase = true}});
+template <class Told>
+void TakeOverReward(const CollectAllianceReward_Request& request, const Told& told) {
+  Collect(told, {.Origin = {.IsPurchase = true}});
   if (AllianceChampionshipManager::IsValid())
-    AllianceChampionshipManager::Instance().OnCollected(request, answer.FinalTier);
-  EventDelegate::FireAllianceChampionshipEnded(request.AllianceId, answer.RewardId, answer.AlliancePoints,
-                                               answer.AlliancePointsContribution, answer.FinalTier);
+    AllianceChampionshipManager::Instance().OnCollected(request, told.FinalTier);
+  EventDelegate::FireAllianceChampionshipEnded(request.AllianceId, told.RewardId, told.AlliancePoints,
+                                               told.AlliancePointsContribution, told.FinalTier);
+}
+void TakeOver(const CollectAllianceReward_Request& request, const CollectAllianceReward_Response& answer) {
+  TakeOverReward(request, answer);
+}
+// The server took longer, and says only the championship's name.
+void TakeOver(const PostCollectAllianceReward_Response& told) {
+  if (told.Result != CommandResults::OK) return;
+  CollectAllianceReward_Request request;
+  request.AllianceId = told.EventTrackingId;
+  for (const auto& championship : LiveEvents<IAllianceChampionshipEvent>::Running())
+    if (championship->TrackingId == told.EventTrackingId)
+      request.ScoreId = championship->CurrentLeaderboardId;
+  TakeOverReward(request, told);
 }
 
 }  // namespace
@@ -38,6 +53,7 @@ const Setup CHAMPIONSHIP([](Engine::World& world) {
   DefineCommand<RequestAllianceInfo_Request>(world);
   DefinePush<AlliancePointsChanged>(world, &TakeOver);
   DefineCommand<CollectAllianceReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
+  DefinePush<PostCollectAllianceReward_Response>(world, &TakeOver);
   DefineManager<AllianceChampionshipManager>(world);
   DefineGuildModule(world, GuildModulePlace::Championship,
                     {.TextKey = "IDS_CHAMPIONSHIP_BUTTON",

@@ -9,6 +9,7 @@ namespace Zal {
 
 const Setup WEB_ORDERS([](Engine::World& world) {
   DefineCommand<GetWebstorePurchases_Request>(world);
+  DefineCommand<CollectWebstorePurchases_Request>(world);
   DefineManager<WebstorePurchasesController>(world);
   DefineMainMenuStep<WebstorePurchasesState>(world);
 });

@@ -183,6 +183,14 @@ void Reset(Session& session, const Cheat_ResetReturnerPass_Request&,
   answer.ReturnerPass = pass;
 }
 
+void SetPaid(Session& session, const Cheat_SetPaidPassState_Request& request,
+             Cheat_SetPaidPassState_Response& answer) {
+  RequireDeveloper(session);
+  WBReturnerPass& pass = RunningPass(*session.Player);
+  pass.PlayerOwnsPass = request.OwnsPass;
+  answer.ReturnerPass = pass;
+}
+
 void SetDay(Session& session, const Cheat_SetWBTimeDivider_Request& request,
             Cheat_SetWBTimeDivider_Response&) {
   RequireDeveloper(session);
@@ -239,6 +247,7 @@ const Area RETURNING([](CommandTable& commands) {
   commands.Add<PurchaseReturnerPassStep_Request>(&Buy);
   commands.Add<Cheat_AdjustReturnerPassProgress_Request>(&Adjust);
   commands.Add<Cheat_ResetReturnerPass_Request>(&Reset);
+  commands.Add<Cheat_SetPaidPassState_Request>(&SetPaid);
   commands.Add<Cheat_SetWBTimeDivider_Request>(&SetDay);
   commands.Add<Cheat_GetWBTimeDivider_Request>(
       [](Session& session, const Cheat_GetWBTimeDivider_Request&, Cheat_GetWBTimeDivider_Response& answer) {

@@ -82,6 +82,9 @@ TEST_F(ReturningTest, DevelopersNeedNotWaitForDays) {
   EXPECT_EQ(Ask(more).ReturnerPass->CurrentStepIndex, 2);
   EXPECT_EQ(Pass()->CurrentMissionPoints, 0);
   EXPECT_EQ(Collect(Pass()->FreeRewardTrackGuid, 1), CommandResults::OK);
+  Cheat_SetPaidPassState_Request paid;
+  paid.OwnsPass = true;
+  EXPECT_TRUE(Ask(paid).ReturnerPass->PlayerOwnsPass);
   EXPECT_TRUE(Ask(Cheat_ResetReturnerPass_Request()).ReturnerPass->FreeRewardsCollected.empty());
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(14));
   EXPECT_EQ(Ask(more).Result, CommandResults::INVALID) << "it is over";

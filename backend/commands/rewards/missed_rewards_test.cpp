@@ -9,6 +9,7 @@
 #include "commands/creatures/resource_transformation.h"
 #include "commands/mail/mail_commands.h"
 #include "commands/rewards/arena_reward.h"
+#include "commands/rewards/webstore_purchases.h"
 #include "data/framework/link.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -53,6 +54,10 @@ TEST_F(MissedRewardsTest, RewardsAreToldUntilThePlayerHasSeenThem) {
   seen.RewardIds = {tokens};
   Ask(seen);
   EXPECT_EQ(Ask(GetMissedReward_Request()).Missed->Ids(), std::vector{emote});
+  CollectWebstorePurchases_Request seenFromWeb;
+  seenFromWeb.RewardIds = {emote};
+  Ask(seenFromWeb);
+  EXPECT_TRUE(Ask(GetMissedReward_Request()).Missed->IsEmpty());
 }
 
 TEST_F(MissedRewardsTest, WhatHasNoRoomWaitsInTheMailbox) {

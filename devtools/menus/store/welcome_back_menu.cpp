@@ -104,7 +104,11 @@ void ListPass(DebugMenu& menu) {
               [](int64_t step) { SetProgress(step, Pass()->CurrentMissionPoints); });
   menu.Number("Points of " + std::to_string(pass.PointsPerStep), pass.CurrentMissionPoints,
               [](int64_t points) { SetProgress(Pass()->CurrentStepIndex, points); });
-  menu.Value("Paid track", pass.PlayerOwnsPass ? "bought" : "not bought");
+  menu.Switch("Has the paid track", pass.PlayerOwnsPass, [](bool ownsPass) {
+    Cheat_SetPaidPassState_Request request;
+    request.OwnsPass = ownsPass;
+    SendCheat(request).Forget();
+  });
   menu.Buttons(
       {{"Buy it", &BuyPass}, {"Reset pass", [] { SendCheat(Cheat_ResetReturnerPass_Request()).Forget(); }}});
   ListSteps(menu);
@@ -134,6 +138,8 @@ void DefineWelcomeBackCheats(Engine::World& world) {
       world, [](const Cheat_AdjustReturnerPassProgress_Response& answer) { TakeOver(answer); });
   DefineCheat<Cheat_ResetReturnerPass_Request>(
       world, [](const Cheat_ResetReturnerPass_Response& answer) { TakeOver(answer); });
+  DefineCheat<Cheat_SetPaidPassState_Request>(
+      world, [](const Cheat_SetPaidPassState_Response& answer) { TakeOver(answer); });
   DefineCheat<Cheat_GetWBTimeDivider_Request>(
       world, [](const Cheat_GetWBTimeDivider_Response& answer) { Day().Milliseconds = answer.TimeDivider; });
   DefineCheat<Cheat_SetWBTimeDivider_Request>(
