@@ -13,6 +13,7 @@
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -77,7 +78,6 @@ void PopupCreatureToolTip::Show(const Ptr<CreatureStaticData>& species) {
 
 void PopupCreatureToolTip::Describe(Fields& fields) {
   fields("_creatureName", _creatureName);
-  fields("_bookmark", _bookmark);
   fields("_card", _card);
   fields("_class", _class);
   fields("_stats", _stats);
@@ -87,6 +87,14 @@ void PopupCreatureToolTip::Describe(Fields& fields) {
   fields("_fusions", _fusions);
   fields("_whereToFind", _whereToFind);
   fields("_closeButton", _closeButton);
+  fields("_bookmark", _bookmark);
+}
+
+// Beside the card, above all else that its choices may cover.
+void PopupCreatureToolTip::ArrangeTemplate() {
+  PutPart(_bookmark->Owner(), {}, {112, 112});
+  Engine::RectOf(*_bookmark).SetAnchors({1, 1}, {1, 1});
+  Engine::RectOf(*_bookmark).SetAnchoredPosition({-130, -230});
 }
 
 void PopupCreatureToolTip::SetPopupParameters(const Parameters& parameters) {

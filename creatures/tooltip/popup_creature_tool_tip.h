@@ -21,6 +21,7 @@ class PopupCreatureToolTip : public Popup {
   static void Show(const Ptr<CreatureStaticData>& species);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;

@@ -128,6 +128,7 @@ void BattleInitiativeBarCard::ShowChoice(const Choice& choice) {
   _abilityIcon->Owner().SetActive(bool(item));
   if (item) {
     _abilityIcon->SetIcon(MakeIconModel(*_unit, item));
+    _abilityIcon->SetMiniIconsSize(AbilityIconController::MiniIconSize::Big);
     _abilityIcon->SetAvailable();
   }
   _swapIcon->Owner().SetActive(choice.What == Choice::Kind::Swap);
