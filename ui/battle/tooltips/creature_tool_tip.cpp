@@ -114,14 +114,14 @@ void CreatureToolTip::Fill(const Unit& unit) {
   std::vector<ShownResistance> resistances;
   for (const auto& resistance : unit.Resistances)
     resistances.push_back({resistance->Type, resistance->GetInitialValue(), resistance->GetBuffedValue()});
-  _resistances->Initialize(resistances);
+  const bool resists = _resistances->Initialize(resistances);
   // Bosses are like creatures that players can have.
   const auto linked = unit.CreatureData()->GetLinkedCollectibleCreature();
   const auto species = linked ? linked : unit.CreatureData();
   _fusions->SetText(DescribeFusions(*species));
   const bool isFound = _whereToFind->Refresh(species);
-  SetShown(*_footButton, isFound || !_fusions->GetText().empty());
-  ShowFoot(false);
+  SetShown(*_footButton, resists && (isFound || !_fusions->GetText().empty()));
+  ShowFoot(!resists);
   _bookmark->Initialize(species, CreatureBookmarkController::When::AfterBattle);
 }
 
