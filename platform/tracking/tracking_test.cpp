@@ -60,7 +60,7 @@ TEST_F(TrackingTest, TheSecondServiceForCrashesBeginsWithTheNextStart) {
   _world.AddObject("Crashes").Add<CrashReporter>();
   EventDelegate::FireNewSession(7);
   EXPECT_FALSE(monitor.HasStarted()) << "nobody knows yet whether it may";
-  CrashReporter::Instance().Owner().DestroyNow();
+  _world.DestroyNow(CrashReporter::Instance().Owner());
   _world.AddObject("Crashes").Add<CrashReporter>();
   EXPECT_TRUE(monitor.HasStarted());
 }
