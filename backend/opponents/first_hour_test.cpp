@@ -12,6 +12,8 @@ namespace {
 using namespace Zal;
 
 constexpr int32_t BATTLES = 100;
+// Each arena battle is against another team, so that a hundred of them say little.
+constexpr int32_t ARENA_BATTLES = 300;
 
 // How he chooses among the abilities that are ready.
 enum class Tactics { Strongest, Any };
@@ -33,13 +35,15 @@ class FirstHourTest : public CommandFixture {
     return request;
   }
 
-  int32_t Victories(const CreateMatch_Request& request, Tactics tactics = Tactics::Strongest) {
+  // In percent.
+  int32_t Victories(const CreateMatch_Request& request, Tactics tactics = Tactics::Strongest,
+                    int32_t battles = BATTLES) {
     int32_t victories = 0;
     Look([&](Account& player) {
-      for (int32_t seed = 1; seed <= BATTLES; ++seed)
+      for (int32_t seed = 1; seed <= battles; ++seed)
         victories += IsWon(AgainstComputer(player, request), seed, tactics);
     });
-    return victories;
+    return 100 * victories / battles;
   }
 
  private:
@@ -83,8 +87,8 @@ class FirstHourTest : public CommandFixture {
 TEST_F(FirstHourTest, EverybodyWinsTheFirstMission) {
   for (const char* const species : {"mossback", "briarkin", "duskhopper", "puddlefang"}) {
     const auto mission = Request("cmpn", "cmid", "mission_meadow_1", {species});
-    EXPECT_EQ(Victories(mission, Tactics::Strongest), BATTLES) << species;
-    EXPECT_EQ(Victories(mission, Tactics::Any), BATTLES) << species << ", whatever he taps";
+    EXPECT_EQ(Victories(mission, Tactics::Strongest), 100) << species;
+    EXPECT_EQ(Victories(mission, Tactics::Any), 100) << species << ", whatever he taps";
   }
 }
 
@@ -117,7 +121,7 @@ TEST_F(FirstHourTest, TheArenaIsKindToWhoIsNewOrLosesOften) {
       for (size_t i = 0; i < one.Levels.size(); ++i)
         Creatures::Raise(*player.Get<Creatures>().Owned.at(i), one.Levels[i]);
     });
-    EXPECT_GE(Victories(Request("pc2")), one.AtLeast)
+    EXPECT_GE(Victories(Request("pc2"), Tactics::Strongest, ARENA_BATTLES), one.AtLeast)
         << one.Trophies << " trophies, " << one.DefeatsInRow << " defeats";
   }
 }
