@@ -1,6 +1,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/drone_session.h"
+#include "commands/map/geo_interface_manager.h"
 #include "data/manager/data_manager.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
@@ -59,7 +60,7 @@ TEST_F(DroneFlightTest, MembersFlyTwiceAsLong) {
 TEST_F(DroneFlightTest, TheMapHearsOfEachCatchSinceThereAreOnlySoManyADay) {
   _world.AddObject("Rewards").Add<RewardCollectController>();
   const auto server = Engine::New<FakeGameServer>();
-  const CommandManagers commands = SendCommandsTo(server);
+  const GeoInterfaceManager commands{{.GameServer = server, .GetServerTime = [] { return int64_t(77); }}};
   const FakeSession session(_world, server);
   Launch();
   EventDelegate::OnResultAnimationCompleted();
