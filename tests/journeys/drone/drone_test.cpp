@@ -119,11 +119,15 @@ TEST_F(DroneTest, CreaturesThatLeaveTheViewAreFoundAgainAndThoseThatFlyCanBeHit)
     listeners.Add(EventDelegate::DroneIsOutOfBound, [&isLost] { isLost = true; });
     listeners.Add(EventDelegate::DroneCanSeeDino, [&isFound] { isFound = true; });
     listeners.Add(EventDelegate::TargetHitEvent, [&isHit](float) { isHit = true; });
-    // Nobody steers.
-    for (int i = 0; i < 1000 && !isFound; i++) _world->Step(0.03f);
+    // Nobody steers after it. Some run straight ahead, and would stay in view.
+    _world->Find<DroneDinoController>()->Owner().LocalPosition.X += 15;
+    for (int i = 0; i < 300 && !isFound; i++) _world->Step(0.03f);
     EXPECT_TRUE(isLost && isFound) << species;
-    Shoot();
-    for (int i = 0; i < 60 && !isHit; i++) _world->Step(0.03f);
+    // Some darts hit its body.
+    for (int shots = 0; shots < 10 && !isHit; shots++) {
+      Shoot();
+      for (int i = 0; i < 60 && !isHit; i++) _world->Step(0.03f);
+    }
     EXPECT_TRUE(isHit) << species;
   }
 }
