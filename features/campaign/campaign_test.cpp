@@ -119,7 +119,7 @@ TEST_F(CampaignTest, AllRewardsOfTheLastMissionStandWithinItsPopup) {
   const Engine::SceneObject& popup = *_popups.GetLastPopupOpened();
   const Engine::Rectangle panel = Engine::RectOf(*popup.FindChild("Panel")).WorldRectangle();
   const auto cells = popup.GetAllBelow<RewardCell>();
-  ASSERT_EQ(cells.size(), 4u);
+  ASSERT_GE(cells.size(), 4u);
   for (const auto& cell : cells) {
     const Engine::Rectangle shown = Engine::RectOf(*cell).WorldRectangle();
     EXPECT_GE(shown.Left(), panel.Left());

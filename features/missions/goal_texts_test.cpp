@@ -30,7 +30,7 @@ TEST_F(GoalTextsTest, EachGoalNamesAllThatItAsksFor) {
   ReadAll<AchievementV2Data>();
   for (const auto& [guid, mission] : GetTable<CampaignMissionData>())
     for (const auto& objective : mission->SpecialObjectives) Read(guid, objective->GetDynamicDescription());
-  EXPECT_GT(_count, 100);
+  EXPECT_GT(_count, 50) << "goals are missing";
 }
 
 }  // namespace

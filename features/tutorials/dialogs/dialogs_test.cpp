@@ -22,6 +22,7 @@ class TutorialDialogTest : public GamePopupFixture {
 TEST_F(TutorialDialogTest, ATapShowsAllThenGoesOn) {
   const auto told = _interface.Start(PopupTutorialDialog::Tell(_dialogs));
   SeePopup();
+  _world.Step(6, 0.04f);  // a new popup hears no taps
   const std::string first = Body();
   TapScreen();
   SeePopup();
