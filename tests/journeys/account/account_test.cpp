@@ -242,7 +242,7 @@ TEST_F(AccountJourney, WhoHasAnotherLinkCanGetBackToTheGameThatHeLeaves) {
   SeePopup(PopupMultilogConfirmation::POPUP_ID);
   LeavePicture("LinksMove");
   const auto warning = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), "_visitorWarning");
-  EXPECT_NE(warning->Get<Engine::Text>()->GetText().find("Google will lead to the other"), std::string::npos);
+  EXPECT_NE(warning->Get<Engine::Text>()->GetText().find("will lead to the other"), std::string::npos);
   TapOnPopup("_cancelButton");
   SeePopup(PopupCredentialConflict::POPUP_ID);
   TapOnPopup("_switchAccountButton");

@@ -94,6 +94,7 @@ TEST_F(BattleJourney, WhoLeftARunningBattleComesBackToItWithTheNext) {
   MatchController& match = MatchController::Instance();
   ASSERT_TRUE(PlayUntil([&match] { return match.IsMatchStarted(); }));
   const std::string battle = match.MatchLoopUUID();
+  ASSERT_TRUE(PlayUntil([&match] { return match.CurrentPhase() == MatchPhase::ActionChoice; }));
   std::ignore = GameStateController::GoToMainMenu(false);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
   match.Settings.GameMode = GameMode::Pvp_Legacy;

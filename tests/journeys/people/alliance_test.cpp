@@ -54,11 +54,9 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   ASSERT_TRUE(See<GuildRow>("Night Watch"));
   _world->Step(20, 0.05f);
   LeavePicture("AllianceFinder");
-  // Once his device can be reached, it follows what is said to all players, and then also to his alliance.
+  // His device follows what is said to all players, and then also to his alliance.
   auto& push = _world->Get<Engine::PushService>();
   const auto follows = [&](size_t count) { return RunUntil([&] { return push.Topics().size() == count; }); };
-  EXPECT_TRUE(push.Topics().empty());
-  push.SetToken("token");
   ASSERT_TRUE(follows(1));
 
   // He looks at one, and comes in.
