@@ -49,7 +49,7 @@ Engine::Ptr<Engine::Texture> Photograph(const Engine::Mesh& model) {
 }
 
 // A dark line around it sets it off from any ground.
-void Outline(Engine::Texture& picture) {
+void DrawOutline(Engine::Texture& picture) {
   struct Step {
     int Across, Down;
     float Share;
@@ -96,7 +96,7 @@ Engine::Ptr<Engine::Sprite> ItemPictures::Of(const std::string& name) {
   if (!model) return nullptr;
   Shade(*model);
   const Engine::Ptr<Engine::Texture> picture = Photograph(*model);
-  Outline(*picture);
+  DrawOutline(*picture);
   picture->MakeHalves();
   known->second = Engine::New<Engine::Sprite>(name, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
   return known->second;

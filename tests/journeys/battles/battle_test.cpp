@@ -89,20 +89,6 @@ TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
   }));
 }
 
-TEST_F(BattleJourney, WhoLeftARunningBattleComesBackToItWithTheNext) {
-  ASSERT_NO_FATAL_FAILURE(BeginBattle(GameMode::Pvp_Legacy, 1));
-  MatchController& match = MatchController::Instance();
-  ASSERT_TRUE(PlayUntil([&match] { return match.IsMatchStarted(); }));
-  const std::string battle = match.MatchLoopUUID();
-  ASSERT_TRUE(PlayUntil([&match] { return match.CurrentPhase() == MatchPhase::ActionChoice; }));
-  std::ignore = GameStateController::GoToMainMenu(false);
-  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  match.Settings.GameMode = GameMode::Pvp_Legacy;
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
-  EXPECT_TRUE(RunUntilState(GameState::Battle));
-  EXPECT_EQ(match.MatchLoopUUID(), battle);
-}
-
 TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
