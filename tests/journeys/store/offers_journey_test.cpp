@@ -17,6 +17,7 @@
 #include "store/screens/store_item_offer.h"
 #include "tests/journeys/fixtures/days_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/carousel.h"
 
 namespace Zal {
 namespace {
@@ -29,6 +30,11 @@ class OffersJourneyTest : public DaysFixture {
     ASSERT_TRUE(TurnToPage(MainMenuIndexes::STORE_INDEX));
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<BigOfferCard>()); }));
     _world->Step(20, 0.05f);
+    // On some days another offer comes first.
+    for (int i = 0; i < 4 && !Card("rangers_box"); i++) {
+      TapPart(_world->Find<BigOfferCard>()->Owner().GetAbove<Carousel>()->Owner(), "_nextButton");
+      _world->Step(20, 0.05f);
+    }
   }
   // None once it is sold out.
   Engine::Ref<BigOfferCard> Card(const std::string& itemId) {
