@@ -27,11 +27,14 @@
 #include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "events/reward_events.h"
+#include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
+#include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
 
 // Players of these levels begin with enough to fuse hybrids: those that they don't have yet, and their own.
@@ -332,6 +335,17 @@ TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
   while (!fused->IsMaxLevel()) fused->Level++;
   EventDelegate::OnDebugRefreshCharacterSheet();
   EXPECT_TRUE(_world->Find<CharacterSheetCreate>()) << "its DNA still pays for milestones and prestige";
+}
+
+TEST_F(SheetTest, WhoTurnsToAnotherPageSeesIt) {
+  OpenCollection({.Level = 5});
+  OpenSheetOf(PlayerSave::Instance().GetOwnedCreature("mossback")->Data);
+  EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "inventory");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "the sheet lies over the page";
+  _world->Step(10, 0.05f);
+  LeavePicture("SheetLeftForStore");
+  EXPECT_EQ(MainMenuSceneManager::Instance().CurrentPage(), MainMenuScene::Store);
+  EXPECT_FALSE(_world->Find<CharacterSheetScreen>());
 }
 
 TEST_F(SheetTest, ABookmarkStaysAfterARestart) {
