@@ -45,7 +45,7 @@ class OffersJourneyTest : public DaysFixture {
   // The main menu has shown him all that it opens with.
   void PlayUntilFree() {
     ASSERT_NO_FATAL_FAILURE(Play());
-    ASSERT_TRUE(RunUntil(&OfferMoments::IsPlayerFree));
+    ASSERT_TRUE(ReadUntil(&OfferMoments::IsPlayerFree));
     _world->Get<Engine::Device>().TestLab = {};
   }
   std::string TextOf(const std::string& itemId, std::string_view part) {
