@@ -180,6 +180,30 @@ bool AreFloorsOpen(Account& player) {
   });
 }
 
+// How many trophies more than the player his opponent had when they met; the computer is his equal.
+int64_t LeadOfOpponent(Account& player, const BattleEnded& battle) {
+  int64_t lead = 0;
+  for (const MatchSetup::Seat& seat : battle.Match.Setup.Seats) {
+    const auto other = seat.Side == battle.Side ? nullptr : player.World.FindAccount(seat.Account);
+    if (!other) continue;
+    // He may have been paid before.
+    const auto paid = std::ranges::find(battle.End->MatchRewards, seat.Account,
+                                        [](const auto& reward) { return reward->AccountId; });
+    const int64_t change = paid == battle.End->MatchRewards.end() ? 0 : (*paid)->TrophiesChanged;
+    lead = std::max(lead, other->Get<Status>().Trophies - change - player.Get<Status>().Trophies);
+  }
+  return lead;
+}
+
+// A victory over somebody stronger is worth more. An arena that doesn't say what a defeat costs takes nothing for it.
+int32_t TrophiesFor(Account& player, const BattleEnded& battle, const ArenaStaticData& arena) {
+  if (!battle.IsWon) return std::min(arena.MatchLoseTrophies, 0);
+  const auto rules = GetConfiguration<BattleConfiguration>();
+  if (!rules) return arena.MatchWinTrophies;
+  const int64_t steps = LeadOfOpponent(player, battle) / std::max(rules->TrophiesStepPerBonusPoint, 1);
+  return arena.MatchWinTrophies + static_cast<int32_t>(std::min<int64_t>(steps, rules->MaxBonusPoint));
+}
+
 // Nobody falls below nothing, or below the floor of his arena.
 void PayTrophies(Account& player, const BattleEnded& battle) {
   if (battle.Mode != GameMode::Pvp_Legacy || battle.IsDraw) return;
@@ -187,7 +211,7 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   const auto arena = DataManager::Instance().GetArenaDataByTrophies(status.Trophies);
   if (!arena) return;
   battle.Reward->TrophiesInit = status.Trophies;
-  const int32_t change = battle.IsWon ? arena->MatchWinTrophies : arena->MatchLoseTrophies;
+  const int32_t change = TrophiesFor(player, battle, *arena);
   const bool hasFloor = arena->HasFloor && !AreFloorsOpen(player);
   const int32_t floor = hasFloor ? arena->TrophiesNeeded : 0;
   const int32_t trophies = std::max(status.Trophies + change, std::min(floor, status.Trophies));

@@ -12,6 +12,9 @@
 #include "commands/battle/brawl_coins.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/campaign/campaign_developer_messages.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
+#include "data/records/battles/battle_configuration.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 
@@ -71,6 +74,36 @@ TEST_F(BattleRewardsTest, NobodyFallsBelowAFloorExceptInHisFirstBattlesOfASeason
   };
   EXPECT_LT(trophiesAfterDefeat(9), FLOOR);
   EXPECT_EQ(trophiesAfterDefeat(10), FLOOR);
+}
+
+TEST_F(BattleRewardsTest, AVictoryOverSomebodyStrongerBringsMoreTrophies) {
+  constexpr int32_t MINE = 900, STEPS = 5;
+  const auto ben = Join("ben");
+  const BattleConfiguration rules = *GetConfiguration<BattleConfiguration>();
+  const auto trophiesOf = [](const Ptr<Session>& player) -> int32_t& {
+    return player->Player->Get<Status>().Trophies;
+  };
+  std::string loop;
+  for (const auto& [player, other] : {std::pair(Player, ben), std::pair(ben, Player)}) {
+    World->Act([&] {
+      trophiesOf(player) = player == Player ? MINE : MINE + STEPS * rules.TrophiesStepPerBonusPoint;
+    });
+    CreateMatch_Request request;
+    request.GameMode = "pc2";
+    request.PlayerIds = {{player->Player->Id}, {other->Player->Id}};
+    loop = Ask(request, player).MatchLoopUUID;
+  }
+  for (const auto& player : {Player, ben}) {
+    PlayerReady_Request ready;
+    ready.LoopUUID = loop;
+    Ask(ready, player);
+  }
+  // Ben asked last, and is paid first.
+  World->Act([&] { MatchesOf(*World).Find(loop)->Surrender(0); });
+  Look([&](Account& player) {
+    const auto arena = DataManager::Instance().GetArenaDataByTrophies(MINE);
+    EXPECT_EQ(player.Get<Status>().Trophies, MINE + arena->MatchWinTrophies + STEPS);
+  });
 }
 
 TEST_F(BattleRewardsTest, AMissionsSpecialObjectivePaysInTheFirstVictoryThatMeetsIt) {
@@ -134,7 +167,11 @@ TEST_F(BattleRewardsTest, BrawlsPayCrestsUntilTheDayBringsNoMore) {
   EXPECT_GT(first, 0);
   int64_t all = first;
   for (int i = 0; i < 11; ++i) all += fight();
-  EXPECT_EQ(fight(), 0);
+  const auto late = Fight("brawl", RunningBrawl(), true);
+  EXPECT_EQ(Coins(*late, SorvelResourceType::BrawlCoins), 0);
+  EXPECT_TRUE(std::ranges::any_of(late->MatchRewards.at(0)->Rewards, [](const auto& reward) {
+    return reward->template Get<int64_t>("t") == int64_t(SorvelResourceType::BrawlCoins);
+  })) << "he is told what the day holds back";
   Look([&](Account&) { EXPECT_EQ(all, BrawlUtils::GetDailyBrawlCoinsLimit()); });
   World->Clock.Advance(Orvex::TimeSpan::FromHours(25));
   EXPECT_EQ(fight(), first);

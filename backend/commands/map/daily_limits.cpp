@@ -17,6 +17,7 @@
 #include "commands/daily_login/start_new_day.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
+#include "data/records/resources/resource_type_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "data/records/settings/brawl_config_data.h"
 
@@ -30,6 +31,13 @@ DailyLimitsSave Today(Session& session) {
   return DailyLimits::Of(*session.Player, session.World->Clock.Time());
 }
 
+// His client shows what the day holds back from him.
+void PayNothing(Payout& payout, const Ptr<RewardData>& reward) {
+  const auto single = reward.As<SingleReward>();
+  const auto given = single ? Ptr<Record>(ResolveLink(single->GetGiven(), MissingLink::Warns)) : nullptr;
+  if (const auto resource = given.As<ResourceTypeData>()) payout.Give(*resource, 0);
+}
+
 // The first victories of a day in the arena pay most.
 void PayDailyCoins(Account& player, const BattleEnded& battle) {
   if (battle.Mode != GameMode::Pvp_Legacy || !battle.IsWon) return;
@@ -39,8 +47,9 @@ void PayDailyCoins(Account& player, const BattleEnded& battle) {
   const auto step = std::ranges::find_if(arena->DailyCoinRewards, [&](const DailyCoinReward& reward) {
     return victory <= reward.DailyVictoryMax;
   });
-  if (step != arena->DailyCoinRewards.end())
-    battle.Pay->Give(arena->DailyRewardType.GetNoWarning(), step->Coins);
+  const auto coins = arena->DailyRewardType.GetNoWarning();
+  if (step != arena->DailyCoinRewards.end()) return battle.Pay->Give(coins, step->Coins);
+  if (!arena->DailyCoinRewards.empty()) PayNothing(*battle.Pay, coins);
 }
 
 // So do those in brawls, in crests, until the day brings no more.
@@ -51,7 +60,9 @@ void PayDailyCrests(Account& player, const BattleEnded& battle) {
   const int64_t crests = BrawlUtils::GetDailyBrawlCoinsWon(victories) - before;
   battle.End->BrawlDailyVictoryCounts.push_back({player.Id, victories});
   const auto config = GetConfiguration<BrawlConfigData>();
-  if (config && crests > 0) battle.Pay->Give(config->BrawlDailyRewardType.GetNoWarning(), crests);
+  if (!config) return;
+  const auto reward = config->BrawlDailyRewardType.GetNoWarning();
+  crests > 0 ? battle.Pay->Give(reward, crests) : PayNothing(*battle.Pay, reward);
 }
 
 // Whoever asks next finds a new one.

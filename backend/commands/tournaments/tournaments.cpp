@@ -16,12 +16,12 @@
 #include "backend/player/status.h"
 #include "backend/rewards/payout.h"
 #include "backend/tournaments/scores_of_neighbours.h"
+#include "backend/tournaments/trophy_reset.h"
 #include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
-#include "data/records/battles/arena_trophy_reset_data.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/resource_type_data.h"
 
@@ -36,11 +36,8 @@ namespace {
 // Who has many trophies begins a season with fewer.
 int32_t TrophiesToBeginWith(int32_t trophies) {
   const auto arena = DataManager::Instance().GetArenaDataByTrophies(trophies);
-  const auto reset = arena ? arena->ArenaTrophyResetData.As<ArenaTrophyResetByDivision>() : nullptr;
-  if (!reset || trophies <= reset->ResetThreshold || reset->DivisionFactor <= 0) return trophies;
-  const auto counted =
-      static_cast<float>(std::min<int64_t>(trophies, reset->ResetCelling) - reset->ResetThreshold);
-  return static_cast<int32_t>(reset->ResetThreshold) + static_cast<int32_t>(counted / reset->DivisionFactor);
+  const auto reset = arena ? arena->ArenaTrophyResetData : nullptr;
+  return reset ? TrophiesAfter(*reset, trophies) : trophies;
 }
 
 int64_t ScoreToBeginWith(Account& player, const ITournamentEvent& tournament) {

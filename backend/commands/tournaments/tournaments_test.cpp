@@ -7,6 +7,7 @@
 #include "backend/player/decks.h"
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
+#include "backend/tournaments/trophy_reset.h"
 #include "commands/battle/match_messages.h"
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/tournaments/seasonal_messages.h"
@@ -142,6 +143,32 @@ TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
   EXPECT_EQ(Fight(GameMode::Seasonal, id, true), CommandResults::OK) << "the arena is always open";
   EXPECT_EQ(StandingIn(id).Score, trophies) << "but the season is over";
   EXPECT_FALSE(Collect(id).Rewards.empty());
+}
+
+template <class Reset>
+Reset With(int64_t threshold, int64_t ceiling) {
+  Reset reset;
+  reset.ResetThreshold = threshold, reset.ResetCelling = ceiling;
+  return reset;
+}
+
+TEST(TrophyResetTest, EachKindLeavesWhatItSays) {
+  auto divided = With<ArenaTrophyResetByDivision>(2000, 3500);
+  divided.DivisionFactor = 4;
+  EXPECT_EQ(TrophiesAfter(divided, 1999), 1999);
+  EXPECT_EQ(TrophiesAfter(divided, 2400), 2100);
+  EXPECT_EQ(TrophiesAfter(divided, 9000), 2375) << "as if he had had as many as the ceiling";
+  auto shared = With<ArenaTrophyResetByMultiplication>(2000, 0);
+  shared.MultiplyFactor = 0.5f;
+  EXPECT_EQ(TrophiesAfter(shared, 9000), 5500) << "there is no ceiling";
+  auto raised = With<ArenaTrophyResetByAddition>(100, 300);
+  raised.AdditionFactor = 50;
+  EXPECT_EQ(TrophiesAfter(raised, 200), 250);
+  EXPECT_EQ(TrophiesAfter(raised, 280), 300);
+  auto lowered = With<ArenaTrophyResetBySubtraction>(1000, 3500);
+  lowered.SubtractionFactor = 500, lowered.Floor = 900;
+  EXPECT_EQ(TrophiesAfter(lowered, 2000), 1500);
+  EXPECT_EQ(TrophiesAfter(lowered, 1200), 900);
 }
 
 TEST_F(TournamentsTest, PlayersMeetByTheScoreOfTheirTournament) {
