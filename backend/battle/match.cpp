@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/alliances/alliance.h"
+#include "backend/alliances/championship.h"
 #include "backend/battle/play_time.h"
 #include "backend/companions/companions.h"
 #include "backend/framework/rules.h"
@@ -10,6 +11,7 @@
 #include "backend/names/gamer_name.h"
 #include "battle/model/match_updates.h"
 #include "commands/framework/command_ids.h"
+#include "commands/tournaments/seasonal_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -52,6 +54,19 @@ std::string NameOfComputer(World& world, GameMode mode, int64_t account) {
   const bool isPlayer = mode == GameMode::Pvp_Legacy || mode == GameMode::Seasonal ||
                         mode == GameMode::Tournament || mode == GameMode::Brawl;
   return isPlayer ? NameOfCompanion(FIRST_COMPANION + world.Random.Next(0, COMPANION_COUNT)) : "";
+}
+
+// What the player's alliance has reached in the running championship, to which tournaments bring points.
+std::optional<GetGuildTotalScoreForFaceOff_Response> AllianceScoreOf(World& world, GameMode mode,
+                                                                     const MatchAccount& account) {
+  const auto championship =
+      mode == GameMode::Tournament && account.PlayerGuildId > 0 ? RunningChampionship(world) : nullptr;
+  if (!championship) return std::nullopt;
+  GetGuildTotalScoreForFaceOff_Response score;
+  score.Result = CommandResults::OK;
+  score.AccountId = account.AccountId;
+  score.TotalScore = PointsOf(world, championship->CurrentLeaderboardId, account.PlayerGuildId).Total();
+  return score;
 }
 
 }  // namespace
@@ -269,6 +284,11 @@ void Match::TellWhoPlays() {
     connected->PlayerGuildId = account->PlayerGuildId;
     connected->PlayerGuildAlias = account->PlayerGuildAlias;
     Send(connected);
+    const auto score = AllianceScoreOf(_world, Setup.Mode, *account);
+    for (const auto& [id, _] : _choices) {
+      const auto player = score ? _world.FindAccount(id) : nullptr;
+      if (player) Tell(*player, CommandIds::GET_GUILD_TOTAL_SCORE_FOR_FACE_OFF, *score);
+    }
   }
 }
 

@@ -6,6 +6,7 @@
 #include "backend/framework/live_events.h"
 #include "backend/framework/refused.h"
 #include "backend/player/status.h"
+#include "battle/model/match_result_unit.h"
 #include "commands/creatures/clamped_creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -39,6 +40,19 @@ std::vector<DataLink<RaidData>> RaidsOf(World& world, int32_t dayOfWeek) {
   if (!week) return {};
   const auto usual = std::ranges::find(week->WeekDays, day, &RaidDailyData::Day);
   return usual == week->WeekDays.end() ? std::vector<DataLink<RaidData>>() : usual->RaidList;
+}
+
+// As the others see it before the battle.
+Ptr<MatchResultUnit> DescribeMember(const MatchSetup::Seat& seat, int64_t place) {
+  const Creature& creature = *seat.Deck.front();
+  const auto unit = New<MatchResultUnit>();
+  unit->State = UnitState::IN_HAND;
+  unit->OwnerSeatId = place;
+  unit->OwnerAccountId = seat.Account;
+  unit->CreatureId = creature.CreatureDataId;
+  unit->Level = creature.Level;
+  unit->LevelBeenClamped = IsCreatureLevelClamped(creature);
+  return unit;
 }
 
 }  // namespace
@@ -80,6 +94,8 @@ MatchSetup PrepareRaid(const std::string& raidGuid, int64_t owner, const std::ve
     const auto creature = member.Creature ? ClampCreature(*member.Creature, raid->RulesData) : nullptr;
     if (!creature) throw Refused(CommandResults::INVALID_PVE_CREATURES);
     setup.Seats.push_back({member.Account, 0, {creature}, member.Is == RaidMember::Kind::Computer});
+    setup.Subject->PlayerUnitListForRaid.push_back(
+        DescribeMember(setup.Seats.back(), std::ssize(setup.Seats) - 1));
   }
   for (int64_t place = 0; const auto& opponent : raid->AiPlayers) {
     const auto creature = PVEBattleCreature::CreateCreatureFromPVEBattleCreature(opponent.Creature);

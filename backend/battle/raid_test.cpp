@@ -3,6 +3,7 @@
 #include "backend/command_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
+#include "battle/model/match_result_unit.h"
 #include "battle/model/match_updates.h"
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
@@ -63,6 +64,16 @@ class RaidTest : public CommandFixture {
 
   const Ptr<Session> _ben = Join("ben");
 };
+
+TEST_F(RaidTest, EverybodyIsToldWhomTheOthersBring) {
+  const auto told = Begin(15)->Describe();
+  ASSERT_EQ(told->PlayerUnitListForRaid.size(), 4u);
+  const MatchResultUnit& bens = *told->PlayerUnitListForRaid[1];
+  EXPECT_EQ(bens.OwnerSeatId, 1);
+  EXPECT_EQ(bens.OwnerAccountId, IdOf(_ben));
+  EXPECT_EQ(bens.CreatureId, "anvilmaw");
+  EXPECT_EQ(bens.Level, 15);
+}
 
 TEST_F(RaidTest, PeopleAndComputersBeatTheBossThroughAllHisRounds) {
   const auto match = Begin(20);

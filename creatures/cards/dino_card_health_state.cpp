@@ -70,14 +70,18 @@ void DinoCardHealthState::Mark(const CreatureHpState& state, bool canReturn) {
 }
 
 void DinoCardHealthState::Show(const ICreature& creature, const CreatureHpState& state, bool canReturn) {
+  Show(CreatureHealth::Of(creature, &state));
+  Mark(state, canReturn);
+}
+
+void DinoCardHealthState::Show(const CreatureHealth& health) {
   _change.Stop();
-  const CreatureHealth health = CreatureHealth::Of(creature, &state);
+  Mark({}, false);
   for (Engine::SceneObject* const part : {&_healthGround->Owner(), &_health->Owner(), &_healthValue->Owner()})
     part->SetActive(true);
   _healthValue->SetText(std::to_string(health.Left) + "/" + std::to_string(health.Most));
   _health->SetFillAmount(health.Share());
   _health->Colour = ColourOf(health.Share());
-  Mark(state, canReturn);
 }
 
 void DinoCardHealthState::Change(const ICreature& creature, const CreatureHpState& state, float seconds) {

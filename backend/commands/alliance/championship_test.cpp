@@ -1,14 +1,20 @@
 #include "backend/alliances/championship.h"
 
 #include "backend/alliances/neighbours.h"
+#include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/framework/area.h"
 #include "backend/framework/deeds.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/player/creatures.h"
 #include "backend/player/scores.h"
 #include "backend/tournaments/scores_of_neighbours.h"
 #include "commands/alliance/championship_messages.h"
+#include "commands/framework/command_ids.h"
+#include "commands/session/reliable_direct_message.h"
+#include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_event.h"
+#include "net/protocol/sfc_serializer.h"
 
 namespace Backend {
 namespace {
@@ -107,6 +113,32 @@ TEST_F(ChampionshipTest, BattlesInTournamentsBringPoints) {
     EXPECT_GT(PointsOf(*World, ScoreId, theirs).Total(), 0);
     EXPECT_GT(RankingOf(*World, ScoreId).RankOf(theirs), 0);
   });
+}
+
+// Before they fight, both see what the alliance of each has reached.
+TEST_F(ChampionshipTest, OpponentsInATournamentAreToldTheScores) {
+  Bring(Player, 70);
+  Bring(Other, 60);
+  const auto stranger = Join("dora");
+  World->Act([&] {
+    MatchSetup setup;
+    setup.Mode = GameMode::Tournament;
+    for (const auto& who : {Player, stranger}) {
+      const auto creature = who->Player->Get<Creatures>().Owned.front();
+      setup.Seats.push_back({who->Player->Id, who == Player ? 0 : 1, {creature}});
+    }
+    const auto match = MatchesOf(*World).Begin(*World, setup);
+    for (const auto& who : {Player, stranger}) match->Introduce(*who->Player, 0);
+    for (const auto& who : {Player, stranger}) match->SetReady(who->Player->Id);
+  });
+  std::vector<std::pair<int64_t, int64_t>> scores;  // by account
+  for (const auto& told : Ask(ReliableDirectMessageRequest(), stranger).Messages) {
+    if (told->Key != CommandIds::GET_GUILD_TOTAL_SCORE_FOR_FACE_OFF) continue;
+    GetGuildTotalScoreForFaceOff_Response score;
+    OrvexNet::SfcSerializer::InitializeObject(score, *told->Message);
+    scores.emplace_back(score.AccountId, score.TotalScore);
+  }
+  EXPECT_EQ(scores, (std::vector<std::pair<int64_t, int64_t>>{{Player->Player->Id, 130}}));
 }
 
 TEST_F(ChampionshipTest, DevelopersBringPointsAsIfFromATournament) {

@@ -7,6 +7,7 @@
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 #include "ui/battle/ability_slot_controller.h"
+#include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle/raid/raid_vote_controller.h"
 #include "ui/results/result_layout_controller.h"
 
@@ -49,6 +50,10 @@ class RaidBattleJourney : public BattleFixture {
 
 TEST_F(RaidBattleJourney, OneWhoFightsAloneMeetsTheBossAndCanGiveUp) {
   ASSERT_NO_FATAL_FAILURE(Begin("raid_anvilmaw"));
+  ASSERT_TRUE(PlayUntil([this] { return _world->FindAll<FaceOffCreatureCard>().size() > 3; }))
+      << "the boss with his helpers, and the player's creature";
+  PlayFor(1);
+  LeavePicture("RaidFaceOff");
   ASSERT_TRUE(Fight([&] {
     return CanChoose() && FindButton("_surrenderButton") && MatchController::Instance().CurrentTurn > 0;
   }));

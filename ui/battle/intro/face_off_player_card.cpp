@@ -2,7 +2,6 @@
 
 #include "battle/match/match_controller.h"
 #include "commands/creatures/creature.h"
-#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -16,7 +15,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float PICTURE_SIDE = 340, SECONDS_TO_SLIDE = 0.5f;
+constexpr float PICTURE_SIDE = 340;
 
 std::string WithSymbol(const char* symbol, int64_t count) {
   return std::string("<sprite=") + symbol + "> " + std::to_string(count);
@@ -87,14 +86,6 @@ std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAc
     default:
       return player.Deck.empty() ? "" : Localize("IDS_LEVEL_DYNAMIC", {player.Deck.front()->Level});
   }
-}
-
-void FaceOffPlayerCard::SlideIn(float way) {
-  const Vector2 place = RectOf(*this).AnchoredPosition();
-  Start(Animate(SECONDS_TO_SLIDE, Easing::BackEaseOut, [this, place, way](float progress) {
-    _look->Alpha = std::min(progress, 1.0f);
-    RectOf(*this).SetAnchoredPosition(place - Vector2(way * (1 - progress), 0));
-  }));
 }
 
 }  // namespace Zal

@@ -16,8 +16,6 @@ class FaceOffPlayerCard : public Engine::Component {
   void ArrangeTemplate() override;
 
   void SetData(const MatchPlayer& player);
-  // From the left for a positive way, from the right for a negative one.
-  void SlideIn(float way);
 
  private:
   // The player's own side looks to the right, the others to the left.

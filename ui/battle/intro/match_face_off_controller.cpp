@@ -19,6 +19,22 @@ using namespace BattleParts;
 namespace {
 
 constexpr float SECONDS_SHOWN = 3.2f, SECONDS_TO_CLOSE = 0.4f;
+// As long as the modes' data says.
+constexpr float SECONDS_OF_BOSS = 4.2f, SECONDS_PER_CREATURE = 0.4f;
+
+// From the left for a positive way, from the right for a negative one.
+Engine::Routine SlideIn(Engine::Ref<Engine::CanvasGroup> look, float way, float delay) {
+  constexpr float SECONDS = 0.5f;
+  const Vector2 place = RectOf(*look).AnchoredPosition();
+  look->Alpha = 0;
+  if (delay > 0) co_await Engine::Seconds(delay);
+  const std::function<void(float)> move = [look, place, way](float progress) {
+    look->Alpha = std::min(progress, 1.0f);
+    RectOf(*look).SetAnchoredPosition(place - Vector2(way * (1 - progress), 0));
+  };
+  Engine::Routine sliding = Animate(SECONDS, Easing::BackEaseOut, move);
+  co_await std::move(sliding);
+}
 
 }  // namespace
 
@@ -29,6 +45,7 @@ void MatchFaceOffController::Describe(Engine::Fields& fields) {
   fields("_line", _line);
   fields("_versus", _versus);
   fields("_playerInfoCard", _playerInfoCard);
+  fields("_creatureCard", _creatureCard);
 }
 
 void MatchFaceOffController::ArrangeTemplate() {
@@ -58,11 +75,17 @@ void MatchFaceOffController::Show() {
   // Nothing lies over those who are introduced.
   EventDelegate::FireSetEmoteDisplayButtonActiveEvent(false);
   _versus->SetText(Localize("IDS_BATTLE_VERSUS"));
-  AddCards(match.GetOpponentTeamIndex(), {0, 470}, -1200);
-  AddCards(match.GetMyTeamIndex(), {0, -470}, 1200);
+  const bool isBoss = match.Settings.IsBossMode();
+  if (isBoss) {
+    Start(ShowCreatures());
+  } else {
+    AddCards(match.GetOpponentTeamIndex(), {0, 470}, -1200);
+    AddCards(match.GetMyTeamIndex(), {0, -470}, 1200);
+  }
   Start(Animate(SECONDS_TO_CLOSE, Easing::SineEaseIn, [this](float share) { Close(share); }));
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Battle_FaceOff"));
-  Start(EndLater());
+  AudioManager::Instance().PlayAudioEventOneOff(
+      MakeScreenSound(isBoss ? "Battle_Boss_FaceOff" : "Battle_FaceOff"));
+  Start(EndLater(isBoss ? SECONDS_OF_BOSS : SECONDS_SHOWN));
 }
 
 // Both halves meet in the middle, and what stands between them is struck into it.
@@ -97,12 +120,51 @@ void MatchFaceOffController::AddCards(int32_t team, Vector2 middle, float way) {
     card.Owner().LocalScale = {scale, scale, 1};
     RectOf(card).SetAnchoredPosition(middle + Vector2(0, (float(players.size() - 1) / 2 - float(i)) * step));
     card.SetData(*players[i]);
-    card.SlideIn(way);
+    Start(SlideIn(card.Owner().Get<Engine::CanvasGroup>(), way, 0));
   }
 }
 
-Engine::Routine MatchFaceOffController::EndLater() {
-  co_await Engine::Seconds(SECONDS_SHOWN);
+// The match knows their health as soon as the halves have met.
+Engine::Routine MatchFaceOffController::ShowCreatures() {
+  co_await Engine::Seconds(SECONDS_TO_CLOSE);
+  AddBoss();
+  const MatchController& match = MatchController::Instance();
+  const auto seats = match.GetTeamSeats(match.GetMyTeamIndex());
+  constexpr float GAP = 14;
+  const float step = FaceOffCreatureCard::SIZE.X + GAP, first = -step * float(std::ssize(seats) - 1) / 2;
+  for (size_t i = 0; i < seats.size(); i++) {
+    AddCreature(seats[i], {first + float(i) * step, -480}, 1);
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Battle_Card_Whoosh"));
+    co_await Engine::Seconds(SECONDS_PER_CREATURE);
+  }
+}
+
+// He is the first of his side, and his helpers stand before him.
+void MatchFaceOffController::AddBoss() {
+  const MatchController& match = MatchController::Instance();
+  const auto seats = match.GetTeamSeats(match.GetOpponentTeamIndex());
+  if (seats.empty()) return;
+  const auto helpers = float(std::ssize(seats) - 1);
+  const bool isAlone = seats.size() == 1;
+  constexpr float SCALE = 0.68f, STEP = 190;
+  AddCreature(seats.front(), {0, isAlone ? 500.0f : 640.0f}, isAlone ? 1.7f : 1.25f);
+  for (size_t i = 1; i < seats.size(); i++)
+    AddCreature(seats[i], {(float(i) - (helpers + 1) / 2) * STEP, 270}, SCALE);
+}
+
+void MatchFaceOffController::AddCreature(int64_t seat, Vector2 place, float scale) {
+  const MatchController& match = MatchController::Instance();
+  const auto player = match.GetMatchPlayerFromSeat(seat);
+  if (!player) return;
+  FaceOffCreatureCard& card = Engine::Instantiate(_creatureCard, _screen.Get());
+  card.Owner().LocalScale = {scale, scale, 1};
+  RectOf(card).SetAnchoredPosition(place);
+  card.SetData(*player);
+  Start(SlideIn(card.Owner().Get<Engine::CanvasGroup>(), match.IsSeatInMyTeam(seat) ? 1200 : -1200, 0));
+}
+
+Engine::Routine MatchFaceOffController::EndLater(float seconds) {
+  co_await Engine::Seconds(seconds);
   _screen->SetActive(false);
   EventDelegate::FireSetEmoteDisplayButtonActiveEvent(true);
   EventDelegate::FireFaceOffAnimationDone();

@@ -1,7 +1,9 @@
 // Before a battle: who fights whom. The cards of both sides slide in, stay for a moment, and FaceOffAnimationDone says
-// that the battle can begin. Only some modes show it.
+// that the battle can begin. Only some modes show it. Where a boss is fought, his creatures stand against those that have
+// come, one after the other.
 #pragma once
 #include "engine/scene/template.h"
+#include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle/intro/face_off_player_card.h"
 
 namespace Zal {
@@ -18,12 +20,16 @@ class MatchFaceOffController : public Engine::Component {
   void Show();
   void Close(float share);
   void AddCards(int32_t team, Engine::Vector2 middle, float way);
-  Engine::Routine EndLater();
+  Engine::Routine ShowCreatures();
+  void AddBoss();
+  void AddCreature(int64_t seat, Engine::Vector2 place, float scale);
+  Engine::Routine EndLater(float seconds);
 
   Engine::Ref<Engine::SceneObject> _screen;
   Engine::Ref<Engine::GradientImage> _upper, _lower, _line;
   Engine::Ref<Engine::Text> _versus;
   Engine::Template<FaceOffPlayerCard> _playerInfoCard;
+  Engine::Template<FaceOffCreatureCard> _creatureCard;
   Engine::Listeners _listeners;
 };
 
