@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "battle/match/battle_asset_factory.h"
+#include "battle/match/match_controller.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
@@ -37,13 +40,25 @@ Ptr<ArenaBasicStaticData> ArenaOfTournament(const std::string& id) {
   return about ? about->GetArena() : nullptr;
 }
 
-// That of the mission's chapter.
-void TakeArenaOf(GameModeSettings& settings, const std::string& missionId) {
+Ptr<CampaignChapterData> ChapterOf(const std::string& missionId) {
   for (const auto& [_, chapter] : GetTable<CampaignChapterData>()) {
     if (std::ranges::find(chapter->Missions, missionId, &CampaignMissionData::Link::Guid) !=
         chapter->Missions.end())
-      settings.BattleArenaName = chapter->ArenaSceneName;
+      return chapter;
   }
+  return nullptr;
+}
+
+// That of the mission's chapter.
+void TakeArenaOf(GameModeSettings& settings, const std::string& missionId) {
+  if (const auto chapter = ChapterOf(missionId)) settings.BattleArenaName = chapter->ArenaSceneName;
+}
+
+Ptr<IGeolocArenaData> ArenaOfChallenge(const std::string& id) {
+  DataManager& data = DataManager::Instance();
+  const auto challenge = data.GetPVEChallenge(id);
+  const Ptr<IGeolocArenaData> own = challenge ? challenge->GetArena() : nullptr;
+  return own ? own : data.GetGeolocArenaData();
 }
 
 // One for all tours.
@@ -55,14 +70,13 @@ void TakeArenaOfTours(GameModeSettings& settings) {
 }
 
 // The battle's own, or that of the isle.
-void TakeArenaOfIsle(GameModeSettings& settings, const MatchData& matchData) {
-  const auto battle = DataManager::Instance().GetIsleBattleDataByNodeId(matchData.IotNodeGuid);
-  const auto isle = DataLink<IsleData>(matchData.IsleGuid).GetNoWarning();
+Ptr<IGeolocArenaData> ArenaOfIsle(GameMode mode, const std::string& isleGuid, const std::string& node) {
+  const auto battle = DataManager::Instance().GetIsleBattleDataByNodeId(node);
+  const auto isle = DataLink<IsleData>(isleGuid).GetNoWarning();
   const Ptr<GeolocArenaData> own = battle ? battle->ArenaData.GetNoWarning() : nullptr;
-  const bool isBoss = settings.GameMode == GameMode::IOT_BOSS_BATTLE;
-  if (own || !isle) return Take(settings, Ptr<IGeolocArenaData>(own));
-  const auto& usual = isBoss ? isle->DefaultRaidArenaData : isle->DefaultArenaData;
-  Take(settings, Ptr<IGeolocArenaData>(usual.GetNoWarning()));
+  if (own || !isle) return own;
+  const auto& usual = mode == GameMode::IOT_BOSS_BATTLE ? isle->DefaultRaidArenaData : isle->DefaultArenaData;
+  return usual.GetNoWarning();
 }
 
 // That of the trophies with which he fought, also when he sees the battle again.
@@ -78,11 +92,8 @@ Ptr<ArenaStaticData> ArenaOfTrophies(const MatchData& matchData) {
 void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
   DataManager& data = DataManager::Instance();
   switch (settings.GameMode) {
-    case GameMode::PvEChallenge: {
-      const auto challenge = data.GetPVEChallenge(matchData.PVEChallengeId);
-      const Ptr<IGeolocArenaData> own = challenge ? challenge->GetArena() : nullptr;
-      return Take(settings, own ? own : data.GetGeolocArenaData());
-    }
+    case GameMode::PvEChallenge:
+      return Take(settings, ArenaOfChallenge(matchData.PVEChallengeId));
     case GameMode::Raid:
     case GameMode::TourRaid:
       if (settings.BattleArenaName.find("Raid") == std::string::npos) Take(settings, data.GetRaidArenaData());
@@ -91,7 +102,7 @@ void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
       return TakeArenaOfTours(settings);
     case GameMode::IOT_BATTLE:
     case GameMode::IOT_BOSS_BATTLE:
-      return TakeArenaOfIsle(settings, matchData);
+      return Take(settings, ArenaOfIsle(settings.GameMode, matchData.IsleGuid, matchData.IotNodeGuid));
     case GameMode::Brawl:
       return Take(settings, data.GetBrawlArenaData());
     case GameMode::Battle_Tuto:
@@ -110,6 +121,59 @@ void ChooseArena(GameModeSettings& settings, const MatchData& matchData) {
     default:
       return;
   }
+}
+
+// --- For those who are on their way
+
+ShownArena ShownArenaOf(const MatchController& match) {
+  DataManager& data = DataManager::Instance();
+  const GameMode mode = match.Settings.GameMode;
+  ShownArena shown{.Scene = match.Settings.BattleArenaName};
+  if (const auto pieces = BattleAssetFactory::GetBattleGameMode(mode))
+    shown.Shine = pieces->IconModeShine.GetNoWarning();
+  const auto show = [&shown](const std::string& name, std::optional<AssetIdentifier> icon) {
+    shown.Name = Localize(name), shown.Icon = std::move(icon);
+  };
+  const auto showPlace = [&show](const Ptr<IGeolocArenaData>& arena) {
+    if (arena) show(arena->GetLocalizedArenaName(), arena->GetArenaIconAssetId());
+  };
+  const auto showByDay = [&show](const Ptr<DayNightArena>& arena) {
+    if (arena) show(arena->GetLocalizedArenaName(), arena->GetArenaIcon());
+  };
+  switch (mode) {
+    case GameMode::Battle_Tuto:
+    case GameMode::Campaign: {
+      const auto chapter = match.CampaignMissionData
+                               ? ChapterOf(data.Data.CampaignMissionData.GuidOf(*match.CampaignMissionData))
+                               : nullptr;
+      if (chapter) show(chapter->Title, chapter->Icon.GetNoWarning());
+      break;
+    }
+    case GameMode::PvEChallenge:
+      showPlace(ArenaOfChallenge(match.PveChallengeId));
+      break;
+    case GameMode::Raid:
+      showByDay(data.GetRaidArenaData());
+      break;
+    case GameMode::Brawl:
+      showByDay(data.GetBrawlArenaData());
+      break;
+    case GameMode::Tour:
+    case GameMode::TourRaid:
+      if (const auto config = GetConfiguration<TourConfig>())
+        show("IDS_UNLOCK_TOURS", config->IntroIcon.GetNoWarning());
+      break;
+    case GameMode::IOT_BATTLE:
+    case GameMode::IOT_BOSS_BATTLE:
+      showPlace(ArenaOfIsle(mode, match.IsleId, match.IotNodeId));
+      break;
+    default: {
+      Ptr<ArenaBasicStaticData> arena = ArenaOfTournament(match.EventId);
+      if (!arena) arena = data.GetMyAccountCurrentArenaData();
+      if (arena) show(arena->LocalizedKeyName, arena->GetArenaIcon());
+    }
+  }
+  return shown;
 }
 
 }  // namespace Zal

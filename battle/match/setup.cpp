@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
 #include "core/setup/definitions.h"
 #include "session/login/post_bootstrap_router.h"
@@ -8,6 +9,7 @@ namespace Zal {
 
 const Setup MATCH([](Engine::World& world) {
   DefineManager<MatchController>(world);
+  world.Get<NextArena>().Find = [] { return ShownArenaOf(MatchController::Instance()); };
   PostBootstrapRouter::IsWatching = [] {
     return MatchController::IsValid() && MatchController::Instance().Settings.IsWatched();
   };

@@ -6,6 +6,7 @@
 #include "content/audio/audio_event.h"
 #include "content/made/game_name.h"
 #include "content/made/item_pictures.h"
+#include "content/made/shines.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/figure/figure.h"
 #include "data/manager/data_manager.h"
@@ -95,9 +96,12 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
     return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
-  const auto brawl = DataManager::Instance().GetBrawlArenaData();
-  if (brawl && brawl->ArenaIcon.Guid == name + ".png")
-    return world.Get<ArenaPictures>().Of(brawl->GetArenaSceneName());
+  for (const Ptr<DayNightArena>& arena : {Ptr<DayNightArena>(DataManager::Instance().GetBrawlArenaData()),
+                                          Ptr<DayNightArena>(DataManager::Instance().GetRaidArenaData())}) {
+    if (arena && arena->ArenaIcon.Guid == name + ".png")
+      return world.Get<ArenaPictures>().Of(arena->GetArenaSceneName());
+  }
+  if (const auto shine = MakeShine(name)) return shine;
   if (const auto chapter = DataManager::Instance().Data.CampaignChapterData.Find(name))
     return world.Get<ArenaPictures>().Of(chapter->ArenaSceneName);
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;

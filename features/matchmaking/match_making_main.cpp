@@ -4,7 +4,6 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/live_events/live_event_facts.h"
-#include "battle/arena/arena_pictures.h"
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
@@ -14,7 +13,6 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
-#include "data/records/battles/day_night_arena.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "data/records/settings/loading_tips_data.h"
 #include "engine/scene/world.h"
@@ -39,7 +37,7 @@ using Engine::New;
 
 namespace {
 
-constexpr float WIDTH = 1080, MARGIN = 60, PICTURE = 1080, TIP_PICTURE = 120;
+constexpr float WIDTH = 1080, MARGIN = 60, TIP_PICTURE = 120;
 constexpr size_t BRAWLERS = 4;
 
 int32_t Trophies() { return PlayerSave::Instance().PlayerStatus->Trophies; }
@@ -74,7 +72,7 @@ void MatchMakingMain::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_title", _title);
-  fields("_arenaPicture", _arenaPicture);
+  fields("_arena", _arena);
   fields("_arenaName", _arenaName);
   fields("_waitingText", _waitingText);
   fields("_tip", _tip);
@@ -88,7 +86,7 @@ void MatchMakingMain::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("Menu");
   const float width = WIDTH - 2 * MARGIN;
   // The arena takes the whole width, and the title stands in its sky.
-  PlaceFromTop(*_arenaPicture, 0, 290, {PICTURE, PICTURE});
+  PlaceFromTop(*_arena, 0, 290, {ArenaBackdrop::SIDE, ArenaBackdrop::SIDE});
   PlaceFromTop(*_title, MARGIN, 170, {width, 100});
   PlaceFromTop(*_arenaName, MARGIN, 1400, {width, 90});
   PlaceFromTop(*_waitingText, MARGIN, 1496, {width, 80});
@@ -178,6 +176,18 @@ void MatchMakingMain::Terminate() {
   _computerComes = -1;
   _startComputerButton->Owner().SetActive(false);
   if (MatchMakingClient::IsValid()) MatchMakingClient::Instance().Cancel();
+}
+
+void MatchMakingMain::BreakOff() {
+  ReportEnd("error_generated");
+  Terminate();
+}
+
+// Nobody is to wait for a player who isn't there. When he has lost the session meanwhile, the search goes on with the next one.
+void MatchMakingMain::OnPauseChanged(bool isPaused) {
+  if (isPaused) return BreakOff();
+  const bool canGoOn = _parameters && !_isRunning && !_isMatchRequested;
+  if (canGoOn && LoginManager::Instance().IsConnected()) RestartStrategy(_strategy);
 }
 
 bool MatchMakingMain::IsComputerNext() const {
@@ -341,7 +351,7 @@ void MatchMakingMain::OnEnabled() {
   _listeners.Add(EventDelegate::MatchCreationCanceled, this, &MatchMakingMain::TryResumeMatch);
   _listeners.Add(EventDelegate::MatchResumed,
                  [this](bool isInProgress, const auto&, bool) { OnMatchResumed(isInProgress); });
-  _listeners.Add(EventDelegate::UserDisconnected, [this] { Terminate(); });
+  _listeners.Add(EventDelegate::UserDisconnected, this, &MatchMakingMain::BreakOff);
   _listeners.Add(EventDelegate::UserReconnected, [this] {
     if (!_isMatchRequested && _parameters) RestartStrategy(_strategy);
   });
@@ -353,16 +363,13 @@ void MatchMakingMain::OnDisabled() {
 }
 
 void MatchMakingMain::ShowArena() {
-  GameModeSettings settings = MatchController::Instance().Settings;
-  ChooseArena(settings, MatchData());
-  _arenaPicture->Sprite = GetWorld().Get<ArenaPictures>().Of(settings.BattleArenaName);
-  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
-  const auto brawlArena = DataManager::Instance().GetBrawlArenaData();
-  if (settings.GameMode == GameMode::Brawl) {
-    if (brawlArena) _arenaName->SetText(Localize(brawlArena->GetLocalizedArenaName()));
-  } else if (arena) {
-    _arenaName->SetText(Localize(arena->LocalizedKeyName));
-  }
+  const MatchController& match = MatchController::Instance();
+  GameModeSettings settings = match.Settings;
+  MatchData coming;
+  if (GameModeSettings::HasTournamentEventId(settings.GameMode)) coming.TournamentEventId = match.EventId;
+  ChooseArena(settings, coming);
+  _arena->Show(settings.BattleArenaName);
+  _arenaName->SetText(ShownArenaOf(match).Name);
 }
 
 void MatchMakingMain::OfferComputer() {

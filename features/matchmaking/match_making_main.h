@@ -9,6 +9,7 @@
 #include "engine/interface/button.h"
 #include "features/matchmaking/match_making_client.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/images/arena_backdrop.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -33,11 +34,15 @@ class MatchMakingMain : public Engine::Component {
   void OnEnabled() override;
   void OnFrame() override;
   void OnDisabled() override;
+  void OnPauseChanged(bool isPaused) override;
+  void OnQuit() override { BreakOff(); }
 
   // --- The search
   StrategyType StrategyOfMode() const;
   FindMatchParameters SearchOf(StrategyType strategy) const;
   void Terminate();
+  // Not by the player.
+  void BreakOff();
   void ReportStart();
   void ReportEnd(const char* result);
   Engine::Routine Search();
@@ -56,7 +61,8 @@ class MatchMakingMain : public Engine::Component {
   void OfferComputer();
 
   Engine::Ref<UiCanvas> _canvas;
-  Engine::Ref<Engine::Image> _background, _arenaPicture;
+  Engine::Ref<Engine::Image> _background;
+  Engine::Ref<ArenaBackdrop> _arena;
   Engine::Ref<Engine::Text> _title, _arenaName, _waitingText, _tip, _computerTimer;
   Engine::Ref<PreviewImageLoader> _tipPicture;
   Engine::Ref<Engine::Button> _startComputerButton, _cancelButton;

@@ -1,6 +1,8 @@
 #include "ui/battle/battle_ui_controller.h"
 
+#include "battle/match/battle_asset_factory.h"
 #include "battle/match/match_controller.h"
+#include "content/bundles/asset_references.h"
 #include "core/device/keep_device_awake.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
@@ -64,13 +66,42 @@ void BattleUiController::OnEnabled() {
   ListenToBattle();
 }
 
+void BattleUiController::ReplacePieces(const GameModeSettings& settings) {
+  const auto pieces = BattleAssetFactory::GetBattleGameMode(settings.GameMode);
+  if (!pieces) return;
+  const auto use = [this](const auto& record, auto link, const Engine::Component& usual) {
+    const auto piece = record.GetNoWarning();
+    if (piece && !((*piece).*link).IsEmpty()) Start(Replace(usual.Owner(), (*piece).*link));
+  };
+  use(pieces->TopBarTemplate, &TopBar::TopBarTemplate, *_topBar);
+  use(pieces->InitiativeBarTemplate, &InitiativeBar::InitiativeBarTemplate, *_initiativeBar);
+  use(pieces->MatchIntroTemplate, &MatchIntro::MatchIntroTemplate, *_intro);
+  use(pieces->MatchFaceOffTemplate, &MatchFaceOff::MatchFaceTemplate, *_faceOff);
+}
+
+Engine::Routine BattleUiController::Replace(Engine::Ref<Engine::SceneObject> usual, TemplateLink link) {
+  usual->SetActive(false);
+  const auto loading = GetObject(link);
+  const auto other = co_await loading;
+  if (other) {
+    Engine::Instantiate(*other, &Owner());
+    PutFaceOffOnTop();
+  } else
+    usual->SetActive(true);
+}
+
+// Nothing lies over those who are introduced.
+void BattleUiController::PutFaceOffOnTop() {
+  _faceOff->Owner().SetSiblingIndex(Owner().Children().size() - 1);
+}
+
 void BattleUiController::AddModeParts(const GameModeSettings& settings) {
   for (const BattleModeParts::Part& part : GetWorld().Get<BattleModeParts>().All) {
     if ((settings.*part.IsPartOf)()) part.Add(Owner());
   }
+  PutFaceOffOnTop();
   if (!settings.IsBossMode()) return;
   // The boss stands in the middle.
-  _topBar->Owner().SetActive(false);
   RectOf(*_timer).SetAnchoredPosition({400, -90});
   RectOf(*_turnCounter).SetAnchoredPosition({400, -164});
 }
@@ -82,6 +113,7 @@ void BattleUiController::OnDisabled() {
 
 void BattleUiController::OnFirstFrame() {
   if (!_strategy) return;
+  ReplacePieces(MatchController::Instance().Settings);
   AddModeParts(MatchController::Instance().Settings);
   _strategy->EnterCurrentPhase();
   if (!MatchController::Instance().IsMatchStarted()) OnShowWaitingForLoading();

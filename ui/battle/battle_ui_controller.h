@@ -2,6 +2,7 @@
 // field what the player can do. It follows the match that runs; its scene is loaded with the battle.
 #pragma once
 #include "battle/model/game_mode_settings.h"
+#include "data/framework/content.h"
 #include "ui/battle/banners/ability_banner.h"
 #include "ui/battle/banners/ability_traveler.h"
 #include "ui/battle/banners/battle_creature_banner.h"
@@ -38,6 +39,10 @@ class BattleUiController : public Engine::Component {
   void OnFirstFrame() override;
   void OnDisabled() override;
 
+  // A mode's data can put other pieces in place of the usual ones.
+  void ReplacePieces(const GameModeSettings& settings);
+  Engine::Routine Replace(Engine::Ref<Engine::SceneObject> usual, TemplateLink link);
+  void PutFaceOffOnTop();
   void AddModeParts(const GameModeSettings& settings);
   void ListenToBattle();
   void SetBattleUiShown(bool isShown);

@@ -6,6 +6,8 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
+#include "engine/scene/world.h"
+#include "ui/shell/loading_picture.h"
 
 namespace Zal {
 
@@ -45,6 +47,7 @@ void Place(const Engine::Component& part, Engine::Vector2 place, Engine::Vector2
 void LoadingScreen::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
+  fields("_picture", _picture);
   fields("_title", _title);
   fields("_placeSymbol", _placeSymbol);
   fields("_mascot", _mascot);
@@ -56,6 +59,7 @@ void LoadingScreen::Describe(Engine::Fields& fields) {
 void LoadingScreen::ArrangeTemplate() {
   _canvas->SetSortingLayer("MenuOverlay");
   _canvas->SortingOrder = ABOVE_ALL_SCREENS;
+  Place(*_picture, {0, 160}, {1000, 1000});
   Place(*_placeSymbol, {0, 160}, {1000, 1000});
   _placeSymbol->Colour.A = 0.12f;
   Place(*_mascot, {0, 60}, {700, 620});
@@ -73,8 +77,12 @@ void LoadingScreen::ShowWayTo(GameState state) {
   // Off and on again, so that each flight has its own tip.
   _droneTip->Owner().SetActive(false);
   _droneTip->Owner().SetActive(state == GameState::Drone);
+  const auto& pictures = GetWorld().Get<LoadingPictures>().ByState;
+  const auto picture = pictures.find(state);
+  const bool hasPicture = picture != pictures.end() && picture->second(_picture->Owner());
+  _picture->Owner().SetActive(hasPicture);
   _title->Owner().SetActive(isKnown);
-  _placeSymbol->Owner().SetActive(isKnown);
+  _placeSymbol->Owner().SetActive(isKnown && !hasPicture);
   _background->Colour = isKnown ? destination->Colour : Engine::Colour();
   _mascot->Do("Run");
   if (!isKnown) return;

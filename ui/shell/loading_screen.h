@@ -4,6 +4,7 @@
 #include "core/ui/loading_screen_progress_bar.h"
 #include "creatures/figure/mascot.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "events/game_state.h"
@@ -23,6 +24,7 @@ class LoadingScreen : public Engine::Component {
  private:
   Engine::Ref<Engine::Canvas> _canvas;
   Engine::Ref<Engine::Image> _background;
+  Engine::Ref<Engine::CanvasGroup> _picture;  // loading_picture.h fills it
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<Engine::Image> _placeSymbol;
   Engine::Ref<Mascot> _mascot;

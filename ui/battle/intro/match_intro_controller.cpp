@@ -6,6 +6,7 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "engine/rendering/sprite.h"
+#include "engine/scene/world.h"
 #include "events/audio_events.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -25,6 +26,7 @@ constexpr float POINT_SIDE = 84;
 void MatchIntroController::Describe(Engine::Fields& fields) {
   fields("_face", _face, Engine::OnSameObject{});
   fields("_look", _look, Engine::OnSameObject{});
+  fields("_arena", _arena);
   fields("_introText", _introText);
   fields("_points", _points, Engine::Count{TOTAL_POINT_SLOT_COUNT_CAMPAIGN});
 }
@@ -33,6 +35,7 @@ void MatchIntroController::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   MakeSurface(*_face, Hex(0x16365C, 0.94f));
   _face->IsRaycastTarget = false;
+  PutPart(_arena->Owner(), {0, SIZE.Y / 2 + ArenaIcon::SIZE.Y / 2 + 10}, ArenaIcon::SIZE);
   PlaceLabel(*_introText, {0, 56}, {SIZE.X - 60, 110}, 60);
   for (const auto& point : _points) {
     PutPart(point->Owner(), {}, {POINT_SIDE, POINT_SIDE});
@@ -58,6 +61,7 @@ void MatchIntroController::Begin() {
 }
 
 void MatchIntroController::ShowObjective() {
+  _arena->Show(GetWorld().Get<NextArena>().Find());
   const MatchController& match = MatchController::Instance();
   const int32_t points = match.GetPointsNeeded(match.GetMyTeamIndex());
   const std::string several = points == 1 ? Localize("IDS_CAMPAIGN_MISSION_WIN_CONDITION_DEFEAT_SINGULAR")

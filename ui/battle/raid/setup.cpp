@@ -7,7 +7,8 @@
 namespace Zal {
 
 const Setup RAID_UI([](Engine::World& world) {
-  DefineBattlePart<BattleRaidTopBarController>(world, &GameModeSettings::IsBossMode);
+  // The modes' data names it.
+  world.Get<Engine::Templates>().Define<BattleRaidTopBarController>("BossTopBar");
   DefineBattlePart<RaidVoteController>(world, &GameModeSettings::IsGiveUpVoteAllowed);
 });
 
