@@ -1,6 +1,7 @@
 #include "backend/opponents/opponents.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "backend/battle/raid.h"
@@ -21,6 +22,7 @@
 #include "commands/creatures/clamped_creature.h"
 #include "commands/creatures/team_places.h"
 #include "commands/isles/isle_battle.h"
+#include "commands/live_events/forced_creatures.h"
 #include "creatures/stats/aep_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "creatures/stats/creature_stat_distribution_helper.h"
@@ -60,6 +62,7 @@ TeamPlaces ChosenPlaces(const CreateMatch_Request& request) {
 }
 
 bool Allows(const ITeamSelectSlotData& place, const Creature& creature) {
+  if (ForcedCreatureOf(place)) return true;
   return std::ranges::all_of(place.GetConstraints(), [&](const auto& constraint) {
     return constraint->IsCreatureValidForConstraint(creature);
   });
@@ -77,15 +80,38 @@ bool FitsPlaces(const TeamPlaces& places, const std::vector<Ptr<Creature>>& team
   return MayBegin(places, rules);
 }
 
-// The creatures that the player has chosen, as the battle's rules let them fight.
+// Those whom the battle itself brings.
+std::map<size_t, Ptr<Creature>> ForcedCreaturesOf(const IPveBattleData& battle) {
+  std::map<size_t, Ptr<Creature>> forced;
+  const auto rules = battle.GetPlayerSlots();
+  for (size_t place = 0; place < rules.size(); ++place) {
+    const auto creature = rules[place] ? ForcedCreatureOf(*rules[place]) : nullptr;
+    if (creature) forced[place] = creature;
+  }
+  return forced;
+}
+
+// The creatures that the player has chosen, as the battle's rules let them fight, and those that stand among them in any case.
 std::vector<Ptr<Creature>> AllowedTeam(Account& player, const CreateMatch_Request& request,
                                        const IPveBattleData& battle) {
-  const TeamPlaces places = ChosenPlaces(request);
+  TeamPlaces places = ChosenPlaces(request);
+  const auto forced = ForcedCreaturesOf(battle);
+  for (const auto& [place, _] : forced)
+    if (place < places.size()) places[place].clear();
   std::vector<std::string> species = places;
   std::erase(species, "");
-  const auto chosen = TeamOf(player, species);
+  const bool hasNoChoice = species.empty() && !forced.empty();
+  const auto chosen = hasNoChoice ? std::vector<Ptr<Creature>>() : TeamOf(player, species);
   auto team = ClampCreatures(chosen, battle.GetModifiersData());
-  if (team.size() < chosen.size() || !FitsPlaces(places, team, battle))
+  const bool areAllAllowed = team.size() == chosen.size();
+  for (const auto& [place, creature] : forced) {
+    places.resize(std::max(places.size(), place + 1));
+    const auto before = std::count_if(places.begin(), places.begin() + static_cast<ptrdiff_t>(place),
+                                      [](const auto& one) { return !one.empty(); });
+    places[place] = creature->CreatureDataId;
+    if (areAllAllowed) team.insert(team.begin() + before, creature);
+  }
+  if (!areAllAllowed || !FitsPlaces(places, team, battle))
     throw Refused(CommandResults::INVALID_PVE_CREATURES);
   return team;
 }

@@ -112,6 +112,37 @@ TEST_F(OpponentsTest, EachCreatureNeedsAPlaceThatAllowsIt) {
   EXPECT_EQ(fight({"mossback"}), CommandResults::INVALID_PVE_CREATURES);
 }
 
+TEST_F(OpponentsTest, ABattleCanBringCreaturesForThePlayer) {
+  WinMissionsBefore(5);
+  const auto lend = [this](std::initializer_list<const char*> places) {
+    Look([&](Account&) {
+      const auto battle = DataLink<CampaignMissionData>("mission_meadow_5").Get()->BattleData.Get();
+      battle->PlayerSlots.clear();
+      for (const char* species : places) {
+        const auto& place = battle->PlayerSlots.emplace_back(New<TeamSelectSlotData>());
+        if (!*species) continue;
+        place->ForcedCreature = New<PVEBattleCreature>();
+        place->ForcedCreature->CreatureStaticData = DataLink<CreatureStaticData>(species);
+        place->ForcedCreature->Level = 20;
+      }
+    });
+  };
+  const auto fight = [this](std::vector<std::string> team) {
+    MatchSetup setup;
+    EXPECT_EQ(Try({"cmpn", "cmid", "mission_meadow_5", std::move(team)}, &setup), CommandResults::OK);
+    std::string deck;
+    for (const auto& creature : setup.Seats[0].Deck)
+      deck += creature->CreatureDataId + " " + std::to_string(creature->Level) + ", ";
+    return deck;
+  };
+  lend({"", "zephyrill", ""});
+  EXPECT_EQ(fight({"briarkin", "mossback"}).find("zephyrill 20"), fight({"briarkin"}).find("zephyrill 20"))
+      << "nobody else takes its place";
+  EXPECT_TRUE(fight({"", "", "mossback"}).starts_with("zephyrill 20, mossback"));
+  lend({"zephyrill", "rimecoat"});
+  EXPECT_EQ(fight({}), "zephyrill 20, rimecoat 20, ");
+}
+
 TEST_F(OpponentsTest, ABrawlTakesFour) {
   const auto brawl = RunningBrawl();
   const CreatureDeck team(CreatureDeckContextId::BRAWL, brawl->Get<std::string>("beid"));

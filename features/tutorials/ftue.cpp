@@ -11,6 +11,7 @@
 #include "events/analytics_events.h"
 #include "events/execute_command_async.h"
 #include "events/session_events.h"
+#include "events/team_selection_events.h"
 #include "features/tutorials/battle_wait.h"
 #include "features/tutorials/step_player.h"
 
@@ -21,7 +22,11 @@ using Engine::Routine;
 // --- Progress
 
 // Whoever leaves the game for its start leaves the tutorial, too.
-void FTUE::OnInitialize() { _listeners.Add(EventDelegate::ReloadingGame, this, &FTUE::CancelBootstrap); }
+void FTUE::OnInitialize() {
+  _listeners.Add(EventDelegate::ReloadingGame, this, &FTUE::CancelBootstrap);
+  _listeners.Add(EventDelegate::OnStartPveTeamSelectControllerEvent,
+                 [this](const std::vector<std::string>&) { TrackSubStep("click_start"); });
+}
 
 void FTUE::SetFtueProgress(FtueProgress progress) {
   _progress = std::move(progress);

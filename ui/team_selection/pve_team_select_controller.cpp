@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/values/text.h"
+#include "commands/live_events/forced_creatures.h"
 #include "core/util/localize.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
@@ -201,6 +202,14 @@ void PveTeamSelectController::MakePlayerSlots(int32_t count, const std::vector<s
       icon.Recommendations = SlotValidator(rules[place]->GetRecommendations());
     }
     icon.ShowsHealth = _initStrategy->ShowsHealth();
+    const auto forced = place < rules.size() && rules[place] ? ForcedCreatureOf(*rules[place]) : nullptr;
+    if (forced) {
+      icon.IsLent = true;
+      icon.OnTapped = [] { Toast("IDS_TEAMSELECT_LENT"); };
+      icon.AssignCreature(forced);
+      _playerSlots.push_back(icon);
+      continue;
+    }
     icon.SetNumber(i + 1);
     icon.OnTapped = [this, i] { OnTeamCardClicked(i); };
     icon.OnRemoved = [this, i] { OnCreatureRemoved(i); };
@@ -304,13 +313,21 @@ void PveTeamSelectController::OnTeamChanged() {
   _startButton->SetInteractable(canStart);
   SetLabel(_startButton, Localize(canStart || !hasOpenPlace ? "IDS_BATTLE" : "IDS_TEAMSELECT_FILL_PLACES"));
   for (const Icon& slot : _playerSlots) slot->SetFillable(slot->GetCreature() || HasCreatureFor(*slot));
+  PointAtEmptyPlace();
   EventDelegate::FireOnTeamChangedEvent();
+}
+
+void PveTeamSelectController::PointAtEmptyPlace() {
+  const auto empty = std::ranges::find_if(
+      _playerSlots, [this](const Icon& slot) { return !slot->GetCreature() && HasCreatureFor(*slot); });
+  for (auto slot = _playerSlots.begin(); slot != _playerSlots.end(); ++slot)
+    (*slot)->SetArrowActive(slot == empty);
 }
 
 std::vector<std::string> PveTeamSelectController::GetTeam() const {
   std::vector<std::string> team;
   for (const Icon& slot : _playerSlots)
-    team.push_back(slot->GetCreature() ? slot->GetCreature()->CreatureDataId : "");
+    team.push_back(slot->GetCreature() && !slot->IsLent ? slot->GetCreature()->CreatureDataId : "");
   return team;
 }
 

@@ -32,7 +32,7 @@ class PveTeamSelectController : public Popup {
 
   // The battle can do with the places that are left open.
   bool CanStartFight() const { return _initStrategy && _initStrategy->MayBegin(GetTeam()); }
-  // The species of each place.
+  // The species of each place that is left to the player.
   std::vector<std::string> GetTeam() const;
 
  protected:
@@ -55,6 +55,8 @@ class PveTeamSelectController : public Popup {
   void Place(const Ptr<Creature>& creature);
   void OnCreatureRemoved(int32_t index);
   void OnTeamChanged();
+  // At the first empty place for which he has somebody.
+  void PointAtEmptyPlace();
   bool IsCreatureInTeam(const std::string& species) const;
   // Somebody has been brought back.
   void OnCreatureRestored(bool hasSucceeded);

@@ -4,6 +4,7 @@
 #include "battle/match/match_controller.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
+#include "commands/live_events/forced_creatures.h"
 #include "data/records/map/campaign_data.h"
 #include "events/campaign_events.h"
 #include "events/command_events.h"
@@ -36,6 +37,7 @@ void CreateMatch(const PveBattle& battle, const Team& team) {
 }  // namespace
 
 void StartPveBattle(const PveBattle& battle) {
+  if (AreAllForced(battle.Strategy->GetPlayerSlots())) return CreateMatch(battle, {});
   ChooseTeam(battle.Strategy, CreatureDeckContextId::PVECHALLENGE, battle.DeckId,
              [battle](const Team& team) { CreateMatch(battle, team); });
 }

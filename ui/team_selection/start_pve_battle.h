@@ -22,6 +22,7 @@ struct PveBattle {
   std::function<void()> WhenStarted;
 };
 
+// At once, when the battle leaves the player nothing to choose.
 void StartPveBattle(const PveBattle& battle);
 
 // Nothing happens for a mission that isn't there. The server refuses one that isn't open yet.

@@ -63,10 +63,24 @@ void TeamSelectIcon::SetFillable(bool isFillable) {
   Refresh();
 }
 
+void TeamSelectIcon::SetArrowActive(bool isActive) {
+  if (!isActive) {
+    _pointing.Stop();
+    if (_arrow) GetWorld().Destroy(_arrow->Owner());
+  } else if (!_arrow && !_pointing.IsRunning())
+    _pointing = Start(PointLater());
+}
+
+Engine::Routine TeamSelectIcon::PointLater() {
+  constexpr float SECONDS_TO_HESITATE = 5;
+  co_await Engine::Seconds(SECONDS_TO_HESITATE);
+  _arrow = BobbingArrow::PutOn(*this);
+}
+
 void TeamSelectIcon::Refresh() {
   _creature ? _slot->ShowCreature(_creature, _sorting, _showsClass)
             : _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
-  if (_creature && IsOpponent) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
+  if (_creature && (IsOpponent || IsLent)) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
   if (_creature && !IsOpponent) Restrictions.ShowSortedStat(_slot->Card(), *_creature, _sorting);
   ShowHealth();
   _removeButton->Owner().SetActive(_creature && OnRemoved);

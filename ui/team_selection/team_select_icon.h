@@ -3,6 +3,7 @@
 #pragma once
 #include "creatures/picker/creature_slot.h"
 #include "ui/team_selection/slot_validator.h"
+#include "ui/widgets/bobbing_arrow.h"
 
 namespace Zal {
 
@@ -18,6 +19,7 @@ class TeamSelectIcon : public Engine::Component {
   const Ptr<Creature>& GetCreature() const { return _creature; }
   void AssignCreature(const Ptr<Creature>& creature);
   bool IsOpponent = false;
+  bool IsLent = false;  // for this battle alone: it stays in its place
   bool ShowsHealth = false;
   void UnassignCreature();
   bool Holds(const std::string& species) const { return _creature && _creature->CreatureDataId == species; }
@@ -28,6 +30,8 @@ class TeamSelectIcon : public Engine::Component {
   void SetSelected(bool isSelected) { _slot->SetSelected(isSelected); }
   // Whether the player has anybody who could stand here.
   void SetFillable(bool isFillable);
+  // To a player who hesitates, an arrow shows the place.
+  void SetArrowActive(bool isActive);
 
   // Of the place itself, and of the button that takes the creature out of it.
   std::function<void()> OnTapped, OnRemoved;
@@ -37,10 +41,13 @@ class TeamSelectIcon : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
   void ShowHealth();
+  Engine::Routine PointLater();
 
   Engine::Ref<CreatureSlot> _slot;
   Engine::Ref<Engine::Button> _removeButton;
   Engine::Ref<Engine::Image> _cautionIcon;  // the creature isn't what is recommended
+  Engine::Ref<BobbingArrow> _arrow;
+  Engine::RoutineHandle _pointing;
   Ptr<Creature> _creature;
   std::string _emptyText;
   bool _isFillable = true;

@@ -88,6 +88,23 @@ TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
   EXPECT_EQ(_started, (std::vector<std::string>{"emberfin", "briarkin", "", ""}));
 }
 
+TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) {
+  for (const char* species : {"mossback", "briarkin"}) Own(species, 6);
+  PveTeamSelectController& screen = Open("mission_highland_beginner_2");
+  const auto places = screen.Owner().FindChild("_playerRow")->GetAllBelow<TeamSelectIcon>();
+  ASSERT_EQ(places.size(), 4u);
+  EXPECT_TRUE(places[0]->Holds("zephyrill"));
+  Pick(screen, "mossback");
+  EXPECT_EQ(screen.GetTeam(), (std::vector<std::string>{"", "mossback", "", ""}));
+  _world.Step(40, 0.1f);
+  EXPECT_FALSE(_world.Find<BobbingArrow>());
+  _world.Step(15, 0.1f);
+  SeePopup();
+  const auto arrow = _world.Find<BobbingArrow>();
+  ASSERT_TRUE(arrow);
+  EXPECT_EQ(arrow->Owner().Parent(), &places[2]->Owner());
+}
+
 TEST_F(TeamSelectionTest, WhoCouldBeRaisedBeforeABrawlMayFightAsHeIs) {
   Own("mossback", 6)->Dna = 1'000'000;
   std::vector<std::string> kept{"somebody"};
