@@ -15,6 +15,7 @@ class PopupClassInfo : public Popup {
   static void OpenPopup(const Ptr<CreatureClass>& creatureClass, Exit exit);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;
@@ -26,6 +27,7 @@ class PopupClassInfo : public Popup {
   Ref<Text> _title;
   Ref<Text> _message;
   Ref<ClassChart> _chart;
+  Ref<PreviewImageLoader> _background;  // where such creatures are at home
   Ref<Button> _closeButton;
 };
 

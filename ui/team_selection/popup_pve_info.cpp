@@ -17,6 +17,19 @@ using Lines = std::vector<std::string>;
 
 std::string Heading(const char* key) { return "<color=#FFC94D>" + Localize(key) + "</color>"; }
 
+// Within a text, pictures go by their names alone.
+std::string IconOf(const std::optional<AssetIdentifier>& icon) {
+  if (!icon) return "";
+  const std::string& file = icon->NameWithinBundle();
+  return "<sprite=" + file.substr(0, file.rfind('.')) + "> ";
+}
+
+std::string LineOf(const IDescriptionData& description) {
+  const std::string title = description.GetTitle();
+  return IconOf(description.GetIconAssetId()) + (title.empty() ? "" : Heading(title.c_str()) + ": ") +
+         Localize(description.GetDescription());
+}
+
 void AddRules(Lines& lines, const IPveBattleData& battle) {
   lines.push_back(Heading("IDS_PVE_RULES"));
   const Lines rules = DescribeRules(battle);
@@ -79,7 +92,9 @@ void PopupPveInfo::Describe(Fields& fields) {
 
 void PopupPveInfo::SetPopupParameters(const Parameters& parameters) {
   const auto battle = parameters.getParam<Ptr<IPveBattleData>>(BATTLE_DATA_PARAM);
-  _title->SetText(parameters.getParam<std::string>(OBJECTIVE_TITLE_PARAM, ""));
+  _title->SetText(
+      IconOf(parameters.getParam<std::optional<AssetIdentifier>>(OBJECTIVE_ICON_PARAM, std::nullopt)) +
+      parameters.getParam<std::string>(OBJECTIVE_TITLE_PARAM, ""));
   CloseOnClick(_closeButton);
   Lines lines;
   const auto subtitle = parameters.getParam<std::string>(OBJECTIVE_SUBTITLE_PARAM, "");
@@ -87,7 +102,7 @@ void PopupPveInfo::SetPopupParameters(const Parameters& parameters) {
   const auto objective = parameters.getParam<std::string>(MISSION_OBJECTIVE_PARAM, "");
   if (!objective.empty()) lines.push_back(Localize(objective));
   for (const auto& description : parameters.getParam<std::vector<Ptr<IDescriptionData>>>(DESCRIPTIONS_PARAM))
-    lines.push_back(Localize(description->GetDescription()));
+    if (description) lines.push_back(LineOf(*description));
   const auto extra = parameters.getParam<Lines>(SPECIAL_OBJECTIVES_PARAM, {});
   if (!extra.empty()) lines.push_back(Heading("IDS_PVE_SPECIAL_OBJECTIVES"));
   lines.insert(lines.end(), extra.begin(), extra.end());

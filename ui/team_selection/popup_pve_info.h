@@ -16,6 +16,7 @@ class PopupPveInfo : public Popup {
   static constexpr std::string_view MISSION_OBJECTIVE_PARAM = "MissionObjective";  // a localisation key
   static constexpr std::string_view OBJECTIVE_TITLE_PARAM = "ObjectiveTitle";      // shown as it is
 
+  static constexpr std::string_view OBJECTIVE_ICON_PARAM = "ObjectiveIcon";  // std::optional<AssetIdentifier>
   static constexpr std::string_view OBJECTIVE_SUBTITLE_PARAM = "ObjectiveSubTitle";  // the same
   static constexpr std::string_view SPECIAL_OBJECTIVES_PARAM = "SpecialObjectives";  // lines, as they are
 

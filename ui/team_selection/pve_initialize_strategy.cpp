@@ -149,6 +149,7 @@ void CampaignInitializeStrategy::OnInfoButtonClicked() const {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupPveInfo::BATTLE_DATA_PARAM, GetBattleData());
   parameters->addParam(PopupPveInfo::OBJECTIVE_TITLE_PARAM, GetEventTitle());
+  parameters->addParam(PopupPveInfo::OBJECTIVE_ICON_PARAM, _missionData->MissionObjectiveIcon.GetNoWarning());
   parameters->addParam(PopupPveInfo::OBJECTIVE_SUBTITLE_PARAM, GetMissionNumber());
   parameters->addParam(PopupPveInfo::SPECIAL_OBJECTIVES_PARAM, DescribeSpecialObjectives());
   parameters->addParam(PopupPveInfo::MISSION_OBJECTIVE_PARAM, _missionData->MissionObjective);
