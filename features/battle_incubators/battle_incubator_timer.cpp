@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "commands/battle_incubators/battle_incubator.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 
@@ -16,6 +18,9 @@ std::optional<int64_t> BattleIncubatorTimer::SecondsLeft() {
     if (incubator->IncubatorState() >= BattleIncubator::State::Unlocked)
       soonest = std::min(left, soonest.value_or(left));
   }
+  const bool isReady = soonest && *soonest < 1;
+  if (std::exchange(_isWaiting, soonest && !isReady) && isReady)
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Incubator_Discovered"));
   return soonest;
 }
 

@@ -1,4 +1,4 @@
-// Over the tab of battles: how long the incubator still takes that the player has started.
+// Over the tab of battles: how long the incubator still takes that the player has started. Who sees it become ready hears it, too.
 #pragma once
 #include "ui/main_menu/tab_timer.h"
 
@@ -8,6 +8,8 @@ class BattleIncubatorTimer : public TabTimer {
  private:
   CallToActionId::IdType Category() const override { return CallToActionId::Battle; }
   std::optional<int64_t> SecondsLeft() override;
+
+  bool _isWaiting = false;
 };
 
 }  // namespace Zal

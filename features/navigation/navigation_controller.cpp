@@ -8,6 +8,8 @@
 #include "commands/framework/command_ids.h"
 #include "commands/live_events/challenge_commands.h"
 #include "commands/session/loop_in_progress.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "events/battle_result_events.h"
 #include "events/battle_tab_events.h"
 #include "events/challenge_events.h"
@@ -47,6 +49,7 @@ void NavigationController::OnCreated() {
   _listeners.Add(EventDelegate::MatchEnded,
                  [this](const Engine::Ptr<Parameters>&) { _hasMatchEnded = true; });
   _listeners.Add(EventDelegate::AskForMatchMaking, [](const Engine::Ptr<Parameters>& search) {
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battle_Opening"));
     LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
     GameStateController::GoToMatchMaking(search);
   });
