@@ -16,7 +16,8 @@ namespace Zal {
 namespace {
 
 // Always the same, so that clients find it again after a restart.
-constexpr uint16_t GAME_PORT = 7443, PRESENCE_PORT = 7444, CHAT_PORT = 7445, WEB_PORT = 9443;
+constexpr uint16_t GAME_PORT = 7443, PRESENCE_PORT = 7444, CHAT_PORT = 7445, MATCHMAKING_PORT = 7446,
+                   WEB_PORT = 9443;
 
 }  // namespace
 
@@ -62,6 +63,7 @@ int RunBackendAlone(const Options& options) {
   settings.WebPort = WEB_PORT;
   settings.PresencePort = PRESENCE_PORT;
   settings.ChatPort = CHAT_PORT;
+  settings.MatchmakingPort = MATCHMAKING_PORT;
   settings.Country = options.Country;
   const auto state = LocalBackend::StateOf(options.Backend.empty() ? "live" : options.Backend);
   if (state == LocalBackend::State::Stopped)

@@ -9,6 +9,7 @@
 #include "backend/chat/chat.h"
 #include "backend/framework/game_server.h"
 #include "backend/framework/web_server.h"
+#include "backend/matchmaking/matchmaking.h"
 #include "backend/presence/presence.h"
 #include "backend/web/web_services.h"
 #include "engine/files/folder_lock.h"
@@ -105,6 +106,8 @@ struct Servers::Parts {
         Presence(Sockets, this->Settings.PresencePort, Tls, World, this->Settings.RequestHashWord,
                  PresenceCommands()),
         Chat(Sockets, this->Settings.ChatPort, Tls, World, this->Settings.RequestHashWord, ChatCommands()),
+        Matchmaking(Sockets, this->Settings.MatchmakingPort, Tls, World, this->Settings.RequestHashWord,
+                    MatchmakingCommands()),
         Web(Sockets, this->Settings.WebPort, Tls, WebHandler(),
             this->Settings.IsForDevelopers ? Administration::LARGEST_BODY : WebServer::LARGEST_BODY) {
     World->NewPlayers = this->Settings.NewPlayers;
@@ -122,6 +125,7 @@ struct Servers::Parts {
     Game.Close();
     Presence.Close();
     Chat.Close();
+    Matchmaking.Close();
     Web.Close();
     End(Sockets, World).Result();
     // Ends the socket thread, and with it every connection.
@@ -130,7 +134,7 @@ struct Servers::Parts {
 
   WebServer::Handler WebHandler() {
     WebServer::Handler services =
-        MakeWebServices(Settings, {Game.Port(), Presence.Port(), Chat.Port()}, World);
+        MakeWebServices(Settings, {Game.Port(), Presence.Port(), Chat.Port(), Matchmaking.Port()}, World);
     if (!Settings.IsForDevelopers) return services;
     World->Data.Options.emplace(Engine::Folder(Settings.Folder.PathOf("options")));
     _administration = std::make_shared<Administration>(Settings.Folder, World);
@@ -146,7 +150,7 @@ struct Servers::Parts {
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
   const Ptr<OrvexNet::TlsContext> Tls;
   const Ptr<Backend::World> World;
-  GameServer Game, Presence, Chat;
+  GameServer Game, Presence, Chat, Matchmaking;
   std::shared_ptr<Administration> _administration;
   WebServer Web;
 };

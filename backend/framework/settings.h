@@ -23,6 +23,7 @@ struct Settings {
   uint16_t WebPort = 0;
   uint16_t PresencePort = 0;
   uint16_t ChatPort = 0;
+  uint16_t MatchmakingPort = 0;
   // The words that sign requests to the game server and to the web services, the same as the clients'.
   std::string RequestHashWord = {};
   std::string RequestSigningWord = {};

@@ -13,14 +13,19 @@ Ptr<Session> SideServer::Find(int64_t account) const {
   return session == _sessions.end() ? nullptr : session->second.Lock();
 }
 
-void SideServer::Admit(Session& session, const LoginWithTokenRequest& request,
-                       LoginWithTokenResponse& answer) {
+Ptr<Session> FindGame(const Session& session, const LoginWithTokenRequest& request,
+                      LoginWithTokenResponse& answer) {
   if (session.Player) throw BadRequest("Somebody is logged in already.");
   const Ptr<Session> game = session.World->FindSession(request.AccountId);
-  if (!game || game->Token().empty() || game->Token() != request.Token) {
-    answer.Result = ResultKind::InvalidToken;
-    return;
-  }
+  if (game && !game->Token().empty() && game->Token() == request.Token) return game;
+  answer.Result = ResultKind::InvalidToken;
+  return nullptr;
+}
+
+void SideServer::Admit(Session& session, const LoginWithTokenRequest& request,
+                       LoginWithTokenResponse& answer) {
+  const Ptr<Session> game = FindGame(session, request, answer);
+  if (!game) return;
   const int64_t account = request.AccountId;
   const Ptr<Session> other = Find(account);
   _sessions[account] = Ptr<Session>(session.shared_from_this());

@@ -34,6 +34,10 @@ class SideServer {
   std::map<int64_t, Engine::WeakPtr<Session>> _sessions;
 };
 
+// The session of the game whose token the client shows. Without it there is none, and the answer says so.
+Engine::Ptr<Session> FindGame(const Session& session, const OrvexNet::LoginWithTokenRequest& request,
+                              OrvexNet::LoginWithTokenResponse& answer);
+
 // What clients ask in each session, whatever the server is for.
 void AddSessionBasics(CommandTable& commands);
 

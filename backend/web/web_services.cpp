@@ -54,6 +54,8 @@ JsonValue::Object PresentStatus(const Settings& settings, Ports ports, const std
           {"PresencePort", int64_t(ports.Presence)},
           {"ChatFqdn", "localhost"},
           {"ChatPort", int64_t(ports.Chat)},
+          {"MatchmakingFqdn", "localhost"},
+          {"MatchmakingPort", int64_t(ports.Matchmaking)},
           {"DisableServices",
            JsonValue::Array(settings.DisabledServices.begin(), settings.DisabledServices.end())}};
 }

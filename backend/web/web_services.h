@@ -9,7 +9,7 @@ namespace Backend {
 
 // Where the other servers listen.
 struct Ports {
-  uint16_t Game = 0, Presence = 0, Chat = 0;
+  uint16_t Game = 0, Presence = 0, Chat = 0, Matchmaking = 0;
 };
 
 WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Engine::Ptr<World> world);

@@ -29,6 +29,13 @@ float LongestSearch() {
   return settings ? float(settings->MatchMakingMaxDuration) : 60;
 }
 
+FindMatchParameters NewSearch() {
+  const auto battles = GetConfiguration<BattleConfiguration>();
+  FindMatchParameters search;
+  search.UseGlobalMatchmaking = battles && battles->UseGlobalMatchmaking;
+  return search;
+}
+
 // Cheaters meet each other only.
 bool IsKeptAway(const GameModeStaticData& rules) {
   return rules.PushCheatersAway && PlayerSave::Instance().Get<CheaterFlag>().IsCheater;
@@ -58,7 +65,7 @@ void FindMatchParameters::TakeSteps(const Ptr<ITournamentMatchmakingList>& list)
 }
 
 FindMatchParameters FindMatchParameters::ForPvP(int64_t virtualScore) {
-  FindMatchParameters search;
+  FindMatchParameters search = NewSearch();
   DataManager& data = DataManager::Instance();
   const int64_t trophies = PlayerSave::Instance().PlayerStatus->Trophies;
   const auto rules = RulesOfMode();
@@ -87,7 +94,7 @@ FindMatchParameters FindMatchParameters::ForPvP(int64_t virtualScore) {
 
 FindMatchParameters FindMatchParameters::ForTournament(int64_t virtualScore,
                                                        const ITournamentEvent& tournament) {
-  FindMatchParameters search;
+  FindMatchParameters search = NewSearch();
   const int64_t score = PlayerSave::Instance().Get<TournamentSave>().GetPlayerScore(tournament);
   const auto rules = RulesOfMode();
   search.BaseValue = virtualScore == 0 ? score : virtualScore;
@@ -102,7 +109,7 @@ FindMatchParameters FindMatchParameters::ForTournament(int64_t virtualScore,
 }
 
 FindMatchParameters FindMatchParameters::ForFriends(int64_t accountId, int64_t friendId, bool isAsked) {
-  FindMatchParameters search;
+  FindMatchParameters search = NewSearch();
   const auto rules = RulesOfMode();
   const auto [lower, higher] = std::minmax(accountId, friendId);
   search.Bracket = (rules ? rules->MatchmakingDefaultBracket : "") + "_" + std::to_string(lower) + "_" +
@@ -117,12 +124,25 @@ float FindMatchParameters::DurationOfSteps() const {
                          [](float sum, const Step& step) { return sum + step.Seconds; });
 }
 
+float FindMatchParameters::SecondsOf(size_t step) const {
+  const float seconds = Steps[step].Seconds;
+  return step + 1 == Steps.size() ? MaxDuration - (DurationOfSteps() - seconds) : seconds;
+}
+
+// Whatever the arenas say, the player's own score is among those that he looks for: servers refuse other searches.
 Ptr<MatchmakingMakeRequest> FindMatchParameters::RequestFor(const Step& step) const {
   const auto request = Engine::New<MatchmakingMakeRequest>();
-  request->MatchPointsSelf = BaseValue;
-  request->MatchPointsLow = std::max(BaseValue - step.Radius, MinValue);
-  request->MatchPointsHigh = std::min(BaseValue + step.Radius, MaxValue);
-  request->PoolId = Bracket;
+  LimitScores(*request, step);
+  request->MatchPointsLow = std::min(request->MatchPointsLow, BaseValue);
+  request->MatchPointsHigh = std::max(request->MatchPointsHigh, BaseValue);
+  return request;
+}
+
+void FindMatchParameters::LimitScores(MatchmakingMakeRequest& request, const Step& step) const {
+  request.MatchPointsSelf = BaseValue;
+  request.MatchPointsLow = std::max(BaseValue - step.Radius, MinValue);
+  request.MatchPointsHigh = std::min(BaseValue + step.Radius, MaxValue);
+  request.PoolId = Bracket;
   DataManager& data = DataManager::Instance();
   const GameMode mode = MatchController::Instance().Settings.GameMode;
   const auto arena = data.GetMyAccountCurrentArenaData();
@@ -130,17 +150,16 @@ Ptr<MatchmakingMakeRequest> FindMatchParameters::RequestFor(const Step& step) co
   // In the highest arenas there are few players, who meet whatever their distance.
   if (arena && MatchmakingList &&
       ((elite && elite->TypeId == arena->TypeId) || data.IsInHighestSeasonalArena(BaseValue))) {
-    request->MatchPointsHigh = arena->GetTrophyCeiling(BaseValue, MatchmakingList);
-    request->MatchPointsLow = std::min<int64_t>(request->MatchPointsLow, arena->TrophiesNeeded);
+    request.MatchPointsHigh = arena->GetTrophyCeiling(BaseValue, MatchmakingList);
+    request.MatchPointsLow = std::min<int64_t>(request.MatchPointsLow, arena->TrophiesNeeded);
   }
-  if (!arena || (mode != GameMode::Pvp_Legacy && mode != GameMode::Seasonal)) return request;
+  if (!arena || (mode != GameMode::Pvp_Legacy && mode != GameMode::Seasonal)) return;
   const auto next = data.GetNextArenaData(arena->TypeId, 1),
              previous = data.GetNextArenaData(arena->TypeId, -1);
   if (next && next->CreatureLevelCap != arena->CreatureLevelCap)
-    request->MatchPointsHigh = std::min<int64_t>(request->MatchPointsHigh, next->TrophiesNeeded - 1);
+    request.MatchPointsHigh = std::min<int64_t>(request.MatchPointsHigh, next->TrophiesNeeded - 1);
   if (previous && previous->CreatureLevelCap != arena->CreatureLevelCap)
-    request->MatchPointsLow = std::max<int64_t>(request->MatchPointsLow, arena->TrophiesNeeded);
-  return request;
+    request.MatchPointsLow = std::max<int64_t>(request.MatchPointsLow, arena->TrophiesNeeded);
 }
 
 }  // namespace Zal

@@ -22,6 +22,8 @@ struct FindMatchParameters {
   // What the steps are from, for battles of the arena.
   Ptr<ITournamentMatchmakingList> MatchmakingList;
   float MaxDuration = 0;  // in seconds, of all steps
+  // At the server for matchmaking, if there is one. Otherwise at the game's.
+  bool UseGlobalMatchmaking = false;
 
   // By the rules of the match controller's mode. A virtual score of 0 stands for the player's trophies. In a season,
   // its players meet each other.
@@ -32,6 +34,8 @@ struct FindMatchParameters {
   static FindMatchParameters ForFriends(int64_t accountId, int64_t friendId, bool isAsked);
 
   float DurationOfSteps() const;
+  // How long a step waits for somebody; the last one lasts until the search is over.
+  float SecondsOf(size_t step) const;
   // What is asked of the server at this step. Players whose arenas limit creatures differently never meet.
   Ptr<MatchmakingMakeRequest> RequestFor(const Step& step) const;
 
@@ -39,6 +43,7 @@ struct FindMatchParameters {
   static int32_t PoolHash(const std::string& trackingId);
 
  private:
+  void LimitScores(MatchmakingMakeRequest& request, const Step& step) const;
   void TakeSteps(const Ptr<ITournamentMatchmakingList>& list);
 };
 

@@ -45,5 +45,19 @@ TEST_F(FindMatchParametersTest, TheBestMeetWhateverTheirDistance) {
   EXPECT_LE(request->MatchPointsLow, arena->TrophiesNeeded);
 }
 
+TEST_F(FindMatchParametersTest, WhateverItsLimitsASearchHoldsThePlayersOwnScore) {
+  FindMatchParameters search = SearchWith(100);
+  search.MinValue = 500, search.MaxValue = 900;
+  EXPECT_TRUE(search.RequestFor({50, 5})->IsValid());
+}
+
+TEST_F(FindMatchParametersTest, TheLastStepLastsUntilTheSearchIsOver) {
+  FindMatchParameters search;
+  search.Steps = {{100, 5}, {200, 5}, {400, 10}};
+  search.MaxDuration = 30;
+  EXPECT_EQ(search.SecondsOf(1), 5);
+  EXPECT_EQ(search.SecondsOf(2), 20);
+}
+
 }  // namespace
 }  // namespace Zal

@@ -11,16 +11,17 @@ namespace Zal {
 using Engine::New;
 
 // The networking framework comes later than this.
-void MatchMakingClient::FindGameServer() {
+void MatchMakingClient::FindServers() {
   if (_gameServer) return;
   _gameServer = OrvexNetWrapper::GetService<OrvexNet::IGameServer>();
+  _globalMatchmaking = OrvexNetWrapper::GetService<OrvexNet::GlobalMatchmaking>();
   _listeners.Add(_gameServer->Pushed().Of<MatchmakingAnswerReceived>(), [this](const Opponent& found) {
     if (_isSearching) _opponent = found;
   });
 }
 
 void MatchMakingClient::Begin(FindMatchParameters search, Callback whenDone) {
-  FindGameServer();
+  FindServers();
   Cancel();
   _current = std::make_shared<Callback>(std::move(whenDone));
   Start(Search(std::move(search), _current));
@@ -37,11 +38,18 @@ Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::share
   if (!*whenDone) co_return;
   _isSearching = true;
   _opponent = nullptr;
+  bool isOver = false;
+  if (search.UseGlobalMatchmaking && !_globalMatchmaking->IsDisabled()) {
+    try {
+      co_await LookEverywhere(search, whenDone);
+      isOver = true;
+    } catch (const std::exception& failure) {
+      LogWrapper::LogWarning("The server for matchmaking can't look for an opponent, but the game's can: " +
+                             std::string(failure.what()));
+    }
+  }
   try {
-    co_await Look(search, whenDone);
-    const Ptr<OrvexNet::SfcRequest> end = New<MatchmakingCancelRequest>();
-    const auto ended = _gameServer->SendAsync(end);
-    co_await ended;
+    if (!isOver) co_await LookAtGameServer(search, whenDone);
   } catch (const std::exception& failure) {
     LogWrapper::LogWarning("The search for an opponent failed: " + std::string(failure.what()));
   }
@@ -57,7 +65,27 @@ Engine::Routine MatchMakingClient::Search(FindMatchParameters search, std::share
   if (*whenDone) std::exchange(*whenDone, nullptr)(opponent);
 }
 
-Engine::Routine MatchMakingClient::Look(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
+Engine::Routine MatchMakingClient::LookEverywhere(FindMatchParameters search,
+                                                  std::shared_ptr<Callback> whenDone) {
+  std::vector<OrvexNet::GlobalMatchmaking::Window> windows;
+  for (size_t step = 0; step < search.Steps.size(); step++) {
+    const auto time = Orvex::TimeSpan::FromMilliseconds(int64_t(search.SecondsOf(step) * 1000));
+    windows.push_back({search.RequestFor(search.Steps[step]), time});
+  }
+  const std::function<bool()> goesOn = [whenDone] { return bool(*whenDone); };
+  const auto found = _globalMatchmaking->Find(std::move(windows), goesOn);
+  _opponent = co_await found;
+}
+
+Engine::Routine MatchMakingClient::LookAtGameServer(FindMatchParameters search,
+                                                    std::shared_ptr<Callback> whenDone) {
+  co_await Widen(search, whenDone);
+  const Ptr<OrvexNet::SfcRequest> end = New<MatchmakingCancelRequest>();
+  const auto ended = _gameServer->SendAsync(end);
+  co_await ended;
+}
+
+Engine::Routine MatchMakingClient::Widen(FindMatchParameters search, std::shared_ptr<Callback> whenDone) {
   const double end = GetWorld().Clock.UnscaledTime() + search.MaxDuration;
   for (size_t place = 0; place < search.Steps.size(); place++) {
     const Ptr<MatchmakingMakeRequest> wanted = search.RequestFor(search.Steps[place]);

@@ -9,7 +9,9 @@
 #include "net/services/friends.h"
 #include "net/services/geo_playable.h"
 #include "net/services/geolocation_caches.h"
+#include "net/services/global_matchmaking.h"
 #include "net/services/live_events.h"
+#include "net/services/offline_matchmaking.h"
 #include "net/services/presence_client.h"
 #include "net/services/push_devices.h"
 #include "net/webservices/request_policy.h"
@@ -36,6 +38,8 @@ FrameworkModule ServiceClients() {
                .AsItself(),
            Service<PresenceClient, SideClientServices>().AsItself(),
            Service<ChatClient, SideClientServices, LanguageInformation>().AsItself(),
+           Service<GlobalMatchmaking, SideClientServices>().AsItself(),
+           Service<OfflineMatchmaking, SideClientServices>().AsItself(),
            Service<DeviceRegistration, RequestDispatcher, DeviceInformation, LanguageInformation,
                    PlatformInformation>()
                .AsItself()},

@@ -25,8 +25,14 @@ SideClient::SideClient(Ptr<SideClientServices> services, const Server& server, K
 
 void SideClient::Dispose() {
   _listeners.Clear();
+  Rest();
+}
+
+void SideClient::Rest() {
   _isWanted = false;
   _endpoint->Disconnect();
+  _untilNextTry = {};
+  _pause = FIRST_PAUSE;
 }
 
 bool SideClient::IsDisabled() const {
@@ -80,19 +86,25 @@ Task<> SideClient::Connect(std::shared_ptr<SideClient> self) {
     co_await connected;
     self->_isConnected = self->_endpoint->State() == SfcConnectivityState::Connected;
   } catch (...) {
-    Engine::LogWarning("OrvexNet.Social", std::string("No connection to ") + self->_server.Name + ": " +
-                                              Engine::Describe(std::current_exception()));
+    // Who has left meanwhile misses nothing.
+    if (self->_isWanted)
+      Engine::LogWarning("OrvexNet.Social", std::string("No connection to ") + self->_server.Name + ": " +
+                                                Engine::Describe(std::current_exception()));
   }
   self->_isConnecting = false;
   if (!self->_isConnected) co_return;
-  services.Backends->Trigger(self->_server.Tag, ConnectivityState::Connected);
+  self->Report(ConnectivityState::Connected);
   self->OnConnected();
 }
 
 void SideClient::OnStateChanged(const SfcProtocolStateArgs& args) {
   if (args.State != SfcProtocolState::Disconnected || !std::exchange(_isConnected, false)) return;
-  _services->Backends->Trigger(_server.Tag, ConnectivityState::Disconnected);
+  Report(ConnectivityState::Disconnected);
   OnLost();
+}
+
+void SideClient::Report(ConnectivityState state) {
+  if (_server.Tag) _services->Backends->Trigger(*_server.Tag, state);
 }
 
 void SideClient::Send(const Ptr<SfcRequest>& request, std::function<void()> ended) {

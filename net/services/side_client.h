@@ -4,6 +4,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "base/services/service_provider.h"
 #include "net/protocol/game_server.h"
@@ -48,7 +49,8 @@ class SideClient : public Orvex::ITickable,
     // As the backend names it when it switches it off.
     const char* Name;
     std::optional<AddressInformation> NetworkInformation::*Address;
-    ConnectivityTags Tag;
+    // None when the game can do without it.
+    std::optional<ConnectivityTags> Tag;
   };
   SideClient(Engine::Ptr<SideClientServices> services, const Server& server,
              KeepAlive keepAlive = KeepAlive::Send);
@@ -61,6 +63,8 @@ class SideClient : public Orvex::ITickable,
 
   // What gets lost with the connection isn't sent again. Calls back once the request tells how it went (Continue).
   void Send(const Engine::Ptr<SfcRequest>& request, std::function<void()> ended = nullptr);
+  // Leaves until the next Connect.
+  void Rest();
   SfcProtocolDecorator& Protocol() { return _endpoint->Protocol(); }
   const SideClientServices& Services() const { return *_services; }
 
@@ -71,6 +75,7 @@ class SideClient : public Orvex::ITickable,
   void FollowAccount();
   void ConnectWhenDue(Orvex::TimeSpan elapsed);
   void OnStateChanged(const SfcProtocolStateArgs& args);
+  void Report(ConnectivityState state);
 
   const Engine::Ptr<SideClientServices> _services;
   const Server _server;

@@ -19,7 +19,7 @@ class MatchmakingTest : public CommandFixture {
     request.MatchPointsLow = points - radius;
     request.MatchPointsHigh = points + radius;
     request.PoolId = pool;
-    EXPECT_EQ(Ask(request, player).Result, CommandResults::OK);
+    EXPECT_TRUE(Ask(request, player).Ok);
   }
   // The accounts that he was told, in order.
   std::vector<int64_t> FoundBy(const std::string& name) {

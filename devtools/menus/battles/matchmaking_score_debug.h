@@ -1,7 +1,9 @@
-// Tells developers which scores a search for an opponent allows just now. There once, and in every scene.
+// Tells developers which scores a search for an opponent allows just now; "g" marks one at the server for matchmaking. There
+// once, and in every scene.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/interface/text.h"
+#include "net/services/global_matchmaking.h"
 
 namespace Zal {
 
@@ -13,9 +15,11 @@ class MatchmakingScoreDebug : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
+  void Show(const std::string& bracket, int64_t min, int64_t max, const std::string& self);
 
   Engine::Ref<Engine::Text> _scores;
+  Engine::Ptr<OrvexNet::GlobalMatchmaking> _globalMatchmaking;
   Engine::Listeners _listeners;
 };
 

@@ -2,7 +2,11 @@
 #include <algorithm>
 #include <fstream>
 
+#include "backend/administration/administration.h"
+#include "backend/framework/command_table.h"
 #include "battle/model/match_update_parameters.h"
+#include "commands/battle/matchmaking_messages.h"
+#include "devtools/options/options_tool.h"
 #include "engine/files/file.h"
 #include "events/battle_result_events.h"
 #include "events/battle_tab_events.h"
@@ -80,6 +84,31 @@ TEST_F(TwoPlayersJourney, TwoPeopleMeetAndSeeTheSameBattle) {
   ASSERT_TRUE(other.Succeeds());
   EXPECT_GT(std::ranges::count(seen, '|'), 2) << seen;
   EXPECT_EQ(seen, Engine::ReadFile(_home.PathOf("other/seen")));
+}
+
+TEST_F(TwoPlayersJourney, TheServerForMatchmakingBringsThemTogetherWhenTheGamesDataSaysSo) {
+  const auto meet = [this](const Told& told) {
+    StartGameAs(told);
+    MeetOpponent(told[0]);
+    for (const auto& team : MatchController::Instance().Teams())
+      for (const auto& player : team->Players) EXPECT_FALSE(IsAIAccount(player->AccountId));
+  };
+  if (const auto told = SecondProcess::Told()) return meet(*told);
+  StartBackend({.Level = 12}, [](Backend::Settings& settings) {
+    settings.AddCommands = [](Backend::CommandTable& commands) {
+      commands.Add<MatchmakingMakeRequest>(  // nobody is found at the game's own server
+          [](Backend::Session&, const MatchmakingMakeRequest&, OrvexNet::MatchmakingMakeResponse&) {});
+    };
+  });
+  const Engine::Folder data("assets/data/configuration");
+  auto battles = Orvex::JsonValue::Parse(data.Read("BattleConfiguration.json"));
+  (*battles.As<Orvex::JsonValue::Object>())["useglobalmatchmaking"] = true;
+  const std::string access =
+      _home.PathOf(std::string("server/persistent/backend/") + Backend::Administration::ACCESS);
+  OptionsTool(Orvex::SorvelConnectionInfo::SignIn(access)).Set("BATTLE_CFG", battles.ToJson());
+  SecondProcess other(Words("other"));
+  meet(Words("own"));
+  EXPECT_TRUE(other.Succeeds());
 }
 
 // The server goes on with the battle, in which nobody chooses meanwhile.
