@@ -1,5 +1,7 @@
 // Lobbies that look for further players meet in pools, by their raid and their size: for some seconds one waits to be found,
 // and another one looks for it.
+#include "backend/matchmaking/matchmaking.h"
+
 #include <algorithm>
 
 #include "backend/framework/area.h"
@@ -26,14 +28,22 @@ struct Pools {
 constexpr int64_t LONGEST_ROLE = 60'000;  // milliseconds
 
 // The searcher's players will come: both have found somebody.
-void Introduce(World& world, const Lobby& searcher, const Lobby& found) {
+void Introduce(World& world, const Lobby& searcher, const Lobby& found, const std::string& pool) {
   auto& pools = world.Live<Pools>().ByLobby;
   pools.erase(searcher.Id());
   pools.erase(found.Id());
+  const int64_t owner = searcher.Data->GetOwnerId();
+  const std::string lobby = found.Data->ToMatchmakingLobby();
+  OrvexNet::MatchmakingOfflineAnswerReceived answer;
+  answer.AccountId = found.Data->GetOwnerId();
+  answer.Data = lobby;
+  answer.PoolId = pool;
+  if (TellQueue(world, owner, answer)) return;
+  // Whose queue isn't open yet hears of it where he asked.
   RaidMatchmakingFound_Response message;
-  message.LobbyData = found.Data->ToMatchmakingLobby();
-  if (const auto owner = world.FindAccount(searcher.Data->GetOwnerId()))
-    owner->Push(CommandIds::RAID_MATCHMAKING_MATCH_FOUND, message);
+  message.LobbyData = lobby;
+  if (const auto player = world.FindAccount(owner))
+    player->Push(CommandIds::RAID_MATCHMAKING_MATCH_FOUND, message);
 }
 
 void Look(World& world, const Lobby& lobby, const Entry& own) {
@@ -46,7 +56,8 @@ void Look(World& world, const Lobby& lobby, const Entry& own) {
   });
   if (other == pools.end()) return;
   const Lobby& met = *Lobbies(world).Find(other->first);
-  own.Role == RaidMatchmakingRole::Searcher ? Introduce(world, lobby, met) : Introduce(world, met, lobby);
+  own.Role == RaidMatchmakingRole::Searcher ? Introduce(world, lobby, met, own.Pool)
+                                            : Introduce(world, met, lobby, own.Pool);
 }
 
 void SetOnOff(Session& session, const SetRaidMatchmakingOnOff_Request& request,

@@ -280,7 +280,7 @@ void LobbyManager::GiveUp() {
 
 void LobbyManager::OnOtherServer(const Ptr<LobbyData>& lobby) {
   if (!lobby) return;
-  EventDelegate::FireSetRaidMatchmakingStatusText("Joining " + lobby->LobbyLoopUUID.substr(0, 4), false);
+  EventDelegate::FireSetRaidMatchmakingStatusText("IDS_RAID_MATCHMAKE_LOBBY_TRANSFER", false);
   const bool wasInLobby = HasAnActiveLobby();
   CloseLobbyPopup();
   if (wasInLobby) ShowTransferLobbyPopup();

@@ -6,6 +6,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
+#include "events/battle_tab_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/matchmaking/raid_matchmaking_manager.h"
 #include "features/raids/matchmaking/raid_reports.h"
@@ -27,11 +28,13 @@ bool HasSomebodyJoined(const LobbyData& former, const LobbyData& lobby) {
 void LobbyMatchmaking::Describe(Engine::Fields& fields) {
   fields("_autoFillEnabledButton", _autoFillEnabledButton);
   fields("_autoFillCancelButton", _autoFillCancelButton);
+  fields("_status", _status);
 }
 
 void LobbyMatchmaking::ArrangeTemplate() {
-  for (const auto& button : {_autoFillEnabledButton, _autoFillCancelButton})
-    PlacePart(*button, {226, 0, 540, HEIGHT});
+  PlacePart(*_autoFillEnabledButton, {226, 0, 540, HEIGHT});
+  PlacePart(*_autoFillCancelButton, {0, 0, 360, HEIGHT});
+  PlaceStatus();
 }
 
 void LobbyMatchmaking::OnEnabled() {
@@ -45,6 +48,12 @@ void LobbyMatchmaking::OnDestroyed() {
   if (RaidMatchmakingManager::IsValid()) RaidMatchmakingManager::Instance().Reset();
 }
 
+// Beside the button, which only the owner has.
+void LobbyMatchmaking::PlaceStatus() {
+  const float left = _isMine ? 376 : 0;
+  PlacePart(*_status, {left, 0, 992 - left, HEIGHT});
+}
+
 bool LobbyMatchmaking::IsOn() const {
   return _lobby && (_lobby->IsMatchmaking || (_isMine && RaidMatchmakingManager::Instance().IsOn()));
 }
@@ -53,7 +62,12 @@ void LobbyMatchmaking::SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyDat
   RaidMatchmakingManager& manager = RaidMatchmakingManager::Instance();
   _lobby = lobby;
   _isMine = lobby->IsLobbyOwner(RunningGame::Current().AccountId());
+  PlaceStatus();
   RaidReports::FollowLobby(former, lobby);
+  // Who doesn't lead only hears that they look for others.
+  if (!_isMine && (!former || former->IsMatchmaking != lobby->IsMatchmaking))
+    EventDelegate::FireSetRaidMatchmakingStatusText(lobby->IsMatchmaking ? "IDS_LOBBY_SEARCH_WAITS" : "",
+                                                    false);
   if (former && former->LobbyPlayers.size() != lobby->LobbyPlayers.size())
     manager.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
   if (former && former->LobbyPlayers.size() > 1 && HasSomebodyJoined(*former, *lobby)) {
@@ -76,6 +90,7 @@ void LobbyMatchmaking::Refresh() {
   _autoFillEnabledButton->Owner().SetActive(_isMine && !isOn);
   _autoFillEnabledButton->SetInteractable(_lobby && !_lobby->IsLobbyFull());
   _autoFillCancelButton->Owner().SetActive(_isMine && isOn);
+  _status->Owner().SetActive(!_isMine || isOn);
   _autoFillCancelButton->SetInteractable(!_isStopping);
   SetLabel(*_autoFillCancelButton,
            Localize(_isStopping ? "IDS_LOBBY_SEARCH_ENDING" : "IDS_LOBBY_SEARCH_CANCEL"));

@@ -1,7 +1,8 @@
-// Lets a lobby's owner look for further players, and shows whether he does.
+// Lets a lobby's owner look for further players, and shows everybody whether he does.
 #pragma once
 #include "commands/raids/lobby_data.h"
 #include "engine/interface/button.h"
+#include "features/raids/lobby/lobby_search_status.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -23,6 +24,7 @@ class LobbyMatchmaking : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void OnDestroyed() override;
 
+  void PlaceStatus();
   void Refresh();
   void OnStartPressed();
   void OnCancelPressed();
@@ -32,6 +34,7 @@ class LobbyMatchmaking : public Engine::Component {
   Engine::Routine WaitForPlayer();
 
   Engine::Ref<Engine::Button> _autoFillEnabledButton, _autoFillCancelButton;
+  Engine::Ref<LobbySearchStatus> _status;
 
   Ptr<LobbyData> _lobby;
   bool _isMine = false;

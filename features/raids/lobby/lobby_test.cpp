@@ -5,6 +5,7 @@
 #include "commands/social/raid_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
@@ -193,6 +194,31 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   SeePopup();
   const auto history = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_chatBox")->GetBelow<Engine::Text>();
   EXPECT_THAT(history->GetText(), testing::HasSubstr("Mirelle:</b> <link=\"emote_"));
+}
+
+TEST_F(LobbyTest, EverybodyReadsHowTheSearchForOthersGoesOn) {
+  const auto said = [this] {
+    _world.Step(5, 0.5f);
+    SeePopup();
+    return Orvex::FindObject(*_popups.GetLastPopupOpened(), "_status")->GetBelow<Engine::Text>()->GetText();
+  };
+  _lobby->IsMatchmaking = true;
+  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  _world.Step(5, 0.5f);
+  ASSERT_TRUE(_server->Last<SetRaidMatchmakingOnOff_Request>());
+  const auto status = New<RaidMatchmakingStatus_Response>();
+  status->Status = RaidMatchmakingStatus::SetFoundableSuccess;
+  status->ExpirationTimeStamp = NetworkTimer::GetServerTime() + 60'000;
+  EventDelegate::FireRaidMatchmakingStatusResponseEvent(status);
+  EXPECT_THAT(said(), testing::StartsWith("Waiting for other rangers · "));
+  _matchmaking.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
+  EXPECT_THAT(said(), testing::StartsWith("Ending the search · "));
+
+  _lobby->LobbyPlayers[0]->IsOwner = false;
+  _lobby->LobbyPlayers[1]->IsOwner = true;
+  _popups.CloseAllPopup();
+  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  EXPECT_EQ(said(), "Waiting for other rangers") << "the leader knows more";
 }
 
 TEST(RaidMatchmakingTest, ALobbyLooksForThoseThatFitBesideIt) {

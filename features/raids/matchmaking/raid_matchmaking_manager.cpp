@@ -8,6 +8,7 @@
 #include "data/records/battles/raid_data.h"
 #include "events/battle_tab_events.h"
 #include "features/raids/matchmaking/raid_reports.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -30,7 +31,21 @@ RaidMatchmakingManager::Draw RaidMatchmakingManager::DrawRole(int32_t players, i
   return {RaidMatchmakingRole::Searcher, players + std::min(step, sizes - 1)};
 }
 
+// The networking framework comes later than this. Without a queue, or before it is open, the game's server tells whom the lobby
+// has found.
+void RaidMatchmakingManager::OpenQueue() {
+  if (_queue || !OrvexNetWrapper::IsUsable()) return;
+  _queue = OrvexNetWrapper::GetService<OrvexNet::OfflineMatchmaking>();
+  _listeners.Add(_queue->AnswerReceived,
+                 [this](const Ptr<OrvexNet::MatchmakingOfflineAnswerReceived>& answer) {
+                   if (answer->AccountId) return OnLobbyFound(answer->Data);
+                   if (_isOn) BeginAnew();
+                 });
+  _queue->Connect();
+}
+
 void RaidMatchmakingManager::StartMatchmaking(const Ptr<LobbyData>& lobby, FoundCallback whenFound) {
+  OpenQueue();
   const Ptr<RaidData> raid = lobby ? lobby->GetRaidData() : nullptr;
   if (_isOn || _isCanceling || !raid) return;
   _lobby = lobby;
@@ -83,6 +98,7 @@ void RaidMatchmakingManager::OnPeriodOver() {
   RaidReports::SetRole(_role, 0);
   _periodEnd = NetworkTimer::GetServerTime() +
                DataManager::Instance().Data.RaidMatchmakingConfigData->FindableCoolOffTime;
+  EventDelegate::FireSetRaidMatchmakingStatusText("IDS_LOBBY_SEARCH_PAUSES", true);
 }
 
 void RaidMatchmakingManager::BeginAnew() {
@@ -111,11 +127,13 @@ void RaidMatchmakingManager::StopMatchmaking(Server server, std::function<void()
   if (_periodEnd == 0 || (_role == RaidMatchmakingRole::None && !_isCanceling)) return StopNow();
   _role = RaidMatchmakingRole::None;
   _isCanceling = true;
+  EventDelegate::FireSetRaidMatchmakingStatusText("IDS_LOBBY_SEARCH_STOPS", true);
 }
 
 void RaidMatchmakingManager::StopNow() {
   _periodEnd = 0;
   _isCanceling = false;
+  EventDelegate::FireSetRaidMatchmakingStatusText("", false);
   for (const auto& callback : std::exchange(_whenStopped, {})) callback();
   if (_server == Server::IsTold && _lobby) SetServerMatchmaking(false);
 }

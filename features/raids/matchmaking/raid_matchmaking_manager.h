@@ -1,12 +1,15 @@
 // Looks for further players for a lobby that isn't full. For some seconds the lobby waits to be found by others of the same
 // raid, or it looks for one itself; which of the two is drawn anew each time, so that two lobbies meet sooner or later.
 // There once, and in every scene. Main thread only.
+//
+// EventDelegate::SetRaidMatchmakingStatusTextEvent tells how it goes on, by the key of a text, and whether PeriodEnd counts.
 #pragma once
 #include <functional>
 
 #include "commands/raids/lobby_data.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 #include "core/singleton/component_singleton.h"
+#include "net/services/offline_matchmaking.h"
 
 namespace Zal {
 
@@ -27,6 +30,8 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   void OnLobbyFound(const std::string& lobby);
 
   bool IsOn() const { return _isOn; }
+  // Of what goes on now, in server time; 0 for none.
+  int64_t PeriodEnd() const { return _periodEnd; }
   // The server has yet to confirm that it was switched on or off.
   bool IsServerChangeStatePending() const { return _changesPending > 0; }
 
@@ -42,6 +47,7 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   void OnFrame() override;
   void OnShutDown() override { _listeners.Clear(); }
 
+  void OpenQueue();
   void SetServerMatchmaking(bool isOn, const std::string& pool = "", int64_t duration = 0);
   void OnStatusReceived(const Ptr<RaidMatchmakingStatus_Response>& response);
   void OnPeriodOver();
@@ -55,8 +61,9 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   bool _isOn = false;
   bool _isCanceling = false;  // waits for the end of the role's time
   Server _server = Server::KnowsAlready;
-  int64_t _periodEnd = 0;  // server time; 0 for none
+  int64_t _periodEnd = 0;
   int32_t _changesPending = 0;
+  Ptr<OrvexNet::OfflineMatchmaking> _queue;
   Engine::Listeners _listeners;
 };
 
