@@ -4,6 +4,7 @@
 
 #include "battle/arena/arena_pictures.h"
 #include "content/audio/audio_event.h"
+#include "content/made/emote_sheets.h"
 #include "content/made/game_name.h"
 #include "content/made/item_pictures.h"
 #include "content/made/shines.h"
@@ -104,6 +105,7 @@ Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto shine = MakeShine(name)) return shine;
   if (const auto chapter = DataManager::Instance().Data.CampaignChapterData.Find(name))
     return world.Get<ArenaPictures>().Of(chapter->ArenaSceneName);
+  if (const auto emote = world.Get<EmoteSheets>().Of(name)) return emote;
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name))
     return world.Get<Portraits>().Of(*species, LookIn(name));

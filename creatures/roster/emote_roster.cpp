@@ -13,6 +13,7 @@
 #include "events/emote_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/moving_emote.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -43,8 +44,8 @@ void EmoteIconRosterController::ArrangeTemplate() {
 void EmoteIconRosterController::Show(const Engine::Ptr<EmoteData>& emote, Look look) {
   if (look == Look::Unknown) {
     _picture->ShowStandIn("question");
-  } else if (emote->Texture.GetNoWarning()) {
-    _picture->LoadEmoteTextureFromBundle(*emote->Texture.GetNoWarning(), *emote);
+  } else {
+    ShowMovingEmote(*_picture, *emote);
   }
   const bool isOwned = look != Look::Unknown && look != Look::Seen;
   _bubble->Colour = isOwned ? Engine::Hex(0xE9F1FA) : Engine::Hex(0x45566E);

@@ -156,6 +156,7 @@ const Entry ENTRIES[] = {
     {"refresh reset retry reload reroll rescan restart wheel loading", "refresh", WHITE},
     {"share send invite", "share-variant", WHITE},
     {"music sound audio mute", "volume-high", WHITE},
+    {"silenced", "volume-off", RED},
     {"camera photo screenshot picture", "camera", WHITE},
     {"film video spin", "video", RED},
     {"stop", "stop", WHITE},

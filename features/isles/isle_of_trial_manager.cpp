@@ -290,4 +290,11 @@ void IsleOfTrialManager::RetryLast() {
   if (_outcome) _outcome->IsRetrying = !_outcome->IsWon;
 }
 
+void IsleOfTrialManager::RetryMissed(const IOTMatchResult& result) {
+  const Isle hard = Isle::Find(true);
+  IsHardMode = hard.IsThere() && hard.Guid() == result.IsleGuid;
+  _outcome = {result.IOTNodeGuid, false, {}, true};
+  Enter();
+}
+
 }  // namespace Zal

@@ -48,6 +48,8 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   // Takes over the new save. A result without one keeps what is there.
   void UpdateProgress(const IOTMatchResult& result);
   void RetryLast();
+  // After a lost battle that ended while he was away: brings him to its place.
+  void RetryMissed(const IOTMatchResult& result);
   // Once.
   std::optional<Outcome> TakeOutcome() { return std::exchange(_outcome, std::nullopt); }
 

@@ -6,6 +6,9 @@
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "events/battle_hud_events.h"
@@ -60,6 +63,16 @@ void CardSlot::AssignUnit(const Engine::Ref<Zal::Unit>& unit) {
     MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
   _face->IsRaycastTarget = true;
   _shownHp = -1;
+}
+
+Engine::Routine CardSlot::TurnOver(float delay) {
+  constexpr float SECONDS = 0.25f;
+  _head->Owner().LocalScale = {0, 1, 1};
+  co_await Engine::Seconds(delay);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Card_Tab"));
+  Start(Animate(SECONDS, Easing::BackEaseOut, [this](float share) {
+    _head->Owner().LocalScale = {share, 1, 1};
+  }));
 }
 
 // Health on the board is shown by the bars, so that a card doesn't tell of a hit before it is seen.

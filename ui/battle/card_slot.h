@@ -25,6 +25,8 @@ class CardSlot : public Engine::Component {
 
   void AssignUnit(const Engine::Ref<Unit>& unit);
   const Engine::Ref<Zal::Unit>& AssignedUnit() const { return _unit; }
+  // It turns over, with a sound, after so many seconds.
+  void Deal(float delay) { Start(TurnOver(delay)); }
   void UpdateSlotMode(SlotMode mode);
   SlotMode Mode() const { return _mode; }
   // Marks a creature that would act before this opponent; there may be none.
@@ -37,6 +39,7 @@ class CardSlot : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ShowMarks();
+  Engine::Routine TurnOver(float delay);
 
   Engine::Ref<Engine::GradientImage> _face, _track, _strip;
   Engine::Ref<HoldEventTrigger> _hold;

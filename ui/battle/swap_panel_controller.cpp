@@ -13,6 +13,7 @@
 #include "creatures/classes/popup_class_info.h"
 #include "events/battle_choice_events.h"
 #include "events/command_events.h"
+#include "events/match_events.h"
 #include "features/live_events/brawl_event_manager.h"
 #include "ui/battle/parts/battle_parts.h"
 
@@ -69,7 +70,17 @@ void SwapPanelController::OnEnabled() {
   _listeners.Add(EventDelegate::RequestCardSelectioned, [this] {
     if (_viewMode != BottomHudViewMode::CardReplacement) _numSwaps++;
   });
+  _listeners.Add(EventDelegate::MatchPhaseActionChoiceEnter, this, &SwapPanelController::DealCards);
   ShowPerks();
+}
+
+void SwapPanelController::DealCards() {
+  constexpr float SECONDS_OF_CARD = 0.12f;
+  const MatchController& match = MatchController::Instance();
+  if (match.CurrentTurn > 0 || match.IsCatchingUp()) return;
+  float delay = 0;
+  for (const auto& card : _cards)
+    if (card->AssignedUnit()) card->Deal(std::exchange(delay, delay + SECONDS_OF_CARD));
 }
 
 // Of the two rows of a brawl.

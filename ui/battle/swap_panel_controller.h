@@ -32,6 +32,8 @@ class SwapPanelController : public Engine::Component {
   // Large, while one of them is to be chosen; beside the button otherwise.
   void PlaceCards(bool areAsked);
   void FillCards();
+  // Before the first choice, one after the other.
+  void DealCards();
   void ShowSwapButton();
   CardSlot::SlotMode ModeOf(const Unit& unit) const;
   void RequestCardSelection(const Unit& unit);

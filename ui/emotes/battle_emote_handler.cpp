@@ -46,10 +46,12 @@ void BattleEmoteHandler::OnEnabled() {
   _listeners.Add(ReceiveOpponentBattleEmoteEvent, [this](const Ptr<OpponentBattleEmote_Response>& emote) {
     Show(emote->OwnerAccountID, emote->EmoteUID);
   });
-  _listeners.Add(SendBattleStartEmoteEvent, [](bool) {
+  const auto offer = [](bool) {
     FireFirstEmoteSentEvent();
     FireSetEmoteDisplayButtonActiveEvent(true);
-  });
+  };
+  _listeners.Add(SendBattleStartEmoteEvent, offer);
+  _listeners.Add(SendBattleEndEmoteEvent, offer);
   _listeners.Add(EmoteMuteChangedEvent, [this](bool isMuted) { _isEmoteMuted = isMuted; });
 }
 

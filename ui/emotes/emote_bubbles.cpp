@@ -9,7 +9,8 @@
 #include "events/emote_events.h"
 #include "social/gamer_id_provider.h"
 #include "ui/battle/parts/battle_parts.h"
-#include "ui/widgets/images/spritesheet_animator.h"
+#include "ui/battle/parts/shown_players.h"
+#include "ui/widgets/previews/moving_emote.h"
 
 namespace Zal {
 
@@ -39,6 +40,7 @@ Colour ColourOf(int64_t ownerId) {
 void EmoteBase::Describe(Engine::Fields& fields) {
   fields("_group", _group, Engine::OnSameObject{});
   fields("_face", _face);
+  fields("_playerIcon", _playerIcon);
   fields("_playerName", _playerName);
 }
 
@@ -49,6 +51,8 @@ void EmoteBase::ArrangeTemplate() {
   PlaceSurface(*_face, {}, {WIDTH, HEIGHT}, Colour());
   PlaceLabel(*_playerName, {0, (HEIGHT - NAME_HEIGHT) / 2 - 4}, {WIDTH - 30, NAME_HEIGHT}, 28);
   _playerName->Colour = Hex(0x3A4A60);
+  constexpr float ICON = 64;
+  PutPart(_playerIcon->Owner(), {(ICON - WIDTH) / 2 + 8, (HEIGHT - ICON) / 2 - 8}, {ICON, ICON});
   _group->BlocksRaycasts = false;
 }
 
@@ -56,6 +60,7 @@ void EmoteBase::Appear(int64_t ownerId, const Colour& colour) {
   _ownerId = ownerId;
   const auto account = MatchController::Instance().GetMatchAccount(ownerId);
   _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(account ? account->PlayerProfileName : ""));
+  _playerIcon->Owner().SetActive(account && ShowOwnPictureOf(*account, *_playerIcon));
   MakeSurface(*_face, colour);
   // The next one can be said when this one has been heard.
   if (IsMine()) EventDelegate::FireSetEmoteDisplayButtonInteractableEvent(false);
@@ -96,32 +101,9 @@ void ImageEmote::ArrangeTemplate() {
 }
 
 void ImageEmote::SetEmote(int64_t ownerId, const EmoteData& emote) {
-  if (const auto texture = emote.Texture.GetNoWarning()) {
-    _picture->LoadEmoteTextureFromBundle(*texture, emote);
-    if (emote.FrameCount > 1) PlayFrames(*texture, emote);
-  }
+  ShowMovingEmote(*_picture, emote);
   Appear(ownerId, ColourOf(ownerId));
   PlaySound(*this, emote);
-}
-
-void ImageEmote::PlayFrames(const AssetIdentifier& sheet, const EmoteData& emote) {
-  SpritesheetAnimator::SpritesheetParams frames{.Rows = emote.Rows,
-                                                .Columns = emote.Columns,
-                                                .RowHeight = emote.RowHeight,
-                                                .ColumnWidth = emote.ColumnWidth,
-                                                .FrameCount = emote.FrameCount,
-                                                .TimeScale = emote.TimeScale};
-  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::Sprite>(
-      Engine::Ref(*this), sheet, [this, frames](const Engine::Asset& loaded, const auto&) mutable {
-        const auto sprite = loaded.As<Engine::Sprite>();
-        if (!sprite) return;
-        frames.Texture = sprite->Texture;
-        // An animator begins with the parameters that it has when it becomes active.
-        Engine::SceneObject& picture = _picture->Owner();
-        picture.SetActive(false);
-        picture.Add<SpritesheetAnimator>().Parameters = frames;
-        picture.SetActive(true);
-      });
 }
 
 void MessageEmote::Describe(Engine::Fields& fields) {

@@ -1,4 +1,4 @@
-// What somebody in a battle says: a picture or a few words, with his name, in a bubble that goes by itself. Each side has a
+// What somebody in a battle says: a picture or a few words, with his name and badge, in a bubble that goes by itself. Each side has a
 // column of them, in which a new one takes the place of the same player's oldest when there are too many.
 #pragma once
 #include <deque>
@@ -33,6 +33,7 @@ class EmoteBase : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::CanvasGroup> _group;
+  Engine::Ref<PreviewImageLoader> _playerIcon;
   Engine::Ref<Engine::Text> _playerName;
   int64_t _ownerId = 0;
 };
@@ -44,9 +45,6 @@ class ImageEmote : public EmoteBase {
   void SetEmote(int64_t ownerId, const EmoteData& emote);
 
  private:
-  // Those of several frames move.
-  void PlayFrames(const AssetIdentifier& sheet, const EmoteData& emote);
-
   Engine::Ref<PreviewImageLoader> _picture;
 };
 

@@ -4,11 +4,23 @@
 #include "commands/battle/talk_messages.h"
 #include "events/battle_hud_events.h"
 #include "events/emote_events.h"
+#include "ui/battle/parts/aside_for_emotes.h"
 #include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
 
 using namespace BattleParts;
+
+namespace {
+
+constexpr float TOP_OF_ALLIES = 1000;
+
+// For the first of the allies' bubbles.
+Engine::Vector2 WayOverTray(float heightOfButtons) {
+  return {0, EmoteTrayBattleDisplay::TopOfTray(heightOfButtons) + EmoteBase::HEIGHT + 20 - TOP_OF_ALLIES};
+}
+
+}  // namespace
 
 void EmoteCanvas::Describe(Engine::Fields& fields) {
   fields("_emotes", _emotes, Engine::OnSameObject{});
@@ -23,14 +35,18 @@ void EmoteCanvas::ArrangeTemplate() {
   constexpr Engine::Vector2 SIZE{EmoteBase::WIDTH, 4 * EmoteBase::HEIGHT};
   GatherOverScreen(*this);
   // Under the creatures of the one side, and over those of the other one.
-  Place(*_alliesDisplay, {0, 0}, {MARGIN + SIZE.X / 2, 1000 - SIZE.Y / 2}, SIZE);
+  Place(*_alliesDisplay, {0, 0}, {MARGIN + SIZE.X / 2, TOP_OF_ALLIES - SIZE.Y / 2}, SIZE);
+  _alliesDisplay->Owner().Add<AsideForEmotes>().Way = WayOverTray(EmoteTrayBattleDisplay::ABOVE_CHOICES);
   Place(*_opponentsDisplay, {1, 1}, {-MARGIN - SIZE.X / 2, -500 - SIZE.Y / 2}, SIZE);
 }
 
 void EmoteCanvas::AddToResult(Engine::SceneObject& screen) {
   constexpr float ABOVE_CONTINUE = 312;
   if (!MatchController::Instance().Settings.IsGameModeWithEmote()) return;
-  Engine::Instantiate(Engine::Template<EmoteCanvas>(), &screen)._tray->PutAt(ABOVE_CONTINUE);
+  EmoteCanvas& canvas = Engine::Instantiate(Engine::Template<EmoteCanvas>(), &screen);
+  canvas._isAtResult = true;
+  canvas._tray->PutAt(ABOVE_CONTINUE);
+  canvas._alliesDisplay->Owner().Get<AsideForEmotes>()->Way = WayOverTray(ABOVE_CONTINUE);
 }
 
 void EmoteCanvas::OnCreated() {
@@ -39,6 +55,7 @@ void EmoteCanvas::OnCreated() {
 }
 
 void EmoteCanvas::OnFirstFrame() {
+  if (_isAtResult) return EventDelegate::FireSendBattleEndEmoteEvent(false);
   EventDelegate::FireSendBattleStartEmoteEvent(false);
   // After a restart, too.
   if (MatchController::Instance().IsRejoining())

@@ -25,6 +25,7 @@ class EmoteCanvas : public Engine::Component {
   Engine::Ref<BattleSystemMessageController> _messages;
   Engine::Ref<EmoteTrayBattleDisplay> _tray;
   Engine::Ref<BubbleColumn> _alliesDisplay, _opponentsDisplay;
+  bool _isAtResult = false;
 };
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/files/preferences.h"
+#include "engine/rendering/sprite.h"
 #include "engine/scene/world.h"
 #include "events/battle_choice_events.h"
 #include "events/emote_events.h"
@@ -138,7 +139,6 @@ void EmoteTrayBattleDisplay::Describe(Engine::Fields& fields) {
 }
 
 void EmoteTrayBattleDisplay::ArrangeTemplate() {
-  constexpr float ABOVE_CHOICES = 720;
   GatherOverScreen(*this);
   _hidePanel->SetAlpha(0);
   _hidePanel->IsRaycastTarget = false;
@@ -149,9 +149,9 @@ void EmoteTrayBattleDisplay::ArrangeTemplate() {
 }
 
 void EmoteTrayBattleDisplay::PutAt(float height) {
-  constexpr float SIDE = 112, MUTE_WIDTH = 230;
+  constexpr float MUTE_WIDTH = 230;
   Place(*_emoteDisplayButton, {1, 0}, {-80, height}, {SIDE, SIDE});
-  const float middle = height + SIDE / 2 + 20 + EmoteTrayContainer::HEIGHT / 2;
+  const float middle = TopOfTray(height) - EmoteTrayContainer::HEIGHT / 2;
   Place(*_emoteTray, {0.5f, 0}, {0, middle}, {EmoteTrayContainer::WIDTH, EmoteTrayContainer::HEIGHT});
   Place(*_emoteMuteButton, {1, 0}, {-100 - SIDE / 2 - MUTE_WIDTH / 2, height}, {MUTE_WIDTH, SIDE});
 }
@@ -196,6 +196,7 @@ void EmoteTrayBattleDisplay::OnDisabled() {
 void EmoteTrayBattleDisplay::OnFirstFrame() {
   EventDelegate::FireEmoteMuteChangedEvent(_isEmoteMuted);
   SetTrayShown(false);
+  Refresh();
 }
 
 void EmoteTrayBattleDisplay::ShowButton() {
@@ -219,6 +220,7 @@ void EmoteTrayBattleDisplay::SetMuted(bool isMuted) {
 
 void EmoteTrayBattleDisplay::Refresh() {
   EventDelegate::FireSetEmoteSlotInteractableEvent(!_isEmoteMuted && !_isRateLimited);
+  _chatIcon->Sprite = Engine::New<Engine::Sprite>(_isEmoteMuted ? "Icon_Chat_Silenced" : "Icon_Chat");
   SetLabel(*_emoteMuteButton, Localize(_isEmoteMuted ? "IDS_EMOTES_UNMUTE" : "IDS_EMOTES_MUTE"));
 }
 

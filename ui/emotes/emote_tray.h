@@ -58,13 +58,19 @@ class EmoteTrayBattleDisplay : public Engine::Component {
  public:
   // With the account's number: 1 when it has muted emotes.
   static constexpr const char* MUTE_PREFS = "mute_emote_id_";
+  static constexpr float ABOVE_CHOICES = 720;
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   // How far the buttons' middle is from the lower edge. The tray opens over them.
   void PutAt(float height);
+  static constexpr float TopOfTray(float height) {
+    return height + SIDE / 2 + 20 + EmoteTrayContainer::HEIGHT;
+  }
 
  private:
+  static constexpr float SIDE = 112;  // of the button
+
   void OnEnabled() override;
   void OnFirstFrame() override;
   void OnDisabled() override;

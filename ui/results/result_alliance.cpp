@@ -75,7 +75,9 @@ void ResultAlliance::Explain(const char* why) {
 Engine::Routine ResultAlliance::CountUp(int64_t from, int64_t to) {
   co_await Engine::Seconds(DELAY);
   Start(Animate(TIME_TO_COUNT, Easing::Linear, [this, from, to](float share) {
-    _total->SetText(std::to_string(from + static_cast<int64_t>(share * static_cast<float>(to - from))));
+    const int64_t shown = from + static_cast<int64_t>(share * static_cast<float>(to - from));
+    _total->SetText(std::to_string(shown));
+    _sound.Follow(shown);
   }));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/results/battle_result.h"
+#include "ui/results/counting_sound.h"
 
 namespace Zal {
 
@@ -22,6 +23,7 @@ class ResultAlliance : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::Text> _label, _total, _change;
+  CountingSound _sound;
 };
 
 }  // namespace Zal

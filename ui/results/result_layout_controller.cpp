@@ -1,10 +1,12 @@
 #include "ui/results/result_layout_controller.h"
 
 #include <algorithm>
+#include <array>
 
 #include "battle/match/match_controller.h"
 #include "commands/battle/brawl_coins.h"
 #include "commands/framework/command_ids.h"
+#include "commands/rewards/resource_rewards.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
@@ -32,6 +34,7 @@
 #include "session/states/game_state_controller.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/emotes/emote_canvas.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/mode_rules.h"
 #include "ui/shell/ui_manager.h"
 
@@ -43,6 +46,8 @@ namespace {
 
 constexpr float REWARD_WIDTH = 282;    // of a cell, with the gap beside it
 constexpr float SHEET_HEIGHT = 0.48f;  // of the screen's
+constexpr float SECONDS_BEFORE_POINTS = 0.5f, SECONDS_OF_POINT = 0.28f;
+constexpr size_t MOST_COMPANIONS = 3;
 
 struct Look {
   const char *Title, *Music;
@@ -134,6 +139,7 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_title", _title);
   fields("_playerScore", _playerScore);
   fields("_opponentScore", _opponentScore);
+  fields("_opponents", _opponents);
   fields("_team", _team);
   fields("_trophies", _trophies);
   fields("_rank", _rank);
@@ -142,6 +148,7 @@ void ResultLayoutController::Describe(Engine::Fields& fields) {
   fields("_mission", _mission);
   fields("_description", _description);
   fields("_boss", _boss);
+  fields("_companions", _companions, Engine::Count{MOST_COMPANIONS});
   fields("_progress", _progress);
   fields("_rewardsTitle", _rewardsTitle);
   fields("_rewards", _rewards);
@@ -163,6 +170,8 @@ void ResultLayoutController::ArrangeTemplate() {
   RectOf(*_sheet).SetOffsetMin({-20, -40});
   RectOf(*_sheet).SetOffsetMax({20, 0});
   Place(*_team, {0.5f, 0.42f}, {}, ResultTeamInfo::SIZE);
+  constexpr float ABOVE_TEAM = ResultTeamInfo::HEIGHT_OF_CARDS + ResultOpponents::SIZE.Y + 40;
+  Place(*_opponents, {0.5f, 0.42f}, {0, ABOVE_TEAM}, ResultOpponents::SIZE);
   Place(*_trophies, {0.5f, 0.445f}, {}, ResultTrophies::SIZE);
   Place(*_rank, {0.5f, 0.445f}, {325, 0}, ResultRank::SIZE);
   Place(*_opponentRank, {0.5f, 0.825f}, {250, -130}, ResultRank::SIZE);
@@ -171,6 +180,8 @@ void ResultLayoutController::ArrangeTemplate() {
   PlaceLabel(*_description, {}, {960, 150}, 42);
   Place(*_description, {0.5f, 0.38f}, {}, {960, 150});
   Place(*_boss, {0.5f, 0.38f}, {-400, 0}, {150, 150});
+  for (size_t i = 0; i < _companions.size(); i++)
+    Place(*_companions[i], {0.5f, 0.38f}, {300 + 92 * static_cast<float>(i), -16}, {92, 92});
   Place(*_progress, {0.5f, 0.415f}, {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   PlaceLabel(*_rewardsTitle, {}, {960, 70}, 48);
   Place(*_rewardsTitle, {0.5f, 0.32f}, {}, {960, 70});
@@ -185,11 +196,7 @@ void ResultLayoutController::OnEnabled() {
   EventDelegate::OnRequestToStopLevelMusic();
   _listeners.Add(EventDelegate::InitializeVictoryScreen, this, &ResultLayoutController::Initialize);
   _listeners.Add(_continueButton->Clicked, this, &ResultLayoutController::Continue);
-  _listeners.Add(_retryButton->Clicked, [this] {
-    if (_result.Tour) TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
-    if (_result.Isle) IsleOfTrialManager::Instance().RetryLast();
-    Leave();
-  });
+  _listeners.Add(_retryButton->Clicked, this, &ResultLayoutController::Retry);
   _listeners.Add(_team->Left, this, &ResultLayoutController::LeaveTo);
 }
 
@@ -261,13 +268,22 @@ void ResultLayoutController::ShowScore(int32_t playerPoints, int32_t opponentPoi
   _opponentScore->Show(opponent.empty() ? Localize("IDS_OPPONENT_NAME") : opponent, opponentPoints,
                        BattleParts::OPPONENT);
   SetShown(*_trophies, _result.TrophiesBefore != 0 || _result.TrophiesChange != 0);
-  _trophies->Show(_result);
+  const float points = hasPoints ? static_cast<float>(playerPoints + opponentPoints) : 0;
+  _trophies->Show(_result, SECONDS_BEFORE_POINTS + SECONDS_OF_POINT * points);
+  if (hasPoints) Start(CountPoints());
+  _opponents->Show(_result);
   _opponentRank->ShowOpponent(_result);
   _rank->Follow(_result);
   _alliance->Show(_result);
   // Side by side, or one alone in the middle.
   RectOf(*_trophies).SetAnchoredPosition({_rank->Owner().IsActive() ? -200.0f : 0, 0});
   RectOf(*_rank).SetAnchoredPosition({_trophies->Owner().IsActive() ? 325.0f : 0, 0});
+}
+
+Engine::Routine ResultLayoutController::CountPoints() {
+  co_await Engine::Seconds(SECONDS_BEFORE_POINTS);
+  while (_playerScore->ShowNextPoint()) co_await Engine::Seconds(SECONDS_OF_POINT);
+  while (_opponentScore->ShowNextPoint()) co_await Engine::Seconds(SECONDS_OF_POINT);
 }
 
 // Below what takes the usual place of these words, or at the winner's feet when a mission does.
@@ -339,16 +355,26 @@ void ResultLayoutController::ShowChallenge() {
 void ResultLayoutController::ShowBoss() {
   const auto raid = RaidOf(_result);
   const auto boss = raid ? raid->GetBossStaticData() : nullptr;
-  SetShown(*_boss, bool(boss));
-  if (!boss) return;
-  _boss->ShowCreature(*boss);
+  const bool isShown = boss && _result.Outcome == BattleOutcome::Victory;
+  SetShown(*_boss, isShown);
+  for (size_t i = 0; i < _companions.size(); i++) {
+    const bool isThere = isShown && i + 1 < raid->AiPlayers.size() && raid->AiPlayers[i + 1].Creature;
+    const auto species = isThere ? raid->AiPlayers[i + 1].Creature->GetCreatureStaticData() : nullptr;
+    SetShown(*_companions[i], bool(species));
+    if (species) _companions[i]->ShowCreature(*species);
+  }
+  if (isShown) _boss->ShowCreature(*boss);
 }
 
 void ResultLayoutController::ShowRewards() {
   const Reward::Rewards rewards = Reward::ToFlatConcreteList(_result.Rewards);
   PrepareRewards("IDS_BATTLE_REWARDS", rewards.size());
-  for (const Ptr<Reward>& reward : rewards)
-    Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards).Show(*reward);
+  for (const Ptr<Reward>& reward : rewards) {
+    RewardCell& cell = Engine::Instantiate(Engine::Template<RewardCell>(), &*_rewards);
+    cell.Show(*reward);
+    const bool isHeldBack = reward.As<ResourceReward>() && reward->GetRewardAmount() < 1;
+    if (isHeldBack) cell.ShowHeldBack(Localize("IDS_RESULT_DAY_LIMIT"));
+  }
   const auto former = FormerRewards();
   if (rewards.empty() && !former.empty()) {
     PrepareRewards("IDS_RESULT_REWARDS_COLLECTED", former.size());
@@ -381,13 +407,35 @@ bool ResultLayoutController::CanRetryTour() const {
   return canFight;
 }
 
+bool ResultLayoutController::CanRetryIsle() const {
+  if (!_result.Isle || _result.Isle->IsWinner) return false;
+  return std::ranges::any_of(std::array{false, true}, [this](bool isHard) {
+    const Isle isle = Isle::Find(isHard);
+    return isle.IsThere() && isle.Guid() == _result.Isle->IsleGuid && isle.CountTickets() > 0;
+  });
+}
+
 void ResultLayoutController::ShowRetry() {
-  const bool canRetry =
-      _result.Isle ? !_result.Isle->IsWinner && IsleOfTrialManager::IsActive() : CanRetryTour();
-  SetShown(*_retryButton, canRetry && !_result.IsRecap);
-  if (!canRetry || _result.IsRecap) return;
+  const bool canRetry = _result.Isle ? CanRetryIsle() : CanRetryTour();
+  SetShown(*_retryButton, canRetry);
+  if (!canRetry) return;
   SetLabel(*_retryButton, Localize("IDS_RETRY"));
   Place(*_continueButton, {0.5f, 0.075f}, {250, 0}, {460, 160});
+}
+
+void ResultLayoutController::Retry() {
+  if (_isLeaving) return;
+  if (_result.Tour) TourManager::Instance().RetryIndex = _result.Tour->NodeIndex;
+  if (_result.Isle && !_result.IsRecap) IsleOfTrialManager::Instance().RetryLast();
+  Leave();
+  if (_result.IsRecap && _isLeaving) RetryMissed();
+}
+
+void ResultLayoutController::RetryMissed() const {
+  if (_result.Isle) return IsleOfTrialManager::Instance().RetryMissed(*_result.Isle);
+  Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Tour;
+  if (ScrollRectSnap::IsValid())
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "battle_recap");
 }
 
 void ResultLayoutController::PrepareRewards(const char* title, size_t count) {
@@ -437,6 +485,8 @@ void ResultLayoutController::LeaveTo(bool isRetrying) {
   NavigationController& navigation = NavigationController::Instance();
   ModeRules::Of(_result.Mode).BeginsOnMap ? navigation.BackToRadar(isRetrying)
                                           : navigation.BackToBattleMenu();
+  // Nobody says anything more to those who fought here.
+  if (!isRetrying && MatchController::IsValid()) MatchController::Instance().ResetSavedIdsResultScreen();
 }
 
 }  // namespace Zal

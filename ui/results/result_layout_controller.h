@@ -9,6 +9,7 @@
 #include "ui/results/battle_result.h"
 #include "ui/results/result_alliance.h"
 #include "ui/results/result_mission.h"
+#include "ui/results/result_opponents.h"
 #include "ui/results/result_rank.h"
 #include "ui/results/result_score.h"
 #include "ui/results/result_team_info.h"
@@ -33,14 +34,21 @@ class ResultLayoutController : public Engine::Component {
   void ShowArena(const Engine::Colour& background);
   void ShowTitle(const std::string& text, const Engine::Colour& colour);
   void ShowScore(int32_t playerPoints, int32_t opponentPoints);
+  // One after the other, the player's first.
+  Engine::Routine CountPoints();
   void ShowChallenge();
+  // With his companions; after a defeat, they have cards of their own.
   void ShowBoss();
   void ShowRewards();
   // What the battle has paid when it was won for the first time, if that was before this one.
   std::vector<Ptr<IRewardItem>> FormerRewards() const;
-  // After a lost battle of a tour.
+  // After a lost battle of a tour, or of an isle for which there are tickets left.
   bool CanRetryTour() const;
+  bool CanRetryIsle() const;
   void ShowRetry();
+  void Retry();
+  // From the main menu, over which a missed result is shown.
+  void RetryMissed() const;
   // Makes room for so many cells in a row, under a title.
   void PrepareRewards(const char* title, size_t count);
   void PlaceDescription();
@@ -61,12 +69,14 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<Engine::Text> _title;
   Engine::Ref<ResultScore> _playerScore, _opponentScore;
   Engine::Ref<ResultTeamInfo> _team;
+  Engine::Ref<ResultOpponents> _opponents;
   Engine::Ref<ResultTrophies> _trophies;
   Engine::Ref<ResultRank> _rank, _opponentRank;
   Engine::Ref<ResultAlliance> _alliance;
   Engine::Ref<ResultMission> _mission;
   Engine::Ref<Engine::Text> _description;
-  Engine::Ref<PreviewImageLoader> _boss;       // of the raid, beside its name
+  Engine::Ref<PreviewImageLoader> _boss;  // of the raid, beside its name
+  std::vector<Engine::Ref<PreviewImageLoader>> _companions;
   Engine::Ref<BattleProgressPanel> _progress;  // of the challenge on the map
   Engine::Ref<Engine::Text> _rewardsTitle;
   Engine::Ref<Engine::SceneObject> _rewards;

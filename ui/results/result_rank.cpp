@@ -6,6 +6,8 @@
 #include "commands/framework/ask.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "commands/tournaments/tournament_save.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
@@ -82,6 +84,7 @@ void ResultRank::OnRankKnown() {
   if (_before < 1 || _now < 1 || gain == 0) return ShowRank(_now);
   _change->SetText((gain > 0 ? "+" : "") + std::to_string(gain));
   _change->Colour = gain > 0 ? Hex(0x9BE85A) : Hex(0xFF9A8A);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(gain > 0 ? "Sfx_Rank_Up" : "Sfx_Rank_Count"));
   _time = TIME_TO_COUNT;
 }
 

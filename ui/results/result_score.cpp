@@ -1,5 +1,8 @@
 #include "ui/results/result_score.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
+#include "core/tween/animate.h"
 #include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
@@ -22,7 +25,20 @@ void ResultScore::ArrangeTemplate() {
 void ResultScore::Show(const std::string& name, int32_t points, const Engine::Colour& colour) {
   MakeSurface(*_face, colour);
   _name->SetText(name);
-  _points->SetText(std::to_string(points));
+  _points->SetText("0");
+  _shown = 0, _won = points;
+}
+
+bool ResultScore::ShowNextPoint() {
+  constexpr float SECONDS = 0.25f, LARGER = 0.8f;
+  if (_shown >= _won) return false;
+  _points->SetText(std::to_string(++_shown));
+  AudioManager::Instance().PlayAudioEventOneOff(GlobalSoundHandler::Instance().PointIncreaseAudioEvent);
+  Start(Animate(SECONDS, Easing::BackEaseOut, [this](float share) {
+    const float scale = 1 + LARGER * (1 - share);
+    _points->Owner().LocalScale = {scale, scale, 1};
+  }));
+  return true;
 }
 
 }  // namespace Zal

@@ -60,17 +60,12 @@ void ResultTeamInfo::Show(const BattleResult& result) {
 // --- The creatures
 
 void ResultTeamInfo::AddCards(const BattleResult& result) {
-  std::vector<Ptr<MatchResultUnit>> units;
+  ResultUnitCard::Row cards;
   for (const auto& unit : result.Units) {
-    if (std::ranges::count(result.MySideSeats, unit->OwnerSeatId) > 0) units.push_back(unit);
-  }
-  const float step =
-      std::min(ResultUnitCard::SIZE.X + 16, SIZE.X / static_cast<float>(std::max<size_t>(units.size(), 1)));
-  float x = -step * static_cast<float>(units.size() - 1) / 2;
-  for (const auto& unit : units) {
+    if (std::ranges::count(result.MySideSeats, unit->OwnerSeatId) == 0) continue;
     ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
+    cards.push_back(card);
     card.ShowUnit(*unit);
-    PutPart(card.Owner(), {std::exchange(x, x + step), 140}, ResultUnitCard::SIZE);
     ShowWounds(card, *unit, result);
     if (result.Mode != GameMode::Raid) continue;
     const auto account = std::ranges::find(result.Accounts, unit->OwnerAccountId,
@@ -79,6 +74,7 @@ void ResultTeamInfo::AddCards(const BattleResult& result) {
     card.ShowPlayer(**account, unit->OwnerAccountId == result.OwnerId);
     _cards[unit->OwnerAccountId] = card;
   }
+  ResultUnitCard::PlaceInRow(cards, SIZE.X, HEIGHT_OF_CARDS);
 }
 
 // The player's save is still the one from before the battle, unless that was long ago.

@@ -12,6 +12,7 @@ namespace Zal {
 class ResultTeamInfo : public Engine::Component {
  public:
   static constexpr Engine::Vector2 SIZE{1060, 640};
+  static constexpr float HEIGHT_OF_CARDS = 140;        // their middle, above that of all this
   static constexpr float ALL_VOTE_RECEIVED_DELAY = 3;  // seconds
 
   void Describe(Engine::Fields& fields) override;

@@ -12,7 +12,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float DELAY = 0.6f, TIME_TO_COUNT = 1.2f;  // in seconds
+constexpr float TIME_TO_COUNT = 1.2f;  // in seconds
 
 }  // namespace
 
@@ -32,9 +32,9 @@ void ResultTrophies::ArrangeTemplate() {
   GatherInPlace(*this, SIZE);
 }
 
-void ResultTrophies::Show(const BattleResult& result) {
+void ResultTrophies::Show(const BattleResult& result, float delay) {
   const int32_t change = result.TrophiesChange;
-  _before = result.TrophiesBefore, _difference = change, _time = 0;
+  _before = result.TrophiesBefore, _difference = change, _delay = delay, _time = 0;
   _trophyIcon->Owner().SetActive(!result.BringsMedals());
   _medalIcon->Owner().SetActive(result.BringsMedals());
   _total->SetText(std::to_string(_before));
@@ -43,10 +43,12 @@ void ResultTrophies::Show(const BattleResult& result) {
 }
 
 void ResultTrophies::OnFrame() {
-  if (_time >= DELAY + TIME_TO_COUNT) return;
+  if (_time >= _delay + TIME_TO_COUNT) return;
   _time += GetWorld().Clock.Delta();
-  const float share = std::clamp((_time - DELAY) / TIME_TO_COUNT, 0.0f, 1.0f);
-  _total->SetText(std::to_string(_before + std::lround(share * static_cast<float>(_difference))));
+  const float share = std::clamp((_time - _delay) / TIME_TO_COUNT, 0.0f, 1.0f);
+  const int64_t shown = _before + std::lround(share * static_cast<float>(_difference));
+  _total->SetText(std::to_string(shown));
+  _sound.Follow(shown);
 }
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/results/battle_result.h"
+#include "ui/results/counting_sound.h"
 
 namespace Zal {
 
@@ -12,7 +13,8 @@ class ResultTrophies : public Engine::Component {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(const BattleResult& result);
+  // The counting begins after so many seconds.
+  void Show(const BattleResult& result, float delay);
 
  private:
   void OnFrame() override;
@@ -22,7 +24,8 @@ class ResultTrophies : public Engine::Component {
   Engine::Ref<Engine::Text> _total, _change;
   int64_t _before = 0;
   int32_t _difference = 0;
-  float _time = 0;  // since the counting began
+  float _delay = 0, _time = 0;
+  CountingSound _sound;
 };
 
 }  // namespace Zal

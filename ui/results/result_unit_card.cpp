@@ -1,5 +1,7 @@
 #include "ui/results/result_unit_card.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "creatures/cards/dino_card_health_state.h"
@@ -8,6 +10,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 
@@ -16,6 +19,7 @@ using namespace BattleParts;
 void ResultUnitCard::Describe(Engine::Fields& fields) {
   fields("_face", _face);
   fields("_head", _head);
+  fields("_playerPicture", _playerPicture);
   fields("_playerName", _playerName);
   fields("_guild", _guild);
   fields("_level", _level);
@@ -26,12 +30,21 @@ void ResultUnitCard::Describe(Engine::Fields& fields) {
 void ResultUnitCard::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   PlaceSurface(*_face, {0, -20}, {SIZE.X, 256}, GREY);
+  PutPart(_playerPicture->Owner(), {44 - SIZE.X / 2, 78}, {64, 64});
+  _playerPicture->Owner().SetActive(false);
   PlaceLabel(*_playerName, {0, 148}, {SIZE.X - 12, 40}, 28);
   PlaceLabel(*_guild, {0, 118}, {SIZE.X - 12, 28}, 22);
   PutPart(_head->Owner(), {0, 14}, {170, 170});
   PlaceLabel(*_level, {0, -92}, {SIZE.X - 12, 36}, 28);
   PlaceLabel(*_state, {0, -122}, {SIZE.X - 12, 32}, 24);
   PlaceLabel(*_vote, {0, -152}, {SIZE.X - 12, 32}, 26);
+}
+
+void ResultUnitCard::PlaceInRow(const Row& cards, float room, float height) {
+  constexpr float GAP = 16;
+  const float step = std::min(SIZE.X + GAP, room / static_cast<float>(std::max<size_t>(cards.size(), 1)));
+  float x = -step * static_cast<float>(std::ssize(cards) - 1) / 2;
+  for (const auto& card : cards) PutPart(card->Owner(), {std::exchange(x, x + step), height}, SIZE);
 }
 
 void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
@@ -49,7 +62,7 @@ void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
   _head->SetAlpha(hasFallen ? 0.45f : 1);
 }
 
-void ResultUnitCard::ShowHealth(const Creature& creature, const CreatureHpState& before,
+void ResultUnitCard::ShowHealth(const ICreature& creature, const CreatureHpState& before,
                                 const CreatureHpState& after) {
   constexpr float SECONDS = 1.5f;
   auto& health = DinoCardHealthState::PutOn(Owner());
@@ -60,11 +73,18 @@ void ResultUnitCard::ShowHealth(const Creature& creature, const CreatureHpState&
 
 void ResultUnitCard::ShowPlayer(const MatchAccount& account, bool isOwner) {
   PutPart(_face->Owner(), {}, SIZE);
-  const std::string name = account.PlayerProfileName.substr(0, account.PlayerProfileName.find('#'));
+  const std::string name = PseudonymOf(account.PlayerProfileName);
   const bool isMe = account.AccountId == RunningGame::Current().AccountId();
   _playerName->SetText(!name.empty() ? name : Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_RESULT_HELPER"));
   _playerName->Colour = isOwner ? GOLD : Colour();
   _guild->SetText(account.PlayerGuildId > 0 ? account.PlayerGuildAlias : "");
+  _playerPicture->Owner().SetActive(ShowOwnPictureOf(account, *_playerPicture));
+}
+
+void ResultUnitCard::ShowSpecies(const std::string& species) {
+  PutPart(_face->Owner(), {}, SIZE);
+  const auto record = DataManager::Instance().GetCreatureData(species);
+  _playerName->SetText(record ? Localize(record->LocalizedKeyName) : "");
 }
 
 void ResultUnitCard::ShowVote(Vote vote) {

@@ -17,15 +17,21 @@ class ResultUnitCard : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
+  using Row = std::vector<Engine::Ref<ResultUnitCard>>;
+  // Side by side around the middle of their parent, at a height of it. Many of them overlap.
+  static void PlaceInRow(const Row& cards, float room, float height);
+
   void ShowUnit(const MatchResultUnit& unit);
   // Where wounds stay, in place of what it has left: how that has changed.
-  void ShowHealth(const Creature& creature, const CreatureHpState& before, const CreatureHpState& after);
+  void ShowHealth(const ICreature& creature, const CreatureHpState& before, const CreatureHpState& after);
   void ShowPlayer(const MatchAccount& account, bool isOwner);
+  // For an opponent, whom nobody knows by his player.
+  void ShowSpecies(const std::string& species);
   void ShowVote(Vote vote);
 
  private:
   Engine::Ref<Engine::GradientImage> _face;
-  Engine::Ref<PreviewImageLoader> _head;
+  Engine::Ref<PreviewImageLoader> _head, _playerPicture;
   Engine::Ref<Engine::Text> _playerName, _guild, _level, _state, _vote;
 };
 

@@ -4,6 +4,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
 #include "commands/tournaments/tournament_save.h"
+#include "core/util/localize.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_result_events.h"
@@ -11,6 +12,7 @@
 #include "events/command_events.h"
 #include "events/game_state_events.h"
 #include "features/navigation/navigation_controller.h"
+#include "features/rewards/lists/reward_cell.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
@@ -143,6 +145,39 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   EXPECT_TRUE(hasLeft && isRetrying);
 }
 
+// A player, a boss and his companion.
+TEST_F(ResultsTest, WhoHasLostToABossSeesWhatWasLeftOfHim) {
+  _end.GameMode = "raid", _end.RaidId = "1_raid_anvilmaw", _end.WinnerTeamIndex = 1;
+  _end.MatchRewards.clear();
+  const std::tuple<int64_t, const char*, int32_t> UNITS[] = {
+      {0, "mossback", 0}, {1, "anvilmaw", 1200}, {1, "noonhorn", 0}};
+  for (const auto& [seat, species, health] : UNITS) {
+    auto& unit = *_end.MatchResultUnits.emplace_back(New<MatchResultUnit>());
+    unit.OwnerSeatId = seat, unit.CreatureId = species, unit.Hp = health, unit.Level = 14;
+  }
+  Open("RaidLostToBoss");
+  const auto opponents = [this] { return _world.Find<ResultOpponents>(); };
+  ASSERT_TRUE(opponents());
+  EXPECT_EQ(opponents()->Owner().GetAllBelow<ResultUnitCard>().size(), 2u);
+  _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
+  _world.Step(3);
+  _end.WinnerTeamIndex = 0;
+  Open("RaidWon");
+  EXPECT_FALSE(opponents() && opponents()->Owner().IsActive()) << "his side is seen behind the result";
+}
+
+TEST_F(ResultsTest, WhatTheDayHoldsBackIsMarked) {
+  _end.GameMode = "brawl";
+  _end.MatchRewards[0]->Rewards = {Resource("cu", 2, 100), Resource("cu", 621, 0)};
+  Open("HeldBack");
+  std::set<std::string> amounts;
+  for (const auto& cell : _world.Find<ResultLayoutController>()->Owner().GetAllBelow<RewardCell>())
+    amounts.insert(cell->Owner().GetBelow<Engine::Text>()->GetText());
+  EXPECT_TRUE(std::ranges::any_of(amounts, [](const std::string& text) {
+    return text.find(Localize("IDS_RESULT_DAY_LIMIT")) != text.npos;
+  }));
+}
+
 TEST_F(ResultsTest, APlaceAmongTheFirstOfATournamentIsCelebrated) {
   TournamentSave save;
   auto& own = save.Progressions["season"];
@@ -206,10 +241,14 @@ TEST_F(ResultsTest, AMissionTellsWhichOfItsGoalsAreReached) {
 }
 
 TEST_F(ResultsTest, AVictoryShowsWhatThePlayerHasWon) {
+  std::vector<std::string> points;
   Open("Victory");
   const auto screen = _world.Find<ResultLayoutController>();
   ASSERT_TRUE(screen);
   EXPECT_TRUE(_rewards.HasRewardToCollect());
+  for (const auto& label : screen->Owner().GetAllBelow<Engine::Text>())
+    if (label->Owner().Name() == "_points") points.push_back(label->GetText());
+  EXPECT_EQ(points, (std::vector<std::string>{"3", "1"})) << "they have come one by one";
 }
 
 }  // namespace

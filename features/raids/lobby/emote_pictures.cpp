@@ -6,6 +6,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/social/emote_data.h"
 #include "engine/scene/template.h"
+#include "ui/widgets/previews/moving_emote.h"
 
 namespace Zal {
 
@@ -66,7 +67,7 @@ void EmotePictures::Show(size_t place, const std::string& emote) {
   if (picture.Emote == emote) return;
   picture.Emote = emote;
   const auto data = Find(emote);
-  picture.Image->LoadEmoteTextureFromBundle(*data->Texture.GetNoWarning(), *data);
+  ShowMovingEmote(*picture.Image, *data);
 }
 
 }  // namespace Zal

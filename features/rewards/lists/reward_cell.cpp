@@ -15,6 +15,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/reward_list.h"
 #include "data/records/resources/single_rewards.h"
+#include "engine/interface/canvas_group.h"
 #include "features/rewards/lists/reward_preview.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/previews/info_button.h"
@@ -56,6 +57,12 @@ void RewardCell::SayWhetherOwned(const std::string& collectible) {
   _amount->Owner().SetActive(true);
   _amount->SetText(Orvex::Format("<color={0}>{1}</color>", isOwned ? "#A9B8C9" : "#FFC94D",
                                  Localize(isOwned ? "IDS_COLLECTIBLE_OWNED" : "IDS_NEW")));
+}
+
+void RewardCell::ShowHeldBack(const std::string& why) {
+  Owner().Add<Engine::CanvasGroup>().Alpha = 0.6f;
+  _amount->Owner().SetActive(true);
+  _amount->SetText(Orvex::Format("<color=#FF9A8A>{0}</color>", why));
 }
 
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {

@@ -24,6 +24,8 @@ class RewardCell : public Engine::Component {
   void Show(const Reward& reward);
   // What has no record, such as several things of a kind.
   void Show(const AssetIdentifier& picture, int64_t amount);
+  // He would have got it, but for what is said in place of the amount.
+  void ShowHeldBack(const std::string& why);
   void SetPreviewEnabled(bool isEnabled);
   // For a cell that is shown smaller than it is made: answers how much higher its amount has become.
   float KeepLegible(float scale);

@@ -6,6 +6,8 @@
 #include "battle/match/unit.h"
 #include "battle/model/ability_result.h"
 #include "battle/model/banner_action.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
@@ -24,6 +26,9 @@ namespace {
 
 constexpr Vector2 SIZE{700, 136};
 constexpr float SECONDS_SHOWN = 2.4f, SECONDS_TO_FADE = 0.3f;
+
+// Of what a creature does without having been told to.
+void PlayUnasked() { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Passive_Appear")); }
 
 // What lets a creature act without having been told to.
 const char* ReasonOf(int32_t abilityIndex) {
@@ -57,7 +62,10 @@ void AbilityBanner::OnEnabled() {
   _listeners.Add(ShowActiveBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
     if (kind == BannerAction::Ability) ShowAbility(seat, id, "");
   });
-  _listeners.Add(ShowPassiveBanner, this, &AbilityBanner::ShowAbility);
+  _listeners.Add(ShowPassiveBanner, [this](int64_t seat, int32_t id, const std::string& reactivePassive) {
+    ShowAbility(seat, id, reactivePassive);
+    PlayUnasked();
+  });
   _listeners.Add(ShowRevengeBanner, this, &AbilityBanner::ShowRevenge);
   // It stands where the player chooses then.
   _listeners.Add(MatchPhaseActionChoiceEnter, this, &AbilityBanner::Vanish);
@@ -131,6 +139,7 @@ void AbilityBanner::ShowRevenge(int64_t playerSeatId, int32_t abilityIndex) {
   ShowAbility(playerSeatId, abilityIndex, "");
   _creature->SetText(Localize(unit->CreatureData()->LocalizedKeyName) + ": " +
                      Localize("IDS_EFFECT_REVENGE"));
+  PlayUnasked();
 }
 
 }  // namespace Zal

@@ -23,6 +23,7 @@ constexpr float SECONDS_AT_BEGINNING = 5, SECONDS_OF_ABILITY = 2.4f, SECONDS_TO_
 void PlayerNameBanner::Describe(Engine::Fields& fields) {
   fields("_look", _look, Engine::OnSameObject{});
   fields("_face", _face, Engine::OnSameObject{});
+  fields("_playerIcon", _playerIcon);
   fields("_playerName", _playerName);
 }
 
@@ -30,6 +31,7 @@ void PlayerNameBanner::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   MakeSurface(*_face, Hex(0x16365C, 0.9f));
   _face->IsRaycastTarget = false;
+  PutPart(_playerIcon->Owner(), {(SIZE.Y - SIZE.X) / 2, 0}, {SIZE.Y, SIZE.Y});
   PlaceLabel(*_playerName, {}, SIZE - Vector2(20, 0), 46);
   _look->Alpha = 0;
   _look->BlocksRaycasts = false;
@@ -63,6 +65,12 @@ bool PlayerNameBanner::IsNeeded() const {
 void PlayerNameBanner::Show(float seconds) {
   if (!IsNeeded()) return;
   _playerName->SetText(ShownNameOf(_unit->PlayerId));
+  const auto account = MatchController::Instance().GetMatchAccount(_unit->PlayerId);
+  const bool hasIcon = account && ShowOwnPictureOf(*account, *_playerIcon);
+  _playerIcon->Owner().SetActive(hasIcon);
+  const float besideIcon = hasIcon ? SIZE.Y : 0;
+  RectOf(*_playerName).SetAnchoredX(besideIcon / 2);
+  RectOf(*_playerName).SetWidth(SIZE.X - 20 - besideIcon);
   _secondsLeft = seconds;
 }
 

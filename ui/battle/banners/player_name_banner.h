@@ -1,10 +1,11 @@
-// Says whose creature this is, where several players fight on a side: at the first turn, and whenever it acts. It stands
+// Says whose creature this is, with his badge, where several players fight on a side: at the first turn, and whenever it acts. It stands
 // over the creature's health bar.
 #pragma once
 #include "battle/match/unit.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -25,6 +26,7 @@ class PlayerNameBanner : public Engine::Component {
 
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<PreviewImageLoader> _playerIcon;
   Engine::Ref<Engine::Text> _playerName;
   Engine::Ref<Unit> _unit;
   float _secondsLeft = 0;

@@ -20,14 +20,16 @@ std::string ShownNameOf(int64_t accountId) {
   return name.empty() ? Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_OPPONENT_NAME") : name;
 }
 
+bool ShowOwnPictureOf(const MatchAccount& account, PreviewImageLoader& picture) {
+  if (!account.PlayerPictureUrl.empty()) return picture.LoadFromCdn(account.PlayerPictureUrl), true;
+  return account.IsHuman() && account.PlayerGamerIcon >= 0 &&
+         ShowPlayerBadge(picture, account.PlayerGamerIcon, account.AccountId);
+}
+
 bool ShowPictureOf(int64_t accountId, PreviewImageLoader& picture) {
   const MatchController& match = MatchController::Instance();
   const auto account = match.GetMatchAccount(accountId);
-  if (account && !account->PlayerPictureUrl.empty())
-    return picture.LoadFromCdn(account->PlayerPictureUrl), true;
-  if (account && account->IsHuman() && account->PlayerGamerIcon >= 0 &&
-      ShowPlayerBadge(picture, account->PlayerGamerIcon, accountId))
-    return true;
+  if (account && ShowOwnPictureOf(*account, picture)) return true;
   const auto deck = match.GetPlayerDeck(accountId);
   const auto leader =
       deck.empty() ? nullptr : DataManager::Instance().GetCreatureData(deck.front()->CreatureDataId);

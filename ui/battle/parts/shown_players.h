@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "commands/forward.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -11,7 +12,9 @@ namespace Zal {
 std::string PseudonymOf(const std::string& gamerId);
 // Of a player of the running match. Who has no name is "You", or simply the opponent; so is everybody in the campaign.
 std::string ShownNameOf(int64_t accountId);
-// His own picture or badge. Who has none, such as the computer, is shown by the creature that leads his team. Tells whether
+// His own picture, or the badge that he has chosen. Tells whether there is any; the computer has none.
+bool ShowOwnPictureOf(const MatchAccount& account, PreviewImageLoader& picture);
+// The same, but who has none, such as the computer, is shown by the creature that leads his team. Tells whether
 // there is any.
 bool ShowPictureOf(int64_t accountId, PreviewImageLoader& picture);
 

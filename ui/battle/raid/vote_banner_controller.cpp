@@ -7,7 +7,9 @@
 #include "core/util/localize.h"
 #include "engine/scene/world.h"
 #include "session/time/network_timer.h"
+#include "ui/battle/parts/aside_for_emotes.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/shown_players.h"
 
 namespace Zal {
 
@@ -17,6 +19,7 @@ void VoteBannerController::Describe(Engine::Fields& fields) {
   fields("_face", _face);
   fields("_bannerTitle", _bannerTitle);
   fields("_bannerDesc", _bannerDesc);
+  fields("_playerImage", _playerImage);
   fields("_playerName", _playerName);
   fields("_timer", _timer);
   fields("_marks", _marks, Engine::Count{MOST_VOTERS});
@@ -26,7 +29,10 @@ void VoteBannerController::Describe(Engine::Fields& fields) {
 
 void VoteBannerController::ArrangeTemplate() {
   Place(*this, {0.5f, 0.62f}, {}, SIZE);
+  Owner().Add<AsideForEmotes>().Way = {0, 230};
   PlaceSurface(*_face, {}, SIZE, NIGHT);
+  PutPart(_playerImage->Owner(), {70 - SIZE.X / 2, 105}, {92, 92});
+  _playerImage->Owner().SetActive(false);
   PlaceLabel(*_playerName, {0, 130}, {SIZE.X - 260, 44}, 32);
   PlaceLabel(*_bannerTitle, {0, 78}, {SIZE.X - 40, 60}, 46);
   PlaceLabel(*_bannerDesc, {0, -100}, {SIZE.X - 40, 90}, 34);
@@ -47,7 +53,7 @@ void VoteBannerController::Show(const VoteData& vote) {
     const int64_t voter = Orvex::ParseInteger(account).value_or(0);
     const auto place = static_cast<int32_t>(_voters.size());
     if (std::ranges::count(_voters, voter) > 0 || place >= MOST_VOTERS) continue;
-    if (place == 0) ShowPlayerName(voter);
+    if (place == 0) ShowPlayer(voter);
     _voters.push_back(voter);
     const bool isYes = isFor.To<bool>();
     _yesCount += isYes ? 1 : 0;
@@ -64,11 +70,11 @@ void VoteBannerController::Show(const VoteData& vote) {
   if (_yesCount * 2 > needed || std::ssize(_voters) >= needed) ShowEndVote();
 }
 
-void VoteBannerController::ShowPlayerName(int64_t accountId) {
+void VoteBannerController::ShowPlayer(int64_t accountId) {
   _firstVoter = accountId;
   const auto account = MatchController::Instance().GetMatchAccount(accountId);
-  const std::string name = account ? account->PlayerProfileName : "";
-  _playerName->SetText(name.substr(0, name.find('#')));
+  _playerName->SetText(account ? PseudonymOf(account->PlayerProfileName) : "");
+  _playerImage->Owner().SetActive(account && ShowOwnPictureOf(*account, *_playerImage));
 }
 
 void VoteBannerController::ShowQuestion() {

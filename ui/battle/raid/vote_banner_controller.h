@@ -1,10 +1,11 @@
-// A vote that runs among the players of a raid: who began it, a mark for each vote, the time that is left, and what came of
+// A vote that runs among the players of a raid: who began it, with his badge, a mark for each vote, the time that is left, and what came of
 // it. Who hasn't voted yet finds the two answers here.
 #pragma once
 #include "commands/map/votes.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -33,11 +34,12 @@ class VoteBannerController : public Engine::Component {
   void OnFrame() override;
 
   bool HasVoted() const;
-  void ShowPlayerName(int64_t accountId);
+  void ShowPlayer(int64_t accountId);
   void ShowQuestion();
   void ShowEndVote();
 
   Engine::Ref<Engine::GradientImage> _face;
+  Engine::Ref<PreviewImageLoader> _playerImage;
   Engine::Ref<Engine::Text> _bannerTitle, _bannerDesc, _playerName, _timer;
   std::vector<Engine::Ref<Engine::GradientImage>> _marks;
   VoteData _vote;

@@ -3,8 +3,8 @@
 #include "engine/rendering/mesh_builder.h"
 #include "events/shell_events.h"
 #include "ui/widgets/images/moving_images.h"
-#include "ui/widgets/images/spritesheet_animator.h"
 #include "ui/widgets/images/ui_mesh.h"
+#include "ui/widgets/previews/spritesheet_animator.h"
 #include "ui/widgets/widget_fixture.h"
 
 namespace Zal {

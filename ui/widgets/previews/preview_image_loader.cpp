@@ -10,6 +10,7 @@
 #include "engine/rendering/sprite.h"
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
+#include "ui/widgets/previews/moving_emote.h"
 #include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
@@ -66,18 +67,24 @@ void HideBadge(Engine::SceneObject& picture) {
   picture.FindChild(SIGN)->SetActive(false);
   picture.Get<Engine::Image>()->Colour = {};
 }
+
+// Whatever the picture was made of beyond its sprite.
+void ForgetFormer(Engine::SceneObject& picture) {
+  HideBadge(picture);
+  StopEmote(picture);
+}
 }  // namespace
 
 void PreviewImageLoader::Show(const Ptr<Sprite>& sprite) {
   _requests++;
   _fileName.clear();
-  HideBadge(Owner());
+  ForgetFormer(Owner());
   _image->Sprite = sprite;
   SetAlpha(1);
 }
 
 void PreviewImageLoader::Load(const AssetIdentifier& asset, std::optional<Engine::Rectangle> piece) {
-  HideBadge(Owner());
+  ForgetFormer(Owner());
   SetAlpha(0);
   const int32_t request = ++_requests;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Sprite>(
@@ -95,7 +102,7 @@ void PreviewImageLoader::LoadEmoteTextureFromBundle(const AssetIdentifier& asset
 }
 
 void PreviewImageLoader::LoadFromCdn(const std::string& cdnPath) {
-  HideBadge(Owner());
+  ForgetFormer(Owner());
   SetAlpha(0);
   _requests++;
   _fileName = CdnAssetDownloader::FileNameOf(cdnPath);

@@ -8,6 +8,7 @@
 #include "data/records/resources/single_rewards.h"
 #include "data/records/social/emote_data.h"
 #include "ui/widgets/previews/creature_hint.h"
+#include "ui/widgets/previews/moving_emote.h"
 
 namespace Zal {
 
@@ -59,7 +60,7 @@ void RewardPreviewLoader::ShowCollectible(const CollectibleTypeData& collectible
   Surround(nullptr, skin ? Frame::Skin : Frame::None);
   const auto icon = collectible.GetRewardIconAssetId();
   if (const auto* const emote = dynamic_cast<const EmoteData*>(&collectible); emote && icon) {
-    LoadEmoteTextureFromBundle(*icon, *emote);
+    ShowMovingEmote(*this, *emote);
   } else if (ShowIcon(collectible, style)) {
     return;
   } else {

@@ -1,4 +1,4 @@
-#include "ui/widgets/images/spritesheet_animator.h"
+#include "ui/widgets/previews/spritesheet_animator.h"
 
 #include <algorithm>
 
