@@ -93,8 +93,28 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
 
 // --- Pictures
 
-// Of an arena or a chapter, the land in which it fights; of a species, its head. None for what is painted as a symbol, which goes by the picture's name.
+// The last one whom the player meets there.
+Ptr<CreatureStaticData> OpponentIn(const CampaignMissionData& mission) {
+  const auto battle = mission.BattleData.GetNoWarning();
+  const auto team = battle ? battle->GetTeam() : std::vector<Ptr<IBattleCreatureData>>();
+  return team.empty() ? nullptr : team.back()->GetCreatureStaticData();
+}
+
+// "colour_4e9f3d" is a plain surface.
+Ptr<Engine::Sprite> FindColour(const std::string& name) {
+  constexpr std::string_view WORD = "colour_";
+  constexpr int SIDE = 4;
+  if (!name.starts_with(WORD)) return nullptr;
+  const auto code = static_cast<uint32_t>(std::strtoul(name.c_str() + WORD.size(), nullptr, 16));
+  const auto surface = New<Engine::Texture>(name, SIDE, SIDE);
+  for (int i = 0; i < SIDE * SIDE; i++)
+    for (const uint32_t byte : {code >> 16, code >> 8, code, 255u}) surface->Pixels.push_back(uint8_t(byte));
+  return New<Engine::Sprite>(name, surface, Engine::Rectangle{0, 0, SIDE, SIDE});
+}
+
+// Of an arena or a chapter, the land in which it fights; of a mission, the head of an opponent; of a species, its head. None for what is painted as a symbol, which goes by the picture's name.
 Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
+  if (const auto colour = FindColour(name)) return colour;
   if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
     return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
   for (const Ptr<DayNightArena>& arena : {Ptr<DayNightArena>(DataManager::Instance().GetBrawlArenaData()),
@@ -106,6 +126,9 @@ Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto chapter = DataManager::Instance().Data.CampaignChapterData.Find(name))
     return world.Get<ArenaPictures>().Of(chapter->ArenaSceneName);
   if (const auto emote = world.Get<EmoteSheets>().Of(name)) return emote;
+  const auto mission = DataManager::Instance().Data.CampaignMissionData.Find(name);
+  if (const auto opponent = mission ? OpponentIn(*mission) : nullptr)
+    return world.Get<Portraits>().Of(*opponent, FigureLook::Usual);
   if (!Engine::SymbolFor(name).Name.empty()) return nullptr;
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name))
     return world.Get<Portraits>().Of(*species, LookIn(name));

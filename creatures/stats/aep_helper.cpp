@@ -1,9 +1,8 @@
 #include "creatures/stats/aep_helper.h"
 
 #include <algorithm>
-#include <cmath>
-#include <cstdio>
 
+#include "core/util/rich_text_util.h"
 #include "creatures/stats/creature_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/assets_manager.h"
@@ -11,18 +10,6 @@
 #include "engine/interface/text.h"
 
 namespace Zal {
-
-namespace {
-
-std::string HexOf(const Engine::Colour& colour) {
-  const auto byte = [](float part) { return static_cast<unsigned>(std::lround(part * 255)); };
-  char code[9];
-  std::snprintf(code, sizeof code, "%02X%02X%02X%02X", byte(colour.R), byte(colour.G), byte(colour.B),
-                byte(colour.A));
-  return code;
-}
-
-}  // namespace
 
 AepLevelLimit AEPHelper::GetCreatureAepLevelLimit(const ICreature& creature) {
   AepLevelLimit limit;
@@ -54,13 +41,13 @@ std::string AEPHelper::Colourise(const std::string& value, AttributeType type, i
   const auto config = GetConfiguration<AepConfigurationData>();
   const auto tier = config ? config->GetTier(type) : nullptr;
   const bool isMaxLevel = tier && level >= tier->GetMaxLevel();
-  return "<color=#" + HexOf(ColourOf(level, isMaxLevel, isClamped)) + ">" + value + "</color>";
+  return RichTextUtil::Colourise(value, ColourOf(level, isMaxLevel, isClamped));
 }
 
 void AEPHelper::SetAepTextColor(Engine::Text& text, int32_t level, bool isMaxLevel, bool isClamped) {
   text.Colour = ColourOf(level, isMaxLevel, isClamped);
   if (isClamped || (!isMaxLevel && level < 1)) return;
-  text.SetText(text.GetText() + "<sprite name=\"Arrow\" color=#" + HexOf(text.Colour) + ">");
+  text.SetText(text.GetText() + "<sprite name=\"Arrow\" color=#" + RichTextUtil::HexOf(text.Colour) + ">");
 }
 
 std::optional<AssetIdentifier> AEPHelper::GetRosterAEPIcon(std::string_view name) {

@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "core/util/rich_text_util.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/lobby_events.h"
@@ -25,7 +26,7 @@ namespace {
 constexpr int32_t CHOICES = 9, OTHERS = 3;
 
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, HEAD = 40, WIDTH = 1080 - 2 * MARGIN;
-constexpr float CHOICE_WIDTH = (WIDTH - 2 * GAP) / 3;
+constexpr float CHOICE_WIDTH = (WIDTH - 2 * GAP) / 3, STRIP = 10;
 // Distances from the screen's lower edge.
 constexpr float FOOT = 32, MENU = FOOT + BUTTON + 2 * GAP, TAGS = MENU + 3 * (BUTTON + GAP),
                 PREVIEW = TAGS + BUTTON + GAP, HISTORY = PREVIEW + 100;
@@ -38,7 +39,9 @@ std::string NameOf(const LobbyPlayer& player) {
 
 std::string EmoteAt(size_t place) { return std::string(EmotePictures::EMOTE) + std::to_string(place); }
 
-std::string Tag(const std::string& name) { return "<color=#FFC94D>@" + name + "</color> "; }
+std::string Tag(const std::string& name) {
+  return RichTextUtil::Colourise("@" + name, Words().TagColor) + " ";
+}
 
 }  // namespace
 
@@ -80,6 +83,7 @@ void PopupLobbyChat::Describe(Fields& fields) {
   fields("_sentencePreview", _sentencePreview);
   fields("_playerTags", _playerTags, Engine::Count{OTHERS});
   fields("_choices", _choices, Engine::Count{CHOICES});
+  fields("_colours", _colours, Engine::Count{CHOICES});
   fields("_backButton", _backButton);
   fields("_sendButton", _sendButton);
   fields("_closeButton", _closeButton);
@@ -97,9 +101,12 @@ void PopupLobbyChat::ArrangeTemplate() {
     PlacePart(*_playerTags[static_cast<size_t>(i)],
               {MARGIN + float(i) * (CHOICE_WIDTH + GAP), TAGS, CHOICE_WIDTH, BUTTON});
   for (int32_t i = 0; i < CHOICES; i++) {
-    PlacePart(*_choices[static_cast<size_t>(i)],
-              {MARGIN + float(i % 3) * (CHOICE_WIDTH + GAP), MENU + float(2 - i / 3) * (BUTTON + GAP),
-               CHOICE_WIDTH, BUTTON});
+    const float left = MARGIN + float(i % 3) * (CHOICE_WIDTH + GAP),
+                bottom = MENU + float(2 - i / 3) * (BUTTON + GAP);
+    PlacePart(*_choices[static_cast<size_t>(i)], {left, bottom, CHOICE_WIDTH, BUTTON});
+    const auto& colour = _colours[static_cast<size_t>(i)];
+    PlacePart(*colour, {left + STRIP, bottom + STRIP, STRIP, BUTTON - 2 * STRIP});
+    colour->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   }
   PlacePart(*_backButton, {MARGIN, FOOT, BUTTON, BUTTON});
   PlacePart(*_sendButton, {270, FOOT, 540, BUTTON});
@@ -174,8 +181,19 @@ void PopupLobbyChat::ShowMenu(int32_t menu) {
     Button& button = *_choices[static_cast<size_t>(i)];
     button.Owner().SetActive(!label.empty());
     if (!label.empty()) Zal::SetLabel(button, label);
+    ShowColour(i + 1, !label.empty());
   }
   ShowPreview();
+}
+
+// Each menu of sentences has one of its own, also on the way there.
+void PopupLobbyChat::ShowColour(int32_t choice, bool isShown) {
+  const int32_t menu = _menu == 0 ? choice : _menu;
+  const auto colour =
+      isShown && menu < MAINMENU_INDEX_FOR_EMOTES ? Words().GetButtonColorSprite(menu) : std::nullopt;
+  PreviewImageLoader& strip = *_colours[static_cast<size_t>(choice - 1)];
+  strip.Owner().SetActive(colour.has_value());
+  if (colour) strip.LoadImageFromBundle(*colour);
 }
 
 // Choices count from 1, as the records do.
@@ -222,7 +240,8 @@ void PopupLobbyChat::ShowPreview() {
                            : _menu > 0 && _menu < MAINMENU_INDEX_FOR_EMOTES
                                ? Localize(Words().GetSubMenuDefaultPreviewText(_menu))
                                : Localize("IDS_LOBBY_CHAT_CHOOSE");
-  _sentencePreview->SetText((_tagged ? Tag(NameOf(*_tagged)) : "") + text);
+  _sentencePreview->SetText((_tagged ? Tag(NameOf(*_tagged)) : "") +
+                            RichTextUtil::Colourise(text, Words().TextPreviewColor));
   _sendButton->SetInteractable(!_chosen.empty());
 }
 

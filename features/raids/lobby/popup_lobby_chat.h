@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "features/raids/lobby/message_feed.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -39,6 +40,7 @@ class PopupLobbyChat : public Popup {
   // --- Composing
   void ShowMenu(int32_t menu);
   std::string LabelOf(int32_t choice) const;
+  void ShowColour(int32_t choice, bool isShown);
   void Choose(int32_t choice);
   void ShowPlayers();
   void TogglePlayer(size_t place);
@@ -49,6 +51,7 @@ class PopupLobbyChat : public Popup {
   Ref<MessageFeed> _chatBox;
   Ref<Text> _sentencePreview;
   std::vector<Ref<Button>> _playerTags, _choices;
+  std::vector<Ref<PreviewImageLoader>> _colours;  // of the choices
   Ref<Button> _backButton, _sendButton, _closeButton;
 
   Ref<LobbyController> _lobby;
