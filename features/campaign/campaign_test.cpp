@@ -3,6 +3,7 @@
 #include "events/campaign_events.h"
 #include "features/campaign/campaign_manager.h"
 #include "features/campaign/campaign_memory.h"
+#include "features/campaign/chapter_strip.h"
 #include "features/campaign/popup_campaign_celebration.h"
 #include "features/campaign/popup_campaign_course.h"
 #include "features/campaign/popup_campaign_objective.h"
@@ -11,6 +12,7 @@
 #include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/badges/call_to_action_dispatcher.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -59,6 +61,33 @@ TEST_F(CampaignTest, WhatABattleHasChangedIsNewsUntilTheMapHasShownIt) {
   _campaign.LookForNews();
   EXPECT_TRUE(_campaign.News().ClearedMission.empty());
   EXPECT_FALSE(_campaign.News().IsAboutChapters());
+}
+
+TEST_F(CampaignTest, ThePlayerSwipesThroughTheChaptersAndFindsBack) {
+  Engine::SceneObject& page = _world.AddObject("Page").Add<Engine::Canvas>().Owner();
+  ChapterStrip& strip = Engine::Instantiate(Engine::Template<ChapterStrip>(), &page);
+  PlaceFromTop(strip, 0, 300, {1080, ChapterStrip::HEIGHT});
+  strip.Refresh();
+  _world.Step(5, 0.05f);
+  EnglishPictures::Save(_world, "ChapterStrip");
+  const auto rows = strip.Owner().GetAllBelow<ChapterRow>();
+  ASSERT_EQ(rows.size(), 3u);
+  const auto isInMiddle = [](const Engine::Ref<ChapterRow>& row) {
+    return std::abs(Engine::RectOf(*row).WorldRectangle().Centre().X - 540) < 20;
+  };
+  EXPECT_TRUE(isInMiddle(rows[0])) << "its map is open";
+  const auto arrow = [&strip](const char* name) { return Orvex::FindObject(strip.Owner(), name); };
+  EXPECT_FALSE(arrow("_openLeftButton")->IsActive());
+  const Engine::Vector2 middle = Engine::RectOf(*rows[0]).WorldRectangle().Centre();
+  Engine::Drag(middle, middle - Engine::Vector2{700, 0}, 40);
+  _world.Step(80, 0.05f);
+  EXPECT_TRUE(isInMiddle(rows[1]));
+  ASSERT_TRUE(arrow("_openLeftButton")->IsActive());
+  Engine::Tap(*arrow("_openLeftButton")->Get<Engine::Button>());
+  _world.Step(80, 0.05f);
+  EXPECT_TRUE(isInMiddle(rows[0]));
+  Engine::Tap(*rows[0]->Owner().GetBelow<Engine::Button>());
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupCampaignCourse::POPUP_ID));
 }
 
 TEST_F(CampaignTest, TheClearedCampaignIsCelebratedHoweverSoonTheListIsClosed) {

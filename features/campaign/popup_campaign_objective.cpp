@@ -35,6 +35,7 @@ void PopupCampaignObjective::OpenPopup(const std::string& missionGuid) {
 }
 
 void PopupCampaignObjective::Describe(Fields& fields) {
+  fields("_missionPicture", _missionPicture);
   fields("_difficulties", _difficulties);
   fields("_difficultyTabs", _difficultyTabs, Engine::Count{MOST_DIFFICULTIES});
   fields("_objectivesText", _objectivesText);
@@ -44,13 +45,15 @@ void PopupCampaignObjective::Describe(Fields& fields) {
 
 std::vector<Engine::SceneObject*> PopupCampaignObjective::Sections() const {
   std::vector<Engine::SceneObject*> sections = PopupMissionObjective::Sections();
-  sections.insert(sections.begin(), &_difficulties->Owner());
+  sections.insert(sections.begin(), {&_missionPicture->Owner(), &_difficulties->Owner()});
   sections.insert(sections.end() - 1, {&_objectivesText->Owner(), _objectives.Get()});
   return sections;
 }
 
 void PopupCampaignObjective::ArrangeTemplate() {
   PopupMissionObjective::ArrangeTemplate();
+  _missionPicture->Owner().Add<Engine::LayoutElement>().PreferredHeight = 170;
+  _missionPicture->Owner().Get<Engine::Image>()->PreservesAspect = true;
   constexpr float GAP = 16, TAB_WIDTH = (WIDTH - GAP * (MOST_DIFFICULTIES - 1)) / MOST_DIFFICULTIES;
   auto& row = _difficulties->Owner().Add<Engine::HorizontalLayoutGroup>();
   row.Spacing = GAP;
@@ -103,9 +106,16 @@ void PopupCampaignObjective::OnDifficultySelected(size_t index) {
 // --- What is shown
 
 void PopupCampaignObjective::UpdateVisual() {
+  ShowPicture();
   ShowDifficulties();
   ShowSpecialObjectives();
   PopupMissionObjective::UpdateVisual();
+}
+
+void PopupCampaignObjective::ShowPicture() {
+  const auto picture = Mission()->MissionObjectiveIcon.GetNoWarning();
+  _missionPicture->Owner().SetActive(picture.has_value());
+  if (picture) _missionPicture->LoadImageFromBundle(*picture);
 }
 
 void PopupCampaignObjective::ShowDifficulties() {

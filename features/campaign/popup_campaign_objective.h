@@ -6,6 +6,7 @@
 #include "engine/interface/toggle_group.h"
 #include "features/campaign/special_objective_row.h"
 #include "features/node_map/popup_mission_objective.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
 
 namespace Zal {
@@ -39,6 +40,9 @@ class PopupCampaignObjective : public PopupMissionObjective {
   void ShowDifficulties();
   void ShowSpecialObjectives();
 
+  void ShowPicture();
+
+  Ref<PreviewImageLoader> _missionPicture;
   Ref<Engine::ToggleGroup> _difficulties;  // with the tabs below it
   std::vector<Ref<Engine::Toggle>> _difficultyTabs;
   Ref<Text> _objectivesText;

@@ -1,6 +1,6 @@
-// The page of the campaign: the chapter that its map shows, over the map itself. A tap on the chapter leads to all others.
+// The page of the campaign: all its chapters in a row, over the map of one of them.
 #pragma once
-#include "features/campaign/chapter_row.h"
+#include "features/campaign/chapter_strip.h"
 
 namespace Zal {
 
@@ -15,9 +15,9 @@ class CampaignPage : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
-  void ShowChapter();
+  void ShowChapters();
 
-  Engine::Ref<ChapterRow> _chapter;
+  Engine::Ref<ChapterStrip> _chapters;
   Engine::Listeners _listeners;
 };
 

@@ -3,6 +3,7 @@
 #include "creatures/sheet/character_sheet_screen.h"
 #include "data/framework/running_game.h"
 #include "features/campaign/campaign_manager.h"
+#include "features/campaign/chapter_strip.h"
 #include "features/campaign/popup_campaign_course.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "tests/journeys/fixtures/campaign_fixture.h"
@@ -100,9 +101,7 @@ TEST_F(CampaignJourney, TheLastMissionOpensTheNextChapterAndAHarderVersion) {
   OpenCampaign();
   LeavePicture("CampaignHarder");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen()) << "he has seen the news";
-  Engine::Tap(*_world->Find<ChapterRow>()->Owner().GetBelow<Engine::Button>());
-  _world->Step(20, 0.05f);
-  for (const auto& row : PopupManager::Instance().GetLastPopupOpened()->GetAllBelow<ChapterRow>()) {
+  for (const auto& row : _world->Find<ChapterStrip>()->Owner().GetAllBelow<ChapterRow>()) {
     if (row->ChapterGuid() == "chapter_highland") row->WhenTapped();
   }
   _world->Step(5, 0.05f);
