@@ -8,6 +8,7 @@
 #include "features/raids/lobby/lobby_controller.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "social/gamer_id_provider.h"
+#include "social/profiles/open_profile.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/player_badge.h"
@@ -23,6 +24,8 @@ constexpr Engine::Colour OWN = Engine::Hex(0xFFC94D), OTHERS = Engine::Hex(0xFFF
 }  // namespace
 
 void LobbySlotController::Describe(Engine::Fields& fields) {
+  fields("_gamerPlate", _gamerPlate);
+  fields("_gamerTouch", _gamerTouch, Engine::LeftEmpty{});
   fields("_gamerIcon", _gamerIcon);
   fields("_gamerName", _gamerName);
   fields("_dinoCard", _dinoCard);
@@ -35,11 +38,17 @@ void LobbySlotController::ArrangeTemplate() {
   PlaceFromTop(*_dinoCard, 0, NAME_HEIGHT, {CreatureCard::WIDTH, CreatureCard::HEIGHT});
   PlaceFromTop(*_kickButton, 0, NAME_HEIGHT + CreatureCard::HEIGHT + GAP, {WIDTH, KICK_HEIGHT});
   StyleLabel(*_gamerName, 32, Engine::TextAlignment::Centre);
+  PlaceFromTop(*_gamerPlate, 0, 0, {WIDTH, NAME_HEIGHT});
+  _gamerPlate->SetAlpha(0);
+  _gamerIcon->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  _gamerTouch = _gamerPlate->Owner().Add<HoldEventTrigger>();
 }
 
 void LobbySlotController::OnEnabled() {
   SetLabel(*_kickButton, Localize("IDS_LOBBY_KICK"));
   _dinoCard->OnTapped = [this] { OnTapped(); };
+  _listeners.Add(_gamerTouch->Tapped, this, &LobbySlotController::OpenHisProfile);
+  _listeners.Add(_gamerTouch->Held, this, &LobbySlotController::OpenHisProfile);
   _listeners.Add(_kickButton->Clicked, [this] {
     if (_player) _lobbyController->KickPlayer(_player);
   });
@@ -88,6 +97,11 @@ void LobbySlotController::OnTapped() {
     const Ptr<Creature> creature = _player->Creature();
     EventDelegate::FireCreatureCardHoldEvent(creature, false, creature->MilestoneLevel);
   }
+}
+
+void LobbySlotController::OpenHisProfile() const {
+  if (_player && _player->AccountId != RunningGame::Current().AccountId())
+    OpenProfile(_player->AccountId, {_player->ProfileName, _player->PlayerGamerIcon});
 }
 
 void LobbySlotController::OnAddDino() {

@@ -1,8 +1,9 @@
-// A place of a lobby: who has taken it, and which creature he brings. The player chooses his own here; the lobby's owner
+// A place of a lobby: who has taken it, and which creature he brings. His name leads to his profile. The player chooses his own here; the lobby's owner
 // fills free places, and can send others away.
 #pragma once
 #include "commands/raids/lobby_data.h"
 #include "creatures/picker/creature_slot.h"
+#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -27,11 +28,14 @@ class LobbySlotController : public Engine::Component {
   void ShowFree(bool isMine, bool isMatchmakingOn);
   void ShowCreature(bool isMine);
   void OnTapped();
+  void OpenHisProfile() const;
   void OnAddDino();
 
   Engine::Ref<CreatureSlot> _dinoCard;
   Engine::Ref<PreviewImageLoader> _gamerIcon;
   Engine::Ref<Engine::Text> _gamerName;
+  Engine::Ref<Engine::Image> _gamerPlate;  // takes the touches
+  Engine::Ref<HoldEventTrigger> _gamerTouch;
   Engine::Ref<Engine::Button> _kickButton;
   Engine::Ref<LobbyController> _lobbyController;
   Ptr<LobbyPlayer> _player;

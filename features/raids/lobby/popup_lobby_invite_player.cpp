@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
+#include "core/util/sprite_constant.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
@@ -11,7 +13,11 @@
 #include "social/alliance/guild_provider.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
+#include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"
+#include "social/profiles/last_login_provider.h"
+#include "social/profiles/open_profile.h"
+#include "social/profiles/public_profiles.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/widgets/card_parts.h"
 
@@ -19,12 +25,19 @@ namespace Zal {
 
 // --- A friend
 
-void LobbyInviteFriendCell::Describe(Fields& fields) { fields("_toggleSelectPlayer", _toggleSelectPlayer); }
+void LobbyInviteFriendCell::Describe(Fields& fields) {
+  fields("_toggleSelectPlayer", _toggleSelectPlayer);
+  fields("_touch", _touch, Engine::LeftEmpty{});
+}
 
-void LobbyInviteFriendCell::ArrangeTemplate() { Engine::RectOf(*_toggleSelectPlayer).Stretch(); }
+void LobbyInviteFriendCell::ArrangeTemplate() {
+  Engine::RectOf(*_toggleSelectPlayer).Stretch();
+  _touch = _toggleSelectPlayer->Owner().Add<HoldEventTrigger>();
+}
 
 void LobbyInviteFriendCell::OnEnabled() {
   _listeners.Add(_toggleSelectPlayer->Clicked, [this] { Clicked.Raise(_account); });
+  _listeners.Add(_touch->Held, [this] { OpenProfile(_account); });
 }
 
 void LobbyInviteFriendCell::Show(int64_t account, const std::string& name) {
@@ -45,8 +58,16 @@ void LobbyInviteFriendCell::ShowPresence(PresenceStatus presence) {
   ShowLabel();
 }
 
+void LobbyInviteFriendCell::ShowDetails(const std::string& alliance, int64_t score) {
+  _alliance = alliance, _score = score;
+  ShowLabel();
+}
+
 void LobbyInviteFriendCell::ShowLabel() {
-  SetLabel(*_toggleSelectPlayer, (_isSelected ? "✓ " : "") + _name + "  " + DescribePresence(_presence));
+  std::string details = DescribePresence(_account, _presence);
+  if (_score > 0) details += "  " + std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + TextOfNumber(_score);
+  if (!_alliance.empty()) details += "  " + _alliance;
+  SetLabel(*_toggleSelectPlayer, (_isSelected ? "✓ " : "") + _name + "\n<size=75%>" + details + "</size>");
 }
 
 // --- All of them
@@ -111,6 +132,25 @@ Engine::Task<> PopupLobbyInvitePlayer::ShowNames(std::vector<int64_t> accounts) 
   for (const int64_t account : accounts) {
     const auto info = infos.find(account);
     self->AddCell(account, info == infos.end() ? "" : info->second.GamerId);
+  }
+  self->ShowDetails(accounts).Forget();
+}
+
+// They come later, so that nobody waits for them.
+Engine::Task<> PopupLobbyInvitePlayer::ShowDetails(std::vector<int64_t> accounts) {
+  const Ref<PopupLobbyInvitePlayer> self(*this);
+  const Engine::Task<> loginsAsked = LastLoginProvider::Request(accounts);
+  const auto profilesAsked = PublicProfiles::GetPlayers(accounts);
+  const auto scoresAsked = LeaderboardProvider::GetScores(accounts);
+  const PublicProfiles::ById profiles = co_await profilesAsked;
+  const auto scores = co_await scoresAsked;
+  co_await loginsAsked;
+  if (!self) co_return;
+  for (const auto& cell : self->_cells) {
+    const auto profile = profiles.find(cell->Account());
+    const auto score = scores.find(cell->Account());
+    cell->ShowDetails(profile == profiles.end() ? "" : profile->second.GuildAlias,
+                      score == scores.end() ? 0 : score->second);
   }
 }
 

@@ -1,10 +1,12 @@
-// Whom the player can invite to his lobby: his friends, each with a mark when he is chosen. Opened from a free place of
-// the lobby. Who has no friends is led to where he finds some.
+// Whom the player can invite to his lobby: his friends and the members of his alliance, each with a mark when he is chosen, and
+// with what helps to choose. Who holds one down sees his profile. Opened from a free place of the lobby. Who has no friends is led
+// to where he finds some.
 #pragma once
 #include "engine/scene/template.h"
 #include "features/raids/lobby/lobby_controller.h"
 #include "social/presence/presence_status.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/hold_event_trigger.h"
 
 namespace Zal {
 
@@ -18,6 +20,8 @@ class LobbyInviteFriendCell : public Engine::Component {
   // While as many are chosen as can be, the others wait.
   void SetState(bool isSelected, bool isPlaceAvailable);
   void ShowPresence(PresenceStatus presence);
+  // His alliance may be none, and his score in the season 0.
+  void ShowDetails(const std::string& alliance, int64_t score);
   int64_t Account() const { return _account; }
   Engine::Event<int64_t> Clicked;
 
@@ -27,8 +31,10 @@ class LobbyInviteFriendCell : public Engine::Component {
   void ShowLabel();
 
   Ref<Button> _toggleSelectPlayer;
+  Ref<HoldEventTrigger> _touch;  // on the same button
   int64_t _account = 0;
-  std::string _name;
+  std::string _name, _alliance;
+  int64_t _score = 0;
   PresenceStatus _presence = PresenceStatus::Offline;
   bool _isSelected = false;
   Engine::Listeners _listeners;
@@ -51,6 +57,7 @@ class PopupLobbyInvitePlayer : public Popup {
   void OnFriendsKnown();
   void OnPresenceChanged(int64_t account, PresenceStatus presence);
   Engine::Task<> ShowNames(std::vector<int64_t> accounts);
+  Engine::Task<> ShowDetails(std::vector<int64_t> accounts);
   void AddCell(int64_t account, const std::string& name);
   void OnSelectPlayer(int64_t account);
   void ShowSelection();
