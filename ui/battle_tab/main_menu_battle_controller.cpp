@@ -46,6 +46,7 @@ constexpr float ROW = BrawlNotification::HEIGHT, SIDE = BrawlNotification::WIDTH
 
 void MainMenuBattleController::Describe(Engine::Fields& fields) {
   fields("_arena", _arena);
+  fields("_tournament", _tournament);
   fields("_season", _season);
   fields("_crests", _crests);
   fields("_tournaments", _tournaments);
@@ -66,6 +67,7 @@ void MainMenuBattleController::ArrangeTemplate() {
     PlaceFromTop(part, LEFT + left, 0, {width, height});
   };
   place(*_arena, -LEFT, ArenaPanel::WIDTH, ArenaPanel::HEIGHT);
+  PlaceFromTop(*_tournament, LEFT, 24, {OpenTournamentButton::WIDTH, OpenTournamentButton::HEIGHT});
   place(*_season, 0, HALF, SeasonalTournamentController::HEIGHT);
   place(*_crests, 0, HALF, BrawlCrestHudController::HEIGHT);
   place(*_tournaments, HALF + GAP, HALF, TournamentListButtonController::HEIGHT);

@@ -8,6 +8,7 @@
 #include "ui/battle_tab/brawl_crest_hud_controller.h"
 #include "ui/battle_tab/brawl_notification.h"
 #include "ui/battle_tab/seasonal_tournament_controller.h"
+#include "ui/tournaments/open_tournament_button.h"
 #include "ui/tournaments/tournament_list_button_controller.h"
 
 namespace Zal {
@@ -32,6 +33,7 @@ class MainMenuBattleController : public Engine::Component {
   void OnAskForMatchmaking(int64_t matchmakingScore);
 
   Engine::Ref<ArenaPanel> _arena;
+  Engine::Ref<OpenTournamentButton> _tournament;  // over it
   Engine::Ref<SeasonalTournamentController> _season;
   Engine::Ref<BrawlCrestHudController> _crests;  // in place of the season
   Engine::Ref<TournamentListButtonController> _tournaments;

@@ -15,6 +15,7 @@
 #include "features/matchmaking/matchmaking_commands.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
+#include "social/leaderboards/leaderboard_provider.h"
 #include "social/leaderboards/open_leaderboard.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/popup_manager.h"
@@ -33,6 +34,15 @@ namespace {
 
 constexpr int32_t TEAM_SIZE = 8;
 constexpr float LINE = 820;  // the dialog's width within its margins
+
+// The final one, or the present one; 0 for who has none.
+int64_t RankIn(const ITournamentEvent& tournament) {
+  const int64_t final = PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(tournament.TrackingId);
+  if (final > 0 || !LeaderboardProvider::IsValid()) return final;
+  const LeaderboardEntry entry =
+      LeaderboardProvider::Instance().GetPlayerEntry(tournament.CurrentLeaderboardId);
+  return entry.IsRanked() ? entry.Rank : 0;
+}
 
 // Some begin with a score of their own.
 void ShowStartingScore(const ITournamentEvent& tournament, int64_t score, int64_t alliancePoints) {
@@ -64,6 +74,7 @@ void PopupTournamentDetail::OpenFor(const Engine::Ptr<ITournamentEvent>& tournam
 
 void PopupTournamentDetail::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_picture", _picture);
   fields("_timerText", _timerText);
   fields("_standing", _standing);
   fields("_allianceBonus", _allianceBonus);
@@ -85,6 +96,8 @@ void PopupTournamentDetail::Describe(Fields& fields) {
 void PopupTournamentDetail::ArrangeTemplate() {
   for (Engine::SceneObject* line : {&_standing->Owner(), &_rules->Owner()})
     line->Add<Engine::LayoutElement>().PreferredWidth = LINE;
+  auto& picture = _picture->Owner().Add<Engine::LayoutElement>();
+  picture.PreferredWidth = picture.PreferredHeight = 110;
   for (const auto& head : _team) {
     auto& size = head->Owner().Add<Engine::LayoutElement>();
     size.PreferredWidth = size.PreferredHeight = 84;
@@ -121,10 +134,20 @@ void PopupTournamentDetail::SetPopupParameters(const Parameters& parameters) {
   _title->SetText(Localize(settings.TournamentTitle));
   _description->SetText(settings.TournamentDescription.empty() ? ""
                                                                : Localize(settings.TournamentDescription));
+  _picture->Owner().SetActive(!settings.TournamentImage.empty());
+  if (!settings.TournamentImage.empty()) _picture->LoadFromCdn(settings.TournamentImage);
+  AskForRank();
   Refresh();
   if (!_tournamentEvent->IsOver()) {
     ExplainMilestoneFlooring(*_tournamentEvent, TournamentTeam(*_tournamentEvent).GetCreatures());
   }
+}
+
+void PopupTournamentDetail::AskForRank() {
+  if (!LeaderboardProvider::IsValid() || _tournamentEvent->CurrentLeaderboardId < 1) return;
+  const auto ranks = LeaderboardProvider::Instance().Get(_tournamentEvent->CurrentLeaderboardId);
+  _listeners.Add(ranks->Refreshed, this, &PopupTournamentDetail::ShowStanding);
+  ranks->Refresh();
 }
 
 void PopupTournamentDetail::Refresh() {
@@ -139,8 +162,7 @@ void PopupTournamentDetail::Refresh() {
 
 void PopupTournamentDetail::ShowStanding() {
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
-  const std::string& id = _tournamentEvent->TrackingId;
-  const int64_t score = save.GetPlayerScore(*_tournamentEvent), rank = save.GetPlayerRank(id);
+  const int64_t score = save.GetPlayerScore(*_tournamentEvent), rank = RankIn(*_tournamentEvent);
   const std::string place = rank < 1 ? "---" : std::to_string(rank);
   _standing->SetText(Localize("IDS_TOURNAMENT_STANDING", {score, place}));
   _carousel->SetupRewardPreview(*_tournamentEvent, score, rank);

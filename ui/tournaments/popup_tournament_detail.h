@@ -30,6 +30,8 @@ class PopupTournamentDetail : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  // His rank may have changed since somebody asked for it.
+  void AskForRank();
   void Refresh();
   void ShowStanding();
   void ShowTime();
@@ -41,6 +43,7 @@ class PopupTournamentDetail : public Popup {
   void OpenRules() const;
   void StartBattle();
 
+  Ref<PreviewImageLoader> _picture;
   Ref<Text> _title, _description;
   Ref<Timer> _timerText;
   Ref<Text> _standing;

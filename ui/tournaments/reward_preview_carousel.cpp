@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "features/rewards/lists/reward_cell.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -14,10 +15,9 @@ void RewardPreviewCarousel::Describe(Engine::Fields& fields) {
 
 void RewardPreviewCarousel::SetupRewardPreview(const ITournamentEvent& tournament, int64_t score,
                                                int64_t rank) {
-  for (const auto& former : _rewards->GetAllBelow<RewardCell>()) GetWorld().DestroyNow(former->Owner());
   const auto data = tournament.GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
-  if (!prizes) return;
+  if (!prizes) return ShowRewards({});
   const bool isRanked = rank > 0;
   const auto rewards =
       isRanked ? prizes->GetRewards(rank, score) : prizes->GetRewards(1, std::numeric_limits<int64_t>::max());
@@ -26,12 +26,19 @@ void RewardPreviewCarousel::SetupRewardPreview(const ITournamentEvent& tournamen
                               : rewards.empty()     ? "IDS_TOURNAMENT_NO_REWARDS_YET"
                                                     : "IDS_TOURNAMENT_PRESENT_REWARDS";
   _caption->SetText(Localize(caption));
-  size_t shown = 0;
-  for (const auto& reward : rewards) {
-    for (const auto& cell : AddRewardCells(*_rewards, *reward)) {
-      if (++shown > MOST) GetWorld().DestroyNow(cell->Owner());
-    }
-  }
+  ShowRewards(rewards);
+}
+
+// Those that are there stay.
+void RewardPreviewCarousel::ShowRewards(const std::vector<Engine::Ptr<IRewardItem>>& rewards) {
+  constexpr float STEP = 0.18f;
+  if (std::exchange(_shown, rewards) == rewards) return;
+  StopRoutines();
+  for (const auto& former : _rewards->GetAllBelow<RewardCell>()) GetWorld().DestroyNow(former->Owner());
+  RewardCells cells = AddRewardCells(*_rewards, rewards);
+  for (; cells.size() > MOST; cells.pop_back()) GetWorld().DestroyNow(cells.back()->Owner());
+  for (size_t i = 0; i < cells.size() && cells.size() > 1; i++)
+    Start(PopIn(cells[i]->Owner(), STEP * float(i + 1)));
 }
 
 }  // namespace Zal

@@ -1,5 +1,5 @@
 // Shows what a tournament pays for a rank and a score, in a row of at most three. Without a rank, that is
-// what the winner gets.
+// what the winner gets. Several come in one after the other.
 #pragma once
 #include "commands/tournaments/tournament_event.h"
 #include "engine/interface/text.h"
@@ -18,8 +18,11 @@ class RewardPreviewCarousel : public Engine::Component {
   void SetupRewardPreview(const ITournamentEvent& tournament, int64_t score, int64_t rank);
 
  private:
+  void ShowRewards(const std::vector<Engine::Ptr<IRewardItem>>& rewards);
+
   Engine::Ref<Engine::Text> _caption;
   Engine::Ref<Engine::SceneObject> _rewards;
+  std::vector<Engine::Ptr<IRewardItem>> _shown;
 };
 
 }  // namespace Zal

@@ -1,0 +1,33 @@
+// Leads to the one tournament that matters most to the player: whose rewards wait for him, in which he is, or which he could
+// enter, also soon. Hidden while there is none, or he can't take part in any.
+#pragma once
+#include "commands/tournaments/tournament_event.h"
+#include "engine/core/listeners.h"
+#include "engine/interface/button.h"
+#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/timer.h"
+
+namespace Zal {
+
+class OpenTournamentButton : public Engine::Component {
+ public:
+  static constexpr float WIDTH = 560, HEIGHT = 100;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+  void Refresh();
+  void ShowTime();
+
+  Engine::Ref<Engine::Button> _tournamentButton;
+  Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Text> _name;
+  Engine::Ref<Timer> _timer;
+  Engine::Ptr<ITournamentEvent> _tournament;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal
