@@ -80,6 +80,16 @@ std::string TourTabController::GetObstacle() {
   return Localize("IDS_TOUR_NEXT", {Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(wait))});
 }
 
+std::string TourTabController::DescribeState() {
+  if (!TourHelper::IsTourUnlocked()) return "<sprite=lock>";
+  const bool isActive = TourHelper::IsTourActive();
+  const int64_t moment = isActive ? TourHelper::GetTourEndTime() : TourHelper::GetTourUpcomingTime();
+  const int64_t left = moment - NetworkTimer::GetServerTime();
+  if (left <= 0) return "";
+  return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left),
+                                   isActive ? "" : Localize("IDS_STARTS_IN"));
+}
+
 void TourTabController::OnEnabled() {
   SetLabel(*_infoBtn, "");
   _infoBtn->Owner().Get<Engine::Image>()->Colour = Engine::Hex(0x33618C);  // as the campaign's chapters

@@ -19,6 +19,8 @@ class TourTabController : public Engine::Component {
 
   // Why the player can't come here now; empty when he can.
   static std::string GetObstacle();
+  // For the tab: a lock, how long the tour still runs, or when the next one begins; empty without any.
+  static std::string DescribeState();
   // He is told anew of the tour's opponents when he comes to it next.
   static void ForgetVisit();
 

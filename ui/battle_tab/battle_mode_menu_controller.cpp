@@ -76,7 +76,6 @@ void BattleModeMenuController::OnCreated() {
 void BattleModeMenuController::OnEnabled() {
   SetLabel(*_pvpTab, Localize("IDS_BATTLE_TAB_ARENA"));
   SetLabel(*_campaignTab, Localize("IDS_BATTLE_TAB_CAMPAIGN"));
-  SetLabel(*_tourTab, Localize("IDS_BATTLE_TAB_TOUR"));
   _tabs->MaySelect = [](GameModeSubMenu menu) {
     const std::string obstacle = menu == GameModeSubMenu::Tour ? TourTabController::GetObstacle() : "";
     if (!obstacle.empty()) ToasterNotificationCenter::Instance().PostLocalizedText(obstacle);
@@ -95,6 +94,22 @@ void BattleModeMenuController::OnEnabled() {
   _listeners.Add(EventDelegate::BattleMenuBackButtonPressedEvent, this, &BattleModeMenuController::GoBack);
   _tabs->Select(Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen);
   CampaignPage::RemindOfMissions();
+  _tourTime = Start(KeepTourTab());
+}
+
+void BattleModeMenuController::OnDisabled() {
+  _tourTime.Stop();
+  _listeners.Clear();
+}
+
+// Whether there is a tour, and how long, is to be seen before the tap.
+Engine::Routine BattleModeMenuController::KeepTourTab() {
+  while (true) {
+    const std::string state = TourTabController::DescribeState();
+    SetLabel(*_tourTab,
+             Localize("IDS_BATTLE_TAB_TOUR") + (state.empty() ? "" : "\n<size=70%>" + state + "</size>"));
+    co_await Engine::Seconds(1);
+  }
 }
 
 // A map opens once the main menu has shown the player all that it has for him.

@@ -23,10 +23,11 @@ class BattleModeMenuController : public Engine::Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
   void OnDestroyed() override { _always.Clear(); }
   void OnSceneSelected(const std::string& entryPoint);
   void GoBack();
+  Engine::Routine KeepTourTab();
   // Nobody stays with a tour that has ended.
   void LeaveEndedTour();
 
@@ -39,6 +40,7 @@ class BattleModeMenuController : public Engine::Component {
   Engine::Ref<CallToActionNotification> _campaignBadge;  // for those who haven't played it for days
   Engine::Ref<TabGroup<GameModeSubMenu>> _tabs;
   Engine::Ref<LoadingGate> _loadingGate;
+  Engine::RoutineHandle _tourTime;
   Engine::Listeners _listeners;
   Engine::Listeners _always;  // also while another page is seen
 };
