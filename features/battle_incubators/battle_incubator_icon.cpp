@@ -2,10 +2,15 @@
 
 #include "commands/battle_incubators/battle_incubator_util.h"
 #include "core/util/localize.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/single_rewards.h"
+#include "data/records/store/ads_configuration.h"
 #include "engine/rendering/sprite.h"
 #include "events/incubator_events.h"
+#include "features/battle_incubators/incubator_offer.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
+#include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
 #include "session/time/time_util.h"
 #include "ui/widgets/card_parts.h"
@@ -41,6 +46,8 @@ void BattleIncubatorIcon::Describe(Engine::Fields& fields) {
   fields("_costText", _costText);
   fields("_progressBar", _progressBar);
   fields("_newDot", _newDot);
+  fields("_arenaText", _arenaText);
+  fields("_speedUpButton", _speedUpButton);
 }
 
 void BattleIncubatorIcon::ArrangeTemplate() {
@@ -57,12 +64,17 @@ void BattleIncubatorIcon::ArrangeTemplate() {
   PlacePart(*_newDot, {WIDTH - 40, HEIGHT - 40, 28, 28});
   StyleLabel(*_stateText, 32, Engine::TextAlignment::Centre);
   StyleLabel(*_costText, 30, Engine::TextAlignment::Centre);
+  PlacePart(*_arenaText, {8, HEIGHT - 36, WIDTH - 52, 34});
+  StyleLabel(*_arenaText, 28, Engine::TextAlignment::Left);
+  PlacePart(*_speedUpButton, {WIDTH - 72, HEIGHT - 72, 68, 68});
   _progressBar->Type = Engine::ImageType::Filled;
   _progressBar->IsRaycastTarget = false;
 }
 
 void BattleIncubatorIcon::OnEnabled() {
   _listeners.Add(_button->Clicked, this, &BattleIncubatorIcon::Tap);
+  SetLabel(*_speedUpButton, "<sprite=video>");
+  _listeners.Add(_speedUpButton->Clicked, [this] { IncubatorOffer::Watch(IncubatorId()).Forget(); });
   ShowState();
 }
 
@@ -86,6 +98,11 @@ void BattleIncubatorIcon::Show(int32_t slot, const Ptr<BattleIncubator>& incubat
   ShowState();
 }
 
+std::string BattleIncubatorIcon::GetArenaName() const {
+  const auto arena = DataManager::Instance().GetArenaData(_incubator->MatchArenaLevel);
+  return arena ? Localize(arena->LocalizedKeyName) : "";
+}
+
 // Only one incubates at a time.
 bool BattleIncubatorIcon::CanStart() const {
   return _incubator && !_incubator->IsIncubating(NetworkTimer::GetServerTime()) &&
@@ -102,6 +119,9 @@ void BattleIncubatorIcon::ShowState() {
   _newDot->Owner().SetActive(_shown == State::New);
   _progressBar->Owner().SetActive(_shown == State::Unlocked);
   _costText->SetText("");
+  const bool isWaiting = _shown == State::New || _shown == State::Locked;
+  _arenaText->SetText(isWaiting ? GetArenaName() : "");
+  _speedUpButton->Owner().SetActive(false);
   if (_shown == State::Empty) {
     _stateText->SetText(Localize("IDS_INCUBATOR_FREE_PLACE"));
   } else if (_shown == State::OpenReady) {
@@ -126,8 +146,12 @@ void BattleIncubatorIcon::ShowTimeLeft() {
   _stateText->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(static_cast<double>(left))));
   const auto total = static_cast<float>(std::max<int64_t>(_incubator->IncubatingTime, 1));
   _progressBar->SetFillAmount(1 - static_cast<float>(left) / total);
-  _costText->SetText(BattleIncubatorUtil::ConvertToNeededCurrencyText(
-      left, PvpIncubatorCostReductionController::GetEvent()));
+  const bool canWatch = Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR);
+  const bool endsWait = Advertisements::EndsWait(left);
+  _speedUpButton->Owner().SetActive(canWatch && !endsWait);
+  _costText->SetText(canWatch && endsWait ? Localize("IDS_WATCH_SPRITE")
+                                          : BattleIncubatorUtil::ConvertToNeededCurrencyText(
+                                                left, PvpIncubatorCostReductionController::GetEvent()));
 }
 
 }  // namespace Zal

@@ -30,12 +30,15 @@ class BattleIncubatorIcon : public Engine::Component {
   bool CanStart() const;
   void ShowState();
   void ShowTimeLeft();
+  std::string GetArenaName() const;
   void Tap();
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Image> _emptyNest;
+  Engine::Ref<Engine::Text> _arenaText;        // where it was won, while it waits
+  Engine::Ref<Engine::Button> _speedUpButton;  // by an advertisement, while it takes long
   Engine::Ref<Engine::Text> _stateText;
   Engine::Ref<Engine::Text> _costText;  // to open it now
   Engine::Ref<Engine::Image> _progressBar;

@@ -4,9 +4,12 @@
 
 #include "commands/battle_incubators/daily_incubator_messages.h"
 #include "commands/framework/ask.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "engine/rendering/sprite.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/incubator_events.h"
@@ -25,8 +28,10 @@ namespace Zal {
 
 namespace {
 
-constexpr Engine::Colour QUIET = Engine::Hex(0x33475F), FULL = Engine::Hex(0x3FA535);
-constexpr float PICTURE = 120, MARGIN = 24, LEFT = PICTURE + 2 * MARGIN;
+constexpr Engine::Colour QUIET = Engine::Hex(0x33475F), FULL = Engine::Hex(0x3FA535),
+                         OF_MEMBERS = Engine::Hex(0x7A5A1E);
+constexpr float PICTURE = 120, MARGIN = 24, LEFT = PICTURE + 2 * MARGIN, BADGE = 52;
+constexpr float FROM_ABOVE = 420;  // points come from the button that begins battles
 
 Ptr<DailyBattleIncubator> Current() {
   return PlayerSave::Instance().Get<DailyBattleIncubatorSave>().Current();
@@ -49,6 +54,8 @@ Ptr<RewardIncubatorV2Data> RewardOfToday() {
       .GetNoWarning();
 }
 
+void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
+
 Engine::Task<> OpenOnServer() {
   OpenDailyBattleIncubator_Request request;
   request.IsSubscribed = RunningGame::Current().HasActiveSubscription();
@@ -67,6 +74,8 @@ void DailyBattleIncubatorController::Describe(Engine::Fields& fields) {
   fields("_progressBar", _progressBar);
   fields("_progressText", _progressText);
   fields("_cooldownTimer", _cooldownTimer);
+  fields("_memberBadge", _memberBadge);
+  fields("_points", _points);
 }
 
 void DailyBattleIncubatorController::ArrangeTemplate() {
@@ -84,6 +93,12 @@ void DailyBattleIncubatorController::ArrangeTemplate() {
   _progressBar->Type = Engine::ImageType::Filled;
   _progressBar->IsRaycastTarget = false;
   _cooldownTimer->SetPreTextLocId("IDS_INCUBATOR_NEXT_IN");
+  PlacePart(*_memberBadge, {MARGIN - 12, HEIGHT - BADGE - 6, BADGE, BADGE});
+  _memberBadge->Sprite = Engine::New<Engine::Sprite>("crown");
+  _memberBadge->IsRaycastTarget = false;
+  PlacePart(*_points, {WIDTH / 2, HEIGHT + FROM_ABOVE, 10, 10});
+  _points->Target = _picture->Owner();
+  _points->NumberOfItem = 1;
 }
 
 void DailyBattleIncubatorController::OnEnabled() {
@@ -125,7 +140,9 @@ void DailyBattleIncubatorController::InitDailyIncubator() {
   _progressBar->Owner().SetActive(!isCoolingDown);
   _progressText->Owner().SetActive(!isCoolingDown);
   _cooldownTimer->Owner().SetActive(isCoolingDown);
-  _plate->Colour = QUIET;
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
+  _memberBadge->Owner().SetActive(isMember);
+  _plate->Colour = isMember ? OF_MEMBERS : QUIET;
   if (isCoolingDown) return ShowCooldown(*incubator);
   _cooldownTimer->StopTimer();
   SetProgress(*incubator);
@@ -147,7 +164,7 @@ void DailyBattleIncubatorController::SetProgress(const DailyBattleIncubator& inc
   _progressBar->SetFillAmount(required > 0 ? float(shown) / float(required) : 0);
   _progressText->SetText(std::to_string(shown) + "/" + std::to_string(required));
   const bool isFull = required > 0 && shown >= required;
-  _plate->Colour = isFull ? FULL : QUIET;
+  if (isFull) _plate->Colour = FULL;
   if (isFull) _titleText->SetText(Localize("IDS_INCUBATOR_OPEN"));
 }
 
@@ -160,11 +177,15 @@ bool DailyBattleIncubatorController::CanPointsArrive() {
 Engine::Routine DailyBattleIncubatorController::LetPointsArrive() {
   constexpr float SECONDS_FOR_A_POINT = 0.35f;
   while (PointsOnTheirWay() > 0) {
+    _points->StartDataItemAnimation();
     co_await Engine::Seconds(SECONDS_FOR_A_POINT);
     PointsOnTheirWay() = std::max(0, PointsOnTheirWay() - 1);
     if (const auto incubator = Current()) SetProgress(*incubator);
+    Play("Sfx_Clutch_Points");
     EventDelegate::FireDailyBattleIncubatorPointFlying();
   }
+  const auto incubator = Current();
+  if (incubator && incubator->IsFull()) Play("Sfx_Clutch_Complete");
   EventDelegate::FireDailyBattleIncubatorPointDone();
 }
 

@@ -1,11 +1,12 @@
 // The incubator of the day on the page of battles. It fills with a point for each creature that the player has defeated:
 // those of his last battle arrive one after the other. He opens a full one with a tap, and waits for the next one; before,
-// a tap tells what is in it.
+// a tap tells what is in it. That of members has a golden rim.
 #pragma once
 #include "commands/battle_incubators/daily_battle_incubator.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/scene/routine.h"
+#include "fx/interface/data_icons.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
@@ -35,6 +36,8 @@ class DailyBattleIncubatorController : public Engine::Component {
   void ClickIncubatorButton();
 
   Engine::Ref<Engine::GradientImage> _plate;
+  Engine::Ref<Engine::Image> _memberBadge;
+  Engine::Ref<DataIconInstantiation> _points;  // on their way
   Engine::Ref<Engine::Button> _button;
   Engine::Ref<RewardPreviewLoader> _picture;
   Engine::Ref<Engine::Text> _titleText;

@@ -19,30 +19,6 @@ namespace Zal {
 
 using Keys = IncubatorPreviewParameters;
 
-namespace {
-
-// Towards the end, an advertisement opens it; before, it shortens the time.
-Engine::Task<> Watch(int64_t id) {
-  constexpr const char* PLACE = AdPlacementName::BATTLE_INCUBATOR;
-  const auto incubator = PlayerSave::Instance().Get<BattleIncubatorSave>().Find(id);
-  if (!incubator) co_return;
-  if (!Advertisements::EndsWait(incubator->SecondsLeft(NetworkTimer::GetServerTime()))) {
-    const auto shortening = Advertisements::ShortenWait(PLACE, std::to_string(id));
-    co_await shortening;
-    co_return;
-  }
-  const auto watching = Advertisements::Watch(PLACE);
-  const bool hasWatched = co_await watching;
-  if (!hasWatched) co_return;
-  OpenBattleIncubator_Request request;
-  request.IncubatorId = id;
-  request.SkipCost = true;
-  IncubatorOffer::Take(std::move(request)).Forget();
-  Advertisements::FetchCounts();
-}
-
-}  // namespace
-
 void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   const int64_t now = NetworkTimer::GetServerTime();
   const int64_t left = incubator.SecondsLeft(now);
@@ -85,6 +61,25 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     }
   }
   PopupIncubator::OpenPopup(parameters);
+}
+
+Engine::Task<> IncubatorOffer::Watch(int64_t id) {
+  constexpr const char* PLACE = AdPlacementName::BATTLE_INCUBATOR;
+  const auto incubator = PlayerSave::Instance().Get<BattleIncubatorSave>().Find(id);
+  if (!incubator) co_return;
+  if (!Advertisements::EndsWait(incubator->SecondsLeft(NetworkTimer::GetServerTime()))) {
+    const auto shortening = Advertisements::ShortenWait(PLACE, std::to_string(id));
+    co_await shortening;
+    co_return;
+  }
+  const auto watching = Advertisements::Watch(PLACE);
+  const bool hasWatched = co_await watching;
+  if (!hasWatched) co_return;
+  OpenBattleIncubator_Request request;
+  request.IncubatorId = id;
+  request.SkipCost = true;
+  Take(std::move(request)).Forget();
+  Advertisements::FetchCounts();
 }
 
 Engine::Task<> IncubatorOffer::Take(OpenBattleIncubator_Request request) {
