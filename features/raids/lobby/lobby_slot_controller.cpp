@@ -99,7 +99,7 @@ void LobbySlotController::OnTapped() {
   }
 }
 
-void LobbySlotController::OpenHisProfile() const {
+void LobbySlotController::OpenHisProfile() {
   if (_player && _player->AccountId != RunningGame::Current().AccountId())
     OpenProfile(_player->AccountId, {_player->ProfileName, _player->PlayerGamerIcon});
 }

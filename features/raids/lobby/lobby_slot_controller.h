@@ -28,7 +28,7 @@ class LobbySlotController : public Engine::Component {
   void ShowFree(bool isMine, bool isMatchmakingOn);
   void ShowCreature(bool isMine);
   void OnTapped();
-  void OpenHisProfile() const;
+  void OpenHisProfile();
   void OnAddDino();
 
   Engine::Ref<CreatureSlot> _dinoCard;

@@ -36,7 +36,7 @@ void LobbyInviteFriendCell::ArrangeTemplate() {
 }
 
 void LobbyInviteFriendCell::OnEnabled() {
-  _listeners.Add(_toggleSelectPlayer->Clicked, [this] { Clicked.Raise(_account); });
+  _listeners.Add(_touch->Tapped, [this] { Clicked.Raise(_account); });
   _listeners.Add(_touch->Held, [this] { OpenProfile(_account); });
 }
 
