@@ -1,5 +1,6 @@
 #include "commands/framework/fake_session.h"
 #include "commands/sanctuaries/care_messages.h"
+#include "commands/sanctuaries/save_messages.h"
 #include "commands/sanctuaries/storage_messages.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
@@ -41,6 +42,17 @@ TEST_F(SanctuaryCommandsTest, ARefusedCareDoesntLockTheSanctuary) {
   _session.Server->Answer(refusal);
   EXPECT_EQ(failures, 1);
   EXPECT_FALSE(manager.IsRequestingStorage()) << "the next care is possible";
+}
+
+TEST_F(SanctuaryCommandsTest, NobodyIsAwayWhenTheServerSaysSo) {
+  const auto dino = New<SanctuaryDinoObject>();
+  dino->CreatureId = "mossback";
+  PlayerSave::Instance().Get<SanctuarySave>().All = {dino};
+  SanctuaryManager::Instance().RefreshSanctuarySave();
+  const auto answer = New<GetSanctuarySave_Response>();
+  answer->Ok = true, answer->Result = CommandResults::OK;
+  _session.Server->Answer(answer);
+  EXPECT_FALSE(SanctuaryManager::IsCreatureInSanctuary("mossback"));
 }
 
 TEST_F(SanctuaryCommandsTest, WhatCareBringsIsThereBeforeAnybodyHearsOfIt) {

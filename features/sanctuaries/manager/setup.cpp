@@ -32,7 +32,6 @@ SanctuarySave& OwnSave() { return PlayerSave::Instance().Get<SanctuarySave>(); }
 // --- The player's creatures that are away
 
 void TakeOver(const GetSanctuarySave_Response& answer) {
-  if (answer.DinosSave.empty()) return;
   OwnSave().All = answer.DinosSave;
   // They can't be raised there.
   for (const auto& dino : OwnSave().SanctuaryDinos()) {

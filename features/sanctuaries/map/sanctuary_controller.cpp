@@ -18,6 +18,23 @@ using Engine::New;
 using Engine::RectOf;
 using Engine::Vector3;
 
+namespace {
+
+// Over the garden.
+void PlaceLevel(Engine::Canvas& node, Engine::Text& level) {
+  level.Owner().SetParent(&node.Owner(), Engine::KeepPlace::Local);
+  node.SetMode(Engine::RenderMode::World);
+  node.Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 16, 0};
+  node.Owner().LocalScale = Vector3(1, 1, 1) * 0.1f;
+  RectOf(node).SetSize({160, 110});
+  RectOf(level).Stretch();
+  level.FontSize = 96;
+  level.IsBold = true;
+  level.Alignment = Engine::TextAlignment::Centre;
+}
+
+}  // namespace
+
 void SanctuaryController::Describe(Engine::Fields& fields) {
   fields("_garden", _garden);
   fields("_inRangeRing", _inRangeRing);
@@ -30,15 +47,7 @@ void SanctuaryController::ArrangeTemplate() {
   _garden->Mesh = SanctuaryModels::Garden();
   _inRangeRing->Mesh = SanctuaryModels::Ring();
   _contributorFlag->Mesh = SanctuaryModels::Flag();
-  _levelText->Owner().SetParent(&_textNode->Owner(), Engine::KeepPlace::Local);
-  _textNode->SetMode(Engine::RenderMode::World);
-  _textNode->Owner().LocalPosition = {0, SanctuaryModels::HEIGHT + 16, 0};
-  _textNode->Owner().LocalScale = Vector3(1, 1, 1) * 0.1f;
-  RectOf(*_textNode).SetSize({160, 110});
-  RectOf(*_levelText).Stretch();
-  _levelText->FontSize = 96;
-  _levelText->IsBold = true;
-  _levelText->Alignment = Engine::TextAlignment::Centre;
+  PlaceLevel(*_textNode, *_levelText);
   Owner().Add<MapObjectDistanceCheck>();
   Engine::Collider& collider = Owner().Add<Engine::Collider>();
   collider.Centre = {0, 12, 0};
@@ -123,9 +132,12 @@ void SanctuaryController::LeaveFocus() {
 void SanctuaryFocusController::Describe(Engine::Fields& fields) {
   fields("_garden", _garden);
   fields("_contributorFlag", _contributorFlag);
+  fields("_textNode", _textNode);
+  fields("_levelText", _levelText);
 }
 
 void SanctuaryFocusController::ArrangeTemplate() {
+  PlaceLevel(*_textNode, *_levelText);
   _garden->Mesh = SanctuaryModels::Garden();
   _contributorFlag->Mesh = SanctuaryModels::Flag();
 }
@@ -135,6 +147,8 @@ void SanctuaryFocusController::OnFirstFrame() {
   SanctuaryModels::ShowOpen(*_garden, building && building->IsActive());
   const Ptr<SanctuaryObject> sanctuary = building ? building->SanctuaryObject : nullptr;
   _contributorFlag->Owner().SetActive(sanctuary && sanctuary->HasMyOwnCreature());
+  _textNode->Owner().SetActive(building && building->IsActive());
+  if (sanctuary) _levelText->SetText(std::to_string(SanctuaryManager::GetSanctuaryLevel(sanctuary)));
 }
 
 }  // namespace Zal

@@ -58,6 +58,8 @@ class SanctuaryFocusController : public MapObjectControllerBase {
   void OnFirstFrame() override;
 
   Engine::Ref<Engine::MeshRenderer> _garden, _contributorFlag;
+  Engine::Ref<Engine::Canvas> _textNode;
+  Engine::Ref<Engine::Text> _levelText;
 };
 
 }  // namespace Zal

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
+#include "content/bundles/asset_bundle_manager.h"
 #include "creatures/cards/creature_ways.h"
 #include "creatures/figure/figure.h"
 #include "creatures/figure/ground_shadow.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
-#include "engine/rendering/mesh_builder.h"
+#include "engine/scene/template.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
 
-using Engine::Hex;
 using Engine::Vector3;
 
 namespace {
@@ -23,34 +23,27 @@ constexpr Vector3 IN_FRONT{0, 0, 1.35f};
 constexpr Vector3 EYE{2.7f, 1.4f, 4.7f}, SEEN{0, 0.3f, 0.85f};
 constexpr float HOLD_TIME = 1;  // seconds
 
-Engine::Ptr<Engine::Mesh> FoodModel() {
-  Engine::MeshBuilder builder;
-  builder.AddDisc({0, 0.03f, 0}, 0.5f, Hex(0xB9773F), Hex(0x8A5428), 14);
-  for (int i = 0; i < 5; i++)
-    builder.AddBall({0.2f * std::sin(float(i) * 1.3f), 0.12f, 0.2f * std::cos(float(i) * 1.3f)},
-                    {0.15f, 0.13f, 0.15f}, {Hex(0xFFD06A), i % 2 ? Hex(0xE8683C) : Hex(0x6DB34B)}, 6);
-  return builder.Build("Food");
-}
-
-Engine::Ptr<Engine::Mesh> ToyModel() {
-  Engine::MeshBuilder builder;
-  builder.AddBall({0.5f, 0.3f, 0}, {0.3f, 0.3f, 0.3f}, {Hex(0xFF8A7A), Hex(0x3F86E0)}, 12);
-  return builder.Build("Toy");
-}
-
-Engine::MeshRenderer& AddProp(Engine::SceneObject& creature, const Engine::Ptr<Engine::Mesh>& model) {
-  Engine::SceneObject& prop = creature.AddChild(model->Name);
-  prop.LocalPosition = IN_FRONT;
-  prop.SetActive(false);
-  auto& renderer = prop.Add<Engine::MeshRenderer>();
-  renderer.Mesh = model;
-  return renderer;
-}
-
 }  // namespace
 
-void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species) {
-  Initialize(species, AddFigure(Owner(), *species));
+void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species,
+                                         const std::string& skin) {
+  const bool isUsual = species->GetCreatureSkinAsset(skin, CreatureType::Sanctuary) ==
+                       species->GetCreatureSkinAsset("", CreatureType::Sanctuary);
+  Initialize(species, AddFigure(Owner(), *species, isUsual ? FigureLook::Usual : FigureLook::Skin));
+}
+
+// Hidden until it is needed.
+void SanctuaryDinoController::FetchProp(const TemplateLink& link, Engine::Ref<Engine::SceneObject>& prop) {
+  const auto asset = link.GetNoWarning();
+  if (!asset) return;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+      Engine::Ref(*this), *asset, [this, &prop](const Engine::Asset& loaded, const std::string&) {
+        const auto original = loaded.As<Engine::SceneObject>();
+        if (!original) return;
+        prop = Engine::Instantiate(*original, &Owner());
+        prop->LocalPosition = IN_FRONT;
+        prop->SetActive(false);
+      });
 }
 
 void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species,
@@ -58,8 +51,10 @@ void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& 
   _species = species;
   model.Add<GroundShadow>();
   _animator = model.Get<Engine::Animator>();
-  _food = AddProp(Owner(), FoodModel());
-  _toy = AddProp(Owner(), ToyModel());
+  if (const auto habits = species->SanctuaryCreatureData.GetNoWarning()) {
+    FetchProp(habits->PropEat01, _food);
+    FetchProp(habits->PropPlay01, _toy);
+  }
   _animationCamera = Owner().AddChild("Sanc_Animation_Camera");
   _animationCamera->LocalPosition = EYE;
   _animationCamera->LocalRotation = Engine::Quaternion::LookRotation(SEEN - EYE);
@@ -88,8 +83,8 @@ void SanctuaryDinoController::OnStateEntered(const std::string& state) {
 void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, CaringType care) {
   if (_isAnimationPlaying || !_animator) return;
   _isAnimationPlaying = true;
-  _food->Owner().SetActive(prop == Prop::Food);
-  _toy->Owner().SetActive(prop == Prop::Toy);
+  if (_food) _food->SetActive(prop == Prop::Food);
+  if (_toy) _toy->SetActive(prop == Prop::Toy);
   _animationCamera->SetActive(prop != Prop::None);
   _animator->SetTrigger(trigger);
   _effects->TriggerVfx(trigger);
@@ -100,8 +95,8 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
 
 void SanctuaryDinoController::ResetAnimation() {
   _isAnimationPlaying = false;
-  if (_food) _food->Owner().SetActive(false);
-  if (_toy) _toy->Owner().SetActive(false);
+  if (_food) _food->SetActive(false);
+  if (_toy) _toy->SetActive(false);
   if (_animationCamera) _animationCamera->SetActive(false);
 }
 

@@ -5,7 +5,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/animation/animator.h"
 #include "engine/physics/collider.h"
-#include "engine/rendering/mesh_renderer.h"
 #include "features/sanctuaries/scene/sanctuary_sfx_controller.h"
 #include "fx/effects/generic_vfx_component.h"
 
@@ -14,8 +13,8 @@ namespace Zal {
 class SanctuaryDinoController : public Engine::Component, public Engine::IPressListener {
  public:
   void Describe(Engine::Fields&) override {}
-  // In its usual look, or as a model that stands below this object already.
-  void Initialize(const Engine::Ptr<CreatureStaticData>& species);
+  // In the skin that its owner chose, or the usual look without one; or as a model that stands below this object already.
+  void Initialize(const Engine::Ptr<CreatureStaticData>& species, const std::string& skin);
   void Initialize(const Engine::Ptr<CreatureStaticData>& species, Engine::SceneObject& model);
 
   bool IsAnimationPlaying() const { return _isAnimationPlaying; }
@@ -35,6 +34,7 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
  private:
   enum class Prop { None, Food, Toy };
   void Play(const std::string& trigger, Prop prop, CaringType care);
+  void FetchProp(const TemplateLink& link, Engine::Ref<Engine::SceneObject>& prop);
   void OnPressed() override { _pressedFor = 0; }
   void OnDragged() override;
   void OnClicked() override;
@@ -46,7 +46,7 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
 
   SanctuarySfxController _sfx;
   Engine::Ref<Engine::Animator> _animator;
-  Engine::Ref<Engine::MeshRenderer> _food, _toy;
+  Engine::Ref<Engine::SceneObject> _food, _toy;  // what its species likes; may be none
   Engine::Ref<Engine::SceneObject> _animationCamera;
   Engine::Ref<GenericVfxFromAnimComponent> _effects;
   Engine::Ptr<CreatureStaticData> _species;

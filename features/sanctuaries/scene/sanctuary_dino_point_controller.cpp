@@ -15,7 +15,7 @@ void SanctuaryDinoPointController::SetCreature(const Engine::Ptr<SanctuaryDinoOb
   _creature = dino->Species();
   if (!_creature) return;
   _dinoController = Owner().AddChild(dino->CreatureId).Add<SanctuaryDinoController>();
-  _dinoController->Initialize(_creature);
+  _dinoController->Initialize(_creature, dino->SkinId);
   _listeners.Add(_dinoController->Clicked, [this] { Clicked.Raise(*this); });
 }
 
