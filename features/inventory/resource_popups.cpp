@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "creatures/cards/roster_global_state.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/scene/world.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/navigation/navigation_steps.h"
@@ -42,7 +43,7 @@ void ResourcePopup::Show(const ResourceTypeData& resource, const Explanation& ex
   _amountText->SetText(Orvex::Format("{0}/{1}", amount, resource.GetGameplayMax()));
   _amountText->Colour = resource.GetColor();
   _useButton->Owner().SetActive(bool(explanation.Use));
-  SetLabel(_useButton, Localize("IDS_ROSTER_COLLECTION"));
+  SetLabel(_useButton, Localize(explanation.UseKey));
   // What was opened on the way here closes as well.
   _listeners.Add(_useButton->Clicked, [this, use = explanation.Use] {
     const Action goThere = use;  // outlives the popup
@@ -72,8 +73,12 @@ void PopupGenericDnaInventoryInfo::SetPopupParameters(const Parameters& paramete
 
 void PopupIOTTicketCollectFailure::SetPopupParameters(const Parameters& parameters) {
   Show<IOTTicketResource>(parameters, IOT_TICKET_RESOURCE, [](const IOTTicketResource& ticket, bool) {
-    return Explanation{.Title = Localize(ticket.GetResourceLocalizeKeyName()),
-                       .Text = Localize("IDS_GENERIC_INVENTORY_LIMIT_REACHED")};
+    Explanation told{.Title = Localize(ticket.GetResourceLocalizeKeyName()),
+                     .Text = Localize("IDS_GENERIC_INVENTORY_LIMIT_REACHED"),
+                     .UseKey = "IDS_ISLE_TO_ISLES"};
+    const auto& way = Engine::World::Current().Get<WayToIsles>();
+    if (way.IsOpen()) told.Use = way.Go;
+    return told;
   });
 }
 

@@ -6,6 +6,12 @@
 
 namespace Zal {
 
+// Leads to the trial isles, from where the player reads of their tickets. The isles say how.
+struct WayToIsles {
+  std::function<bool()> IsOpen = [] { return false; };
+  std::function<void()> Go;
+};
+
 class ResourcePopup : public Popup {
  public:
   // bool: the player has no room for more, and reads that. May be missing.
@@ -17,6 +23,7 @@ class ResourcePopup : public Popup {
   struct Explanation {
     std::string Title, Text;
     Action Use;  // leads to where the resource is used; none when the player can't do that yet
+    const char* UseKey = "IDS_ROSTER_COLLECTION";  // what the button says
   };
   void OnEnabled() override;
   void OnDisabled() override;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/tween/animate.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/isle_data.h"
@@ -204,6 +206,7 @@ Engine::Routine IsleMap::Arrive(std::optional<IsleOfTrialManager::Outcome> outco
 
 Engine::Routine IsleMap::ShowIsle() {
   const InputBlock wait("Isle being shown");
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Isle_Opening"));
   const auto hud = GetWorld().Find<IsleHud>();
   if (hud) hud->SetAlpha(0);
   const Engine::Vector3 end = _plan.Places.back(), begin = _plan.Places.front();

@@ -20,11 +20,12 @@ namespace {
 
 constexpr int64_t HOUR = 3'600'000;
 
-void Announce(const char* body, int64_t timeLeft) {
+void Announce(const char* body, const std::optional<AssetIdentifier>& picture, int64_t timeLeft) {
   using Announcement = PopupStartEndFeature;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Announcement::TITLE, Localize("IDS_UNLOCK_ISLES"));
   parameters->addParam(Announcement::BODY, Localize(body));
+  parameters->addParam(Announcement::IMAGE_ID, picture);
   parameters->addParam(Announcement::ACTION, Localize("IDS_ISLE_GO_THERE"));
   parameters->addParam<Popup::Action>(Announcement::ACTION_CALLBACK,
                                       [] { IsleOfTrialManager::Instance().Choose(); });
@@ -54,7 +55,7 @@ bool TellOfIsles() {
   }
   if (!body) return false;
   Ask(seen).Forget();
-  Announce(body, end - now);
+  Announce(body, config->StartEndPopupImage.GetNoWarning(), end - now);
   return true;
 }
 

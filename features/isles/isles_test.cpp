@@ -9,6 +9,7 @@
 #include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
+#include "ui/widgets/tooltip.h"
 
 namespace Zal {
 namespace {
@@ -61,6 +62,29 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
   bought.ResourceType = TICKET, bought.ResourceAmount = 1;
   ResourceManager::Instance().SetCurrencies({bought});
   EXPECT_EQ(ObstacleAt(LANDING), "");
+}
+
+TEST_F(IslesTest, APlaceShowsWhatItAsksForAndExplainsItsRules) {
+  const auto battle = DataLink<IsleNodeData>(LANDING).Get().As<FightIsleNodeData>()->BattleData.Get();
+  const auto rule = New<LevelConstraintData>();
+  const auto slot = New<TeamSelectSlotData>();
+  slot->Constraints = {rule};
+  battle->PlayerSlots = {slot, New<TeamSelectSlotData>()};
+  _manager.OpenNode(LANDING);
+  SeePopup();
+  _world.Step(10, 0.1f);
+  const auto rules = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_rules")->GetAllBelow<IsleSign>();
+  ASSERT_EQ(rules.size(), 1u);
+  Engine::Tap(Engine::RectOf(*rules[0]).WorldRectangle().Centre());
+  _world.Step();
+  ASSERT_TRUE(_world.Find<Tooltip>());
+  EXPECT_THAT(_world.Find<Tooltip>()->Owner().FindChild("_description")->Get<Engine::Text>()->GetText(),
+              testing::StartsWith("Place 1:"));
+  _popups.CloseAllPopup();
+  _world.Step(10, 0.1f);
+  _manager.OpenNode(SHALLOWS);
+  SeePopup();
+  EXPECT_EQ(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_goals")->GetAllBelow<IsleSign>().size(), 2u);
 }
 
 TEST_F(IslesTest, AResultWithoutASaveKeepsWhatIsThere) {

@@ -4,6 +4,7 @@
 #include "features/isles/isle.h"
 #include "fx/interface/confetti.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -19,10 +20,14 @@ class PopupIsleCelebration : public Popup {
 
  private:
   static constexpr std::string_view WORDS = "words";  // std::string
+  static constexpr std::string_view BOSS = "boss";    // Ptr<BossIsleNodeData>; none at the isle's end
 
   void SetPopupParameters(const Parameters& parameters) override;
 
+  void ShowBoss(const BossIsleNodeData& boss);
+
   Ref<Text> _title;
+  Ref<PreviewImageLoader> _land, _bossIcon;  // of the one whom he has beaten
   Ref<Engine::Image> _trophyIcon;
   Ref<Text> _message;
   Ref<Confetti> _confetti;

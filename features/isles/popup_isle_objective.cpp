@@ -1,8 +1,16 @@
 #include "features/isles/popup_isle_objective.h"
 
+#include <algorithm>
+
+#include "base/values/text.h"
 #include "base/values/time.h"
 #include "core/util/localize.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_config.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
 #include "events/campaign_events.h"
 #include "events/player_events.h"
 #include "events/start_up_events.h"
@@ -19,15 +27,8 @@ using Engine::New;
 
 namespace {
 
-using Objectives = std::vector<Ptr<IOTSpecialObjectiveData>>;
-
-// A line each.
-std::string Describe(const Objectives& objectives) {
-  std::string lines;
-  for (const auto& objective : objectives)
-    if (objective) lines += (lines.empty() ? "" : "\n") + objective->GetDynamicDescription();
-  return lines;
-}
+using Slots = std::vector<Ptr<ITeamSelectSlotData>>;
+using Constraints = std::vector<Ptr<IConstraint>>;
 
 int64_t CountDarts() {
   return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
@@ -37,11 +38,36 @@ std::string TextOf(int64_t milliseconds) {
   return Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(milliseconds));
 }
 
-std::string ListOf(const std::vector<Ptr<IConstraint>>& constraints) {
-  std::string list;
-  for (const auto& constraint : constraints)
-    if (constraint) list += (list.empty() ? "" : ", ") + constraint->GetConstraintTextLocalizedKey();
-  return list;
+// Each once, with the places for which it holds, unless these are all.
+std::vector<IsleSign::Meaning> Gather(const Slots& slots, Constraints (ITeamSelectSlotData::*of)() const) {
+  std::vector<IsleSign::Meaning> all;
+  std::vector<std::vector<std::string>> places;
+  for (size_t slot = 0; slot < slots.size(); slot++) {
+    for (const auto& constraint : slots[slot] ? (*slots[slot].*of)() : Constraints()) {
+      const IsleSign::Meaning meaning = IsleSign::Of(constraint);
+      const auto known = std::ranges::find(all, meaning.Text, &IsleSign::Meaning::Text);
+      const auto place = known - all.begin();
+      if (known == all.end()) all.push_back(meaning), places.emplace_back();
+      places[size_t(place)].push_back(std::to_string(slot + 1));
+    }
+  }
+  for (size_t i = 0; i < all.size(); i++)
+    if (places[i].size() < slots.size())
+      all[i].Text = Localize("IDS_ISLE_SLOT_RULE", {Orvex::Join(places[i], ", "), all[i].Text});
+  return all;
+}
+
+void ShowSigns(Text& title, Rows<IsleSign>& rows, Engine::SceneObject& row,
+               const std::vector<IsleSign::Meaning>& all) {
+  title.Owner().SetActive(!all.empty());
+  row.SetActive(!all.empty());
+  rows.Show(all, [](IsleSign& sign, const IsleSign::Meaning& meaning) { sign.Show(meaning); });
+}
+
+void Arrange(Engine::LinearLayoutGroup& signs) {
+  signs.Spacing = 12;
+  signs.ChildAlignment = Engine::TextAlignment::Centre;
+  signs.ControlsChildWidth = signs.ControlsChildHeight = true;
 }
 
 }  // namespace
@@ -53,8 +79,15 @@ void PopupIsleObjective::Open(const std::string& node) {
 }
 
 void PopupIsleObjective::Describe(Fields& fields) {
+  fields("_bossPicture", _bossPicture);
+  fields("_prey", _prey);
   fields("_opponentRow", _opponentRow);
+  fields("_goals", _goals);
+  fields("_hunting", _hunting);
+  fields("_rulesHeading", _rulesTitle);
   fields("_rules", _rules);
+  fields("_adviceHeading", _adviceTitle);
+  fields("_advice", _advice);
   fields("_tickets", _tickets);
   PopupMissionObjective::Describe(fields);
 }
@@ -62,13 +95,24 @@ void PopupIsleObjective::Describe(Fields& fields) {
 void PopupIsleObjective::ArrangeTemplate() {
   PopupMissionObjective::ArrangeTemplate();
   Sibling<PopupExtension>().Tag = PopupTag::IsleOfTrials;
-  for (const auto& text : {_rules, _tickets}) text->Alignment = Engine::TextAlignment::Centre;
+  const auto size = [](const Engine::Component& part, float height) {
+    auto& element = part.Owner().Add<Engine::LayoutElement>();
+    element.PreferredWidth = WIDTH, element.PreferredHeight = height;
+  };
+  size(*_bossPicture, 220);
+  size(*_prey, 380);
+  Arrange(_goals->Add<Engine::VerticalLayoutGroup>());
+  Arrange(_rules->Add<Engine::HorizontalLayoutGroup>());
+  Arrange(_advice->Add<Engine::HorizontalLayoutGroup>());
+  for (const auto& text : {_hunting, _rulesTitle, _adviceTitle, _tickets})
+    text->Alignment = Engine::TextAlignment::Centre;
 }
 
 // The rules follow the goals, and the tickets what the player can win.
 std::vector<Engine::SceneObject*> PopupIsleObjective::Sections() const {
   auto sections = PopupMissionObjective::Sections();
-  sections.insert(sections.begin() + 2, &_rules->Owner());
+  sections.insert(sections.begin() + 2, {_goals.Get(), &_hunting->Owner(), &_rulesTitle->Owner(),
+                                         _rules.Get(), &_adviceTitle->Owner(), _advice.Get()});
   sections.insert(sections.end() - 1, &_tickets->Owner());
   return sections;
 }
@@ -93,27 +137,53 @@ void PopupIsleObjective::SetPopupParameters(const Parameters& parameters) {
   UpdateVisual();
 }
 
-std::vector<Ptr<Creature>> PopupIsleObjective::GetOpponents() const {
-  if (_fight)
-    return IsleInitializeStrategy(IsleOfTrialManager::Instance().Current(), _node).GetOpponentTeam();
-  const auto hunted = New<Creature>();
-  hunted->CreatureDataId = _hunt->CreatureData.Guid;
-  hunted->Initialize();
-  return {hunted};
+// The hunted one is seen as it lives.
+void PopupIsleObjective::ShowOpponents() {
+  const auto boss = _fight.As<BossIsleNodeData>();
+  const auto land = boss ? boss->BossMilestoneImageBg.GetNoWarning() : std::nullopt;
+  _bossPicture->Owner().SetActive(land.has_value());
+  if (land) _bossPicture->LoadImageFromBundle(*land);
+  _prey->Owner().SetActive(bool(_hunt));
+  _opponentRow->Owner().SetActive(bool(_fight));
+  if (_hunt) return _prey->Show(_hunt->CreatureData.Get()->GetCreatureSkinAsset(CreatureType::Lab));
+  const auto team = IsleInitializeStrategy(IsleOfTrialManager::Instance().Current(), _node).GetOpponentTeam();
+  const bool isBeaten = _status == NodeStatus::Complete;
+  _opponentRow->Show(team, isBeaten ? OpponentRow::State::Beaten : OpponentRow::State::Healthy);
+}
+
+void PopupIsleObjective::ShowGoals() {
+  const auto tier = _hunt ? _hunt->GetFirstTier() : nullptr;
+  const auto battle = _fight.As<BattleIsleNodeData>();
+  auto goals = tier     ? tier->DroneRequirements
+               : battle ? battle->BattleRequirements
+                        : std::vector<Ptr<IOTSpecialObjectiveData>>();
+  std::erase(goals, nullptr);
+  _goals->SetActive(!goals.empty());
+  _goalSigns.Show(goals, [](IsleSign& sign, const auto& goal) { sign.ShowLine(IsleSign::Of(goal)); });
+}
+
+void PopupIsleObjective::ShowRules() {
+  const auto battle = _fight ? _fight->BattleData.GetNoWarning() : nullptr;
+  const Slots slots = battle ? battle->GetPlayerSlots() : Slots();
+  _rulesTitle->SetText(Localize("IDS_ISLE_RULES"));
+  _adviceTitle->SetText(Localize("IDS_ISLE_ADVICE"));
+  ShowSigns(*_rulesTitle, _ruleSigns, *_rules, Gather(slots, &ITeamSelectSlotData::GetConstraints));
+  ShowSigns(*_adviceTitle, _adviceSigns, *_advice, Gather(slots, &ITeamSelectSlotData::GetRecommendations));
 }
 
 void PopupIsleObjective::UpdateVisual() {
   const Isle isle = IsleOfTrialManager::Instance().Current();
   if (!isle.IsThere()) return;
-  _status = isle.StatusOf(_node);
-  const std::string rules = DescribeRules();
-  _rules->Owner().SetActive(!rules.empty());
-  _rules->SetText(rules);
+  const NodeStatus former = std::exchange(_status, isle.StatusOf(_node));
+  if (former != _status) ShowOpponents();
+  ShowGoals();
+  ShowRules();
+  const std::string hunting = DescribeHunt();
+  _hunting->Owner().SetActive(!hunting.empty());
+  _hunting->SetText(hunting);
   _tickets->Owner().SetActive(_status == NodeStatus::InProgress);
   const std::string darts = _hunt ? "<sprite=dart> " + std::to_string(CountDarts()) + "\n" : "";
   _tickets->SetText(darts + "<sprite=ticket> " + IsleTickets::Describe(isle));
-  const bool isBeaten = _fight && _status == NodeStatus::Complete;
-  _opponentRow->Show(GetOpponents(), isBeaten ? OpponentRow::State::Beaten : OpponentRow::State::Healthy);
   PopupMissionObjective::UpdateVisual();
 }
 
@@ -124,14 +194,9 @@ std::string PopupIsleObjective::GetTitle() const {
 }
 
 std::string PopupIsleObjective::GetWinCondition() const {
-  if (_hunt) {
-    const auto tier = _hunt->GetFirstTier();
-    return tier ? Zal::Describe(tier->DroneRequirements) : "";
-  }
+  if (_hunt) return "";
   if (IsBoss()) return Localize("IDS_TTE_DEFEAT_THE_BOSS");
-  const auto battle = _fight.As<BattleIsleNodeData>();
-  const std::string more = battle ? Zal::Describe(battle->BattleRequirements) : "";
-  return DescribeWinCount(_fight->BattleData.Get()->GetBattleWinCount()) + (more.empty() ? "" : "\n" + more);
+  return DescribeWinCount(_fight->BattleData.Get()->GetBattleWinCount());
 }
 
 std::string PopupIsleObjective::GetLoseCondition() const {
@@ -145,20 +210,14 @@ PopupMissionObjective::RewardItems PopupIsleObjective::GetRewards() const {
   return items;
 }
 
-std::string PopupIsleObjective::DescribeRules() const {
+std::string PopupIsleObjective::DescribeHunt() const {
   const auto tier = _hunt ? _hunt->GetFirstTier() : nullptr;
-  if (tier && !tier->DescriptionLocId.empty()) return Localize(tier->DescriptionLocId);
-  const auto battle = _fight ? _fight->BattleData.GetNoWarning() : nullptr;
-  std::string lines;
-  int32_t place = 0;
-  for (const auto& slot : battle ? battle->GetPlayerSlots() : std::vector<Ptr<ITeamSelectSlotData>>()) {
-    ++place;
-    const std::string rules = slot ? ListOf(slot->GetConstraints()) : "",
-                      advice = slot ? ListOf(slot->GetRecommendations()) : "";
-    if (!rules.empty()) lines += "\n" + Localize("IDS_ISLE_SLOT_RULE", {place, rules});
-    if (!advice.empty()) lines += "\n" + Localize("IDS_ISLE_SLOT_ADVICE", {place, advice});
-  }
-  return lines.empty() ? "" : "<size=32>" + lines.substr(1) + "</size>";
+  if (!tier) return "";
+  const auto config = GetConfiguration<IsleConfig>();
+  std::string text = tier->DescriptionLocId.empty() ? "" : Localize(tier->DescriptionLocId);
+  if (config && config->MaxDroneHitsPerSession > 0)
+    text += (text.empty() ? "" : " ") + Localize("IDS_ISLE_HUNT_HITS", {config->MaxDroneHitsPerSession});
+  return text;
 }
 
 bool PopupIsleObjective::HasTicket() const {

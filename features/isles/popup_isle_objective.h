@@ -1,8 +1,11 @@
 // Tells about a battle or a hunt on a trial isle before it begins: who waits there, what it takes to pass, and what it brings.
 #pragma once
+#include "creatures/figure/figure_view.h"
 #include "features/isles/isle.h"
 #include "features/node_map/opponent_row.h"
 #include "features/node_map/popup_mission_objective.h"
+#include "ui/widgets/previews/isle_sign.h"
+#include "ui/widgets/rows.h"
 
 namespace Zal {
 
@@ -25,7 +28,6 @@ class PopupIsleObjective : public PopupMissionObjective {
 
   std::string GetTitle() const override;
   std::string GetWinCondition() const override;
-  std::string GetWinSymbol() const override { return _hunt ? "" : PopupMissionObjective::GetWinSymbol(); }
   std::string GetLoseCondition() const override;
   RewardItems GetRewards() const override;
   bool AreRewardsCollected() const override { return _status == NodeStatus::Complete; }
@@ -34,15 +36,21 @@ class PopupIsleObjective : public PopupMissionObjective {
   void OnOpenTeamSelection() override;
 
   bool IsBoss() const { return bool(_fight.As<BossIsleNodeData>()); }
-  std::vector<Ptr<Creature>> GetOpponents() const;
-  // What each place of the team asks for, or how the hunt goes; empty when anybody may fight.
-  std::string DescribeRules() const;
+  void ShowOpponents();
+  void ShowGoals();
+  // What the places of the team ask for, and who would do well there.
+  void ShowRules();
+  std::string DescribeHunt() const;
   bool HasTicket() const;
 
+  Ref<PreviewImageLoader> _bossPicture;  // the land behind him
+  Ref<FigureView> _prey;
   Ref<OpponentRow> _opponentRow;
-  Ref<Text> _rules, _tickets;
+  Ref<Text> _hunting, _rulesTitle, _adviceTitle, _tickets;
+  Ref<Engine::SceneObject> _goals, _rules, _advice;
+  Rows<IsleSign> _goalSigns{_goals}, _ruleSigns{_rules}, _adviceSigns{_advice};
   std::string _node;
-  NodeStatus _status = NodeStatus::Locked;
+  NodeStatus _status = NodeStatus::Invalid;
   // One of them is there.
   Ptr<FightIsleNodeData> _fight;
   Ptr<DroneIsleNodeData> _hunt;

@@ -8,6 +8,7 @@
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_data.h"
 #include "events/campaign_events.h"
+#include "features/inventory/resource_popups.h"
 #include "features/isles/isle_hud.h"
 #include "features/isles/isle_map.h"
 #include "features/isles/isle_of_trial_manager.h"
@@ -22,6 +23,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "store/catalogue/store_manager.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
@@ -75,6 +77,14 @@ void TakeOver(const IOTDroneCompleted_Response& answer) {
   EventDelegate::FireIOTDroneCompletedEvent(answer.PlayerWon, answer.NodeGuid, answer.RequiredNodesToUnlock);
 }
 
+std::optional<int64_t> CountTicketsToBuy(const std::string& item) {
+  for (const bool isHard : {false, true}) {
+    const Isle isle = Isle::Find(isHard);
+    if (isle.IsThere() && isle.Data().TicketUpsellStoreItem.Guid == item) return isle.CountPurchasesLeft();
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 const Setup ISLES([](Engine::World& world) {
@@ -100,6 +110,8 @@ const Setup ISLES([](Engine::World& world) {
   // Each isle's record names its scene.
   for (const char* const scene : {"Isle_TidalShelf", "Isle_StormReef"})
     DefineScene<IsleMap, IsleHud>(world, scene);
+  world.Get<StoreRules>().CountLeft = &CountTicketsToBuy;
+  world.Get<WayToIsles>() = {&IsleOfTrialManager::IsActive, [] { IsleOfTrialManager::Instance().Choose(); }};
   DefineMapButton(world, MapButtonPlace::Event,
                   {.TextKey = "IDS_UNLOCK_ISLES",
                    .Open = [] { IsleOfTrialManager::Instance().Choose(); },

@@ -64,7 +64,7 @@ void PopupMissionObjective::OnEnabled() {
 void PopupMissionObjective::UpdateVisual() {
   ShowText(*_title, GetTitle());
   const std::string win = GetWinCondition(), lose = GetLoseCondition(), obstacle = GetObstacle();
-  ShowText(*_winCondition, win.empty() ? "" : GetWinSymbol() + win);
+  ShowText(*_winCondition, win.empty() ? "" : "<sprite=attack> " + win);
   ShowText(*_loseCondition, lose.empty() ? "" : "<sprite=heart> " + lose);
   ShowRewards();
   ShowText(*_obstacle, obstacle);

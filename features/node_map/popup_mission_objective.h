@@ -31,7 +31,6 @@ class PopupMissionObjective : public Popup {
   // --- What it says. An empty text is left out.
   virtual std::string GetTitle() const = 0;
   virtual std::string GetWinCondition() const = 0;
-  virtual std::string GetWinSymbol() const { return "<sprite=attack> "; }
   virtual std::string GetLoseCondition() const = 0;
   virtual RewardItems GetRewards() const = 0;
   virtual bool AreRewardsCollected() const = 0;

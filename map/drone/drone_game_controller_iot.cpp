@@ -1,5 +1,6 @@
 #include "map/drone/drone_game_controller_iot.h"
 
+#include "base/values/text.h"
 #include "core/params/parameters.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -18,7 +19,9 @@
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/operation_uid_generator.h"
+#include "ui/shell/loading_screen_drone.h"
 #include "ui/shell/loading_screen_manager.h"
+#include "ui/widgets/previews/isle_sign.h"
 
 namespace Zal {
 
@@ -26,7 +29,20 @@ using Outcome = std::optional<IsleDroneResult>;
 
 namespace {
 
+// For the loading screen, each with its picture.
+std::string DescribeGoals(const DroneIsleNodeData& node) {
+  std::vector<std::string> lines;
+  const auto tier = node.GetFirstTier();
+  for (const auto& goal : tier ? tier->DroneRequirements : std::vector<Ptr<IOTSpecialObjectiveData>>()) {
+    const IsleSign::Meaning meaning = IsleSign::Of(goal);
+    const std::string picture = meaning.Picture ? meaning.Picture->NameWithinBundle() : "mission";
+    lines.push_back("<sprite=" + picture.substr(0, picture.rfind('.')) + "> " + meaning.Text);
+  }
+  return Orvex::Join(lines, "\n");
+}
+
 void GoHunting(const Engine::Ptr<IsleDroneLaunch>& launch) {
+  Engine::World::Current().Get<HuntGoals>().Text = DescribeGoals(*launch->Node);
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IotDrone);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(IsleDroneLaunch::PARAMETER, launch);
@@ -61,6 +77,7 @@ void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
   const auto isles = GetConfiguration<IsleConfig>();
   const float seconds =
       isles && isles->DroneSessionDuration >= 1 ? std::floor(isles->DroneSessionDuration) : 60;
+  _mostHits = isles ? isles->MaxDroneHitsPerSession : 0;
   const int64_t darts =
       ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
   SetUp({.Species = launch->Species,
@@ -80,7 +97,8 @@ void DroneGameControllerIot::UpdateObjectives() {
                                           .DirectHitsInARow = _hits.InARow,
                                           .DartsFired = DartsFired()});
   if (const auto hud = GetWorld().Find<IsleDroneUiController>()) hud->SetObjectives(_objectives.Results());
-  if (isOver) EndWhenDartHasLanded();
+  const bool isLastHit = _mostHits > 0 && _hits.Centre + _hits.Others >= _mostHits;
+  if (isOver || isLastHit) EndWhenDartHasLanded();
 }
 
 void DroneGameControllerIot::Win(int32_t dna, int32_t darts, int32_t hits, int32_t directHits,

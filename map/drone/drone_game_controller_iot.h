@@ -56,6 +56,7 @@ class DroneGameControllerIot : public DroneGameControllerBase {
   Engine::Ptr<IsleDroneLaunch> _launch;
   DroneObjectives _objectives;
   int32_t _dartsOfCheat = 0;
+  int32_t _mostHits = 0;  // the last of them ends the hunt; 0 for any number
 };
 
 }  // namespace Zal

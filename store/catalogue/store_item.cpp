@@ -7,7 +7,9 @@
 #include "data/manager/data_manager.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/scene/world.h"
 #include "session/player/player_save.h"
+#include "store/catalogue/store_manager.h"
 
 namespace Zal {
 
@@ -67,6 +69,8 @@ bool StoreItem::IsAvailable() const {
 
 std::optional<int64_t> StoreItem::PurchasesLeft() const {
   if (SpecialOffer) return SpecialOffer->PurchasesLeft();
+  const auto& countLeft = Engine::World::Current().Get<StoreRules>().CountLeft;
+  if (const auto left = countLeft ? countLeft(Guid()) : std::nullopt) return left;
   const auto limit = DataManager::Instance().GetStoreItemsPurchaseLimitFromStoreItemGuid(Guid());
   if (!limit) return std::nullopt;
   const auto* const status = StatusOf(Guid());

@@ -25,6 +25,8 @@ struct StoreRules {
   std::function<void(RealMoneyCostObject&)> UpdatePrice;
   // Offers the membership to a player who wants what only members can buy.
   std::function<void()> OfferMembership;
+  // How many are left of what the feature that sells it limits itself; none for everything else.
+  std::function<std::optional<int64_t>(const std::string& item)> CountLeft;
 };
 
 class StoreManager : public ComponentSingleton<StoreManager> {

@@ -76,7 +76,8 @@ void LoadingScreen::ShowWayTo(GameState state) {
   const bool isKnown = destination != std::end(DESTINATIONS);
   // Off and on again, so that each flight has its own tip.
   _droneTip->Owner().SetActive(false);
-  _droneTip->Owner().SetActive(state == GameState::Drone);
+  _droneTip->Owner().SetActive(state == GameState::Drone || state == GameState::IotDrone);
+  if (state == GameState::IotDrone) _droneTip->ShowGoals();
   const auto& pictures = GetWorld().Get<LoadingPictures>().ByState;
   const auto picture = pictures.find(state);
   const bool hasPicture = picture != pictures.end() && picture->second(_picture->Owner());

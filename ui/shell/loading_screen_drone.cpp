@@ -23,4 +23,6 @@ void LoadingScreenDrone::OnEnabled() {
   }
 }
 
+void LoadingScreenDrone::ShowGoals() { _tipText->SetText(GetWorld().Get<HuntGoals>().Text); }
+
 }  // namespace Zal

@@ -1,6 +1,7 @@
 // On some nodes of the trial isles, the player hunts a creature with the drone. What its darts can bring at most is known, so
 // that nobody claims more.
 #include <algorithm>
+#include <limits>
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
@@ -8,7 +9,9 @@
 #include "backend/player/creatures.h"
 #include "backend/player/drone.h"
 #include "commands/isles/isle_messages.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/map/isle_config.h"
 #include "data/records/map/isle_data.h"
 
 namespace Backend {
@@ -21,10 +24,14 @@ struct Hits {
   int64_t Dna, Centre, InARow;
 };
 
-// What so many of its darts can have brought.
+// What so many of its darts can have brought. A hunt ends with its last hit.
 Hits Believe(const IOTDroneCompleted_Request& request, const CreatureStaticData& species, int64_t darts) {
-  const int64_t centre = std::clamp<int64_t>(request.DirectHitCount, 0, darts);
-  const int64_t most = MostDna(species, darts, request.HitCount, centre);
+  const auto config = GetConfiguration<IsleConfig>();
+  const int64_t mostHits = config && config->MaxDroneHitsPerSession > 0 ? config->MaxDroneHitsPerSession
+                                                                        : std::numeric_limits<int64_t>::max();
+  const int64_t hits = std::min(request.HitCount, mostHits);
+  const int64_t centre = std::clamp<int64_t>(request.DirectHitCount, 0, std::min(darts, mostHits));
+  const int64_t most = MostDna(species, darts, hits, centre);
   return {.Dna = std::clamp<int64_t>(request.DnaAmount, 0, most),
           .Centre = centre,
           .InARow = std::clamp<int64_t>(request.ConsecutiveDirectHits, 0, centre)};

@@ -10,6 +10,7 @@
 #include "commands/isles/isle_messages.h"
 #include "commands/store/store_messages.h"
 #include "data/records/map/isle_battle_data.h"
+#include "data/records/map/isle_config.h"
 
 namespace Backend {
 namespace {
@@ -191,6 +192,12 @@ TEST_F(IslesTest, AHuntIsWonWithWhatItsDartsCanBring) {
   again.IsleId = ISLE;
   again.NodeGuid = "tidal_shelf_shallows";
   EXPECT_EQ(Ask(again).Result, CommandResults::INPUT_INVALID);
+}
+
+TEST_F(IslesTest, AHuntEndsWithItsLastHit) {
+  Pass("tidal_shelf_landing");
+  Look([](Account&) { DataManager::Instance().Data.IsleConfig->MaxDroneHitsPerSession = 1; });
+  EXPECT_FALSE(Hunt(1000, 5).PlayerWon) << "two are asked";
 }
 
 // Three hits in a row, and five hits of eight darts: the hunt goes on until both are reached.

@@ -1,5 +1,7 @@
 #include "features/tutorials/dialogs/quibbit.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "engine/interface/rect_transform.h"
 
 namespace Zal {
@@ -51,6 +53,7 @@ void Quibbit::Appear(const TutorialDialogData& dialog) {
   if (dialog.QuibbitLookDirection.X < 0) Owner().LocalScale.X *= -1;
   if (!wasShown || Vertices.empty()) Show(MODEL);
   Do(MotionOf(dialog.QuibbitAnimState));
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Guide_Voice"));
 }
 
 }  // namespace Zal
