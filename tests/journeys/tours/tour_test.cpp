@@ -13,6 +13,7 @@
 #include "net/runtime/network_time.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
+#include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 
@@ -123,6 +124,10 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
   LeaveResult();
   ASSERT_TRUE(SeeMap());
   ASSERT_TRUE(BeginBattle(2, 4));
+  ASSERT_TRUE(RunUntil([this] { return _world->FindAll<FaceOffCreatureCard>().size() > 4; }))
+      << "the boss, and who fights him";
+  _world->Step(10, 0.05f);
+  LeavePicture("TourBossFaceOff");
   ASSERT_TRUE(WinAtOnce());
   _world->Step(60, 0.05f);
   LeavePicture("TourBossResult");

@@ -30,13 +30,14 @@ void FaceOffPlayerCard::Describe(Engine::Fields& fields) {
   fields("_name", _name);
   fields("_title", _title);
   fields("_detail", _detail);
+  fields("_alliance", _alliance);
 }
 
 void FaceOffPlayerCard::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   GatherInPlace(*this, SIZE);
   PlaceSurface(*_face, {}, SIZE, GREY);
-  for (const auto& [label, size] : {std::pair(_name, 84), {_title, 38}, {_detail, 64}})
+  for (const auto& [label, size] : {std::pair(_name, 84), {_title, 38}, {_detail, 64}, {_alliance, 40}})
     PlaceLabel(*label, {}, {}, static_cast<float>(size));
   _detail->Colour = GOLD;
   _look->BlocksRaycasts = false;
@@ -49,7 +50,8 @@ void FaceOffPlayerCard::PlaceParts(bool isMine) {
   PutPart(_picture->Owner(), {-way * PICTURE, 0}, {PICTURE_SIDE, PICTURE_SIDE});
   PutPart(_name->Owner(), {way * WORDS, 82}, {WIDTH, 100});
   PutPart(_title->Owner(), {way * WORDS, 8}, {WIDTH, 50});
-  PutPart(_detail->Owner(), {way * WORDS, -76}, {WIDTH, 80});
+  PutPart(_detail->Owner(), {way * WORDS, -70}, {WIDTH, 80});
+  PutPart(_alliance->Owner(), {way * WORDS, -142}, {WIDTH, 56});
 }
 
 void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
@@ -66,6 +68,7 @@ void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
                          : nullptr;
   _title->SetText(title ? Localize(title->Loc) : "");
   _detail->SetText(DetailOf(player, *account));
+  _alliance->SetText(match.Settings.GameMode == GameMode::Tournament ? AllianceOf(*account) : "");
 }
 
 std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAccount& account) const {
@@ -76,16 +79,19 @@ std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAc
       // The computer has no trophies when the player has chosen it.
       if (account.AccountId < 0 && match.PlayerChooseFightAI) return "";
       return WithSymbol("trophies", account.Trophies);
-    case GameMode::Tournament: {
-      std::string text = WithSymbol("medal", account.Trophies);
-      if (account.PlayerGuildId > 0) text += "   " + account.PlayerGuildAlias;
-      const auto score = match.PlayersGuildTotalScores.find(account.AccountId);
-      if (score != match.PlayersGuildTotalScores.end()) text += "  " + std::to_string(score->second);
-      return text;
-    }
+    case GameMode::Tournament:
+      return WithSymbol("medal", account.Trophies);
     default:
       return player.Deck.empty() ? "" : Localize("IDS_LEVEL_DYNAMIC", {player.Deck.front()->Level});
   }
+}
+
+// With what it has reached, in the championship to which the battle brings points.
+std::string FaceOffPlayerCard::AllianceOf(const MatchAccount& account) {
+  if (account.PlayerGuildId < 1) return "";
+  const auto& scores = MatchController::Instance().PlayersGuildTotalScores;
+  const auto score = scores.find(account.AccountId);
+  return account.PlayerGuildAlias + (score == scores.end() ? "" : "  " + WithSymbol("guild", score->second));
 }
 
 }  // namespace Zal

@@ -21,11 +21,12 @@ class FaceOffPlayerCard : public Engine::Component {
   // The player's own side looks to the right, the others to the left.
   void PlaceParts(bool isMine);
   std::string DetailOf(const MatchPlayer& player, const MatchAccount& account) const;
+  static std::string AllianceOf(const MatchAccount& account);
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _picture;
-  Engine::Ref<Engine::Text> _name, _title, _detail;
+  Engine::Ref<Engine::Text> _name, _title, _detail, _alliance;
 };
 
 }  // namespace Zal
