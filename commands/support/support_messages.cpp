@@ -38,6 +38,7 @@ void WriteToSupport_Request::Describe(Fields& fields) {
   fields("a", Answer, Optional{});
   fields("tp", Topic, Optional{});
   fields("f", Facts, Optional{});
+  fields("o", OperationUID, Optional{});
   SfcRequest::Describe(fields);
 }
 

@@ -35,7 +35,8 @@ class GetSupportConversation_Request : public SfcRequestFor<SupportConversation_
   bool IsRead = false;
 };
 
-class WriteToSupport_Request : public SfcRequestFor<SupportConversation_Response> {
+// Sent again as it was, it stands there once. Earlier clients give it no number.
+class WriteToSupport_Request : public SfcRequestFor<SupportConversation_Response>, public IOperationRequest {
  public:
   void Describe(Fields& fields) override;
   std::string Text;

@@ -6,6 +6,7 @@
 #include "platform/support/delete_account_controller.h"
 #include "platform/support/support_desk.h"
 #include "platform/support/support_facts.h"
+#include "session/time/operation_uid_generator.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/toaster.h"
 
@@ -77,15 +78,24 @@ Engine::Routine PopupSupportDesk::Follow() {
   }
 }
 
-Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
-  const InputBlock wait("Support being written to");
-  WriteToSupport_Request request;
+// It may have arrived, although its answer was lost with the line: then the same one goes again, and counts once.
+const WriteToSupport_Request& PopupSupportDesk::RequestFor(const std::string& text,
+                                                           const std::string& answer) {
+  if (_unanswered && _unanswered->Text == text && _unanswered->Answer == answer) return *_unanswered;
+  WriteToSupport_Request& request = _unanswered.emplace();
+  request.OperationUID = OperationUidGenerator::GetOperationUID();
   request.Text = text;
   request.Answer = answer;
   request.Topic = answer.empty() ? _topic : "";
   request.Facts = GatherSupportFacts();
-  const auto asked = Ask(request);
+  return request;
+}
+
+Engine::Routine PopupSupportDesk::Send(std::string text, std::string answer) {
+  const InputBlock wait("Support being written to");
+  const auto asked = Ask(RequestFor(text, answer));
   const auto conversation = co_await asked;
+  if (conversation) _unanswered.reset();
   if (!HasSucceeded(conversation)) {
     ToasterNotificationCenter::Instance().Post("IDS_SUPPORT_FAILED");
     co_return;

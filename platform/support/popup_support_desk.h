@@ -23,6 +23,7 @@ class PopupSupportDesk : public Popup {
   Engine::Routine Load();
   Engine::Routine Follow();
   Engine::Routine Send(std::string text, std::string answer);
+  const WriteToSupport_Request& RequestFor(const std::string& text, const std::string& answer);
   void Show(const SupportConversation_Response& conversation);
 
   Ref<Text> _title, _conversation;
@@ -32,6 +33,8 @@ class PopupSupportDesk : public Popup {
   std::vector<std::string> _answers;
   int64_t _latest = 0;  // when the last message came
   std::string _topic;
+  // What he wrote last, until the desk has answered it.
+  std::optional<WriteToSupport_Request> _unanswered;
 };
 
 }  // namespace Zal

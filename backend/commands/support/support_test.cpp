@@ -54,6 +54,16 @@ TEST_F(SupportTest, AnAccountGoesAfterTwoConfirmations) {
   });
 }
 
+TEST_F(SupportTest, AMessageThatComesAgainStandsThereOnce) {
+  WriteToSupport_Request request;
+  request.Text = "Where are my gems?";
+  request.OperationUID = 7;
+  const size_t count = Ask(request).Messages.size();
+  Player = Join("ann");
+  EXPECT_EQ(Ask(request).Messages.size(), count);
+  EXPECT_EQ(Ask(GetSupportConversation_Request()).Messages.size(), count);
+}
+
 TEST_F(SupportTest, HalfADeletionIsForgotten) {
   EXPECT_FALSE(Write("NEXT").IsAccountDeleted);
   AskForDeletion();

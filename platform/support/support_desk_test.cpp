@@ -1,0 +1,55 @@
+#include "platform/support/support_desk.h"
+
+#include "commands/framework/fake_session.h"
+#include "engine/interface/input_field.h"
+#include "platform/consent/privacy_settings.h"
+#include "platform/support/popup_support_desk.h"
+#include "ui/popups/popup_fixture.h"
+#include "ui/widgets/toaster.h"
+
+namespace Zal {
+namespace {
+
+class SupportDeskTest : public PopupFixture {
+ protected:
+  SupportDeskTest() {
+    Engine::SceneObject& managers = _world.AddObject("Managers");
+    managers.Add<ToasterNotificationCenter>();
+    managers.Add<PrivacySettings>();
+    managers.Add<SupportDesk>();
+    _popups.Show(PopupSupportDesk::POPUP_ID);
+    Answer(Engine::New<SupportConversation_Response>());
+  }
+  // None when the line has broken.
+  void Answer(const Engine::Ptr<SupportConversation_Response>& answer) {
+    if (answer) answer->Result = CommandResults::OK;
+    _session.Server->Answer(answer);
+    _world.Step();
+  }
+  // The number under which it is sent.
+  int64_t Send(const std::string& text) {
+    Orvex::FindObject(*_popups.GetLastPopupOpened(), "_messageInput")
+        ->Get<Engine::InputField>()
+        ->SetText(text);
+    Tap("_sendButton");
+    const auto& sent = _session.Server->Latest<WriteToSupport_Request>();
+    EXPECT_EQ(sent.Text, text);
+    return sent.OperationUID;
+  }
+
+  const FakeSession _session{_world};
+};
+
+TEST_F(SupportDeskTest, AMessageWhoseAnswerWasLostIsTheSameWhenItIsSentAgain) {
+  const int64_t first = Send("Where are my gems?");
+  EXPECT_NE(first, 0);
+  Answer(nullptr);
+  EXPECT_EQ(Send("Where are my gems?"), first);
+  Answer(Engine::New<SupportConversation_Response>());
+  EXPECT_NE(Send("Where are my gems?"), first) << "he asks once more";
+  Answer(nullptr);
+  EXPECT_NE(Send("And my coins?"), first);
+}
+
+}  // namespace
+}  // namespace Zal
