@@ -10,6 +10,7 @@
 #include "backend/framework/login.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/session.h"
+#include "backend/messages/notify.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "backend/player/friendships.h"
@@ -199,7 +200,12 @@ void Import(Account& player, const ImportFriendsFromFacebookBody& body,
 
 void Part(Account& player, int64_t id) {
   player.Get<Friendships>().Remove(id);
-  if (const auto other = FindOther(player, id)) other->Get<Friendships>().Remove(player.Id);
+  const auto other = FindOther(player, id);
+  if (!other) return;
+  other->Get<Friendships>().Remove(player.Id);
+  Zal::FriendshipEnded news;
+  news.AccountId = std::to_string(player.Id);
+  Notify(*other, news);
 }
 
 void Decline(Account& player, const FriendBody& body, DeclineFriendRequestResponse&) {

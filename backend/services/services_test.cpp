@@ -46,6 +46,15 @@ class ServicesTest : public CommandFixture {
     return name;
   }
 
+  // What others have told him since he was asked last.
+  std::string NewsOf(const std::string& name) {
+    std::string actions;
+    for (const auto& [command, event] : std::exchange(Pushed[name], {}))
+      if (command == CommandIds::SOCIAL_NOTIFICATION)
+        actions += Orvex::JsonValue::Parse(event->Get<std::string>("data")).Find("action")->ToText();
+    return actions;
+  }
+
   const ServiceTable _services = AllServices();
 };
 
@@ -152,8 +161,10 @@ TEST_F(ServicesTest, BothAgreeToAFriendshipAndEitherEndsIt) {
   EXPECT_EQ(both(), "cc");
   EXPECT_EQ(tell(*bob, "declineFriendRequest", *Player), "") << "that is too late";
   EXPECT_EQ(both(), "cc");
+  NewsOf("bob");
   EXPECT_EQ(tell(*Player, "removeFriend", *bob), "");
   EXPECT_EQ(both(), "");
+  EXPECT_EQ(NewsOf("bob"), "5") << "his list is the old one until he hears of it";
 
   EXPECT_EQ(ask(*Player, *bob), "");
   EXPECT_EQ(tell(*bob, "declineFriendRequest", *Player), "");
@@ -248,25 +259,18 @@ TEST_F(ServicesTest, AChallengeReachesFriendsWhoAreThere) {
     return Call(*Player, "POST", command, "failureReasonCode",
                 Orvex::JsonValue::Object{{"accountId", friendId}});
   };
-  const auto newsOf = [&](const std::string& name) {
-    std::string actions;
-    for (const auto& [command, event] : std::exchange(Pushed[name], {}))
-      if (command == CommandIds::SOCIAL_NOTIFICATION)
-        actions += Orvex::JsonValue::Parse(event->Get<std::string>("data")).Find("action")->ToText();
-    return actions;
-  };
   EXPECT_EQ(tell("notifyFriendBattleRequest"), "n") << "they don't know each other";
   World->Act([&] {
     Player->Player->Get<Friendships>().Set(bob->Player->Id, Friendships::Status::Confirmed, 0,
                                            Friendships::Source::InGame);
   });
   EXPECT_EQ(tell("notifyFriendBattleRequest"), "");
-  EXPECT_EQ(newsOf("bob") + "|" + newsOf("ann"), "3|");
+  EXPECT_EQ(NewsOf("bob") + "|" + NewsOf("ann"), "3|");
   EXPECT_EQ(tell("notifyRefusalFriendBattleRequest"), "");
-  EXPECT_EQ(newsOf("bob") + "|" + newsOf("ann"), "4|");
+  EXPECT_EQ(NewsOf("bob") + "|" + NewsOf("ann"), "4|");
   bob->End();
   EXPECT_EQ(tell("notifyFriendBattleRequest"), "");
-  EXPECT_EQ(newsOf("ann"), "4") << "nobody waits for who can't hear it";
+  EXPECT_EQ(NewsOf("ann"), "4") << "nobody waits for who can't hear it";
 }
 
 }  // namespace

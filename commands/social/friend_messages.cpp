@@ -39,4 +39,6 @@ void FriendlyBattleRequestRefusal::Describe(Engine::Fields& fields) {
 }
 int64_t FriendlyBattleRequestRefusal::Account() const { return ToAccount(InvitedAccountId); }
 
+void FriendshipEnded::Describe(Engine::Fields& fields) { fields("accountId", AccountId); }
+
 }  // namespace Zal

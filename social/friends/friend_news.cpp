@@ -25,6 +25,8 @@ void FriendNews::OnCreated() {
     FriendProvider::Instance().SetNew(accepted->Account());
     Start(Tell("IDS_FRIENDS_NEWS_ACCEPTED", accepted->Account()));
   });
+  _listeners.Add(news.Received<FriendshipEnded>(),
+                 [](const auto&) { FriendProvider::Instance().ForceRefresh(); });
   _listeners.Add(EventDelegate::OnDynamicLinkReceived, [this](const std::string& address) {
     const auto link = OrvexNet::DynamicLink::Parse(address);
     if (link.Action == OrvexNet::DynamicLink::BECOME_FRIENDS) Start(OpenLink(link.Token));
