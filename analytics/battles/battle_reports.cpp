@@ -22,6 +22,7 @@
 #include "features/tours/tour_reports.h"
 #include "net/protocol/sfc_serializer.h"
 #include "session/player/player_save.h"
+#include "session/states/game_state_controller.h"
 
 namespace Zal {
 
@@ -35,6 +36,7 @@ using Side = BattleFacts::Side;
 constexpr const char* HEALTH = "player_battle_creatures_remaining_hp";
 constexpr const char* PLACE = "creature_position_index";
 constexpr const char* SEARCH_START = "matchmaking_start_time";
+constexpr const char* TROPHIES_TOLD = "trophies_told";  // whose, and how many he had then
 
 // Which of the player's creatures are told, and what of them.
 struct Telling {
@@ -181,9 +183,16 @@ void EndTour(const Battle& battle) {
     TourReports::EndTrack(*tour, *result.TourSaveProgress);
 }
 
-// The save has yet to hear of them. In most kinds of battle, none are at stake.
+// In most kinds of battle, none are at stake. The save hears of them after the battle; a start of the game has brought it up to
+// date. Who left before he had seen the result hears of it again, and it counts once.
 void TellTrophies(int32_t change) {
   if (change == 0) return;
+  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  const int32_t balance = PlayerSave::Instance().PlayerStatus->Trophies + (isInBattle ? change : 0);
+  const std::string told = Orvex::Format("{0} {1}", RunningGame::Current().AccountId(), balance);
+  LocalDataManager& device = LocalDataManager::Instance();
+  if (device.LoadStringEntry(TROPHIES_TOLD, "") == told) return;
+  device.SaveSingleEntry(TROPHIES_TOLD, told);
   const bool isGain = change > 0;
   AnalyticsUtilities::LogEvent(
       &TrackingConfiguration::ResourceChanged,
@@ -191,7 +200,7 @@ void TellTrophies(int32_t change) {
        {"timestamp", Orvex::DateTime::UtcNow().ToText("yyyy-MM-dd HH:mm:ss")},
        {"resource_id", "None"},
        {"resource_name", "Trophy"},
-       {"resource_balance", PlayerSave::Instance().PlayerStatus->Trophies + change},
+       {"resource_balance", balance},
        {"description", "Trophy"},
        {"resource_delta_type", isGain ? "In" : "Out"},
        {"transaction_type", isGain ? TrackingTransactionType::Collect : TrackingTransactionType::Lose},
