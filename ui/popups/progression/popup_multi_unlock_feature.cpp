@@ -45,14 +45,11 @@ void PopupMultiUnlockFeature::Describe(Fields& fields) {
   fields("_unlockTitle", _unlockTitle);
   fields("_features", _features, Engine::Count{3});
   fields("_unlockDescription", _unlockDescription);
-  fields("_okButton", _okButton);
 }
 
 void PopupMultiUnlockFeature::SetPopupParameters(const Parameters& parameters) {
   _unlockTitle->SetText(Localize(parameters.getParam<std::string>(TITLE)));
   _unlockDescription->SetText(Localize(parameters.getParam<std::string>(DESCRIPTION)));
-  SetLabel(_okButton, Localize("IDS_OK"));
-  CloseOnClick(_okButton);
   const auto features = parameters.getParam<Features>(SPRITES);
   for (size_t i = 0; i < _features.size(); i++) {
     _features[i]->Owner().SetActive(i < features.size());

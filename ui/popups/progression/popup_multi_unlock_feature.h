@@ -1,7 +1,8 @@
-// Announces up to three features that have opened, and closes itself when the player doesn't.
+// Announces up to three features that have opened, and goes by itself, or as soon as the player taps.
 // MultiUnlockController (features/unlocks/) opens it.
 #pragma once
 #include "engine/interface/image.h"
+#include "engine/interface/pointer_event.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
@@ -23,7 +24,7 @@ class UnlockedFeatureCard : public Engine::Component {
   Ref<Text> _nameText;
 };
 
-class PopupMultiUnlockFeature : public Popup {
+class PopupMultiUnlockFeature : public Popup, public Engine::ClickHandler {
  public:
   static constexpr std::string_view POPUP_ID = "PopupUnlockMultiFeature";
   static constexpr const char* BLOCKER_ID = "PopupMultiUnlockFeature active";  // of the hidden bottom bar
@@ -34,6 +35,7 @@ class PopupMultiUnlockFeature : public Popup {
   static void Open(const std::string& titleLoc, const Features& features, const std::string& descLoc);
 
   void Describe(Fields& fields) override;
+  void OnPointerClick(const Engine::PointerEvent&) override { ClosePopup(); }
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -45,7 +47,6 @@ class PopupMultiUnlockFeature : public Popup {
   Ref<Text> _unlockTitle;
   std::vector<Ref<UnlockedFeatureCard>> _features;
   Ref<Text> _unlockDescription;
-  Ref<Button> _okButton;
 };
 
 }  // namespace Zal

@@ -11,7 +11,6 @@ void PopupRaidUnlockAnimation::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_arena", _arena);
   fields("_description", _description);
-  fields("_okButton", _okButton);
   fields("_sfxRaidUnlock", _sfxRaidUnlock);
 }
 
@@ -20,8 +19,6 @@ void PopupRaidUnlockAnimation::ArrangeTemplate() { _sfxRaidUnlock = MakeScreenSo
 void PopupRaidUnlockAnimation::OnCreated() {
   _title->SetText(Localize("IDS_RAIDS_OPEN"));
   _description->SetText(Localize("IDS_RAIDS_OPEN_DESC"));
-  SetLabel(_okButton, Localize("IDS_OK"));
-  CloseOnClick(_okButton);
   AudioManager::Instance().PlayAudioEventOneOff(_sfxRaidUnlock);
   Start(ShowAndGo());
 }

@@ -1,17 +1,19 @@
-// Announces that the player can take part in raids, and closes itself when he doesn't.
+// Announces that the player can take part in raids, and goes by itself, or as soon as he taps.
 #pragma once
 #include "content/audio/audio_event.h"
 #include "engine/interface/image.h"
+#include "engine/interface/pointer_event.h"
 #include "ui/popups/popup.h"
 
 namespace Zal {
 
-class PopupRaidUnlockAnimation : public Popup {
+class PopupRaidUnlockAnimation : public Popup, public Engine::ClickHandler {
  public:
   static constexpr std::string_view POPUP_ID = "PopupRaidUnlocked";
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
+  void OnPointerClick(const Engine::PointerEvent&) override { ClosePopup(); }
 
  protected:
   void OnCreated() override;
@@ -22,7 +24,6 @@ class PopupRaidUnlockAnimation : public Popup {
   Ref<Text> _title;
   Ref<Engine::Image> _arena;
   Ref<Text> _description;
-  Ref<Button> _okButton;
   Engine::Ptr<AudioEvent> _sfxRaidUnlock;
 };
 

@@ -1,5 +1,6 @@
 // What a player sees when he gets experience, and what he can do meanwhile and afterwards.
 #include "base/values/text.h"
+#include "engine/interface/interface_system.h"
 #include "engine/rendering/sprite.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -102,10 +103,16 @@ TEST_F(ProgressionTest, AnnouncementsCloseThemselves) {
   _world.Step(40, 0.1f);
   EXPECT_FALSE(_popups.IsPopupOpen());
 
+  // Nobody has to wait.
+  const auto tap = [this] {
+    _world.Step(10, 0.1f);
+    Engine::Tap(Engine::InterfaceSystem::Of(_world).ScreenSize * 0.5f);
+    return !_popups.IsPopupOpen();
+  };
   _popups.Show(PopupRaidUnlockAnimation::POPUP_ID);
-  _world.Step(10, 0.1f);
-  Tap("_okButton");
-  EXPECT_FALSE(_popups.IsPopupOpen()) << "nobody has to wait";
+  EXPECT_TRUE(tap());
+  PopupMultiUnlockFeature::Open("IDS_UNLOCK_SEVERAL", features, "IDS_UNLOCK_SEVERAL_DESC");
+  EXPECT_TRUE(tap());
 }
 
 }  // namespace
