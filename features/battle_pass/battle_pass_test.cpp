@@ -165,6 +165,21 @@ TEST_F(BattlePassTest, WhoHasTooFewGemsReadsHowManyHeLacks) {
   EXPECT_THAT(TextOf("_title"), testing::HasSubstr("300"));
 }
 
+TEST_F(BattlePassTest, NoButtonMovesUnderTheFingerThatBuysMoreSteps) {
+  AddSeason(1);
+  BattlePassManager::Save().PlayerOwnsPass = true;
+  PopupPassSteps::Open();
+  const auto heightOfButton = [this] {
+    _world.Step(10, 0.05f);
+    return Engine::RectOf(*_world.Find<PriceButton>()).WorldRectangle().Centre().Y;
+  };
+  const float before = heightOfButton();
+  for (int more = 0; more < 2; more++) Tap("_plusButton");
+  EXPECT_EQ(TextOf("_description"), "From step 0 to step 3");
+  EXPECT_FLOAT_EQ(heightOfButton(), before);
+  SeePopup();
+}
+
 TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
   AddSeason(0);
   const struct {

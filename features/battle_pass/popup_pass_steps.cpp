@@ -5,15 +5,21 @@
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
 #include "data/records/store/cost_object.h"
+#include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/scroll_rect_snap.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
+
+constexpr float REWARD_WIDTH = 260, REWARD_HEIGHT = 336, GAP = 20;
 
 // What several steps cost of one resource.
 struct SumOfPrices : IResourceCost {
@@ -64,6 +70,16 @@ void PopupPassSteps::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+// The buttons stay where they are, however many rewards there are.
+void PopupPassSteps::ArrangeTemplate() {
+  _rewards->Owner().Add<Engine::LayoutElement>().PreferredHeight = REWARD_HEIGHT;
+}
+
+void PopupPassSteps::OnCreated() {
+  _rewardRow = BeginAtLeft(*_rewards, REWARD_HEIGHT);
+  _rewardRow->Add<Engine::HorizontalLayoutGroup>().Spacing = GAP;
+}
+
 void PopupPassSteps::OnEnabled() {
   Popup::OnEnabled();
   _season = BattlePassManager::Season();
@@ -94,14 +110,26 @@ void PopupPassSteps::Choose(int32_t amount) {
 }
 
 void PopupPassSteps::ShowRewards() {
-  for (Engine::SceneObject* cell : _rewards->Children()) GetWorld().Destroy(*cell);
+  for (Engine::SceneObject* cell : _rewardRow->Children()) GetWorld().DestroyNow(*cell);
   const BattlePassSave& save = BattlePassManager::Save();
   for (int32_t step = save.CurrentStepIndex; step < save.CurrentStepIndex + _amount; step++) {
     for (const PassTrack track : {PassTrack::Free, PassTrack::Paid}) {
       const auto reward = save.OwnsTrack(track) ? _season->GetReward(step, int32_t(track)) : nullptr;
-      if (reward) AddRewardCells(*_rewards, RewardItemValue(New<FixedQuantity>(1), reward));
+      if (reward) AddRewardCells(*_rewardRow, RewardItemValue(New<FixedQuantity>(1), reward));
     }
   }
+  _going.Stop();
+  _going = Start(GoToLatestReward());
+}
+
+Engine::Routine PopupPassSteps::GoToLatestReward() {
+  co_await Engine::NextFrame();  // the row has its layout then
+  const auto cells = _rewardRow->Children();
+  if (cells.empty()) co_return;
+  SetRowWidth(*_rewards, float(cells.size()) * (REWARD_WIDTH + GAP) - GAP);
+  if (!_rewards->ScrollsHorizontally) co_return;
+  Engine::Routine gliding = GlideIntoView(Engine::RectOf(*cells.back()));
+  co_await std::move(gliding);
 }
 
 void PopupPassSteps::ShowPrice() {
