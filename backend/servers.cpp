@@ -34,10 +34,17 @@ Engine::Folder CertificatesOf(const Settings& settings) {
   return Engine::Folder(settings.Folder.PathOf("certificates/all"));
 }
 
-// A server that starts again is still the one that its clients trust.
+bool HasCertificate(const Engine::Folder& folder) {
+  const auto isOfToday = [&folder](const char* name) {
+    return OrvexNet::CertificateAuthority::IsOfToday(folder.ReadIfThere(name).value_or(""));
+  };
+  return isOfToday(AUTHORITY) && isOfToday(CERTIFICATE) && folder.Has(KEY);
+}
+
+// A server that starts again is still the one that its clients trust, until its certificate has run out.
 Ptr<OrvexNet::TlsContext> MakeCertificate(const Settings& settings) {
   Engine::Folder folder = CertificatesOf(settings);
-  if (!folder.Has(AUTHORITY) || !folder.Has(CERTIFICATE) || !folder.Has(KEY)) {
+  if (!HasCertificate(folder)) {
     const OrvexNet::CertificateAuthority authority;
     std::vector<std::string> hosts{"localhost", "127.0.0.1"};
     std::ranges::copy(Administration::Hosts(), std::back_inserter(hosts));

@@ -7,6 +7,7 @@
 #include "data/framework/authored_json.h"
 #include "data/manager/authored_data.h"
 #include "data/manager/authored_units.h"
+#include "data/records/resources/quantity.h"
 
 namespace Zal {
 
@@ -40,8 +41,46 @@ int64_t ReadChunkCount(const std::string& content) {
   return *count;
 }
 
+// Finds amounts below 0, by which a price would pay the player and a reward cost him.
+class AmountCheck : public Engine::Fields {
+ public:
+  void Look(Engine::Object& object) {
+    const bool isWithinAmount = std::exchange(_isAmount, dynamic_cast<const Quantity*>(&object) != nullptr);
+    object.Describe(*this);
+    _isAmount = isWithinAmount;
+  }
+  bool IsAnyBelowZero = false;
+
+ private:
+  void Visit(std::string_view, Engine::Value value, const Engine::FieldOptions&) override { Look(value); }
+
+  void Look(const Engine::Value& value) {
+    using Engine::ValueKind;
+    if (value.Type.Kind == ValueKind::Integer) {
+      const bool isBelow = value.TypeAs<Engine::IntegerType>().Get(value.Address) < 0;
+      IsAnyBelowZero = IsAnyBelowZero || (_isAmount && isBelow);
+    } else if (value.Type.Kind == ValueKind::List) {
+      const auto& type = value.TypeAs<Engine::ListType>();
+      for (size_t i = 0; i < type.Count(value.Address); i++) Look(type.At(value.Address, i));
+    } else if (value.Type.Kind == ValueKind::Dictionary) {
+      value.TypeAs<Engine::DictionaryType>().ForEach(
+          value.Address, [this](Engine::Value, Engine::Value entry) { Look(entry); });
+    } else if (value.Type.Kind == ValueKind::Record) {
+      value.TypeAs<Engine::RecordType>().Describe(value.Address, *this);
+    } else if (value.Type.Kind == ValueKind::Shared) {
+      if (Engine::Object* const object = value.TypeAs<Engine::SharedType>().Get(value.Address)) Look(*object);
+    }
+  }
+
+  bool _isAmount = false;
+};
+
 void CheckRecord(const std::string& json, const AuthoredType& type, const std::string& name) {
-  if (!ReadRecord(json, type, name)) throw AuthoredDataError(name + " is no " + type.Name() + ".");
+  const Ptr<Record> record = ReadRecord(json, type, name);
+  if (!record) throw AuthoredDataError(name + " is no " + type.Name() + ".");
+  AmountCheck amounts;
+  amounts.Look(*record);
+  if (amounts.IsAnyBelowZero) throw AuthoredDataError(name + " has an amount below 0.");
 }
 
 std::optional<Texts> ReadTable(const std::string& key, const OptionData::Options& options) {

@@ -55,6 +55,13 @@ TEST_F(OptionDefinitionsTest, AllDataCanBePublishedAndTakesThePlaceOfWhatShips) 
   EXPECT_GT(definitions.size(), 100u);
   for (const auto& definition : definitions) definition->FillOnlineOption(files, all);
   for (const auto& [key, content] : all.Contents) EXPECT_NO_THROW(OptionData::Check(key, content)) << key;
+  // A price of -5 would pay the player.
+  const auto check = [](const std::string& amounts) {
+    return OptionData::Check("DB_BY_LEVEL_TABLE",
+                             R"({"price": {"$type": "ByPlLe", "ql": [)" + amounts + "]}}");
+  };
+  EXPECT_TRUE(check("5, 0"));
+  EXPECT_THROW(check("5, -5"), AuthoredDataError);
   EXPECT_EQ(all.Contents.size(), 2 * all.Checksums.size());
   EXPECT_TRUE(all.Contents.Contains("DB_RARITY"));
   EXPECT_TRUE(all.Contents.Contains("E2_RARITY"));

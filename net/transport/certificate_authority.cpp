@@ -98,4 +98,12 @@ CertificateAuthority::ServerIdentity CertificateAuthority::Issue(
           })};
 }
 
+bool CertificateAuthority::IsOfToday(const std::string& certificate) {
+  const std::unique_ptr<BIO, decltype(&BIO_free)> text(
+      BIO_new_mem_buf(certificate.data(), static_cast<int>(certificate.size())), BIO_free);
+  const Signed read(text ? PEM_read_bio_X509(text.get(), nullptr, nullptr, nullptr) : nullptr, X509_free);
+  return read && X509_cmp_current_time(X509_get0_notBefore(read.get())) < 0 &&
+         X509_cmp_current_time(X509_get0_notAfter(read.get())) > 0;
+}
+
 }  // namespace OrvexNet

@@ -24,6 +24,8 @@ class CertificateAuthority {
   };
   // For a server with these host names and addresses.
   ServerIdentity Issue(const std::vector<std::string>& hosts) const;
+  // Whether clients accept this certificate (PEM) today: not before it counts, nor once it has run out.
+  static bool IsOfToday(const std::string& certificate);
 
  private:
   std::shared_ptr<evp_pkey_st> _key;

@@ -112,6 +112,21 @@ TEST_F(ConnectionManagerTest, ASilentClientKeepsNobodyWaiting) {
   EXPECT_TRUE(Transport.Clients->ConnectAsync("a.example", port, {}, {}, true).Result());
 }
 
+TEST(CertificateAuthorityTest, KnowsWhatHasRunOut) {
+  constexpr const char* OF_ONE_DAY = R"(-----BEGIN CERTIFICATE-----
+MIIBFjCBvQIUMkFM3SMqjx9mQqiRtmVviZiFIRowCgYIKoZIzj0EAwIwDjEMMAoG
+A1UEAwwDb2xkMB4XDTI2MTIyNTE5MjIwMFoXDTI2MTIyNDE5MjIwMFowDjEMMAoG
+A1UEAwwDb2xkMFkwEwYHKoZIzj0CAQYIKoZIzj0DAQcDQgAE2t4vxU/+ELyJEI+D
+rgMo1fxTb/aV1iICJTj82S7b/Mlci9r6qlaKb1j/iOzwIXc5TrEqNg9+Ye3RCL6t
+RC7n1TAKBggqhkjOPQQDAgNIADBFAiEAidSS6INGRY3DPHlgJuoBxc0AKOJIQjJo
+hVCznsSUf5oCID52iZd0RG141Usg5weLSO6DiQzriyXphzVSgaxTAmq4
+-----END CERTIFICATE-----
+)";
+  EXPECT_FALSE(CertificateAuthority::IsOfToday(OF_ONE_DAY));
+  EXPECT_FALSE(CertificateAuthority::IsOfToday("damaged"));
+  EXPECT_TRUE(CertificateAuthority::IsOfToday(CertificateAuthority().Certificate()));
+}
+
 TEST(DnsResolverTest, FindsAddressesByName) {
   EXPECT_THAT(DnsResolver().ResolveAsync("127.0.0.1").Result(), testing::ElementsAre("127.0.0.1"));
   EXPECT_THAT(DnsResolver().ResolveAsync("localhost").Result(), testing::Contains("127.0.0.1"));

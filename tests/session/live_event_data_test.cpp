@@ -45,5 +45,18 @@ TEST_F(LiveEventDataTest, AllOfThemAreWhatAClientCanRead) {
   });
 }
 
+// Games leave out what they don't know, and say so only in their logs.
+TEST_F(LiveEventDataTest, TheKindsOfAWholeYearAreKnown) {
+  Engine::World world;
+  Setup::RunAll(world);
+  Look([](Account& player) {
+    const int64_t now = player.World.Clock.Time();
+    for (const auto& scheduled : player.World.Data.Schedule().During(now, now + 53 * WEEK)) {
+      const auto type = Orvex::Guid::Parse(scheduled.Type);
+      EXPECT_TRUE(type && Orvex::GlimraTypes::Find(*type)) << scheduled.TrackingId << ": " << scheduled.Type;
+    }
+  });
+}
+
 }  // namespace
 }  // namespace Backend
