@@ -11,8 +11,6 @@ constinit Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
 constinit Event<BattlePassBootstrapHandler> BattlePassBootstrapDoneEvent;
 constinit Event<BattlePassSaveRetrievedHandler> BattlePassSaveRetrieved;
 constinit Event<BattlePassUpdatedHandler> OnBattlePassSaveUpdatedEvent;
-constinit Event<BuyBattlePassHandler> BuyBattlePassEvent;
-constinit Event<BuyBattleGrandPremiumPassHandler> BuyBattleGrandPremiumPassEvent;
 constinit Event<CollectBattlePassRewardHandler> OnCollectBattlePassReward;
 constinit Event<CollectBattlePassRewardFailedHandler> OnCollectBattlePassRewardFailed;
 constinit Event<BattlePassXpClaimedFromMissionHandler> BattlePassXpClaimedFromMission;

@@ -51,16 +51,6 @@ inline void FireBattlePassUpdatedEvent(const Ptr<BattlePassSave>& save) {
   OnBattlePassSaveUpdatedEvent.Raise(save);
 }
 
-using BuyBattlePassHandler = Handler<bool>;
-extern Event<BuyBattlePassHandler> BuyBattlePassEvent;
-inline void FireBuyBattlePassEvent(bool success) { BuyBattlePassEvent.Raise(success); }
-
-using BuyBattleGrandPremiumPassHandler = Handler<bool>;
-extern Event<BuyBattleGrandPremiumPassHandler> BuyBattleGrandPremiumPassEvent;
-inline void FireBuyGrandPremiumBattlePassEvent(bool success) {
-  BuyBattleGrandPremiumPassEvent.Raise(success);
-}
-
 using CollectBattlePassRewardHandler = Handler<const std::string&, int32_t, const Ptr<Parameters>&>;
 extern Event<CollectBattlePassRewardHandler> OnCollectBattlePassReward;
 inline void FireCollectBattlePassReward(const std::string& rewardKind, int32_t rewardIndex,
