@@ -58,10 +58,10 @@ void BootstrapController::ArrangeTemplate() {
   };
   place(*_gameName, 0.81f, 0, Engine::Vector2{GameName::WIDTH, GameName::HEIGHT});
   _gameName->Sprite = Engine::New<Engine::Sprite>(GameName::NAME);
-  place(*_stepsLoadingBar, 0, 240, {900, 44});
-  place(*_stepsText, 0, 240, {300, 44});
-  place(*_progressDetailText, 0, 170, {900, 64});
-  place(*_warningMessage, 0, 105, {900, 48});
+  place(*_stepsLoadingBar, 0, 270, {900, 44});
+  place(*_stepsText, 0, 270, {300, 44});
+  place(*_progressDetailText, 0, 200, {900, 64});
+  place(*_warningMessage, 0, 135, {900, 48});
   for (const auto& text : {_progressDetailText, _stepsText, _warningMessage, _downloadText, _versionNumber,
                            _devRevision, _supportKey}) {
     text->SetText("");

@@ -51,7 +51,7 @@ void BattleUiController::ArrangeTemplate() {
   Place(*_pickBanner, {0.5f, 0}, {0, 760}, {760, 96});
   Place(*_creatureBanners, {0.5f, 1}, {0, -360}, {1060, BattleCreatureBanner::SIZE.Y});
   Place(*_abilityBanner, {0.5f, 0}, {0, 330}, {700, 136});
-  Place(*_initiativeBar, {0, 0.5f}, {86, 60}, {150, 860});
+  Place(*_initiativeBar, {0, 0.5f}, {100, 60}, {150, 860});
   PlaceLabel(*_waiting, {0, 120}, {980, 200}, 52);
   _waitingTimer->Owner().SetParent(&_waiting->Owner(), Engine::KeepPlace::Local);
   PlaceLabel(*_waitingTimer->Text, {0, -150}, {400, 90}, 64);

@@ -87,7 +87,7 @@ void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {
   const Vector2 screen = RectOf(*this).Size();
   const bool isTeam = MatchController::Instance().Settings.IsTeamMode();
   // The order of turns stands at the left edge.
-  const float left = isTeam ? BattleInitiativeBarCard::WIDTH : 0;
+  const float left = isTeam ? BattleInitiativeBarCard::WIDTH + 8 : 0;
   for (const auto& bar : _bars) {
     const Engine::Vector3 seen = camera.WorldToView(HeadOf(*bar->Unit()));
     // In teams, the places of the fallen stay empty.

@@ -69,7 +69,7 @@ void CreatureToolTip::ArrangeTemplate() {
   RectOf(*this).Stretch();
   MakeSurface(*_shade, Hex(0x040A14, 0.6f));
   _shade->IsRaycastTarget = true;
-  PlaceSurface(*_panel, {0, 40}, {960, 1420}, Hex(0x2B4A70));
+  PlaceSurface(*_panel, {0, 25}, {960, 1450}, Hex(0x2B4A70));
   PutPart(_creatureClass->Owner(), {-420, 690}, {76, 76});
   _creatureClass->Owner().Get<Engine::Image>()->IsRaycastTarget = true;
   _creatureClass->Owner().Add<HoldEventTrigger>();
@@ -82,10 +82,10 @@ void CreatureToolTip::ArrangeTemplate() {
   PutPart(_resistances->Owner(), {0, -445}, {900, 290});
   PlaceLabel(*_fusions, {0, -345}, {880, 90}, 28);
   _fusions->Wraps = true;
-  PutPart(_whereToFind->Owner(), {0, -490}, {900, 190});
-  PutPart(_footButton->Owner(), {0, -630}, {440, 64});
+  PutPart(_whereToFind->Owner(), {0, -505}, {900, 240});
+  PutPart(_footButton->Owner(), {0, -660}, {440, 64});
   PutPart(_bookmark->Owner(), {414, 690}, {112, 112});
-  RectOf(*_damagePreview).SetAnchoredPosition({0, -770});
+  RectOf(*_damagePreview).SetAnchoredPosition({0, -800});
 }
 
 void CreatureToolTip::OnPointerClick(const Engine::PointerEvent&) { TooltipManager::HideTooltip(); }
