@@ -203,12 +203,11 @@ Engine::Routine BattlePassManager::TellProgress() {
       co_await Engine::NextFrame();
   }
   _isTelling = false;
-  const auto season = Season();
   // The pass itself shows it better, unless he looks at its missions.
   const bool isPassShown =
       PopupManager::Instance().IsPopupOpen(PopupBattlePass::POPUP_ID) &&
       Navigation_Persistent_Datas::Instance().BattlePassTabToOpen != BattlePassTab::Mission;
-  if (season && !isPassShown) PassProgressTip::Show(Owner(), former);
+  if (IsGainingExperience() && !isPassShown) PassProgressTip::Show(Owner(), former);
 }
 
 // Whoever has sent the card waits for it.

@@ -5,6 +5,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/scene/template.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/layout/safe_area.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -41,9 +42,11 @@ void PassProgressTip::Show(Engine::SceneObject& owner, const BattlePassSave& for
   canvas.Add<Engine::Canvas>().SetSortingLayer("Error");
   PassProgressTip& tip = Engine::Instantiate(Engine::Template<PassProgressTip>(), &canvas);
   Engine::RectTransform& place = Engine::RectOf(tip);
-  place.SetAnchors({0.5f, 0.8f}, {0.5f, 0.8f});
+  // At the upper edge, where it lies over no popup.
+  place.SetAnchors({0.5f, 1}, {0.5f, 1});
   place.SetSize(SIZE);
-  place.SetAnchoredPosition({});
+  place.SetAnchoredPosition({0, -SIZE.Y / 2 - 8});
+  tip.Owner().Add<SafeAreaApplierForOffset>();
   tip._title->SetText(Localize("IDS_PASS"));
   tip.Start(tip.FillAndGo(former));
 }
