@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "data/records/resources/quantity.h"
 #include "data/records/resources/reward_list.h"
+#include "features/live_events/live_events.h"
 #include "features/missions/mission_v2_manager.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
@@ -84,6 +85,11 @@ void MissionHeading::OnEnabled() {
     return request;
   });
   _listeners.Add(_streakButton->Clicked, this, &MissionHeading::ExplainStreak);
+  // It may give another bonus while it runs.
+  LiveEvents<MissionV2SegmentationConfigEvent>::Follow(_listeners, [this] {
+    _shownEnd = 0;
+    Show(_periodGuid);
+  });
 }
 
 void MissionHeading::Show(const std::string& periodGuid) {

@@ -58,6 +58,10 @@ Ptr<MissionTimePeriodBucket> MissionV2Manager::GetMyMissionTimePeriodBucket(
 }
 
 Ptr<RewardList> MissionV2Manager::GetMyBonusRewardForTimePeriod(const std::string& timePeriodGuid) {
+  for (const auto& event : LiveEvents<MissionV2SegmentationConfigEvent>::Running()) {
+    if (const auto bonus = event->GetBonusReward(RunningGame::Current().PlayerLevel(), timePeriodGuid))
+      return bonus;
+  }
   const auto bucket = GetMyMissionTimePeriodBucket(timePeriodGuid);
   const auto reward = bucket ? bucket->BonusReward.GetNoWarning() : nullptr;
   return reward ? reward : New<RewardList>();

@@ -21,6 +21,7 @@ class MissionV2Manager : public ComponentSingleton<MissionV2Manager> {
   // --- A period's missions
   // The rules for the player's level, or for the next lower one that has such a period; none without any.
   static Ptr<MissionTimePeriodBucket> GetMyMissionTimePeriodBucket(const std::string& timePeriodGuid);
+  // A live event may give DNA in its place. Empty without any.
   static Ptr<RewardList> GetMyBonusRewardForTimePeriod(const std::string& timePeriodGuid);
   static bool AreAllMissionsComplete(const std::string& timePeriodGuid);
   static bool IsBonusRewardClaimable(const std::string& timePeriodGuid);

@@ -61,6 +61,15 @@ Ptr<MissionTimePeriodBucket> BucketOf(Account& player, const std::string& period
   return config ? config->GetBucketForLevel(player.Get<Status>().Level, period) : nullptr;
 }
 
+// For all missions of a period, or what a live event gives in its place; none without either.
+Ptr<RewardList> BonusFor(Account& player, const std::string& period) {
+  for (const auto& event : EventsNow<MissionV2SegmentationConfigEvent>(player.World)) {
+    if (const auto bonus = event->GetBonusReward(player.Get<Status>().Level, period)) return bonus;
+  }
+  const auto bucket = BucketOf(player, period);
+  return bucket ? bucket->BonusReward.GetNoWarning() : nullptr;
+}
+
 // --- New missions
 
 float WeightOf(MissionSectionType type, const MissionV2SelectionBucketData& bucket) {
@@ -124,8 +133,8 @@ bool IsBonusEarned(Account& player, const std::string& periodGuid,
   const auto selection = bucket ? bucket->MissionSelectionBucket.GetNoWarning() : nullptr;
   const int32_t wanted = selection ? selection->MaxCompletionsForBonusReward : 0;
   const int32_t enough = wanted > 0 ? std::min(wanted, period.GetTotalMissions()) : period.GetTotalMissions();
-  return bucket && bucket->BonusReward.GetNoWarning() && !period.BonusClaimed && enough > 0 &&
-         period.GetCompletedMissions() >= enough;
+  return !period.BonusClaimed && enough > 0 && period.GetCompletedMissions() >= enough &&
+         BonusFor(player, periodGuid);
 }
 
 // When its time is over, it is his all the same. It is paid once the new missions have begun, which hear of it.
@@ -160,7 +169,7 @@ void PayRewards(Account& player, Payout& payout, const std::string& periodGuid,
 void PayBonus(Account& player, Payout& payout, const std::string& periodGuid,
               const MissionV2TimePeriodProgress& period) {
   const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
-  if (rules) payout.Give(period.BonusOf(BucketOf(player, periodGuid)->BonusReward.GetNoWarning(), *rules));
+  if (rules) payout.Give(period.BonusOf(BonusFor(player, periodGuid), *rules));
   player.Did(MissionBonusClaimed{periodGuid});
   player.Did(MissionStreakMoved{periodGuid, period.StreakStep + 1});
 }

@@ -128,6 +128,23 @@ TEST_F(MissionsTest, APeriodThatHisLevelDoesntHaveAnyMoreEndsAndIsPaid) {
   EXPECT_EQ(claimed, 3);
 }
 
+TEST_F(MissionsTest, ALiveEventGivesDnaInPlaceOfTheUsualBonus) {
+  GoToEvent("Trackers' bonus");
+  Today();
+  DoEverything();
+  ClaimMissionV2Reward_Request claim;
+  claim.TimePeriodGuid = "missions_of_the_day";
+  for (const auto& [guid, _] : Today().MissionsMap) {
+    claim.MissionGuid = guid;
+    Ask(claim);
+  }
+  ClaimMissionV2BonusReward_Request bonus;
+  bonus.TimePeriodGuid = claim.TimePeriodGuid;
+  const auto claimed = Ask(bonus);
+  ASSERT_EQ(claimed.Rewards.size(), 1u) << "the usual one has two";
+  EXPECT_TRUE(claimed.Rewards[0]->contains(RewardParameters::REWARD_DNA));
+}
+
 TEST_F(MissionsTest, AClockThatWasWrongForADayCostsNoMissions) {
   World->Clock.Advance(Orvex::TimeSpan::FromDays(335));
   Today();

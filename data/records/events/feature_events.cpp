@@ -95,6 +95,35 @@ Ptr<MissionTimePeriodBucketObject> MissionSegmentObject::GetBucketForTimePeriod(
   return bucket == MissionTimePeriodBuckets.end() ? nullptr : *bucket;
 }
 
+Ptr<RewardList> MissionTimePeriodBucketObject::GetBonusReward() const {
+  const auto amounts = BonusRewardQuantity.GetNoWarning();
+  if (!amounts || !BonusRewardDna.GetNoWarning()) return nullptr;
+  const auto bonus = New<RewardList>();
+  bonus->List = amounts->List;
+  for (RewardItem& item : bonus->List) item.Reward = DataLink<RewardData>(BonusRewardDna.Guid);
+  return bonus;
+}
+
+Ptr<MissionSegmentObject> MissionV2SegmentationConfigEvent::GetSegmentForLevel(int32_t level) const {
+  Ptr<MissionSegmentObject> highest;
+  for (const auto& segment : MissionSegments) {
+    if (!segment) continue;
+    if (segment->PlayerLevelLower <= level && level <= segment->PlayerLevelUpper) return segment;
+    if (!highest || segment->PlayerLevelUpper > highest->PlayerLevelUpper) highest = segment;
+  }
+  return highest;
+}
+
+Ptr<RewardList> MissionV2SegmentationConfigEvent::GetBonusReward(int32_t level,
+                                                                 const std::string& timePeriodGuid) const {
+  for (; level > 0; --level) {
+    const auto segment = GetSegmentForLevel(level);
+    if (const auto bucket = segment ? segment->GetBucketForTimePeriod(timePeriodGuid) : nullptr)
+      return bucket->GetBonusReward();
+  }
+  return nullptr;
+}
+
 // News
 
 void FeaturedNewsEvent::Describe(Fields& fields) {
@@ -180,6 +209,12 @@ bool ContextualOffersOverrideEvent::IsValid() const {
       std::ranges::all_of(QaOverrideOffers, [](const auto& offer) { return bool(offer.GetNoWarning()); }),
       "One of the specified offers is null.");
   return checker.IsValid();
+}
+
+bool ContextualOffersOverrideEvent::Covers(const std::string& offerGuid) const {
+  return IsValid() && (QaOverrideAllOffers || std::ranges::any_of(QaOverrideOffers, [&](const auto& offer) {
+                         return offer.Guid == offerGuid;
+                       }));
 }
 
 void TestGlimraObject::Describe(Fields& fields) {

@@ -83,6 +83,8 @@ struct MissionTimePeriodBucketObject : Orvex::GlimraObject {
   DataLink<RewardList> BonusRewardQuantity;  // by player level
   DataLink<MissionV2TimePeriodData> TimePeriod;
 
+  // The amounts of the list, each of this DNA; none when one of the two is missing.
+  Ptr<RewardList> GetBonusReward() const;
   void Describe(Fields& fields) override;
 };
 
@@ -98,6 +100,11 @@ struct MissionSegmentObject : Orvex::GlimraObject {
 struct MissionV2SegmentationConfigEvent : Orvex::GlimraEvent {
   std::vector<Ptr<MissionSegmentObject>> MissionSegments;
 
+  // Who is above all segments belongs to the highest; none without any.
+  Ptr<MissionSegmentObject> GetSegmentForLevel(int32_t level) const;
+  // What players of a level get in place of the period's usual bonus: that of their segment, or of the next lower one
+  // that has such a period. None without any.
+  Ptr<RewardList> GetBonusReward(int32_t level, const std::string& timePeriodGuid) const;
   std::string GetDescription() const override {
     return "Controls the bonus reward of missions. Must match the segments and time periods of the authored "
            "segmentation configuration.";
@@ -171,6 +178,7 @@ struct ContextualOffersOverrideEvent : Orvex::GlimraEvent {
   std::vector<DataLink<ContextualOfferData>> QaOverrideOffers;
 
   bool IsValid() const;
+  bool Covers(const std::string& offerGuid) const;
   std::string GetDescription() const override { return "Makes contextual offers available for tests"; }
   void Describe(Fields& fields) override;
 };
