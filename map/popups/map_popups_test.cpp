@@ -40,7 +40,7 @@ TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
   EXPECT_FALSE(other->Owner().IsActive()) << "one is looked at";
   EXPECT_EQ(TextOf("_hintText"), "Get closer to open this.");
   StateAt(*drop, 10);
-  EXPECT_EQ(TextOf("_hintText"), "Swipe to open!");
+  EXPECT_EQ(TextOf("_hintText"), "Swipe to open! You stand close: 20% more for you.");
 
   EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
   _popups.HandleBackButtonPressedEvent();

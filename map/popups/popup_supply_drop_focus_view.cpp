@@ -1,6 +1,7 @@
 #include "map/popups/popup_supply_drop_focus_view.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "commands/map/supply_drop_messages.h"
 #include "core/util/localize.h"
@@ -88,7 +89,19 @@ void PopupSupplyDropFocusView::Refresh() {
                            : isFarther ? "IDS_FLYBY_EXTENDED_RANGE_MESSAGE"
                                        : "IDS_SWIPE_TO_OPEN";
   SayHint(_hintText, hint, !isInRange);
+  if (isInRange && isReady) SayWhatNearnessBrings(isFarther);
   OfferMembership(_drop->GetDistanceState() == Distance::VipRange);
+}
+
+void PopupSupplyDropFocusView::SayWhatNearnessBrings(bool isFarther) {
+  const auto& supplies = _drop->GetSupplyDropData();
+  if (!supplies) return;
+  const float near = 100 + supplies->GetShortRangeModificationPercentage();
+  const float far = 100 + supplies->GetLongRangeModificationPercentage();
+  const auto more = static_cast<int32_t>(std::lround((near / std::max(far, 1.f) - 1) * 100));
+  if (more <= 0) return;
+  const char* const text = isFarther ? "IDS_MAP_SUPPLY_DROP_MORE_NEARBY" : "IDS_MAP_SUPPLY_DROP_MORE_HERE";
+  _hintText->SetText(_hintText->GetText() + " " + Localize(text, {more}));
 }
 
 void PopupSupplyDropFocusView::ShowWaiting(bool isWaiting) {

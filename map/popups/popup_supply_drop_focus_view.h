@@ -26,6 +26,7 @@ class PopupSupplyDropFocusView : public FocusPopup {
   // In reach, far away, or waiting
   void Refresh();
   void ShowWaiting(bool isWaiting);
+  void SayWhatNearnessBrings(bool isFarther);
   // What it gives in a day
   void ShowDailyLimits();
 

@@ -1,5 +1,6 @@
 // Supply drops and other objects on the map: each has a clock of its own for each player.
 #include <algorithm>
+#include <cmath>
 
 #include "backend/framework/area.h"
 #include "backend/framework/beginning.h"
@@ -52,8 +53,27 @@ std::optional<int64_t> LeftToday(const IDefaultSDFeature& feature, const MapObje
   return std::max<int64_t>(most - collected.GetCurrentAmount(feature.GetCapIdGuid(), typeId), 0);
 }
 
+// Some hold more for who stands right before them, or less for who opens them from afar.
+float ShareAt(const std::string& distance, const IDefaultSDFeature& feature) {
+  const float change = distance == "s" ? feature.GetShortRangeModificationPercentage()
+                                       : feature.GetLongRangeModificationPercentage();
+  return 1 + change / 100;
+}
+
+void GiveShare(Payout& payout, const Ptr<RewardData>& supplies, float share, Orvex::SeededRandom& random) {
+  if (share == 1 || !supplies) return payout.Give(supplies);
+  std::vector<std::string> ways;
+  for (const Drawn& drawn : Draw(supplies, 1, random, &ways)) {
+    const bool isOneThing = !drawn.Contents.empty() || drawn.Amount == 1;
+    const auto amount = static_cast<int64_t>(std::lround(static_cast<float>(drawn.Amount) * share));
+    if (isOneThing || amount > 0) payout.Give(drawn.Reward, isOneThing ? drawn.Amount : amount);
+  }
+  payout.Ways = ways;
+}
+
 // Supply drops that share a limit count together.
-void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_Response& answer) {
+void Pay(Session& session, const IDefaultSDFeature& feature, const std::string& distance,
+         CollectSupplyDrop_Response& answer) {
   DailyLimitsSave& today = DailyLimits::Of(*session.Player, session.World->Clock.Time());
   MapObjectDailyLimit& collected = today.MapObjectDailyLimit;
   const auto leftToday = [&, before = collected](int32_t typeId) {
@@ -62,7 +82,7 @@ void Pay(Session& session, const IDefaultSDFeature& feature, CollectSupplyDrop_R
   Payout payout(*session.Player);
   payout.MostOf = leftToday;
   payout.Context = CollectionContext::Geoloc;
-  payout.Give(feature.GetRewardData());
+  GiveShare(payout, feature.GetRewardData(), ShareAt(distance, feature), session.World->Random);
   for (const auto& [typeId, amount] : payout.Given()) {
     if (leftToday(typeId)) collected.Add(feature.GetCapIdGuid(), typeId, amount);
   }
@@ -92,7 +112,7 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
   if (request.EventTrackingId && !request.EventTrackingId->empty())
     answer.Interaction = New<MapObjectInteraction>(objects.Interact(*request.EventTrackingId));
 
-  Pay(session, *feature, answer);
+  Pay(session, *feature, request.DistanceState, answer);
   const bool isOfEvent = request.EventTrackingId && !request.EventTrackingId->empty();
   session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType(), isOfEvent});
 }

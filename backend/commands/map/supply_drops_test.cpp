@@ -3,6 +3,7 @@
 #include "backend/player/resources.h"
 #include "base/values/text.h"
 #include "commands/map/supply_drop_messages.h"
+#include "data/records/map/map_object_feature.h"
 
 namespace Backend {
 
@@ -47,6 +48,29 @@ TEST_F(SupplyDropsTest, ADropPaysOnceUntilItsTimeHasCome) {
   EXPECT_EQ(known.MapObjectTimer.size(), 2u);
   ASSERT_EQ(known.MapObjectInteractions.size(), 1u);
   EXPECT_EQ(known.MapObjectInteractions.front()->Id, "fair");
+}
+
+TEST_F(SupplyDropsTest, WhoStandsCloseGetsMore) {
+  Look([](Account&) {
+    const auto supplies = DataLink<MapObjectFeatureBase>("map_supply_drop_supplies").Get();
+    const auto drop = supplies.As<DefaultSupplyDropFeature>();
+    drop->ShortRangeModificationPercentage = 100;
+    drop->LongRangeModificationPercentage = -50;
+  });
+  const auto dartsFrom = [this](int64_t timer, const char* distance) {
+    static constexpr auto DART = static_cast<int32_t>(SorvelResourceType::Dart);
+    Look([](Account& player) { player.Get<Resources>().Amounts[DART] = 0; });
+    CollectSupplyDrop_Request request;
+    request.TimerId = timer;
+    request.ConfigurationId = "map_supply_drop_supplies";
+    request.DistanceState = distance;
+    EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+    int64_t darts = 0;
+    Look([&darts](Account& player) { darts = player.Get<Resources>().Of(DART); });
+    return darts;
+  };
+  EXPECT_GE(dartsFrom(5, "s"), 40) << "twice the 20 that it holds at least";
+  EXPECT_LE(dartsFrom(6, "l"), 18) << "half the 35 that it holds at most";
 }
 
 TEST_F(SupplyDropsTest, AnEventsChestsOpenAsOftenAsTheEventAllows) {
