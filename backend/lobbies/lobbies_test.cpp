@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <gmock/gmock.h>
 
+#include "backend/alliances/alliance.h"
 #include "backend/battle/matches.h"
 #include "backend/command_fixture.h"
 #include "backend/companions/companions.h"
@@ -222,6 +223,29 @@ TEST_F(LobbiesTest, LobbiesThatLookForPlayersFindOneAnother) {
   EXPECT_EQ(LastTold("bob").first, Result::LobbyCreationPerformGtss);
   CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, waiting);
   EXPECT_TRUE(See(bob, waiting)->ContainsPlayer(bob->Player->Id));
+}
+
+TEST_F(LobbiesTest, AWholeAllianceIsInvitedByItsMembersOnly) {
+  const auto bob = Join("bob"), eve = Join("eve");
+  int64_t alliance = 0;
+  Look([&alliance](Account& ann) { alliance = FoundAlliance(ann, {.Name = "Rovers"}).Id; });
+  bob->Player->Act([&] { JoinAlliance(*bob->Player, *AllianceOf(*Player->Player), bob->Player->Id); });
+  const auto isWaiting = [](const Engine::Ptr<Session>& guest) {
+    bool isInvited = false;
+    guest->Player->Act([&] { isInvited = !guest->Player->Get<Status>().RaidInviteList.empty(); });
+    return isInvited;
+  };
+  LobbyInvite_Request request;
+  request.LobbyLoopUuid = Open();
+  request.LobbyGuildToInvite = alliance + 1;
+  request.LobbyInviteExpirationTime = World->Clock.Time() + 180'000;
+  EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID) << "not somebody else's";
+  EXPECT_FALSE(isWaiting(bob));
+  request.LobbyGuildToInvite = alliance;
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_TRUE(isWaiting(bob));
+  EXPECT_FALSE(isWaiting(eve)) << "she isn't a member";
+  EXPECT_FALSE(isWaiting(Player)) << "she is there";
 }
 
 TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {

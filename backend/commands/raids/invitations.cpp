@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/player/status.h"
@@ -12,6 +13,18 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
+
+// Only his own. Nobody's device rings twice for the same lobby.
+void InviteAlliance(Session& session, Lobby& lobby, int64_t allianceId, const LobbyStoredInvite& invitation) {
+  const Alliance* const alliance = AllianceOf(*session.Player);
+  if (!alliance || alliance->Id != allianceId) throw Refused(CommandResults::INPUT_INVALID);
+  for (const AllianceMember& member : alliance->Members) {
+    const auto guest = session.World->FindAccount(member.Account);
+    if (!guest || lobby.Data->ContainsPlayer(member.Account)) continue;
+    const bool isInvited = std::ranges::find(lobby.Invited, member.Account) != lobby.Invited.end();
+    Invite(lobby, *guest, invitation, isInvited ? InvitationWay::OnlyInGame : InvitationWay::Rings);
+  }
+}
 
 void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite_Response& answer) {
   World& world = *session.World;
@@ -26,6 +39,8 @@ void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite
       Invite(*lobby, *guest, invitation,
              invited.SendPushNotification ? InvitationWay::Rings : InvitationWay::OnlyInGame);
   }
+  if (request.LobbyGuildToInvite != 0)
+    InviteAlliance(session, *lobby, request.LobbyGuildToInvite, invitation);
   answer.LobbyData = New<LobbyData>(*lobby->Data);
 }
 

@@ -20,6 +20,7 @@
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
+#include "social/alliance/guild_provider.h"
 #include "social/gamer_id_provider.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_sequencer.h"
@@ -233,6 +234,35 @@ void RaidInviteManager::TogglePlayerMute(int64_t account) {
 
 // --- Sent
 
+namespace {
+
+LobbyInvite_Request InvitationTo(const LobbyData& lobby) {
+  const Ptr<CreatureStaticData> boss = BossOf(lobby.LobbyRaidDataId);
+  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
+  LobbyInvite_Request request;
+  request.LobbyLoopUuid = lobby.LobbyLoopUUID;
+  request.RaidDataId = lobby.LobbyRaidDataId;
+  request.LobbyLat = lobby.LobbyLat;
+  request.LobbyLng = lobby.LobbyLng;
+  request.LobbyInviteExpirationTime = lobby.GetLobbyInviteExpirationDate();
+  request.LobbyInviteNotifTitle = Localize("IDS_RAID_INVITE_TITLE");
+  request.LobbyInviteNotifBody = Localize(
+      "IDS_RAID_INVITE_DESC",
+      {GamerIdProvider::GetPseudoFromGamerId(me.GamerId), boss ? Localize(boss->LocalizedKeyName) : ""});
+  request.InviterGamerName = me.GamerId;
+  request.InviterGamerIcon = me.IconId;
+  return request;
+}
+
+void SendInvitation(LobbyInvite_Request request, std::function<void(bool success)> callback) {
+  const auto asked = Ask(std::move(request));
+  asked.WhenDone([asked, callback = std::move(callback)] {
+    if (callback) callback(asked.Result() && asked.Result()->Ok);
+  });
+}
+
+}  // namespace
+
 // False while an earlier one runs.
 bool RaidInviteManager::StartCooldown(int64_t account) {
   if (!ForcedMap::Instance().IsInviteCooldownOn) return true;
@@ -249,29 +279,17 @@ void RaidInviteManager::InviteAccounts(const LobbyData& lobby, const std::vector
   std::erase_if(_cooldowns.Items, [length](const InviteCooldown& cooldown) {
     return NetworkTimer::GetServerTime() >= cooldown.CooldownStartTime + length;
   });
-  std::vector<LobbyAccountToInvite> invited;
-  for (const int64_t account : accounts) invited.push_back({account, AVAILABLE, StartCooldown(account)});
+  LobbyInvite_Request request = InvitationTo(lobby);
+  for (const int64_t account : accounts)
+    request.AccountsToInvite.push_back({account, AVAILABLE, StartCooldown(account)});
   _cooldowns.Save();
+  SendInvitation(std::move(request), std::move(callback));
+}
 
-  const Ptr<CreatureStaticData> boss = BossOf(lobby.LobbyRaidDataId);
-  const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
-  LobbyInvite_Request request;
-  request.LobbyLoopUuid = lobby.LobbyLoopUUID;
-  request.RaidDataId = lobby.LobbyRaidDataId;
-  request.LobbyLat = lobby.LobbyLat;
-  request.LobbyLng = lobby.LobbyLng;
-  request.AccountsToInvite = std::move(invited);
-  request.LobbyInviteExpirationTime = lobby.GetLobbyInviteExpirationDate();
-  request.LobbyInviteNotifTitle = Localize("IDS_RAID_INVITE_TITLE");
-  request.LobbyInviteNotifBody = Localize(
-      "IDS_RAID_INVITE_DESC",
-      {GamerIdProvider::GetPseudoFromGamerId(me.GamerId), boss ? Localize(boss->LocalizedKeyName) : ""});
-  request.InviterGamerName = me.GamerId;
-  request.InviterGamerIcon = me.IconId;
-  const auto asked = Ask(std::move(request));
-  asked.WhenDone([asked, callback] {
-    if (callback) callback(asked.Result() && asked.Result()->Ok);
-  });
+void RaidInviteManager::InviteAlliance(const LobbyData& lobby, std::function<void(bool success)> callback) {
+  LobbyInvite_Request request = InvitationTo(lobby);
+  request.LobbyGuildToInvite = GuildProvider::Instance().GuildId();
+  SendInvitation(std::move(request), std::move(callback));
 }
 
 }  // namespace Zal

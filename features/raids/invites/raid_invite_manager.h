@@ -37,6 +37,8 @@ class RaidInviteManager : public ComponentSingleton<RaidInviteManager> {
   // Who was invited a short while ago sees it in the game, but his device doesn't ring again.
   void InviteAccounts(const LobbyData& lobby, const std::vector<int64_t>& accounts,
                       std::function<void(bool success)> callback = nullptr);
+  // All members of his alliance who aren't there yet.
+  static void InviteAlliance(const LobbyData& lobby, std::function<void(bool success)> callback = nullptr);
 
  private:
   struct InviteCooldown {

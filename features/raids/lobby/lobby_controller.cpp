@@ -234,11 +234,23 @@ void LobbyController::Invite() {
 }
 
 bool LobbyController::SendInvitation(const std::vector<int64_t>& accounts) {
+  return SendWithinLimits([&](auto whenSent) {
+    RaidInviteManager::Instance().InviteAccounts(*_lobby, accounts, std::move(whenSent));
+  });
+}
+
+bool LobbyController::InviteAlliance() {
+  return SendWithinLimits(
+      [this](auto whenSent) { RaidInviteManager::InviteAlliance(*_lobby, std::move(whenSent)); });
+}
+
+bool LobbyController::SendWithinLimits(
+    const std::function<void(std::function<void(bool success)> whenSent)>& send) {
   bool isSent = false;
   _rateLimiter->RateLimit(
       [&] {
         isSent = true;
-        RaidInviteManager::Instance().InviteAccounts(*_lobby, accounts, [](bool success) {
+        send([](bool success) {
           ToasterNotificationCenter::Instance().Post(success ? "IDS_LOBBY_INVITE_SENT"
                                                              : "IDS_LOBBY_ERROR_GENERAL");
         });

@@ -40,6 +40,8 @@ class LobbyController : public Engine::Component {
   void Invite();
   // False when he has to wait: he may send a few within a while.
   bool SendInvitation(const std::vector<int64_t>& accounts);
+  // The same for all members of his alliance.
+  bool InviteAlliance();
   // For who has no friends yet.
   void ShowWhereFriendsAre();
   // After a question.
@@ -67,6 +69,7 @@ class LobbyController : public Engine::Component {
   void WarnWhoIsAlone();
   void StartRaid();
   void QuitLobby(const char* report);
+  bool SendWithinLimits(const std::function<void(std::function<void(bool success)> whenSent)>& send);
   // While the player is asked something, nothing is asked of the server, and nobody counts its silence.
   void SetPaused(bool isPaused);
   Popup::Action WhileOpen(void (*action)(LobbyController& lobby));

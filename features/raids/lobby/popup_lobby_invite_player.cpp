@@ -77,6 +77,7 @@ void PopupLobbyInvitePlayer::Describe(Fields& fields) {
   fields("_message", _message);
   fields("_container", _container);
   fields("_inviteButton", _inviteButton);
+  fields("_allianceButton", _allianceButton);
   fields("_closeButton", _closeButton);
   fields("_cellTemplate", _cellTemplate);
 }
@@ -91,8 +92,13 @@ void PopupLobbyInvitePlayer::OnEnabled() {
   _title->SetText(Localize("IDS_LOBBY_INVITE_TITLE"));
   _message->SetText(Localize("IDS_LOBBY_INVITE_LOADING"));
   SetLabel(_inviteButton, Localize("IDS_SEND_INVITES"));
+  SetLabel(_allianceButton, Localize("IDS_LOBBY_INVITE_ALLIANCE"));
+  _allianceButton->Owner().SetActive(false);
   CloseOnClick(_closeButton);
   _listeners.Add(_inviteButton->Clicked, this, &PopupLobbyInvitePlayer::OnInvitePlayers);
+  _listeners.Add(_allianceButton->Clicked, [this] {
+    if (_lobbyController && _lobbyController->InviteAlliance()) ClosePopup();
+  });
   _listeners.Add(EventDelegate::GetFriends, this, &PopupLobbyInvitePlayer::OnFriendsKnown);
   _listeners.Add(EventDelegate::PresenceStatusChanged, this, &PopupLobbyInvitePlayer::OnPresenceChanged);
   ShowSelection();
@@ -100,7 +106,16 @@ void PopupLobbyInvitePlayer::OnEnabled() {
 
 void PopupLobbyInvitePlayer::SetPopupParameters(const Parameters& parameters) {
   _lobbyController = parameters.getParam<Ref<LobbyController>>(LOBBY_CONTROLLER_KEY);
+  OfferAlliance();
   FriendProvider::Instance().GetFriends();
+}
+
+// As long as some of its members aren't here.
+void PopupLobbyInvitePlayer::OfferAlliance() {
+  const std::vector<int64_t> members = GuildProvider::Instance().AccountIds();
+  _allianceButton->Owner().SetActive(std::ranges::any_of(members, [this](int64_t member) {
+    return member != RunningGame::Current().AccountId() && !_lobbyController->Lobby()->ContainsPlayer(member);
+  }));
 }
 
 void PopupLobbyInvitePlayer::OnFriendsKnown() {

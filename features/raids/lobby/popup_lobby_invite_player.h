@@ -62,10 +62,11 @@ class PopupLobbyInvitePlayer : public Popup {
   void OnSelectPlayer(int64_t account);
   void ShowSelection();
   void OnInvitePlayers();
+  void OfferAlliance();
 
   Ref<Text> _title, _message;
   Ref<Engine::SceneObject> _container;
-  Ref<Button> _inviteButton, _closeButton;
+  Ref<Button> _inviteButton, _allianceButton, _closeButton;
   Engine::Template<LobbyInviteFriendCell> _cellTemplate;
 
   Ref<LobbyController> _lobbyController;
