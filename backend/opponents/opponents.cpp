@@ -34,6 +34,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/events/brawl_event.h"
+#include "data/records/events/tournament_data_object.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "session/player/creature_deck_factory.h"
@@ -214,16 +215,36 @@ struct Opposition {
   int32_t Trophies;
   std::vector<Ptr<Creature>> Team;  // none when the rules make all equal anyway
   bool IsElite = false;
+  Ptr<ITeamGeneratorStatic> Generator = nullptr;  // none: the mode's
 };
 
-const TeamGeneratorItem& RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
-  const auto generator = mode.DefaultTeamGenerator.GetNoWarning();
-  if (!generator || generator->TeamGeneratorValues.empty()) throw Refused(CommandResults::FAILED);
-  const TeamGeneratorItem* row = generator->TeamGeneratorValues.front().Get();
-  for (const auto& item : generator->TeamGeneratorValues) {
-    if (item->MinTrophies <= opposition.Trophies && (!item->IsElite || opposition.IsElite)) row = item.Get();
+// Those of live events say the same as records do.
+TeamGeneratorItem RowFrom(const ITeamGeneratorItem& item) {
+  if (const auto* const record = dynamic_cast<const TeamGeneratorItem*>(&item)) return *record;
+  TeamGeneratorItem row;
+  const auto& object = dynamic_cast<const TeamGeneratorItemObject&>(item);
+  row.MinTrophies = object.MinTrophies;
+  row.IsElite = object.IsElite;
+  row.TargetRarity = object.TargetRarity;
+  row.MinLevel = object.MinLevel, row.MaxLevel = object.MaxLevel;
+  row.MinPrestigeLevel = object.MinPrestigeLevel, row.MaxPrestigeLevel = object.MaxPrestigeLevel;
+  row.MaxMilestoneLevel = object.MaxMilestoneLevel;
+  row.PercentOfDifferenceInMetascores = object.GetPercentOfDifferenceInMetascores();
+  row.AEPMin = object.AEPMin, row.AEPMax = object.AEPMax;
+  return row;
+}
+
+TeamGeneratorItem RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
+  const Ptr<ITeamGeneratorStatic> generator =
+      opposition.Generator ? opposition.Generator : mode.DefaultTeamGenerator.GetNoWarning();
+  const auto rows = generator ? generator->GetTeamGeneratorValues() : std::vector<Ptr<ITeamGeneratorItem>>();
+  if (rows.empty()) throw Refused(CommandResults::FAILED);
+  TeamGeneratorItem found = RowFrom(*rows.front());
+  for (const auto& item : rows) {
+    const TeamGeneratorItem row = RowFrom(*item);
+    if (row.MinTrophies <= opposition.Trophies && (!row.IsElite || opposition.IsElite)) found = row;
   }
-  return *row;
+  return found;
 }
 
 struct Drawn {
@@ -270,7 +291,7 @@ Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorItem& r
 // Species of about the rarity and the level that fit the player's trophies, in any order.
 std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposition,
                                          const GameModeStaticData& mode, size_t count) {
-  const TeamGeneratorItem& row = RowFor(opposition, mode);
+  const TeamGeneratorItem row = RowFor(opposition, mode);
   const int32_t rarest = row.TargetRarity.GetOrDefault()->OrderingPriority;
   std::vector<std::string> species;
   for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
@@ -346,7 +367,7 @@ ComputerPlayer OpponentOf(Account& player, const ITournamentEvent& tournament) {
   const auto data = tournament.GetTournamentData();
   const auto brackets = data ? data->GetMatchmakingRules() : nullptr;
   const auto* const progress = player.Get<Tournaments>().Find(tournament.TrackingId);
-  const auto bracket = brackets ? brackets->GetBracket(progress ? progress->Score : 0) : nullptr;
+  const auto bracket = brackets ? brackets->GetBracket(progress ? progress->MatchmakingScore : 0) : nullptr;
   return bracket ? ComputerPlayer{bracket->GetAi()} : OpponentOf(player);
 }
 
@@ -358,7 +379,9 @@ void AddTournament(Account& player, MatchSetup& setup, const CreateMatch_Request
   setup.Subject->TournamentEventId = tournament->TrackingId;
   setup.Computer = OpponentOf(player, *tournament);
   setup.Seats[0].Deck = Deal(player.World, TournamentTeamOf(player, *tournament));
-  const auto everybody = DrawCreatures(player.World, {player.Get<Status>().Trophies, {}}, mode, SIZE_MAX);
+  Opposition opposition{.Trophies = player.Get<Status>().Trophies};
+  if (const auto data = tournament->GetTournamentData()) opposition.Generator = data->GetTeamGenerator();
+  const auto everybody = DrawCreatures(player.World, opposition, mode, SIZE_MAX);
   auto& opponents = setup.Seats[1].Deck = CreatureDeckFactory::ChooseTeam(everybody, RulesOf(*tournament));
   opponents.resize(std::min(opponents.size(), SizeOfTeams(mode)));
   LevelOut(*tournament, opponents);

@@ -29,6 +29,7 @@ void TournamentListItemController::Describe(Fields& fields) {
   fields("_picture", _picture);
   fields("_name", _name);
   fields("_remaining", _timer);
+  fields("_medal", _medal);
   fields("_score", _score);
   fields("_prize", _prize);
   fields("_openButton", _openButton);
@@ -43,7 +44,8 @@ void TournamentListItemController::ArrangeTemplate() {
   PlaceFromTop(*_picture, MARGIN, 18, {PICTURE, PICTURE});
   PlaceFromTop(*_name, LEFT, 14, {TEXTS, 48});
   PlaceFromTop(*_timer, LEFT, 64, {TEXTS, 40});
-  PlaceFromTop(*_score, MARGIN, 116, {LEFT + TEXTS - MARGIN - 100, 40});
+  PlaceFromTop(*_medal, MARGIN, 114, {44, 44});
+  PlaceFromTop(*_score, MARGIN + 52, 116, {LEFT + TEXTS - MARGIN - 152, 40});
   PlaceFromTop(*_openButton, WIDTH - 220 - MARGIN, 16, {220, 88});
   PlaceFromTop(*_leaderboardButton, WIDTH - 220 - MARGIN, 112, {220, 60});
   PlaceFromTop(*_alliancePoints, WIDTH - 220 - 2 * MARGIN - 80, 112, {80, 60});
@@ -77,6 +79,11 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   _picture->Owner().SetActive(!picture.empty());
   if (isNew && !picture.empty()) _picture->LoadFromCdn(picture);
   _name->SetText(Localize(tournament->GetSettings().TournamentTitle));
+  const auto data = tournament->GetTournamentData();
+  const auto medal = data && tournament->IsSubscribed() ? data->GetMedalIcon() : std::nullopt;
+  const bool isMedalShown = !isNew && _medal->Owner().IsActiveSelf();
+  _medal->Owner().SetActive(medal.has_value());
+  if (medal && !isMedalShown) _medal->LoadImageFromBundle(*medal);
   _score->SetText(
       tournament->IsSubscribed() ? Localize("IDS_TOURNAMENT_SCORE", {save.GetPlayerScore(*tournament)}) : "");
   const bool isOpenToHim = tournament->IsRunning() && !tournament->IsSubscribed();

@@ -31,7 +31,7 @@ class TournamentListItemController : public Engine::Component {
   // How often the championship's points count here.
   void ShowMultiplier();
 
-  Ref<PreviewImageLoader> _picture;
+  Ref<PreviewImageLoader> _picture, _medal;  // the tournament's own, before his score
   Ref<Text> _name, _score;
   Ref<Timer> _timer;
   Ref<RewardPreviewCarousel> _prize;  // until he takes part

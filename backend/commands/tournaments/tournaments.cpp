@@ -104,11 +104,13 @@ int64_t LeadOfOpponent(Account& player, const BattleEnded& battle, const Tournam
   return 0;
 }
 
-int64_t MedalsFor(Account& player, const BattleEnded& battle, const ITournamentData& data,
-                  const TournamentProgression& own) {
+// With the money that a victory brings beside them.
+int64_t SettleMedals(Account& player, const BattleEnded& battle, const ITournamentData& data,
+                     const TournamentProgression& own) {
   std::vector<Ptr<ITournamentRewardsEndMatch>> rules;
   const auto* const rule = MedalRuleFor(data, own.Score, rules);
   if (!rule || battle.IsDraw) return 0;
+  if (const auto money = battle.IsWon ? rule->GetTopBarReward() : nullptr) battle.Pay->Give(*money);
   // A stronger opponent is worth more, and costs less.
   const int64_t lead = LeadOfOpponent(player, battle, own) * (battle.IsWon ? 1 : -1);
   const int64_t bonus =
@@ -132,6 +134,12 @@ void CountInEliteArena(Account& player, const BattleEnded& battle, const ITourna
   PushReliably(player, CommandIds::UPDATE_PVP_SEASONAL_WIN_LOSS_SCORE, update);
 }
 
+// Who wins meets better opponents by his medals; in some tournaments, twice as soon, and so does who loses weaker ones.
+int64_t MatchmakingScoreAfter(const TournamentProgression& own, int64_t score, const ITournamentData& data) {
+  const bool isAggressive = data.GetMatchmakingCalculation() == MatchmakingCalculation::aggressiveConfig;
+  return isAggressive ? std::max<int64_t>(own.MatchmakingScore + 2 * (score - own.Score), 0) : score;
+}
+
 void CountBattle(Account& player, const BattleEnded& battle) {
   const std::string& id = battle.Match.Setup.Subject->TournamentEventId;
   auto* const own = player.Get<Tournaments>().Find(id);
@@ -145,9 +153,10 @@ void CountBattle(Account& player, const BattleEnded& battle) {
   const auto data = tournament->GetTournamentData();
   if (tournament->GetType() != TournamentType::SpecialEvent || !data) return;
   battle.Reward->TrophiesInit = own->Score;
-  const int64_t score = std::max<int64_t>(own->Score + MedalsFor(player, battle, *data, *own), 0);
+  const int64_t score = std::max<int64_t>(own->Score + SettleMedals(player, battle, *data, *own), 0);
   battle.Reward->TrophiesChanged = static_cast<int32_t>(score - own->Score);
-  own->Score = own->MatchmakingScore = score;
+  own->MatchmakingScore = MatchmakingScoreAfter(*own, score, *data);
+  own->Score = score;
   own->HighScore = std::max(own->HighScore, score);
   Place(player, *tournament, *own);
 }

@@ -68,6 +68,11 @@ class TournamentsTest : public CommandFixture {
     World->Act([&] { match->Surrender(isWon ? 1 : 0); });
     return made.Result;
   }
+  static int64_t CoinsOf(Session& session) {
+    int64_t coins = 0;
+    session.Player->Act([&] { coins = session.Player->Get<Resources>().Of(SorvelResourceType::Softcash); });
+    return coins;
+  }
   // Of his creatures, eight that keep to the rules.
   static void ChooseTeam(Session& session, const ITournamentEvent& tournament) {
     session.Player->Act([&] {
@@ -99,8 +104,13 @@ TEST_F(TournamentsTest, PlayersEnterFightAndArePaidOnce) {
     EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::INVALID_CREATURE) << "he has no team";
     ChooseTeam(*Player, *tournament);
     EXPECT_EQ(StandingIn(id).FinalRank, 0) << "nobody has a place before his first battle";
+    const int64_t coins = CoinsOf(*Player);
     EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::OK);
+    EXPECT_EQ(CoinsOf(*Player), coins + 20) << "for each victory";
     EXPECT_EQ(StandingIn(id).Score, 10);
+    const bool isAggressive = tournament->GetTournamentData()->GetMatchmakingCalculation() ==
+                              MatchmakingCalculation::aggressiveConfig;
+    EXPECT_EQ(StandingIn(id).MatchmakingScore, isAggressive ? 20 : 10);
 
     const auto ben = Join(std::string("ben") + name);
     EXPECT_EQ(Enter(id, ben).Result, CommandResults::OK);
