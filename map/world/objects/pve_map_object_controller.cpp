@@ -1,5 +1,6 @@
 #include "map/world/objects/pve_map_object_controller.h"
 
+#include "content/bundles/asset_bundle_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
 #include "map/world/objects/tower_model.h"
@@ -47,9 +48,11 @@ void PvEMapObjectController::OnEnabled() {
 void PvEMapObjectController::Setup(const Ptr<IPveChallengeFeature>& feature) {
   FindParts();
   Location = FindSibling<MapObjectLocation>();
+  _feature = feature;
   _data = feature->GetPvEChallengeData();
   _challengeGuid = feature->GetPveChallengeDataGuid();
   _coolDownSecond = int64_t(feature->GetChallengeCooldownMinutes()) * 60;
+  ShowSign(false);
   RefreshVisual();
 }
 
@@ -89,6 +92,16 @@ void PvEMapObjectController::RefreshVisual() {
   RangeChanged();
 }
 
+void PvEMapObjectController::ShowSign(bool isFocused) {
+  if (!_feature || !AssetBundleManager::IsValid()) return;
+  const auto asset = isFocused ? _feature->GetFloatingFocusObjectPrefabAssetId()
+                               : _feature->GetFloatingObjectPrefabAssetId();
+  const auto sign =
+      asset ? AssetBundleManager::Instance().LoadAssetSync<Engine::SceneObject>(asset) : nullptr;
+  const auto model = sign ? sign->GetBelow<Engine::MeshRenderer>(Engine::Search::All) : nullptr;
+  _floatingObject->Mesh = model ? model->Mesh : TowerModel::Crystal();
+}
+
 void PvEMapObjectController::RangeChanged() { _autoRotate->SetAutoRotate(IsInRange()); }
 
 bool PvEMapObjectController::IsLayerActive() const {
@@ -100,6 +113,7 @@ bool PvEMapObjectController::IsLayerActive() const {
 
 void PvEMapObjectController::Focus() {
   _topBar = InputBlock(BLOCKER_ID, {"TopBar"});
+  ShowSign(true);
   _mapObjectSpawner->Spawn(Owner());
   const auto parameters = New<Parameters>();
   parameters->addParam(CONTROLLER_PARAM, Engine::Ref<PvEMapObjectController>(*this));
@@ -108,6 +122,7 @@ void PvEMapObjectController::Focus() {
 
 void PvEMapObjectController::LeaveFocus() {
   _topBar = {};
+  ShowSign(false);
   RefreshVisual();
 }
 

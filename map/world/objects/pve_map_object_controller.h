@@ -59,10 +59,13 @@ class PvEMapObjectController : public FocusableMapObject {
 
  private:
   void FindParts();
+  // The crystal, or the challenge's own sign; another one while the player looks closely.
+  void ShowSign(bool isFocused);
 
   Engine::Ref<Engine::MeshRenderer> _tower, _floatingObject;
   Engine::Ref<AutoRotate> _autoRotate;
   Engine::Ref<Cooldown> _cooldown;
+  Ptr<IPveChallengeFeature> _feature;
   Ptr<IPveChallengeData> _data;
   std::string _challengeGuid;
   int64_t _coolDownSecond = 0;

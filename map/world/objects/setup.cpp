@@ -17,6 +17,7 @@
 #include "map/world/objects/sd_controller.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
+#include "map/world/objects/tower_model.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
@@ -100,6 +101,13 @@ const Setup MAP_OBJECTS([](Engine::World& world) {
   templates.Define("CreatureDen", [](Engine::SceneObject& den) {
     den.Add<Engine::MeshRenderer>().Mesh = SupplyDropModels::Den();
   });
+  for (const auto& [name, model] : {std::pair("FlameSign", &TowerModel::Flame),
+                                    {"ThornsSign", &TowerModel::Thorns},
+                                    {"EggSign", &TowerModel::Egg},
+                                    {"DropSign", &TowerModel::Drop}}) {
+    templates.Define(name,
+                     [model](Engine::SceneObject& sign) { sign.Add<Engine::MeshRenderer>().Mesh = model(); });
+  }
   templates.Define<MapObjectOutOfRangeController>("FarPartner");
   DefineMapPart<MapObjectUpdater>(world);
   DefineMapPart<OutOfRangeMarkers>(world);

@@ -88,4 +88,56 @@ Engine::Ptr<Engine::Mesh> TowerModel::Crystal() {
   return builder.Build("Crystal");
 }
 
+// --- Signs
+
+Engine::Ptr<Engine::Mesh> TowerModel::Flame() {
+  MeshBuilder builder;
+  const auto add = [&builder](float size, Vector3 foot, Skin skin) {
+    builder.AddTube({{foot, size * 0.3f, size * 0.3f},
+                     {foot + Vector3(0, size, 0), size, size},
+                     {foot + Vector3(0, size * 3.2f, 0), 0.05f, 0.05f}},
+                    skin, CORNERS);
+  };
+  add(3.4f, {0, TOP + 4, 0}, {Hex(0xFFC83D), Hex(0xF0642C)});
+  for (int i = 0; i < 3; i++)
+    add(1.5f, Side(static_cast<float>(i) * 8 / 3).At(3.4f, TOP + 3), {Hex(0xFFE48A), Hex(0xF0642C)});
+  return builder.Build("Flame");
+}
+
+Engine::Ptr<Engine::Mesh> TowerModel::Thorns() {
+  MeshBuilder builder;
+  const Vector3 middle(0, TOP + 10, 0);
+  const Skin green = {Hex(0x9BE85A), Hex(0x3C7A34)};
+  builder.AddBall(middle, {3, 3, 3}, green);
+  for (int i = 0; i < CORNERS; i++) {
+    const float height = i % 2 ? 2 : -2;
+    const Side side(static_cast<float>(i));
+    builder.AddCone(side.At(2, middle.Y), side.At(6.5f, middle.Y + height), 0.9f, green);
+  }
+  return builder.Build("Thorns");
+}
+
+Engine::Ptr<Engine::Mesh> TowerModel::Egg() {
+  MeshBuilder builder;
+  const Vector3 foot(0, TOP + 5, 0);
+  builder.AddTube({{foot, 0.4f, 0.4f},
+                   {foot + Vector3(0, 1.4f, 0), 2.8f, 2.8f},
+                   {foot + Vector3(0, 3.6f, 0), 3.4f, 3.4f},
+                   {foot + Vector3(0, 6.6f, 0), 2.4f, 2.4f},
+                   {foot + Vector3(0, 8.6f, 0), 0.4f, 0.4f}},
+                  {Hex(0xFFF6DC), Hex(0xE8B86A)}, 12);
+  return builder.Build("Egg");
+}
+
+Engine::Ptr<Engine::Mesh> TowerModel::Drop() {
+  MeshBuilder builder;
+  const Vector3 foot(0, TOP + 5, 0);
+  builder.AddTube({{foot, 0.6f, 0.6f},
+                   {foot + Vector3(0, 1.5f, 0), 3, 3},
+                   {foot + Vector3(0, 3.4f, 0), 3.2f, 3.2f},
+                   {foot + Vector3(0, 10, 0), 0.05f, 0.05f}},
+                  {Hex(0xBFF2FF), Hex(0x2C8CE0)}, 12);
+  return builder.Build("Drop");
+}
+
 }  // namespace Zal

@@ -8,5 +8,10 @@ namespace Zal::TowerModel {
 Engine::Ptr<Engine::Mesh> Tower();
 // It turns by itself over the tower, whose top it knows.
 Engine::Ptr<Engine::Mesh> Crystal();
+// In its place, what the challenge is about.
+Engine::Ptr<Engine::Mesh> Flame();
+Engine::Ptr<Engine::Mesh> Thorns();
+Engine::Ptr<Engine::Mesh> Egg();
+Engine::Ptr<Engine::Mesh> Drop();
 
 }  // namespace Zal::TowerModel
