@@ -101,6 +101,19 @@ TEST_F(GrowthGuideTest, ADayIsCompletedAndTheNextOneOpensByItself) {
   SeePopup();
 }
 
+TEST_F(GrowthGuideTest, ALongGuideIsSeenAWeekAtATime) {
+  const auto track = GrowthGuideManager::Track();
+  for (int i = 0; i < 6; i++) track->DayList.push_back(track->DayList.back());
+  PopupGrowthGuide::Open();
+  SeePopup();
+  EXPECT_EQ(TextOf("_weekText"), "Week 1");
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), testing::SizeIs(7));
+  Tap("_nextWeekButton");
+  EXPECT_EQ(TextOf("_weekText"), "Week 2");
+  EXPECT_THAT(Texts<GuideDayTab>("_dayTab"), ElementsAre("Day 8", "Day 9"));
+  SeePopup();
+}
+
 TEST_F(GrowthGuideTest, AMissionLeadsToWhereItIsDone) {
   std::vector<PlayerInfoTab> opened;
   Engine::Listeners listeners;

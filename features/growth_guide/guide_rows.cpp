@@ -80,6 +80,8 @@ void Explain(const GGMissionData& mission) {
 // --- Milestones
 
 void GuideMilestone::Describe(Engine::Fields& fields) {
+  fields("_bar", _bar);
+  fields("_filledBar", _filledBar);
   fields("_requirementText", _requirementText);
   fields("_reward", _reward);
 }
@@ -94,6 +96,13 @@ void GuideMilestone::ArrangeTemplate() {
   PutPart(_requirementText->Owner(), {0, reward.Y * MILESTONE_SIZE / 2},
           {size.PreferredWidth, MILESTONE_TEXT});
   _requirementText->Alignment = Engine::TextAlignment::Centre;
+  for (const auto& [bar, colour] :
+       {std::pair(_bar, Engine::Hex(0x16324C)), {_filledBar, Engine::Hex(0x3E9B5B)}}) {
+    PutPart(bar->Owner(), {0, reward.Y * MILESTONE_SIZE / 2}, {size.PreferredWidth, MILESTONE_TEXT});
+    bar->Colour = colour;
+    bar->IsRaycastTarget = false;
+  }
+  _filledBar->Type = Engine::ImageType::Filled;
   PutPart(_reward->Owner(), {0, -MILESTONE_TEXT / 2}, reward);
 }
 
@@ -106,6 +115,9 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
   Owner().SetActive(bool(reward));
   if (!reward) return;
   const int64_t done = std::min(save.GGMissionsCompleted, node->MissionRequirement);
+  const auto former = index > 0 ? milestones.MilestoneNodeList[size_t(index) - 1].GetNoWarning() : nullptr;
+  const int64_t start = former ? former->MissionRequirement : 0, length = node->MissionRequirement - start;
+  _filledBar->SetFillAmount(length > 0 ? float(done - start) / float(length) : 1);
   _requirementText->SetText(Localize("IDS_GUIDE_MILESTONE", {done, node->MissionRequirement}));
   if (_shown != link.Guid) {
     _shown = link.Guid;
@@ -123,6 +135,38 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
 }
 
 // --- Days
+
+void GuideWeeks::Describe(Engine::Fields& fields) {
+  fields("_previousWeekButton", _previousWeekButton);
+  fields("_weekText", _weekText);
+  fields("_nextWeekButton", _nextWeekButton);
+}
+
+void GuideWeeks::ArrangeTemplate() {
+  constexpr float WIDTH = 780, ARROW = 110;
+  auto& size = Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = TAB_HEIGHT;
+  PutPart(_previousWeekButton->Owner(), {(ARROW - WIDTH) / 2, 0}, {ARROW, TAB_HEIGHT});
+  PutPart(_weekText->Owner(), {}, {WIDTH - 2 * ARROW, TAB_HEIGHT});
+  PutPart(_nextWeekButton->Owner(), {(WIDTH - ARROW) / 2, 0}, {ARROW, TAB_HEIGHT});
+  _weekText->Alignment = Engine::TextAlignment::Centre;
+  _weekText->IsBold = true;
+}
+
+void GuideWeeks::OnEnabled() {
+  SetLabel(*_previousWeekButton, "◀");
+  SetLabel(*_nextWeekButton, "▶");
+  _listeners.Add(_previousWeekButton->Clicked, [this] { WhenTurned(_week - 1); });
+  _listeners.Add(_nextWeekButton->Clicked, [this] { WhenTurned(_week + 1); });
+}
+
+void GuideWeeks::Show(int32_t week, int32_t dayCount) {
+  _week = week;
+  Owner().SetActive(dayCount > DAYS);
+  _weekText->SetText(Localize("IDS_GG_WEEK_HEADER", {week + 1}));
+  _previousWeekButton->SetInteractable(week > 0);
+  _nextWeekButton->SetInteractable((week + 1) * DAYS < dayCount);
+}
 
 void GuideDayTab::Describe(Engine::Fields& fields) { fields("_dayTab", _dayTab); }
 
@@ -205,7 +249,9 @@ void GuideOfferCard::Arrange() {
   PlacePart(*_description, {MARGIN, HEIGHT - NAME - 12, WIDTH - 2 * MARGIN, LINES});
 }
 
-void GuideOfferCard::Show(const GGOfferInfo& offer) {
+void GuideOfferCard::Show(const GGOfferInfo& offer, size_t place) {
+  constexpr uint32_t GROUNDS[] = {0x2B5380, 0x2F6B4F, 0x6A4A7C, 0x80552B, 0x2B7280};
+  SetGround(Engine::Hex(GROUNDS[place % std::size(GROUNDS)]));
   _end = NetworkTimer::CreateFromTimestamp(offer.OfferSave.ExpirationTimer);
   _description->SetText(Localize(offer.OfferData->DescriptionKey));
   const auto item = StoreManager::IsValid()

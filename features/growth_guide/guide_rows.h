@@ -15,9 +15,32 @@ class GuideMilestone : public Engine::Component {
   void Show(const GGMilestoneData& milestones, int32_t index, const GrowthGuideTrackSave& save);
 
  private:
+  Engine::Ref<Engine::Image> _bar, _filledBar;  // since the milestone before
   Engine::Ref<Engine::Text> _requirementText;
   Engine::Ref<CollectableReward> _reward;
   std::string _shown;
+};
+
+// Over the days of a longer guide, of which a week at a time is seen. Hidden for a shorter one.
+class GuideWeeks : public Engine::Component {
+ public:
+  static constexpr int32_t DAYS = 7;
+
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+
+  void Show(int32_t week, int32_t dayCount);
+  std::function<void(int32_t week)> WhenTurned;
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
+  Engine::Ref<Engine::Button> _previousWeekButton;
+  Engine::Ref<Engine::Text> _weekText;
+  Engine::Ref<Engine::Button> _nextWeekButton;
+  int32_t _week = 0;
+  Engine::Listeners _listeners;
 };
 
 class GuideDayTab : public Engine::Component {
@@ -55,7 +78,8 @@ class GuideOfferCard : public StoreItemUiController {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void Show(const GGOfferInfo& offer);
+  // Each place has a ground of its own; there are five.
+  void Show(const GGOfferInfo& offer, size_t place);
   std::function<void()> WhenOver;
 
  private:

@@ -55,6 +55,7 @@ void PopupGrowthGuide::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_progressText", _progressText);
   fields("_milestones", _milestones);
+  fields("_weeks", _weeks);
   fields("_days", _days);
   fields("_dayText", _dayText);
   fields("_timerText", _timer);
@@ -71,10 +72,15 @@ void PopupGrowthGuide::OnEnabled() {
   const auto* const save = GrowthGuideManager::TrackSave();
   if (!track || !save) return ClosePopup();
   _day = CurrentDay(*track, *save);
+  _week = _day / GuideWeeks::DAYS;
   _wasComplete = GrowthGuideManager::IsComplete();
   _wasDayComplete = IsDayComplete();
   _title->SetText(Localize("IDS_GUIDE"));
   CloseOnClick(_closeButton);
+  _weeks->WhenTurned = [this](int32_t week) {
+    _week = week;
+    Refresh();
+  };
   _listeners.Add(_infoButton->Clicked,
                  [this] { Tooltip::Show(*_infoButton, Localize("IDS_GUIDE"), Localize("IDS_GUIDE_HOW")); });
   _listeners.Add(EventDelegate::GrowthGuideSaveUpdatedEvent, this, &PopupGrowthGuide::Refresh);
@@ -98,17 +104,21 @@ void PopupGrowthGuide::Refresh() {
     const auto places = std::views::iota(0, int32_t(milestones->MilestoneNodeList.size()));
     _milestoneRows.Show(places, [&](GuideMilestone& row, int32_t i) { row.Show(*milestones, i, *save); });
   }
-  _dayTabs.Show(std::views::iota(0, int32_t(track->DayList.size())), [&](GuideDayTab& tab, int32_t i) {
+  const auto dayCount = int32_t(track->DayList.size()), firstDay = _week * GuideWeeks::DAYS;
+  _weeks->Show(_week, dayCount);
+  const auto days = std::views::iota(firstDay, std::min(firstDay + GuideWeeks::DAYS, dayCount));
+  _dayTabs.Show(days, [&](GuideDayTab& tab, int32_t i) {
     const auto* const day = save->GrowthGuideDaySaves.Find(track->DayList[size_t(i)].Guid);
     tab.WhenTapped = [this, i] { ChooseDay(i); };
     tab.Show(i + 1, day ? *day : GrowthGuideDaySave(), i == _day);
   });
   // The tutorial leads to the first mission: nothing is sold on the way.
   const bool isOffered = RunningGame::Current().IsTutorialComplete();
+  size_t place = 0;
   _offerCards.Show(isOffered ? track->GetActiveOffers(*save) : decltype(track->GetActiveOffers(*save))(),
-                   [this](GuideOfferCard& card, const GGOfferInfo& offer) {
+                   [this, &place](GuideOfferCard& card, const GGOfferInfo& offer) {
                      card.WhenOver = [this] { Refresh(); };
-                     card.Show(offer);
+                     card.Show(offer, place++);
                    });
   _offers->SetActive(_offerCards.Count() > 0);
   ShowDay(*track, *save);
@@ -140,6 +150,7 @@ void PopupGrowthGuide::ChooseDay(int32_t day) {
       save ? save->GrowthGuideDaySaves.Find(track->DayList[size_t(day)].Guid) : nullptr;
   if (chosen && !chosen->GrowthGuideMissionProgresses.empty()) {
     _day = day;
+    _week = day / GuideWeeks::DAYS;
     _wasDayComplete = chosen->IsComplete();
   } else {
     const int64_t left = chosen ? chosen->DayUnlockTimer - NetworkTimer::GetServerTime() : 0;

@@ -26,7 +26,9 @@ class PopupGrowthGuide : public Popup {
   bool IsDayComplete() const;
 
   Ref<Text> _title, _progressText;
-  Ref<Engine::SceneObject> _milestones, _days;
+  Ref<Engine::SceneObject> _milestones;
+  Ref<GuideWeeks> _weeks;
+  Ref<Engine::SceneObject> _days;
   Ref<Text> _dayText;
   Ref<Timer> _timer;
   Ref<Engine::SceneObject> _offers;
@@ -36,7 +38,7 @@ class PopupGrowthGuide : public Popup {
   Rows<GuideDayTab> _dayTabs{_days};
   Rows<GuideOfferCard> _offerCards{_offers};
   Rows<GuideMissionRow> _missionRows{_missions};
-  int32_t _day = 0;
+  int32_t _day = 0, _week = 0;
   bool _wasDayComplete = false, _wasComplete = false;
 };
 

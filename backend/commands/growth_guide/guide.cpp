@@ -12,6 +12,7 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/status.h"
 #include "backend/player/unlocks.h"
+#include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "backend/store/store.h"
 #include "backend/tracking/tracking.h"
@@ -128,8 +129,26 @@ void TellNews(Account& player, ICommand_Response_Results& answer) {
 
 // --- What the player does
 
+void Complete(Account& player, GrowthGuideTrackSave& track, GrowthGuideDaySave& day,
+              MissionProgress& mission) {
+  mission.SetState(State::Complete);
+  ++track.GGMissionsCompleted;
+  day.DayComplete = day.IsComplete();
+  track.Finished = track.IsComplete(player.World.Clock.Time());
+}
+
+// For those that ask nobody to collect them: the player sees it with the next rewards that he missed.
+void PayByItself(Account& player, const std::vector<Ptr<RewardList>>& rewards) {
+  if (rewards.empty()) return;
+  Payout payout(player);
+  for (const auto& reward : rewards) payout.Give(reward);
+  KeepUntilSeen(player, payout);
+  for (size_t i = 0; i < rewards.size(); i++) player.Did(GuideMissionDone{});
+}
+
 void Advance(Account& player, const GoalProgress& done) {
   UpdateGGMissions_Response changed;
+  std::vector<Ptr<RewardList>> due;
   for (auto& [_, track] : GuideOf(player).TrackSaves) {
     for (auto& [guid, day] : track.GrowthGuideDaySaves) {
       for (auto& [id, mission] : day.GrowthGuideMissionProgresses) {
@@ -138,11 +157,17 @@ void Advance(Account& player, const GoalProgress& done) {
             !done.AddTo(player, *data->Requirement, mission.Progress))
           continue;
         if (IsReached(*data->Requirement, mission.Progress)) mission.SetState(State::ReadyToCollect);
+        if (const auto reward = data->Reward.GetNoWarning();
+            reward && data->CanAutoComplete && mission.Is(State::ReadyToCollect)) {
+          Complete(player, track, day, mission);
+          due.push_back(reward);
+        }
         changed.ModifiedMissions[id] = mission;
       }
     }
   }
   if (!changed.ModifiedMissions.empty()) PushReliably(player, CommandIds::UPDATE_GG_MISSIONS, changed);
+  PayByItself(player, due);
 }
 
 // --- Rewards
@@ -160,13 +185,10 @@ void CollectMissions(Session& session, const CollectGrowthGuideMission_Request& 
     if (!mission) throw Refused(CommandResults::INVALID);
     if (mission->Is(State::Complete)) throw Refused(CommandResults::OPERATION_ALREADY_PROCESSED);
     if (!mission->Is(State::ReadyToCollect)) throw Refused(CommandResults::CANT_COLLECT);
-    mission->SetState(State::Complete);
-    ++track->GGMissionsCompleted;
+    Complete(player, *track, *day, *mission);
     if (const auto missionData = DataLink<GGMissionData>(guid).GetNoWarning())
       payout.Give(missionData->Reward.GetNoWarning());
   }
-  day->DayComplete = day->IsComplete();
-  track->Finished = track->IsComplete(player.World.Clock.Time());
   if (day->DayComplete && data)
     Track(answer, &TrackingConfiguration::GrowthGuideDayComplete, DayFacts(request.DayGuid, *data, *day));
   if (track->Finished)

@@ -4,7 +4,9 @@
 #include "backend/goals/goal_progress.h"
 #include "backend/player/status.h"
 #include "backend/player/unlocks.h"
+#include "backend/rewards/missed_rewards.h"
 #include "commands/growth_guide/guide_messages.h"
+#include "data/records/features/growth_guide_data.h"
 
 namespace Backend {
 namespace {
@@ -63,6 +65,15 @@ TEST_F(GuideTest, MissionsAndTheirMilestonesArePaidOnce) {
   EXPECT_EQ(CollectMilestone(0), CommandResults::OK);
   EXPECT_EQ(CollectMilestone(0), CommandResults::OPERATION_ALREADY_PROCESSED);
   EXPECT_EQ(CollectMilestone(-1), CommandResults::CANT_COLLECT);
+}
+
+TEST_F(GuideTest, SomeMissionsAreCollectedByThemselves) {
+  Look([](Account&) { DataLink<GGMissionData>("guide_fly_drones").Get()->CanAutoComplete = true; });
+  DoEverything();
+  EXPECT_EQ(Day(FIRST).CountMissions(State::Complete), 1);
+  EXPECT_EQ(Day(FIRST).CountMissions(State::InProgress), 0);
+  EXPECT_EQ(Track().GGMissionsCompleted, 1);
+  Look([](Account& player) { EXPECT_EQ(player.Get<UnseenRewards>().Rewards.Ids().size(), 1u); });
 }
 
 TEST_F(GuideTest, BeginsWithTheLevelThatOpensIt) {
