@@ -62,6 +62,11 @@ void AbilityIconController::Mark(Marker marker, bool isShown) {
   _markers[static_cast<size_t>(marker)]->Owner().SetActive(isShown);
 }
 
+void AbilityIconController::AddMarker(Marker marker) {
+  Mark(marker, true);
+  _miniIconRoot->SetActive(true);
+}
+
 void AbilityIconController::Reset() {
   _applier->Reset();
   _miniIconRoot->SetActive(false);

@@ -34,6 +34,8 @@ class AbilityIconController : public Engine::Component {
   Bypass ForcedBypass = Bypass::NoBypass;
 
   void SetIcon(const AbilityModel& model);
+  // One more than the ability has by itself.
+  void AddMarker(Marker marker);
   // What keeps the creature from having the ability.
   void SetState(const LockedDetails& details);
   void SetAvailable() { _applier->SetAvailable(); }

@@ -180,6 +180,7 @@ void GlimraComponentCardListGrid::SetupComponent(Engine::SceneObject& view) cons
 // --- Strikes
 
 void NewsStrikeRow::Describe(Fields& fields) {
+  fields("_ground", _ground);
   fields("_incubator", _incubator);
   fields("_difficultyIcon", _difficultyIcon);
   fields("_strikeTitle", _strikeTitle);
@@ -191,6 +192,7 @@ void NewsStrikeRow::ArrangeTemplate() {
   constexpr float HEIGHT = 170, PICTURE = 130, MARGIN = 20, TEXTS = MARGIN + PICTURE + MARGIN, ICON = 48;
   constexpr float WIDTH = NEWS_WIDTH - TEXTS - MARGIN;
   SetSize(Owner(), NEWS_WIDTH, HEIGHT);
+  PlaceFromTop(*_ground, 0, 0, {NEWS_WIDTH, HEIGHT});
   PlaceFromTop(*_incubator, MARGIN, (HEIGHT - PICTURE) / 2, {PICTURE, PICTURE});
   PlaceFromTop(*_strikeTitle, TEXTS, 12, {WIDTH, 50});
   PlaceFromTop(*_difficultyIcon, TEXTS, 66, {ICON, ICON});
@@ -202,7 +204,8 @@ void NewsStrikeRow::ArrangeTemplate() {
   _strikeTitle->IsBold = true;
 }
 
-void NewsStrikeRow::Show(const NCStrikeEventRow& strike) {
+void NewsStrikeRow::Show(const NCStrikeEventRow& strike, bool isOdd) {
+  _ground->Colour = isOdd ? Engine::Hex(0x1D3A57) : Engine::Hex(0x2A4E70);
   _incubator->ShowPicture(strike.IncubatorCdnPath);
   const auto configuration = GetConfiguration<NewsEventConfiguration>();
   const auto icon = configuration->GetPveDifficultyIcon(size_t(strike.Difficulty)).GetNoWarning();
@@ -219,7 +222,9 @@ void NewsStrikesView::ArrangeTemplate() {
 }
 
 void NewsStrikesView::Show(const GlimraComponentStrikeTable& table) {
-  _rows.Show(table.StrikeEventRows, [](NewsStrikeRow& row, const auto& strike) { row.Show(*strike); });
+  bool isOdd = false;
+  _rows.Show(table.StrikeEventRows,
+             [&isOdd](NewsStrikeRow& row, const auto& strike) { row.Show(*strike, isOdd = !isOdd); });
 }
 void GlimraComponentStrikeTable::SetupComponent(Engine::SceneObject& view) const {
   Fill<NewsStrikesView>(view, *this);
@@ -252,6 +257,14 @@ void NewsAbilityView::Show(const GlimraComponentAbility& ability) {
   _abilityName->SetText(told.Name);
   _abilityDescription->SetText(told.Description);
   _icon->SetIcon(*told.Model);
+  using Marker = AbilityIconController::Marker;
+  const std::pair<bool, Marker> marks[] = {{ability.IconActFirst, Marker::ActFirst},
+                                           {ability.IconPrecise, Marker::Precise},
+                                           {ability.IconRevenge, Marker::Revenge},
+                                           {ability.IconTargeting, Marker::Targets},
+                                           {ability.IconThreshold, Marker::Threshold}};
+  for (const auto& [isShown, mark] : marks)
+    if (isShown) _icon->AddMarker(mark);
 }
 void GlimraComponentAbility::SetupComponent(Engine::SceneObject& view) const {
   Fill<NewsAbilityView>(view, *this);

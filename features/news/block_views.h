@@ -96,9 +96,11 @@ class NewsStrikeRow : public Engine::Component {
  public:
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(const NCStrikeEventRow& strike);
+  // Every other one stands on a darker ground.
+  void Show(const NCStrikeEventRow& strike, bool isOdd);
 
  private:
+  Engine::Ref<Engine::Image> _ground;
   Engine::Ref<NewsPicture> _incubator;
   Engine::Ref<PreviewImageLoader> _difficultyIcon;
   Engine::Ref<Engine::Text> _strikeTitle, _strikeDifficulty, _strikeDays;

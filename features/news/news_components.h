@@ -108,7 +108,7 @@ class GlimraComponentAbility : public NewsGlimraComponent {
   std::string SecondAbilityGuid;  // what a revenge or a threshold brings
   bool IsReactivePassive = false, IsSwapIn = false, IsCounterAttack = false, IsOnOpponentEscape = false;
   bool IsRevengeAbility = false, IsThresholdAbility = false;
-  // The icon shows these by itself, from what the ability does.
+  // Marks on the icon, beside those that it has from what the ability does.
   bool IconActFirst = false, IconPrecise = false, IconRevenge = false, IconTargeting = false,
        IconThreshold = false;
 };

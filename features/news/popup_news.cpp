@@ -71,6 +71,8 @@ void PopupNews::ShowTime() {
   const bool isRunningOut = left && left->Ticks > 0;
   _timerText->Text->Owner().SetActive(isRunningOut && _news->ShowTimer);
   if (!isRunningOut) return;
+  const bool isOfExpedition = _news->ButtonAction == ButtonActionType::ExpeditionDrone;
+  _timerText->Text->Colour = isOfExpedition ? Engine::Hex(0x6FE3FF) : Engine::Hex(0xFFC94D);
   _timerText->SetPreTextLocId(_news->TimerPreText);
   _timerText->NetTimer.SetEndIn(int64_t(left->TotalSeconds()), TimeUnit::Second);
   _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });

@@ -1,5 +1,7 @@
 #include "features/news/popup_news_item.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/interface/dialog_body.h"
@@ -48,8 +50,8 @@ void PopupNewsItem::OnEnabled() {
   SetLabel(_topButton, Localize("IDS_NEWS_TOP"));
   CloseOnClick(_closeButton);
   _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
-  _listeners.Add(_previousButton->Clicked, [this] { Show(_index - 1); });
-  _listeners.Add(_nextButton->Clicked, [this] { Show(_index + 1); });
+  _listeners.Add(_previousButton->Clicked, [this] { TurnTo(_index - 1); });
+  _listeners.Add(_nextButton->Clicked, [this] { TurnTo(_index + 1); });
   _listeners.Add(_topButton->Clicked, [this] {
     if (const auto body = Owner().GetBelow<Engine::DialogBody>()) body->SetVerticalPosition(1);
   });
@@ -75,10 +77,16 @@ void PopupNewsItem::Show(int32_t index) {
   ReportNews(*_current, "view_details");
 }
 
+void PopupNewsItem::TurnTo(int32_t index) {
+  Show(index);
+  if (_page) _page->Alpha = 0;
+}
+
 // Over the upper edge, so that the other buttons stay where they are.
 void PopupNewsItem::OnFirstFrame() {
   const auto body = Owner().GetBelow<Engine::DialogBody>();
   if (!body) return;
+  _page = body->Owner().Add<Engine::CanvasGroup>();
   _topButton->Owner().SetParent(&body->Owner(), Engine::KeepPlace::Local);
   Engine::RectTransform& place = Engine::RectOf(*_topButton);
   place.SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -89,6 +97,8 @@ void PopupNewsItem::OnFirstFrame() {
 
 // The way back to the top is offered where it is long.
 void PopupNewsItem::OnFrame() {
+  constexpr float SECONDS_TO_FADE = 0.3f;
+  if (_page) _page->Alpha = std::min(_page->Alpha + GetWorld().Clock.Delta() / SECONDS_TO_FADE, 1.0f);
   const auto body = Owner().GetBelow<Engine::DialogBody>();
   const bool isFar = body && body->Content->AnchoredPosition().Y > 400;
   if (_topButton->Owner().IsActive() != isFar) _topButton->Owner().SetActive(isFar);

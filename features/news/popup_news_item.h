@@ -1,5 +1,6 @@
 // One of the news in full. The player turns to the next one and back. What he sees counts as read.
 #pragma once
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/scroll_view.h"
 #include "features/news/news_events.h"
 #include "ui/popups/popup.h"
@@ -28,6 +29,7 @@ class PopupNewsItem : public Popup {
 
  private:
   void Show(int32_t index);
+  void TurnTo(int32_t index);
 
   Ref<Text> _title, _dateText;
   Ref<NewsPicture> _banner;
@@ -36,6 +38,7 @@ class PopupNewsItem : public Popup {
   NewsList _news;
   int32_t _index = 0;
   Ptr<NewsCenterBaseEvent> _current;
+  Ref<Engine::CanvasGroup> _page;  // fades in when the player has turned to it
 };
 
 }  // namespace Zal
