@@ -41,7 +41,7 @@ void Begin(Account& player, const Beginning& beginning) {
   player.Get<Resources>();
   player.Get<Status>().FirstLoginDate = player.World.Clock.Time();
   if (beginning.IsFirstDay && beginning.Level == 1) {
-    player.Get<Ftue>().Restart();
+    player.Get<Ftue>().Restart(player.World);
   } else if (beginning.Level > 1) {
     player.Get<Status>().SetLevel(beginning.Level);
     GiveCreatures(player.Get<Creatures>(), beginning.Level);

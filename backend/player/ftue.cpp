@@ -5,7 +5,9 @@
 #include <set>
 
 #include "backend/framework/area.h"
+#include "backend/framework/live_events.h"
 #include "data/framework/assets_manager.h"
+#include "data/records/events/feature_events.h"
 #include "data/records/tutorials/game_steps.h"
 #include "data/records/tutorials/play_steps.h"
 #include "data/records/tutorials/popup_steps.h"
@@ -68,6 +70,12 @@ std::string FindCatch(Account& player, const std::string& species) {
   });
 }
 
+std::string PresentTutorial() {
+  std::string found;
+  for (const auto& [guid, _] : GetTable<FTUEData>()) found = guid;
+  return found;
+}
+
 }  // namespace
 
 void Ftue::Describe(Engine::Fields& fields) {
@@ -77,15 +85,16 @@ void Ftue::Describe(Engine::Fields& fields) {
 }
 
 void Ftue::Begin() {
-  Restart();
+  FtueDataGuid = PresentTutorial();
   IsComplete = true;
 }
 
-void Ftue::Restart() {
+void Ftue::Restart(World& world) {
   CompletedSteps.clear();
   IsComplete = false;
-  FtueDataGuid.clear();
-  for (const auto& [guid, _] : GetTable<FTUEData>()) FtueDataGuid = guid;
+  FtueDataGuid = PresentTutorial();
+  for (const auto& event : EventsNow<FtueEvent>(world))
+    if (event->FtueData.GetNoWarning()) FtueDataGuid = event->FtueData.Guid;
 }
 
 // --- What it gives

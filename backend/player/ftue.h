@@ -13,8 +13,8 @@ struct Ftue : Zal::FtueProgress {
   void Describe(Engine::Fields& fields);
   // Who was there before it could be played has completed it.
   void Begin();
-  // From its first step on, of the tutorial that there is now.
-  void Restart();
+  // From its first step on, of the tutorial that there is now. A live event can give new players another one.
+  void Restart(World& world);
 
   Claimed Paid;                   // by the steps that gave it
   bool IsAssignmentTold = false;  // to analytics

@@ -4,6 +4,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "engine/device/device.h"
+#include "engine/files/preferences.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
 #include "events/settings_events.h"
@@ -26,8 +27,10 @@ std::string DroneMode() {
 
 void Lead(bool isInBattle, std::function<void()> goOn) {
   FTUE& tutorial = FTUE::Instance();
-  // Nobody is there who could learn anything.
-  if (Engine::World::Current().Get<Engine::Device>().TestLab.IsRunning())
+  // Nobody is there who could learn anything, or a developer has no time for it.
+  Engine::World& world = Engine::World::Current();
+  if (world.Get<Engine::Device>().TestLab.IsRunning() ||
+      world.Get<Engine::Preferences>().GetInteger("AllTutorialDisabled") != 0)
     return tutorial.Skip(std::move(goOn));
   tutorial.IsBackInBattle = isInBattle;
   tutorial.Begin(tutorial.Progress().FtueDataGuid, std::move(goOn));

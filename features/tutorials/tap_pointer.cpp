@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "engine/interface/selectable.h"
 #include "engine/scene/world.h"
 #include "ui/shell/ui_manager.h"
@@ -25,6 +27,8 @@ TapPointer::TapPointer(const Engine::Component& target, Arrow arrow) {
   ShowStates(target.Owner());
   if (arrow == Arrow::Hidden) return;
   _arrow = BobbingArrow::PutOn(target);
+  if (AudioManager::IsValid())
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Arrow_Appear"));
 }
 
 TapPointer::~TapPointer() {

@@ -9,10 +9,12 @@
 #include "commands/roster/grow_creature.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
+#include "data/records/events/feature_events.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/game_state_events.h"
 #include "events/store_events.h"
+#include "features/live_events/live_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
@@ -76,6 +78,12 @@ void Show(const Candidate& chosen, const Ptr<CreatureStaticData>& seen) {
                                 {"custom_action", "contextualOfferDisplayed"},
                                 {"is_sent_to_queue", false},
                                 {"is_one_time_offer", chosen.Offer->IsOneTimeOffer}});
+}
+
+// Testers see it as often as they like, also when it is switched off.
+bool IsForTests(const std::string& guid) {
+  return std::ranges::any_of(LiveEvents<ContextualOffersOverrideEvent>::Running(),
+                             [&guid](const auto& event) { return event->Covers(guid); });
 }
 
 }  // namespace
@@ -146,9 +154,8 @@ void ContextualOfferManager::Consider(const OfferSituation& situation) {
   const auto& save = PlayerSave::Instance().Get<ContextualOffersSave>();
   std::vector<Candidate> candidates;
   for (const auto& [guid, offer] : DataManager::Instance().Data.ContextualOfferDataDB.Dictionary()) {
-    if (!save.MayShow(guid, NetworkTimer::GetServerTime()) || !offer->IsValid(guid) ||
-        !Fits(*offer, situation))
-      continue;
+    const bool isDue = save.MayShow(guid, NetworkTimer::GetServerTime()) && offer->IsValid(guid);
+    if (!(isDue || IsForTests(guid)) || !Fits(*offer, situation)) continue;
     Candidate candidate = MakeCandidate(guid, offer);
     if (!candidate.Items.empty()) candidates.push_back(std::move(candidate));
   }

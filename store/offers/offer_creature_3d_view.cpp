@@ -1,6 +1,7 @@
 #include "store/offers/offer_creature_3d_view.h"
 
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/interface/pointer_trigger.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -20,8 +21,15 @@ void OfferCreature3dView::Describe(Engine::Fields& fields) {
 void OfferCreature3dView::ArrangeTemplate() {
   _background->FitWidth(WIDTH, HEIGHT / WIDTH);
   PutPart(_figure->Owner(), {}, {FIGURE, HEIGHT});
+  _figure->Owner().Add<Engine::PointerTrigger>();
   PutPart(_image->Owner(), {}, {WIDTH, HEIGHT});
   _image->Owner().Get<Engine::Image>()->PreservesAspect = true;
+}
+
+void OfferCreature3dView::OnEnabled() {
+  _figure->IsRaycastTarget = true;
+  _listeners.Add(_figure->Owner().Get<Engine::PointerTrigger>()->On(Engine::PointerEventKind::Click),
+                 [this](const Engine::PointerEvent&) { _figure->Do("Interaction"); });
 }
 
 void OfferCreature3dView::Show(const OfferPicture& picture) {

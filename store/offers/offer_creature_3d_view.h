@@ -1,4 +1,4 @@
-// The picture of an offer: a creature that lives before its ground, or a picture without one.
+// The picture of an offer: a creature that lives before its ground and greets who taps it, or a picture without one.
 //
 //   _picture->Show({.Creature = species, .BackgroundCdn = offer.Background3dImageCDN});
 #pragma once
@@ -23,9 +23,13 @@ class OfferCreature3dView : public Engine::Component {
   void Show(const OfferPicture& picture);
 
  private:
+  void OnEnabled() override;
+  void OnDisabled() override { _listeners.Clear(); }
+
   Engine::Ref<NewsPicture> _background;
   Engine::Ref<FigureView> _figure;
   Engine::Ref<PreviewImageLoader> _image;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

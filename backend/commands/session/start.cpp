@@ -49,7 +49,7 @@ bool IsSample(const Account& player) {
 bool RestartOldTutorial(Account& player) {
   Ftue& ftue = player.Get<Ftue>();
   if (ftue.IsComplete || DataLink<FTUEData>(ftue.FtueDataGuid).GetNoWarning()) return false;
-  ftue.Restart();
+  ftue.Restart(player.World);
   return true;
 }
 

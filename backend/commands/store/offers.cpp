@@ -5,11 +5,13 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/framework/live_events.h"
 #include "backend/framework/refused.h"
 #include "backend/player/status.h"
 #include "backend/store/store.h"
 #include "commands/offers/offer_messages.h"
 #include "data/manager/data_manager.h"
+#include "data/records/events/feature_events.h"
 #include "data/records/store/contextual_offer_data.h"
 
 namespace Backend {
@@ -83,7 +85,10 @@ void Show(Session& session, const ContextualOfferTriggered_Request& request,
   const auto rules = GetConfiguration<ContextualOffersConfiguration>();
   ContextualOffers& offers = session.Player->Get<ContextualOffers>();
   const int64_t now = session.World->Clock.Time();
-  if (!offer || !rules || !offers.MayShow(request.ContextualOfferGuid, now))
+  const bool isForTests = std::ranges::any_of(
+      EventsNow<ContextualOffersOverrideEvent>(*session.World),
+      [&request](const auto& event) { return event->Covers(request.ContextualOfferGuid); });
+  if (!offer || !rules || !(isForTests || offers.MayShow(request.ContextualOfferGuid, now)))
     throw Refused(CommandResults::INVALID);
   offers.GlobalCooldown = now + rules->GlobalCooldownNoPurchase * HOUR;
   ContextualOfferState& state = offers.OfferStates[request.ContextualOfferGuid];

@@ -11,6 +11,7 @@
 #include "data/manager/data_manager.h"
 #include "events/collection_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/settings_events.h"
 #include "features/growth_guide/growth_guide_manager.h"
 #include "features/growth_guide/guide_rows.h"
 #include "features/growth_guide/popup_growth_guide.h"
@@ -90,7 +91,11 @@ Routine OpenGuide(Ptr<ClickGrowthGuideButton> step) {
   if (!UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide))
     UnlockManager::Instance().Unlock(Unlockable::GrowthGuide);
   if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowMapButtons(true);
+  // He sees nothing but the way there.
+  FTUE::Instance().Afterwards([] { EventDelegate::FireSetVisibilityInFtueEvent(true); });
+  EventDelegate::FireSetVisibilityInFtueEvent(false);
   co_await LeadToGuide(ArrowOf(*step));
+  EventDelegate::FireSetVisibilityInFtueEvent(true);
   Track("welcome_map");
 }
 
