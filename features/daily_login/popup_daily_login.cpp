@@ -102,14 +102,11 @@ void PopupDailyLogin::ShowGrid() {
     cell.SetLook(LookOf(save.StateOf(day, now)), (day + 1) % DAYS_OF_A_WEEK == 0);
     cell.OnCollect = [this] { Start(Collect()); };
   });
-  // One of the two times, so that the window keeps its height when he has collected.
   const bool isReady = save.IsGridRewardReady(now);
-  _gridTimer->Owner().SetActive(isReady);
   _gridTimer->SetPreTextLocId("IDS_DAILYLOGIN_GRID_ENDS");
   _gridTimer->NetTimer.SetEndTimestamp(save.GridEnd());
   _gridTimer->StartTimer();
   _collectTodayButton->Owner().SetActive(isReady);
-  _nextGiftTimer->Owner().SetActive(!isReady);
   _nextGiftTimer->SetPreTextLocId("IDS_DAILYLOGIN_NEXT_GIFT");
   _nextGiftTimer->NetTimer.SetEndTimestamp(DailyLoginSave::GetDailyReset(now) + DAY);
   _nextGiftTimer->StartTimer();

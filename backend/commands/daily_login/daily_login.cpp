@@ -3,6 +3,7 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/player/daily_logins.h"
 #include "backend/rewards/payout.h"
 #include "commands/daily_login/daily_login_messages.h"
 #include "commands/framework/command_ids.h"
@@ -14,10 +15,6 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
-
-struct DailyLogins : DailyLoginSave {
-  static constexpr const char* KIND = "daily-login";
-};
 
 DailyLogins& Today(Account& player) {
   DailyLogins& logins = player.Get<DailyLogins>();

@@ -6,6 +6,7 @@
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
 #include "backend/framework/live_events.h"
+#include "backend/player/daily_logins.h"
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/tracking.h"
@@ -47,6 +48,18 @@ void CountLogin(CalendarProgress& progress, const LoginCalendarEvent& calendar, 
   progress.LoginCount = 0;
   progress.HighestUnlockedSegmentIndex = next;
   progress.UncollectedSegmentIndexes.push_back(next);
+}
+
+// Some calendars go on where the great gifts for each day ended: what he has had of those is collected here, too.
+void GoOnFromBigGifts(CalendarProgress& progress, const LoginCalendarEvent& calendar,
+                      const DailyLogins& former) {
+  int64_t logins = 0;
+  for (int32_t i = 0; std::cmp_less(i, GetSegmentCount(calendar)); i++) {
+    logins += calendar.CalendarSegments->SegmentList[size_t(i)]->LoginCount;
+    if (logins > former.TotalDailyLoginCount) return;
+    progress.HighestUnlockedSegmentIndex = i;
+    if (logins > former.CollectedBigGiftsLoginCount) progress.UncollectedSegmentIndexes.push_back(i);
+  }
 }
 
 // Those for everybody, and those that are only his.
@@ -101,6 +114,8 @@ LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running,
     const bool isNew = !calendars.CalendarProgressDict.contains(calendar->TrackingId);
     CalendarProgress& progress = calendars.CalendarProgressDict[calendar->TrackingId];
     const size_t before = progress.UncollectedSegmentIndexes.size();
+    if (isNew && calendar->LegacyBigRewardSave)
+      GoOnFromBigGifts(progress, *calendar, player.Get<DailyLogins>());
     CountLogin(progress, *calendar, player.World.Clock.Time());
     if (isNew) Track(answer, &TrackingConfiguration::LoginCalendarStarted, FactsOf(*calendar, progress));
     if (progress.UncollectedSegmentIndexes.size() > before)

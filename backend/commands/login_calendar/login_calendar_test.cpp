@@ -1,4 +1,5 @@
 #include "backend/command_fixture.h"
+#include "backend/player/daily_logins.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
 #include "commands/framework/command_ids.h"
@@ -59,6 +60,22 @@ TEST_F(LoginCalendarTest, WhatHeHasNoRoomForStays) {
   EXPECT_EQ(claimed.Save->CalendarProgressDict.at(_week).UncollectedSegmentIndexes, std::vector{2});
   EXPECT_EQ(Claim(2, true).Result, CommandResults::OK);
   EXPECT_TRUE(Progress().UncollectedSegmentIndexes.empty());
+}
+
+TEST_F(LoginCalendarTest, OneGoesOnWhereTheGreatGiftsEnded) {
+  const int64_t now = World->Clock.Time();
+  const auto running = World->Data.Schedule().During(now, now + 1);
+  auto calendar = *std::ranges::find(running, _week, &OrvexNet::ScheduledEvent::TrackingId);
+  calendar.TrackingId = "legacy";
+  calendar.Data["lbrs"] = true;
+  World->Deeds.On<LiveEventsAsked>(
+      [&calendar](Account&, const LiveEventsAsked& asked) { asked.Events.push_back(calendar); });
+  Look([](Account& player) {
+    player.Get<DailyLogins>().TotalDailyLoginCount = 3;
+    player.Get<DailyLogins>().CollectedBigGiftsLoginCount = 1;
+  });
+  const auto progress = Ask(UpdateLoginCalendarSave_Request()).Save->CalendarProgressDict.at("legacy");
+  EXPECT_EQ(progress.UncollectedSegmentIndexes, (std::vector{1, 2, 3})) << "with today's";
 }
 
 TEST_F(LoginCalendarTest, WhatIsLeftOfItWaitsInTheMailbox) {
