@@ -87,7 +87,7 @@ void PopupIsleDifficulty::ShowPicture(Engine::Image& picture, bool isHard) {
 void PopupIsleDifficulty::Refresh() {
   const auto event = LiveEvents<IsleOfTrialsEvent>::Current();
   if (!event) return ClosePopup();
-  _title->SetText(Localize("IDS_UNLOCK_ISLES"));
+  _title->SetText(Localize(event->EventNameLocId.empty() ? "IDS_UNLOCK_ISLES" : event->EventNameLocId));
   _timerText->SetPreTextLocId("IDS_EVENT_ENDS_IN");
   _timerText->CountDownTo(event);
   SetLabel(_easyButton, Zal::Describe(*event, false));

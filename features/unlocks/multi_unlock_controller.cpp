@@ -39,10 +39,13 @@ void MultiUnlockController::OnLevelUpFlowEnded() {
   if (!opened.empty()) Start(Announce(std::move(opened)));
 }
 
+// Features without an icon of their own share one.
 Engine::Task<Ptr<Sprite>> MultiUnlockController::LoadIcon(const UnlockableData& feature) {
   const Engine::TaskSource<Ptr<Sprite>> icon;
+  const auto configuration = GetConfiguration<UnlockableConfiguration>();
+  const bool isShared = feature.IconData.IsEmpty() && configuration && !configuration->DefaultIcon.IsEmpty();
   AssetBundleManager::Instance().LoadAssetAsync<Sprite>(
-      feature.Icon(),
+      isShared ? configuration->DefaultIcon.GetOr(feature.Icon()) : feature.Icon(),
       [icon](const Engine::Asset& loaded, const std::string&) { icon.SetResult(loaded.As<Sprite>()); });
   return icon.GetTask();
 }

@@ -12,6 +12,8 @@
 #include "data/framework/running_game.h"
 #include "data/records/events/ads_config_override_event.h"
 #include "data/records/store/ads_configuration.h"
+#include "data/records/store/product_data.h"
+#include "data/records/store/store_item_data.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/advertisement_events.h"
@@ -64,11 +66,24 @@ class Pause {
   }
 };
 
+// What the store's item of this place gives beside the reward; the last one counts. Without any, the placement's own amount.
+int32_t AmountWithBonus(const AdPlacementData& placement) {
+  int32_t amount = placement.RewardAmount;
+  for (const auto& [_, item] : GetTable<StoreItemData>()) {
+    const auto& ad = item->AdPlacementData;
+    const auto bonus = ad && ad->AdPlacementName == placement.Id
+                           ? ad->AdPlacementBonusReward.As<ResourceProduct>()
+                           : nullptr;
+    if (bonus) amount = bonus->Amount;
+  }
+  return amount;
+}
+
 void ReportRequest(const AdPlacementData& placement, const char* type, bool isAvailable) {
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::AdRequested,
                                {{"context", placement.AnalyticsContext},
                                 {"resource_type", placement.RewardName},
-                                {"resource_amount", placement.RewardAmount},
+                                {"resource_amount", AmountWithBonus(placement)},
                                 {"ad_id", std::string(NOT_AVAILABLE)},
                                 {"ad_type", std::string(type)},
                                 {"ad_available", isAvailable}});

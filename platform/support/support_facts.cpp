@@ -61,6 +61,14 @@ void AddDevice(Facts& facts) {
   facts["game_version"] = build->GameVersion;
 }
 
+// Members may have steps of their own.
+std::vector<int32_t> SpendingThresholds() {
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  if (!settings) return {};
+  const bool hasOwn = SubscriptionManager::IsSubscribed() && !settings->HelpshiftVIPTiers.empty();
+  return hasOwn ? settings->HelpshiftVIPTiers : settings->HelpshiftNormalTiers;
+}
+
 void AddSession(Facts& facts) {
   const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
   const int64_t spent = session->TotalSpent().value_or(0);
@@ -71,9 +79,7 @@ void AddSession(Facts& facts) {
   if (const auto user = accounts.UserOf("Facebook")) facts["facebook_id"] = user->Id;
   if (const auto user = accounts.UserOf("Apple")) facts["siwa_id"] = user->Id;
   facts["total_spend_amount"] = Orvex::Format("{0}.{1:00}", spent / 100, spent % 100);
-  const auto settings = GetConfiguration<GameSettingsConfiguration>();
-  facts["spending_tier"] =
-      SpendingTier(spent, settings ? settings->HelpshiftNormalTiers : std::vector<int32_t>());
+  facts["spending_tier"] = SpendingTier(spent, SpendingThresholds());
   facts["auth_type"] = LoginMethods();
   facts["coppa_status"] = StateOfCoppa();
   facts["underage_player"] = LegislationUtil::AgeGate::IsAdult() ? "False" : "True";
