@@ -7,6 +7,7 @@
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "commands/missions/mission_messages.h"
+#include "commands/rewards/reward_parameters.h"
 #include "data/records/resources/reward_list.h"
 
 namespace Backend {
@@ -142,7 +143,8 @@ TEST_F(MissionsTest, ALiveEventGivesDnaInPlaceOfTheUsualBonus) {
   bonus.TimePeriodGuid = claim.TimePeriodGuid;
   const auto claimed = Ask(bonus);
   ASSERT_EQ(claimed.Rewards.size(), 1u) << "the usual one has two";
-  EXPECT_TRUE(claimed.Rewards[0]->contains(RewardParameters::REWARD_DNA));
+  EXPECT_EQ(claimed.Rewards[0]->Get<std::string>(RewardParameters::REWARD_TYPE),
+            RewardParameters::REWARD_DNA);
 }
 
 TEST_F(MissionsTest, AClockThatWasWrongForADayCostsNoMissions) {
