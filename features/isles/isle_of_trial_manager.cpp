@@ -34,6 +34,7 @@
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "store/purchases/purchase.h"
+#include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/team_selection/start_pve_battle.h"
@@ -290,10 +291,13 @@ void IsleOfTrialManager::RetryLast() {
   if (_outcome) _outcome->IsRetrying = !_outcome->IsWon;
 }
 
-void IsleOfTrialManager::RetryMissed(const IOTMatchResult& result) {
+Engine::Routine IsleOfTrialManager::ReturnTo(std::string isle, std::string node) {
+  const std::function<bool()> isFree = [] { return !MainMenuSequencer::IsUnderWay(); };
+  co_await Engine::Until(isFree);
+  if (!GameStateController::Instance().IsInCurrentState(GameState::MainMenu)) co_return;
   const Isle hard = Isle::Find(true);
-  IsHardMode = hard.IsThere() && hard.Guid() == result.IsleGuid;
-  _outcome = {result.IOTNodeGuid, false, {}, true};
+  IsHardMode = hard.IsThere() && hard.Guid() == isle;
+  _outcome = {node, false, {}, true};
   Enter();
 }
 

@@ -49,7 +49,7 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   void UpdateProgress(const IOTMatchResult& result);
   void RetryLast();
   // After a lost battle that ended while he was away: brings him to its place.
-  void RetryMissed(const IOTMatchResult& result);
+  void RetryMissed(const IOTMatchResult& result) { Start(ReturnTo(result.IsleGuid, result.IOTNodeGuid)); }
   // Once.
   std::optional<Outcome> TakeOutcome() { return std::exchange(_outcome, std::nullopt); }
 
@@ -61,6 +61,8 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   Engine::Routine Travel(Ptr<CreatureStaticData> species, std::string node);
   Engine::Routine Visit(std::string node);
   static void OpenPool(const std::string& node);
+  // Once the main menu has shown all that it has for him.
+  Engine::Routine ReturnTo(std::string isle, std::string node);
   Engine::Routine Hunt(Ptr<IsleDroneLaunch> launch, std::string node);
   Engine::Routine Report(IOTDroneCompleted_Request end, bool isRetrying);
 

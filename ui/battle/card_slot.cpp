@@ -53,6 +53,11 @@ void CardSlot::OnEnabled() {
   _listeners.Add(_hold->Held, [this] { EventDelegate::FireHealthBarClickedEvent(_unit); });
 }
 
+void CardSlot::OnDisabled() {
+  _listeners.Clear();
+  _head->Owner().LocalScale = {1, 1, 1};  // it may have been turning over
+}
+
 void CardSlot::AssignUnit(const Engine::Ref<Zal::Unit>& unit) {
   _unit = unit;
   Owner().SetActive(bool(unit));

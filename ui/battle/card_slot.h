@@ -37,7 +37,7 @@ class CardSlot : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override;
   void ShowMarks();
   Engine::Routine TurnOver(float delay);
 

@@ -51,7 +51,7 @@ void EmoteBase::ArrangeTemplate() {
   PlaceSurface(*_face, {}, {WIDTH, HEIGHT}, Colour());
   PlaceLabel(*_playerName, {0, (HEIGHT - NAME_HEIGHT) / 2 - 4}, {WIDTH - 30, NAME_HEIGHT}, 28);
   _playerName->Colour = Hex(0x3A4A60);
-  constexpr float ICON = 64;
+  constexpr float ICON = 54;
   PutPart(_playerIcon->Owner(), {(ICON - WIDTH) / 2 + 8, (HEIGHT - ICON) / 2 - 8}, {ICON, ICON});
   _group->BlocksRaycasts = false;
 }

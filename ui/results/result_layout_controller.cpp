@@ -435,7 +435,7 @@ void ResultLayoutController::RetryMissed() const {
   if (_result.Isle) return IsleOfTrialManager::Instance().RetryMissed(*_result.Isle);
   Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen = GameModeSubMenu::Tour;
   if (ScrollRectSnap::IsValid())
-    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "battle_recap");
+    ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::BATTLE_INDEX, "TourTabStart");
 }
 
 void ResultLayoutController::PrepareRewards(const char* title, size_t count) {
