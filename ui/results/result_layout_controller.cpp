@@ -363,7 +363,9 @@ void ResultLayoutController::ShowBoss() {
     SetShown(*_companions[i], bool(species));
     if (species) _companions[i]->ShowCreature(*species);
   }
-  if (isShown) _boss->ShowCreature(*boss);
+  if (!isShown) return;
+  _boss->ShowCreature(*boss);
+  Place(*_description, {0.5f, 0.38f}, {-35, 0}, {560, 150});  // between them
 }
 
 void ResultLayoutController::ShowRewards() {

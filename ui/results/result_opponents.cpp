@@ -11,11 +11,15 @@ namespace Zal {
 
 using namespace BattleParts;
 
-void ResultOpponents::Describe(Engine::Fields& fields) { fields("_cardTemplate", _cardTemplate); }
+void ResultOpponents::Describe(Engine::Fields& fields) {
+  fields("_cardTemplate", _cardTemplate);
+  fields("_cardRow", _cardRow);
+}
 
 void ResultOpponents::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
   GatherInPlace(*this, SIZE);
+  PutPart(*_cardRow, {}, SIZE);
 }
 
 void ResultOpponents::Show(const BattleResult& result) {
@@ -28,7 +32,7 @@ void ResultOpponents::Show(const BattleResult& result) {
 }
 
 ResultUnitCard& ResultOpponents::AddCard(const MatchResultUnit& unit) {
-  ResultUnitCard& card = Engine::Instantiate(_cardTemplate, &Owner());
+  ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
   card.ShowUnit(unit);
   card.ShowSpecies(unit.CreatureId);
   _cards.push_back(card);

@@ -24,6 +24,7 @@ class ResultOpponents : public Engine::Component {
   ResultUnitCard& AddCard(const MatchResultUnit& unit);
 
   Engine::Template<ResultUnitCard> _cardTemplate;
+  Engine::Ref<Engine::SceneObject> _cardRow;
   ResultUnitCard::Row _cards;
 };
 

@@ -9,6 +9,7 @@
 #include "data/records/events/event_settings.h"
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
+#include "events/emote_events.h"
 #include "events/match_events.h"
 #include "features/raids/votes/votes.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -99,6 +100,8 @@ void RaidVoteController::OnVote(const Ptr<VoteData>& vote) {
   }
   SetShown(*_surrenderButton, false);
   HideQuestion();
+  if (!_voteBanner->Owner().IsActive())
+    EventDelegate::FireHideEmoteTrayEvent();  // it would lie over the question
   // A single player doesn't wait for others.
   SetShown(*_voteBanner, vote->VoteCountNeeded > 1);
   _voteBanner->Show(*vote);
