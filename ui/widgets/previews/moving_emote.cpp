@@ -2,6 +2,7 @@
 
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/records/social/emote_data.h"
+#include "ui/shell/ui_manager.h"
 #include "ui/widgets/previews/spritesheet_animator.h"
 
 namespace Zal {
@@ -23,7 +24,7 @@ void ShowMovingEmote(PreviewImageLoader& picture, const EmoteData& emote) {
   const auto sheet = emote.Texture.GetNoWarning();
   if (!sheet) return;
   picture.LoadEmoteTextureFromBundle(*sheet, emote);
-  if (emote.FrameCount < 2) return;
+  if (emote.FrameCount < 2 || !UIManager::IsValid()) return;  // which counts the frames
   SpritesheetAnimator::SpritesheetParams frames{.Rows = emote.Rows,
                                                 .Columns = emote.Columns,
                                                 .RowHeight = emote.RowHeight,
