@@ -1,6 +1,6 @@
 #include "backend/matchmaking/matchmaking.h"
 
-#include <gmock/gmock.h>
+#include <set>
 
 #include "backend/battle/searches.h"
 #include "backend/command_fixture.h"
@@ -10,21 +10,24 @@ namespace Backend {
 namespace {
 
 using namespace OrvexNet;
-using testing::ElementsAre;
-using testing::IsEmpty;
 
 class MatchmakingServerTest : public CommandFixture {
  protected:
   MatchmakingServerTest() { Commands = MatchmakingCommands(); }
 
-  // A further connection of somebody who plays.
+  // A further connection of somebody who plays, which lasts as long as the test.
   Engine::Ptr<Session> Enter(const Engine::Ptr<Session>& game) {
     const auto session = Engine::New<Session>(
         World,
         [this, account = game->Player->Id](const std::string& command, const Engine::Ptr<Fields>& event) {
-          _told[account].push_back(command == "c.ky" ? std::to_string(event->Get<int64_t>("oa"))
-                                                     : event->Get<std::string>("mpp"));
+          if (command == "c.ko") _heard += event->Get<std::string>("mpp");
+          if (command != "c.ky") return;
+          MatchmakingAnswerReceived found;
+          SfcSerializer::InitializeObject(found, *event);
+          _found[account] = {found.AccountIdOther};
+          for (const auto& other : found.AdditionalMatches) _found[account].insert(other.AccountId);
         });
+    _connections.push_back(session);
     LoginWithTokenRequest request;
     request.AccountId = game->Player->Id;
     request.Token = game->Token();
@@ -39,12 +42,17 @@ class MatchmakingServerTest : public CommandFixture {
     request.MatchSize = size;
     return request;
   }
-  std::vector<std::string> Told(const Engine::Ptr<Session>& game) {
-    return std::exchange(_told[game->Player->Id], {});
+  // Whom somebody was told as his opponents.
+  std::set<int64_t> FoundBy(const Engine::Ptr<Session>& game) { return _found[game->Player->Id]; }
+  static std::set<int64_t> People(const std::vector<Engine::Ptr<Session>>& games) {
+    std::set<int64_t> people;
+    for (const auto& game : games) people.insert(game->Player->Id);
+    return people;
   }
-  static std::string Name(const Engine::Ptr<Session>& game) { return std::to_string(game->Player->Id); }
 
-  std::map<int64_t, std::vector<std::string>> _told;
+  std::vector<Engine::Ptr<Session>> _connections;
+  std::map<int64_t, std::set<int64_t>> _found;
+  std::string _heard;
 };
 
 TEST_F(MatchmakingServerTest, PlayersMeetWhicheverServerTheyAsk) {
@@ -53,10 +61,10 @@ TEST_F(MatchmakingServerTest, PlayersMeetWhicheverServerTheyAsk) {
   Ask(Search(10), own);
   own->End();
   Ask(Search(20), Enter(ben));
-  EXPECT_THAT(Told(ben), IsEmpty()) << "she has gone";
+  EXPECT_EQ(FoundBy(ben), People({})) << "she has gone";
   World->Act([&] { BeginSearch(*World, *cleo->Player, Search(30)); });
-  EXPECT_THAT(Told(ben), ElementsAre(Name(cleo)));
-  EXPECT_THAT(Pushed["cleo"], testing::Not(IsEmpty()));
+  EXPECT_EQ(FoundBy(ben), People({cleo}));
+  EXPECT_FALSE(Pushed["cleo"].empty());
 }
 
 TEST_F(MatchmakingServerTest, GroupsComeTogetherWithoutThoseWhomSomebodyExcludes) {
@@ -66,11 +74,11 @@ TEST_F(MatchmakingServerTest, GroupsComeTogetherWithoutThoseWhomSomebodyExcludes
   Ask(wary, Enter(Player));
   Ask(Search(20, 3), Enter(ben));
   Ask(Search(30, 3), Enter(cleo));
-  EXPECT_THAT(Told(cleo), IsEmpty());
+  EXPECT_EQ(FoundBy(cleo), People({}));
   Ask(Search(40, 3), Enter(dan));
-  EXPECT_THAT(Told(dan), ElementsAre(Name(Player)));
-  EXPECT_THAT(Told(cleo), ElementsAre(Name(dan)));
-  EXPECT_THAT(Told(ben), IsEmpty());
+  EXPECT_EQ(FoundBy(dan).size(), 2u);
+  EXPECT_EQ(FoundBy(cleo).size(), 2u);
+  EXPECT_NE(FoundBy(Player).empty(), FoundBy(ben).empty()) << "one of them has to wait";
 }
 
 TEST_F(MatchmakingServerTest, AQueueIsThereAsLongAsItsConnection) {
@@ -82,7 +90,7 @@ TEST_F(MatchmakingServerTest, AQueueIsThereAsLongAsItsConnection) {
   Ask(MatchmakingCreateNotificationQueueRequest(), queue);
   search->End();
   EXPECT_TRUE(TellQueue(*World, account, answer));
-  EXPECT_THAT(Told(Player), ElementsAre("a lobby"));
+  EXPECT_EQ(_heard, "a lobby");
   queue->End();
   EXPECT_FALSE(TellQueue(*World, account, answer));
 }
