@@ -124,7 +124,8 @@ TEST_F(ChampionshipTest, OpponentsInATournamentAreToldTheScores) {
     MatchSetup setup;
     setup.Mode = GameMode::Tournament;
     for (const auto& who : {Player, stranger}) {
-      const auto creature = who->Player->Get<Creatures>().Owned.front();
+      const auto creature = New<Creature>(*who->Player->Get<Creatures>().Owned.front());
+      creature->Initialize();
       setup.Seats.push_back({who->Player->Id, who == Player ? 0 : 1, {creature}});
     }
     const auto match = MatchesOf(*World).Begin(*World, setup);
