@@ -27,7 +27,7 @@ Engine::Ptr<ITournamentEvent> FindMostImportant() {
 }  // namespace
 
 void OpenTournamentButton::Describe(Engine::Fields& fields) {
-  fields("_tournamentButton", _tournamentButton);
+  fields("_featuredButton", _featuredButton);
   fields("_picture", _picture);
   fields("_name", _name);
   fields("_timer", _timer);
@@ -35,7 +35,7 @@ void OpenTournamentButton::Describe(Engine::Fields& fields) {
 
 void OpenTournamentButton::ArrangeTemplate() {
   constexpr float MARGIN = 12, PICTURE = HEIGHT - 2 * MARGIN, LEFT = PICTURE + 2 * MARGIN;
-  PlacePart(*_tournamentButton, {0, 0, WIDTH, HEIGHT});
+  PlacePart(*_featuredButton, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {MARGIN, MARGIN, PICTURE, PICTURE});
   PlacePart(*_name, {LEFT, 46, WIDTH - LEFT - MARGIN, 46});
   PlacePart(*_timer, {LEFT, 8, WIDTH - LEFT - MARGIN, 38});
@@ -44,8 +44,8 @@ void OpenTournamentButton::ArrangeTemplate() {
 }
 
 void OpenTournamentButton::OnEnabled() {
-  SetLabel(*_tournamentButton, "");
-  _listeners.Add(_tournamentButton->Clicked, [this] {
+  SetLabel(*_featuredButton, "");
+  _listeners.Add(_featuredButton->Clicked, [this] {
     if (_tournament) PopupTournamentDetail::OpenFor(_tournament);
   });
   const auto refresh = [this](const auto&...) { Refresh(); };
@@ -73,7 +73,7 @@ void OpenTournamentButton::ShowTime() {
   const int64_t now = NetworkTimer::GetServerTime();
   const int64_t close = _tournament->GetTournamentCloseTimeInMillisec();
   const bool isOver = _tournament->IsOver(), isRanked = isOver && _tournament->IsRankCalculationDone(now);
-  _tournamentButton->Owner().Get<Engine::Image>()->Colour = isRanked ? PRIZE : NIGHT;
+  _featuredButton->Owner().Get<Engine::Image>()->Colour = isRanked ? PRIZE : NIGHT;
   const int64_t next = isRanked                   ? _tournament->Actual.UtcEndAt.ToUnixMilliseconds()
                        : isOver                   ? close + ITournamentEvent::COMPUTING_DELTA_TIME
                        : _tournament->IsRunning() ? close

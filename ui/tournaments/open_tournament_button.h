@@ -22,7 +22,7 @@ class OpenTournamentButton : public Engine::Component {
   void Refresh();
   void ShowTime();
 
-  Engine::Ref<Engine::Button> _tournamentButton;
+  Engine::Ref<Engine::Button> _featuredButton;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _name;
   Engine::Ref<Timer> _timer;

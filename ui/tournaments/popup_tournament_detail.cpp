@@ -24,6 +24,7 @@
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/popup_tournament_rules_details.h"
 #include "ui/tournaments/tournament_team.h"
+#include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -96,8 +97,9 @@ void PopupTournamentDetail::Describe(Fields& fields) {
 void PopupTournamentDetail::ArrangeTemplate() {
   for (Engine::SceneObject* line : {&_standing->Owner(), &_rules->Owner()})
     line->Add<Engine::LayoutElement>().PreferredWidth = LINE;
-  auto& picture = _picture->Owner().Add<Engine::LayoutElement>();
-  picture.PreferredWidth = picture.PreferredHeight = 110;
+  // Beside the heading, where it takes no room.
+  _picture->Owner().SetParent(&_title->Owner(), Engine::KeepPlace::Local);
+  PutPart(_picture->Owner(), {-LINE / 2 + 40, 0}, {92, 92});
   for (const auto& head : _team) {
     auto& size = head->Owner().Add<Engine::LayoutElement>();
     size.PreferredWidth = size.PreferredHeight = 84;
