@@ -9,7 +9,9 @@ namespace Zal {
 
 const Setup MATCH([](Engine::World& world) {
   DefineManager<MatchController>(world);
-  world.Get<NextArena>().Find = [] { return ShownArenaOf(MatchController::Instance()); };
+  world.Get<NextArena>().Find = [] {
+    return MatchController::IsValid() ? ShownArenaOf(MatchController::Instance()) : ShownArena();
+  };
   PostBootstrapRouter::IsWatching = [] {
     return MatchController::IsValid() && MatchController::Instance().Settings.IsWatched();
   };
