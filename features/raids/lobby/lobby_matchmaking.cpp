@@ -64,10 +64,6 @@ void LobbyMatchmaking::SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyDat
   _isMine = lobby->IsLobbyOwner(RunningGame::Current().AccountId());
   PlaceStatus();
   RaidReports::FollowLobby(former, lobby);
-  // Who doesn't lead only hears that they look for others.
-  if (!_isMine && (!former || former->IsMatchmaking != lobby->IsMatchmaking))
-    EventDelegate::FireSetRaidMatchmakingStatusText(lobby->IsMatchmaking ? "IDS_LOBBY_SEARCH_WAITS" : "",
-                                                    false);
   if (former && former->LobbyPlayers.size() != lobby->LobbyPlayers.size())
     manager.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
   if (former && former->LobbyPlayers.size() > 1 && HasSomebodyJoined(*former, *lobby)) {
@@ -76,6 +72,10 @@ void LobbyMatchmaking::SetLobby(const Ptr<LobbyData>& former, const Ptr<LobbyDat
   }
   if (!manager.IsServerChangeStatePending() && lobby->IsMatchmaking) TryToStart();
   Refresh();
+  // Who doesn't lead only hears that they look for others.
+  if (!_isMine && (!former || former->IsMatchmaking != lobby->IsMatchmaking))
+    EventDelegate::FireSetRaidMatchmakingStatusText(lobby->IsMatchmaking ? "IDS_LOBBY_SEARCH_WAITS" : "",
+                                                    false);
 }
 
 Engine::Routine LobbyMatchmaking::WaitForPlayer() {
@@ -90,7 +90,7 @@ void LobbyMatchmaking::Refresh() {
   _autoFillEnabledButton->Owner().SetActive(_isMine && !isOn);
   _autoFillEnabledButton->SetInteractable(_lobby && !_lobby->IsLobbyFull());
   _autoFillCancelButton->Owner().SetActive(_isMine && isOn);
-  _status->Owner().SetActive(!_isMine || isOn);
+  _status->Owner().SetActive(isOn);
   _autoFillCancelButton->SetInteractable(!_isStopping);
   SetLabel(*_autoFillCancelButton,
            Localize(_isStopping ? "IDS_LOBBY_SEARCH_ENDING" : "IDS_LOBBY_SEARCH_CANCEL"));

@@ -202,8 +202,16 @@ TEST_F(LobbyTest, EverybodyReadsHowTheSearchForOthersGoesOn) {
     SeePopup();
     return Orvex::FindObject(*_popups.GetLastPopupOpened(), "_status")->GetBelow<Engine::Text>()->GetText();
   };
+  const auto setLeader = [this](size_t leader) {
+    for (size_t i = 0; i < _lobby->LobbyPlayers.size(); i++) _lobby->LobbyPlayers[i]->IsOwner = i == leader;
+    _popups.CloseAllPopup();
+    _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  };
   _lobby->IsMatchmaking = true;
-  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  setLeader(1);
+  EXPECT_EQ(said(), "Waiting for other rangers") << "the leader knows more";
+
+  setLeader(0);
   _world.Step(5, 0.5f);
   ASSERT_TRUE(_server->Last<SetRaidMatchmakingOnOff_Request>());
   const auto status = New<RaidMatchmakingStatus_Response>();
@@ -213,12 +221,6 @@ TEST_F(LobbyTest, EverybodyReadsHowTheSearchForOthersGoesOn) {
   EXPECT_THAT(said(), testing::StartsWith("Waiting for other rangers · "));
   _matchmaking.StopMatchmaking(RaidMatchmakingManager::Server::KnowsAlready);
   EXPECT_THAT(said(), testing::StartsWith("Ending the search · "));
-
-  _lobby->LobbyPlayers[0]->IsOwner = false;
-  _lobby->LobbyPlayers[1]->IsOwner = true;
-  _popups.CloseAllPopup();
-  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
-  EXPECT_EQ(said(), "Waiting for other rangers") << "the leader knows more";
 }
 
 TEST(RaidMatchmakingTest, ALobbyLooksForThoseThatFitBesideIt) {
