@@ -11,6 +11,8 @@
 #include "map/world/location_manager.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/spawns/dino_point_controller.h"
+#include "session/login/login_manager.h"
+#include "session/login/popup_network_error.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/drone_flight.h"
@@ -128,6 +130,38 @@ TEST_F(MapTest, ThePlayerWalksThreeBlocksAndCatchesACreature) {
   OpenMap();
   EXPECT_EQ(has(), afterwards) << "the server says the same";
   EXPECT_TRUE(RunUntil(isEmpty));
+}
+
+TEST_F(MapTest, WhoLooksElsewhereDuringAHuntIsBackOnTheMapAfterIt) {
+  OpenMap();
+  ASSERT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
+  const auto creature = NearestCreature();
+  ASSERT_TRUE(WalkTo(creature->Owner(), [&creature] { return !creature || creature->GetDistance() < 40; }));
+  ASSERT_TRUE(creature);
+  creature->ForceFocus();
+  ASSERT_TRUE(
+      RunUntil([] { return PopupManager::Instance().IsPopupOpen(RadarDinoFocusViewPopup::POPUP_ID); }));
+  _world->Step(30, 0.05f);
+  Engine::Tap(ButtonOf(RadarDinoFocusViewPopup::POPUP_ID, "_launchButton"));
+  ASSERT_TRUE(RunUntilState(GameState::Drone));
+  ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
+  _world->SetPaused(true);
+  ASSERT_TRUE(RunUntil([] { return !LoginManager::Instance().IsConnected(); }));
+  _world->SetPaused(false);
+  _world->Step(20, 0.05f);
+  LeavePicture("HuntGoesOn");
+  TapPart(_world->Find<DroneUiController>()->Owner(), "_backButton");
+  ASSERT_TRUE(RunUntil([] {
+    if (PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID))
+      Engine::Tap(*PopupManager::Instance().GetLastPopupOpened()->GetBelow<Engine::Button>());
+    return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
+           LoginManager::Instance().IsConnected() &&
+           !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+           ResidentRadarService::Instance().IsMapComplete();
+  }));
+  _world->Step(40, 0.05f);
+  LeavePicture("MapAfterLostHunt");
+  EXPECT_TRUE(RunUntil([this] { return bool(NearestCreature()); }));
 }
 
 TEST_F(MapTest, ASupplyDropPaysOnceAndAgainLater) {
