@@ -79,6 +79,8 @@ void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& o
 void CollectableReward::SetState(RewardState state) {
   _state = state;
   const bool isReady = CanCollect(), isCollected = state == RewardState::Collected;
+  const float letters = std::min(38 / _scale, 58.f);
+  _stateText->FontSize = letters;
   _stateText->SetText(isCollected ? Localize("IDS_STEP_COLLECTED") : "");
   // Before its time it is grey, and says what is missing.
   const bool isAhead = state == RewardState::Available && _isSilentAhead;
@@ -87,7 +89,7 @@ void CollectableReward::SetState(RewardState state) {
   Engine::RectOf(*_rewards).SetAnchoredY(isAhead ? 0 : (BUTTON + GAP) / 2);
   _collectButton->SetInteractable(isReady);
   if (const auto label = _collectButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)) {
-    label->FontSize = std::min(38 / _scale, 58.f);
+    label->FontSize = letters;
     label->SetText(Localize(state == RewardState::Locked ? "IDS_STEP_LOCKED" : "IDS_COLLECT"));
   }
   for (const auto& cell : _cells) cell->SetPreviewEnabled(!isReady);
