@@ -40,7 +40,7 @@ TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
   EXPECT_FALSE(other->Owner().IsActive()) << "one is looked at";
   EXPECT_EQ(TextOf("_hintText"), "Get closer to open this.");
   StateAt(*drop, 10);
-  EXPECT_EQ(TextOf("_hintText"), "Swipe to open! You stand close: 20% more for you.");
+  EXPECT_EQ(TextOf("_hintText"), "Swipe to open! +20% for being close!");
 
   EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
   _popups.HandleBackButtonPressedEvent();
