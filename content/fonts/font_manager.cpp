@@ -2,8 +2,10 @@
 
 #include <set>
 
+#include "content/fonts/font_styles.h"
 #include "content/localization/localization_loader.h"
 #include "data/records/settings/font_style_data.h"
+#include "data/records/settings/minimal_font_data.h"
 #include "engine/assets/asset_catalogue.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -14,10 +16,21 @@ using Engine::Ptr;
 
 namespace {
 
-std::optional<AssetIdentifier> FontOf(const FontStyleObjectData& style) {
+Ptr<FontStyleData> EntryOf(const FontStyleObjectData& style) {
   const FontStyleEntry* entry = style.FindStyleForLanguage(static_cast<int32_t>(FontManager::FontLanguage()));
-  const Ptr<FontStyleData> data = entry ? entry->FontStyleData.Get() : nullptr;
-  return data ? data->Font.GetNoWarning() : std::nullopt;
+  return entry ? entry->FontStyleData.Get() : nullptr;
+}
+
+// Each is made once, whichever styles name it.
+template <class T>
+Ptr<T> Load(const AssetLink<T>& link, std::map<std::string, Ptr<T>>& loaded) {
+  const std::optional<AssetIdentifier> asset = link.GetNoWarning();
+  if (!asset) return nullptr;
+  const auto [known, isNew] = loaded.try_emplace(asset->BundleName() + "/" + asset->NameWithinBundle());
+  // A font's letters are those of the one that the device has under this name.
+  if (isNew)
+    known->second = Engine::World::Current().Get<Engine::AssetCatalogue>().Make<T>(asset->NameWithinBundle());
+  return known->second;
 }
 
 }  // namespace
@@ -34,11 +47,16 @@ void FontManager::OnEnabled() {
   _listeners.Add(EventDelegate::ReloadingGame, this, &FontManager::ReloadMinimalFont);
   if (LocalizationLoader::IsValid()) {
     LocalizationLoader& loader = LocalizationLoader::Instance();
-    _listeners.Add(loader.OnLocalizationReloaded,
-                   [](Orvex::LocalizationManager&) { EventDelegate::FireFontChanged(); });
+    _listeners.Add(loader.OnLocalizationReloaded, [this](Orvex::LocalizationManager&) { TellOfChange(); });
     // The texts of a new language may come later than the language.
     _listeners.Add(loader.TableLoaded, &EventDelegate::FireFontChanged);
   }
+  GetWorld().Get<FontStyles>().Refresh();
+}
+
+void FontManager::TellOfChange() const {
+  GetWorld().Get<FontStyles>().Refresh();
+  EventDelegate::FireFontChanged();
 }
 
 std::vector<std::string> FontManager::GetCurrentLanguageFontBundles() const {
@@ -46,31 +64,39 @@ std::vector<std::string> FontManager::GetCurrentLanguageFontBundles() const {
   const auto config = DataLink<FontStyleConfigData>(FontStyleConfigData::GUID).GetNoWarning();
   for (const auto& link : config ? config->FontStyles : std::vector<DataLink<FontStyleObjectData>>()) {
     const Ptr<FontStyleObjectData> style = link.Get();
-    if (const auto font = style ? FontOf(*style) : std::nullopt) bundles.insert(font->BundleName());
+    const Ptr<FontStyleData> entry = style ? EntryOf(*style) : nullptr;
+    if (!entry) continue;
+    if (const auto font = entry->Font.GetNoWarning()) bundles.insert(font->BundleName());
+    if (const auto material = entry->FontMaterial.GetNoWarning()) bundles.insert(material->BundleName());
   }
   return {bundles.begin(), bundles.end()};
 }
 
-// Those who asked before were given none.
 void FontManager::OnPreloadFont() {
-  if (std::exchange(_areFontsThere, true)) return;
-  EventDelegate::FireFontChanged();
+  if (!std::exchange(_areFontsThere, true)) TellOfChange();
 }
 
 void FontManager::ReloadMinimalFont() {
   _areFontsThere = false;
   _loadedFonts.clear();
+  _loadedFontMaterials.clear();
+  TellOfChange();
 }
 
-Ptr<Engine::Font> FontManager::RequestFontStyle(const std::string& fontStyleGuid) {
+FontManager::FontAssetLinks FontManager::RequestFontStyle(const std::string& fontStyleGuid) {
   const auto style = _areFontsThere ? DataLink<FontStyleObjectData>(fontStyleGuid).GetNoWarning() : nullptr;
-  const std::optional<AssetIdentifier> asset = style ? FontOf(*style) : std::nullopt;
-  if (!asset) return nullptr;
-  const auto [font, isNew] = _loadedFonts.try_emplace(asset->BundleName() + "/" + asset->NameWithinBundle());
-  // Its letters are those of the font that the device has under this name.
-  if (isNew)
-    font->second = GetWorld().Get<Engine::AssetCatalogue>().Make<Engine::Font>(asset->NameWithinBundle());
-  return font->second;
+  const Ptr<FontStyleData> entry = style ? EntryOf(*style) : nullptr;
+  if (!entry) return {};
+  return {Load(entry->Font, _loadedFonts), Load(entry->FontMaterial, _loadedFontMaterials)};
+}
+
+Ptr<Engine::Font> FontManager::RequestMinimalFont() const {
+  const auto config = DataLink<MinimalFontConfigData>(MinimalFontConfigData::GUID).GetNoWarning();
+  if (!config || !LocalizationLoader::IsValid()) return nullptr;
+  const LocalizationLoader& loader = LocalizationLoader::Instance();
+  Ptr<MinimalFontData> font = config->FindFor(static_cast<int32_t>(loader.GetCurrentLanguage()));
+  if (!font) font = config->FindFor(static_cast<int32_t>(loader.GetDefaultLanguage()));
+  return font ? Engine::New<Engine::Font>(font->FontName) : nullptr;
 }
 
 }  // namespace Zal

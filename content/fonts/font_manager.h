@@ -10,21 +10,28 @@
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
 #include "engine/rendering/font.h"
+#include "engine/rendering/material.h"
 
 namespace Zal {
 
-struct FontStyleObjectData;
-
 class FontManager : public ComponentSingleton<FontManager> {
  public:
+  // Either may be none.
+  struct FontAssetLinks {
+    Engine::Ptr<Engine::Font> Font;
+    Engine::Ptr<Engine::Material> Material;  // as the edges of the letters
+  };
+
   // Languages without fonts of their own share those of the default one.
   static DeviceLanguage FontLanguage();
 
   // The content bundles that hold the fonts of this language.
   std::vector<std::string> GetCurrentLanguageFontBundles() const;
-  // The font of a style, by its record's GUID. None until the fonts are downloaded, and for a style without an
-  // entry for the language.
-  Engine::Ptr<Engine::Font> RequestFontStyle(const std::string& fontStyleGuid);
+  // What a style is set in, by its record's GUID. Nothing until the fonts are downloaded, and for a style without
+  // an entry for the language.
+  FontAssetLinks RequestFontStyle(const std::string& fontStyleGuid);
+  // What ships with the game for this language: all texts are set in it until then.
+  Engine::Ptr<Engine::Font> RequestMinimalFont() const;
   // Forgets all fonts until they are downloaded anew: the game is reloaded.
   void ReloadMinimalFont();
 
@@ -32,9 +39,12 @@ class FontManager : public ComponentSingleton<FontManager> {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnPreloadFont();
+  void TellOfChange() const;
 
   bool _areFontsThere = false;
-  std::map<std::string, Engine::Ptr<Engine::Font>> _loadedFonts;  // by bundle and name
+  // By bundle and name.
+  std::map<std::string, Engine::Ptr<Engine::Font>> _loadedFonts;
+  std::map<std::string, Engine::Ptr<Engine::Material>> _loadedFontMaterials;
   Engine::Listeners _listeners;
 };
 

@@ -1,7 +1,8 @@
 #include "content/fonts/font_style_applier.h"
 
-#include "content/fonts/font_manager.h"
+#include "content/fonts/font_styles.h"
 #include "core/logging/log_wrapper.h"
+#include "engine/scene/world.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -11,16 +12,10 @@ void UiTextFontStyleApplier::Describe(Engine::Fields& fields) {
   fields("_text", _text, Engine::OnSameObject{});
 }
 
-void UiTextFontStyleApplier::OnCreated() {
+void UiTextFontStyleApplier::UpdateFontStyle() {
   if (Style.empty())
     return LogWrapper::LogError("UiTextFontStyleApplier is missing its Style, Path: " + Path());
-  _listeners.Add(EventDelegate::FontChange, this, &UiTextFontStyleApplier::UpdateFontStyle);
-  UpdateFontStyle();
-}
-
-void UiTextFontStyleApplier::UpdateFontStyle() {
-  if (!_text || !FontManager::IsValid()) return;
-  _text->Font = FontManager::Instance().RequestFontStyle(Style);
+  if (_text) GetWorld().Get<FontStyles>().Apply(*_text, Style);
 }
 
 void DynamicUiTextUpdater::Describe(Engine::Fields& fields) {

@@ -6,7 +6,8 @@
 
 namespace Zal {
 
-// Sets the text beside it in a style: one of assets/data/FontStyleObjectData, such as "font_title".
+// Sets the text beside it in a style: one of assets/data/FontStyleObjectData, such as "font_title". Texts of
+// templates need none for the usual styles (font_styles.h).
 class UiTextFontStyleApplier : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
@@ -14,10 +15,8 @@ class UiTextFontStyleApplier : public Engine::Component {
   void UpdateFontStyle();
 
  private:
-  void OnCreated() override;
-  void OnDestroyed() override { _listeners.Clear(); }
+  void OnCreated() override { UpdateFontStyle(); }
   Engine::Ref<Engine::Text> _text;
-  Engine::Listeners _listeners;
 };
 
 // Shows what the DynamicText beside it makes of its pattern, and asks it again in a new language.

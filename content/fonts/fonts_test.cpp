@@ -4,11 +4,17 @@
 
 #include "base/localisation/localization_manager.h"
 #include "content/fonts/font_manager.h"
+#include "content/fonts/font_materials.h"
 #include "content/fonts/font_style_applier.h"
+#include "content/fonts/font_styles.h"
 #include "content/localization/localization_loader.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "engine/files/folder.h"
+#include "engine/interface/button.h"
+#include "engine/painter/letter_material.h"
+#include "engine/rendering/material.h"
+#include "engine/scene/template.h"
 #include "events/shell_events.h"
 
 namespace Zal {
@@ -16,6 +22,7 @@ namespace {
 
 TEST(FontsTest, TextsFollowThePlayersLanguageInFontAndWords) {
   Engine::World world;
+  DefineFontMaterials(world);
   const DataManagerRequiredData delivered(MakeAuthoredUnits(DataFiles(Engine::Folder("assets"))));
   DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
   Orvex::LocalizationManager& texts = world.AddObject("Texts").Add<Orvex::LocalizationManager>();
@@ -33,15 +40,38 @@ TEST(FontsTest, TextsFollowThePlayersLanguageInFontAndWords) {
   title.Add<DynamicUiTextUpdater>();
   title.SetActive(true);
   const auto shown = title.Get<Engine::Text>();
-  EXPECT_FALSE(shown->Font) << "not downloaded yet";
-  EventDelegate::FirePreloadFont();
   ASSERT_TRUE(shown->Font);
+  EXPECT_EQ(shown->Font->Name, "Lato-Bold") << "the style isn't downloaded yet";
+  EventDelegate::FirePreloadFont();
   EXPECT_EQ(shown->Font->Name, "Lato-Black");
+  EXPECT_TRUE(shown->Material->Has(Engine::LETTER_EDGE));
 
   texts.UnloadAll();
   texts.Load(R"({"IDS_HELLO": "Hallo ${name}"})");
   loader.TableLoaded.Raise();
   EXPECT_EQ(shown->GetText(), "Hallo Ann");
+}
+
+struct Sign : Engine::Component {
+  void Describe(Engine::Fields& fields) override {
+    fields("_title", Title);
+    fields("_okButton", Ok);
+    fields("_story", Story);
+  }
+  void ArrangeTemplate() override { GetWorld().Get<FontStyles>().Apply(*Story, FontStyles::STORY); }
+  Engine::Ref<Engine::Text> Title, Story;
+  Engine::Ref<Engine::Button> Ok;
+};
+
+TEST(FontsTest, TextsOfTemplatesGetTheStyleOfWhatTheyAreFor) {
+  Engine::World world;
+  world.Get<FontStyles>();
+  const Sign& one = Engine::Instantiate(Engine::Template<Sign>());
+  const Sign& other = Engine::Instantiate(Engine::Template<Sign>());
+  EXPECT_EQ(one.Title->Font, other.Title->Font) << "all change at once";
+  const auto button = one.Ok->Owner().GetBelow<Engine::Text>();
+  EXPECT_TRUE(button->Font != one.Title->Font && button->Font != one.Story->Font);
+  EXPECT_NE(one.Story->Font, one.Title->Font);
 }
 
 TEST(FontsTest, AFontThatTheMachineHasSetsTheTextApart) {

@@ -4,6 +4,7 @@
 #include FT_FREETYPE_H
 #include FT_ADVANCES_H
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <unordered_map>
@@ -24,6 +25,9 @@ constexpr TextFont TEXT_FONTS[] = {
     {"wqy-microhei.ttc", "wqy-microhei.ttc", true},  // Chinese, Japanese and Korean
     {"Lohit-Devanagari.ttf", "Lohit-Devanagari.ttf", true},
 };
+// What is emphasised in a font that is asked for by name. All others have one weight.
+constexpr std::pair<std::string_view, const char*> BOLD_OF[] = {
+    {"Lato-Bold", "Lato-Black.ttf"}, {"Lato-SemiboldItalic", "Lato-BlackItalic.ttf"}};
 constexpr const char* SYMBOL_FONT = "materialdesignicons-webfont.ttf";
 constexpr float UNKNOWN_WIDTH = 0.6f;
 
@@ -51,8 +55,14 @@ class OpenFonts {
     const auto [number, isNew] = _numbers.try_emplace(name, 0);
     if (!isNew) return number->second;
     for (const char* ending : {".ttf", ".otf", ".ttc"}) {
-      if (const FT_Face face = Open(name + ending)) {
-        _named.push_back(face);
+      const std::string file = name + ending;
+      if (const FT_Face face = Open(file)) {
+        const auto* const bold =
+            std::ranges::find(BOLD_OF, name, &std::pair<std::string_view, const char*>::first);
+        const FT_Face boldFace = bold == std::end(BOLD_OF) ? nullptr : Open(bold->second);
+        const bool isThin = std::ranges::any_of(
+            TEXT_FONTS, [&](const TextFont& font) { return font.IsThin && font.File == file; });
+        _named.push_back({face, boldFace ? boldFace : face, isThin});
         return number->second = static_cast<int32_t>(_named.size());
       }
     }
@@ -61,8 +71,9 @@ class OpenFonts {
 
   FontGlyph Find(char32_t character, bool isBold, int32_t number) const {
     if (number > 0) {
-      const FT_Face face = _named.at(size_t(number) - 1);
-      if (const FT_UInt index = FT_Get_Char_Index(face, character)) return {face, index, false};
+      const Opened& font = _named.at(size_t(number) - 1);
+      const FT_Face face = isBold ? font.BoldFace : font.Face;
+      if (const FT_UInt index = FT_Get_Char_Index(face, character)) return {face, index, font.IsThin};
     }
     for (const Opened& font : _texts) {
       const FT_Face face = isBold ? font.BoldFace : font.Face;
@@ -111,7 +122,7 @@ class OpenFonts {
   const std::map<std::string, std::string> _files = FontFiles();
   FT_Library _library = nullptr;
   std::vector<Opened> _texts;
-  std::vector<FT_Face> _named;
+  std::vector<Opened> _named;
   std::unordered_map<std::string, int32_t> _numbers;
   std::unordered_map<uint64_t, float> _widths;  // by font, character and weight
 };

@@ -8,11 +8,13 @@
 #include "engine/interface/shown_graphics.h"
 #include "engine/interface/text.h"
 #include "engine/painter/flat_scenery.h"
+#include "engine/painter/letter_material.h"
 #include "engine/painter/look.h"
 #include "engine/painter/pixels.h"
 #include "engine/painter/scenery.h"
 #include "engine/painter/symbols.h"
 #include "engine/rendering/frame_figures.h"
+#include "engine/rendering/material.h"
 #include "engine/scene/world.h"
 
 namespace Engine {
@@ -112,7 +114,9 @@ class InterfacePainter {
       PaintCharacters(name, frame, [&](size_t) { return Theme::FAINT.WithAlpha(Theme::FAINT.A * alpha); });
       return;
     }
-    const Lettering lettering = LetteringOn(text.Owner());
+    Lettering lettering = LetteringOn(text.Owner());
+    if (lettering.Edge.A == 0 && text.Material && text.Material->Has(LETTER_EDGE))
+      lettering.Edge = text.Material->GetColour(LETTER_EDGE);
     alpha *= lettering.Alpha;
     frame = frame.Moved(-lettering.Sunk);
     const auto colourOf = [&](size_t i) {

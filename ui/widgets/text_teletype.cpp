@@ -4,6 +4,7 @@
 
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "content/fonts/font_styles.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
 
@@ -15,7 +16,10 @@ void TextTeletype::Describe(Engine::Fields& fields) {
   fields("TypingSound", TypingSound);
 }
 
-void TextTeletype::ArrangeTemplate() { TypingSound = MakeScreenSound("Sfx_Typing"); }
+void TextTeletype::ArrangeTemplate() {
+  TypingSound = MakeScreenSound("Sfx_Typing");
+  GetWorld().Get<FontStyles>().Apply(*_textTarget, FontStyles::STORY);
+}
 
 void TextTeletype::StartTypingText(const std::string& text) {
   _typing.Stop();

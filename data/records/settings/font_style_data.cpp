@@ -4,7 +4,10 @@
 
 namespace Zal {
 
-void FontStyleData::Describe(Fields& fields) { fields("fon", Font); }
+void FontStyleData::Describe(Fields& fields) {
+  fields("fon", Font);
+  fields("fma", FontMaterial);
+}
 
 void FontStyleEntry::Describe(Fields& fields) {
   fields("lan", Language);

@@ -6,6 +6,7 @@ namespace Zal {
 
 struct FontStyleData : Record {
   AssetLink<Engine::Font> Font;  // as "fontbundle/Lato-Black.asset"
+  MaterialLink FontMaterial;     // as "fontbundle/Title_Edge.mat"; may be none
 
   void Describe(Fields& fields) override;
 };

@@ -12,6 +12,8 @@
 #include "data/records/settings/in_app_event_configuration.h"
 #include "data/records/settings/inventory_slots.h"
 #include "data/records/settings/loading_tips_data.h"
+#include "data/records/settings/minimal_font_data.h"
+#include "data/records/settings/notification_manager_config.h"
 #include "data/records/settings/omega_global_config.h"
 #include "data/records/settings/rate_this_app_config.h"
 #include "data/records/settings/server_corrections.h"
@@ -44,6 +46,12 @@ void RegisterSettingsRecords(TypeTokens& tokens) {
   tokens.Add<InventorySlots>("InSl");
   tokens.Add<InventorySlotsDataWrapper>("InSlDaW");
   tokens.Add<LoadingTipsData>("LdTps");
+  tokens.Add<MinimalFontConfig>("MiFtCg");
+  tokens.Add<MinimalFontConfigData>("MiFtCgDa");
+  tokens.Add<MinimalFontData>("MiFtDa");
+  tokens.Add<MinimalFontDataWrapper>("MiFtDaWr");
+  tokens.Add<NotificationManagerConfig>("NoMaCf");
+  tokens.Add<NotificationManagerConfigEntry>("NoMaCfEn");
   tokens.Add<OmegaGlobalConfig>("OmGlCfg");
   tokens.Add<RarityCounter>("RarCt");
   tokens.Add<TipsGroupData>("TpsGp");

@@ -104,6 +104,7 @@ void PopupTutorialDialog::ArrangeTemplate() {
   PlaceLabel(*_title, {0, 82}, {WIDTH - 80, 56}, 40, TextAlignment::Left);
   PlaceLabel(_body->Sibling<Text>(), {0, -26}, {WIDTH - 80, 150}, 42, TextAlignment::Left);
   _body->Sibling<Text>().Wraps = true;
+  _body->Sibling<Text>().IsBold = false;
   _title->Colour = GOLD;
   PlaceLabel(*_nextArrow, {WIDTH / 2 - 50, ARROW}, {60, 60}, 44);
   _nextArrow->SetText("▼");
