@@ -5,7 +5,6 @@
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
 #include "data/records/creatures/creature_static_data.h"
-#include "engine/interface/dialog_body.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/template.h"
 #include "events/creature_sheet_events.h"
@@ -18,6 +17,7 @@
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/scroll_rect_snap.h"
 
 namespace Zal {
 
@@ -89,11 +89,8 @@ Engine::Routine TrackPopup::Scroll(int32_t step) {
   // Until all steps have their places.
   co_await Engine::NextFrame();
   co_await Engine::NextFrame();
-  const Engine::Ref<Engine::DialogBody> body = Engine::DialogBody::Of(Owner());
-  if (!body) co_return;
-  const float height = body->Content->Height(), room = height - body->Viewport().Height();
-  const float share = static_cast<float>(step) / static_cast<float>(_all.size());
-  if (room > 0) body->SetVerticalPosition(1 - std::min(share * height / room, 1.0f));
+  Engine::Routine gliding = GlideIntoView(Engine::RectOf(*_all[size_t(step)]));
+  co_await std::move(gliding);
 }
 
 // --- What is missing

@@ -11,7 +11,6 @@
 #include "features/community_events/community_events.h"
 #include "features/community_events/popup_community_event_info.h"
 #include "ui/popups/popup_manager.h"
-#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 
@@ -132,12 +131,10 @@ Engine::Routine PopupCommunityEvents::ScrollToPresentMilestone() {
   if (!event) co_return;
   const auto& steps = event->CommunityEventObject->MilestoneSteps;
   SetRowWidth(*_milestones, float(steps.size()) * (WIDTH + GAP) - GAP);
-  if (!_milestones->ScrollsHorizontally) co_return;
   const int64_t total = CommunityEventsManager::ProgressOf(*event)->CommunityProgress;
   size_t present = 0;
   while (present + 1 < steps.size() && steps[present]->MilestoneGoalAmount < total) present++;
-  Engine::Routine gliding = GlideIntoView(Engine::RectOf(_rows[present]));
-  co_await std::move(gliding);
+  _milestones->ScrollToElement(static_cast<int32_t>(present));
 }
 
 void PopupCommunityEvents::OnDisabled() {

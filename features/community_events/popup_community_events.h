@@ -8,7 +8,7 @@
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/rows.h"
-#include "ui/widgets/scroll_rect_nested.h"
+#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -60,7 +60,7 @@ class PopupCommunityEvents : public Popup {
   Ref<Text> _total;
   Ref<Text> _share;
   Ref<Engine::Slider> _shareBar;
-  Ref<ScrollRectNested> _milestones;
+  Ref<ScrollRectElementSnap> _milestones;
   Ref<Engine::SceneObject> _container;
   Rows<CommunityMilestone> _rows{_container};
   Ref<Button> _rulesButton, _infoButton, _closeButton;

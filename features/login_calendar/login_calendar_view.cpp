@@ -12,7 +12,6 @@
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/rewards/overflow/overflow_popups.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
@@ -102,9 +101,7 @@ Engine::Routine LoginCalendarView::GoToNextDay() {
   SetRowWidth(*_row, float(count) * (CalendarCell::WIDTH + GAP_IN_ROW) - GAP_IN_ROW);
   size_t next = 0;
   while (next + 1 < count && _rowCells[next].GetLook() == CalendarCell::Look::Collected) next++;
-  if (count == 0 || !_row->ScrollsHorizontally) co_return;
-  Engine::Routine gliding = GlideIntoView(Engine::RectOf(_rowCells[next]));
-  co_await std::move(gliding);
+  if (count > 0) _row->ScrollToElement(static_cast<int32_t>(next));
 }
 
 void LoginCalendarView::Refresh() {

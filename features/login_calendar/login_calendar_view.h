@@ -5,7 +5,7 @@
 #include "features/rewards/lists/calendar_cell.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
-#include "ui/widgets/scroll_rect_nested.h"
+#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -34,7 +34,7 @@ class LoginCalendarView : public Engine::Component {
   Engine::Ref<PreviewImageLoader> _banner;
   Engine::Ref<Timer> _endTimer;
   Engine::Ref<Engine::SceneObject> _days;
-  Engine::Ref<ScrollRectNested> _row;
+  Engine::Ref<ScrollRectElementSnap> _row;
   Engine::Ref<Engine::SceneObject> _rowDays;
   Engine::Ref<Timer> _nextTimer;
   Engine::Ref<Engine::Text> _completeText;

@@ -7,6 +7,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/device/device.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
@@ -17,13 +18,15 @@
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr int32_t COLUMNS = 3;
+// Three are seen at once.
+constexpr float GAP = 12, WIDTH = 3 * (FtciCard::WIDTH + GAP) - GAP;
 constexpr const char* ENTRY_POINT = "FTCI";
 
 // The creature whose DNA is the main reward.
@@ -46,7 +49,13 @@ void PopupFtciOffer::Describe(Fields& fields) {
 }
 
 void PopupFtciOffer::ArrangeTemplate() {
-  Engine::GridLayoutGroup::AddTo(*_cards, {FtciCard::WIDTH, FtciCard::HEIGHT}, {12, 12}, COLUMNS);
+  auto& size = _cards->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = FtciCard::HEIGHT;
+}
+
+void PopupFtciOffer::OnCreated() {
+  _container = BeginAtLeft(*_cards, FtciCard::HEIGHT);
+  _container->Add<Engine::HorizontalLayoutGroup>().Spacing = GAP;
 }
 
 void PopupFtciOffer::OnEnabled() {
@@ -81,13 +90,24 @@ void PopupFtciOffer::Refresh() {
     _picture->Show({.Creature = FindCreature(*data), .BackgroundCdn = data->Background3dImageCDN});
   if (gift->IsCompleted && !_gift.IsCompleted) Ask(SetFtciCompletedGiftSeen_Request()).Forget();
   _gift = *gift;
+  ShowCards();
+  _goButton->Owner().SetActive(!_gift.IsGranted);
+  ShowTexts(*data);
+  Remember();
+}
+
+// The row begins with what he can collect, or else with what comes next.
+void PopupFtciOffer::ShowCards() {
   _rewardCards.Show(_gift.Rewards, [this](FtciCard& card, const FtciGiftRewardModel& reward) {
     card.OnCollect = [this, index = reward.OriginalIndex] { Start(Collect(index)); };
     card.Show(reward);
   });
-  _goButton->Owner().SetActive(!_gift.IsGranted);
-  ShowTexts(*data);
-  Remember();
+  SetRowWidth(*_cards, float(_gift.Rewards.size()) * (FtciCard::WIDTH + GAP) - GAP);
+  const auto next = std::ranges::find_if(_gift.Rewards, [](const FtciGiftRewardModel& reward) {
+    return reward.State != GiftRewardState::Claimed;
+  });
+  if (next != _gift.Rewards.end())
+    _cards->ScrollToElement(static_cast<int32_t>(next - _gift.Rewards.begin()));
 }
 
 void PopupFtciOffer::ShowTexts(const FtciGiftData& data) {

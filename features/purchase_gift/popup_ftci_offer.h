@@ -5,6 +5,7 @@
 #include "store/offers/offer_creature_3d_view.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
+#include "ui/widgets/scroll_rect_snap.h"
 
 namespace Zal {
 
@@ -16,10 +17,12 @@ class PopupFtciOffer : public Popup {
   void ArrangeTemplate() override;
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
   void Refresh();
+  void ShowCards();
   void ShowTexts(const FtciGiftData& data);
   void Remember();
   void IntroduceGifts();
@@ -30,9 +33,10 @@ class PopupFtciOffer : public Popup {
   Ref<Text> _title;
   Ref<OfferCreature3dView> _picture;
   Ref<Text> _giftText, _description;
-  Ref<Engine::SceneObject> _cards;
+  Ref<ScrollRectElementSnap> _cards;
   Ref<Button> _goButton, _closeButton;
-  Rows<FtciCard> _rewardCards{_cards};
+  Ref<Engine::SceneObject> _container;
+  Rows<FtciCard> _rewardCards{_container};
   FtciGiftModel _gift;
 };
 

@@ -17,7 +17,6 @@
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/player_badge.h"
-#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
@@ -142,8 +141,7 @@ void ReferralCard::ShowMilestones() {
         milestone.Show(_progress, tier);
       });
   SetRowWidth(*_scrollRect, count * (width + GAP) - GAP);
-  if (isFirstTime && _scrollRect->ScrollsHorizontally)
-    Start(GlideIntoView(Engine::RectOf(_milestones[PresentTier()])));
+  if (isFirstTime) _scrollRect->ScrollToElement(static_cast<int32_t>(PresentTier()));
 }
 
 size_t ReferralCard::PresentTier() const {

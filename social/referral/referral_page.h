@@ -8,7 +8,7 @@
 #include "social/referral/referral_news.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/rows.h"
-#include "ui/widgets/scroll_rect_nested.h"
+#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -48,7 +48,7 @@ class ReferralCard : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _name, _next;
   Engine::Ref<Engine::Button> _removeButton;
-  Engine::Ref<ScrollRectNested> _scrollRect;
+  Engine::Ref<ScrollRectElementSnap> _scrollRect;
   Engine::Ref<Engine::SceneObject> _tiers;
   Rows<ReferralMilestone> _milestones{_tiers};
   RecruitSlotProgress _progress;

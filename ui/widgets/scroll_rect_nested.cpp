@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/interface/image.h"
 #include "events/shell_events.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -45,14 +47,41 @@ void ScrollRectNestedFade::Describe(Engine::Fields& fields) {
 }
 
 void ScrollRectNestedFade::OnEnabled() {
+  if (!_lowEndFade) _lowEndFade = AddFade();
+  if (!_highEndFade) _highEndFade = AddFade();
   _listeners.Add(Changed, [this](Engine::Vector2) { ShowFades(); });
   ShowFades();
 }
 
-void ScrollRectNestedFade::ShowFades() {
+Engine::SceneObject& ScrollRectNestedFade::AddFade() {
+  constexpr Engine::Colour DARK = Engine::Hex(0x0B182B, 0.7f), CLEAR = Engine::Hex(0x0B182B, 0);
+  Engine::SceneObject& fade = Owner().AddChild("Fade");
+  auto& shade = fade.Add<Engine::GradientImage>();
+  shade.Corners = {DARK, DARK, CLEAR, CLEAR};
+  shade.IsRaycastTarget = false;
+  return fade;
+}
+
+// Darkest at the edge of the view.
+void ScrollRectNestedFade::ShowFade(Engine::SceneObject& fade, float end) {
+  constexpr float DEPTH = 56, TOLERANCE = 0.001f;
   const float position = ScrollsVertically ? VerticalPosition() : HorizontalPosition();
-  if (_lowEndFade) _lowEndFade->SetActive(position > 0);
-  if (_highEndFade) _highEndFade->SetActive(position < 1);
+  const bool isShown = (ScrollsVertically || ScrollsHorizontally) && std::abs(position - end) > TOLERANCE &&
+                       (end == 0 ? position > 0 : position < 1);
+  fade.SetActive(isShown);
+  if (!isShown) return;
+  const Engine::Vector2 size = Rect().Size();
+  const float side = end - 0.5f;
+  const float along = ScrollsVertically ? size.Y : size.X, across = ScrollsVertically ? size.X : size.Y;
+  const float place = side * (along - DEPTH);
+  PutPart(fade, ScrollsVertically ? Engine::Vector2{0, place} : Engine::Vector2{place, 0}, {across, DEPTH});
+  const float angle = ScrollsVertically ? (end == 0 ? 180.0f : 0.0f) : -180 * side;
+  fade.LocalRotation = Engine::Quaternion::FromEuler(0, 0, angle);
+}
+
+void ScrollRectNestedFade::ShowFades() {
+  ShowFade(*_lowEndFade, 0);
+  ShowFade(*_highEndFade, 1);
 }
 
 }  // namespace Zal

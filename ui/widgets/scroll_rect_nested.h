@@ -1,6 +1,7 @@
 // A scroll view within another one. What is dragged across its own direction moves the other one, so that a
 // row within a column can both be dragged.
 #pragma once
+#include "engine/core/listeners.h"
 #include "engine/interface/scroll_view.h"
 
 namespace Zal {
@@ -19,17 +20,22 @@ class ScrollRectNested : public Engine::ScrollView {
   bool _routeToParent = false;
 };
 
-// Shows a fade at each end beyond which there is more.
+// Darkens each end beyond which there is more.
 class ScrollRectNestedFade : public ScrollRectNested {
  public:
   void Describe(Engine::Fields& fields) override;
 
- private:
+ protected:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+
+ private:
+  Engine::SceneObject& AddFade();
+  // An end is known by its scroll position: 0 is the lower or left one.
+  void ShowFade(Engine::SceneObject& fade, float end);
   void ShowFades();
 
-  // At the beginning of the content's range, which is its lower or left end, and at the other one.
+  // Made unless a template brings its own.
   Engine::Ref<Engine::SceneObject> _lowEndFade, _highEndFade;
   Engine::Listeners _listeners;
 };

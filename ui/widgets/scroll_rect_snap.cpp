@@ -161,7 +161,7 @@ void HorizontalOrVerticalScrollRectSnap::UpdateButtons() {
 
 void ScrollRectElementSnap::OnBeginDrag(const Engine::PointerEvent& event) {
   _target = -1;
-  ScrollView::OnBeginDrag(event);
+  ScrollRectNestedFade::OnBeginDrag(event);
 }
 
 int32_t ScrollRectElementSnap::NearestElement() const {
@@ -177,7 +177,9 @@ int32_t ScrollRectElementSnap::NearestElement() const {
 void ScrollRectElementSnap::OnLateFrame() {
   constexpr float FREE_SPEED = 150, APPROACH = 10;
   ScrollView::OnLateFrame();
-  if (!Content || (_target < 0 && (IsDragged() || std::abs(Velocity.X) >= FREE_SPEED))) return;
+  if (!Content || !ScrollsHorizontally ||
+      (_target < 0 && (IsDragged() || std::abs(Velocity.X) >= FREE_SPEED)))
+    return;
   const auto element = ElementAt(*this, _target >= 0 ? _target : NearestElement());
   if (!element) return;
   const float to = PositionFor(*this, *element, 0), way = to - HorizontalPosition();

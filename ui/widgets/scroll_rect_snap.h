@@ -6,8 +6,8 @@
 
 #include "engine/animation/curve.h"
 #include "engine/interface/button.h"
-#include "engine/interface/scroll_view.h"
 #include "engine/scene/routine.h"
+#include "ui/widgets/scroll_rect_nested.h"
 
 namespace Zal {
 
@@ -53,10 +53,12 @@ class HorizontalOrVerticalScrollRectSnap : public Engine::Component {
 //   Start(GlideIntoView(Engine::RectOf(*_row)));
 Engine::Routine GlideIntoView(Engine::Ref<Engine::RectTransform> element, float seconds = 0.5f);
 
-// A row that comes to rest at the element nearest to where the player's drag left it.
-class ScrollRectElementSnap : public Engine::ScrollView {
+// A row that comes to rest at the element nearest to where the player's drag left it. Use it for whatever one swipes
+// through, with BeginAtLeft and SetRowWidth (scrolled_list.h).
+class ScrollRectElementSnap : public ScrollRectNestedFade {
  public:
   ScrollRectElementSnap() { ScrollsVertically = false; }
+  // Glides there.
   void ScrollToElement(int32_t elementIndex) { _target = elementIndex; }
 
   void OnBeginDrag(const Engine::PointerEvent& event) override;

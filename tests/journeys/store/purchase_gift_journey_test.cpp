@@ -19,7 +19,7 @@ class PurchaseGiftJourneyTest : public DaysFixture {
   static bool IsGiftOpen() { return PopupManager::Instance().IsPopupOpen(PopupFtciOffer::POPUP_ID); }
   Engine::SceneObject& Card(size_t place) {
     Engine::SceneObject& popup = *PopupManager::Instance().GetPopupById(PopupFtciOffer::POPUP_ID);
-    return *Orvex::FindObject(popup, "_cards")->Children()[place];
+    return popup.GetAllBelow<FtciCard>()[place]->Owner();
   }
   bool CanCollect(size_t place) { return Card(place).FindChild("_collectButton")->IsActive(); }
 };
