@@ -114,7 +114,7 @@ const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineMainMenuStep<PointsArrivalState>(world);
   DefineManager<BattleResults>(world);
   DefineManager<IncubatorDiscountNews>(world);
-  DefineReminder(world, {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", &SecondsUntilOpen, [] {
+  DefineReminder(world, {NotificationId::BattleIncubator, &SecondsUntilOpen, [] {
                            EventDelegate::FireOpenMainMenu(MainMenuScene::Battle, "PvPBattlesTabStart");
                          }});
   DefineOverTab<BattleIncubatorTimer>(world, MainMenuIndexes::BATTLE_INDEX);

@@ -70,12 +70,12 @@ const Setup BATTLE_PASS([](Engine::World& world) {
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);
   DefineManager<BattlePassManager>(world);
-  DefineReminder(world, {NotificationId::BattlePass7Days, "IDS_REMINDER_PASS_7_DAYS",
-                         &SecondsUntilDaysBeforeEnd<7>, &BattlePassManager::OpenPass});
-  DefineReminder(world, {NotificationId::BattlePass3Days, "IDS_REMINDER_PASS_3_DAYS",
-                         &SecondsUntilDaysBeforeEnd<3>, &BattlePassManager::OpenPass});
-  DefineReminder(world, {NotificationId::BattlePassGrace, "IDS_REMINDER_PASS_OVER",
-                         &SecondsUntilDaysBeforeEnd<0>, &BattlePassManager::OpenPass});
+  DefineReminder(
+      world, {NotificationId::BattlePass7Days, &SecondsUntilDaysBeforeEnd<7>, &BattlePassManager::OpenPass});
+  DefineReminder(
+      world, {NotificationId::BattlePass3Days, &SecondsUntilDaysBeforeEnd<3>, &BattlePassManager::OpenPass});
+  DefineReminder(
+      world, {NotificationId::BattlePassGrace, &SecondsUntilDaysBeforeEnd<0>, &BattlePassManager::OpenPass});
   DefinePopup<PopupBattlePass>(world);
   DefinePopup<PopupPassSteps>(world);
   DefinePopup<PopupPassTracks>(world);

@@ -92,8 +92,8 @@ const Setup COMMUNITY_EVENTS([](Engine::World& world) {
                    .IsThere = &IsButtonThere,
                    .Caption = &CaptionOfButton,
                    .IsUrgent = &IsAlmostOver});
-  DefineReminder(world, {NotificationId::CommunityEvent, "IDS_REMINDER_COMMUNITY", &SecondsUntilAlmostOver,
-                         &PopupCommunityEvents::Open});
+  DefineReminder(world,
+                 {NotificationId::CommunityEvent, &SecondsUntilAlmostOver, &PopupCommunityEvents::Open});
 });
 
 }  // namespace Zal

@@ -69,8 +69,8 @@ const Setup DAILY_LOGIN([](Engine::World& world) {
   DefineCommand<DailyLoginReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<GetDailyLoginSave_Request>(world);
   DefineManager<DailyLoginManager>(world);
-  DefineReminder(world, {NotificationId::DailyLogin, "IDS_REMINDER_DAILY_GIFT", &SecondsUntilNextGift,
-                         &PopupDailyLogin::Open, &TextKeyOfNextGift});
+  DefineReminder(
+      world, {NotificationId::DailyLogin, &SecondsUntilNextGift, &PopupDailyLogin::Open, &TextKeyOfNextGift});
   DefinePopup<PopupDailyLogin>(world);
   DefineMapButton(world, MapButtonPlace::Gift,
                   {.TextKey = "IDS_DAILYLOGIN_BUTTON",

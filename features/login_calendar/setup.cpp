@@ -75,8 +75,8 @@ const Setup LOGIN_CALENDAR([](Engine::World& world) {
   DefineCommand<ClaimLoginCalendarReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   FetchAtStartUp<UpdateLoginCalendarSave_Request>(world);
   DefineManager<LoginCalendarManager>(world);
-  DefineReminder(world, {NotificationId::LoginCalendar, "IDS_REMINDER_CALENDAR", &SecondsUntilNextReward,
-                         &PopupLoginCalendar::Open, &TextKeyOfNextReward});
+  DefineReminder(world, {NotificationId::LoginCalendar, &SecondsUntilNextReward, &PopupLoginCalendar::Open,
+                         &TextKeyOfNextReward});
   DefineMainMenuStep<LoginCalendarState>(world);
   DefinePopup<PopupLoginCalendar>(world);
   DefineMapButton(world, MapButtonPlace::Calendar,

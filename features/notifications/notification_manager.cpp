@@ -8,6 +8,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "data/records/settings/notification_manager_config.h"
 #include "engine/device/device.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
@@ -24,7 +25,7 @@ namespace {
 
 constexpr const char* CHOSEN = "FENRIX_LocalNotificationSaveState";
 constexpr const char* ASKED_AT = "FENRIX_AskNotificationUserDelay";
-constexpr int64_t SECOND = 1000, SHORTEST = 60, UNTIL_ASKED_AGAIN = int64_t(3) * 24 * 3600 * SECOND;
+constexpr int64_t SECOND = 1000;
 
 Engine::Device& Device() { return Engine::World::Current().Get<Engine::Device>(); }
 bool IsAllowedByDevice() { return Device().Permissions.IsAllowed(Engine::Permissions::NOTIFICATIONS); }
@@ -36,6 +37,14 @@ void AskDevice() {
                      Engine::PermissionStatus::NotRequested;
   isNew ? Device().Permissions.Request({Engine::Permissions::NOTIFICATIONS})
         : Device().Requests.OpenSettings("notifications");
+}
+
+// What isn't authored says nothing, and comes as soon as any may.
+NotificationManagerConfigEntry AuthoredEntry(int32_t id) {
+  using Config = NotificationManagerConfig;
+  const auto config = DataLink<Config>(Config::GUID).GetNoWarning();
+  const NotificationManagerConfigEntry* const entry = config ? config->Find(id) : nullptr;
+  return entry ? *entry : NotificationManagerConfigEntry();
 }
 
 // A bit for each kind.
@@ -70,12 +79,21 @@ bool NotificationManager::IsPushNotificationEnabled() const {
   return !RunningGame::Current().IsChild() && (!channel || channel->IsEnabled) && IsAllowedByDevice();
 }
 
+bool NotificationManager::IsRefusedByDevice() const {
+  const bool wasAsked = Device().Permissions.Status(Engine::Permissions::NOTIFICATIONS) !=
+                        Engine::PermissionStatus::NotRequested;
+  return wasAsked && !RunningGame::Current().IsChild() && !IsPushNotificationEnabled();
+}
+
+void NotificationManager::OpenDeviceSettings() const { Device().Requests.OpenSettings("notifications"); }
+
 bool NotificationManager::CanAskPlayer() const {
   if (RunningGame::Current().IsChild() ||
       PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked)
     return false;
   const int64_t askedAt = LocalDataManager::Instance().LoadLongEntry(ASKED_AT, 0);
-  return NetworkTimer::GetServerTime() - askedAt > UNTIL_ASKED_AGAIN;
+  return NetworkTimer::GetServerTime() - askedAt >
+         AuthoredEntry(NotificationManagerConfigEntry::ASK_PUSH_NOTIFICATION).DelayInMilliseconds;
 }
 
 void NotificationManager::Accept() {
@@ -109,9 +127,13 @@ void NotificationManager::ScheduleAll() {
     if (!Wants({reminder.Id})) continue;
     const std::optional<int64_t> seconds = reminder.SecondsLeft();
     if (!seconds) continue;
+    const NotificationManagerConfigEntry authored = AuthoredEntry(int32_t(reminder.Id));
+    const std::string next = reminder.TextKeyOfNext ? reminder.TextKeyOfNext() : "";
+    const int64_t delay = std::max(
+        {*seconds * SECOND, authored.DelayInMilliseconds, NotificationManagerConfigEntry::SHORTEST_DELAY});
     Engine::NotificationContent content;
-    content.Text = Localize(reminder.CurrentTextKey());
-    content.DueUnixMilliseconds = GetWorld().Clock.UnixMilliseconds() + std::max(*seconds, SHORTEST) * SECOND;
+    content.Text = Localize(next.empty() ? authored.LocalizedTextId : next);
+    content.DueUnixMilliseconds = GetWorld().Clock.UnixMilliseconds() + delay;
     device.Schedule(CHANNEL, content, int32_t(reminder.Id));
   }
 }

@@ -19,6 +19,9 @@ class NotificationManager : public ComponentSingleton<NotificationManager> {
 
   // He wants them, and the device allows them.
   bool IsPushNotificationEnabled() const;
+  // He wanted none when he was asked, or has switched them off in the device's settings.
+  bool IsRefusedByDevice() const;
+  void OpenDeviceSettings() const;
   bool CanAskPlayer() const;
   // As soon as he is in the main menu with nothing before him, as when he has tapped a notification.
   void LeadTo(std::function<void()> open);

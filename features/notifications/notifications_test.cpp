@@ -18,8 +18,7 @@ class NotificationsTest : public GamePopupFixture {
  protected:
   NotificationsTest() {
     _world.AddObject("Focus").Add<AppFocusMonitor>();
-    _world.Get<Reminders>().All = {
-        {NotificationId::BattleIncubator, "IDS_REMINDER_INCUBATOR", [this] { return _left; }}};
+    _world.Get<Reminders>().All = {{NotificationId::BattleIncubator, [this] { return _left; }}};
   }
   void Allow(Engine::PermissionStatus status) {
     _world.Get<Engine::Device>().Permissions.Set(Engine::Permissions::NOTIFICATIONS, status);
@@ -98,7 +97,10 @@ TEST_F(NotificationsTest, HeChoosesWhatHeIsRemindedOf) {
   Tap("_closeButton");
 
   Allow(Engine::PermissionStatus::Denied);
-  _popups.Show(PopupReminders::POPUP_ID);
+  PopupReminders::Open();
+  SeePopup();
+  ASSERT_TRUE(_popups.IsLastPopupOpened(PopupEnableOsNotifications::POPUP_ID)) << "why he hears nothing";
+  Tap("_closeButton");
   flip("_incubator");
   Allow(Engine::PermissionStatus::Allowed);  // in the device's settings, to which that leads him
   EXPECT_EQ(CountAway(), 1) << "he wants some after all";

@@ -59,6 +59,24 @@ void PopupForcePushNotifications::OnEnabled() {
   });
 }
 
+// --- Where his device keeps them back
+
+void PopupEnableOsNotifications::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_message", _message);
+  fields("_goToSettingsButton", _goToSettingsButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupEnableOsNotifications::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_REMINDERS_BLOCKED"));
+  _message->SetText(Localize("IDS_REMINDERS_BLOCKED_MESSAGE"));
+  SetLabel(_goToSettingsButton, Localize("IDS_REMINDERS_TO_SETTINGS"));
+  CloseOnClick(_closeButton);
+  _listeners.Add(_goToSettingsButton->Clicked, [] { NotificationManager::Instance().OpenDeviceSettings(); });
+}
+
 bool NotificationShownConditionalAction::CanExecute() const {
   if (RunningGame::Current().IsChild() ||
       PlayerSave::Instance().PlayerStatus->IsNotificationPermissionHasBeenAsked)

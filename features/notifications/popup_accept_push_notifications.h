@@ -37,6 +37,20 @@ class PopupForcePushNotifications : public Popup {
   Ref<Button> _acceptButton;
 };
 
+// For who has refused his device's reminders and looks for them now: only its settings can change that.
+class PopupEnableOsNotifications : public Popup {
+ public:
+  static constexpr std::string_view POPUP_ID = "PopupEnableOsNotifications";
+
+  void Describe(Fields& fields) override;
+
+ private:
+  void OnEnabled() override;
+
+  Ref<Text> _title, _message;
+  Ref<Button> _goToSettingsButton, _closeButton;
+};
+
 // On the tab that leads to them: asks once, when nothing else is going on.
 class NotificationShownConditionalAction : public ConditionalAction {
  public:

@@ -6,7 +6,9 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "features/notifications/notification_manager.h"
+#include "features/notifications/popup_accept_push_notifications.h"
 #include "session/player/player_save.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -35,6 +37,12 @@ void Label(const Engine::Toggle& toggle, const char* textKey) {
 }  // namespace
 
 bool PopupReminders::IsThere() { return !RunningGame::Current().IsChild(); }
+
+void PopupReminders::Open() {
+  PopupManager::Instance().Show(POPUP_ID);
+  if (NotificationManager::Instance().IsRefusedByDevice())
+    PopupManager::Instance().Show(PopupEnableOsNotifications::POPUP_ID);
+}
 
 void PopupReminders::Describe(Fields& fields) {
   fields("_title", _title);

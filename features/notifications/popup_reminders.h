@@ -12,6 +12,8 @@ class PopupReminders : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupReminders";
   // Children are never reminded.
   static bool IsThere();
+  // Says first where his device keeps them back.
+  static void Open();
 
   void Describe(Fields& fields) override;
 

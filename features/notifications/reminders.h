@@ -1,8 +1,9 @@
 // What the device tells the player while he is away: that something has finished, or that the game misses him. A feature
 // brings its own reminder with one line in its setup.cpp:
 //
-//   DefineReminder(world, {NotificationId::DailyLogin, "IDS_REMINDER_DAILY_GIFT", &SecondsUntilGift, &PopupGift::Open});
+//   DefineReminder(world, {NotificationId::DailyLogin, &SecondsUntilGift, &PopupGift::Open});
 //
+// What it says, and how soon it may come, stands in assets/data/NotificationManagerConfig.
 // Players choose what they are reminded of: a new kind gets its switch in popup_reminders.cpp.
 #pragma once
 #include <functional>
@@ -33,18 +34,12 @@ enum class NotificationId : int32_t {
 
 struct Reminder {
   NotificationId Id;
-  std::string TextKey;
   // Asked when the player leaves. None when there is nothing to wait for.
   std::function<std::optional<int64_t>()> SecondsLeft;
   // Where a tap on it leads, in the main menu. None: the game itself.
   std::function<void()> Open = nullptr;
-  // The key of a text for what comes next. None, or an empty one: the usual text.
+  // The key of a text for what comes next. None, or an empty one: the authored text.
   std::function<std::string()> TextKeyOfNext = nullptr;
-
-  std::string CurrentTextKey() const {
-    const std::string next = TextKeyOfNext ? TextKeyOfNext() : "";
-    return next.empty() ? TextKey : next;
-  }
 };
 
 struct Reminders {

@@ -17,10 +17,6 @@
 namespace Zal {
 
 namespace {
-constexpr int64_t TWO_DAYS = int64_t(2) * 24 * 3600;
-}
-
-namespace {
 
 void TakeOver(const SetNotificationPermissionHasBeenAsked_Response& answer) {
   if (!answer.PlayerStatus) return;
@@ -34,6 +30,7 @@ const Setup NOTIFICATIONS([](Engine::World& world) {
   DefineCommand<SetNotificationPermissionHasBeenAsked_Request>(world, &TakeOver);
   DefineManager<NotificationManager>(world);
   DefinePopup<PopupAcceptPushNotifications>(world);
+  DefinePopup<PopupEnableOsNotifications>(world);
   DefinePopup<PopupForcePushNotifications>(world);
   DefinePopup<PopupReminders>(world);
   DefineTabAction<NotificationShownConditionalAction>(world, MainMenuIndexes::SOCIAL_INDEX);
@@ -41,8 +38,7 @@ const Setup NOTIFICATIONS([](Engine::World& world) {
     return NotificationManager::IsValid() && NotificationManager::Instance().IsPushNotificationEnabled();
   });
   DefineMainMenuStep<RequestNotificationPermissionState>(world);
-  DefineReminder(world,
-                 {NotificationId::PlayNow, "IDS_REMINDER_PLAY", [] { return std::optional(TWO_DAYS); }});
+  DefineReminder(world, {NotificationId::PlayNow, [] { return std::optional(int64_t{0}); }});  // as authored
   world.Get<MainMenuSteps>().ComesFromRaid = [] {
     return MatchController::IsValid() &&
            MatchController::Instance().Settings.PreviousGameMode == GameMode::Raid;

@@ -60,7 +60,7 @@ void PlayerInfoNavigation::OnEnabled() {
   _listeners.Add(_tabs->Selected, &ReportClick);
   SetLabel(_remindersButton, Localize("IDS_REMINDERS"));
   _remindersButton->Owner().SetActive(PopupReminders::IsThere());
-  _listeners.Add(_remindersButton->Clicked, [] { PopupManager::Instance().Show(PopupReminders::POPUP_ID); });
+  _listeners.Add(_remindersButton->Clicked, &PopupReminders::Open);
   _listeners.Add(_settingsButton->Clicked, [] { PopupManager::Instance().Show(PopupSettings::POPUP_ID); });
   _listeners.Add(EventDelegate::ClosePlayerInfo, [this] { ClosePopup(); });
   EventDelegate::OnCloseMailNewsCenter();

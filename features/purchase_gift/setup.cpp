@@ -66,8 +66,8 @@ const Setup PURCHASE_GIFT([](Engine::World& world) {
   DefineStartUpModule<PurchaseGiftBootstrapModule>(world);
   DefineMainMenuStep<PopupFtciState>(world);
   DefineManager<FtciManager>(world);
-  DefineReminder(world, {NotificationId::PurchaseGift, "IDS_REMINDER_PURCHASE_GIFT",
-                         &FtciManager::SecondsUntilNextReward, [] { PurchaseGifts::Open(); }});
+  DefineReminder(world, {NotificationId::PurchaseGift, &FtciManager::SecondsUntilNextReward,
+                         [] { PurchaseGifts::Open(); }});
   DefinePopup<PopupFtciOffer>(world);
   DefineStoreSection<FtciStoreBannerController>(world, StoreSectionType::Ftci);
   DefineMapButton(world, MapButtonPlace::PurchaseGift,

@@ -75,8 +75,7 @@ const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
   FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
   DefineManager<TrackerNews>(world);
-  DefineReminder(world, {NotificationId::ExpeditionDrone, "IDS_REMINDER_EXPEDITION", &SecondsUntilReturn,
-                         &OpenExpeditions});
+  DefineReminder(world, {NotificationId::ExpeditionDrone, &SecondsUntilReturn, &OpenExpeditions});
   DefineMainMenuStep<CreatureTrackerEligibilityState>(world);
   DefineMapPart<CreatureTrackerController>(world);
   DefinePopup<PopupCreatureTrackerInfo>(world);

@@ -131,8 +131,7 @@ const Setup GIFTS([](Engine::World& world) {
                      .Badges = {CallToActionId::ClaimableGuildDonation, CallToActionId::GuildDonation,
                                 CallToActionId::WeeklyDnaRequest},
                      .Open = &PopupGuildGifts::Open});
-  DefineReminder(world, {NotificationId::WeeklyGift, "IDS_REMINDER_WEEKLY_GIFT", &SecondsUntilWeeklyGift,
-                         &PopupGuildGifts::Open});
+  DefineReminder(world, {NotificationId::WeeklyGift, &SecondsUntilWeeklyGift, &PopupGuildGifts::Open});
   DefinePopup<PopupDonationReceived>(world);
   DefineScreenPopup<PopupGuildGifts>(world);
   DefineScreenPopup<PopupRequestDonation>(world);

@@ -23,8 +23,7 @@ void OpenStore() { EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, 
 
 const Setup FREE_ITEMS([](Engine::World& world) {
   DefinePopup<PopupFreeIncubatorAdChoice>(world);
-  DefineReminder(world, {NotificationId::FreeStoreItem, "IDS_REMINDER_FREE_ITEM",
-                         &FreeItemTimer::SecondsUntilNext, &OpenStore});
+  DefineReminder(world, {NotificationId::FreeStoreItem, &FreeItemTimer::SecondsUntilNext, &OpenStore});
   DefineOverTab<FreeItemTimer>(world, MainMenuIndexes::STORE_INDEX);
   DefineStoreCard<FreeItemCard>(world, [](const StoreItem& item) { return item.IsTimed(); });
   DefineStoreCard<OfferwallCard>(

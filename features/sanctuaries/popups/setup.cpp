@@ -52,8 +52,7 @@ const Setup SANCTUARY_POPUPS([](Engine::World& world) {
                                           root.Add<PopupSanctuarySelectDinoToAdd>();
                                         });
   DefineManager<ReturnedCreaturesWatch>(world);
-  DefineReminder(world, {NotificationId::ReturnSanctuary, "IDS_REMINDER_SANCTUARY", &SecondsUntilFirstIsBack,
-                         &OpenCollection});
+  DefineReminder(world, {NotificationId::ReturnSanctuary, &SecondsUntilFirstIsBack, &OpenCollection});
 });
 
 }  // namespace Zal
