@@ -1,9 +1,12 @@
 #include "core/setup/setup.h"
 
+#include <algorithm>
+
 #include "commands/framework/define_command.h"
 #include "commands/isles/isle_messages.h"
 #include "commands/map/drone_session.h"
 #include "core/setup/definitions.h"
+#include "core/util/localize.h"
 #include "creatures/stats/restores.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/isle_data.h"
@@ -13,6 +16,7 @@
 #include "features/isles/isle_map.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_of_trials_state.h"
+#include "features/isles/isle_tickets.h"
 #include "features/isles/popup_isle_celebration.h"
 #include "features/isles/popup_isle_creatures.h"
 #include "features/isles/popup_isle_difficulty.h"
@@ -23,10 +27,12 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "session/time/network_timer.h"
 #include "store/catalogue/store_manager.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/widgets/timer.h"
 
 namespace Zal {
 
@@ -85,6 +91,35 @@ std::optional<int64_t> CountTicketsToBuy(const std::string& item) {
   return std::nullopt;
 }
 
+// --- What the map says of them
+
+std::vector<Isle> OpenIsles() {
+  std::vector<Isle> isles;
+  for (const bool isHard : {false, true})
+    if (const Isle isle = Isle::Find(isHard); isle.IsThere()) isles.push_back(isle);
+  return isles;
+}
+bool WasNeverPlayed(const Isle& isle) {
+  return isle.Progress().LastCompletedNodeId.empty() && isle.Progress().FreeTicketUsage == 0;
+}
+bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTicketReset; }
+
+// What is new there comes first, then how soon they close.
+std::string CaptionOfIsles() {
+  constexpr int64_t WEEK = int64_t{7} * 24 * 3600 * 1000;
+  const std::vector<Isle> isles = OpenIsles();
+  if (isles.empty()) return "";
+  if (std::ranges::any_of(isles, &WasNeverPlayed)) return Localize("IDS_NEW");
+  const auto fresh = std::ranges::find_if(isles, &HasFreshTickets);
+  if (fresh != isles.end()) return "<sprite=ticket> " + IsleTickets::Describe(*fresh);
+  const int64_t left = isles.front().EndTime() - NetworkTimer::GetServerTime();
+  return left > 0 && left < WEEK ? Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left)) : "";
+}
+bool HaveIslesNews() {
+  return std::ranges::any_of(OpenIsles(),
+                             [](const Isle& isle) { return WasNeverPlayed(isle) || HasFreshTickets(isle); });
+}
+
 }  // namespace
 
 const Setup ISLES([](Engine::World& world) {
@@ -115,7 +150,9 @@ const Setup ISLES([](Engine::World& world) {
   DefineMapButton(world, MapButtonPlace::Event,
                   {.TextKey = "IDS_UNLOCK_ISLES",
                    .Open = [] { IsleOfTrialManager::Instance().Choose(); },
-                   .IsThere = &IsleOfTrialManager::IsActive});
+                   .IsThere = &IsleOfTrialManager::IsActive,
+                   .Caption = &CaptionOfIsles,
+                   .IsUrgent = &HaveIslesNews});
 });
 
 }  // namespace Zal

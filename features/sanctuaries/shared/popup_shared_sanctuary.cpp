@@ -12,7 +12,9 @@
 #include "session/time/network_timer.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/scroll_rect_snap.h"
 
 namespace Zal {
 
@@ -112,6 +114,23 @@ void PopupSharedSanctuary::OnEnabled() {
   _listeners.Add(EventDelegate::SharedSanctuaryUpdateDisplayEvent, this, &PopupSharedSanctuary::Show);
   Show(SharedSanctuaryManager::Instance().SharedSanctuariesData());
   SharedSanctuarySaveContent::SetSeenSanctuaries();
+  CallToActionHelper::ClearCategory(CallToActionId::SharedSanctuary);
+}
+
+void PopupSharedSanctuary::SetPopupParameters(const Parameters& parameters) {
+  if (parameters.getParam<bool>(SCROLL_TO_PREVIOUS_SANCTUARY)) Start(ScrollToPrevious());
+}
+
+Engine::Routine PopupSharedSanctuary::ScrollToPrevious() {
+  co_await Engine::NextFrame();  // the list has its layout then
+  const Ptr<SanctuaryObject> previous = SanctuaryManager::Instance().SanctuaryInVisit;
+  for (size_t i = 0; previous && i < _cells.Count(); i++) {
+    if (_cells[i].Sanctuary()->PointId() != previous->PointId()) continue;
+    const Ref<Engine::RectTransform> place = Engine::RectOf(_cells[i]);
+    Engine::Routine gliding = GlideIntoView(place);
+    co_await std::move(gliding);
+    co_return;
+  }
 }
 
 void PopupSharedSanctuary::Show(const SharedSanctuaryManager::Shared& sanctuaries) {

@@ -15,6 +15,7 @@ class SanctuaryListCellController : public Engine::Component {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
   void SetCell(const Ptr<SharedSanctuaryData>& data);
+  const Ptr<SanctuaryObject>& Sanctuary() const { return _sanctuaryObject; }
 
  private:
   void OnEnabled() override;
@@ -36,14 +37,17 @@ class SanctuaryListCellController : public Engine::Component {
 class PopupSharedSanctuary : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupSharedSanctuary";
+  static constexpr std::string_view SCROLL_TO_PREVIOUS_SANCTUARY = "ScrollToPreviousSanctuary";  // bool
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
 
  protected:
+  void SetPopupParameters(const Parameters& parameters) override;
   void OnEnabled() override;
 
  private:
   void Show(const SharedSanctuaryManager::Shared& sanctuaries);
+  Engine::Routine ScrollToPrevious();
 
   Ref<Text> _title, _sanctuaryEmpty;
   Ref<Engine::SceneObject> _panelCell;

@@ -33,6 +33,7 @@ void SharedSanctuaryAccessController::Describe(Engine::Fields& fields) {
   fields("_sanctuaryLevel", _sanctuaryLevel);
   fields("_timer", _timer);
   fields("_loading", _loading);
+  fields("_badge", _badge);
 }
 
 void SharedSanctuaryAccessController::ArrangeTemplate() {
@@ -47,12 +48,13 @@ void SharedSanctuaryAccessController::ArrangeTemplate() {
   StyleLabel(*_loading, 40, Engine::TextAlignment::Centre);
   _loading->SetText("…");
   _loading->Owner().SetActive(false);
+  _badge->PutOn(*_button, {CallToActionId::SharedSanctuary});
 }
 
 void SharedSanctuaryAccessController::OnEnabled() {
   using Self = SharedSanctuaryAccessController;
   SwitchOn(false);
-  _listeners.Add(_button->Clicked, &Self::OnClick);
+  _listeners.Add(_button->Clicked, [] { OnClick(false); });
   _listeners.Add(_timer->Callback, this, &Self::ShowBest);
   _listeners.Add(EventDelegate::SharedSanctuaryUpdateDisplayEvent, this, &Self::Show);
   _listeners.Add(EventDelegate::ShowLoadingSharedSanctuariesEvent,
@@ -89,7 +91,7 @@ void SharedSanctuaryAccessController::SwitchOn(bool isOn) {
     part->SetActive(isOn);
   if (!isOn || !std::exchange(_triggerSharedSanctuaryPopup, false)) return;
   SanctuaryManager::Instance().AlreadyReturnedFromSanctuary = true;
-  OnClick();
+  OnClick(true);
 }
 
 void SharedSanctuaryAccessController::OnFrame() {
@@ -98,8 +100,10 @@ void SharedSanctuaryAccessController::OnFrame() {
 }
 
 // The list marks what is in it as seen.
-void SharedSanctuaryAccessController::OnClick() {
-  PopupManager::Instance().Show(PopupSharedSanctuary::POPUP_ID);
+void SharedSanctuaryAccessController::OnClick(bool scrollToPreviousSanctuary) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupSharedSanctuary::SCROLL_TO_PREVIOUS_SANCTUARY, scrollToPreviousSanctuary);
+  PopupManager::Instance().Show(PopupSharedSanctuary::POPUP_ID, parameters);
 }
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "engine/interface/image.h"
 #include "features/sanctuaries/shared/shared_sanctuary_manager.h"
 #include "features/sanctuaries/widgets/sanctuary_level_controller.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -15,7 +16,8 @@ class SharedSanctuaryAccessController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  static void OnClick();
+  // The list begins at the sanctuary from which he comes, if he wants it to.
+  static void OnClick(bool scrollToPreviousSanctuary);
 
  private:
   void OnEnabled() override;
@@ -30,6 +32,7 @@ class SharedSanctuaryAccessController : public Engine::Component {
   Engine::Ref<SanctuaryLevelController> _sanctuaryLevel;
   Engine::Ref<Timer> _timer;
   Engine::Ref<Engine::Text> _loading;
+  Engine::Ref<CallToActionNotification> _badge;  // of those that he hasn't seen
 
   SharedSanctuaryManager::Shared _sanctuaries;
   int64_t _timestampCloseToExpire = 0;  // milliseconds since 1970

@@ -236,7 +236,7 @@ void CallToActionHelper::DispatchWeeklyDnaRequestBanner() {
   File(WEEKLY_DNA_REQUEST_BANNER, Id::WeeklyDnaRequest, Flag::Clear, Level::Special);
 }
 void CallToActionHelper::DispatchWeeklyDnaRequestCollectBanner(const std::string& messageId) {
-  File(messageId, Id::WeeklyDnaRequest, Flag::Clear, Level::Special);
+  File(messageId, Id::WeeklyDnaRequest, Flag::Clear, Level::Special, Localize("IDS_COLLECT_DNA"));
 }
 void CallToActionHelper::DispatchSocialGiftRequestAvailable() {
   File("socialGiftRequestBadgeCTA", Id::WeeklyDnaRequest, Flag::Clear, Level::CallToAction);
