@@ -10,6 +10,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/features/unlockable_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/painter/theme.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/drone_events.h"
@@ -25,6 +26,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/open_panel.h"
+#include "ui/widgets/controls/slider_utils.h"
 
 namespace Zal {
 
@@ -75,6 +77,9 @@ void TopBarButtons::ArrangeTemplate() {
   experience.SetPivot({0, 0.5f});
   experience.SetAnchoredPosition({MARGIN, 0});
   experience.SetSize({EXPERIENCE_WIDTH, 100});
+  auto& colours = _experience->Owner().Add<PlayerLevelSliderUiController>();
+  colours.ExpFill = _experience->Owner().FindChild("ExpFill")->Get<Engine::Image>();
+  colours.VipColors.ExpFillColor = Engine::Theme::ACCENT;
   _playerName->Rect().SetAnchors({0, 0.5f}, {0, 0.5f});
   _playerName->Rect().SetPivot({0, 0});
   _playerName->Rect().SetAnchoredPosition({MARGIN + 112, -2});

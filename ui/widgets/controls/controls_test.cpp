@@ -97,7 +97,7 @@ TEST_F(ControlsTest, PartsOfASliderChangeAtTheirThresholds) {
 TEST_F(ControlsTest, TheLevelsBarIsAnotherForSubscribers) {
   PlayerLevelSliderUiController& bar = Add<PlayerLevelSliderUiController>("_levelBar");
   bar.VipColors.ExpFillColor = {1, 0.8f, 0, 1};
-  const auto fill = bar.Owner().FindChild("ExpFill")->Get<Engine::Image>();
+  const Engine::Ref<Engine::Image> fill = bar.ExpFill = bar.Owner().AddChild("Fill").Add<Engine::Image>();
   EventDelegate::FireSubscriptionStatusCheckDone(true);
   EXPECT_EQ(fill->Colour, bar.VipColors.ExpFillColor);
   EventDelegate::FireSubscriptionStatusCheckDone(false);

@@ -54,10 +54,10 @@ void SliderColors::Describe(Engine::Fields& fields) {
 }
 
 void PlayerLevelSliderUiController::Describe(Engine::Fields& fields) {
-  fields("ExpOut", _expOut);
-  fields("ExpIn", _expIn);
-  fields("ExpBg", _expBg);
-  fields("ExpFill", _expFill);
+  fields("ExpOut", ExpOut, Engine::LeftEmpty{});
+  fields("ExpIn", ExpIn, Engine::LeftEmpty{});
+  fields("ExpBg", ExpBg, Engine::LeftEmpty{});
+  fields("ExpFill", ExpFill, Engine::LeftEmpty{});
   fields("DefaultColors", DefaultColors);
   fields("VipColors", VipColors);
 }
@@ -73,10 +73,10 @@ void PlayerLevelSliderUiController::ApplyColors(bool isSubscribed) {
   const auto colour = [](const Engine::Ref<Engine::Image>& image, const Engine::Colour& chosen) {
     if (image) image->Colour = chosen;
   };
-  colour(_expOut, colours.ExpOutColor);
-  colour(_expIn, colours.ExpInColor);
-  colour(_expBg, colours.ExpBgColor);
-  colour(_expFill, colours.ExpFillColor);
+  colour(ExpOut, colours.ExpOutColor);
+  colour(ExpIn, colours.ExpInColor);
+  colour(ExpBg, colours.ExpBgColor);
+  colour(ExpFill, colours.ExpFillColor);
 }
 
 }  // namespace Zal

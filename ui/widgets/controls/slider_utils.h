@@ -51,13 +51,14 @@ class PlayerLevelSliderUiController : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
 
   SliderColors DefaultColors, VipColors;
+  // Each may be none.
+  Engine::Ref<Engine::Image> ExpOut, ExpIn, ExpBg, ExpFill;
 
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ApplyColors(bool isSubscribed);
 
-  Engine::Ref<Engine::Image> _expOut, _expIn, _expBg, _expFill;
   Engine::Listeners _listeners;
 };
 
