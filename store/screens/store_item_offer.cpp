@@ -58,6 +58,8 @@ void ShowIncubator(const StoreItem& item, const Ptr<RewardIncubatorV2Data>& incu
   parameters->addParam(Keys::SHOWS_LEVEL, item.Object->ShowItemLevel);
   parameters->addParam(Keys::IS_REALMONEY_COST, item.IsForRealMoney());
   if (item.SpecialOffer) parameters->addParam(Keys::NAME_OVERRIDE, item.Object->NameLoc);
+  parameters->addParam(Keys::CONTEXT, std::string(origin.Context));
+  parameters->addParam(Keys::SUB_CONTEXT, std::string(origin.SubContext));
   PopupIncubator::OpenPopup(parameters);
 }
 
@@ -71,6 +73,9 @@ void ShowBundle(const StoreItem& item, const Ptr<RewardList>& bundle, const Purc
     parameters->addParam(Keys::POPUP_TITLE, offer->TitleKey());
     parameters->addParam(Keys::POPUP_DESCRIPTION, offer->Offer->InfoLoc);
     parameters->addParam(Keys::BANNER_IMAGE_PATH, offer->Offer->ImageCdnPath);
+    if (offer->Offer->ImageCdnPath.empty())
+      parameters->addParam(Keys::BIG_OFFER, offer->Offer->BigOfferLayout);
+    parameters->addParam(Keys::BIG_OFFER_ITEM, item.Object);
   } else {
     parameters->addParam(Keys::POPUP_TITLE, item.Object->NameLoc);
   }

@@ -10,6 +10,8 @@ namespace Zal {
 
 namespace {
 
+constexpr float WIDTH = 860;
+
 bool IsValid(const Parameters& parameters) {
   using List = PopupRewardList;
   const auto hasAll = [&](const std::vector<std::string>& keys) {
@@ -45,6 +47,7 @@ void PopupRewardList::OpenPreview(const std::string& title, const Rewards& rewar
 void PopupRewardList::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_bannerImage", _bannerImage);
+  fields("_bigOfferLayout", _bigOffer);
   fields("_description", _description);
   fields("_offerText", _offerText);
   fields("_timerText", _timerText);
@@ -58,7 +61,9 @@ void PopupRewardList::Describe(Fields& fields) {
 // However short they are, these texts have lines of their own.
 void PopupRewardList::ArrangeTemplate() {
   for (const auto& line : {_offerText, _disclosure})
-    line->Owner().Add<Engine::LayoutElement>().PreferredWidth = 860;
+    line->Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
+  auto& size = _bigOffer->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = WIDTH, size.PreferredHeight = BigOfferPictures::HEIGHT;
 }
 
 void PopupRewardList::OnEnabled() {
@@ -80,6 +85,9 @@ void PopupRewardList::SetPopupParameters(const Parameters& parameters) {
   Say(_description, description.empty() ? "" : Localize(description));
   _bannerImage->Owner().SetActive(!banner.empty());
   if (!banner.empty()) _bannerImage->LoadFromCdn(banner);
+  const auto item = parameters.getParam<Ptr<StoreItemObject>>(BIG_OFFER_ITEM);
+  _bigOffer->Owner().SetActive(
+      item && _bigOffer->Show(parameters.getParam<Ptr<BigOfferLayoutObject>>(BIG_OFFER), *item, WIDTH));
   ShowRewards(parameters);
   ShowOffer(parameters);
 }

@@ -3,7 +3,7 @@
 #include "data/records/resources/reward_list.h"
 #include "ui/popups/popup.h"
 #include "ui/shell/input_block.h"
-#include "ui/widgets/previews/preview_image_loader.h"
+#include "ui/widgets/previews/big_offer_pictures.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -29,7 +29,10 @@ class PopupRewardList : public Popup {
   static constexpr std::string_view TIMER = "timer";  // float, seconds; may be missing
   // Of a special offer; both may be missing
   static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t
-  static constexpr std::string_view OFFER_TEXT = "offer_text";  // std::string: what is special about it
+  // A big offer has a look of its own in place of a banner.
+  static constexpr std::string_view BIG_OFFER = "special_offer";      // Ptr<BigOfferLayoutObject>
+  static constexpr std::string_view BIG_OFFER_ITEM = "special_item";  // Ptr<StoreItemObject>: what it sells
+  static constexpr std::string_view OFFER_TEXT = "offer_text";        // std::string: what is special about it
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
@@ -48,6 +51,7 @@ class PopupRewardList : public Popup {
 
   Ref<Text> _title;
   Ref<PreviewImageLoader> _bannerImage;
+  Ref<BigOfferPictures> _bigOffer;
   Ref<Text> _description, _offerText;
   Ref<Timer> _timerText;
   Ref<Text> _remainingCount;
