@@ -147,6 +147,9 @@ TEST_F(AssetsTest, ADownloadIsCheckedAndKeptInItsVersion) {
   EXPECT_EQ(_bundles.Cache.Size(), 0u);
 }
 
+// Photographs aren't exact.
+auto Near(int value) { return testing::AllOf(testing::Ge(value - 4), testing::Le(value + 4)); }
+
 TEST(ImageDecoderTest, PicturesAreReadUnlessTheyAreDamaged) {
   // One blue pixel.
   const std::string_view png(
@@ -160,6 +163,23 @@ TEST(ImageDecoderTest, PicturesAreReadUnlessTheyAreDamaged) {
   EXPECT_THAT(pixel->Pixels, ElementsAre(0, 0, 255, 255));
   for (size_t length = 0; length < 50; length += 7) {  // up to the middle of the pixels
     EXPECT_FALSE(DecodeImage("pixel", png.substr(0, length))) << length;
+  }
+  // One light grey pixel.
+  const std::string_view jpeg(
+      "\377\330\377\333\000\103\000\020\013\014\016\014\012\020\016\015\016\022\021\020"
+      "\023\030\050\032\030\026\026\030\061\043\045\035\050\072\063\075\074\071\063\070"
+      "\067\100\110\134\116\100\104\127\105\067\070\120\155\121\127\137\142\147\150\147"
+      "\076\115\161\171\160\144\170\134\145\147\143\377\300\000\013\010\000\001\000\001"
+      "\001\001\021\000\377\304\000\024\000\001\000\000\000\000\000\000\000\000\000\000"
+      "\000\000\000\000\000\006\377\304\000\024\020\001\000\000\000\000\000\000\000\000"
+      "\000\000\000\000\000\000\000\000\377\332\000\010\001\001\000\000\077\000\110\377"
+      "\331",
+      141);
+  const Ptr<Texture> photograph = DecodeImage("photograph", jpeg);
+  ASSERT_TRUE(photograph);
+  EXPECT_THAT(photograph->Pixels, ElementsAre(Near(200), Near(200), Near(200), 255));
+  for (size_t length = 0; length < jpeg.size() - 3; length += 9) {
+    EXPECT_FALSE(DecodeImage("photograph", jpeg.substr(0, length))) << length;
   }
 }
 
