@@ -21,6 +21,7 @@
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
 #include "social/leaderboards/leaderboard_provider.h"
+#include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/popup_manager.h"
 
@@ -186,6 +187,10 @@ const Setup TOURNAMENTS([](Engine::World& world) {
   };
   DefinePlayerFact(world, "current_season_highscore_trophy", &HighScoreOfSeason);
   Answer<&RunningGame::RulesOfTournament>(&RulesOfTournament);
+  ArenaInfoPopUpTrigger::IsEliteArenaOpen = [] {
+    return TournamentEventManager::IsValid() && TournamentEventManager::Instance().IsEliteArenaEnabled() &&
+           TournamentEventManager::Instance().GetCurrentSeasonalTournament();
+  };
   Answer<&RunningGame::IsSubscribedToEliteArena>([] {
     return TournamentEventManager::IsValid() && TournamentEventManager::Instance().IsSubscribedToEliteArena();
   });

@@ -89,10 +89,18 @@ void ArenaInfoPage::ArrangeTemplate() {
   StyleLabel(*_arenaName, 42, Engine::TextAlignment::Left);
   StyleLabel(*_requirement, 30, Engine::TextAlignment::Left);
   StyleLabel(*_hereText, 30, Engine::TextAlignment::Right);
+  _arenaIcon->Owner().Add<HoldEventTrigger>();
   for (size_t i = 0; i < _creaturePictures.size(); i++) {
     PlacePart(*_creaturePictures[i], {LEFT + float(i) * (CREATURE + EDGE), 16, CREATURE, CREATURE});
     _creaturePictures[i]->Owner().Add<HoldEventTrigger>();
   }
+}
+
+// The rule that sets this arena apart.
+void ArenaInfoPage::Explain(const ArenaStaticData& arena) {
+  if (&arena == EliteArena().Get()) return ArenaInfoPopUpTrigger::OpenEliteArenaPanel();
+  if (arena.CreatureLevelCap > 0) return ArenaInfoPopUpTrigger::OpenLevelCapPanel();
+  if (arena.HasFloor) ArenaInfoPopUpTrigger::OpenFloorPanel();
 }
 
 void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena) {
@@ -134,6 +142,7 @@ void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
                              ? arena.ExclusiveIncubatorUnlockedCreatureIcons.size()
                              : 0;
   _listeners.Clear();
+  _listeners.Add(_arenaIcon->Owner().Get<HoldEventTrigger>()->Tapped, [&arena] { Explain(arena); });
   for (size_t i = 0; i < _creaturePictures.size(); i++) {
     PreviewImageLoader& picture = *_creaturePictures[i];
     const auto species = i < creatures.size() ? creatures[i].GetNoWarning() : nullptr;

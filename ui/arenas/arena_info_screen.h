@@ -20,6 +20,7 @@ class ArenaInfoPage : public Engine::Component {
 
  private:
   void OnDisabled() override { _listeners.Clear(); }
+  static void Explain(const ArenaStaticData& arena);
   void ShowCreatures(const ArenaStaticData& arena);
 
   Engine::Ref<Engine::CanvasGroup> _group;

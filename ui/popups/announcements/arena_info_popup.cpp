@@ -119,14 +119,17 @@ void ArenaInfoPopUpTrigger::OpenInfoPopUpFirstTime() {
 void ArenaInfoPopUpTrigger::OpenEliteArenaPanelFirstTime() {
   constexpr auto SHOWN = DontShowAgainCache::ARENA_INFO_ELITE_ARENA;
   const RunningGame& game = RunningGame::Current();
-  const bool isThere = EliteArenaEnabled() && DataManager::Instance().MeetsEliteArenaRequirements(
-                                                  game.CurrentTrophies(), game.SeasonalRank());
+  const bool isThere = game.IsSubscribedToEliteArena() && DataManager::Instance().MeetsEliteArenaRequirements(
+                                                              game.CurrentTrophies(), game.SeasonalRank());
   if (!isThere || DontShowAgainCache::HasEntry(SHOWN)) return;
   OpenPopup(EliteArena, [SHOWN] { DontShowAgainCache::SetEntry(SHOWN); });
 }
 
 void ArenaInfoPopUpTrigger::OpenLevelCapPanel() {
   if (LevelCapsEnabled()) OpenPopup(LevelCaps);
+}
+void ArenaInfoPopUpTrigger::OpenEliteArenaPanel() {
+  if (EliteArenaEnabled()) OpenPopup(EliteArena);
 }
 void ArenaInfoPopUpTrigger::OpenFloorPanel() {
   if (FloorsEnabled()) OpenPopup(Floors);
@@ -149,7 +152,7 @@ bool ArenaInfoPopUpTrigger::FloorsEnabled() {
 bool ArenaInfoPopUpTrigger::LevelCapsEnabled() {
   return AnyArena([](const ArenaStaticData& arena) { return arena.CreatureLevelCap >= 1; });
 }
-bool ArenaInfoPopUpTrigger::EliteArenaEnabled() { return RunningGame::Current().IsSubscribedToEliteArena(); }
+bool ArenaInfoPopUpTrigger::EliteArenaEnabled() { return IsEliteArenaOpen && IsEliteArenaOpen(); }
 
 int32_t ArenaInfoPopUpTrigger::GetLowestArenaWithFloorTypeId() {
   int32_t lowest = std::numeric_limits<int32_t>::max();

@@ -38,6 +38,7 @@ struct ArenaInfoPopUpTrigger {
   static void OpenEliteArenaPanelFirstTime();
   // --- When he asks
   static void OpenLevelCapPanel();
+  static void OpenEliteArenaPanel();
   static void OpenFloorPanel();
   static void OpenPopup(ArenaInfoPanelType panelType, const Popup::Action& onPopupShown = nullptr);
 
@@ -45,7 +46,9 @@ struct ArenaInfoPopUpTrigger {
   static bool IsOnePanelEnabled() { return FloorsEnabled() || EliteArenaEnabled() || LevelCapsEnabled(); }
   static bool FloorsEnabled();
   static bool LevelCapsEnabled();
-  static bool EliteArenaEnabled();  // and the player takes part in its season
+  static bool EliteArenaEnabled();  // there is one while a season runs
+  // Whoever has the seasons says so.
+  static inline std::function<bool()> IsEliteArenaOpen;
   // The largest number without such an arena.
   static int32_t GetLowestArenaWithFloorTypeId();
   static bool PlayerUnlockedFirstFlooredArena();
