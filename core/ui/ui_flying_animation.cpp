@@ -7,7 +7,7 @@ namespace Zal {
 using Engine::Vector3;
 
 void UIFlyingAnimation::Describe(Engine::Fields& fields) {
-  fields("_endPosition", _endPosition);
+  fields("_endPosition", EndPosition, Engine::LeftEmpty{});
   fields("_animationTime", _animationTime);
   fields("_animationCurveX", _animationCurveX);
   fields("_animationCurveY", _animationCurveY);
@@ -15,9 +15,9 @@ void UIFlyingAnimation::Describe(Engine::Fields& fields) {
 
 void UIFlyingAnimation::OnEnabled() {
   StopRoutines();
-  if (!_endPosition) return;
+  if (!EndPosition) return;
   Owner().SetPosition(StartPosition);
-  Start(Fly(_endPosition->Position()));
+  Start(Fly(EndPosition->Position()));
 }
 
 Engine::Routine UIFlyingAnimation::Fly(Vector3 target) {
@@ -31,6 +31,10 @@ Engine::Routine UIFlyingAnimation::Fly(Vector3 target) {
     position.Y = start.Y + (target.Y - start.Y) * _animationCurveY.Evaluate(progress);
     Owner().SetPosition(position);
   }
+  constexpr float STAY = 0.15f;
+  DestinationReachedEvent.Raise();
+  co_await Engine::Seconds(STAY);
+  AnimationDoneEvent.Raise();
 }
 
 }  // namespace Zal

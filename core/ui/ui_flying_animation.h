@@ -1,6 +1,5 @@
 // Lets an element of the interface fly to a target each time it is shown, as a collected reward does.
-// Sideways and upwards it moves by curves of their own. The element's animation says when it has arrived and
-// when all is over.
+// Sideways and upwards it moves by curves of their own.
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/core/event.h"
@@ -12,8 +11,9 @@ class UIFlyingAnimation : public Engine::Component {
  public:
   // In the world; to be set before the element is shown.
   Engine::Vector3 StartPosition;
-  Engine::Event<> DestinationReachedEvent;
-  Engine::Event<> AnimationDoneEvent;
+  Engine::Ref<Engine::SceneObject> EndPosition;  // without one nothing moves
+  Engine::Event<> DestinationReachedEvent;       // when it is there
+  Engine::Event<> AnimationDoneEvent;            // and when it has stayed a moment: it can be hidden
 
   void Describe(Engine::Fields& fields) override;
 
@@ -23,8 +23,7 @@ class UIFlyingAnimation : public Engine::Component {
  private:
   Engine::Routine Fly(Engine::Vector3 target);
 
-  Engine::Ref<Engine::SceneObject> _endPosition;  // without one nothing moves
-  float _animationTime = 0.5f;                    // in seconds
+  float _animationTime = 0.5f;  // in seconds
   Engine::Curve _animationCurveX;
   Engine::Curve _animationCurveY;
 };

@@ -15,6 +15,8 @@
 #include "session/time/network_timer.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/movements.h"
+#include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
 
@@ -63,6 +65,19 @@ void PopupGrowthGuide::Describe(Fields& fields) {
   fields("_offerList", _offers);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
+  fields("_flyingReward", _flyingReward);
+}
+
+void PopupGrowthGuide::ArrangeTemplate() {
+  constexpr float SIZE = 90;
+  PutPart(_flyingReward->Owner(), {}, {SIZE, SIZE});
+  auto& star = _flyingReward->Owner().Add<Text>();
+  star.SetText("<sprite=star>");
+  star.FontSize = 80;
+  star.Alignment = Engine::TextAlignment::Centre;
+  star.IsRaycastTarget = false;
+  _flyingReward->EndPosition = _progressText->Owner();
+  _flyingReward->Owner().SetActive(false);
 }
 
 void PopupGrowthGuide::OnEnabled() {
@@ -75,6 +90,10 @@ void PopupGrowthGuide::OnEnabled() {
   _week = _day / GuideWeeks::DAYS;
   _wasComplete = GrowthGuideManager::IsComplete();
   _wasDayComplete = IsDayComplete();
+  _counted = save->GGMissionsCompleted;
+  _listeners.Add(_flyingReward->DestinationReachedEvent,
+                 [this] { Start(Pulse(_progressText->Owner(), 0.4f, 0.3f)); });
+  _listeners.Add(_flyingReward->AnimationDoneEvent, [this] { _flyingReward->Owner().SetActive(false); });
   _title->SetText(Localize("IDS_GUIDE"));
   CloseOnClick(_closeButton);
   _weeks->WhenTurned = [this](int32_t week) {
@@ -171,7 +190,16 @@ bool PopupGrowthGuide::IsDayComplete() const {
   return day && day->IsComplete();
 }
 
+void PopupGrowthGuide::LetRewardFly() {
+  const auto* const save = GrowthGuideManager::TrackSave();
+  if (!save || std::exchange(_counted, save->GGMissionsCompleted) >= save->GGMissionsCompleted) return;
+  _flyingReward->Owner().SetActive(false);
+  _flyingReward->StartPosition = _missions->Position();
+  _flyingReward->Owner().SetActive(true);
+}
+
 void PopupGrowthGuide::GoOn() {
+  LetRewardFly();
   if (!_wasComplete && GrowthGuideManager::IsComplete()) return Celebrate();
   if (std::exchange(_wasDayComplete, IsDayComplete()) || !_wasDayComplete) return;
   const int32_t next = CurrentDay(*GrowthGuideManager::Track(), *GrowthGuideManager::TrackSave());

@@ -1,5 +1,6 @@
 // The growth guide: its milestones, its days, and what there is to do on the day that the player looks at.
 #pragma once
+#include "core/ui/ui_flying_animation.h"
 #include "features/growth_guide/guide_rows.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/rows.h"
@@ -13,6 +14,7 @@ class PopupGrowthGuide : public Popup {
   static void Open();
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
   void OnEnabled() override;
@@ -23,9 +25,12 @@ class PopupGrowthGuide : public Popup {
   // When the last reward of the day has been seen: to the next day, or to what he has earned with all of them.
   void GoOn();
   void Celebrate();
+  // What he has collected of a mission counts for the milestones.
+  void LetRewardFly();
   bool IsDayComplete() const;
 
   Ref<Text> _title, _progressText;
+  Ref<UIFlyingAnimation> _flyingReward;
   Ref<Engine::SceneObject> _milestones;
   Ref<GuideWeeks> _weeks;
   Ref<Engine::SceneObject> _days;
@@ -39,6 +44,7 @@ class PopupGrowthGuide : public Popup {
   Rows<GuideOfferCard> _offerCards{_offers};
   Rows<GuideMissionRow> _missionRows{_missions};
   int32_t _day = 0, _week = 0;
+  int64_t _counted = 0;  // missions, when he last saw them counted
   bool _wasDayComplete = false, _wasComplete = false;
 };
 
