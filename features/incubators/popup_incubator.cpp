@@ -149,7 +149,11 @@ void PopupIncubator::SetPopupParameters(const Parameters& parameters) {
                            : Localize("IDS_INCUBATOR_OTHER_INCUBATING"));
   Say(_disclosure, parameters.getParam<bool>(Keys::IS_REALMONEY_COST) ? Localize("IDS_IAP_DISCLOSURE") : "");
   ShowButton(parameters);
-  _listeners.Add(_infoXRayButton->Clicked, [incubator] { PopupIncubatorXRayInfo::OpenPopup(incubator); });
+  _listeners.Add(_infoXRayButton->Clicked,
+                 [incubator, context = parameters.getParam<std::string>(Keys::CONTEXT),
+                  subContext = parameters.getParam<std::string>(Keys::SUB_CONTEXT)] {
+                   PopupIncubatorXRayInfo::OpenPopup(incubator, context, subContext);
+                 });
 }
 
 // All of it, and how much of that is surely of a rarity.

@@ -34,6 +34,8 @@ struct IncubatorPreviewParameters {
   static constexpr Key CALLBACK_JOIN =
       "showVipButton";                             // Popup::Action: he becomes a member, who get a better one
   static constexpr Key OFFER_TEXT = "offer_text";  // std::string: what is special about the offer
+  // std::string, for analytics: where the player has met it
+  static constexpr Key CONTEXT = "transformation_context", SUB_CONTEXT = "transformation_subcontext";
   static constexpr Key REMAINING_PURCHASES = "remaining";      // int64_t: how many of it the player can have
   static constexpr Key SHOWS_LEVEL = "show_item_level";        // bool
   static constexpr Key IS_REALMONEY_COST = "isRealmoneyCost";  // bool

@@ -6,10 +6,13 @@
 
 namespace Zal {
 
-void PopupIncubatorXRayInfo::OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator) {
+void PopupIncubatorXRayInfo::OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator,
+                                       const std::string& context, const std::string& subContext) {
   if (!incubator) return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(INCUBATOR_REWARD, incubator);
+  parameters->addParam(CONTEXT, context);
+  parameters->addParam(SUB_CONTEXT, subContext);
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
@@ -30,7 +33,9 @@ void PopupIncubatorXRayInfo::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   const auto incubator = parameters.getParam<Ptr<RewardIncubatorV2Data>>(INCUBATOR_REWARD);
   if (!incubator) return ClosePopup();
-  EventDelegate::FireOnIncubatorRewardPreviewEvent(incubator->DevName, "", "");
+  EventDelegate::FireOnIncubatorRewardPreviewEvent(incubator->DevName,
+                                                   parameters.getParam<std::string>(CONTEXT),
+                                                   parameters.getParam<std::string>(SUB_CONTEXT));
   _title->SetText(Localize(incubator->LocalizedName));
   _guaranteedCell->InitializeGuaranteedCell(*incubator);
   _contentBreakdownCell->InitializeContentBreakdownCell(*incubator);

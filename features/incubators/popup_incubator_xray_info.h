@@ -12,7 +12,12 @@ class PopupIncubatorXRayInfo : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupIncubatorXRayInfo";
   static constexpr std::string_view INCUBATOR_REWARD = "incubator_reward";  // Ptr<RewardIncubatorV2Data>
 
-  static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator);
+  // std::string, for analytics: where he met it
+  static constexpr std::string_view CONTEXT = "transformation_context",
+                                    SUB_CONTEXT = "transformation_subcontext";
+
+  static void OpenPopup(const Ptr<RewardIncubatorV2Data>& incubator, const std::string& context = "",
+                        const std::string& subContext = "");
 
   void Describe(Fields& fields) override;
 

@@ -10,9 +10,11 @@
 #include "data/records/resources/resource_kinds.h"
 #include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
+#include "events/analytics_events.h"
 #include "features/news/news_ability.h"
 #include "features/news/news_links.h"
 #include "features/news/popup_news_item.h"
+#include "ui/button_click_parameters.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/texts/hyperlinks_text.h"
@@ -42,6 +44,9 @@ void Fill(Engine::SceneObject& view, const Block& block) {
 // Tells analytics which addresses were opened.
 class NewsHyperlinks final : public HyperlinksText {
   void OnLinkOpened(const std::string& address) override {
+    const auto click = Engine::New<ButtonClickParameters>("NewsCenterHyperlink", "call_to_action", 0);
+    click->callToActionDestination = address;
+    EventDelegate::FireButtonClick(click);
     if (const auto news = NewsAround(*this)) ReportNews(*news, "hyperlink", "na", address);
   }
 };

@@ -10,6 +10,7 @@
 #include "data/records/creatures/rarity_static_data.h"
 #include "map/habitats/continental_creatures_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/previews/creature_hint.h"
 
 namespace Zal {
 
@@ -125,6 +126,8 @@ void PopupScentXRayInfo::ShowCards(const Ref<Engine::SceneObject>& list,
     card.ShowSpecies(*species, CardLook::Owned);
     card.ShowLine(CreatureCard::Line::Level);
     card.LevelText->SetText(SpawnChances::ToText(percent));
+    const auto tell = [known = species] { CreatureHint::ShowTooltip(known); };
+    card.TapAndHold->Setup(tell, tell);
   }
 }
 

@@ -19,6 +19,16 @@ std::string MedalOf(int64_t rank) {
   return std::string("<size=200%><color=") + colour + ">" + Localize(text) + "</color></size>\n";
 }
 
+// A place among the first three, any other one, or only a score.
+const char* SoundOf(const ITournamentEvent& season, int64_t rank) {
+  const auto data = season.GetTournamentData();
+  const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
+  const int32_t tier = prizes ? GetRewardTier(season, rank) : -1;
+  if (tier < 0) return "Sfx_Season_Complete";
+  if (!prizes->GetPrizeBrackets().at(size_t(tier))->IsPositionDefined()) return "Sfx_Season_Score_Reward";
+  return MedalOf(rank).empty() ? "Sfx_Season_Rank_Up" : "Sfx_Season_Medal_Victory";
+}
+
 }  // namespace
 
 void PopupSeasonRewardCap::Describe(Fields& fields) {
@@ -35,14 +45,16 @@ void PopupSeasonRewardCap::OnEnabled() {
   SetLabel(_collectButton, Localize("IDS_COLLECT"));
   _listeners.Add(_collectButton->Clicked, this, &PopupSeasonRewardCap::OnTapToCollect);
   SetBackAction([this] { OnTapToCollect(); });
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Season_Complete"));
 }
 
 void PopupSeasonRewardCap::SetPopupParameters(const Parameters& parameters) {
   _rewards = parameters.getParam<RewardCollection>(REWARDS);
   const auto season =
       TournamentEventManager::Instance().GetTournament(parameters.getParam<std::string>(TOURNAMENT_ID));
-  if (season) ShowResult(*season, parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK));
+  if (!season) return;
+  const auto rank = parameters.getParam<int64_t>(PLAYER_TOURNAMENT_RANK);
+  ShowResult(*season, rank);
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOf(*season, rank)));
 }
 
 void PopupSeasonRewardCap::ShowResult(const ITournamentEvent& season, int64_t rank) {

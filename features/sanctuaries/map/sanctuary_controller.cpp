@@ -11,6 +11,7 @@
 #include "map/geo/geoloc_utils.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/texts/bend_text_arc.h"
 
 namespace Zal {
 
@@ -31,6 +32,11 @@ void PlaceLevel(Engine::Canvas& node, Engine::Text& level) {
   level.FontSize = 96;
   level.IsBold = true;
   level.Alignment = Engine::TextAlignment::Centre;
+  level.Owner().Add<BendTextArc>().Radius = 70;
+}
+void ShowLevel(Engine::Text& text, const Ptr<SanctuaryObject>& sanctuary) {
+  text.SetText(std::to_string(SanctuaryManager::GetSanctuaryLevel(sanctuary)));
+  text.Owner().Get<BendTextArc>()->BendText();
 }
 
 }  // namespace
@@ -91,7 +97,7 @@ void SanctuaryController::UpdateVisual() {
   _contributorFlag->Owner().SetActive(SanctuaryObject && SanctuaryObject->HasMyOwnCreature());
   _inRangeRing->Owner().SetActive(IsInRange() && !_isFocused);
   _textNode->Owner().SetActive(_wasActive && !_isFocused);
-  if (_wasActive) _levelText->SetText(std::to_string(SanctuaryManager::GetSanctuaryLevel(SanctuaryObject)));
+  if (_wasActive) ShowLevel(*_levelText, SanctuaryObject);
 }
 
 void SanctuaryController::Execute() {
@@ -148,7 +154,7 @@ void SanctuaryFocusController::OnFirstFrame() {
   const Ptr<SanctuaryObject> sanctuary = building ? building->SanctuaryObject : nullptr;
   _contributorFlag->Owner().SetActive(sanctuary && sanctuary->HasMyOwnCreature());
   _textNode->Owner().SetActive(building && building->IsActive());
-  if (sanctuary) _levelText->SetText(std::to_string(SanctuaryManager::GetSanctuaryLevel(sanctuary)));
+  if (sanctuary) ShowLevel(*_levelText, sanctuary);
 }
 
 }  // namespace Zal

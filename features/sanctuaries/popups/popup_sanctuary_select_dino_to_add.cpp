@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_class.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
@@ -110,7 +111,9 @@ void PopupSanctuarySelectDinoToAdd::OnPicked(const Ptr<Creature>& creature) {
     return ToasterNotificationCenter::Instance().PostLocalizedText(Localize(error, {AllowedCount()}));
   _selected = creature;
   _picker->MarkChosen(creature);
-  _selectionText->SetText(Localize(creature->Data->LocalizedKeyName));
+  const auto kind = creature->Data->CreatureClass();
+  _selectionText->SetText(Localize(creature->Data->LocalizedKeyName) +
+                          (kind ? " · " + Localize(kind->NameLocId) : ""));
   _addButton->SetInteractable(true);
 }
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/texts/hyperlinks_text.h"
 
+#include "content/audio/audio_manager.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_input.h"
 #include "ui/popups/popup_manager.h"
@@ -40,6 +41,7 @@ void HyperlinksText::OnPointerClick(const Engine::PointerEvent& event) {
   const int32_t link = _text->LinkAt(event.Position);
   if (link < 0) return;
   const std::string address = _text->Link(link).Id;
+  AudioManager::Instance().PlayGenericUiTapSound();
   if (WillOpenInGameLink) {
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(URL_KEY, address);

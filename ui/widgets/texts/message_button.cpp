@@ -41,6 +41,8 @@ void RewardWarningBanner::SetText(const std::string& text) {
   if (_text) _text->SetText(text);
 }
 
+void RewardWarningBanner::SetTextFromLocKey(std::string_view locId) { SetText(Localize(locId)); }
+
 // --- A tip
 
 void DynamicRandomLocalization::Describe(Engine::Fields& fields) {

@@ -32,6 +32,7 @@ class RewardWarningBanner : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_text", _text); }
   void SetText(const std::string& text);
+  void SetTextFromLocKey(std::string_view locId);
 
  private:
   Engine::Ref<Engine::Text> _text;
