@@ -11,6 +11,7 @@
 #include "commands/battle_pass/battle_pass_save.h"
 #include "commands/returning/welcome_back_save.h"
 #include "commands/session/tracking_save.h"
+#include "core/device/layout_helper.h"
 #include "core/util/util.h"
 #include "creatures/stats/creature_helper.h"
 #include "data/framework/assets_manager.h"
@@ -235,6 +236,7 @@ void TrackedPlayer::TellAllianceMissions() {
 
 void TrackedPlayer::TellAll() {
   PlayerSave& save = PlayerSave::Instance();
+  Tell(&Tracked::DiagonalScreenSize, LayoutHelper::GetDiagonalScreenSize());
   TellProgress(save);
   TellBalances();
   TellCreatures(save);

@@ -4,6 +4,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/properties.h"
 #include "analytics/player/tracked_player.h"
+#include "core/device/android_helper.h"
 #include "data/framework/running_game.h"
 #include "events/map_events.h"
 #include "events/session_events.h"
@@ -78,11 +79,12 @@ void SessionReports::StartSession(const std::string& reason) {
   AnalyticsManager::Instance().SessionId = _session->Id;
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::SessionId, _session->Id);
   TrackedPlayer::TellAll();
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::SessionStart, {{"session_id", _session->Id},
-                                                                      {"loading_time", _bootstrapDuration},
-                                                                      {"time_since_boot", _timeSinceBoot},
-                                                                      {"session_start_reason", reason},
-                                                                      {"is_emulator", false}});
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::SessionStart,
+                               {{"session_id", _session->Id},
+                                {"loading_time", _bootstrapDuration},
+                                {"time_since_boot", _timeSinceBoot},
+                                {"session_start_reason", reason},
+                                {"is_emulator", AndroidHelper::IsAndroidEmulator()}});
 }
 
 void SessionReports::EndSession(const std::string& reason) {

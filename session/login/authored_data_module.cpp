@@ -1,6 +1,7 @@
 #include "session/login/authored_data_module.h"
 
 #include "content/cdn/cdn_asset_downloader.h"
+#include "core/diagnostics/performance_timer.h"
 #include "data/manager/data_manager.h"
 #include "engine/files/directories.h"
 #include "engine/scene/world.h"
@@ -56,16 +57,24 @@ std::vector<AuthoredDataUnitChecksum> AuthoredDataV2BootstrapModule::FindKeptUni
 
 void AuthoredDataV2BootstrapModule::OnGetAuthoredData(const AuthoredData_Response& response) {
   std::vector<AuthoredDataUnit> units = response.AuthoredDataUnits;
-  if (const auto invalid = Complete(units); !invalid.empty())
+  if (const auto invalid = Complete(units); !invalid.empty()) {
+    LoginManager::Instance().OnlineOptions().ClearOnlineOptionsCache();  // the next start asks for everything
     return Failure(New<InvalidAuthoredData>(invalid));
+  }
   // Not before all units are there: the version says that they are.
   LoginManager::Instance().OnlineOptions().SaveOnlineOptionsCache(response.OnlineOptionVersion,
                                                                   GameVersion());
   const auto configuration = OrvexNetWrapper::GetService<OrvexNet::Configuration>();
   CdnAssetDownloader::Instance().CdnUrl =
       response.CdnUrl.empty() ? configuration->GetString("CdnUrl") : response.CdnUrl;
-  DataManager::Instance().InitializeFromServer(
-      DataManagerRequiredData(std::move(units)), [this] { Done(); }, DataLoad::Full);
+  PerformanceTimer::PushTimer("Authored data", Logger);
+  const auto end = [this] {
+    PerformanceTimer::PopTimer(Logger);
+    PerformanceTimer::FlushReport(Logger);
+    Done();
+  };
+  DataManager::Instance().InitializeFromServer(DataManagerRequiredData(std::move(units)), end,
+                                               DataLoad::Full);
 }
 
 std::vector<InvalidAuthoredDataUnit> AuthoredDataV2BootstrapModule::Complete(

@@ -5,10 +5,12 @@
 #include "core/logging/log_handler.h"
 #include "engine/scene/world.h"
 #include "events/analytics_events.h"
+#include "net/auth/credential_manager.h"
 #include "net/auth/login_tasks.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/login/bootstrap_error.h"
 #include "session/login/error_code.h"
 #include "session/login/popup_ban.h"
@@ -34,11 +36,15 @@ bool IsBadConnection(const FailureChain& failure) {
          failure.Is<TaskTimeoutException>() || failure.Is<StatusConnectivityException>();
 }
 
+// By which the player has logged in, as "Google".
+std::string PresentMethod() {
+  if (!OrvexNetWrapper::IsUsable()) return "";
+  return OrvexNetWrapper::GetService<OrvexNet::CredentialManager>()->GetPrimaryMethod().value_or("");
+}
+
 // From the login method's own sign-in.
-void AddThirdParty(Parameters& parameters, const DisconnectionThirdPartyException& failure,
-                   const FailureChain& login) {
-  const std::string method = failure.LoginServiceId ? std::to_string(*failure.LoginServiceId) : "";
-  SetError(parameters, NetworkErrorPopupType::Credentials, method);
+void AddThirdParty(Parameters& parameters, const FailureChain& login) {
+  SetError(parameters, NetworkErrorPopupType::Credentials, PresentMethod());
   if (!login) return;
   parameters.addParam(PopupNetworkError::LOGIN_ERROR_KEY, login.Message());
   EventDelegate::FireDebugInfo({{"LoginError", login.Message()}},
@@ -46,8 +52,8 @@ void AddThirdParty(Parameters& parameters, const DisconnectionThirdPartyExceptio
 }
 
 void AddFailure(Parameters& parameters, const FailureChain& failure, const FailureChain& login) {
-  if (const auto* thirdParty = failure.As<DisconnectionThirdPartyException>()) {
-    AddThirdParty(parameters, *thirdParty, login);
+  if (failure.Is<DisconnectionThirdPartyException>()) {
+    AddThirdParty(parameters, login);
   } else if (IsBadConnection(failure)) {
     Logger.LogInfo("Bad Connection Exception !");
     SetError(parameters, NetworkErrorPopupType::UnstableConnection);

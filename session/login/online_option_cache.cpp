@@ -17,4 +17,10 @@ void OnlineOptionCache::SaveOnlineOptionsCache(int64_t onlineOptionVersion, cons
   _store->SaveToDisk();
 }
 
+void OnlineOptionCache::ClearOnlineOptionsCache() {
+  _store->Remove(OO_VERSION);
+  _store->Remove(GAME_VERSION);
+  _store->SaveToDisk();
+}
+
 }  // namespace Zal

@@ -17,6 +17,7 @@ class OnlineOptionCache {
   // Empty when there is none.
   std::string GetCachedGameVersion() const { return _store->TryGet<std::string>(GAME_VERSION).value_or(""); }
   void SaveOnlineOptionsCache(int64_t onlineOptionVersion, const std::string& gameVersion);
+  void ClearOnlineOptionsCache();
 
  private:
   static constexpr const char* OO_VERSION = "ver";

@@ -106,7 +106,9 @@ void Leaderboard::Refresh(bool isForced) {
 
 void Leaderboard::Ask(Part& part) {
   part.IsAsked = true;
-  LeaderboardProvider::Instance().Start(part.Fetch(Ptr<Leaderboard>(shared_from_this())));
+  // One after the other, however many of them a screen shows.
+  LeaderboardProvider::Instance().Start(
+      WaitForRequestType<Leaderboard>::GatedRequest(part.Fetch(Ptr<Leaderboard>(shared_from_this()))));
 }
 
 void Leaderboard::End(Part& part, bool hasAnswered) {

@@ -6,6 +6,7 @@
 #include "commands/sanctuaries/save_messages.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "content/localization/localization_loader.h"
+#include "core/diagnostics/performance_timer.h"
 #include "devtools/framework/cheat.h"
 #include "devtools/menus/game/bundle_overlay.h"
 #include "devtools/menus/game/daily_reset_manager.h"
@@ -161,6 +162,8 @@ void ShowToolsMenu(DebugMenu& menu) {
               &LanguageOptions, &Speak);
   ListOverlay<PerformanceOverlay>(menu, "Performance overlay");
   ListOverlay<BundleOverlay>(menu, "Bundle overlay");
+  menu.Switch("Timers in the log", PerformanceTimer::IsEnabled,
+              [](bool isOn) { PerformanceTimer::IsEnabled = isOn; });
   BloodManager& blood = BloodManager::Instance();
   menu.Switch("Blood", blood.LocalSettingsBloodActive(),
               [&blood](bool isOn) { blood.SetLocalSettingsBloodActive(isOn); });
