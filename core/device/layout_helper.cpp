@@ -105,6 +105,9 @@ int32_t LayoutHelper::InDrawnPixels(int32_t inset) {
   return NeedsDownsampling(TheState().InitialResolution) ? inset / 2 : inset;
 }
 int32_t LayoutHelper::GetSafeInsetTop() { return InDrawnPixels(SafeInsets().Top); }
+int32_t LayoutHelper::GetSafeInsetBottom() { return InDrawnPixels(SafeInsets().Bottom); }
+int32_t LayoutHelper::GetSafeInsetLeft() { return InDrawnPixels(SafeInsets().Left); }
+int32_t LayoutHelper::GetSafeInsetRight() { return InDrawnPixels(SafeInsets().Right); }
 
 const std::vector<Engine::PixelRectangle>& LayoutHelper::CutoutBoundingRects() {
   auto& cutouts = TheState().Cutouts;

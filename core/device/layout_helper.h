@@ -25,6 +25,9 @@ class LayoutHelper {
 
   // --- In pixels of the size in which the game is drawn
   static int32_t GetSafeInsetTop();
+  static int32_t GetSafeInsetBottom();
+  static int32_t GetSafeInsetLeft();
+  static int32_t GetSafeInsetRight();
 
   // Read once: a cutout doesn't come and go.
   static const std::vector<Engine::PixelRectangle>& CutoutBoundingRects();

@@ -70,6 +70,10 @@ int32_t LowMemoryHandler::CountSceneKind(SceneKind kind) const {
   return count;
 }
 
+bool LowMemoryHandler::IsCrucialSceneForMemory(std::string_view sceneName) {
+  return std::ranges::find(SCENENAME_CRUCIAL, sceneName) != std::end(SCENENAME_CRUCIAL);
+}
+
 void LowMemoryHandler::OnSceneLoaded(Engine::Scene& scene, Engine::LoadMode) {
   _loads[scene.Name()]++;
   if (EnableThresholdRelease) {

@@ -41,6 +41,7 @@ class LowMemoryHandler : public ComponentSingleton<LowMemoryHandler> {
   static SceneKind GetSceneKind(std::string_view sceneName);
   // How often scenes of this kind have been loaded.
   int32_t CountSceneKind(SceneKind kind) const;
+  static bool IsCrucialSceneForMemory(std::string_view sceneName);
 
   // --- What the developer menu may change
   bool EnableThresholdRelease = true;

@@ -8,8 +8,10 @@
 #include "core/util/layers.h"
 #include "core/util/number_text.h"
 #include "core/util/rich_text_util.h"
+#include "core/util/server_colour.h"
 #include "core/util/short_number.h"
 #include "core/util/sprite_constant.h"
+#include "core/util/two_way_enumerator.h"
 #include "engine/core/error.h"
 #include "engine/scene/world.h"
 #include "engine/testing/expected_mistake.h"
@@ -148,6 +150,31 @@ TEST(NumberTextTest, LargeNumbersAreReadInGroupsAsTheLanguageWritesThem) {
   for (const auto& [number, text] : std::map<int64_t, std::string>{
            {9'999, "9999"}, {12'345, "12,3K"}, {999'999, "999,9K"}, {1'250'000, "1,25M"}, {3'000'000, "3M"}})
     EXPECT_EQ(TextOfShortNumber(number), text);
+}
+
+TEST(TwoWayEnumeratorTest, ReadsItsSourceOnceHoweverOftenItStepsBack) {
+  int read = 0;
+  TwoWayEnumerator numbers(std::views::iota(1, 4) | std::views::transform([&read](int number) {
+                             read++;
+                             return number;
+                           }));
+  EXPECT_THROW(numbers.Current(), Engine::InvalidOperation);
+  for (int i = 0; i < 3; i++) EXPECT_TRUE(numbers.MoveNext());
+  EXPECT_FALSE(numbers.MoveNext() || numbers.MoveNext());
+  EXPECT_EQ(numbers.Current(), 3);
+  EXPECT_TRUE(numbers.MovePrevious() && numbers.MovePrevious());
+  EXPECT_FALSE(numbers.MovePrevious());
+  EXPECT_EQ(numbers.Current(), 1);
+  EXPECT_TRUE(numbers.MoveNext());
+  EXPECT_EQ(numbers.Current(), 2);
+  EXPECT_EQ(read, 3);
+}
+
+TEST(ServerColourTest, EachPartIsAWholeNumber) {
+  OrvexNet::GameServerMap sent{{"r", int64_t{10'000'000}}, {"g", int64_t{5'000'000}}, {"b", int64_t{0}}};
+  EXPECT_THROW(CreateColorFromGameServerMap(sent), Engine::ArgumentError);
+  sent["a"] = int64_t{10'000'000};
+  EXPECT_EQ(CreateColorFromGameServerMap(sent), Engine::Colour(1, 0.5f, 0, 1));
 }
 
 }  // namespace

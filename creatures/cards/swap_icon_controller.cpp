@@ -123,6 +123,16 @@ void SwapIconController::RefreshHighlight(const Engine::Ptr<CreatureStaticData>&
   if (_currentIconSwapState) _currentIconSwapState->RefreshHighlight(highlighted);
 }
 
+void SwapIconController::SwapToCollection() {
+  EnterState(_collectionState);
+  ScaleDown();
+}
+
+void SwapIconController::SwapToTeam() {
+  EnterState(_teamState);
+  ScaleDown();
+}
+
 void SwapIconController::SetFade(float amount) { Card().Card().Group->Alpha = amount; }
 
 void SwapIconController::ScaleUp() { Card().Card().Scaler->ScaleUp(); }

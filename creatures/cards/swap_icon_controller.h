@@ -62,6 +62,9 @@ class SwapIconController : public Engine::Component {
   // Does nothing the second time.
   void OnExitEditMode();
   void RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted);
+  // After the card's creature left the team, or joined it.
+  void SwapToCollection();
+  void SwapToTeam();
   bool IsInEditMode = false;
 
   // --- For the states

@@ -103,6 +103,14 @@ bool CreaturePrestigeHelper::IsStatBoostedByPrestige(const CreatureStaticData& s
   return GetPrestigeBonusStatByType(species, prestigeLevel, type) > usual;
 }
 
+std::string CreaturePrestigeHelper::GetPrestigeSwapAbilityGuid(const CreatureStaticData& species,
+                                                               int32_t prestigeLevel) {
+  for (const auto& benefit : FindBenefits<AbilitySwapBenefitData>(species, prestigeLevel)) {
+    if (!benefit->BonusAbility.IsEmpty()) return benefit->BonusAbility.Guid;
+  }
+  return "";
+}
+
 int32_t CreaturePrestigeHelper::GetPrestigeAepBonusPoints(const CreatureStaticData& species,
                                                           int32_t prestigeLevel) {
   int32_t points = 0;

@@ -33,6 +33,8 @@ struct CreaturePrestigeHelper {
   // By the names of CreatureAttributesData, such as "Stun".
   static float GetBonusResistancePercentageByType(const CreatureStaticData& species, int32_t prestigeLevel,
                                                   std::string_view resistance);
+  // The ability that takes the place of one of the creature's own: the latest one counts. Empty for none.
+  static std::string GetPrestigeSwapAbilityGuid(const CreatureStaticData& species, int32_t prestigeLevel);
   // The latest first.
   static std::vector<DataLink<PassiveStaticData>> GetPrestigeBonusPassiveList(
       const CreatureStaticData& species, int32_t prestigeLevel);

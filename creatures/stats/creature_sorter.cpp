@@ -159,6 +159,17 @@ void CreatureSorter::Sort(std::vector<Ptr<ICreature>>& creatures, Keys keys) {
   SortByPlace(creatures, [&](const Ptr<ICreature>& one) { return PlaceOf(*one->GetSpecies(), keys); });
 }
 
+int CreatureSorter::CompareInDeck(const std::vector<Ptr<ICreature>>& deck, const CreatureStaticData& a,
+                                  const CreatureStaticData& b) {
+  const auto placeOf = [&](const CreatureStaticData& species) {
+    for (size_t i = 0; i < deck.size(); i++) {
+      if (deck[i]->GetSpecies().Get() == &species) return static_cast<int>(i);
+    }
+    return -1;
+  };
+  return placeOf(a) - placeOf(b);
+}
+
 RosterOrder CreatureSorter::GetRosterOrderState(const CreatureStaticData& species, const Roster& roster) {
   const Ptr<ICreature> creature = RunningGame::Current().FindCreature(species);
   if (!creature) return RosterOrder::Undiscovered;

@@ -60,6 +60,9 @@ struct CreatureSorter {
   static int Compare(const CreatureStaticData& a, const CreatureStaticData& b, Keys keys);
   static void Sort(std::vector<Ptr<CreatureStaticData>>& species, Keys keys);
   static void Sort(std::vector<Ptr<ICreature>>& creatures, Keys keys);
+  // The order within a deck. Species that aren't in it come first.
+  static int CompareInDeck(const std::vector<Ptr<ICreature>>& deck, const CreatureStaticData& a,
+                           const CreatureStaticData& b);
 
   // What the collection screen shows at the moment.
   struct Roster {

@@ -17,14 +17,15 @@ struct Failure {
 };
 
 [[noreturn]] void Leave(j_common_ptr image) { std::longjmp(reinterpret_cast<Failure*>(image->err)->Exit, 1); }
-void SayNothing(j_common_ptr, int) {}
+// Below 0 are warnings.
+void CountWarning(j_common_ptr image, int level) { image->err->num_warnings += level < 0; }
 
 class JpegImage {
  public:
   JpegImage() {
     _image.err = jpeg_std_error(&_failure.Manager);
     _failure.Manager.error_exit = &Leave;
-    _failure.Manager.emit_message = &SayNothing;
+    _failure.Manager.emit_message = &CountWarning;
     jpeg_create_decompress(&_image);
   }
   ~JpegImage() { jpeg_destroy_decompress(&_image); }

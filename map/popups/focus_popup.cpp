@@ -52,11 +52,10 @@ void FocusPopup::OnEnabled() {
 }
 
 void FocusPopup::SayHint(const Ref<Text>& text, const char* key, bool isFar) const {
-  const bool canWalk = !isFar || !GpsLessManager::IsGpsLessModeActive();
   const Ref<Engine::SceneObject> button = _gpsLessButton ? &_gpsLessButton->Owner() : nullptr;
   text->SetText(Localize(key));
-  if (button && canWalk) button->SetActive(false);
-  if (!canWalk) GpsLessManager::SetFarBannerTextAndButton(text, button, false, true);
+  GpsLessManager::SetFarBannerActive(isFar, {.GpsLess = button});
+  if (isFar) GpsLessManager::SetFarBannerTextAndButton(text, button, false, true);
 }
 
 Orvex::TimeSpan FocusPopup::CountDown(Timer& timer, const std::string& eventId) {

@@ -184,6 +184,13 @@ void GpsLessManager::ShowGpsIncentivePopup(bool fromOutOfRange) {
   PopupManager::Instance().Show(GpsActivatePopup::POPUP_ID);
 }
 
+void GpsLessManager::SetFarBannerActive(bool active, const FarBanners& banners) {
+  const bool isGpsLess = active && IsGpsLessModeActive(), isChild = RunningGame::Current().IsChild();
+  if (banners.Usual) banners.Usual->SetActive(active && !isGpsLess);
+  if (banners.GpsLessUnderAge) banners.GpsLessUnderAge->SetActive(isGpsLess && isChild);
+  if (banners.GpsLess) banners.GpsLess->SetActive(isGpsLess && !isChild);
+}
+
 void GpsLessManager::SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
                                                const Engine::Ref<Engine::SceneObject>& gpsLessButton,
                                                bool isInLongRange, bool isOutOfRange) {

@@ -33,6 +33,11 @@ class GpsLessManager : public ComponentSingleton<GpsLessManager> {
   void OnFocusBannerClicked();
   void ShowGpsIncentivePopup(bool fromOutOfRange);
   void OnShowGpsIncentivePopup() { ShowGpsIncentivePopup(false); }
+  // Each may be none. Only one is shown.
+  struct FarBanners {
+    Engine::Ref<Engine::SceneObject> Usual, GpsLessUnderAge, GpsLess;
+  };
+  static void SetFarBannerActive(bool active, const FarBanners& banners);
   // Changes them in this mode only, and not for children.
   static void SetFarBannerTextAndButton(const Engine::Ref<Engine::Text>& text,
                                         const Engine::Ref<Engine::SceneObject>& gpsLessButton,

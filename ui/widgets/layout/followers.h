@@ -56,6 +56,7 @@ class ScrollerButtonActivator : public Engine::Component {
 class FollowRectTransform : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_rectTransform", _followed, Engine::LeftEmpty{}); }
+  void SetRectTransform(const Engine::Ref<Engine::RectTransform>& followed) { _followed = followed; }
 
  private:
   void OnLateFrame() override;
