@@ -80,7 +80,7 @@ void FontManager::ReloadMinimalFont() {
   _areFontsThere = false;
   _loadedFonts.clear();
   _loadedFontMaterials.clear();
-  TellOfChange();
+  GetWorld().Get<FontStyles>().Refresh();
 }
 
 FontManager::FontAssetLinks FontManager::RequestFontStyle(const std::string& fontStyleGuid) {

@@ -18,6 +18,10 @@ namespace {
 constexpr int64_t PAUSE_AFTER_FAILURE = 10'000;
 constexpr const char* KEY = "MapInfo";
 
+// The kinds of requests of which one runs at a time.
+struct TopRequest;
+struct FocusRequest;
+
 OrvexNet::Preferences FileOf(int64_t id, int64_t account) {
   return {Engine::New<OrvexNet::DirectoryManager>(),
           Orvex::Format("{0}/{1}/{2}.json", Leaderboard::FOLDER, account, id), nullptr};
@@ -106,9 +110,11 @@ void Leaderboard::Refresh(bool isForced) {
 
 void Leaderboard::Ask(Part& part) {
   part.IsAsked = true;
-  // One after the other, however many of them a screen shows.
+  // One after the other, however many leaderboards a screen shows.
+  Engine::Routine fetching = part.Fetch(Ptr<Leaderboard>(shared_from_this()));
   LeaderboardProvider::Instance().Start(
-      WaitForRequestType<Leaderboard>::GatedRequest(part.Fetch(Ptr<Leaderboard>(shared_from_this()))));
+      &part == &_top ? WaitForRequestType<TopRequest>::GatedRequest(std::move(fetching))
+                     : WaitForRequestType<FocusRequest>::GatedRequest(std::move(fetching)));
 }
 
 void Leaderboard::End(Part& part, bool hasAnswered) {

@@ -31,8 +31,8 @@ const Tab TABS[] = {
     {MainMenuSceneManager::GUILD_SCENE_NAME,
      {CallToActionId::Guild, CallToActionId::GuildJoinRequest, CallToActionId::GuildDonation,
       CallToActionId::ClaimableGuildDonation, CallToActionId::GuildMissions,
-      CallToActionId::ChampionshipReward, CallToActionId::WeeklyDnaRequest, CallToActionId::SharedSanctuary,
-      CallToActionId::Friend, CallToActionId::Referral}}};
+      CallToActionId::ChampionshipReward, CallToActionId::SharedSanctuary, CallToActionId::Friend,
+      CallToActionId::Referral}}};
 constexpr float TAB_COUNT = std::size(TABS);
 
 }  // namespace

@@ -70,7 +70,6 @@ void ToggleSnaping::SetPage(int32_t index, const std::string& page,
   _badge->AddBanner(CallToActionHelper::BOTTOM_BAR_PVP_INCUB_COST_REDUC_BANNER, "IDS_INCUBATORS_CHEAPER");
   _badge->AddBanner(CallToActionHelper::CREATURE_DISCOUNT_BANNER, "IDS_CREATURES_CHEAPER");
   _badge->AddBanner(CallToActionHelper::BACK_TO_CAMPAIGN_BANNER, "IDS_BACK_TO_CAMPAIGN");
-  _badge->AddBanner(CallToActionHelper::WEEKLY_DNA_REQUEST_BANNER, "IDS_DNA_OF_THE_WEEK");
   _arrow->Rect().SetAnchors({0.5f, 1}, {0.5f, 1});
   _arrow->Rect().SetSize({120, 120});
   _arrow->SetText("▼");

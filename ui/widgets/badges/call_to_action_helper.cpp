@@ -28,6 +28,11 @@ void File(const std::string& key, Id id, Flag flag, Level level, std::string mes
   CallToActionDispatcher::Instance().Dispatch({std::move(id), flag, level, std::move(message), key});
 }
 
+// Until he goes there, where it has a badge of its own.
+void ShowOverSocialTab(const std::string& key, const char* locId) {
+  File(key + "_tab", Id::Guild, Flag::Clear, Level::Special, Localize(locId));
+}
+
 // Something to collect that is either there or not.
 void Show(const std::string& key, Id id, bool isReady) {
   if (isReady)
@@ -234,9 +239,11 @@ void CallToActionHelper::DispatchSharedSanctuary(const std::string& placeId) {
 }
 void CallToActionHelper::DispatchWeeklyDnaRequestBanner() {
   File(WEEKLY_DNA_REQUEST_BANNER, Id::WeeklyDnaRequest, Flag::Clear, Level::Special);
+  ShowOverSocialTab(WEEKLY_DNA_REQUEST_BANNER, "IDS_DNA_OF_THE_WEEK");
 }
 void CallToActionHelper::DispatchWeeklyDnaRequestCollectBanner(const std::string& messageId) {
-  File(messageId, Id::WeeklyDnaRequest, Flag::Clear, Level::Special, Localize("IDS_COLLECT_DNA"));
+  File(messageId, Id::WeeklyDnaRequest, Flag::Clear, Level::Special);
+  ShowOverSocialTab(messageId, "IDS_COLLECT_DNA");
 }
 void CallToActionHelper::DispatchSocialGiftRequestAvailable() {
   File("socialGiftRequestBadgeCTA", Id::WeeklyDnaRequest, Flag::Clear, Level::CallToAction);
