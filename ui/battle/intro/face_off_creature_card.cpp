@@ -76,7 +76,8 @@ void FaceOffCreatureCard::ShowHealth(int64_t seat) {
   if (units.empty()) return;
   const Unit& unit = *units.front();
   auto& health = DinoCardHealthState::PutOn(Owner());
-  health.Show({.Left = unit.CurrentHp, .Most = unit.CurrentRoundMaxHp});
+  // Of a boss, that of his first round, as on his bar in the battle.
+  health.Show({.Left = unit.CurrentHp - unit.HpRoundLowerLimit, .Most = unit.CurrentRoundMaxHp});
 }
 
 }  // namespace Zal
