@@ -40,6 +40,14 @@ const Entry ENTRIES[] = {
     // What goes well, and what doesn't
     {"reward gift collect item food heal health success", BELL, "k n p r", 0.08f, 0.9f},
     {"unlock unlocked checkpoint new discovered", BELL, "k m p s", 0.1f},
+    // A species that is met for the first time: the rarer, the grander
+    {"newcommon", BELL, "k p", 0.12f},
+    {"newrare", BELL, "k n r", 0.12f},
+    {"newepic", PLUCK, "k n r u", 0.12f},
+    {"newlegendary", PLUCK, "fk kn nr ru", 0.14f, 1.1f},
+    {"newunique", PLUCK, "fk hm kp mr pu", 0.14f, 1.1f},
+    {"newapex", PLUCK, "fkn hmp kpr mru pruw", 0.16f, 1.2f},
+    {"newomega", PLUCK, "fkmp hmor kmpru mprtw", 0.18f, 1.2f},
     {"up evolve large max complete", PLUCK, "fk kn mp np ru kprw", 0.13f, 1.1f},
     {"victory win won", PLUCK, "fkmp fkmp hmor kmpru", 0.24f, 1.1f},
     {"defeat lost", PLUCK, "jmo hkm fjm ehj", 0.3f, 0.9f},
@@ -59,6 +67,8 @@ const Entry ENTRIES[] = {
     {"drone fly flight launch", ROTOR, "f h k", 0.3f, 0.6f},
     {"camera whoosh", AIR, "k s m", 0.12f, 0.4f},
     {"step steps walk", DRUM, "c c", 0.35f, 0.5f},
+    {"footstep", DRUM, "c", 0, 0.35f},
+    {"flutter", AIR, "s t s t s", 0.07f, 0.5f},
 };
 
 // Beds that go on for as long as somebody is there. Their notes say how high the wind or the water is.

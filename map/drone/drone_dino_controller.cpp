@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
 #include "map/drone/drone_land.h"
+#include "map/drone/footsteps.h"
 
 namespace Zal {
 
@@ -54,6 +55,7 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
   _target->SetLook(_rules->CentreRadius, _rules->TargetColor);
   _target->SetLookAt(eye);
   UpdateAnimator();
+  if (species->DroneCreature()->Type != GeoType::Flying) Owner().Add<Footsteps>().SetDinoInfo(*species);
   EventDelegate::OnDinoCreated(Owner());
 }
 
@@ -91,6 +93,10 @@ void DroneDinoController::PlayReact() {
 void DroneDinoController::StopDino() {
   _hasStopped = true;
   UpdateAnimator();
+}
+
+void DroneDinoController::Dissolve() {
+  if (_animator) _animator->SetTrigger("Mat_Dissolve_Hide");
 }
 
 void DroneDinoController::NextPhase() {

@@ -28,6 +28,8 @@ class DroneDinoController : public Engine::Component {
 
   void PlayReact();
   void StopDino();
+  // Before the eyes of the player, who has lost it.
+  void Dissolve();
   float Speed() const;  // metres a second
 
  private:

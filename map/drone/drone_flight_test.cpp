@@ -3,6 +3,7 @@
 #include "commands/map/drone_session.h"
 #include "commands/map/geo_interface_manager.h"
 #include "data/manager/data_manager.h"
+#include "engine/rendering/mesh_renderer.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -10,6 +11,8 @@
 #include "map/drone/drone_scene.h"
 #include "map/drone/drone_session.h"
 #include "map/drone/drone_ui_controller.h"
+#include "map/drone/map_creator_drone.h"
+#include "map/drone/startled_birds.h"
 #include "session/player/game_answers.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -21,13 +24,14 @@ class DroneFlightTest : public GamePopupFixture {
  protected:
   DroneFlightTest() { _world.AddObject("Loading").Add<LoadingScreenManager>(); }
 
-  void Launch() {
+  void Launch(SpawnPlace place = {}) {
     _scene = _world.AddObject("Scene");
     _scene->Add<DroneScene>();
     _hud = Engine::Instantiate(Engine::Template<DroneUiController>()).Owner();
     const auto launch = Engine::New<DroneLaunch>();
     launch->Species = DataManager::Instance().Data.CreatureStaticData.Find("mossback");
     launch->Spawn->DinoGuid = "mossback";
+    launch->Spawn->OriginalEntry = place;
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(DroneLaunch::PARAMETER, launch);
     _world.Step();
@@ -70,6 +74,42 @@ TEST_F(DroneFlightTest, TheMapHearsOfEachCatchSinceThereAreOnlySoManyADay) {
   server->Answer(answer);
   _world.Step(10, 0.1f);
   server->Latest<GetDinoRarityDailyCatch_Request>();
+}
+
+TEST_F(DroneFlightTest, HousesBowToTheCreatureAndBirdsFleeFromIt) {
+  Launch({.Id = "home", .Latitude = 48.1, .Longitude = 11.5});
+  _world.Step(30, 0.05f);
+  const auto town = _world.Find<MapCreatorDrone>();
+  const Engine::Vector3 creature = _world.Find<DroneDinoController>()->Owner().Position();
+  int flat = 0, upright = 0;
+  for (const auto& house : town->Owner().GetAllBelow<Engine::MeshRenderer>(Engine::Search::All)) {
+    if (house->Owner().Name() != "Building") continue;
+    Engine::Vector3 way = house->Owner().Position() - creature;
+    way.Y = 0;
+    if (way.Length() < 4) EXPECT_LT(house->Owner().LocalScale.Y, 0.1f) << "the creature can be seen";
+    flat += !house->Owner().IsActive();
+    upright += house->Owner().LocalScale.Y == 1;
+  }
+  EXPECT_GT(flat, 0);
+  EXPECT_GT(upright, 100);
+
+  const Engine::Ref<StartledBirds> birds = _world.Find<StartledBirds>();
+  ASSERT_TRUE(birds);
+  EventDelegate::OnPhaseCompleted();
+  _world.Step(60, 0.1f);
+  EXPECT_FALSE(birds);
+}
+
+TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
+  Launch();
+  const auto said = [this] { return _hud->FindChild("_hitDetail")->Get<Engine::Text>()->GetText(); };
+  EventDelegate::FireTargetHitEvent(0);
+  EXPECT_EQ(said(), "Direct hit!");
+  EventDelegate::FireTargetHitEvent(0);
+  EXPECT_EQ(said(), "2 direct hits in a row!");
+  EventDelegate::FireMissedHitEvent();
+  EventDelegate::FireTargetHitEvent(0);
+  EXPECT_EQ(said(), "Direct hit!");
 }
 
 }  // namespace

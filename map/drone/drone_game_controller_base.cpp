@@ -62,7 +62,10 @@ void DroneGameControllerBase::SetUp(const Setting& setting) {
   });
   if (IsUnlimited()) return _hud->Battery().SetEndless();
   _ends.Add(EventDelegate::DartsDepletedEvent, [this] { Fail("darts failed", "IDS_DRONE_NO_DARTS"); });
-  _ends.Add(EventDelegate::DinoEscaped, [this] { Fail("dino escaped", "IDS_DRONE_ESCAPED"); });
+  _ends.Add(EventDelegate::DinoEscaped, [this] {
+    _creature->Dissolve();
+    Fail("dino escaped", "IDS_DRONE_ESCAPED");
+  });
   const bool isMember = RunningGame::Current().HasActiveSubscription();
   _hud->Battery().SetLife(setting.BatteryLife * (isMember ? 2.0f : 1.0f), setting.BatteryPercent);
 }
@@ -137,7 +140,7 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
     _creature->PlayReact();
     _creature->Target().PlayHit();
   }
-  _hud->ShowDnaGained(dna, isDirect);
+  _hud->ShowDnaGained(dna, isDirect, _hits.InARow);
   EventDelegate::FireDeflectedHitEvent(isDeflected);
   CollectDna(dna);
   CheckDarts();

@@ -1,11 +1,17 @@
 #include "map/drone/drone_scene.h"
 
+#include "core/params/parameters.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
+#include "events/drone_events.h"
+#include "events/game_state_events.h"
 #include "map/drone/drone_game_controller.h"
 #include "map/drone/drone_game_controller_iot.h"
 #include "map/drone/drone_land.h"
+#include "map/drone/drone_session.h"
+#include "map/drone/map_creator_drone.h"
+#include "map/drone/startled_birds.h"
 
 namespace Zal {
 
@@ -16,7 +22,8 @@ constexpr Engine::Vector3 DRONE{0, 4, -13};  // behind the creature, which it se
 }  // namespace
 
 void DroneScene::OnCreated() {
-  AddLand();
+  AddGround();
+  Owner().AddChild("Birds").Add<StartledBirds>();
   Engine::SceneObject& drone = Owner().AddChild("Drone");
   drone.LocalPosition = DRONE;
   auto& flight = drone.Add<DroneController>();
@@ -30,6 +37,17 @@ DroneGameControllerBase& DroneScene::AddGame(Engine::SceneObject& place) const {
 }
 DroneGameControllerBase& IsleDroneScene::AddGame(Engine::SceneObject& place) const {
   return place.Add<DroneGameControllerIot>();
+}
+
+// The streets on which the player has met the creature, as soon as it is known where that was.
+void DroneScene::AddGround() {
+  auto& town = Owner().AddChild("Town").Add<MapCreatorDrone>();
+  _listeners.Add(EventDelegate::DroneDoneLoading, [this, &town](const Engine::Ptr<Parameters>& parameters) {
+    const auto launch = parameters->getParam<Engine::Ptr<DroneLaunch>>(DroneLaunch::PARAMETER);
+    const SpawnPlace& place = launch->Spawn->OriginalEntry;
+    const bool isOnEarth = place.Latitude != 0 || place.Longitude != 0;
+    isOnEarth ? town.Create({place.Latitude, place.Longitude}) : AddLand();
+  });
 }
 
 void DroneScene::AddLand() {

@@ -1,5 +1,6 @@
 // The world of a game with the drone: the ground and the sky, a drone, and a place for the creature.
 #pragma once
+#include "engine/core/listeners.h"
 #include "engine/scene/component.h"
 
 namespace Zal {
@@ -13,10 +14,16 @@ class DroneScene : public Engine::Component {
  protected:
   // What the game is played for.
   virtual DroneGameControllerBase& AddGame(Engine::SceneObject& place) const;
+  // What it is played on.
+  virtual void AddGround();
+  // A meadow, where there is no town.
+  void AddLand();
 
  private:
   void OnCreated() override;
-  void AddLand();
+  void OnDestroyed() override { _listeners.Clear(); }
+
+  Engine::Listeners _listeners;
 };
 
 class IsleDroneScene : public DroneScene {
@@ -25,6 +32,7 @@ class IsleDroneScene : public DroneScene {
 
  private:
   DroneGameControllerBase& AddGame(Engine::SceneObject& place) const override;
+  void AddGround() override { AddLand(); }
 };
 
 }  // namespace Zal

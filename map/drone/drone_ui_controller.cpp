@@ -211,12 +211,13 @@ void DroneUiController::UpdateEdges() {
 
 // --- Hits
 
-void DroneUiController::ShowDnaGained(int32_t amount, bool isCritical) {
+void DroneUiController::ShowDnaGained(int32_t amount, bool isCritical, int32_t hitsInARow) {
   _hitAge = 0;
   _hit->SetText(amount > 0 ? "+" + std::to_string(amount) : "");
-  _hitDetail->SetText(isCritical   ? Localize("IDS_DRONE_DIRECT_HIT")
-                      : amount > 0 ? ""
-                                   : Localize("IDS_DRONE_SHOOT_CREATURE_FAILED"));
+  _hitDetail->SetText(hitsInARow > 1 ? Localize("IDS_DRONE_HITS_IN_A_ROW", {hitsInARow})
+                      : isCritical   ? Localize("IDS_DRONE_DIRECT_HIT")
+                      : amount > 0   ? ""
+                                     : Localize("IDS_DRONE_SHOOT_CREATURE_FAILED"));
   _hit->Colour = isCritical ? Hex(0xFFD84D) : Hex(0xB8F28A);
   _hitDetail->Colour = isCritical ? Hex(0xFFFFFF) : Hex(0xFFB3A6);
   UpdateHit(0);

@@ -33,7 +33,7 @@ class DroneUiController : public Engine::Component {
   void SetDartsLeft(int32_t darts);
 
   // What a dart brought; EventDelegate::DroneHitAnimationComplete follows.
-  void ShowDnaGained(int32_t amount, bool isCritical);
+  void ShowDnaGained(int32_t amount, bool isCritical, int32_t hitsInARow = 0);
 
   // --- The end. EventDelegate::ResultAnimationCompleted follows, or EndGameAnimationCompleted.
   virtual void ShowResult(int32_t dna, int32_t cap, bool countsHighScore);

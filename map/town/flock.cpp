@@ -17,7 +17,8 @@ namespace {
 constexpr int BIRDS = 7;
 constexpr float HEIGHT = 46, RADIUS = 75, TURN = 9, BEATS = 7;  // metres, degrees a second, radians a second
 
-// With its wings up; turned over, they are down.
+}  // namespace
+
 Engine::Ptr<Engine::Mesh> MakeBird() {
   Engine::MeshBuilder builder;
   for (const float side : {-1.0f, 1.0f}) {
@@ -28,8 +29,6 @@ Engine::Ptr<Engine::Mesh> MakeBird() {
   builder.AddPlate({{0, 0, 1.8f}, {0.5f, 0, 0}, {0, 0, -2}, {-0.5f, 0, 0}}, Hex(0xF4F7FB));
   return builder.Build("Bird");
 }
-
-}  // namespace
 
 void Flock::OnCreated() {
   const Engine::Ptr<Engine::Mesh> bird = MakeBird();

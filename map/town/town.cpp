@@ -34,18 +34,20 @@ Vector3 CrossingOf(const MapTile& tile, int east, int north) {
 
 class BlockBuilder {
  public:
-  BlockBuilder(const MapTile& tile, float side, const TownColours& colours, const Clearing& clearing)
+  BlockBuilder(const MapTile& tile, float side, const TownColours& colours, const Clearing& clearing,
+               std::vector<TownThing>* things = nullptr)
       : _tile(tile),
         _side(side),
         _colours(colours),
         _chance(tile),
-        _models(_builder, colours, _chance, clearing) {}
+        _models(_builder, colours, _chance, clearing, things) {}
 
   Engine::Ptr<Engine::Mesh> Build() {
     const Plot block{{Crossing(0, 0), Crossing(1, 0), Crossing(1, 1), Crossing(0, 1)}};
     const Quarter quarter = ChooseQuarter();
     _ground = GroundOf(quarter);
     _models.AddGround(block, 0, _ground);
+    AddGrain(block.Part(0.06f, 0.06f, 0.94f, 0.94f), 0.05f, _ground, 42);
     AddStreet(block.Corners[0], block.Corners[1], IsMain(_tile.Y + 1));
     AddStreet(block.Corners[0], block.Corners[3], IsMain(_tile.X));
     const Plot inside = block.Part(0.18f, 0.18f, 0.82f, 0.82f);
@@ -85,6 +87,23 @@ class BlockBuilder {
     return quarter == Quarter::Square ? Lerp(_colours.Street, _colours.Kerb, 0.3f) : _colours.Ground;
   }
 
+  // Specks that are a little lighter, and a few darker ones: nothing is quite smooth. They have a chance of their own, and
+  // change nothing else.
+  void AddGrain(const Plot& plot, float height, const Colour& colour, int count) {
+    constexpr float LIGHT = 0.12f, DARK = 0.08f;
+    TownChance chance({_tile.Y, _tile.X + count, _tile.Zoom});
+    for (int i = 0; i < count; i++) {
+      const Vector3 middle = plot.At(chance(), chance()) + Vector3(0, height, 0);
+      const float size = chance.Between(0.7f, 1.9f), turn = chance.Between(0, 6.28f);
+      const auto corner = [&](float angle) {
+        return middle + Vector3(std::cos(turn + angle), 0, std::sin(turn + angle)) * size;
+      };
+      _builder.AddPlate({corner(0), corner(2.3f), corner(4.1f)}, chance.Is(0.85f)
+                                                                     ? Lerp(colour, {1, 1, 0.9f, 1}, LIGHT)
+                                                                     : Lerp(colour, {0, 0, 0, 1}, DARK));
+    }
+  }
+
   // --- Streets
 
   static Plot Band(Vector3 from, Vector3 to, float width, float height) {
@@ -99,6 +118,8 @@ class BlockBuilder {
     _models.AddGround(Band(from - corner, to + corner, width + 3, isMain ? 0.12f : 0.1f), 0, _colours.Kerb);
     _models.AddGround(Band(from - corner, to + corner, width, height), 0,
                       isMain ? _colours.MainStreet : _colours.Street);
+    AddGrain(Band(from + corner, to - corner, width * 0.8f, height + 0.03f), 0,
+             isMain ? _colours.MainStreet : _colours.Street, isMain ? 12 : 8);
     AddMarks(from, to, width, isMain);
     const Vector3 side = Vector3(along.Z, 0, -along.X) * (width / 2 + 1.5f);
     for (int i = 0; i < (isMain ? 3 : 2); i++)
@@ -205,6 +226,7 @@ class BlockBuilder {
     _builder.AddPlate(sand, Lerp(_colours.MainStreet, _colours.Park, 0.25f));
     _builder.AddPlate(shore, Lerp(_colours.Water, _colours.Sky, 0.35f),
                       Lerp(_colours.Water, {1, 1, 1, 1}, 0.22f));
+    AddGrain(block.Part(0.34f, 0.34f, 0.66f, 0.66f), 0.54f, Lerp(_colours.Water, {1, 1, 1, 1}, 0.2f), 14);
     for (int i = 0; i < 4; i++) {
       const Vector3 edge = shore[size_t(1 + _chance() * CORNERS)],
                     leaf = Lerp(middle, edge, _chance.Between(0.55f, 0.85f)) + Vector3(0, 0.6f, 0);
@@ -281,6 +303,19 @@ const TownColours TownColours::NIGHT{.Ground = Hex(0x2B5A5E),
                                      .Light = {2.1f, 1.45f, 0.62f, 1},
                                      .Glow = Hex(0xFFC86E, 0.62f)};
 
+const std::array<TownColours::Layer, 12> TownColours::LAYERS = {{{"ground", &TownColours::Ground},
+                                                                 {"street", &TownColours::Street},
+                                                                 {"main street", &TownColours::MainStreet},
+                                                                 {"kerb", &TownColours::Kerb},
+                                                                 {"park", &TownColours::Park},
+                                                                 {"water", &TownColours::Water},
+                                                                 {"wall", &TownColours::Wall},
+                                                                 {"roof", &TownColours::Roof},
+                                                                 {"forest", &TownColours::Tree},
+                                                                 {"window", &TownColours::Window},
+                                                                 {"light", &TownColours::Light},
+                                                                 {"glow", &TownColours::Glow}}};
+
 TownBlock Town::KindOf(const MapTile& tile) {
   const float chance = Chance(tile.X, tile.Y, 3);
   return chance < 0.16f ? TownBlock::Park : chance < 0.22f ? TownBlock::Pond : TownBlock::Houses;
@@ -294,6 +329,11 @@ Engine::Vector3 Town::PointIn(const MapTile& tile, float east, float north) {
 Engine::Ptr<Engine::Mesh> Town::Build(const MapTile& tile, float side, const TownColours& colours,
                                       const Clearing& clearing) {
   return BlockBuilder(tile, side, colours, clearing).Build();
+}
+
+Engine::Ptr<Engine::Mesh> Town::BuildApart(const MapTile& tile, float side, const TownColours& colours,
+                                           std::vector<TownThing>& things) {
+  return BlockBuilder(tile, side, colours, {}, &things).Build();
 }
 
 bool Clearing::Holds(Vector3 place, float margin) const {

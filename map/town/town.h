@@ -4,6 +4,9 @@
 // Each tile of web maps at one zoom is a block between streets. Nothing is stored: its numbers decide what is on
 // it.
 #pragma once
+#include <array>
+#include <string_view>
+
 #include "data/records/map/map_tiles.h"
 #include "engine/rendering/mesh.h"
 
@@ -18,6 +21,13 @@ struct TownColours {
   Engine::Colour Glow;  // on the ground below a lamp
 
   static const TownColours DAWN, DAY, DUSK, NIGHT;
+
+  // What is painted in one colour, by the name under which looks and themes speak of it.
+  struct Layer {
+    std::string_view Name;
+    Engine::Colour TownColours::*Colour;
+  };
+  static const std::array<Layer, 12> LAYERS;
 };
 
 // Nothing high stands around the way from an eye to what it looks at. The town's map follows the one of its world, from
@@ -33,6 +43,12 @@ struct Clearing {
 
 enum class TownBlock { Houses, Park, Pond };
 
+// What stands on a block, as a model of its own. Its foot is the model's origin.
+struct TownThing {
+  Engine::Vector3 Foot;
+  Engine::Ptr<Engine::Mesh> Model;
+};
+
 struct Town {
   static constexpr int32_t ZOOM = 18;
 
@@ -44,6 +60,9 @@ struct Town {
   // side is the tile's length on the ground.
   static Engine::Ptr<Engine::Mesh> Build(const MapTile& tile, float side, const TownColours& colours,
                                          const Clearing& clearing = {});
+  // The ground alone. Houses, trees and lamps come apart, for those who move them.
+  static Engine::Ptr<Engine::Mesh> BuildApart(const MapTile& tile, float side, const TownColours& colours,
+                                              std::vector<TownThing>& things);
 };
 
 }  // namespace Zal

@@ -41,6 +41,13 @@ Plot Plot::Raised(float height) const {
   return raised;
 }
 
+void TownModels::KeepThing(Vector3 foot, Engine::MeshBuilder& model) {
+  const Engine::Ptr<Engine::Mesh> mesh = model.Build("Thing");
+  for (Vector3& corner : mesh->Vertices) corner = corner - foot;
+  mesh->Middle = mesh->Middle - foot;
+  _things->push_back({foot, mesh});
+}
+
 // --- Pieces of houses
 
 void TownModels::AddShadow(const Plot& plot, float height, const Colour& ground) {

@@ -34,10 +34,11 @@ struct Plot {
 
 class TownModels {
  public:
-  // Houses, trees, stalls and lamps within the clearing are left out, and all else is as it would be.
+  // Houses, trees, stalls and lamps within the clearing are left out, and all else is as it would be. Who gives a list
+  // for things gets them there.
   TownModels(Engine::MeshBuilder& builder, const TownColours& colours, TownChance& chance,
-             const Clearing& clearing)
-      : _builder(&builder), _colours(colours), _chance(chance), _clearing(clearing) {}
+             const Clearing& clearing, std::vector<TownThing>* things = nullptr)
+      : _builder(&builder), _colours(colours), _chance(chance), _clearing(clearing), _things(things) {}
 
   void AddGround(const Plot& plot, float height, const Engine::Colour& colour) {
     _builder->AddPlate(plot.Raised(height).Outline(), colour);
@@ -57,12 +58,15 @@ class TownModels {
   // They draw on chance also where nobody sees them.
   template <class Add>
   void PutAt(Engine::Vector3 place, Add add) {
-    Engine::MeshBuilder unseen;
+    Engine::MeshBuilder apart;
     Engine::MeshBuilder* const builder = _builder;
-    if (_clearing.Holds(place)) _builder = &unseen;
+    const bool isUnseen = _clearing.Holds(place), isThing = _things && builder == _ground;
+    if (isUnseen || isThing) _builder = &apart;
     add();
     _builder = builder;
+    if (isThing && !isUnseen) KeepThing(place, apart);
   }
+  void KeepThing(Engine::Vector3 foot, Engine::MeshBuilder& model);
   void AddShadow(const Plot& plot, float height, const Engine::Colour& ground);
   void AddWalls(const Plot& plot, float height, const Engine::Colour& wall, const Engine::Colour& top);
   void AddWindows(Engine::Vector3 from, Engine::Vector3 to, float height);
@@ -76,6 +80,8 @@ class TownModels {
   const TownColours& _colours;
   TownChance& _chance;
   const Clearing _clearing;
+  std::vector<TownThing>* _things;
+  Engine::MeshBuilder* const _ground = _builder;  // trees on a roof go with their house
 };
 
 }  // namespace Zal

@@ -2,6 +2,7 @@
 
 #include "core/device/keep_device_awake.h"
 #include "map/world/map_parts.h"
+#include "map/world/map_theme.h"
 #include "map/world/sun_times.h"
 #include "session/player/game_answers.h"
 #include "session/services/kill_switch_manager.h"
@@ -9,6 +10,7 @@
 namespace Zal {
 
 const Setup MAP_WORLD([](Engine::World& world) {
+  DefineMapThemes(world);
   DefineMapPart<KeepDeviceAwake>(world);  // who walks looks at it without touching it
   Answer<&RunningGame::CurrentDayMoment>([] { return SunTimes::Instance().GetDayMoment(); });
   Answer<&RunningGame::TimeOfDay>([] { return SunTimes::Instance().GetDateTimeOfWeek(); });

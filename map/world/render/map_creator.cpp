@@ -1,10 +1,7 @@
 #include "map/world/render/map_creator.h"
 
 #include "analytics/hub/performance_trace.h"
-#include "base/values/text.h"
-#include "core/params/parameters.h"
 #include "data/framework/running_game.h"
-#include "events/game_state_events.h"
 #include "events/map_events.h"
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/gps_less_manager.h"
@@ -52,8 +49,7 @@ void MapCreator::Paint(const MapTexturer::Style& style) {
 
 void MapCreator::LoadMapWithPosition(Vector3 position) {
   EventDelegate::OnMapWillLoad();
-  const bool isDrone = Orvex::ToLower(GetWorld().Scenes.Active().Name()).find("drone") != std::string::npos;
-  PerformanceTrace::Start("MAP", LOAD_TRACE, {{"gamemode", isDrone ? "Drone" : "Main"}});
+  PerformanceTrace::Start("MAP", LOAD_TRACE, {{"gamemode", "Main"}});
   Map().LoadAround({position.X, 0, position.Z});
 }
 
@@ -96,13 +92,6 @@ void MapCreatorRadar::CreateMap(OrvLatLng origin) {
 void MapCreatorRadar::LoadMapWithPosition(Vector3 position) {
   RadarManager::Instance().InitCurrentPosition(position);
   MapCreator::LoadMapWithPosition(position);
-}
-
-void MapCreatorDrone::OnEnabled() {
-  _whileEnabled.Add(EventDelegate::DroneDoneLoading, [this](const Engine::Ptr<Parameters>& parameters) {
-    if (!_isMapCreated) Begin(parameters->getParam<OrvLatLng>("radarDinoPosition"));
-    LoadMapWithPosition({});
-  });
 }
 
 }  // namespace Zal

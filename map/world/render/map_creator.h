@@ -7,7 +7,7 @@
 
 namespace Zal {
 
-// What the map of the main menu and the one under the drone share.
+// What it takes to draw a map, wherever that lies.
 class MapCreator : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override {
@@ -56,15 +56,6 @@ class MapCreatorRadar : public MapCreator {
   // Nothing happens until there is a place.
   void CreateMapWhenPossible();
   void CreateMap(OrvLatLng origin);
-};
-
-// Under the drone, the map lies around the creature.
-class MapCreatorDrone : public MapCreator {
- private:
-  void OnEnabled() override;
-  void OnDisabled() override { _whileEnabled.Clear(); }
-
-  Engine::Listeners _whileEnabled;
 };
 
 }  // namespace Zal

@@ -105,6 +105,12 @@ Engine::Ptr<Engine::Mesh> TownMap::Build(const MapTile& tile) const {
   return Town::Build(tile, SideOf(tile), Colours(), _clearing.MovedBy(-PositionOf(tile)));
 }
 
+std::vector<TownMap::Layer> TownMap::AllLayers() {
+  std::vector<Layer> layers;
+  for (const auto& [name, colour] : TownColours::LAYERS) layers.push_back({std::string(name), colour, {}});
+  return layers;
+}
+
 TownColours TownMap::Colours() const {
   TownColours colours = TownColours::DAY;
   for (const Layer& layer : _layers) {

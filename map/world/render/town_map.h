@@ -52,22 +52,12 @@ class TownMap : public Engine::Component {
   Engine::Vector3 PositionOf(const MapTile& tile) const;
   float SideOf(const MapTile& tile) const;  // in metres
   TownColours Colours() const;
+  static std::vector<Layer> AllLayers();
 
   MapProjection _projection;
   std::map<std::pair<Column, Row>, Engine::Ref<Engine::SceneObject>> _blocks;
   std::vector<MapTile> _missing;  // the nearest last
-  std::vector<Layer> _layers = {{"ground", &TownColours::Ground, {}},
-                                {"street", &TownColours::Street, {}},
-                                {"main street", &TownColours::MainStreet, {}},
-                                {"kerb", &TownColours::Kerb, {}},
-                                {"park", &TownColours::Park, {}},
-                                {"water", &TownColours::Water, {}},
-                                {"wall", &TownColours::Wall, {}},
-                                {"roof", &TownColours::Roof, {}},
-                                {"forest", &TownColours::Tree, {}},
-                                {"window", &TownColours::Window, {}},
-                                {"light", &TownColours::Light, {}},
-                                {"glow", &TownColours::Glow, {}}};
+  std::vector<Layer> _layers = AllLayers();
   bool _isPaintedAnew = false;
   Clearing _clearing;
 };

@@ -1,0 +1,97 @@
+#include "map/drone/map_creator_drone.h"
+
+#include "analytics/hub/performance_trace.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/render_settings.h"
+#include "engine/scene/world.h"
+#include "events/drone_events.h"
+#include "map/drone/drone_land.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/geo/map_projection.h"
+#include "map/world/map_theme.h"
+
+namespace Zal {
+
+using Engine::Vector3;
+
+namespace {
+
+// Smaller than on the map, as the creature is: it looks over the roofs, and so does the drone.
+constexpr float SCALE = 0.4f;
+constexpr float SIGHT = 190, REACH = DroneLand::MEADOW + 14;  // metres
+// Beside the way from the drone to the creature: up to where everything lies flat, and from where nothing bows.
+constexpr float FLAT = 5, UPRIGHT = 13;
+constexpr float RISING = 2.5f;  // of its height, a second
+constexpr const char* LOAD_TRACE = "Map.LoadMap";
+
+}  // namespace
+
+void MapCreatorDrone::OnCreated() {
+  _listeners.Add(EventDelegate::DinoCreated,
+                 [this](const Engine::Ref<Engine::SceneObject>& creature) { _creature = creature; });
+}
+
+void MapCreatorDrone::Create(const OrvLatLng& place) {
+  PerformanceTrace::Start("MAP", LOAD_TRACE, {{"gamemode", "Drone"}});
+  Owner().LocalScale = Vector3(1, 1, 1) * SCALE;
+  Owner().LocalPosition.Y = -0.45f * SCALE;  // streets and lawns lie a little higher than the ground
+  SetLight();
+  const TownColours colours = MapTheme::CurrentColours();
+  const MapProjection projection(place);
+  const auto cornerOf = [&projection](const MapTile& tile) {
+    return projection.ToScene(GeolocUtils::CornerOfTile({tile.X, tile.Y + 1, tile.Zoom}));
+  };
+  const MapTile here = MapTile::At(place.Lat, place.Lng, Town::ZOOM);
+  const float side = cornerOf({here.X, here.Y - 1, here.Zoom}).Z - cornerOf(here).Z;
+  constexpr float FARTHEST = SIGHT / SCALE, NEAR = REACH / SCALE;
+  const int reach = int(FARTHEST / side) + 1;
+  for (int i = 0; i < (2 * reach + 1) * (2 * reach + 1); i++) {
+    const MapTile tile{here.X + i % (2 * reach + 1) - reach, here.Y + i / (2 * reach + 1) - reach, here.Zoom};
+    const Vector3 corner = cornerOf(tile), middle = corner + Vector3(side / 2, 0, side / 2);
+    if (middle.Length() > FARTHEST + side / 2) continue;
+    Engine::SceneObject& block = Owner().AddChild("Block");
+    block.LocalPosition = corner;
+    std::vector<TownThing> things;
+    const bool isNear = middle.Length() < NEAR + side * 0.7f;
+    block.Add<Engine::MeshRenderer>().Mesh =
+        isNear ? Town::BuildApart(tile, side, colours, things) : Town::Build(tile, side, colours);
+    for (const auto& [foot, model] : things) {
+      Engine::SceneObject& building = block.AddChild("Building");
+      building.LocalPosition = foot;
+      building.Add<Engine::MeshRenderer>().Mesh = model;
+      _buildings.push_back({building, HeightAt(building.Position())});
+    }
+  }
+  PerformanceTrace::Stop(LOAD_TRACE, PerformanceTrace::Player());
+}
+
+void MapCreatorDrone::SetLight() const {
+  const TownColours colours = MapTheme::CurrentColours();
+  auto& settings = GetWorld().Get<Engine::RenderSettings>();
+  settings.HasFog = true;
+  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+  settings.FogStart = 50, settings.FogEnd = SIGHT;
+}
+
+// From the creature to behind the drone, which sees nothing from within a house.
+float MapCreatorDrone::HeightAt(Vector3 place) const {
+  const auto eye = Engine::Camera::Main(GetWorld());
+  const Vector3 creature = _creature ? _creature->Position() : Vector3(),
+                from = eye ? eye->Owner().Position() : creature;
+  const auto flat = [](Vector3 way) { return Vector3(way.X, 0, way.Z); };
+  const Vector3 way = flat(from - creature), toPlace = flat(place - creature);
+  const float along = Engine::Clamp01(toPlace.Dot(way) / std::max(way.Dot(way), 1.0f));
+  return Engine::Clamp01(((toPlace - way * along).Length() - FLAT) / (UPRIGHT - FLAT));
+}
+
+void MapCreatorDrone::OnLateFrame() {
+  const float most = RISING * GetWorld().Clock.Delta();
+  for (auto& [building, height] : _buildings) {
+    height += Engine::Clamp(HeightAt(building->Position()) - height, -most, most);
+    building->LocalScale.Y = std::max(height, 0.01f);
+    building->SetActive(height > 0);
+  }
+}
+
+}  // namespace Zal

@@ -1,0 +1,34 @@
+// The town under the drone: the streets around the place where the player has met the creature. Houses and trees bow down
+// where it runs, and between it and the drone, so that it is always in view; behind it they rise again.
+#pragma once
+#include <vector>
+
+#include "engine/core/listeners.h"
+#include "engine/scene/component.h"
+#include "map/geo/orv_lat_lng.h"
+
+namespace Zal {
+
+class MapCreatorDrone : public Engine::Component {
+ public:
+  // The place lies in the middle of the scene.
+  void Create(const OrvLatLng& place);
+
+ private:
+  struct Building {
+    Engine::Ref<Engine::SceneObject> Object;
+    float Height = 1;  // of its own, from 0 to 1
+  };
+
+  void OnCreated() override;
+  void OnLateFrame() override;
+  void OnDestroyed() override { _listeners.Clear(); }
+  void SetLight() const;
+  float HeightAt(Engine::Vector3 place) const;
+
+  std::vector<Building> _buildings;  // those that the creature can reach
+  Engine::Ref<Engine::SceneObject> _creature;
+  Engine::Listeners _listeners;
+};
+
+}  // namespace Zal

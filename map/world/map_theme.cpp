@@ -1,0 +1,77 @@
+#include "map/world/map_theme.h"
+
+#include <algorithm>
+
+#include "data/framework/assets_manager.h"
+#include "data/records/events/radar_settings_event.h"
+#include "data/records/map/map_object_override.h"
+#include "engine/core/log.h"
+#include "engine/scene/template.h"
+#include "features/live_events/live_events.h"
+#include "map/world/sun_times.h"
+
+namespace Zal {
+
+namespace {
+
+float Brightness(const Engine::Colour& colour) { return (colour.R + colour.G + colour.B) / 3; }
+
+Engine::Ref<MapTheme> Find(const std::optional<AssetIdentifier>& link) {
+  if (!link) return nullptr;
+  const std::string& file = link->NameWithinBundle();
+  const auto original =
+      Engine::World::Current().Get<Engine::Templates>().Find(file.substr(0, file.find('.')));
+  return original ? original->Get<MapTheme>() : nullptr;
+}
+
+const TownColours& ColoursAt(DayMoment moment) {
+  switch (moment) {
+    case DayMoment::Dawn:
+      return TownColours::DAWN;
+    case DayMoment::Dusk:
+      return TownColours::DUSK;
+    case DayMoment::Night:
+      return TownColours::NIGHT;
+    default:
+      return TownColours::DAY;
+  }
+}
+
+}  // namespace
+
+Engine::Colour MapTheme::Paint(std::string_view layer, const Engine::Colour& colour) const {
+  const auto tint = std::ranges::find(Tints, layer, &Tint::Layer);
+  const auto town = std::ranges::find(TownColours::LAYERS, layer, &TownColours::Layer::Name);
+  if (tint == Tints.end() || town == TownColours::LAYERS.end()) return colour;
+  const float light = std::min(1.0f, Brightness(colour) / Brightness(TownColours::DAY.*town->Colour));
+  const Engine::Colour& own = tint->Colour;
+  return Lerp(colour, {own.R * light, own.G * light, own.B * light, colour.A}, tint->Share);
+}
+
+Engine::Ref<MapTheme> MapTheme::Current() {
+  const auto settings = GetConfiguration<RadarSetting>();
+  if (!settings) return nullptr;
+  const auto usual = settings->MapTemplate.GetNoWarning();
+  const auto season = LiveEvents<RadarSettingsEvent>::Current();
+  if (!season) return Find(usual);
+  const auto others = settings->MapTemplateOverride.GetNoWarning();
+  for (const auto& item : others ? others->RadarPrefabItemList : std::vector<Ptr<RadarPrefabItem>>()) {
+    if (item && item->RadarSceneSetting == season->RadarSceneSettingEnum)
+      return Find(item->Prefab.GetNoWarning());
+  }
+  Engine::LogError("Map", "The radar settings' MapTemplateOverride has no theme for the scene setting " +
+                              std::to_string(static_cast<int32_t>(season->RadarSceneSettingEnum)) +
+                              ": the map keeps its usual one.");
+  return Find(usual);
+}
+
+TownColours MapTheme::CurrentColours() {
+  TownColours colours = ColoursAt(SunTimes::Instance().GetDayMoment());
+  const auto theme = Current();
+  for (const auto& [name, colour] : TownColours::LAYERS) {
+    if (theme) colours.*colour = theme->Paint(name, colours.*colour);
+  }
+  return colours;
+}
+
+}  // namespace Zal
