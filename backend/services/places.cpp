@@ -2,6 +2,7 @@
 #include "backend/framework/area.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/world.h"
+#include "backend/services/place_statistics.h"
 #include "base/json/json_mapper.h"
 #include "base/values/text.h"
 #include "data/manager/data_manager.h"
@@ -129,6 +130,21 @@ void KeepComplaint(Account& player, const Geoloc::PlaceReportBody& body, Geoloc:
       {.Place = body.placeId, .Reason = body.reason, .Text = body.text, .Account = player.Id});
 }
 
+// --- How much players see and use them
+
+void CountUses(Account& player, const Geoloc::PlaceUsesBody& body, Geoloc::PlaceReportResponse&) {
+  constexpr size_t LONGEST_ID = 200;
+  if (body.uses.size() > Geoloc::PlaceUsesBody::MOST) throw Engine::FormatError("Too many places are told.");
+  auto& places = player.World.States.Get<PlaceStatistics>("all").Places;
+  for (const Geoloc::PlaceUse& use : body.uses) {
+    const bool isKnown = places.contains(use.placeId);
+    if (use.placeId.empty() || use.placeId.size() > LONGEST_ID) continue;
+    if (!isKnown && places.size() >= PlaceStatistics::MOST) continue;
+    PlaceStatistics::Numbers& numbers = places[use.placeId];
+    (use.isUsed ? numbers.Used : numbers.Shown)++;
+  }
+}
+
 }  // namespace
 
 const Area PLACES([](ServiceTable& services) {
@@ -136,6 +152,7 @@ const Area PLACES([](ServiceTable& services) {
   services.Add<Geoloc::PlayableLocationBlacklist>(&TellBlacklist);
   services.Add<Geoloc::PartnerPlayableLocation>(&TellPartners);
   services.Add<Geoloc::PlaceReport>(&KeepComplaint);
+  services.Add<Geoloc::PlaceUses>(&CountUses);
   services.AddPlain(
       "GET", "geo-playable/locations/byIds", [](Account& player, const ServiceTable::Call& call) {
         const auto ids = call.Parameters.find("ids");

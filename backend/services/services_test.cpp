@@ -7,6 +7,7 @@
 #include "backend/names/gamer_name.h"
 #include "backend/player/friendships.h"
 #include "backend/player/resources.h"
+#include "backend/services/place_statistics.h"
 #include "commands/framework/command_ids.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/social_resource_messages.h"
@@ -271,6 +272,18 @@ TEST_F(ServicesTest, AChallengeReachesFriendsWhoAreThere) {
   bob->End();
   EXPECT_EQ(tell("notifyFriendBattleRequest"), "");
   EXPECT_EQ(NewsOf("ann"), "4") << "nobody waits for who can't hear it";
+}
+
+TEST_F(ServicesTest, PlacesThatPlayersSeeAndUseAreCounted) {
+  const auto use = [](const char* place, bool isUsed) {
+    return Orvex::JsonValue::Object{{"placeId", place}, {"objectType", 0}, {"isUsed", isUsed}};
+  };
+  Call(*Player, "POST", "playableLocationUses", "",
+       Orvex::JsonValue::Object{
+           {"uses", Orvex::JsonValue::Array{use("well", false), use("well", true), use("gate", false)}}});
+  const auto& places = Player->World->States.Get<PlaceStatistics>("all").Places;
+  EXPECT_EQ(std::pair(places.at("well").Shown, places.at("well").Used), std::pair(int64_t(1), int64_t(1)));
+  EXPECT_EQ(places.at("gate").Used, 0);
 }
 
 }  // namespace

@@ -1,11 +1,13 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/store/shop_category.h"
+#include "data/records/store/store_item_object.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/reward_events.h"
 #include "events/shell_events.h"
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/popup_inventory.h"
 #include "features/inventory/resource_popups.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/scents/popup_pheromone.h"
 #include "session/player/resource_manager.h"
@@ -73,6 +75,22 @@ TEST_F(InventoryTest, AScentCanBeUsedFromHere) {
   }
   SeePopup();
   EXPECT_TRUE(_popups.IsPopupOpen(PopupPheromone::POPUP_ID));
+}
+
+TEST_F(InventoryTest, AScentOfTheStoreTellsWhatItDoesBeforeItIsBought) {
+  bool isBought = false;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupBuyConfirmation::STORE_ITEM, StoreItemObject::Find("store_rare_scent"));
+  parameters->addParam(PopupBuyConfirmation::REMAINING_PURCHASES, int64_t(3));
+  parameters->addParam(PopupBuyConfirmation::CALLBACK_OK, Popup::Action([&isBought] { isBought = true; }));
+  _popups.Show(PopupPheromone::POPUP_ID, parameters);
+  SeePopup();
+  EXPECT_EQ(TextOf("_titleText"), "Royal Scent");
+  EXPECT_EQ(TextOf("_amountLabel"), "x1");
+  EXPECT_EQ(TextOf("_remainingPurchasesText"), "3 left");
+  Tap("_buyBtn");
+  EXPECT_TRUE(isBought);
+  EXPECT_FALSE(_popups.IsPopupOpen());
 }
 
 TEST_F(InventoryTest, ExplainsDnaForAnyCreature) {

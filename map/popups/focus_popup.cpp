@@ -1,17 +1,22 @@
 #include "map/popups/focus_popup.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/canvas_group.h"
 #include "events/map_events.h"
 #include "events/shell_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/popups/popup_poi_report.h"
 #include "map/world/gps/gps_less_manager.h"
 #include "map/world/radar_manager.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/setting_toggle.h"
 
@@ -44,6 +49,10 @@ void FocusPopup::OnEnabled() {
   CloseOnClick(_vipButton, [context = MembershipContext()] {
     PopupVipSubscription::Open({.Leads = MembershipPerk::Drone, .Context = context});
   });
+  // New players have other things to learn first.
+  SetLabel(_reportButton, Localize("IDS_MAP_REPORT"));
+  _reportButton->Owner().SetActive(RunningGame::Current().IsTutorialComplete());
+  _listeners.Add(_reportButton->Clicked, [this] { Report(); });
   SetLabel(_gpsLessButton, Localize("IDS_GPS_TURN_ON"));
   _gpsLessButton->Owner().SetActive(false);
   _listeners.Add(_gpsLessButton->Clicked, [] {
@@ -51,11 +60,39 @@ void FocusPopup::OnEnabled() {
   });
 }
 
+Engine::Ptr<GeoPointReportParameters> FocusPopup::ReportOf(const FocusableMapObject& object,
+                                                           std::string type) {
+  if (!object.Location || !object.Location->LocationEntry) return nullptr;
+  const auto report = Engine::New<GeoPointReportParameters>();
+  report->LocationId = object.Location->LocationId();
+  report->Latitude = object.Location->LocationEntry->Latitude();
+  report->Longitude = object.Location->LocationEntry->Longitude();
+  report->ObjectReportedType = std::move(type);
+  report->DistanceState = Distance::GetStringValueFromEnum(object.GetDistanceState());
+  report->EventTrackingId = object.EventId();
+  return report;
+}
+
+void FocusPopup::Report() const {
+  const auto report = WhatIsReported();
+  if (!report) return;
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(PopupPoiReport::PLACE_ID_PARAM_KEY, report->LocationId);
+  parameters->addParam(PopupPoiReport::GEO_POINT_REPORT_PARAM_KEY, report);
+  PopupManager::Instance().Show(PopupPoiReport::POPUP_ID, parameters);
+}
+
 void FocusPopup::SayHint(const Ref<Text>& text, const char* key, bool isFar) const {
   const Ref<Engine::SceneObject> button = _gpsLessButton ? &_gpsLessButton->Owner() : nullptr;
   text->SetText(Localize(key));
   GpsLessManager::SetFarBannerActive(isFar, {.GpsLess = button});
   if (isFar) GpsLessManager::SetFarBannerTextAndButton(text, button, false, true);
+}
+
+void FocusPopup::HearReach(bool isInReach) {
+  if (std::exchange(_wasInReach, isInReach) == isInReach) return;
+  AudioManager::Instance().PlayAudioEventOneOff(
+      MakeScreenSound(isInReach ? "Sfx_Reach_In" : "Sfx_Reach_Out"));
 }
 
 Orvex::TimeSpan FocusPopup::CountDown(Timer& timer, const std::string& eventId) {

@@ -5,11 +5,14 @@
 #pragma once
 #include "analytics/hub/tracking_words.h"
 #include "engine/scene/template.h"
+#include "map/world/objects/focusable_map_object.h"
 #include "map/world/places/map_object_type.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
+
+struct GeoPointReportParameters;
 
 class FocusPopup : public Popup {
  public:
@@ -20,6 +23,7 @@ class FocusPopup : public Popup {
   void Describe(Fields& fields) override {
     fields("_gpsLessButton", _gpsLessButton);
     fields("_vipButton", _vipButton);
+    fields("_reportButton", _reportButton);
   }
 
  protected:
@@ -39,9 +43,17 @@ class FocusPopup : public Popup {
   // In each frame until it has gone, since the player may walk.
   virtual void UpdateView() {}
 
+  // What the player reports who finds that it shouldn't stand there; none where nobody can.
+  virtual Engine::Ptr<GeoPointReportParameters> WhatIsReported() const { return nullptr; }
+  // The same for what stands at a place.
+  static Engine::Ptr<GeoPointReportParameters> ReportOf(const FocusableMapObject& object, std::string type);
+
   // What the player reads while the thing is out of his reach. Without GPS he can't go there: then the text says that, and
   // a button leads to the settings.
   void SayHint(const Ref<Text>& text, const char* key, bool isFar) const;
+
+  // Sounds as the thing opens, and whenever it comes into the player's reach or leaves it.
+  void HearReach(bool isInReach);
 
   // A button to the membership, for those whom it would bring into reach.
   void OfferMembership(bool isInReachOfMembers) const { _vipButton->Owner().SetActive(isInReachOfMembers); }
@@ -54,7 +66,11 @@ class FocusPopup : public Popup {
   std::string _locationId;
 
  private:
-  Ref<Button> _gpsLessButton, _vipButton;
+  void Report() const;
+
+  std::optional<bool> _wasInReach;
+
+  Ref<Button> _gpsLessButton, _vipButton, _reportButton;
 };
 
 // Puts the popup's canvas over the screens, without anything behind its parts.

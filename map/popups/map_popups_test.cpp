@@ -9,10 +9,12 @@
 #include "features/links/closest_object_focus.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/popups/popup_challenge_description.h"
+#include "map/popups/popup_poi_report.h"
 #include "map/popups/popup_pve_focus.h"
 #include "map/popups/popup_reward_cap.h"
 #include "map/popups/popup_speed_warning.h"
 #include "map/popups/popup_supply_drop_focus_view.h"
+#include "map/world/objects/supply_drop_face.h"
 #include "map/world/spawns/map_objects_fixture.h"
 #include "platform/ads/advertiser.h"
 #include "session/player/player_save.h"
@@ -41,6 +43,9 @@ TEST_F(MapPopupsTest, ASupplyDropSaysWhatThePlayerCanDo) {
   EXPECT_EQ(TextOf("_hintText"), "Get closer to open this.");
   StateAt(*drop, 10);
   EXPECT_EQ(TextOf("_hintText"), "Swipe to open! +20% for being close!");
+  Tap("_reportButton");
+  EXPECT_TRUE(IsOpen(PopupPoiReport::POPUP_ID)) << "it may stand where nobody gets to";
+  Tap("_closeButton");
 
   EventDelegate::StartOnOpenSupplyDrop(drop->SupplyDrop->Id);
   _popups.HandleBackButtonPressedEvent();
@@ -61,6 +66,10 @@ TEST_F(MapPopupsTest, ASupplyDropTellsWhatTheDayStillHolds) {
   drop->ForceFocus();
   SeePopup();
   EXPECT_EQ(TextOf("_resourceLimitText"), "<sprite=19>  You have all of it that there is today.");
+  const auto cards = drop->Owner().GetAllBelow<SupplyDropCard>();
+  ASSERT_FALSE(cards.empty());
+  for (const auto& card : cards)
+    EXPECT_NE(card->Owner().GetBelow<Engine::Text>()->GetText(), "35") << "there are no more darts";
   Tap("_dailyRewardCapButton");
   SeePopup();
   ASSERT_TRUE(IsOpen(PopupRewardCap::POPUP_ID));

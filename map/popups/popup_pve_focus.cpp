@@ -10,7 +10,9 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/challenge_events.h"
+#include "events/team_selection_events.h"
 #include "map/popups/popup_challenge_description.h"
+#include "map/popups/pve_focus_popup_sound_manager.h"
 #include "ui/shell/input_block.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/template_parts.h"
@@ -36,6 +38,7 @@ void PvEFocusPopup::Describe(Fields& fields) {
 
 // Below the title, and not over the tower.
 void PvEFocusPopup::ArrangeTemplate() {
+  Owner().Add<PvEFocusPopupSoundManager>();
   PutPart(_progress->Owner(), {}, {BattleProgressPanel::WIDTH, BattleProgressPanel::HEIGHT});
   Engine::RectOf(*_progress).SetAnchors({0.5f, 1 - Engine::TOP_BAR_SHARE}, {0.5f, 1 - Engine::TOP_BAR_SHARE});
   Engine::RectOf(*_progress).SetAnchoredPosition({0, -240});
@@ -79,7 +82,12 @@ void PvEFocusPopup::SetPopupParameters(const Parameters& parameters) {
     _listeners.Add(range->RangeChanged, [this](Distance::Value) { RefreshVisual(); });
   if (const auto cooldown = _tower->FindSibling<Cooldown>())
     _listeners.Add(cooldown->CooldownEnd, this, &PvEFocusPopup::RefreshVisual);
+  // The team is chosen.
+  _listeners.Add(EventDelegate::OnStartPveTeamSelectControllerEvent,
+                 [](const auto&) { EventDelegate::FirePlayPvESound(PvEFocusPopupSound::GenericTap); });
   RefreshVisual();
+  if (!RunningGame::Current().IsTutorialComplete())
+    EventDelegate::FirePlayPvESound(PvEFocusPopupSound::ChallengeIsLocked);
 }
 
 // --- What is shown
@@ -99,6 +107,7 @@ void PvEFocusPopup::ShowWaiting(bool isWaiting) {
 void PvEFocusPopup::RefreshVisual() {
   if (!_tower || !_tower->Data()) return;
   _tower->RefreshVisual();
+  HearReach(_tower->IsInRange());
   _battleButton->Owner().SetActive(false);
   const PVEChallengeProgression& progress = _tower->ProgressDataSave();
   _progress->RefreshImediate(progress.WinCounter, progress.LossCounter);
@@ -144,6 +153,7 @@ void PvEFocusPopup::OnPayForEnterChallenge() {
 
 void PvEFocusPopup::OnPayForContinueChallenge() {
   const auto continues = static_cast<int32_t>(_tower->ProgressDataSave().ContinueCounter);
+  EventDelegate::FirePlayPvESound(PvEFocusPopupSound::Retry);
   Start(Pay<BuyContinueChallenge_Request>(_tower->Data()->GetContinueCost(continues),
                                           &PvEFocusPopup::OnContinued));
 }
@@ -176,6 +186,7 @@ void PvEFocusPopup::OnContinued() {
 
 void PvEFocusPopup::OnEnterChallenge() {
   if (!_tower->CanBattle()) return RefreshVisual();
+  EventDelegate::FirePlayPvESound(PvEFocusPopupSound::EnterBattle);
   EventDelegate::FirePVEChallengeBattleStartedEvent(_tower, _tower->Location);
   PveBattle battle{
       .Strategy = New<PveChallengeInitializeStrategy>(_tower->Data(), _tower->ProgressDataSave().WinCounter),

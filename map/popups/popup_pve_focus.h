@@ -4,6 +4,7 @@
 #include "data/records/resources/resource_cost.h"
 #include "map/challenge_progress/battle_progress_panel.h"
 #include "map/popups/focus_popup.h"
+#include "map/popups/popup_poi_report.h"
 #include "map/world/objects/pve_map_object_controller.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -22,6 +23,9 @@ class PvEFocusPopup : public FocusPopup {
   std::string BlockerId() const override { return "PVE focus popup"; }
   MapObjectType ObjectType() const override { return MapObjectType::PvEChallenge; }
   bool IsObjectThere() const override { return static_cast<bool>(_tower); }
+  Engine::Ptr<GeoPointReportParameters> WhatIsReported() const override {
+    return ReportOf(*_tower, "Strike Tower");
+  }
 
  private:
   // --- What is shown

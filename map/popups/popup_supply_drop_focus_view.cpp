@@ -13,6 +13,7 @@
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/world/objects/interaction_cap.h"
+#include "map/world/objects/sd_focus_controller.h"
 #include "map/world/radar_manager.h"
 #include "map/world/radar_sound_manager.h"
 #include "platform/ads/advertisements.h"
@@ -71,16 +72,21 @@ void PopupSupplyDropFocusView::ShowDailyLimits() {
   const auto limits =
       _dailyLimits ? _dailyLimits->GenerateCapPreviews() : std::vector<RewardCapPreviewData>();
   std::string reached;  // the symbols of what the player has all of
+  std::set<int32_t> full;
   for (const RewardCapPreviewData& limit : limits) {
-    if (limit.IsReached())
-      reached += SpriteConstant::GetSpriteString(limit.CappedResourceType->GetFontSpriteIndex(), "");
+    if (!limit.IsReached()) continue;
+    reached += SpriteConstant::GetSpriteString(limit.CappedResourceType->GetFontSpriteIndex(), "");
+    full.insert(limit.CappedResourceType->TypeId);
   }
+  const auto box = _drop->Owner().GetBelow<SDFocusController>();
+  if (box && _drop->GetSupplyDropData()) box->SetFaceRewards(*_drop->GetSupplyDropData(), full);
   _resourceLimitText->SetText(reached.empty() ? "" : reached + Localize("IDS_REACHED_DAILY_LIMIT_GENERIC"));
 }
 
 void PopupSupplyDropFocusView::Refresh() {
   if (!_drop) return;
   const bool isInRange = _drop->IsInRange(), isReady = _drop->IsReady();
+  HearReach(isInRange);
   _packageButton->Owner().SetActive(isInRange && isReady && !_isOpening);
   ShowWaiting(isInRange && !isReady);
   const bool isFarther = _drop->GetDistanceState() == Distance::LongRange;

@@ -2,6 +2,7 @@
 // still get of it today.
 #pragma once
 #include "map/popups/focus_popup.h"
+#include "map/popups/popup_poi_report.h"
 #include "map/popups/popup_reward_cap.h"
 #include "map/world/objects/sd_controller.h"
 
@@ -21,6 +22,10 @@ class PopupSupplyDropFocusView : public FocusPopup {
   MapObjectType ObjectType() const override { return MapObjectType::SupplyDrop; }
   const char* MembershipContext() const override { return TrackingContextType::Supply_Drop; }
   bool IsObjectThere() const override { return static_cast<bool>(_drop); }
+  Engine::Ptr<GeoPointReportParameters> WhatIsReported() const override {
+    const std::string type = _drop->SupplyDropType();
+    return ReportOf(*_drop, type.empty() ? "SD" : "SD " + type);
+  }
 
  private:
   // In reach, far away, or waiting

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "commands/map/drone_scores.h"
-#include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/figure/voice.h"
 #include "data/framework/running_game.h"
@@ -15,6 +13,7 @@
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
 #include "map/habitats/bucket_manager.h"
+#include "map/popups/popup_poi_report.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/dino_point_controller.h"
 #include "session/player/player_save.h"
@@ -88,7 +87,8 @@ void RadarDinoFocusViewPopup::Introduce() {
   constexpr Engine::Colour NEW{1, 0.85f, 0.3f, 1};
   _newSpeciesText->SetText(Localize("IDS_MAP_NEW_SPECIES"));
   _newSpeciesText->Colour = NEW;
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
+  const std::string& rarity = _dinoController->DinoStaticData()->Rarity()->DevName;
+  RadarManager::Instance().SoundManager().PlayNewDinoSound(rarity);
   _dinoController->SetTrigger("Interaction");
   Start(PopIn(Ref(_newSpeciesText->Owner()), 0.4f));
 }
@@ -158,6 +158,20 @@ void RadarDinoFocusViewPopup::UpdateBattery(int32_t metres) {
   _batteryPercentage = _isUnlimited ? 100 : BatteryAt(metres, *_batteryGeoloc);
   _batteryBar->SetNormalisedValue(float(_batteryPercentage) / 100);
   _batteryText->SetText(Localize("IDS_MAP_DRONE_BATTERY", {_batteryPercentage}));
+}
+
+Engine::Ptr<GeoPointReportParameters> RadarDinoFocusViewPopup::WhatIsReported() const {
+  const auto& point = _dinoController->DinoPoint();
+  if (!point) return nullptr;
+  const SpawnLocationInfo& spawn = *point->LocationInfo();
+  const auto report = Engine::New<GeoPointReportParameters>();
+  report->LocationId = spawn.OriginalEntry.Id;
+  report->Latitude = spawn.OriginalEntry.Latitude, report->Longitude = spawn.OriginalEntry.Longitude;
+  report->ObjectReportedType = "Creature";
+  report->DistanceState =
+      Distance::GetStringValueFromEnum(MapObjectDistanceCheck::RangeAt(point->GetSqrDistance()));
+  report->EventTrackingId = spawn.EventId;
+  return report;
 }
 
 // --- Buttons

@@ -26,6 +26,7 @@ class RadarDinoFocusViewPopup : public FocusPopup {
   MapObjectType ObjectType() const override { return MapObjectType::Dino; }
   const char* MembershipContext() const override { return TrackingContextType::Radar_Creature; }
   bool IsObjectThere() const override { return bool(_dinoController); }
+  Engine::Ptr<GeoPointReportParameters> WhatIsReported() const override;
   void UpdateView() override;
   void OnDisabled() override;
 

@@ -4,7 +4,9 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/inventory_slots.h"
+#include "data/records/store/store_item_object.h"
 #include "events/shell_events.h"
+#include "features/rewards/lists/popup_buy_confirmation.h"
 #include "map/habitats/popup_scent_xray_info.h"
 #include "map/scents/pheromone_manager.h"
 #include "session/player/resource_manager.h"
@@ -15,6 +17,12 @@ namespace Zal {
 namespace {
 
 constexpr const char* BLOCKER_ID = "Popup pheromone";
+
+// None for what isn't a scent.
+Ptr<PheromoneResourceData> SoldScent(const Ptr<StoreItemObject>& item) {
+  const auto product = item && item->ItemProduct ? item->ItemProduct->ResourceProduct : nullptr;
+  return product ? product->ResourceTypeData.Get().As<PheromoneResourceData>() : nullptr;
+}
 
 void Say(const Ref<Text>& text, const std::string& words) {
   text->Owner().SetActive(!words.empty());
@@ -30,7 +38,9 @@ void PopupPheromone::Describe(Fields& fields) {
   fields("_durationText", _durationText);
   fields("_descText", _descText);
   fields("_guaranteedText", _guaranteedText);
+  fields("_remainingPurchasesText", _remainingPurchasesText);
   fields("_xrayInfo", _xrayInfo);
+  fields("_buyBtn", _buyBtn);
   fields("_activateBtn", _activateBtn);
   fields("_overrideBtn", _overrideBtn);
   fields("_closeBtn", _closeBtn);
@@ -52,20 +62,38 @@ void PopupPheromone::OnDisabled() {
 }
 
 void PopupPheromone::SetPopupParameters(const Parameters& parameters) {
-  const auto guid = parameters.getParam<std::string>(DATA_KEY);
+  _storeItem = parameters.getParam<Ptr<StoreItemObject>>(PopupBuyConfirmation::STORE_ITEM, nullptr);
+  const Ptr<PheromoneResourceData> sold = SoldScent(_storeItem);
+  const auto guid = sold ? sold->PheromoneData.Guid : parameters.getParam<std::string>(DATA_KEY);
   _data = DataManager::Instance().Data.PheromoneData.Find(guid);
   if (!_data) return ClosePopup();
-  _currentLayout = parameters.getParam<PopupLayout>(LAYOUT_KEY);
-  _back = parameters.getParam<Action>(BACK_ACTION);
+  _currentLayout = sold ? PopupLayout::Buy : parameters.getParam<PopupLayout>(LAYOUT_KEY);
+  _back = parameters.getParam<Action>(sold ? PopupBuyConfirmation::CALLBACK_CANCEL : BACK_ACTION);
   _inventoryItem = parameters.getParam<Ptr<InventoryItem>>(INVENTORY_ITEM);
   if (!_inventoryItem) _inventoryItem = DataManager::Instance().GetInventoryItemFromPheromoneGuid(guid);
   ShowTexts();
   ShowAmount();
   ShowButtons();
+  SetPurchase(parameters);
   if (_currentLayout != PopupLayout::Info)
     return _durationText->SetTimerText(_data->Duration, TimeUnit::Second);
   _durationText->NetTimer.SetEndIn(parameters.getParam<int32_t>(LEFT_TIME), TimeUnit::Second);
   _durationText->StartTimer();
+}
+
+// The price, and how many he can still have of what isn't sold without end.
+void PopupPheromone::SetPurchase(const Parameters& parameters) {
+  _buyBtn->Owner().SetActive(_currentLayout == PopupLayout::Buy);
+  const int64_t left = parameters.getParam<int64_t>(PopupBuyConfirmation::REMAINING_PURCHASES, 0);
+  Say(_remainingPurchasesText, _storeItem && left > 0 ? Localize("IDS_REMAINING", {left}) : "");
+  if (!_storeItem) return;
+  _buyBtn->SetCost(_storeItem->ItemCost);
+  const auto buy = parameters.getParam<Action>(PopupBuyConfirmation::CALLBACK_OK);
+  _listeners.Add(_buyBtn->Button->Clicked, [this, buy] {
+    const Action then = buy;  // outlives the popup
+    ClosePopup();
+    if (then) then();
+  });
 }
 
 void PopupPheromone::ShowTexts() {
@@ -77,6 +105,8 @@ void PopupPheromone::ShowTexts() {
 void PopupPheromone::ShowAmount() {
   const auto resource = _inventoryItem ? _inventoryItem->ItemData.Get() : nullptr;
   if (resource) _pheromoneImg->LoadResourcePreviewImage(*resource);
+  if (_storeItem)
+    return Say(_amountLabel, Orvex::Format("x{0}", _storeItem->ItemProduct->ResourceProduct->Amount));
   const int64_t most = resource ? resource->GetGameplayMax() : 0;
   Say(_amountLabel, Orvex::Format("{0}/{1}", OwnedAmount(), most));
 }

@@ -1,17 +1,20 @@
-// Tells what a scent does: the one that works, or one of the player's, which can be used from here.
+// Tells what a scent does: the one that works, one of the player's, which can be used from here, or one that the store sells.
+// The store passes what it passes to each popup that sells something (features/rewards/lists/popup_buy_confirmation.h).
 #pragma once
 #include "data/records/map/pheromone_data.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
 
 struct InventoryItem;
+class StoreItemObject;
 
 class PopupPheromone : public Popup {
  public:
-  enum class PopupLayout { Info, Activate, Override };
+  enum class PopupLayout { Info, Activate, Override, Buy };
 
   static constexpr std::string_view POPUP_ID = "PopupPheromone";
   // --- What callers pass
@@ -29,6 +32,7 @@ class PopupPheromone : public Popup {
   void OnDisabled() override;
 
  private:
+  void SetPurchase(const Parameters& parameters);
   void ShowTexts();
   void ShowAmount();
   void ShowButtons();
@@ -43,6 +47,8 @@ class PopupPheromone : public Popup {
   Ref<Text> _descText;
   Ref<Text> _guaranteedText;
   Ref<Button> _xrayInfo;
+  Ref<Text> _remainingPurchasesText;
+  Ref<PriceButton> _buyBtn;
   Ref<Button> _activateBtn;
   Ref<Button> _overrideBtn;
   Ref<Button> _closeBtn;
@@ -50,6 +56,7 @@ class PopupPheromone : public Popup {
   Ptr<PheromoneData> _data;
   PopupLayout _currentLayout = PopupLayout::Info;
   Ptr<InventoryItem> _inventoryItem;
+  Ptr<StoreItemObject> _storeItem;
   Action _back;
 };
 

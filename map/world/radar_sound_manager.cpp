@@ -1,8 +1,10 @@
 #include "map/world/radar_sound_manager.h"
 
+#include "base/values/text.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "content/audio/play_level_music.h"
+#include "core/logging/log_wrapper.h"
 #include "events/settings_events.h"
 
 namespace Zal {
@@ -29,6 +31,8 @@ void RadarSoundManager::ArrangeTemplate() {
 }
 
 void RadarSoundManager::OnEnabled() {
+  for (const char* const rarity : {"common", "rare", "epic", "legendary", "unique", "apex", "omega"})
+    _newDinoSfx[rarity] = MakeScreenSound("Sfx_New" + std::string(rarity));
   _listeners.Add(EventDelegate::SoundSettingChanged, [this] { OnSoundSettingChanged(); });
   _isDisabled = false;
   PlayRadarAmbience();
@@ -64,6 +68,13 @@ void RadarSoundManager::OnSoundStopped(int32_t id) {
   AudioManager::Release(id);
   _isWaitingForStopCallback = false;
   if (!_isDisabled) PlayRadarAmbience();
+}
+
+void RadarSoundManager::PlayNewDinoSound(const std::string& rarity) const {
+  const auto sound = _newDinoSfx.find(Orvex::ToLower(rarity));
+  if (sound == _newDinoSfx.end())
+    return LogWrapper::LogError("Couldn't find an AudioEvent for a new " + rarity);
+  PlayAudioEvent(sound->second);
 }
 
 void RadarSoundManager::PlayAudioEvent(const Engine::Ptr<AudioEvent>& sound) {

@@ -1,6 +1,9 @@
 // The map's sounds: its ambience, which follows the player's sound setting, and the short ones of what happens
 // on it. Main thread only.
 #pragma once
+#include <map>
+#include <string>
+
 #include "content/audio/audio_event.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"
@@ -23,6 +26,8 @@ class RadarSoundManager : public Engine::Component {
   void PlaySupplyDropFirstItemSfx() const { PlayAudioEvent(_supplyDropFirstItemSfx); }
   void LaunchDroneSfx() const { PlayAudioEvent(_launchDroneSfx); }
   void PlayFlyDroneSfx() const { PlayAudioEvent(_sfxFlyDrone); }
+  // Of a species that the player meets for the first time, by its rarity's DevName.
+  void PlayNewDinoSound(const std::string& rarity) const;
   void PlaySpeedWarningAppearSfx() const { PlayAudioEvent(_sfxSpeedWarningAppear); }
 
  private:
@@ -37,6 +42,7 @@ class RadarSoundManager : public Engine::Component {
   bool _isDisabled = true;
   Engine::Listeners _listeners;
 
+  std::map<std::string, Engine::Ptr<AudioEvent>, std::less<>> _newDinoSfx;
   // Any of them may be none.
   Engine::Ptr<AudioEvent> _spawnSfx, _supplyDropOpenSfx, _supplyDropFirstItemSfx, _launchDroneSfx,
       _sfxFlyDrone, _sfxSpeedWarningAppear, _sfxMapAmbiance;

@@ -20,4 +20,12 @@ void PlaceReportBody::Describe(Engine::Fields& fields) {
   fields("longitude", longitude);
 }
 
+void PlaceUse::Describe(Engine::Fields& fields) {
+  fields("placeId", placeId);
+  fields("objectType", objectType);
+  fields("isUsed", isUsed);
+}
+
+void PlaceUsesBody::Describe(Engine::Fields& fields) { fields("uses", uses); }
+
 }  // namespace OrvexNet::Geoloc

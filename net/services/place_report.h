@@ -26,4 +26,22 @@ class PlaceReport : public WebServiceCall<PlaceReportBody, PlaceReportResponse> 
   PlaceReport() : WebServiceCall(Routes::Geoloc, HttpMethod::Post, "playableLocationReport") {}
 };
 
+// Which places players see, and which they use: those who provide the places learn from it which are good ones.
+struct PlaceUse {
+  void Describe(Engine::Fields& fields);
+  std::string placeId;
+  int32_t objectType = 0;  // what stands there, by the map's own numbers
+  bool isUsed = false;     // or else it was only shown
+};
+struct PlaceUsesBody : Engine::Object {
+  static constexpr size_t MOST = 100;
+  void Describe(Engine::Fields& fields) override;
+  std::vector<PlaceUse> uses;
+};
+
+class PlaceUses : public WebServiceCall<PlaceUsesBody, PlaceReportResponse> {
+ public:
+  PlaceUses() : WebServiceCall(Routes::Geoloc, HttpMethod::Post, "playableLocationUses") {}
+};
+
 }  // namespace OrvexNet::Geoloc

@@ -113,8 +113,13 @@ void Preview(const Ptr<StoreItem>& item, const PurchaseOrigin& origin) {
     return ShowIncubator(*item, incubator, origin);
   if (const auto bundle = reward.As<RewardList>()) return ShowBundle(*item, bundle, origin);
   if (!HasRoom(*item)) return SayThereIsNoRoom(product->ResourceProduct->ResourceTypeData.GetNoWarning());
-  const auto parameters = ParametersOf(*item, origin, PopupBuyConfirmation::POPUP_ID);
+  // A scent tells more of itself: how long it works, and whom it is sure to draw (map/scents/popup_pheromone.h).
+  constexpr std::string_view SCENT_POPUP = "PopupPheromone";
+  const bool isScent = product && product->ResourceProduct &&
+                       product->ResourceProduct->ResourceTypeData.GetNoWarning().As<PheromoneResourceData>();
+  const auto parameters = ParametersOf(*item, origin, isScent ? SCENT_POPUP : PopupBuyConfirmation::POPUP_ID);
   parameters->addParam(PopupBuyConfirmation::STORE_ITEM, item->Object);
+  if (isScent) return PopupManager::Instance().Show(SCENT_POPUP, parameters);
   PopupBuyConfirmation::OpenPopup(parameters);
 }
 

@@ -5,6 +5,7 @@
 #include "features/sanctuaries/widgets/sanctuary_creature_card.h"
 #include "features/sanctuaries/widgets/sanctuary_level_controller.h"
 #include "map/popups/focus_popup.h"
+#include "map/popups/popup_poi_report.h"
 #include "ui/widgets/timer.h"
 
 namespace Zal {
@@ -21,6 +22,9 @@ class SanctuaryFocusViewPopup : public FocusPopup {
   std::string BlockerId() const override { return "Sanctuary Focus View Popup"; }
   MapObjectType ObjectType() const override { return MapObjectType::Sanctuary; }
   bool IsObjectThere() const override { return static_cast<bool>(_sanctuaryController); }
+  Engine::Ptr<GeoPointReportParameters> WhatIsReported() const override {
+    return ReportOf(*_sanctuaryController, "Sanctuary");
+  }
 
  private:
   void OnRangeChanged(Distance::Value state);

@@ -1,6 +1,7 @@
 #include "map/world/objects/focusable_map_object.h"
 
 #include "events/map_events.h"
+#include "map/world/places/place_reports.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -12,6 +13,10 @@ void FocusableMapObject::OnCreated() {
   _mapObjectSpawner = Sibling<MapObjectFocusSpawner>();
   _listeners.Add(EventDelegate::OpenFocusMapObjectEvent, this, &FocusableMapObject::OnFocusOpened);
   _listeners.Add(EventDelegate::CloseFocusMapObjectEvent, this, &FocusableMapObject::OnFocusClosed);
+}
+
+void FocusableMapObject::OnFirstFrame() {
+  if (Location) PlaceReports::ReportPresentedPlace(Type(), Location->LocationId());
 }
 
 void FocusableMapObject::OnDestroyed() {

@@ -15,6 +15,7 @@ class FocusableMapObject : public MapObjectControllerBase {
 
  protected:
   void OnCreated() override;
+  void OnFirstFrame() override;
   void OnDestroyed() override;
   void UpdateCullingState(Distance::Value newState) override;
   void Click() override;

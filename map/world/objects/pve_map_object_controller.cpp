@@ -15,12 +15,17 @@ using Engine::New;
 void PvEMapObjectController::Describe(Engine::Fields& fields) {
   fields("_tower", _tower);
   fields("_floatingObject", _floatingObject);
+  fields("_normalVfx", _normalVfx);
+  fields("_inProgressVfx", _inProgressVfx);
 }
 
 void PvEMapObjectController::ArrangeTemplate() {
   _tower->Mesh = TowerModel::Tower();
   _floatingObject->Mesh = TowerModel::Crystal();
   _floatingObject->Owner().Add<AutoRotate>();
+  _normalVfx->Mesh = TowerModel::CalmLight();
+  _inProgressVfx->Mesh = TowerModel::RisingSparks();
+  _inProgressVfx->Owner().Add<AutoRotate>();
   Owner().Add<MapObjectDistanceCheck>();
   Owner().Add<Cooldown>();
   Engine::Collider& collider = Owner().Add<Engine::Collider>();
@@ -88,7 +93,7 @@ void PvEMapObjectController::RefreshVisual() {
   const bool isWaiting = !IsCooldownReady();
   if (const int64_t end = OpensAt(); end > Cooldown::Now()) _cooldown->StartCooldown(end);
   _tower->Material().SetColour(Engine::Material::MAIN_COLOUR, isWaiting ? Hex(0x8A97A6) : Engine::Colour());
-  _floatingObject->Owner().SetActive(!IsChallengeCompleted());
+  ShowChallenge(IsChallengeCompleted());
   RangeChanged();
 }
 
@@ -100,6 +105,15 @@ void PvEMapObjectController::ShowSign(bool isFocused) {
       asset ? AssetBundleManager::Instance().LoadAssetSync<Engine::SceneObject>(asset) : nullptr;
   const auto model = sign ? sign->GetBelow<Engine::MeshRenderer>(Engine::Search::All) : nullptr;
   _floatingObject->Mesh = model ? model->Mesh : TowerModel::Crystal();
+}
+
+void PvEMapObjectController::ShowChallenge(bool isCompleted) {
+  const PVEChallengeProgression& progress = ProgressDataSave();
+  const bool hasBegun = progress.WinCounter > 0 || progress.LossCounter > 0;
+  _floatingObject->Material().SetColour(Engine::Material::MAIN_COLOUR,
+                                        isCompleted ? Hex(0x77828F) : Engine::Colour());
+  _normalVfx->Owner().SetActive(!isCompleted && !hasBegun);
+  _inProgressVfx->Owner().SetActive(!isCompleted && hasBegun);
 }
 
 void PvEMapObjectController::RangeChanged() { _autoRotate->SetAutoRotate(IsInRange()); }

@@ -62,7 +62,10 @@ class PvEMapObjectController : public FocusableMapObject {
   // The crystal, or the challenge's own sign; another one while the player looks closely.
   void ShowSign(bool isFocused);
 
+  void ShowChallenge(bool isCompleted);
+
   Engine::Ref<Engine::MeshRenderer> _tower, _floatingObject;
+  Engine::Ref<Engine::MeshRenderer> _normalVfx, _inProgressVfx;  // before and after the player has begun
   Engine::Ref<AutoRotate> _autoRotate;
   Engine::Ref<Cooldown> _cooldown;
   Ptr<IPveChallengeFeature> _feature;

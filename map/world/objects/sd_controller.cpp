@@ -19,6 +19,7 @@
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/sd_focus_controller.h"
 #include "map/world/objects/supply_drop_models.h"
+#include "map/world/places/place_reports.h"
 #include "map/world/places/playable_location_wrapper.h"
 #include "map/world/radar_manager.h"
 #include "session/player/player_save.h"
@@ -174,6 +175,7 @@ void SDController::LeaveFocus() {
 void SDController::CollectSupplyDrop() {
   RadarManager::Instance().SoundManager().PlayOpenSupplyDropSfx();
   EventDelegate::StartOnOpenSupplyDrop(SupplyDrop->Id);
+  if (Location) PlaceReports::ReportInteractedPlace(Type(), Location->LocationId());
   Start(Open());
 }
 

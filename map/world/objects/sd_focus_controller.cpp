@@ -1,7 +1,10 @@
 #include "map/world/objects/sd_focus_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "data/records/map/map_object_feature.h"
+#include "data/records/resources/resource_type_data.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "map/world/objects/sd_controller.h"
@@ -17,6 +20,7 @@ constexpr float OPENING_SECONDS = 0.9f;
 
 void SDFocusController::Describe(Engine::Fields& fields) {
   fields("_box", _box);
+  fields("_faces", _faces, Engine::Count{3});
   fields("_rotationSpeedThreshold", _rotationSpeedThreshold);
 }
 
@@ -24,6 +28,7 @@ void SDFocusController::ArrangeTemplate() {
   _box->Mesh = SupplyDropModels::Box();
   _box->Owner().Add<AutoRotate>();
   _box->Owner().Add<ManualRotate>();
+  for (const auto& face : _faces) face->Owner().SetParent(&_box->Owner(), Engine::KeepPlace::Local);
   Engine::Collider& collider = Owner().Add<Engine::Collider>();
   collider.Centre = {0, 10, 0};
   collider.Size = {24, 26, 24};
@@ -39,7 +44,34 @@ void SDFocusController::OnCreated() {
   if (const auto cooldown = _drop ? _drop->FindSibling<Cooldown>() : nullptr)
     _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
   if (_drop && _drop->IsChest()) _box->Mesh = SupplyDropModels::Chest();
+  for (size_t i = 0; i < _faces.size(); i++) {
+    _faces[i]->SetSide(180 + 90 * float(i));
+    _faces[i]->Show({});
+  }
   UpdateCooldownVisual();
+}
+
+void SDFocusController::SetFaceRewards(const IDefaultSDFeature& feature,
+                                       const std::set<int32_t>& fullResources) {
+  const auto showable = [&fullResources](const Ptr<RewardData>& reward) {
+    std::vector<RewardItemValue> all = reward ? reward->GetRewardPreview() : std::vector<RewardItemValue>();
+    std::erase_if(all, [&fullResources](const RewardItemValue& item) {
+      const auto resources = item.GetReward()->GetMaxResource();
+      return !resources.empty() && std::ranges::all_of(resources, [&fullResources](const auto& resource) {
+        return resource.first && fullResources.contains(resource.first->TypeId);
+      });
+    });
+    return all;
+  };
+  const std::vector<RewardItemValue> given = showable(feature.GetRewardData()),
+                                     teased = showable(feature.GetTeaseReward());
+  for (size_t i = 0; i < _faces.size(); i++) {
+    const size_t from = std::min(i * SupplyDropFace::CARDS, given.size()),
+                 to = std::min(from + SupplyDropFace::CARDS, given.size());
+    const bool isTeasing = i + 1 == _faces.size() && !teased.empty();
+    _faces[i]->Show(isTeasing ? teased
+                              : std::vector(given.begin() + ptrdiff_t(from), given.begin() + ptrdiff_t(to)));
+  }
 }
 
 void SDFocusController::OnDestroyed() {

@@ -140,4 +140,21 @@ Engine::Ptr<Engine::Mesh> TowerModel::Drop() {
   return builder.Build("Drop");
 }
 
+Engine::Ptr<Engine::Mesh> TowerModel::CalmLight() {
+  MeshBuilder builder;
+  builder.AddDisc({0, 0.7f, 0}, 17, Hex(0xC9B4FF, 0.75f), Hex(0xC9B4FF, 0), 32);
+  return builder.Build("Calm light");
+}
+
+Engine::Ptr<Engine::Mesh> TowerModel::RisingSparks() {
+  MeshBuilder builder;
+  builder.AddDisc({0, 0.7f, 0}, 17, Hex(0xFFC23C, 0.85f), Hex(0xFFC23C, 0), 32);
+  for (int i = 0; i < 16; i++) {
+    const Vector3 spark = Side(static_cast<float>(i) * 1.5f)
+                              .At(9.5f + static_cast<float>(i % 3), 2 + static_cast<float>(i) * 1.6f);
+    builder.AddBall(spark, {0.55f, 0.9f, 0.55f}, {Hex(0xFFF3B0), Hex(0xFFB52E)}, 5);
+  }
+  return builder.Build("Rising sparks");
+}
+
 }  // namespace Zal

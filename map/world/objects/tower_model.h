@@ -14,4 +14,8 @@ Engine::Ptr<Engine::Mesh> Thorns();
 Engine::Ptr<Engine::Mesh> Egg();
 Engine::Ptr<Engine::Mesh> Drop();
 
+// Around the tower's foot: a calm light before the player has begun, and sparks that rise while he is at it.
+Engine::Ptr<Engine::Mesh> CalmLight();
+Engine::Ptr<Engine::Mesh> RisingSparks();
+
 }  // namespace Zal::TowerModel

@@ -25,6 +25,7 @@
 #include "map/world/location_manager.h"
 #include "map/world/objects/interaction_cap.h"
 #include "map/world/objects/map_object_distance_check.h"
+#include "map/world/places/place_reports.h"
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/radar_dino_controller.h"
 #include "session/player/player_save.h"
@@ -277,6 +278,7 @@ void DinoPointController::ShowModel(Engine::SceneObject& original) {
   Engine::Instantiate(original, &creature);
   _model = creature.Add<RadarDinoController>();
   _model->Begin(*this, _dinoRotation);
+  PlaceReports::ReportPresentedPlace(MapObjectType::Dino, _info->OriginalEntry.Id);
   _model->IntentLaunchDrone.Add([this](int32_t batteryPercent) { OnDinoClicked(batteryPercent); });
 }
 
@@ -337,6 +339,7 @@ void DinoPointController::CancelLaunch() const {
 
 Engine::Task<> DinoPointController::Launch(Engine::Ref<DinoPointController> self, Ptr<DroneLaunch> launch) {
   try {
+    PlaceReports::ReportInteractedPlace(MapObjectType::Dino, launch->Spawn->OriginalEntry.Id);
     const Engine::Task<> played = PlayDrone(launch);
     co_await played;
     EventDelegate::OnBackFromDrone();

@@ -122,4 +122,18 @@ TEST_F(SupplyDropTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAft
   EXPECT_EQ(StateAt(*tower, 10), Distance::ShortRange);
 }
 
+TEST_F(SupplyDropTest, ATowerShowsWhetherThePlayerHasBegunIt) {
+  const auto tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  const auto isSeen = [&tower](const char* part) { return tower->Owner().FindChild(part)->IsActive(); };
+  EXPECT_TRUE(isSeen("_normalVfx") && !isSeen("_inProgressVfx"));
+  tower->ProgressDataSave().LossCounter = 1;
+  tower->RefreshVisual();
+  EXPECT_TRUE(!isSeen("_normalVfx") && isSeen("_inProgressVfx"));
+  tower->ProgressDataSave().WinCounter = int64_t(tower->Data()->GetSteps().size());
+  tower->RefreshVisual();
+  EXPECT_FALSE(isSeen("_normalVfx") || isSeen("_inProgressVfx"));
+  EXPECT_NE(tower->Owner().FindChild("_floatingObject")->Get<Engine::MeshRenderer>()->Mesh->Name, "Crystal")
+      << "each challenge has a thing of its own";
+}
+
 }  // namespace Zal

@@ -34,6 +34,10 @@ Engine::SceneObject* FindView(const Engine::World& world) {
   return camera ? camera->Owner().Parent() : nullptr;
 }
 
+void LetCameraSee(const Engine::World& world, bool sees) {
+  if (const auto camera = Engine::Camera::Main(world)) camera->CullingMask = sees ? ~0u : 0;
+}
+
 }  // namespace
 
 void RadarController::OnCreated() {
@@ -44,6 +48,9 @@ void RadarController::OnCreated() {
 
 void RadarController::OnEnabled() {
   _lastTouch.reset();
+  LetCameraSee(GetWorld(), true);
+  // Under what covers the whole screen there is nothing to draw.
+  _listeners.Add(EventDelegate::ToggleMapPlayerCamera, [this](bool isOn) { LetCameraSee(GetWorld(), isOn); });
   _listeners.Add(EventDelegate::ToggleMapRotationMode, this, &RadarController::NextMapRotationMode);
   _listeners.Add(EventDelegate::MapCreatedEvent, [this] {
     _dayPeriod = RunningGame::Current().CurrentDayMoment();

@@ -12,6 +12,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/drone_configuration.h"
+#include "data/records/creatures/drone_creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
@@ -68,6 +69,7 @@ void RadarDinoController::Begin(DinoPointController& point, float rotation) {
   _isRequestingServer = false;
   Owner().LocalScale = Engine::Vector3(1, 1, 1) * LARGER_THAN_LIFE;
   Owner().LocalRotation = Engine::Quaternion::FromEuler(0, rotation, 0);
+  if (point.DinoStaticData()->DroneCreature()->Type == GeoType::Flying) TakeOff();
   FitToBody(Owner().Add<Engine::Collider>(), TORSO);
   Show(point.LocationInfo()->LocationId, point.DinoStaticData());
   AddLights(point);
@@ -75,6 +77,21 @@ void RadarDinoController::Begin(DinoPointController& point, float rotation) {
   if (point.LocationInfo()->IsLongRange) return;
   RadarManager::Instance().SoundManager().PlaySpawnSfx();
   if (VibrationManager::IsValid()) VibrationManager::Instance().Vibrate();
+}
+
+// Each a little higher than the one before, so that those over one place don't touch.
+float RadarDinoController::GetNextFlyingHeight() {
+  constexpr float LOWEST = -10, HIGHEST = 10, STEP = 5;
+  static float last = LOWEST;
+  last = last + STEP > HIGHEST ? LOWEST : last + STEP;
+  return last;
+}
+
+void RadarDinoController::TakeOff() {
+  constexpr float USUAL = 14;  // metres above the ground
+  _flier = *Owner().Children().front();
+  _flyingHeight = (USUAL + GetNextFlyingHeight()) / LARGER_THAN_LIFE;
+  _flier->LocalPosition.Y = _flyingHeight;
 }
 
 // A ring in the colour of its rarity, and, near the player, the light in which it appears.
@@ -169,6 +186,8 @@ void RadarDinoController::OnMapObjectFocusViewEvent(const std::string& locationI
   const bool isFocused =
       type == MapObjectType::Dino && sender == Engine::Ref(Owner()) && LocationId() == locationId;
   if (!isFocused) Owner().SetActive(isClosed);
+  // It comes down to who looks at it.
+  if (_flier) _flier->LocalPosition.Y = isFocused && !isClosed ? 0 : _flyingHeight;
 }
 
 int32_t RadarDinoController::GetDistance() const {

@@ -43,8 +43,12 @@ class RadarDinoController : public GeoDinoController, public Engine::IPressListe
   void DiscoverDino();
   void ShowFocusViewPopup(const char* popup, bool isNew);
   void AddLights(const DinoPointController& point);
+  void TakeOff();
+  static float GetNextFlyingHeight();
 
   Engine::Ref<DinoPointController> _point;
+  Engine::Ref<Engine::SceneObject> _flier;  // the model of one that flies
+  float _flyingHeight = 0;
   bool _isPressValid = false;
   bool _isHologram = false;
   // One species at a time is told to the server.

@@ -1,0 +1,88 @@
+#include "map/world/objects/supply_drop_face.h"
+
+#include "engine/rendering/camera.h"
+#include "engine/scene/world.h"
+#include "ui/widgets/card_parts.h"
+
+namespace Zal {
+
+using Engine::Vector3;
+
+namespace {
+
+constexpr float UNIT = 0.022f;                      // metres that one unit of a card takes
+constexpr float FROM_MIDDLE = 5.4f, HEIGHT = 4.8f;  // metres, of a side's middle
+constexpr float GAP = 14;
+constexpr float LEAST_SEEN = 0.25f;  // of a card's width: more from the side, it would only be a line
+
+std::string TextOf(const RewardItemValue& reward) {
+  const auto quantity = reward.GetQuantity();
+  const int32_t most = quantity ? quantity->GetMaxValue() : 0;
+  return most > 1 ? std::to_string(most) : "";
+}
+
+}  // namespace
+
+void SupplyDropCard::Describe(Engine::Fields& fields) {
+  fields("_picture", _picture);
+  fields("_amount", _amount);
+}
+
+void SupplyDropCard::ArrangeTemplate() {
+  Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
+  auto& ground = Owner().Add<Engine::GradientImage>();
+  MakeSurface(ground, Engine::Hex(0xF7F1DE));
+  ground.IsRaycastTarget = false;
+  PlacePart(*_picture, {10, 52, WIDTH - 20, WIDTH - 20});
+  _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
+  PlacePart(*_amount, {0, 4, WIDTH, 50});
+  StyleLabel(*_amount, 42, Engine::TextAlignment::Centre);
+  _amount->Colour = Engine::Hex(0x3A2A18);
+  _amount->IsBold = true;
+}
+
+void SupplyDropCard::Show(const RewardItemValue& reward) {
+  _picture->LoadRewardPreviewImage(reward.GetReward(), IconStyle::NoBackground);
+  _amount->SetText(TextOf(reward));
+}
+
+void SupplyDropFace::Describe(Engine::Fields& fields) {
+  fields("_canvas", _canvas, Engine::OnSameObject{});
+  fields("_cards", _cards, Engine::Count{CARDS});
+}
+
+void SupplyDropFace::ArrangeTemplate() {
+  _canvas->SetMode(Engine::RenderMode::World);
+  Engine::RectOf(*this).SetSize({CARDS * SupplyDropCard::WIDTH + GAP, SupplyDropCard::HEIGHT});
+}
+
+void SupplyDropFace::SetSide(float angle) {
+  _out = Engine::Quaternion::FromEuler(0, angle, 0) * Vector3(0, 0, 1);
+  Owner().LocalPosition = _out * FROM_MIDDLE + Vector3(0, HEIGHT, 0);
+}
+
+void SupplyDropFace::Show(const std::vector<RewardItemValue>& rewards) {
+  const size_t count = std::min(rewards.size(), _cards.size());
+  const float row = float(count) * (SupplyDropCard::WIDTH + GAP) - GAP;
+  for (size_t i = 0; i < _cards.size(); i++) {
+    _cards[i]->Owner().SetActive(i < count);
+    if (i >= count) continue;
+    _cards[i]->Show(rewards[i]);
+    Engine::RectOf(*_cards[i])
+        .SetAnchoredPosition(
+            {SupplyDropCard::WIDTH / 2 - row / 2 + float(i) * (SupplyDropCard::WIDTH + GAP), 0});
+  }
+}
+
+// What hangs in the world always faces the camera: the box's turn makes it narrower.
+void SupplyDropFace::OnLateFrame() {
+  const auto eye = Engine::Camera::Main(GetWorld());
+  if (!eye) return;
+  const Vector3 out = Owner().Parent()->ToWorld(_out) - Owner().Parent()->Position();
+  Vector3 way = eye->Owner().Position() - Owner().Position();
+  way.Y = 0;
+  const float seen = out.Normalised().Dot(way.Normalised());
+  Owner().LocalScale = seen < LEAST_SEEN ? Vector3() : Vector3(seen, 1, 1) * UNIT;
+}
+
+}  // namespace Zal
