@@ -151,7 +151,8 @@ void CreaturePicker::Refresh() {
       offered += section.Creatures.size(), shown += creatures.size();
     }
     const auto place = static_cast<int32_t>(_shown.size());
-    _list->SetTitle(place, creatures.empty() ? "" : section.Title);
+    ShowTitle(place, section, creatures.empty());
+    if (_folded.contains(section.Title)) creatures.clear();
     _list->SetCount(place, static_cast<int32_t>(creatures.size()));
     _shown.push_back(std::move(creatures));
   }
@@ -159,6 +160,22 @@ void CreaturePicker::Refresh() {
   _message->SetText(offered > 0 && shown == 0 ? Localize("IDS_MARKER_FILTER_ERROR_MESSAGE") : "");
   _list->UpdateVisibility(true);
   LookChanged.Raise();
+}
+
+void CreaturePicker::ShowTitle(int32_t place, const Section& section, bool isEmpty) {
+  const char* const arrow = !section.Folds                    ? ""
+                            : _folded.contains(section.Title) ? "<sprite=unfold> "
+                                                              : "<sprite=fold> ";
+  _list->SetTitle(place, isEmpty ? "" : arrow + section.Title);
+  Engine::SceneObject& title = _list->Title(place).Owner();
+  if (section.Folds && !title.Get<Engine::Button>())
+    title.Add<Engine::Button>().Clicked.Add([this, place] { ToggleSection(place); });
+}
+
+void CreaturePicker::ToggleSection(int32_t place) {
+  const std::string& title = _sections.at(static_cast<size_t>(place)).Title;
+  if (_folded.erase(title) == 0) _folded.insert(title);
+  Refresh();
 }
 
 void CreaturePicker::ShowCard(int32_t section, int32_t index, VirtualElementView& element) {

@@ -8,6 +8,8 @@
 //   _listeners.Add(_picker->Picked, this, &DonationScreen::Choose);
 //   _picker->Show({{.Title = title, .Creatures = recent, .KeepsOrder = true}, {.Creatures = others}});
 #pragma once
+#include <set>
+
 #include "creatures/cards/creature_card.h"
 #include "creatures/cards/order_buttons.h"
 #include "ui/widgets/virtual_canvas_view.h"
@@ -51,6 +53,7 @@ class CreaturePicker : public Engine::Component {
     bool KeepsOrder = false;  // whatever the player sorts and filters by
     // Those with a lower rank come first, in any order; none for all alike.
     std::function<int32_t(const Creature&)> Rank;
+    bool Folds = false;  // with a tap on its title
   };
 
   void Describe(Engine::Fields& fields) override;
@@ -82,10 +85,13 @@ class CreaturePicker : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
+  void ShowTitle(int32_t place, const Section& section, bool isEmpty);
+  void ToggleSection(int32_t place);
   void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
 
   Engine::Ref<OrderButtons> _order;
   Engine::Ref<VirtualCanvasView> _list;
+  std::set<std::string> _folded;  // the titles of sections that the player has folded
   Engine::Ref<Engine::Text> _message;
 
   std::vector<Section> _sections;

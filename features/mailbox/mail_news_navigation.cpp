@@ -88,6 +88,7 @@ void MailNewsNavigation::OnSelected(PlayerInfoTab tab) {
   Navigation_Persistent_Datas::Instance().MailNewsTabToOpen = tab;
   _newsPages->Owner().SetActive(tab == PlayerInfoTab::NewsCenter2);
   if (tab == PlayerInfoTab::Mail) CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
+  if (tab == PlayerInfoTab::NewsCenter2) NewsCenter::TellThatHeLooks();
 }
 
 void MailNewsDisplay::OnEnabled() {

@@ -35,7 +35,7 @@ const Setup MAILBOX([](Engine::World& world) {
   DefinePopup<MailNewsNavigation>(world);
   DefineMapButton(world, MapButtonPlace::Mail,
                   {.TextKey = "IDS_MAIL_TAB",
-                   .Badges = {CallToActionId::MessageCenter, CallToActionId::NewsCenter2},
+                   .Badges = {CallToActionId::MessageCenter, CallToActionId::NewsCenter},
                    .Open = [] { EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::None); }});
 });
 

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <tuple>
 
+#include "commands/framework/ask.h"
+#include "commands/news/news_commands.h"
 #include "commands/returning/welcome_back_save.h"
 #include "content/bundles/asset_load_chain.h"
 #include "features/live_events/live_events.h"
 #include "session/player/player_save.h"
 #include "session/player/read_events.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
@@ -77,11 +80,19 @@ void NewsCenter::MarkAsRead(const NewsCenterBaseEvent& news) {
   CallToActionHelper::RemoveNewsCenterBaseEventNotification(news.TrackingId);
 }
 
+void NewsCenter::TellThatHeLooks() {
+  CallToActionHelper::ClearCategory(CallToActionId::NewsCenter);
+  if (Navigation_Persistent_Datas::Instance().LastVisitNewsTabChanged())
+    Ask(UpdateSeenNewsTimestamp_Request()).Forget();
+}
+
 void NewsCenter::DispatchNotifications() {
+  CallToActionHelper::ClearCategory(CallToActionId::NewsCenter);
   CallToActionHelper::ClearCategory(CallToActionId::NewsCenter2);
   for (const auto& news : GetNews()) {
-    if (!news->TrackingId.empty() && !news->IsNewsRead())
-      CallToActionHelper::DispatchNewsCenterBaseEventNotification(news->TrackingId);
+    if (news->TrackingId.empty() || news->IsNewsRead()) continue;
+    CallToActionHelper::DispatchNewsCenterBaseEventNotification(news->TrackingId);
+    CallToActionHelper::DispatchNewsCenterItem(*news);
   }
 }
 

@@ -13,6 +13,8 @@ class NewsCenter : public ComponentSingleton<NewsCenter> {
   NewsList GetNews() const;
   // On the server, too.
   void MarkAsRead(const NewsCenterBaseEvent& news);
+  // The player looks at the list: what is in it now isn't new to him any more, here and on his other devices.
+  static void TellThatHeLooks();
 
  private:
   void OnEnabled() override;

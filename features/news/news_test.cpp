@@ -17,6 +17,7 @@
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
 #include "events/reward_events.h"
+#include "commands/news/news_commands.h"
 #include "events/shell_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/news/block_views.h"
@@ -115,7 +116,12 @@ TEST_F(NewsTest, UnreadNewsComeFirstAndLeadToTheirPlaces) {
   EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::NewsCenter2), 3);
 
   Engine::Listeners listeners;
-  const FakeSession session(_world);
+  const auto server = Engine::New<FakeGameServer>();
+  const FakeSession session(_world, server);
+  EXPECT_TRUE(CallToActionHelper::HasUnread(CallToActionId::NewsCenter)) << "the map tells of them";
+  NewsCenter::TellThatHeLooks();
+  server->Latest<UpdateSeenNewsTimestamp_Request>();
+  EXPECT_FALSE(CallToActionHelper::HasUnread(CallToActionId::NewsCenter));
   std::vector<std::string> opened;
   listeners.Add(EventDelegate::OpenMainMenuEvent,
                 [&](auto, const std::string& tab) { opened.push_back(tab); });

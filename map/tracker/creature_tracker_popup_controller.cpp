@@ -254,9 +254,15 @@ void CreatureTrackerPopupController::ShowCreatures() {
       (isNew(species) ? added : others).push_back(creature);
   }
   // Also shows the slots, which follow the list's look.
-  _picker->Show({{Localize("IDS_TRACKER_NEW"), std::move(added), true},
-                 {Localize("IDS_TRACKER_RECENT"), std::move(recent), true},
-                 {Localize("IDS_TRACKER_CHOOSE"), std::move(others), false}});
+  _picker->Show({{.Title = Localize("IDS_TRACKER_NEW"),
+                  .Creatures = std::move(added),
+                  .KeepsOrder = true,
+                  .Folds = true},
+                 {.Title = Localize("IDS_TRACKER_RECENT"),
+                  .Creatures = std::move(recent),
+                  .KeepsOrder = true,
+                  .Folds = true},
+                 {.Title = Localize("IDS_TRACKER_CHOOSE"), .Creatures = std::move(others)}});
 }
 
 void CreatureTrackerPopupController::OnCreaturePicked(const Ptr<Creature>& creature) {

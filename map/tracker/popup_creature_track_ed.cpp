@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/drone_events.h"
+#include "events/map_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
 #include "features/unlocks/unlock_manager.h"
@@ -95,6 +96,7 @@ void PopupCreatureTrackEd::ArrangeTemplate() {
 
 void PopupCreatureTrackEd::OnEnabled() {
   Popup::OnEnabled();
+  EventDelegate::FireToggleMapPlayerCamera(false);
   Zal::SetLabel(*_trackerTab, Localize("IDS_TRACKER_TAB"));
   Zal::SetLabel(*_expeditionTab, Localize("IDS_ED_TAB"));
   _tabs->MaySelect = [this](Tab tab) { return MaySelect(tab); };
@@ -125,6 +127,7 @@ void PopupCreatureTrackEd::OnFrame() {
 
 void PopupCreatureTrackEd::OnDisabled() {
   Popup::OnDisabled();
+  EventDelegate::FireToggleMapPlayerCamera(true);
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
 

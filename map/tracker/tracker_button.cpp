@@ -31,6 +31,7 @@ void TrackerButton::Describe(Engine::Fields& fields) {
   fields("_trackerButton", _trackerButton);
   fields("_trackerBadge", _trackerBadge);
   fields("_droneTimer", _droneTimer);
+  fields("_banner", _banner);
   fields("_shine", _shine);
 }
 
@@ -38,6 +39,7 @@ void TrackerButton::ArrangeTemplate() {
   _canvas->Canvas().SetSortingLayer("MenuOverlay");
   _shine->PutOn(*_trackerButton);
   _droneTimer->PutOver(_trackerButton->Owner());
+  _banner->PutOver(_trackerButton->Owner(), *_droneTimer);
   _trackerBadge->PutOn(*_trackerButton, {CallToActionId(CallToActionId::CreatureTracker),
                                          CallToActionId(CallToActionId::ExpeditionDrone)});
 }

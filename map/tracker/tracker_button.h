@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/interface/button.h"
 #include "fx/interface/shine_controller.h"
-#include "map/tracker/drone_timer.h"
+#include "map/tracker/tracker_banner.h"
 #include "ui/main_menu/map_hud.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
@@ -27,6 +27,7 @@ class TrackerButton : public Engine::Component {
   Engine::Ref<Engine::Button> _trackerButton;
   Engine::Ref<CallToActionNotification> _trackerBadge;
   Engine::Ref<CreatureTrackerEdButtonTimer> _droneTimer;
+  Engine::Ref<CreatureTrackerEdBanner> _banner;
   Engine::Ref<ShineController> _shine;  // while the map points out creatures
   MapHud _hud;
   Engine::Listeners _listeners;

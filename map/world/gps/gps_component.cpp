@@ -11,8 +11,10 @@
 #include "engine/scene/world.h"
 #include "events/map_events.h"
 #include "map/world/gps/gps_less_manager.h"
+#include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -45,8 +47,19 @@ void GpsComponent::Stop() { Service().Stop(); }
 
 // Players who haven't been asked yet are asked when they first see the map.
 void GpsComponent::OnCreated() {
+  _listeners.Add(EventDelegate::LocationPermissionReceived, [this](LocationPermissionState state) {
+    if (state != LocationPermissionState::Granted && RunningGame::Current().IsTutorialComplete())
+      Start(TellOfRefusal());
+  });
   if (IsAllowed() && LocationPermissions::GetLocationPermissionState() == LocationPermissionState::NotGranted)
     LocationPermissions::RequestLocationPermissions(false);
+}
+
+Engine::Routine GpsComponent::TellOfRefusal() {
+  co_await Engine::NextFrame();
+  if (!PopupManager::IsValid() || PopupManager::Instance().IsPopupOpen(PopupGpsDisconnected::POPUP_ID))
+    co_return;
+  PopupManager::Instance().Show(PopupGpsDisconnected::POPUP_ID);
 }
 
 void GpsComponent::OnPauseChanged(bool isPaused) {

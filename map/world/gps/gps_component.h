@@ -2,8 +2,10 @@
 // where the player is now. Part of the map.
 #pragma once
 #include "engine/core/event.h"
+#include "engine/core/listeners.h"
 #include "engine/device/location.h"
 #include "engine/scene/component.h"
+#include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
 #include "map/forward.h"
 
@@ -28,6 +30,7 @@ class GpsComponent : public Engine::Component {
  private:
   void OnCreated() override;
   void OnFrame() override;
+  void OnDestroyed() override { _listeners.Clear(); }
   void OnPauseChanged(bool isPaused) override;
 
   void CheckGpsStatus();
@@ -36,6 +39,8 @@ class GpsComponent : public Engine::Component {
   void TellPosition();
   void FollowPermission();
   void ShowAlertBanner() const;
+  // Tells a player who has refused what he misses, and how he can change his mind.
+  static Engine::Routine TellOfRefusal();
 
   double _nextUpdate = 0;
   Engine::LocationStatus _lastStatus = Engine::LocationStatus::Stopped;
@@ -44,6 +49,7 @@ class GpsComponent : public Engine::Component {
   bool _mustVerifyPermission = true;
   LocationPermissionState _lastPermission{};
   std::optional<bool> _wasGranted;
+  Engine::Listeners _listeners;
 };
 
 // Asks for the satellites where the device could know better where it is.

@@ -1,6 +1,7 @@
 #include "map/world/gps/gps_popups.h"
 
 #include "engine/device/device.h"
+#include "map/world/gps/gps_component.h"
 #include "map/world/gps/location_permissions.h"
 #include "ui/popups/game_popup_fixture.h"
 
@@ -45,6 +46,13 @@ TEST_F(GpsPopupsTest, ThePlayerIsAskedAgainUntilThePermissionIsThere) {
   _world.SetPaused(false);
   _world.Step(3);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "he came back from the settings";
+}
+
+TEST_F(GpsPopupsTest, WhoRefusesOnTheMapIsToldWhatHeMisses) {
+  _world.Get<Engine::Device>().Permissions.UsualAnswer = Engine::PermissionStatus::Denied;
+  Engine::Instantiate(Engine::Template<GpsComponent>());
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupGpsDisconnected::POPUP_ID));
 }
 
 }  // namespace

@@ -1,11 +1,13 @@
 #include "map/world/render/map_scene_manager.h"
 
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/map_events.h"
 #include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "map/scents/pheromone_manager.h"
+#include "map/world/gps/gps_less_manager.h"
 #include "map/world/radar_manager.h"
 #include "map/world/render/resident_radar_service.h"
 #include "session/time/network_timer.h"
@@ -33,6 +35,7 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_news", _news);
   fields("_discountBanner", _discountBanner);
   fields("_scentIcon", _scentIcon);
+  fields("_gpsLessButton", _gpsLessButton);
 }
 
 void MapSceneManager::ArrangeTemplate() {
@@ -49,12 +52,16 @@ void MapSceneManager::ArrangeTemplate() {
   Engine::RectTransform& news = Engine::RectOf(*_news);
   news.SetAnchors({0, 0}, {1, 1});
   news.SetSizeDelta({});
-  for (Engine::SceneObject* part : {&_discountBanner->Owner(), &_scentIcon->Owner()})
+  for (Engine::SceneObject* part :
+       {&_discountBanner->Owner(), &_scentIcon->Owner(), &_gpsLessButton->Owner()})
     part->SetParent(&_news->Owner(), Engine::KeepPlace::Local);
   // Below the tiles, which may take the whole width, and the alerts.
   PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
   Engine::RectOf(*_scentIcon).SetAnchors({0, 0.75f}, {0, 0.75f});
   Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -110});
+  // Where the alerts stand, which these players don't see.
+  PutPart(_gpsLessButton->Owner(), {}, {460, 96});
+  Engine::RectOf(*_gpsLessButton).SetAnchors({0.5f, 0.79f}, {0.5f, 0.79f});
   // Above the bar at the bottom and its banners, where the alerts leave it in view.
   _discountBanner->Fold();
   Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);
@@ -83,6 +90,7 @@ void MapSceneManager::OnCreated() {
     _news->Alpha = _hud.IsShown() ? 1 : 0;
     _news->BlocksRaycasts = _hud.IsShown();
   });
+  _gpsLessButton->Clicked.Add([] { GpsLessManager::Instance().OnShowGpsIncentivePopup(); });
   ShowTexts();
   if (PheromoneManager::IsValid()) PheromoneManager::Instance().SetMapPheromoneIcon(*_scentIcon);
 }
@@ -98,7 +106,16 @@ void MapSceneManager::ShowTexts() {
   _mapErrorAlert->SetTexts(Localize("IDS_CLOCK_RESET_ERROR_TITLE"), Localize("IDS_CLOCK_RESET_ERROR_DESC"));
 }
 
+void MapSceneManager::ShowGpsLessButton() {
+  const RunningGame& game = RunningGame::Current();
+  const bool isShown =
+      game.IsTutorialComplete() && !game.IsChild() && !GpsLessManager::AreGpsPermissionsGranted();
+  _gpsLessButton->Owner().SetActive(isShown);
+  _gpsLessButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_GPS_TURN_ON"));
+}
+
 void MapSceneManager::OnEnabled() {
+  ShowGpsLessButton();
   ResidentRadarService::Instance().EnableMap(_isMapVisible);
   RadarManager::Instance().SetRotationZone(_rotationZone->Rect());
 }

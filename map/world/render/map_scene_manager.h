@@ -2,6 +2,7 @@
 // with it.
 #pragma once
 #include "creatures/cost_reduction/creature_cost_reduction_banner.h"
+#include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -36,6 +37,7 @@ class MapSceneManager : public Engine::Component {
   void OnDestroyed() override;
 
   void ShowTexts();
+  void ShowGpsLessButton();
   // Not before the tutorial says so, nor where the device makes up its place.
   void SetMapVisible(bool isVisible);
   void OnMapErrorLoad();
@@ -49,6 +51,7 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _news;  // what goes on at the moment
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;
   Engine::Ref<ConsumableIcon> _scentIcon;
+  Engine::Ref<Engine::Button> _gpsLessButton;  // for those who haven't told where they are
   MapHud _hud;
   bool _isMapVisible = true;
   Engine::Listeners _listeners;

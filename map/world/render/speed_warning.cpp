@@ -32,7 +32,7 @@ void SpeedWarning::Check(double speed, double seconds) {
   const bool counts = isPassenger ? speed < PassengerDisembarkSpeed : speed > SpeedLimit;
   _consecutiveSeconds = counts ? _consecutiveSeconds + seconds : 0;
   if (isPassenger && _consecutiveSeconds > PassengerDisembarkDelay) {
-    _passengerUntil = _consecutiveSeconds = 0;
+    PassengerUntil() = _consecutiveSeconds = 0;
   } else if (!isPassenger && _consecutiveSeconds > RequiredTimeOverSpeedLimitBeforePopup) {
     ShowWarning();
   }
@@ -54,10 +54,12 @@ void SpeedWarning::ShowWarning() {
 void SpeedWarning::IAmPassenger() {
   const auto settings = GetConfiguration<RadarSetting>();
   const int32_t minutes = settings ? settings->MinutesToWaitBeforeAskingPassengerAgain : 5;
-  _passengerUntil = GetWorld().Clock.UnscaledTime() + minutes * 60.0;
+  PassengerUntil() = GetWorld().Clock.UnscaledTime() + minutes * 60.0;
   _consecutiveSeconds = 0;
 }
 
-bool SpeedWarning::IsPassenger() const { return GetWorld().Clock.UnscaledTime() < _passengerUntil; }
+double& SpeedWarning::PassengerUntil() const { return GetWorld().Get<Passenger>().Until; }
+
+bool SpeedWarning::IsPassenger() const { return GetWorld().Clock.UnscaledTime() < PassengerUntil(); }
 
 }  // namespace Zal

@@ -24,7 +24,11 @@ class SpeedWarning : public Engine::Component {
 
   Engine::LocationFix _lastLocation;
   double _consecutiveSeconds = 0;
-  double _passengerUntil = 0;  // in real time
+  // Until when he is one, in real time. The world keeps it: the map comes and goes.
+  struct Passenger {
+    double Until = 0;
+  };
+  double& PassengerUntil() const;
 };
 
 }  // namespace Zal
