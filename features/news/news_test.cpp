@@ -17,7 +17,6 @@
 #include "events/game_state_events.h"
 #include "events/live_event_events.h"
 #include "events/reward_events.h"
-#include "commands/news/news_commands.h"
 #include "events/shell_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/news/block_views.h"
