@@ -64,8 +64,7 @@ TEST_F(StoreJourneyTest, CoinsForGemsAndPresentsOncePerDay) {
   EXPECT_EQ(Has(SorvelResourceType::Hardcash), gems - 100);
   EXPECT_EQ(Has(SorvelResourceType::Softcash), coins + 1000);
 
-  GoTo(ShopCategory::SpecialOffer);
-  TapPart(Card("store_gift").Owner(), "_buyButton");
+  EventDelegate::FireOpenStoreItem("gift");  // how far down it lies depends on the day's offers
   SeeRewards();
   GoTo(ShopCategory::Incubator);
   TapPart(Card("store_free_incubator").Owner(), "_buyButton");
