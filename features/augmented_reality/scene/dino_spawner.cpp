@@ -7,7 +7,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/physics/collider.h"
-#include ""
+#include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/template.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
 
