@@ -100,6 +100,22 @@ TEST_F(EmotesTest, WhoHasMutedEmotesHearsNone) {
   EXPECT_EQ(CountBubbles(), 0u);
 }
 
+TEST_F(EmotesTest, WhatThePlayerSaysIsSeenOverTheOpenTray) {
+  Engine::Tap(Part<Engine::Button>("_emoteDisplayButton"));
+  _world.Step(3, 0.02f);
+  Hear(ME, "emote_fire");
+  _world.Step(20, 0.05f);
+  EnglishPictures::Save(_world, "EmoteOverTray");
+  const auto lowerEdge = [this] {
+    return Engine::RectOf(*_ui->Owner().GetBelow<ImageEmote>()).WorldRectangle().Bottom();
+  };
+  const float top = Engine::RectOf(*_ui->Owner().GetBelow<EmoteTrayContainer>()).WorldRectangle().Top();
+  EXPECT_GE(lowerEdge(), top);
+  EventDelegate::FireHideEmoteTrayEvent();
+  _world.Step(2, 0.02f);
+  EXPECT_LT(lowerEdge(), top);
+}
+
 TEST_F(EmotesTest, TheButtonGivesWayToTheDescriptionOfAnAbility) {
   const Engine::SceneObject& button = Part<Engine::Button>("_emoteDisplayButton").Owner();
   EventDelegate::FireAbilitySlotHoldEvent(_match.GetUnitsOnBoard().front(), 0);

@@ -34,7 +34,6 @@ void ResultOpponents::Show(const BattleResult& result) {
 ResultUnitCard& ResultOpponents::AddCard(const MatchResultUnit& unit) {
   ResultUnitCard& card = Engine::Instantiate(_cardTemplate, _cardRow.Get());
   card.ShowUnit(unit);
-  card.ShowSpecies(unit.CreatureId);
   _cards.push_back(card);
   return card;
 }

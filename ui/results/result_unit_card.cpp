@@ -29,7 +29,7 @@ void ResultUnitCard::Describe(Engine::Fields& fields) {
 
 void ResultUnitCard::ArrangeTemplate() {
   PutPart(Owner(), {}, SIZE);
-  PlaceSurface(*_face, {0, -20}, {SIZE.X, 256}, GREY);
+  PlaceSurface(*_face, {}, SIZE, GREY);
   PutPart(_playerPicture->Owner(), {44 - SIZE.X / 2, 78}, {64, 64});
   _playerPicture->Owner().SetActive(false);
   PlaceLabel(*_playerName, {0, 148}, {SIZE.X - 12, 40}, 28);
@@ -52,6 +52,7 @@ void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
   const bool hasFallen = unit.State == UnitState::DEAD || unit.Hp < 1;
   if (species) {
     _head->ShowCreature(*species);
+    _playerName->SetText(Localize(species->LocalizedKeyName));
     if (const auto rarity = species->Rarity())
       MakeSurface(*_face,
                   Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), hasFallen ? 0.8f : 0.3f));
@@ -72,19 +73,12 @@ void ResultUnitCard::ShowHealth(const ICreature& creature, const CreatureHpState
 }
 
 void ResultUnitCard::ShowPlayer(const MatchAccount& account, bool isOwner) {
-  PutPart(_face->Owner(), {}, SIZE);
   const std::string name = PseudonymOf(account.PlayerProfileName);
   const bool isMe = account.AccountId == RunningGame::Current().AccountId();
   _playerName->SetText(!name.empty() ? name : Localize(isMe ? "IDS_BATTLE_YOU" : "IDS_RESULT_HELPER"));
   _playerName->Colour = isOwner ? GOLD : Colour();
   _guild->SetText(account.PlayerGuildId > 0 ? account.PlayerGuildAlias : "");
   _playerPicture->Owner().SetActive(ShowOwnPictureOf(account, *_playerPicture));
-}
-
-void ResultUnitCard::ShowSpecies(const std::string& species) {
-  PutPart(_face->Owner(), {}, SIZE);
-  const auto record = DataManager::Instance().GetCreatureData(species);
-  _playerName->SetText(record ? Localize(record->LocalizedKeyName) : "");
 }
 
 void ResultUnitCard::ShowVote(Vote vote) {

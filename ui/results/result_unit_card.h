@@ -1,4 +1,4 @@
-// A creature after the battle: its picture and level, and what is left of it. Who brought it stands above, where several
+// A creature after the battle: its picture and level, and what is left of it. Above stands its name, or who brought it where several
 // players fought together, and whether he wants to fight again.
 #pragma once
 #include "battle/model/match_data.h"
@@ -25,8 +25,6 @@ class ResultUnitCard : public Engine::Component {
   // Where wounds stay, in place of what it has left: how that has changed.
   void ShowHealth(const ICreature& creature, const CreatureHpState& before, const CreatureHpState& after);
   void ShowPlayer(const MatchAccount& account, bool isOwner);
-  // For an opponent, whom nobody knows by his player.
-  void ShowSpecies(const std::string& species);
   void ShowVote(Vote vote);
 
  private:
