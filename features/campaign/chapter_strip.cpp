@@ -45,6 +45,9 @@ void ChapterStrip::Describe(Engine::Fields& fields) {
 // One chapter in the middle; its neighbours look in at the edges, where the arrows stand.
 void ChapterStrip::ArrangeTemplate() {
   constexpr float SCREEN = 1080, SIDE = (SCREEN - ChapterRow::WIDTH) / 2, ARROW_MARGIN = (SIDE - ARROW) / 2;
+  auto& ground = Owner().Add<Engine::Image>();  // each chapter has a plate of its own
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
   PlacePart(*_view, {SIDE, 0, ChapterRow::WIDTH, HEIGHT});
   _view->ClipsContent = false;
   for (const Arrow& arrow : {_openLeftButton, _skippedLeftButton})

@@ -35,6 +35,9 @@ void OpenTournamentButton::Describe(Engine::Fields& fields) {
 
 void OpenTournamentButton::ArrangeTemplate() {
   constexpr float MARGIN = 12, PICTURE = HEIGHT - 2 * MARGIN, LEFT = PICTURE + 2 * MARGIN;
+  auto& ground = Owner().Add<Engine::Image>();  // the button is its plate
+  ground.SetAlpha(0);
+  ground.IsRaycastTarget = false;
   PlacePart(*_featuredButton, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {MARGIN, MARGIN, PICTURE, PICTURE});
   PlacePart(*_name, {LEFT, 46, WIDTH - LEFT - MARGIN, 46});

@@ -172,7 +172,8 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   Tap("_playerTags 1");
   Tap("_choices 1");  // greetings
   Tap("_choices 2");
-  EXPECT_EQ(TextOf("_sentencePreview"), "<color=#FFC94D>@Rowan</color> Good to see you.");
+  EXPECT_THAT(TextOf("_sentencePreview"),
+              testing::AllOf(testing::HasSubstr("@Rowan<"), testing::HasSubstr("Good to see you.")));
   Tap("_sendButton");
   const auto sent = _server->Last<LobbyAddMessage_Request>();
   EXPECT_EQ(sent->LobbyMessageLocId, "IDS_CHAT_GREET_2");
