@@ -89,6 +89,33 @@ TEST_F(BattleJourney, ABattleBringsItsArenaAndLeavesNothingBehind) {
   }));
 }
 
+// As after a battle that his device couldn't load.
+TEST_F(BattleJourney, WhoLostSightOfHisBattleComesBackToItWithTheNext) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(CollectFirstArena());
+  MatchController& match = MatchController::Instance();
+  const auto askForBattle = [&match] {
+    match.Settings.GameMode = GameMode::Pvp_Legacy;
+    match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+  };
+  askForBattle();
+  ASSERT_TRUE(PlayUntil([&match] { return match.IsMatchStarted(); }));
+  const std::string battle = match.MatchLoopUUID();
+  std::ignore = GameStateController::GoToRadar(false);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(20, 0.05f);
+  LeavePicture("BattleOutOfSight");
+
+  askForBattle();
+  EXPECT_TRUE(PlayUntil([&match] {
+    return GameStateController::Instance().IsInCurrentState(GameState::Battle) && match.IsMatchStarted();
+  }));
+  EXPECT_EQ(match.MatchLoopUUID(), battle);
+  EXPECT_TRUE(PlayUntil([this] { return bool(FindReadyAbility()); })) << "it goes on";
+  LeavePicture("BattleFoundAgain");
+}
+
 TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
   StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
