@@ -122,7 +122,7 @@ TEST_F(FirstDayJourney, BeginsAnewForWhoHasDeletedHisAccount) {
   SeePopup(PopupLegal::POPUP_ID);
   TapOnPopup("_proceedButton");
   ASSERT_TRUE(PlayUntil([] { return FTUE::Instance().IsPlaying() && Steps() == 0; }));
-  EXPECT_TRUE(PlayUntil([] { return Steps() == 2; }));
+  EXPECT_TRUE(PlayUntil(&IsComplete));
 }
 
 TEST_F(FirstDayJourney, GoesOnInABattleWhoseLineBroke) {
