@@ -64,7 +64,7 @@ void PopupForcePushNotifications::OnEnabled() {
 void PopupEnableOsNotifications::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_message", _message);
-  fields("_goToSettingsButton", _goToSettingsButton);
+  fields("_acceptButton", _acceptButton);
   fields("_closeButton", _closeButton);
 }
 
@@ -72,9 +72,9 @@ void PopupEnableOsNotifications::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_REMINDERS_BLOCKED"));
   _message->SetText(Localize("IDS_REMINDERS_BLOCKED_MESSAGE"));
-  SetLabel(_goToSettingsButton, Localize("IDS_REMINDERS_TO_SETTINGS"));
+  SetLabel(_acceptButton, Localize("IDS_REMINDERS_TO_SETTINGS"));
   CloseOnClick(_closeButton);
-  _listeners.Add(_goToSettingsButton->Clicked, [] { NotificationManager::Instance().OpenDeviceSettings(); });
+  _listeners.Add(_acceptButton->Clicked, [] { NotificationManager::Instance().OpenDeviceSettings(); });
 }
 
 bool NotificationShownConditionalAction::CanExecute() const {

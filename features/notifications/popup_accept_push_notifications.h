@@ -48,7 +48,7 @@ class PopupEnableOsNotifications : public Popup {
   void OnEnabled() override;
 
   Ref<Text> _title, _message;
-  Ref<Button> _goToSettingsButton, _closeButton;
+  Ref<Button> _acceptButton, _closeButton;
 };
 
 // On the tab that leads to them: asks once, when nothing else is going on.
