@@ -124,6 +124,7 @@ TEST_F(SupplyDropTest, DropsAndTowersThatAreMadeWhileTheMapIsHiddenStandThereAft
 
 TEST_F(SupplyDropTest, ATowerShowsWhetherThePlayerHasBegunIt) {
   const auto tower = MakeObject<PvEMapObjectController>("map_tower_hatchlings");
+  StateAt(*tower, 10);
   const auto isSeen = [&tower](const char* part) { return tower->Owner().FindChild(part)->IsActive(); };
   EXPECT_TRUE(isSeen("_normalVfx") && !isSeen("_inProgressVfx"));
   tower->ProgressDataSave().LossCounter = 1;
