@@ -22,6 +22,10 @@ void EditMode::Describe(Engine::Fields& fields) {
   fields("_scrollRect", _scrollRect, Engine::LeftEmpty{});
 }
 
+void EditMode::OnCreated() {
+  _wishes.Add(EventDelegate::ForceEditMode, [this] { _forceEditMode = true; });
+}
+
 void EditMode::OnEnabled() {
   SetLabel(*_editButton, Localize("IDS_EDIT"));
   SetLabel(*_doneButton, Localize("IDS_DONE"));
@@ -36,6 +40,7 @@ void EditMode::OnEnabled() {
   _listeners.Add(EventDelegate::CancelSwap, this, &EditMode::OnCancelSwap);
   _listeners.Add(EventDelegate::StartSwapSwap, this, &EditMode::OnStartSwap);
   _listeners.Add(EventDelegate::OnSearchByNameEvent, [this] { AllowScrolling(true); });
+  _listeners.Add(EventDelegate::SceneSelected, this, &EditMode::OnSceneSelected);
   CheckEditButtonVisibility();
 }
 
@@ -66,6 +71,12 @@ void EditMode::EnterEditMode() {
   CheckEditButtonVisibility();
   EventDelegate::OnEnterEditMode();
   AllowScrolling(false);
+}
+
+// Whoever has nobody to exchange sees his team as ever.
+void EditMode::OnSceneSelected(MainMenuScene page, bool isSwitched, const std::string& /*entryPointName*/) {
+  if (page != MainMenuScene::Roster || !isSwitched || !std::exchange(_forceEditMode, false)) return;
+  if (_editButton->Owner().IsActive()) EnterEditMode();
 }
 
 void EditMode::ExitEditMode(bool triggerAnim) {

@@ -1,10 +1,12 @@
 // Lets the player put other creatures in the team that the collection shows: he taps one of the team, then the
 // one that shall take its place. The server hears of it once he is done, or leaves the page.
+// EventDelegate::ForceEditMode has him begin as soon as he comes to the collection.
 #pragma once
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/scroll_view.h"
+#include "events/main_menu_scene.h"
 
 namespace Zal {
 
@@ -22,9 +24,11 @@ class EditMode : public Engine::Component {
   const Engine::Ptr<CreatureStaticData>& SwapOut() const { return _swapOut; }
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
+  void OnSceneSelected(MainMenuScene page, bool isSwitched, const std::string& entryPointName);
   void Leave();
   void AllowScrolling(bool isAllowed);
   void CheckEditButtonVisibility();
@@ -39,7 +43,8 @@ class EditMode : public Engine::Component {
   Engine::Ref<CreatureIconRosterController> _swapOutIcon;  // which may show another creature by now
   bool _editMode = false;
   bool _deckDirtyFlag = false;  // the server doesn't know the team yet
-  Engine::Listeners _listeners;
+  bool _forceEditMode = false;  // until the player comes to the collection
+  Engine::Listeners _listeners, _wishes;
 };
 
 }  // namespace Zal

@@ -10,6 +10,7 @@
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "engine/interface/layout_element.h"
+#include "engine/rendering/sprite.h"
 #include "events/emote_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
@@ -42,15 +43,37 @@ void EmoteIconRosterController::ArrangeTemplate() {
 }
 
 void EmoteIconRosterController::Show(const Engine::Ptr<EmoteData>& emote, Look look) {
-  if (look == Look::Unknown) {
-    _picture->ShowStandIn("question");
-  } else {
-    ShowMovingEmote(*_picture, *emote);
-  }
+  _moving.Stop();
+  _emote = emote;
+  ShowPicture(look);
   const bool isOwned = look != Look::Unknown && look != Look::Seen;
   _bubble->Colour = isOwned ? Engine::Hex(0xE9F1FA) : Engine::Hex(0x45566E);
-  _group->Alpha = look == Look::Faded ? 0.4f : 1;
+  _group->Alpha = look == Look::Empty ? 0.2f : look == Look::Faded ? 0.4f : 1;
   _highlight->Owner().SetActive(look == Look::Highlighted);
+}
+
+void EmoteIconRosterController::ShowPicture(Look look) {
+  _picture->Owner().SetActive(look != Look::Empty);
+  if (look == Look::Empty) return;
+  const auto sheet = _emote->Texture.GetNoWarning();
+  if (look == Look::Unknown || !sheet) return _picture->ShowStandIn("question");
+  _picture->LoadEmoteTextureFromBundle(*sheet, *_emote);
+}
+
+void EmoteIconRosterController::Move() {
+  _moving.Stop();
+  _moving = Start(MoveAWhile());
+}
+
+Engine::Routine EmoteIconRosterController::MoveAWhile() {
+  constexpr float LOOPS = 2;
+  const auto image = _picture->Owner().Get<Engine::Image>();
+  const auto still = image->Sprite;
+  const float frames = LOOPS * float(_emote->FrameCount) / std::max(_emote->TimeScale, 0.01f);
+  MoveEmote(*_picture, *_emote);
+  for (int i = 0; i < int(frames); i++) co_await Engine::NextFrame();
+  StopEmote(_picture->Owner());
+  image->Sprite = still;
 }
 
 // --- All of them
@@ -118,9 +141,10 @@ void EmoteRosterSectionController::ShowSections() {
   constexpr const char* TITLES[] = {"IDS_EMOTES_DECK", "IDS_ROSTER_COLLECTION", "IDS_ROSTER_NOT_COLLECTED"};
   for (int32_t i = 0; i < SectionCount; i++) {
     const auto count = static_cast<int32_t>(_lists[static_cast<size_t>(i)].size());
-    const bool isShown = count > 0 && (!_isEditing || i != NotCollected);
+    const bool isShown = i == Deck || (count > 0 && (!_isEditing || i != NotCollected));
     _emotes->SetTitle(i, isShown ? Localize(TITLES[i]) : "");
-    _emotes->SetCount(i, isShown ? count : 0);
+    const int32_t places = i == Deck ? std::max(count, int32_t(MAX_EMOTE_PER_DECK)) : count;
+    _emotes->SetCount(i, isShown ? places : 0);
   }
   _emotes->UpdateVisibility(true);
   const size_t owned = _lists[Deck].size() + _lists[Collection].size();
@@ -143,18 +167,26 @@ Look EmoteRosterSectionController::LookOf(int32_t section, const Emote& emote) c
 
 void EmoteRosterSectionController::ShowIcon(int32_t section, int32_t index, VirtualElementView& element) {
   if (!element.IsVisible) return;
-  const Emote emote = _lists.at(static_cast<size_t>(section)).at(static_cast<size_t>(index));
+  const std::vector<Emote>& list = _lists.at(static_cast<size_t>(section));
   EmoteIconRosterController& icon = *element.Cell().Get<EmoteIconRosterController>();
-  icon.Show(emote, LookOf(section, emote));
   icon.Button->Clicked.Clear();
-  icon.Button->Clicked.Add([this, section, emote] { OnTapped(section, emote); });
+  if (index >= std::ssize(list)) {
+    icon.Show(nullptr, Look::Empty);
+    icon.Button->Clicked.Add([this] { SetEditing(_isEditing || !_lists[Collection].empty()); });
+    return;
+  }
+  const Emote emote = list[static_cast<size_t>(index)];
+  icon.Show(emote, LookOf(section, emote));
+  icon.Button->Clicked.Add([this, section, emote, shown = Engine::Ref(icon)] {
+    if (section != NotCollected && !_isEditing) return Play(*shown, *emote);
+    OnTapped(section, emote);
+  });
 }
 
 // --- Taps
 
 void EmoteRosterSectionController::OnTapped(int32_t section, const Emote& emote) {
   if (section == NotCollected) return ToasterNotificationCenter::Instance().Post("IDS_EMOTES_LOCKED");
-  if (!_isEditing) return PlaySound(*emote);
   if (section == Deck) {
     _swapOutEmote = _swapOutEmote ? nullptr : emote;
     ShowSections();
@@ -189,6 +221,11 @@ void EmoteRosterSectionController::SetEditing(bool isEditing) {
     EventDelegate::FireExitEmoteRosterEditMode(IsActiveAndEnabled());
   }
   if (IsActiveAndEnabled()) ShowSections();
+}
+
+void EmoteRosterSectionController::Play(EmoteIconRosterController& icon, const EmoteData& emote) {
+  icon.Move();
+  PlaySound(emote);
 }
 
 // One at a time.

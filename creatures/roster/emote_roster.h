@@ -1,11 +1,12 @@
-// The emotes for battles: those that the player takes along, in their order, the others that he has, and those
-// that he can still get. While he edits, he taps one that he takes along and then the one for its place. The
+// The emotes for battles: those that the player takes along, in their order, with the places that are still empty, the
+// others that he has, and those that he can still get. While he edits, he taps one that he takes along and then the one for its place. The
 // server hears of it once he is done, or leaves the page.
 #pragma once
 #include "data/records/social/emote_data.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/scene/routine.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 #include "ui/widgets/virtual_canvas_view.h"
 
@@ -15,15 +16,23 @@ namespace Zal {
 class EmoteIconRosterController : public Engine::Component {
  public:
   static constexpr float SIDE = 236;
-  enum class Look { Normal, Faded, Seen, Unknown, Highlighted };
+  enum class Look { Normal, Faded, Seen, Unknown, Highlighted, Empty };
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  // There is no emote for an empty place.
   void Show(const Engine::Ptr<EmoteData>& emote, Look look);
+  // For a moment; else it stands still.
+  void Move();
 
   Engine::Ref<Engine::Button> Button;
 
  private:
+  void ShowPicture(Look look);
+  Engine::Routine MoveAWhile();
+
+  Engine::Ptr<EmoteData> _emote;
+  Engine::RoutineHandle _moving;
   Engine::Ref<Engine::GradientImage> _bubble;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Image> _highlight;
@@ -48,6 +57,7 @@ class EmoteRosterSectionController : public Engine::Component {
   void ShowIcon(int32_t section, int32_t index, VirtualElementView& element);
   EmoteIconRosterController::Look LookOf(int32_t section, const Emote& emote) const;
   void OnTapped(int32_t section, const Emote& emote);
+  void Play(EmoteIconRosterController& icon, const EmoteData& emote);
   void Swap(const Emote& emote);
   void SetEditing(bool isEditing);
   void PlaySound(const EmoteData& emote);

@@ -26,6 +26,7 @@ std::string MessageFor(RecyclingTank::Entry entry) {
 void RecycleTooltip::Describe(Engine::Fields& fields) {
   fields("_creatureNameTitle", _creatureNameTitle);
   fields("_creatureDnaText", _creatureDnaText);
+  fields("_recyclesLeft", _recyclesLeft);
   fields("_messageText", _messageText);
   fields("_stepTabs", _steps, Engine::Count{STEPS});
   fields("_removeButton", _removeButton);
@@ -54,6 +55,7 @@ void RecycleTooltip::OnEnabled() {
 }
 
 void RecycleTooltip::OnDisabled() {
+  Previewed.Raise(0);
   _open = {};
   _listeners.Clear();
 }
@@ -74,6 +76,8 @@ void RecycleTooltip::Open(RecyclingTank& tank, const Engine::Ptr<Creature>& crea
   const RecyclingTank::Entry entry = tank.EntryFor(*creature);
   _creatureNameTitle->SetText(Localize(creature->Data->LocalizedKeyName));
   _creatureDnaText->SetText(TextOfNumber(creature->Dna - tank.DnaOf(*creature)));
+  _recyclesLeft->SetText(
+      Localize("IDS_RECYCLES_LEFT", {tank.RecyclesLeft(*creature), tank.MostRecycles(*creature)}));
   _messageText->SetText(MessageFor(entry));
   _messageText->Owner().SetActive(entry != RecyclingTank::Entry::IsOpen);
   const std::vector<int32_t> steps = Steps();
@@ -93,6 +97,7 @@ void RecycleTooltip::Choose(size_t step, bool isOn) {
   const int32_t amount = Steps().at(step);
   if (isOn) _amount = amount;
   if (!isOn && _amount == amount) _amount = 0;
+  Previewed.Raise(_amount == 0 ? 0 : _tank->PointsFor(*_creature, _amount));
   ShowButtons();
 }
 

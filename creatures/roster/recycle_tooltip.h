@@ -18,6 +18,8 @@ class RecycleTooltip : public Engine::Component {
   void Open(RecyclingTank& tank, const Engine::Ptr<Creature>& creature);
   // The tank holds something else now.
   Engine::Event<const Engine::Ptr<Creature>&> Changed;
+  // So many points would come into the tank; 0 once the player has decided.
+  Engine::Event<int64_t> Previewed;
 
  private:
   void OnEnabled() override;
@@ -28,7 +30,7 @@ class RecycleTooltip : public Engine::Component {
   void ShowButtons();
   void Move(bool isIntoTank);
 
-  Engine::Ref<Engine::Text> _creatureNameTitle, _creatureDnaText, _messageText;
+  Engine::Ref<Engine::Text> _creatureNameTitle, _creatureDnaText, _recyclesLeft, _messageText;
   std::vector<Engine::Ref<Engine::Toggle>> _steps;  // amounts, and all of it
   Engine::Ref<Engine::Button> _removeButton, _extractButton, _closeButton;
   RecyclingTank* _tank = nullptr;

@@ -17,6 +17,7 @@
 #include "data/records/resources/resource_cost.h"
 #include "events/collection_events.h"
 #include "events/player_events.h"
+#include "events/session_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -33,7 +34,8 @@ namespace {
 
 constexpr float MARGIN = 28, GAP = 16, ROW = 84;
 constexpr Engine::Colour NORMAL_BAR = Engine::Hex(0x8CA0BD), RARE_BAR = Engine::Hex(0x4FA8F5),
-                         EPIC_BAR = Engine::Hex(0xFFD04F), LEGENDARY_BAR = Engine::Hex(0xE56BE8);
+                         PREVIEWED_BAR = Engine::Hex(0x9BE85A, 0.55f), EPIC_BAR = Engine::Hex(0xFFD04F),
+                         LEGENDARY_BAR = Engine::Hex(0xE56BE8);
 
 void AskWhetherSure(const std::string& title, const std::string& message, std::function<void()> whenSure) {
   const auto parameters = Engine::New<Parameters>();
@@ -71,6 +73,7 @@ Engine::Task<> Recycle(Recycling_Request request) {
 
 void RecyclingController::Describe(Engine::Fields& fields) {
   fields("_creatures", _creatures);
+  fields("_previewedFill", _previewedFill);
   fields("_tankFill", _tankFill);
   fields("_tankFillText", _tankFillText);
   fields("_nbRecycleText", _nbRecycleText);
@@ -91,8 +94,11 @@ void RecyclingController::ArrangeTemplate() {
   _creatures->MakeRoots(1);
   _creatures->UseCells<CreatureIconRosterController>();
   _creatures->Title(0).FontSize = 34;
-  _tankFill->Type = Engine::ImageType::Filled;
-  PlaceFromTop(*_tankFill, MARGIN, 0, {760, ROW});
+  for (const auto& fill : {_previewedFill, _tankFill}) {
+    fill->Type = Engine::ImageType::Filled;
+    PlaceFromTop(*fill, MARGIN, 0, {760, ROW});
+  }
+  _previewedFill->Colour = PREVIEWED_BAR;
   PlaceFromTop(*_tankFillText, MARGIN, 0, {760, ROW});
   PlaceFromTop(*_clearButton, 804, 0, {248, ROW});
   PlaceFromTop(*_infoButton, MARGIN, ROW + GAP, {ROW, ROW});
@@ -124,12 +130,21 @@ void RecyclingController::OnEnabled() {
   });
   _listeners.Add(_infoButton->Clicked, [this] { OpenInfo(); });
   _listeners.Add(_recycleTooltip->Changed, [this](const Ptr<Creature>&) { OnTankChanged(); });
+  _listeners.Add(_recycleTooltip->Previewed, this, &RecyclingController::ShowPreview);
   _listeners.Add(_timerText->Callback, this, &RecyclingController::BeginDay);
   _listeners.Add(EventDelegate::OpenRecycleTooltip,
                  [this](const std::string& creatureId, const auto&) { OpenTooltip(creatureId); });
   _listeners.Add(EventDelegate::RecyclingDone, this, &RecyclingController::OnRecyclingDone);
   _listeners.Add(EventDelegate::BuyExtraRecycling, reload);
-  _listeners.Add(EventDelegate::RecyclingSaveRetrieved, reload);
+  _listeners.Add(EventDelegate::RecyclingSaveRetrieved, [this] {
+    _isOffline = false;
+    Reload();
+  });
+  _listeners.Add(EventDelegate::UserDisconnected, [this] {
+    _isOffline = true;
+    ShowRecycles();
+  });
+  _listeners.Add(EventDelegate::UserReconnected, [] { Ask(GetRecyclingSave_Request()).Forget(); });
   _listeners.Add(EventDelegate::ReloadRosterEvent, reload);
   _listeners.Add(_order->Filters().Changed, reload);
   _listeners.Add(EventDelegate::SortingMethodChanged, [this](RosterSortingType type) {
@@ -225,6 +240,12 @@ void RecyclingController::ShowTank() {
   _tankFill->Colour = ColourOf(_tank);
   _tankFillText->SetText(Orvex::Format("{0}/{1}", points, capacity));
   _clearButton->SetInteractable(!_tank.IsEmpty());
+  ShowPreview(0);
+}
+
+void RecyclingController::ShowPreview(int64_t addedPoints) {
+  const int64_t points = _tank.Points() + addedPoints, capacity = std::max<int64_t>(_tank.Capacity(), 1);
+  _previewedFill->SetFillAmount(addedPoints > 0 ? float(points) / float(capacity) : 0);
 }
 
 void RecyclingController::ShowRecycles() {
@@ -232,7 +253,7 @@ void RecyclingController::ShowRecycles() {
   if (!rules) return;
   const RecyclingSave& save = PlayerSave::Instance().Get<RecyclingSave>();
   const int64_t left = save.CurrentNbExtraRecycling + rules->NbDifferentRecycle - save.NbRecycling;
-  const bool canBuyMore = left < 1 && save.NbExtraBought < rules->NbExtraDifferentRecycle;
+  const bool canBuyMore = !_isOffline && left < 1 && save.NbExtraBought < rules->NbExtraDifferentRecycle;
   _nbRecycleText->SetText(Localize("IDS_RECYCLES_LEFT", {left, rules->NbDifferentRecycle}));
   _recycleButton->Action = Localize("IDS_RECYCLE_START");
   _extraRecycleButton->Action = Localize("IDS_RECYCLE_MORE");
@@ -240,20 +261,10 @@ void RecyclingController::ShowRecycles() {
   _extraRecycleButton->SetCost(rules->ExtraRecycleCost);
   _recycleButton->Owner().SetActive(!canBuyMore);
   _extraRecycleButton->Owner().SetActive(canBuyMore);
-  _recycleButton->Button->SetInteractable(left >= 1 && _tank.IsFull());
+  _recycleButton->Button->SetInteractable(!_isOffline && left >= 1 && _tank.IsFull());
 }
 
-// What recycling brings, from the least to the best.
-void RecyclingController::ShowCatalysts() {
-  std::string shown;
-  for (const auto& [symbol, type] : {std::pair("minor_catalyst", SorvelResourceType::Catalyst_Minor),
-                                     std::pair("catalyst", SorvelResourceType::Catalyst),
-                                     std::pair("major_catalyst", SorvelResourceType::Catalyst_Major)}) {
-    const int64_t amount = ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(type));
-    shown += Orvex::Format("<sprite={0}> {1}  ", symbol, amount);
-  }
-  _catalysts->SetText(shown);
-}
+void RecyclingController::ShowCatalysts() { _catalysts->SetText(TextOfCatalysts()); }
 
 // --- Recycling
 

@@ -29,6 +29,7 @@ class RecyclingController : public Engine::Component {
   void OpenTooltip(const std::string& creatureId);
   void OnTankChanged();
   void ShowTank();
+  void ShowPreview(int64_t addedPoints);
   void ShowRecycles();
   void ShowCatalysts();
   void ClearTank();
@@ -40,7 +41,7 @@ class RecyclingController : public Engine::Component {
   void BeginDay();
 
   Engine::Ref<VirtualCanvasView> _creatures;
-  Engine::Ref<Engine::Image> _tankFill;
+  Engine::Ref<Engine::Image> _previewedFill, _tankFill;
   Engine::Ref<Engine::Text> _tankFillText, _nbRecycleText, _catalysts;
   Engine::Ref<OrderButtons> _order;
   Engine::Ref<Timer> _timerText;
@@ -50,6 +51,7 @@ class RecyclingController : public Engine::Component {
 
   RecyclingTank _tank;
   bool _wasTankEmpty = true;
+  bool _isOffline = false;  // until the server has told anew how often the player may recycle
   std::vector<Engine::Ptr<CreatureStaticData>> _list;
   Engine::Listeners _listeners;
 };

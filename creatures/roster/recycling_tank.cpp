@@ -83,6 +83,11 @@ int32_t RecyclingTank::Fitting(const Creature& creature, int32_t amount) const {
   return static_cast<int32_t>(std::max<int64_t>(std::min({wanted, left, fitting}), 0));
 }
 
+int64_t RecyclingTank::PointsFor(const Creature& creature, int32_t amount) const {
+  const RecyclingRewardData* const rules = RulesFor(creature);
+  return rules ? int64_t(Fitting(creature, amount)) * rules->Weight : 0;
+}
+
 void RecyclingTank::Add(const Creature& creature, int32_t amount) {
   const int32_t dna = Fitting(creature, amount);
   if (dna > 0) _dna[creature.CreatureDataId] += dna;

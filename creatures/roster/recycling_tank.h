@@ -22,6 +22,8 @@ class RecyclingTank {
 
   // How much of an amount fits, of what the creature has left. The last unit may fill the tank over its edge.
   int32_t Fitting(const Creature& creature, int32_t amount) const;
+  // What that would add to the tank's points.
+  int64_t PointsFor(const Creature& creature, int32_t amount) const;
   void Add(const Creature& creature, int32_t amount);
   void Remove(const Creature& creature, int32_t amount);
   void Clear() { _dna.clear(); }

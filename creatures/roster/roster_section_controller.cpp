@@ -120,7 +120,6 @@ void RosterSectionController::OnEnabled() {
   _isTimed = true;
   RosterGlobalState::Instance().IsRosterActive = true;
   SetLabel(*_pvpDeckTab, Localize("IDS_TEAMSELECT_PVP"));
-  SetLabel(*_friendlyDeckTab, Localize("IDS_TEAMSELECT_FRIENDLY"));
   const auto reload = [this] { Reload(); };
   const auto becomeStale = [this] { _isStale = true; };
   _listeners.Add(_creatures->IndexVisibilityChanged, this, &RosterSectionController::ShowCard);
@@ -272,6 +271,8 @@ RosterSectionController::GetCurrentlyActiveIconControllers() const {
 void RosterSectionController::UpdateMiscUi() {
   const size_t owned = PlayerSave::Instance().OwnedCreatures().size();
   _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
+  const bool isLocked = owned <= CreatureDeck::MAX_CREATURE_PER_DECK;
+  SetLabel(*_friendlyDeckTab, (isLocked ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
   _order->Show(RosterGlobalState::Instance().Sorting);
   _order->SetInteractable(!_search->IsSearching());
 }

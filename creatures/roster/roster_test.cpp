@@ -254,7 +254,7 @@ TEST_F(RosterTest, EmotesForBattlesAreExchanged) {
   Tap(*page.FindChild("_editButton"));
   tap(0);
   LeavePicture("EmotesEditing");
-  tap(3);
+  tap(9);  // the eight places for battles come first, most of them empty
   DefineCommand<UpdateEmoteDeck_Request>(_world);
   const FakeSession session(_world);
   Tap(*page.FindChild("_doneButton"));

@@ -5,6 +5,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/battle_tab_events.h"
+#include "events/collection_events.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
 #include "events/reward_events.h"
@@ -133,6 +134,7 @@ void MainMenuBattleController::OnEnabled() {
   _listeners.Add(_brawl->Tapped, [this] { _season->EnterBrawl(); });
   _listeners.Add(_team->Tapped, [this] {
     if (_modes->IsBrawlSelected()) return _season->EnterBrawl();
+    EventDelegate::FireForceEditMode();
     ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::ROSTER_INDEX, "battle_team");
   });
   const auto showMode = [this](const auto&...) { ShowMode(); };

@@ -9,7 +9,10 @@ EnumerationNames NamesOf(PlayerBadgeCategory) {
   return NAMES;
 }
 
-void CollectibleUnlockOrigin::Describe(Fields& fields) { fields("co", CollectOrigin); }
+void CollectibleUnlockOrigin::Describe(Fields& fields) {
+  fields("co", CollectOrigin);
+  fields("coc", CollectOriginContent);
+}
 
 void PlayerBadgeData::Describe(Fields& fields) {
   fields("cos", UnlockOrigins);

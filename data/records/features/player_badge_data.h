@@ -10,6 +10,7 @@ enum class CollectOrigin { NA, Achievement, Event };
 // One way to get a badge.
 struct CollectibleUnlockOrigin : Record {
   Zal::CollectOrigin CollectOrigin = Zal::CollectOrigin::NA;
+  Orvex::Dictionary<std::string, std::string> CollectOriginContent;  // which one: {"achievement": its GUID}
 
   void Describe(Fields& fields) override;
 };

@@ -11,7 +11,7 @@
 
 namespace Zal {
 
-void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing) {
+void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const std::string& itemGuid) {
   PopupManager& popups = PopupManager::Instance();
   if (!popups.GetWorld().Get<Engine::Templates>().IsDefined(POPUP_ID)) {
     const std::string name = resource ? Localize(resource->GetResourceLocalizeKeyName()) : "";
@@ -22,6 +22,7 @@ void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("amount", static_cast<int32_t>(missing));
   parameters->addParam("resource_mising", resource);
+  if (!itemGuid.empty()) parameters->addParam("item_guid", itemGuid);
   popups.Show(POPUP_ID, parameters);
 }
 

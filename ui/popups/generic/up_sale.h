@@ -7,8 +7,9 @@ namespace Zal {
 struct UpSale {
   static constexpr const char* POPUP_ID = "PopupUpsale";
 
-  // Offers to buy what is missing. Without a store, the player is only told how much that is.
-  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing);
+  // Offers to buy what is missing: the smallest pack that brings it, or an item of the store that the caller names. Without
+  // a store, the player is only told how much that is.
+  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const std::string& itemGuid = "");
   // The same for one of the prices that the player can't pay, coins and gems first. Answers whether he can pay all.
   static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
 };

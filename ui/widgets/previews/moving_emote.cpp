@@ -24,7 +24,12 @@ void ShowMovingEmote(PreviewImageLoader& picture, const EmoteData& emote) {
   const auto sheet = emote.Texture.GetNoWarning();
   if (!sheet) return;
   picture.LoadEmoteTextureFromBundle(*sheet, emote);
-  if (emote.FrameCount < 2 || !UIManager::IsValid()) return;  // which counts the frames
+  MoveEmote(picture, emote);
+}
+
+void MoveEmote(PreviewImageLoader& picture, const EmoteData& emote) {
+  const auto sheet = emote.Texture.GetNoWarning();
+  if (!sheet || emote.FrameCount < 2 || !UIManager::IsValid()) return;  // which counts the frames
   SpritesheetAnimator::SpritesheetParams frames{.Rows = emote.Rows,
                                                 .Columns = emote.Columns,
                                                 .RowHeight = emote.RowHeight,

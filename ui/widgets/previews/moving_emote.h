@@ -8,6 +8,8 @@
 namespace Zal {
 
 void ShowMovingEmote(PreviewImageLoader& picture, const EmoteData& emote);
+// The same for a picture that shows the emote already.
+void MoveEmote(PreviewImageLoader& picture, const EmoteData& emote);
 // What the picture shows from now on stands still.
 void StopEmote(Engine::SceneObject& picture);
 
