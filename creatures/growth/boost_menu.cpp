@@ -7,6 +7,7 @@
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
 #include "creatures/growth/boost_popups.h"
+#include "creatures/growth/up_sale.h"
 #include "creatures/sheet/parts/sheet_stats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
@@ -29,6 +30,11 @@ using BoostType = AepTierData::AttributeType;
 namespace {
 
 constexpr std::string_view TIP_IS_KNOWN = "boosttip";
+
+// For as long as the game runs.
+struct BoostTip {
+  bool IsRead = false;
+};
 
 int64_t AmountOf(int32_t resource) { return ResourceManager::Instance().GetCurrencyAmount(resource); }
 
@@ -57,10 +63,12 @@ void CharacterSheetAep::Describe(Fields& fields) {
   fields("_next", _next);
   fields("_total", _total);
   fields("_upgradeButton", _upgradeButton);
+  fields("_packButton", _packButton);
   fields("_allLevelsButton", _allLevelsButton);
   fields("_refundButton", _refundButton);
   fields("_refundAllButton", _refundAllButton);
   fields("_continueButton", _continueButton);
+  fields("_neverAgainButton", _neverAgainButton);
   fields("_closeButton", _closeButton);
   fields("_unlocking", _unlocking, Engine::OnSameObject{});
 }
@@ -83,10 +91,18 @@ void CharacterSheetAep::OnEnabled() {
   _touches.Add(_allLevelsButton->Clicked, [this] { AepInfosController::OpenPopup(_attribute); });
   _touches.Add(_refundButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, false); });
   _touches.Add(_refundAllButton->Clicked, [this] { AepRefundController::OpenPopup(_attribute, true); });
-  _touches.Add(_continueButton->Clicked, [this] {
-    DontShowAgainCache::SetEntry(TIP_IS_KNOWN);
+  const auto endTip = [this] {
+    GetWorld().Get<BoostTip>().IsRead = true;
     Refresh(CharacterSheetModel::Instance());
+  };
+  _touches.Add(_continueButton->Clicked, endTip);
+  _touches.Add(_neverAgainButton->Clicked, [endTip] {
+    DontShowAgainCache::SetEntry(TIP_IS_KNOWN);
+    endTip();
   });
+  _touches.Add(_packButton->Clicked, this, &CharacterSheetAep::OfferPack);
+  _touches.Add(EventDelegate::CurrenciesChanged,
+               [this](const auto&) { Refresh(CharacterSheetModel::Instance()); });
   _touches.Add(EventDelegate::SpendAEPOnCreatureDone, this, &CharacterSheetAep::OnUpgraded);
   _touches.Add(EventDelegate::UnlockedEvent,
                [this](Unlockable) { Refresh(CharacterSheetModel::Instance()); });
@@ -131,13 +147,16 @@ bool CharacterSheetAep::Refresh(const CharacterSheetModel& sheet) {
     return false;
   }
   const std::string notice = FindNotice(sheet);
-  const bool isFirst = notice.empty() && !DontShowAgainCache::HasEntry(TIP_IS_KNOWN);
+  const bool isFirst =
+      notice.empty() && !GetWorld().Get<BoostTip>().IsRead && !DontShowAgainCache::HasEntry(TIP_IS_KNOWN);
   const bool isOpen = notice.empty() && !isFirst;
   _title->SetText(Localize(NameOfBoost(_attribute)));
   Say(_notice, isFirst ? Localize("IDS_BOOST_TIP") : notice);
   SetButton(_continueButton, isFirst, Localize("IDS_CONTINUE"));
+  SetButton(_neverAgainButton, isFirst, Localize("IDS_DONT_SHOW_AGAIN"));
   for (const auto& text : {_current, _next, _total}) text->Owner().SetActive(isOpen);
-  for (const auto& button : {_upgradeButton, _allLevelsButton, _refundButton, _refundAllButton}) {
+  for (const auto& button :
+       {_upgradeButton, _packButton, _allLevelsButton, _refundButton, _refundAllButton}) {
     button->Owner().SetActive(isOpen);
   }
   if (!isOpen) return true;
@@ -160,8 +179,7 @@ void CharacterSheetAep::ShowLevels(const Creature& creature) {
   _next->Owner().SetActive(!stat.IsMaxLevel);
   if (!stat.IsMaxLevel) say(_next, stat.Level + 1, stat.NextAep);
   _next->Colour = AEPHelper::ColorAep;
-  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
-  _total->SetText(Localize("IDS_BOOST_TOTAL", {limit.Current, limit.Max}));
+  ShowTotalOfBoosts(*_total, creature);
 }
 
 void CharacterSheetAep::ShowButtons(const Creature& creature) {
@@ -172,6 +190,8 @@ void CharacterSheetAep::ShowButtons(const Creature& creature) {
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
   // At the limit the button says why it can't be used.
   _upgradeButton->SetInteractable(limit.Current >= limit.Max || held >= boost.PointsForNextLevel);
+  SetButton(_packButton, !isMax && limit.Current < limit.Max && held < boost.PointsForNextLevel,
+            Localize("IDS_BOOST_PACK"));
   SetButton(_allLevelsButton, true, Localize("IDS_BOOST_TABLE"));
   SetButton(_refundButton, boost.Level > 0, Localize("IDS_BOOST_REFUND"));
   const int64_t tokens = AmountOf(AEPHelper::GetResetTokenResource(_attribute));
@@ -181,14 +201,24 @@ void CharacterSheetAep::ShowButtons(const Creature& creature) {
 
 // --- Buying
 
+void CharacterSheetAep::OfferPack() {
+  const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
+  const int64_t needed = CreatureHelper::GetBoost(*creature, _attribute).PointsForNextLevel;
+  OfferBoosts(_attribute, needed - AmountOf(AEPHelper::GetAepResource(_attribute)));
+}
+
 Engine::Routine CharacterSheetAep::Upgrade() {
   const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(*creature);
   if (limit.Current >= limit.Max) {
     const auto config = GetConfiguration<AepConfigurationData>();
     const bool canGrow = config && creature->Level < config->MaxAepBoostLevel;
-    Tooltip::Show(*_upgradeButton, "",
-                  Localize(canGrow ? "IDS_BOOST_LIMIT_DESC" : "IDS_BOOST_LIMIT_REACHED_DESC"));
+    std::string text = Localize(canGrow ? "IDS_BOOST_LIMIT_DESC" : "IDS_BOOST_LIMIT_REACHED_DESC");
+    for (const BoostType boost : AEPHelper::BOOSTED) {
+      const int32_t level = CreatureHelper::GetBoost(*creature, boost).Level;
+      text += "\n" + Localize(NameOfBoost(boost)) + ": " + Localize("IDS_AEP_TIER", {level});
+    }
+    Tooltip::Show(*_upgradeButton, "", text);
     co_return;
   }
   _upgradeButton->SetInteractable(false);

@@ -28,6 +28,7 @@ class CharacterSheetAep : public SheetSection {
   std::string FindNotice(const CharacterSheetModel& sheet) const;
   void ShowLevels(const Creature& creature);
   void ShowButtons(const Creature& creature);
+  void OfferPack();
   Engine::Routine Upgrade();
   void OnUpgraded(const Ptr<Creature>& creature);
 
@@ -37,10 +38,13 @@ class CharacterSheetAep : public SheetSection {
   Engine::Ref<Engine::Text> _next;
   Engine::Ref<Engine::Text> _total;
   Engine::Ref<Engine::Button> _upgradeButton;
+  Engine::Ref<Engine::Button> _packButton;  // while points are missing
   Engine::Ref<Engine::Button> _allLevelsButton;
   Engine::Ref<Engine::Button> _refundButton;
   Engine::Ref<Engine::Button> _refundAllButton;
-  Engine::Ref<Engine::Button> _continueButton;  // after the first explanation
+  Engine::Ref<Engine::Button>
+      _continueButton;  // after the explanation, which comes again with the next start
+  Engine::Ref<Engine::Button> _neverAgainButton;
   Engine::Ref<Engine::Button> _closeButton;
 
   Engine::Ref<UnLockAEPsConditionalAction> _unlocking;

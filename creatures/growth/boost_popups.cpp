@@ -61,6 +61,13 @@ EAttributeType StatOf(BoostType attribute) {
                                           : EAttributeType::Speed;
 }
 
+void ShowTotalOfBoosts(Engine::Text& text, const Creature& creature) {
+  constexpr Engine::Colour AT_LIMIT = Engine::Hex(0xFF7A70);
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
+  text.SetText(Localize("IDS_BOOST_TOTAL", {limit.Current, limit.Max}));
+  text.Colour = limit.Current < limit.Max ? Engine::Colour() : AT_LIMIT;
+}
+
 void TellWhyBoostsStay(const Ptr<Command_Response_Results>& answer) {
   if (!answer) return;
   static const std::map<std::string, const char*> TEXTS = {
@@ -85,6 +92,7 @@ void AepInfosController::OpenPopup(AttributeType attribute) { Open(POPUP_ID, att
 
 void AepInfosController::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_total", _total);
   fields("_group", _group, Engine::OnSameObject{});
   fields("_boostTabs", _boostTabs, Engine::Count{std::size(AEPHelper::BOOSTED)});
   fields("_levels", _levels);
@@ -114,6 +122,7 @@ void AepInfosController::ShowLevels(AttributeType attribute) {
   const Ptr<AepTier> tier = TierOf(attribute);
   const Ptr<Creature> creature = ShownCreature();
   if (!tier || !creature) return;
+  ShowTotalOfBoosts(*_total, *creature);
   const int32_t reached = CreatureHelper::GetBoost(*creature, attribute).Level;
   std::string lines;
   for (int32_t level = 1; level <= tier->GetMaxLevel(); level++) {
@@ -133,6 +142,7 @@ void AepRefundController::OpenPopup(AttributeType attribute, bool isRefundingUsi
 
 void AepRefundController::Describe(Fields& fields) {
   fields("_title", _title);
+  fields("_total", _total);
   fields("_current", _current);
   fields("_afterwards", _afterwards);
   fields("_message", _message);
@@ -164,6 +174,7 @@ void AepRefundController::Refresh() {
     text->SetText(Localize("IDS_AEP_TIER", {shownLevel}) + ": " + look.TextOf(value));
   };
   _title->SetText(Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
+  ShowTotalOfBoosts(*_total, *creature);
   say(_current, level, *creature);
   _afterwards->Owner().SetActive(level > 0);
   std::string message = Localize("IDS_BOOST_REFUND_DESC", {RefundAmount()});

@@ -27,6 +27,7 @@ class AepInfosController : public Popup {
 
   Ref<Text> _title;
   Ref<Engine::ToggleGroup> _group;
+  Ref<Text> _total;
   std::vector<Ref<Engine::Toggle>> _boostTabs;  // as in AEPHelper::BOOSTED
   Ref<Text> _levels;
   Ref<Button> _closeButton;
@@ -52,6 +53,7 @@ class AepRefundController : public Popup {
   Engine::Routine Refund();
 
   Ref<Text> _title;
+  Ref<Text> _total;
   Ref<Text> _current;
   Ref<Text> _afterwards;
   Ref<Text> _message;
@@ -66,6 +68,8 @@ class AepRefundController : public Popup {
 const char* NameOfBoost(AepTierData::AttributeType attribute);
 std::string GuidOfBoost(AepTierData::AttributeType attribute);
 EAttributeType StatOf(AepTierData::AttributeType attribute);
+// How many boost levels the creature has, and may have; in red when those are all.
+void ShowTotalOfBoosts(Engine::Text& text, const Creature& creature);
 // For one who wanted to change them. Without an answer, the game says by itself that the line is broken.
 void TellWhyBoostsStay(const Ptr<Command_Response_Results>& answer);
 

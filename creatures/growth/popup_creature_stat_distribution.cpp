@@ -3,6 +3,8 @@
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/roster/stat_points.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
@@ -176,7 +178,10 @@ void PopupCreatureStatDistribution::Confirm() {
 // Also after a refusal: then the changes are gone, and the creature is as it was.
 void PopupCreatureStatDistribution::OnConfirmed(const std::string& creatureId) {
   if (creatureId == _distribution->GetCreature().CreatureDataId) {
+    const Rules::StatLevels before = _distribution->ConfirmedLevels();
     _distribution->Begin(FindCreature(creatureId));
+    if (_distribution->ConfirmedLevels() != before)
+      AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Stats_Up"));
   }
   Refresh();
   _unlocking = Start(UnlockWhenShown());

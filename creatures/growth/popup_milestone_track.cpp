@@ -1,6 +1,8 @@
 #include "creatures/growth/popup_milestone_track.h"
 
 #include "commands/roster/creature_tracks.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
@@ -97,6 +99,7 @@ void PopupMilestoneTrack::Buy(size_t step) {
 
 void PopupMilestoneTrack::OnPurchased(const std::string& creatureId, int32_t milestoneLevel) {
   if (creatureId != Shown().CreatureDataId) return;
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Milestone_Unlocked"));
   Refresh();
   ScrollTo(milestoneLevel + 1);
 }

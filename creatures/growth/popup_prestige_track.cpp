@@ -4,6 +4,8 @@
 
 #include "commands/framework/ask.h"
 #include "commands/roster/creature_tracks.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
@@ -89,6 +91,7 @@ Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
   const auto answer = co_await asked;
   Refresh();
   if (HasSucceeded(answer)) {
+    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Prestige_Up"));
     co_await Engine::Seconds(TIME_FOR_BOUGHT_LEVEL);
     EventDelegate::FirePurchaseLevelAnimationDone();
     ScrollTo(Shown().CreaturePrestigeLevel);

@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "creatures/growth/popup_growth_info.h"
+#include "creatures/growth/up_sale.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/template.h"
@@ -34,6 +35,7 @@ Engine::Ptr<Parameters> OverTheTrack() {
 void TrackPopup::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_levelText", _levelText);
+  fields("_catalystsButton", _catalystsButton);
   fields("_steps", _steps);
   fields("_infoButton", _infoButton);
   fields("_closeButton", _closeButton);
@@ -46,6 +48,7 @@ void TrackPopup::OnEnabled() {
   EventDelegate::OnHideBottomHud(_blockerId);
   _listeners.Add(_closeButton->Clicked, this, &TrackPopup::Leave);
   SetBackAction([this] { Leave(); });
+  _listeners.Add(_catalystsButton->Clicked, this, &TrackPopup::GoToRecycling);
   _listeners.Add(_infoButton->Clicked, [this] { PopupGrowthInfo::Open(_infoId); });
   // The player has bought what was missing.
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&...) { Refresh(); });
@@ -77,6 +80,8 @@ void TrackPopup::Begin(const std::string& creatureId, size_t steps, int32_t firs
 void TrackPopup::Refresh() {
   if (!_creature) return;
   _levelText->SetText(Localize("IDS_LEVEL_DYNAMIC", {_creature->Level}));
+  SetLabel(_catalystsButton, TextOfCatalysts());
+  _catalystsButton->SetInteractable(PlayerSave::Instance().PlayerStatus->CanSeeRecombine);
   _abilities.emplace(*_creature);
   for (size_t i = 0; i < _all.size(); i++) _all[i]->Show(ViewOf(i));
 }

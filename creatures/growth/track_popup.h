@@ -43,6 +43,7 @@ class TrackPopup : public Popup {
   const std::string_view _infoId;
   Ref<Text> _title;
   Ref<Text> _levelText;
+  Ref<Button> _catalystsButton;  // how many the player has; leads to where he gets more
   Ref<Engine::SceneObject> _steps;
   Ref<Button> _infoButton;
   Ref<Button> _closeButton;

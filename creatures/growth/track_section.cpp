@@ -50,7 +50,11 @@ bool TrackSection::Refresh(const CharacterSheetModel& sheet) {
   if (view->Reward) _reward->Show(*view->Reward);
   _trackButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_SHOW_TRACK"));
   _trackBadge->Owner().SetActive(view->CanBuy);
-  if (isSame && _level > levelBefore) OnGrown(*creature, *view, couldBuy);
+  if (isSame && levelBefore == 0) {
+    OnMade();
+  } else if (isSame && _level > levelBefore) {
+    OnGrown(*creature, *view, couldBuy);
+  }
   return true;
 }
 
@@ -95,6 +99,11 @@ void CharacterSheetMilestone::OnGrown(const Creature&, const View& view, bool co
   OnceShown([this] {
     if (!PopupManager::Instance().IsPopupOpen()) OpenTrack();
   });
+}
+
+// Whoever has an omega creature at last is led to what makes it one.
+void CharacterSheetMilestone::OnMade() {
+  OnceShown([] { EventDelegate::FireCharacterSheetSnapToEvent(CharacterSheetSection::OmegaEnhancement); });
 }
 
 void CharacterSheetMilestone::OpenFirst() {

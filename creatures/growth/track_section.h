@@ -25,6 +25,8 @@ class TrackSection : public SheetSection {
   virtual std::optional<View> ViewOf(const Creature& creature) const = 0;
   // The creature has grown while the player looked on.
   virtual void OnGrown(const Creature& /*creature*/, const View& /*view*/, bool /*couldBuy*/) {}
+  // It was made just now.
+  virtual void OnMade() {}
   virtual void OpenTrack() = 0;
   // The explanation comes first, once.
   virtual void OpenFirst() = 0;
@@ -53,6 +55,7 @@ class CharacterSheetMilestone : public TrackSection {
   void OnEnabled() override;
   std::optional<View> ViewOf(const Creature& creature) const override;
   void OnGrown(const Creature& creature, const View& view, bool couldBuy) override;
+  void OnMade() override;
   void OpenTrack() override;
   void OpenFirst() override;
 

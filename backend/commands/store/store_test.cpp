@@ -96,6 +96,7 @@ TEST_F(StoreTest, EverythingInItsSectionsCanBeBought) {
       }
   });
   EXPECT_GT(guids.size(), 10u);
+  guids.push_back("store_aep_attack_8");  // is offered on a creature's sheet
   for (const std::string& guid : guids) {
     Look([](Account& player) {
       for (const Type type : {Type::Hardcash, Type::Softcash, Type::BrawlCoins})
