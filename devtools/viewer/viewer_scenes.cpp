@@ -35,7 +35,7 @@ void SetAir(Engine::Scene& scene, const Engine::Colour& haze, const Engine::Colo
 void BuildLaboratory(Engine::Scene& scene) {
   scene.AddRoot("Room").Add<Engine::MeshRenderer>().Mesh = LabRoom::MakeRoom();
   scene.AddRoot(ViewerScenes::PEDESTAL).Add<Engine::MeshRenderer>().Mesh =
-      LabRoom::MakePedestal(LabRoom::SKY);
+      LabRoom::MakePedestal({LabRoom::SKY, LabRoom::SKY, LabRoom::SKY});
   AddCamera(scene, {0, 2.2f, -7.8f}, 9);
   SetAir(scene, LabRoom::HAZE, LabRoom::SKY, 9);
 }

@@ -75,6 +75,7 @@ const Entry ENTRIES[] = {
 const Entry BEDS[] = {
     {"rain", WEATHER, "s t u v", 3, 0.3f},
     {"scanning", PAD, "k p m r", 2, 0.15f},
+    {"hum", PAD, "f h f k", 3, 0.12f},
     {"waterfall water river", WEATHER, "p r q s", 3, 0.35f},
     {"ambiance ambience ambient wind", WEATHER, "f h g j f i", 4, 0.22f, true},
 };

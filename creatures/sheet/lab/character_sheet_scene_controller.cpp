@@ -1,17 +1,15 @@
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "analytics/hub/logical_context.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/logging/log_wrapper.h"
+#include "creatures/sheet/lab/lab_furniture.h"
 #include "creatures/sheet/lab/lab_room.h"
 #include "creatures/sheet/model/character_sheet_model.h"
+#include "data/records/creatures/family_static_data.h"
 #include "data/records/creatures/size.h"
-#include "engine/interface/automatic_layout.h"
-#include "engine/interface/interface_system.h"
-#include "engine/rendering/camera.h"
 #include "engine/scene/template.h"
 #include "events/audio_events.h"
 #include "events/creature_sheet_events.h"
@@ -26,10 +24,7 @@ using Engine::Vector3;
 
 namespace {
 
-// How the camera sees the creature: from a little above, in the upper part of the screen, over what the sheet says of it.
-constexpr float DISTANCE = 7.9f, ELEVATION = 9, VIEW = 40, HEIGHT_OF_MIDDLE = 0.95f;
-constexpr float MIDDLE_FROM_TOP = 545;  // on the screen, below the top bar
-constexpr float TURN = 208;             // it looks past the player
+constexpr float TURN = 208;  // the creature looks past the player
 
 // Large species look larger, but all fit on the pedestal, and below their names.
 float ScaleFor(const CreatureStaticData& species, const Engine::SkinnedRenderer& skin) {
@@ -54,22 +49,7 @@ void CharacterSheetSceneController::Describe(Fields& fields) {
   fields("_conversionFlow", _conversionFlow, Engine::OnSameObject{});
   fields("_sounds", _sounds, Engine::OnSameObject{});
   fields("_effects", _effects, Engine::OnSameObject{});
-}
-
-void CharacterSheetSceneController::ArrangeTemplate() {
-  _camera->Owner().Tag = Engine::Camera::MAIN_TAG;
-  _camera->FieldOfView = VIEW;
-}
-
-void CharacterSheetSceneController::AimCamera() {
-  constexpr float DEGREE = 3.14159265f / 180;
-  const float height = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.Y;
-  const float share = 1 - Engine::TOP_BAR_SHARE - MIDDLE_FROM_TOP / height;
-  const float above = std::atan((2 * share - 1) * std::tan(VIEW / 2 * DEGREE)) / DEGREE;
-  SceneObject& eye = _camera->Owner();
-  eye.LocalPosition = {0, HEIGHT_OF_MIDDLE + DISTANCE * std::sin(ELEVATION * DEGREE),
-                       -DISTANCE * std::cos(ELEVATION * DEGREE)};
-  eye.LocalRotation = Engine::Quaternion::FromEuler(ELEVATION + above, 0, 0);
+  fields("_ambience", _ambience, Engine::OnSameObject{});
 }
 
 // --- Life
@@ -80,18 +60,21 @@ void CharacterSheetSceneController::OnEnabled() {
   settings.HasFog = true;
   settings.FogColour = LabRoom::HAZE, settings.AmbientSky = LabRoom::SKY;
   settings.FogStart = 9, settings.FogEnd = 26;
-  AimCamera();
   _room->Mesh = LabRoom::MakeRoom();
   _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, this,
-                 &CharacterSheetSceneController::LoadCreature);
+                 &CharacterSheetSceneController::ShowSpecies);
   _listeners.Add(EventDelegate::ChangeSkinInLabEvent, this, &CharacterSheetSceneController::ChangeSkin);
   _listeners.Add(EventDelegate::CreatureEvolveVfxEvent, [this] {
     if (!_creatureAnimator || !CharacterSheetModel::Instance().IsCreatureOwned) return;
     _creatureAnimator->LevelUp();
     ShowEffect("GrowthLight,GrowthRings");
   });
-  _listeners.Add(EventDelegate::AepTriggerAnimAndVfxEvent, [this](AepAttributeType, bool) {
-    if (_creatureAnimator) _creatureAnimator->LevelUpAep();
+  _listeners.Add(EventDelegate::AepTriggerAnimAndVfxEvent, [this](AepAttributeType attribute, bool isMax) {
+    if (!_creatureAnimator) return;
+    _creatureAnimator->LevelUpAep();
+    static constexpr const char* EFFECTS[] = {"BoostAttack", "BoostHealth", "BoostSpeed"};
+    const auto place = static_cast<size_t>(attribute);
+    if (place < std::size(EFFECTS)) ShowEffect(EFFECTS[place] + std::string(isMax ? ",GrowthLight" : ""));
   });
 }
 
@@ -102,10 +85,55 @@ void CharacterSheetSceneController::OnDisabled() {
 
 // --- The creature
 
-void CharacterSheetSceneController::LoadCreature() {
+void CharacterSheetSceneController::ShowSpecies() {
   const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   _creatureData = sheet.CreatureStaticData;
-  _pedestal->Mesh = LabRoom::MakePedestal(sheet.Rarity->TextColor);
+  const RarityStaticData& rarity = *sheet.Rarity;
+  _pedestal->Mesh =
+      LabRoom::MakePedestal({rarity.AlbedoColor, rarity.EmissiveColor, rarity.LightColor, rarity.Intensity});
+  LoadCamera();
+  LoadPod();
+  LoadStand();
+}
+
+void CharacterSheetSceneController::LoadCamera() {
+  const auto eye = LabCamera::For(*_creatureData);
+  if (!eye) return;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
+      *this, *eye, [this](const Engine::Asset& asset, const std::string&) {
+        const auto original = asset.As<SceneObject>();
+        if (!original || !original->Get<LabCamera>()) return;
+        _camera->Owner().SetActive(false);
+        _camera = Engine::Instantiate(*original, &Owner()).Get<LabCamera>();
+        _turntable->Setup(*this, _camera->Eye());
+      });
+}
+
+void CharacterSheetSceneController::LoadPod() {
+  const auto pod = CharacterSheetModel::Instance().Rarity->AdditionalPodTemplate.GetNoWarning();
+  if (!pod) return;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
+      *this, *pod, [this](const Engine::Asset& asset, const std::string& name) {
+        const auto original = asset.As<SceneObject>();
+        if (!original) return LogWrapper::LogWarning("Loading pad gameObject Failed: " + name);
+        const auto lamps = Engine::Instantiate(*original, &Owner()).Get<RarityPod>();
+        if (lamps) lamps->Light(CharacterSheetModel::Instance().Rarity->EmissiveColor);
+      });
+}
+
+void CharacterSheetSceneController::LoadStand() {
+  const auto stand = _creatureData->Family()->CharacterSheet()->CharacterSheetNode.GetNoWarning();
+  if (!stand) return LoadCreature();
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
+      *this, *stand, [this](const Engine::Asset& asset, const std::string&) {
+        if (const auto original = asset.As<SceneObject>())
+          _stand = Engine::Instantiate(*original, &_turntable->Owner());
+        LoadCreature();
+      });
+}
+
+void CharacterSheetSceneController::LoadCreature() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
   const Ptr<Creature> creature = sheet.FindCreature();
   _skinId = creature ? creature->SkinId : "";
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<SceneObject>(
@@ -123,7 +151,7 @@ void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
   _dinoNormal = AddModel(original);
   LogicalContext::AddTo(*_dinoNormal, _creatureData->DevName);
   _creatureAnimator = _dinoNormal->Add<LabCreatureAnimator>();
-  _turntable->Setup(*this, *_camera);
+  _turntable->Setup(*this, _camera->Eye());
   if (!sheet.IsCreatureOwned) AddHologram(original);
   if (sheet.IsHybrid) _conversionFlow->Setup(*_dinoNormal);
   EventDelegate::OnRarityChange(sheet.Rarity);
@@ -135,7 +163,7 @@ void CharacterSheetSceneController::OnCreatureLoaded(SceneObject& original) {
 }
 
 SceneObject& CharacterSheetSceneController::AddModel(SceneObject& original) {
-  SceneObject& model = Engine::Instantiate(original, &_turntable->Owner());
+  SceneObject& model = Engine::Instantiate(original, _stand ? &*_stand : &_turntable->Owner());
   if (const auto skin = model.GetBelow<Engine::SkinnedRenderer>(Engine::Search::All)) {
     model.LocalScale = Vector3(1, 1, 1) * ScaleFor(*_creatureData, *skin);
   }
@@ -191,7 +219,7 @@ Engine::Routine CharacterSheetSceneController::Dress(Engine::Ref<SceneObject> or
   if (CharacterSheetModel::Instance().IsHybrid) _conversionFlow->Setup(*_dinoNormal);
 }
 
-void CharacterSheetSceneController::ShowEffect(const char* name) {
+void CharacterSheetSceneController::ShowEffect(const std::string& name) {
   _effects->Initialize(*_dinoNormal, DataLink<VfxDataList>("lab_effects").Get(),
                        UnitSizeOf(_creatureData->Size()->DevName), _creatureData->IsTiny);
   _effects->TriggerVfx(name);

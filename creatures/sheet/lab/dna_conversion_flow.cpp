@@ -15,7 +15,6 @@ namespace Zal {
 
 namespace {
 
-constexpr float SUSPENSE_TIME = 1.3f;
 // Larger wins are celebrated longer.
 constexpr double CELEBRATION_TIME = 1.6, LONGER_PER_TIER = 0.5;
 
@@ -28,6 +27,7 @@ void DnaConversionFlow::OnEnabled() {
 void DnaConversionFlow::StartFlow(const Engine::Ptr<Parameters>& parameters) {
   LogWrapper::Log("Start Conversion Flow");
   EventDelegate::FireStartIconDrainEvent();
+  EventDelegate::OnStartFusionCamera(parameters);
   // Only developers see how it fails.
   Start(Play(parameters->getParam<int32_t>("VfxTier", 0), parameters->getParam<bool>("isSucceeded", true)));
 }

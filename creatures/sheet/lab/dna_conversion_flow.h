@@ -10,6 +10,8 @@ namespace Zal {
 
 class DnaConversionFlow : public Engine::Component {
  public:
+  static constexpr float SUSPENSE_TIME = 1.3f;  // seconds before it shows what was won
+
   void Setup(Engine::SceneObject& creature) { _normalCreature = creature; }
 
  private:

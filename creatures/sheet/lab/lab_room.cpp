@@ -42,20 +42,38 @@ void AddHalo(Engine::MeshBuilder& builder, Vector3 middle, float radius, const C
 
 const Colour LabRoom::HAZE = Hex(0x22557F), LabRoom::SKY = Hex(0x3C7EB0);
 
-Engine::Ptr<Engine::Mesh> LabRoom::MakePedestal(const Colour& light) {
+Engine::Ptr<Engine::Mesh> LabRoom::MakePedestal(const Colours& colours) {
+  const auto& [body, lamps, light, brightness] = colours;
+  const Engine::Skin metal{Engine::Lerp(METAL_TOP, body, 0.15f), Engine::Lerp(METAL, body, 0.15f)};
   Engine::MeshBuilder builder;
   builder.AddTube({{{0, -0.42f, 0}, 1.95f, 1.95f},
                    {{0, -0.2f, 0}, 1.95f, 1.95f},
                    {{0, -0.2f, 0}, PEDESTAL_RADIUS, PEDESTAL_RADIUS},
                    {{0, -0.02f, 0}, PEDESTAL_RADIUS, PEDESTAL_RADIUS}},
-                  {METAL_TOP, METAL}, 40);
-  builder.AddDisc({0, 0, 0}, PEDESTAL_RADIUS, Engine::Lerp(METAL_TOP, light, 0.35f), METAL, 40);
-  AddRing(builder, 0.012f, PEDESTAL_RADIUS, 0.09f, light);
-  AddRing(builder, -0.19f, 1.93f, 0.05f, Engine::Lerp(light, METAL, 0.4f));
+                  metal, 40);
+  builder.AddDisc({0, 0, 0}, PEDESTAL_RADIUS, Engine::Lerp(METAL_TOP, body, 0.35f), METAL, 40);
+  AddRing(builder, 0.012f, PEDESTAL_RADIUS, 0.09f, lamps);
+  AddRing(builder, -0.19f, 1.93f, 0.05f, Engine::Lerp(lamps, METAL, 0.4f));
   builder.AddDisc({0, 0.02f, 0}, 1.0f, Hex(0x081420, 0.5f), Hex(0x081420, 0), 32);
-  builder.AddDisc({0, -0.4f, 0}, 4.2f, Faded(light, 0.5f), Faded(light, 0), 40);
+  builder.AddDisc({0, -0.4f, 0}, 4.2f, Faded(light, 0.5f * brightness), Faded(light, 0), 40);
   AddHalo(builder, {0, 1.5f, 4}, 3.6f, Engine::Lerp(light, {1.4f, 1.8f, 2, 1}, 0.8f));
   return builder.Build("Pedestal");
+}
+
+// None stands between the player and the creature.
+Engine::Ptr<Engine::Mesh> LabRoom::MakeLamps(int32_t count, const Colour& colour) {
+  constexpr float RADIUS = 2.25f, HALF_CIRCLE = 2.1f, FLOOR_HEIGHT = -0.42f;
+  Engine::MeshBuilder builder;
+  for (int32_t i = 0; i < count; i++) {
+    const float share = count > 1 ? 2 * float(i) / float(count - 1) - 1 : 0;
+    const Vector3 foot = AtAngle(share * HALF_CIRCLE, RADIUS, FLOOR_HEIGHT);
+    const float height = 1.15f - 0.55f * std::abs(share);
+    builder.AddTube({{foot, 0.16f, 0.16f}, {foot + Vector3(0, 0.12f, 0), 0.12f, 0.12f}}, {METAL_TOP, METAL},
+                    8);
+    builder.AddCone(foot + Vector3(0, 0.12f, 0), foot + Vector3(0, height, 0), 0.11f,
+                    {Engine::Lerp(colour, {1.6f, 1.6f, 1.6f, 1}, 0.5f), colour});
+  }
+  return builder.Build("Lamps");
 }
 
 Engine::Ptr<Engine::Mesh> LabRoom::MakeRoom() {
