@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "net/runtime/cache_library.h"
+#include "net/runtime/framework.h"
 #include "net/services/alliance_founding.h"
 #include "net/services/alliance_membership.h"
 #include "net/webservices/validator_library.h"
@@ -235,9 +237,37 @@ bool OnJoined(const Ptr<Body>&, const Ptr<Response>& answer, CacheEntry& entry) 
   return true;
 }
 
+// --- The alliances of others are kept together. Answers that were given before stay as they are.
+
+bool KeepShortProfiles(const Ptr<GuildShortProfileBody>& body, const Ptr<GuildShortProfileResponse>& answer,
+                       CacheEntry& entry) {
+  const auto known = entry.Object.As<GuildShortProfileResponse>();
+  const auto kept = known && known != answer ? Engine::New<GuildShortProfileResponse>(*known)
+                                             : Engine::New<GuildShortProfileResponse>();
+  std::erase_if(kept->Guilds, [&body](const GuildShortProfile& guild) {
+    return std::ranges::count(body->AccountIds, guild.AccountId) > 0;
+  });
+  kept->Guilds.insert(kept->Guilds.end(), answer->Guilds.begin(), answer->Guilds.end());
+  kept->Asked.insert(body->AccountIds.begin(), body->AccountIds.end());
+  entry.Object = kept;
+  return true;
+}
+
+// Only when all of them are known.
+CachedObject ReadShortProfiles(const Ptr<GuildShortProfileBody>& body, CacheEntry& entry) {
+  const auto kept = entry.Object.As<GuildShortProfileResponse>();
+  const auto isKnown = [&kept](int64_t account) { return kept->Asked.contains(account); };
+  if (!kept || !std::ranges::all_of(body->AccountIds, isKnown)) return nullptr;
+  const auto answer = Engine::New<GuildShortProfileResponse>();
+  std::ranges::copy_if(kept->Guilds, std::back_inserter(answer->Guilds), [&body](const auto& guild) {
+    return std::ranges::count(body->AccountIds, guild.AccountId) > 0;
+  });
+  return answer;
+}
+
 template <class T>
-CacheableType WhileThrottled(Persistence persistence) {
-  return CacheableType::Of<T>({persistence, Scope::User, LoadCondition::OnThrottled});
+CacheableType WhileThrottled(Persistence persistence, Orvex::TimeSpan time = {}) {
+  return CacheableType::Of<T>({persistence, Scope::User, LoadCondition::OnThrottled, time});
 }
 
 }  // namespace
@@ -245,16 +275,23 @@ CacheableType WhileThrottled(Persistence persistence) {
 CacheModule GuildCaches() {
   using Declaration = ObserverDeclaration;
   using Info = AccountGuildInfoResponse;
+  using Others = GuildShortProfileResponse;
   return {
-      {WhileThrottled<Info>(Persistence::Disk), WhileThrottled<GetGuildRolesResponse>(Persistence::Disk),
+      {WhileThrottled<Info>(Persistence::Disk, Orvex::TimeSpan::FromMinutes(1)),
+       WhileThrottled<GetGuildRolesResponse>(Persistence::Disk), WhileThrottled<Others>(Persistence::Session),
        WhileThrottled<BrowseActiveGuildResponse>(Persistence::Session)},
-      {Declaration::Write<CreateGuildResponse, Info>(&OnCreated),
+      {Declaration::Read<Others>(&ReadShortProfiles), Declaration::Write<Others, Others>(&KeepShortProfiles),
+       Declaration::Write<CreateGuildResponse, Info>(&OnCreated),
        Declaration::Write<EditGuildResponse, Info>(&OnEdited),
        Declaration::Write<QuitGuildResponse, Info>(&OnLeft<NoBody, QuitGuildResponse>),
        Declaration::Write<DeleteGuildResponse, Info>(&OnLeft<DeleteGuildBody, DeleteGuildResponse>),
        Declaration::Write<QuitJoinGuildResponse, Info>(&OnJoined<QuitJoinGuildBody, QuitJoinGuildResponse>),
        Declaration::Write<AcceptGuildInviteResponse, Info>(
            &OnJoined<InvitationBody, AcceptGuildInviteResponse>)}};
+}
+
+void ForgetGuildRoles() {
+  Provider::Resolve<CacheLibrary>()->ClearEntry(TypeCacheKey::Make<GetGuildRolesResponse>());
 }
 
 }  // namespace OrvexNet

@@ -1,6 +1,8 @@
 // What the web services tell of alliances, which their classes call guilds. GuildProvider (social/alliance) asks them for
 // the game.
 #pragma once
+#include <set>
+
 #include "net/runtime/cache_handler.h"
 #include "net/services/guild_records.h"
 
@@ -115,6 +117,8 @@ struct GuildShortProfile {
 struct GuildShortProfileResponse : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   std::vector<GuildShortProfile> Guilds;
+  // Whom it is about, also those in no alliance. Only what the device keeps says it.
+  std::set<int64_t> Asked;
 };
 class GetGuildShortProfileRequest : public WebServiceCall<GuildShortProfileBody, GuildShortProfileResponse> {
  public:
@@ -209,7 +213,10 @@ class GetGuildOnlineStorages
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "guildOnlineStorages") {}
 };
 
-// Answers that stand in while the server asks for patience. What the player does himself is worked into them.
+// Answers that stand in while the server asks for patience. What the player does himself is worked into them; what others do
+// to his alliance isn't known, so that it answers for a minute only.
 CacheModule GuildCaches();
+// The next time, they come from the server: while the game starts, rights must be those of today.
+void ForgetGuildRoles();
 
 }  // namespace OrvexNet

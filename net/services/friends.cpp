@@ -72,6 +72,7 @@ std::span<const Engine::EnumerationName> NamesOf(ImportFriendsFromFacebookRespon
 
 void ImportFriendsFromFacebookResponse::Describe(Engine::Fields& fields) {
   fields("failureReasonCode", Failure, Optional{});
+  fields("imported", Imported, Optional{});
 }
 
 void FriendBody::Describe(Engine::Fields& fields) { fields("accountId", AccountId); }
@@ -195,15 +196,36 @@ bool OnAskedByName(const Ptr<SendFriendRequestByGamerIdBody>&,
   return !answer->Failure && AddAsked(entry, answer->AccountId);
 }
 
+// --- Nobody needs to be imported twice. What has failed may be tried again.
+
+using ImportBody = ImportFriendsFromFacebookBody;
+using ImportResponse = ImportFriendsFromFacebookResponse;
+
+bool KeepImport(const Ptr<ImportBody>& body, const Ptr<ImportResponse>& answer, CacheEntry& entry) {
+  const auto kept = Engine::New<ImportResponse>(*answer);
+  kept->Imported = body->FacebookIds;
+  entry.Object = kept;
+  return true;
+}
+
+CachedObject ReadImport(const Ptr<ImportBody>& body, CacheEntry& entry) {
+  const auto kept = entry.Object.As<ImportResponse>();
+  return kept && !kept->Failure && kept->Imported == body->FacebookIds ? entry.Object : nullptr;
+}
+
 }  // namespace
 
 CacheModule FriendCaches() {
   using Declaration = ObserverDeclaration;
   return {{CacheableType::Of<GetFriendsResponse>(
                {Persistence::Disk, Scope::User, LoadCondition::OnSend, Orvex::TimeSpan::FromMinutes(2)}),
+           CacheableType::Of<ImportResponse>(
+               {Persistence::Disk, Scope::User, LoadCondition::OnSend, Orvex::TimeSpan::FromMinutes(2)}),
            CacheableType::Of<GetSuggestedFriendsResponse>(
                {Persistence::Session, Scope::User, LoadCondition::OnThrottled})},
-          {Declaration::Write<AcceptFriendRequestResponse, GetFriendsResponse>(&OnAccepted),
+          {Declaration::Read<ImportResponse>(&ReadImport),
+           Declaration::Write<ImportResponse, ImportResponse>(&KeepImport),
+           Declaration::Write<AcceptFriendRequestResponse, GetFriendsResponse>(&OnAccepted),
            Declaration::Write<DeclineFriendRequestResponse, GetFriendsResponse>(&OnDeclined),
            Declaration::Write<RemoveFriendResponse, GetFriendsResponse>(&OnRemoved),
            Declaration::Write<AddSuggestedFriendResponse, GetSuggestedFriendsResponse>(&OnSuggested),

@@ -127,6 +127,8 @@ struct ImportFriendsFromFacebookResponse : Engine::Object {
   enum class FailureReason : int32_t { CallerLimit, ServiceUnavailable };
   void Describe(Engine::Fields& fields) override;
   std::optional<FailureReason> Failure;
+  // Whom it is about. Only what the device keeps says it.
+  std::optional<std::vector<std::string>> Imported;
 };
 std::span<const Engine::EnumerationName> NamesOf(ImportFriendsFromFacebookResponse::FailureReason);
 class ImportFriendsFromFacebookRequest

@@ -129,6 +129,29 @@ const Validator<ChangeGamerIdIconIdBody> ICON(&ValidateIcon);
 const Validator<ChangeGamerIdBody> ALIAS(&ValidateAlias);
 const Validator<GetGamerIdsBody> ACCOUNTS(&ValidateAccounts);
 
+// --- What is kept of his own name
+
+template <class Body, class Response>
+bool Forget(const Engine::Ptr<Body>&, const Engine::Ptr<Response>&, CacheEntry& entry) {
+  entry.Object = nullptr;
+  return true;
+}
+
+bool ForgetDecided(const Engine::Ptr<NoBody>& body, const Engine::Ptr<GetGamerIdChangeStateResponse>& answer,
+                   CacheEntry& entry) {
+  return answer->Status != GetGamerIdResponse::State::PendingValidation && Forget(body, answer, entry);
+}
+
 }  // namespace
+
+CacheModule GamerIdCaches() {
+  using Declaration = ObserverDeclaration;
+  using Own = GetGamerIdResponse;
+  return {{CacheableType::Of<Own>({Persistence::Disk, Scope::User, LoadCondition::OnThrottled})},
+          {Declaration::Write<ChangeGamerIdResponse, Own>(&Forget<ChangeGamerIdBody, ChangeGamerIdResponse>),
+           Declaration::Write<ChangeGamerIdIconIdResponse, Own>(
+               &Forget<ChangeGamerIdIconIdBody, ChangeGamerIdIconIdResponse>),
+           Declaration::Write<GetGamerIdChangeStateResponse, Own>(&ForgetDecided)}};
+}
 
 }  // namespace OrvexNet

@@ -1,6 +1,7 @@
 // Under which names players are known, as the web services tell it: a name that the player has chosen, with "#" and four
 // digits that the server adds. GamerIdProvider (social/) asks them for the game.
 #pragma once
+#include "net/runtime/cache_handler.h"
 #include "net/webservices/web_service_request.h"
 
 namespace OrvexNet {
@@ -36,6 +37,9 @@ struct GetGamerIdsResponse : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   std::vector<GamerIdEntry> List;
 };
+// It stands in while the server asks for patience, until the player changes something about it.
+CacheModule GamerIdCaches();
+
 // Those of others.
 class GetGamerIds : public WebServiceCall<GetGamerIdsBody, GetGamerIdsResponse> {
  public:

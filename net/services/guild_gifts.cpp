@@ -1,6 +1,8 @@
 #include "net/services/guild_gifts.h"
 
 #include "engine/fields/fields.h"
+#include "net/runtime/cache_library.h"
+#include "net/runtime/framework.h"
 
 namespace OrvexNet {
 
@@ -47,6 +49,22 @@ void GuildGiftDonatorListResponse::Describe(Engine::Fields& fields) {
   fields("collectionData", Donators);
 }
 
+void TrackGuildGiftDonationBody::Describe(Engine::Fields& fields) {
+  fields("guildGiftId", GiftId);
+  fields("resourceAmount", Amount);
+  fields("resourceType", ResourceType);
+  fields("requesterAccountId", Requester);
+}
+
+std::span<const Engine::EnumerationName> NamesOf(TrackGuildGiftDonationResponse::FailureReason) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "n"}, {1, "g"}};
+  return NAMES;
+}
+
+void TrackGuildGiftDonationResponse::Describe(Engine::Fields& fields) {
+  fields("failureReasonCode", Failure, Optional{});
+}
+
 void DeleteGuildGiftBody::Describe(Engine::Fields& fields) { fields("guildGiftId", GiftId); }
 
 std::span<const Engine::EnumerationName> NamesOf(DeleteGuildGiftResponse::FailureReason) {
@@ -56,6 +74,16 @@ std::span<const Engine::EnumerationName> NamesOf(DeleteGuildGiftResponse::Failur
 
 void DeleteGuildGiftResponse::Describe(Engine::Fields& fields) {
   fields("failureReasonCode", Failure, Optional{});
+}
+
+CacheModule GiftCaches() {
+  return {{CacheableType::Of<GuildGiftListResponse>(
+              {Persistence::Session, Scope::User, LoadCondition::OnSend, Orvex::TimeSpan::FromMinutes(1)})},
+          {}};
+}
+
+void ForgetCachedGifts() {
+  Provider::Resolve<CacheLibrary>()->ClearEntry(TypeCacheKey::Make<GuildGiftListResponse>());
 }
 
 }  // namespace OrvexNet

@@ -1,5 +1,6 @@
 // What members of an alliance ask each other for, as the web services tell it. Times are in milliseconds since 1970.
 #pragma once
+#include "net/runtime/cache_handler.h"
 #include "net/webservices/web_service_request.h"
 
 namespace OrvexNet {
@@ -27,6 +28,11 @@ class GetGuildGiftListRequest : public WebServiceCall<NoBody, GuildGiftListRespo
   GetGuildGiftListRequest() : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "guildGiftList") {}
 };
 
+// The list is kept for a minute.
+CacheModule GiftCaches();
+// The next one comes from the server, as after a gift.
+void ForgetCachedGifts();
+
 // Who has given how much.
 struct GuildGiftDonator {
   void Describe(Engine::Fields& fields);
@@ -52,6 +58,27 @@ class GetGuildGiftDonatorListRequest
  public:
   GetGuildGiftDonatorListRequest()
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "guildGiftDonatorList") {}
+};
+
+// Tells the alliance's service what the player has given, and hears whether that has arrived.
+struct TrackGuildGiftDonationBody : Engine::Object {
+  void Describe(Engine::Fields& fields) override;
+  int64_t GiftId = 0;
+  int64_t Amount = 0, ResourceType = 0;
+  int64_t Requester = 0;
+};
+class TrackGuildGiftDonationResponse : public Engine::Object {
+ public:
+  enum class FailureReason : int32_t { AccountNotInGuild, GuildGiftNotFound };
+  void Describe(Engine::Fields& fields) override;
+  std::optional<FailureReason> Failure;
+};
+std::span<const Engine::EnumerationName> NamesOf(TrackGuildGiftDonationResponse::FailureReason);
+class TrackGuildGiftDonationRequest
+    : public WebServiceCall<TrackGuildGiftDonationBody, TrackGuildGiftDonationResponse> {
+ public:
+  TrackGuildGiftDonationRequest()
+      : WebServiceCall(Routes::OutsideServices, HttpMethod::Post, "trackGuildGiftDonation") {}
 };
 
 // Takes back what the player has asked for, as long as nobody has given anything.

@@ -1,9 +1,13 @@
 #include "net/services/leaderboard_scores.h"
 
+#include <algorithm>
+
 #include "engine/fields/fields.h"
 #include "net/webservices/validator_library.h"
 
 namespace OrvexNet {
+
+using Engine::Ptr;
 
 void LeaderboardScoresByAccountIdsBody::Describe(Engine::Fields& fields) {
   fields("accountIds", AccountIds);
@@ -23,6 +27,7 @@ void LeaderboardScoresByAccountIds::Describe(Engine::Fields& fields) {
 
 void LeaderboardScoresByAccountIdsResponse::Describe(Engine::Fields& fields) {
   fields("collectionData", Accounts);
+  fields("keptSince", KeptSince, Engine::Optional{});
 }
 
 void ActiveLeaderboardListResponse::Describe(Engine::Fields& fields) {
@@ -137,6 +142,80 @@ const Validator<TopAccountsLeaderboardBody> TOP_ACCOUNTS([](const TopAccountsLea
 const Validator<TopLeaderboardBody> TOP_GUILDS(&ValidateTop);
 const Validator<LeaderboardRankAndScoreBody> RANGE(&ValidateRange);
 
+// --- What is kept. Answers that were given before stay as they are: nothing in them is changed.
+
+constexpr int64_t MOST_MINUTES = 5;
+
+using ScoresResponse = LeaderboardScoresByAccountIdsResponse;
+using Scores = std::vector<Ptr<LeaderboardScore>>;
+
+template <class Accounts>
+auto FindAccount(Accounts& accounts, int64_t id) {
+  return std::ranges::find(accounts, id, &LeaderboardScoresByAccountIds::AccountId);
+}
+
+auto FindScore(Scores& scores, int64_t leaderboard) {
+  return std::ranges::find(scores, leaderboard,
+                           [](const Ptr<LeaderboardScore>& score) { return score->LeaderboardId; });
+}
+
+// However often others are added, nobody's score grows older than the rest may.
+bool IsTooOld(const ScoresResponse& kept) {
+  return Orvex::DateTime::UtcNow().ToUnixMilliseconds() - kept.KeptSince.value_or(0) > MOST_MINUTES * 60'000;
+}
+
+// Whom the server doesn't name has no points.
+void Keep(LeaderboardScoresByAccountIds& kept, int64_t leaderboard, Scores told) {
+  const auto found = FindScore(told, leaderboard);
+  Ptr<LeaderboardScore> score = found == told.end() ? Engine::New<LeaderboardScore>() : *found;
+  score->LeaderboardId = leaderboard;
+  const auto known = FindScore(kept.Scores, leaderboard);
+  known == kept.Scores.end() ? kept.Scores.push_back(score) : void(*known = score);
+}
+
+bool KeepScores(const Ptr<LeaderboardScoresByAccountIdsBody>& body, const Ptr<ScoresResponse>& answer,
+                CacheEntry& entry) {
+  const auto known = entry.Object.As<ScoresResponse>();
+  const bool isUsed = known && known != answer && !IsTooOld(*known);
+  const auto kept = isUsed ? Engine::New<ScoresResponse>(*known) : Engine::New<ScoresResponse>();
+  if (!isUsed) kept->KeptSince = Orvex::DateTime::UtcNow().ToUnixMilliseconds();
+  for (const int64_t id : body->AccountIds) {
+    const auto told = FindAccount(answer->Accounts, id);
+    auto account = FindAccount(kept->Accounts, id);
+    if (account == kept->Accounts.end()) account = kept->Accounts.insert(account, {.AccountId = id});
+    for (const int64_t leaderboard : body->LeaderboardIds)
+      Keep(*account, leaderboard, told == answer->Accounts.end() ? Scores() : told->Scores);
+  }
+  entry.Object = kept;
+  return true;
+}
+
+// Only when all of it is known.
+CachedObject ReadScores(const Ptr<LeaderboardScoresByAccountIdsBody>& body, CacheEntry& entry) {
+  const auto kept = entry.Object.As<ScoresResponse>();
+  if (!kept || IsTooOld(*kept)) return nullptr;
+  const auto answer = Engine::New<ScoresResponse>();
+  for (const int64_t id : body->AccountIds) {
+    const auto known = FindAccount(kept->Accounts, id);
+    if (known == kept->Accounts.end()) return nullptr;
+    auto& account = answer->Accounts.emplace_back();
+    account.AccountId = id;
+    for (const int64_t leaderboard : body->LeaderboardIds) {
+      const auto score = FindScore(known->Scores, leaderboard);
+      if (score == known->Scores.end()) return nullptr;
+      account.Scores.push_back(*score);
+    }
+  }
+  return answer;
+}
+
 }  // namespace
+
+CacheModule LeaderboardCaches() {
+  return {{CacheableType::Of<ScoresResponse>({Persistence::Disk, Scope::User, LoadCondition::OnSend,
+                                              Orvex::TimeSpan::FromMinutes(MOST_MINUTES)})},
+          {ObserverDeclaration::Read<ScoresResponse>(&ReadScores),
+           ObserverDeclaration::Write<ScoresResponse, ScoresResponse>(&KeepScores)}};
+}
 
 }  // namespace OrvexNet

@@ -1,5 +1,6 @@
 // How players stand in a ranking, as the web services tell it. LeaderboardProvider (social/leaderboards) asks for the game.
 #pragma once
+#include "net/runtime/cache_handler.h"
 #include "net/webservices/web_service_request.h"
 
 namespace OrvexNet {
@@ -23,6 +24,8 @@ struct LeaderboardScoresByAccountIds {
 struct LeaderboardScoresByAccountIdsResponse : Engine::Object {
   void Describe(Engine::Fields& fields) override;
   std::vector<LeaderboardScoresByAccountIds> Accounts;
+  // When the oldest of them came, in milliseconds since 1970. Only what the device keeps says it.
+  std::optional<int64_t> KeptSince;
 };
 class GetLeaderboardScoresByAccountIdsRequest
     : public WebServiceCall<LeaderboardScoresByAccountIdsBody, LeaderboardScoresByAccountIdsResponse> {
@@ -30,6 +33,9 @@ class GetLeaderboardScoresByAccountIdsRequest
   GetLeaderboardScoresByAccountIdsRequest()
       : WebServiceCall(Routes::OutsideServices, HttpMethod::Get, "leaderboardScoresByAccountIds") {}
 };
+
+// The scores of whom the player has seen are kept together for five minutes, so that few of them need another question.
+CacheModule LeaderboardCaches();
 
 // --- The lists. A leaderboard ranks accounts or alliances, each by its id.
 

@@ -7,9 +7,12 @@
 #include "net/services/alliance_info.h"
 #include "net/services/chat_client.h"
 #include "net/services/friends.h"
+#include "net/services/gamer_ids.h"
 #include "net/services/geo_playable.h"
 #include "net/services/geolocation_caches.h"
 #include "net/services/global_matchmaking.h"
+#include "net/services/guild_gifts.h"
+#include "net/services/leaderboard_scores.h"
 #include "net/services/live_events.h"
 #include "net/services/offline_matchmaking.h"
 #include "net/services/presence_client.h"
@@ -22,7 +25,8 @@ using Orvex::Service;
 
 FrameworkModule ServiceClients() {
   CacheModule caches = Geoloc::Caches();
-  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches(), GuildCaches(), PushCaches()}) {
+  for (const CacheModule& more : {GeoPlayable::Caches(), FriendCaches(), GamerIdCaches(), GuildCaches(),
+                                  GiftCaches(), LeaderboardCaches(), PushCaches()}) {
     caches.Types.insert(caches.Types.end(), more.Types.begin(), more.Types.end());
     caches.Observers.insert(caches.Observers.end(), more.Observers.begin(), more.Observers.end());
   }

@@ -35,7 +35,7 @@ namespace {
 DonationSave& Save() { return PlayerSave::Instance().Get<DonationSave>(); }
 
 void RefreshGifts() {
-  if (SocialGiftManager::IsValid()) SocialGiftManager::Instance().Refresh();
+  if (SocialGiftManager::IsValid()) SocialGiftManager::Instance().ForceRefresh();
 }
 
 // --- What answers change, by the same rules as at the server. They may come late, after a reconnection.

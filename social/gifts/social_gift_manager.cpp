@@ -8,6 +8,7 @@
 #include "commands/gifts/gift_messages.h"
 #include "commands/map/daily_limits.h"
 #include "commands/social/notification_provider.h"
+#include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
@@ -16,6 +17,7 @@
 #include "data/records/resources/resource_kinds.h"
 #include "events/alliance_events.h"
 #include "events/chat_events.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
@@ -56,7 +58,7 @@ Task<bool> AskOrTell(Request request, const Words& words) {
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
   if (!SocialGiftManager::IsValid()) co_return false;
-  SocialGiftManager::Instance().Refresh();
+  SocialGiftManager::Instance().ForceRefresh();
   if (HasSucceeded(answer)) co_return true;
   // The server says later how it went.
   if (answer && answer->Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) co_return true;
@@ -90,10 +92,10 @@ const Words COLLECT_ERRORS = {{CommandResults::CANT_COLLECT, "IDS_CANT_COLLECT_Y
 void SocialGiftManager::OnEnabled() {
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &SocialGiftManager::FollowGuild);
   NotificationProvider& news = NotificationProvider::Instance();
-  _listeners.Add(news.Received<GuildGiftRequest>(), [this](const auto&) { Refresh(); });
+  _listeners.Add(news.Received<GuildGiftRequest>(), [this](const auto&) { ForceRefresh(); });
   _listeners.Add(news.Received<GuildGiftDonation>(), [this](const Ptr<GuildGiftDonation>& donation) {
     TellOfDonation(*donation);
-    Refresh();
+    ForceRefresh();
   });
 }
 
@@ -120,13 +122,18 @@ void SocialGiftManager::FollowGuild() {
   const auto isGiven = [](const Ptr<Gift>& gift) { return IsOwn(*gift) && gift->Donated > 0; };
   if (std::ranges::any_of(_gifts, isGiven)) Ask(GetResources_Request()).Forget();
   Take({});
-  if (_guildId != 0) Refresh();
+  if (_guildId != 0) ForceRefresh();
 }
 
 void SocialGiftManager::OnFrame() {
   if (_guildId == 0 || _isAsking) return;
   _untilRefresh -= GetWorld().Clock.UnscaledDelta();
-  if (_untilRefresh <= 0) Refresh();
+  if (_untilRefresh <= 0) ForceRefresh();
+}
+
+void SocialGiftManager::ForceRefresh() {
+  if (OrvexNetWrapper::IsUsable()) OrvexNet::ForgetCachedGifts();
+  Refresh();
 }
 
 void SocialGiftManager::Refresh() {
@@ -147,7 +154,8 @@ Task<> SocialGiftManager::Fetch() {
   const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
   self._untilRefresh = config ? config->SecondsBeforeFetchingGiftList : DEFAULT_DELAY;
   if (request->Continue() && request->HasPayloadData()) self.Take(request->Response()->Gifts);
-  if (std::exchange(self._asksAgain, false)) self.Refresh();
+  // Something may have changed after the server had answered.
+  if (std::exchange(self._asksAgain, false)) self.ForceRefresh();
 }
 
 void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
@@ -235,11 +243,33 @@ Task<bool> SocialGiftManager::RequestGift(int64_t resourceId) {
   return AskOrTell(request, REQUEST_ERRORS);
 }
 
+namespace {
+
+// The alliance's service hears of it, too. What it doesn't know of stands in the log.
+Task<bool> DonateAndTrack(DonateGift_Request request, Ptr<OrvexNet::TrackGuildGiftDonationRequest> tracking) {
+  const Task<bool> asked = AskOrTell(std::move(request), DONATION_ERRORS);
+  const bool isGiven = co_await asked;
+  if (!isGiven) co_return false;
+  const Task<> tracked = tracking->Send();
+  tracked.WhenDone([tracking] {
+    if (tracking->Continue() && tracking->Response() && tracking->Response()->Failure)
+      LogWrapper::LogWarning(Orvex::Format("The alliance's service doesn't know of a gift to request {0}.",
+                                           tracking->Body->GiftId));
+  });
+  co_return true;
+}
+
+}  // namespace
+
 Task<bool> SocialGiftManager::Donate(const Gift& gift) {
   DonateGift_Request request;
   request.GiftId = gift.Id;
   request.AccountIdToDonate = gift.Requester;
-  return AskOrTell(request, DONATION_ERRORS);
+  const auto tracking = New<OrvexNet::TrackGuildGiftDonationRequest>();
+  tracking->Body->GiftId = gift.Id, tracking->Body->Requester = gift.Requester;
+  tracking->Body->ResourceType = gift.ResourceType;
+  tracking->Body->Amount = GiftRules::DonationAmountOf(gift);
+  return DonateAndTrack(std::move(request), tracking);
 }
 
 Task<bool> SocialGiftManager::Collect(const Gift& gift) {
@@ -254,7 +284,7 @@ Task<bool> SocialGiftManager::Discard(const Gift& gift) {
   const Task<> sent = request->Send();
   co_await sent;
   if (!IsValid()) co_return false;
-  Instance().Refresh();
+  Instance().ForceRefresh();
   const bool isDone = request->Continue() && request->HasPayloadData() && !request->Response()->Failure;
   if (!isDone) Tell("IDS_GENERICGIFTERROR");
   co_return isDone;

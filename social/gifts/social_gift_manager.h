@@ -26,7 +26,10 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
 
   // The player's own first, then those to which he could still give something.
   const std::vector<Engine::Ptr<Gift>>& Gifts() const { return _gifts; }
+  // The list of the last minute is good enough.
   void Refresh();
+  // Something has changed.
+  void ForceRefresh();
   // He has looked at what others ask for, which needs no badge any more.
   void MarkSeen();
 

@@ -60,8 +60,12 @@ Engine::Task<std::map<int64_t, int64_t>> LeaderboardProvider::GetScores(std::vec
   }
   // What he has just won counts at once.
   const RunningGame& game = RunningGame::Current();
-  if (wanted == season && std::ranges::find(accounts, game.AccountId()) != accounts.end())
+  if (std::ranges::find(accounts, game.AccountId()) == accounts.end()) co_return scores;
+  const LeaderboardEntry own = IsValid() ? Instance().GetPlayerEntry(wanted) : LeaderboardEntry();
+  if (wanted == season)
     scores[game.AccountId()] = game.CurrentTrophies();
+  else if (own.IsRanked())
+    scores[game.AccountId()] = own.Score;
   co_return scores;
 }
 

@@ -237,6 +237,20 @@ void TellDonators(Account& player, const GuildGiftDonatorListBody& body,
                        [&](const GuildGiftDonator& one) { return one.Time >= body.Since.value_or(0); });
 }
 
+// Giving counts it. Here, the member hears whether it has arrived.
+void ConfirmDonation(Account& player, const TrackGuildGiftDonationBody& body,
+                     TrackGuildGiftDonationResponse& answer) {
+  using Reason = TrackGuildGiftDonationResponse::FailureReason;
+  AllianceGifts* const gifts = GiftsOf(player);
+  if (!gifts) return void(answer.Failure = Reason::AccountNotInGuild);
+  const Gift* const gift = gifts->Find(body.GiftId);
+  const bool isKnown = gift && gift->Requester == body.Requester && gift->ResourceType == body.ResourceType &&
+                       std::ranges::any_of(gift->Donators, [&](const GuildGiftDonator& one) {
+                         return one.AccountId == player.Id && one.Amount >= body.Amount;
+                       });
+  if (!isKnown) answer.Failure = Reason::GuildGiftNotFound;
+}
+
 // What others have given already would be lost.
 void Discard(Account& player, const DeleteGuildGiftBody& body, DeleteGuildGiftResponse& answer) {
   using Reason = DeleteGuildGiftResponse::FailureReason;
@@ -280,6 +294,7 @@ const Area GIFT_SERVICES([](ServiceTable& services) {
   services.Add<GetGuildGiftListRequest>(&TellGifts);
   services.Add<GetGuildGiftDonatorListRequest>(&TellDonators);
   services.Add<DeleteGuildGiftRequest>(&Discard);
+  services.Add<TrackGuildGiftDonationRequest>(&ConfirmDonation);
 });
 const Area GIFT_DEEDS([](Deeds& deeds) {
   deeds.On<AllianceLeft>(&TakeAlong);

@@ -22,7 +22,7 @@ auto Reset(bool DebugEditGift_Request::*what) {
 }
 
 void RefreshGifts() {
-  if (SocialGiftManager::IsValid()) SocialGiftManager::Instance().Refresh();
+  if (SocialGiftManager::IsValid()) SocialGiftManager::Instance().ForceRefresh();
 }
 
 // --- The clock by which weekly gifts open. It goes on from the time that is set
