@@ -25,8 +25,11 @@ void UseRight() {
   Ask(used).Forget();
 }
 
+// What the device knows of the player's name, so that it needn't wait for the server.
 std::string NameKey(int64_t account) { return "OwnName." + std::to_string(account); }
 std::string IconKey(int64_t account) { return "OwnPicture." + std::to_string(account); }
+std::string StateKey(int64_t account) { return "OwnNameState." + std::to_string(account); }
+std::string ChangesKey(int64_t account) { return "OwnNameChanges." + std::to_string(account); }
 
 }  // namespace
 
@@ -48,7 +51,24 @@ void GamerIdProvider::TakeLastKnown() {
   if (std::exchange(_account, account) == account) return;
   const LocalDataManager& device = LocalDataManager::Instance();
   _own = {device.LoadStringEntry(NameKey(account), ""), device.LoadIntEntry(IconKey(account), 0)};
-  _state = NameState::Validated, _isTold = false;
+  const auto state = static_cast<NameState>(
+      device.LoadIntEntry(StateKey(account), static_cast<int32_t>(NameState::Validated)));
+  _state = state >= NameState::NotFound && state <= NameState::Reset ? state : NameState::Validated;
+  _remainingChanges = device.LoadIntEntry(ChangesKey(account), 0);
+  _isTold = false;
+  OwnChanged.Raise();
+}
+
+void GamerIdProvider::KeepOnDevice() const {
+  LocalDataManager& device = LocalDataManager::Instance();
+  device.SaveSingleEntry(NameKey(_account), _own.GamerId);
+  device.SaveSingleEntry(IconKey(_account), static_cast<int32_t>(_own.IconId));
+  device.SaveSingleEntry(StateKey(_account), static_cast<int32_t>(_state));
+  device.SaveSingleEntry(ChangesKey(_account), _remainingChanges);
+}
+
+void GamerIdProvider::ShowOwn(GamerInfo info) {
+  _own = std::move(info);
   OwnChanged.Raise();
 }
 
@@ -64,8 +84,7 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   self._state = answer->Status;
   self._remainingChanges = answer->RemainingChanges;
   self._isTold = true;
-  LocalDataManager::Instance().SaveSingleEntry(NameKey(self._account), self._own.GamerId);
-  LocalDataManager::Instance().SaveSingleEntry(IconKey(self._account), static_cast<int32_t>(answer->IconId));
+  self.KeepOnDevice();
   self.OwnChanged.Raise();
 }
 
@@ -121,13 +140,19 @@ Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
 
 Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::optional<int32_t> iconId) {
   using State = OrvexNet::ChangeGamerIdResponse::State;
+  const GamerInfo before = Instance()._own;
+  const int64_t icon = iconId ? *iconId : before.IconId;
+  Instance().ShowOwn({name, icon});
   const auto request = Engine::New<OrvexNet::ChangeGamerId>();
   request->Body->Alias = std::move(name);
   request->Body->IconId = iconId;
   const Engine::Task<> sent = request->Send();
   co_await sent;
-  if (!request->Continue() || !request->HasPayloadData()) co_return NameOutcome::NotConnected;
-  const State result = request->Response()->Result;
+  const auto answer = request->Continue() ? request->Response() : nullptr;
+  const bool isAccepted = answer && (answer->Result == State::Created || answer->Result == State::Updated);
+  if (IsValid()) Instance().ShowOwn(isAccepted ? GamerInfo{answer->GamerId, icon} : before);
+  if (!answer) co_return NameOutcome::NotConnected;
+  const State result = answer->Result;
   if (result == State::TooManyChanges || result == State::TooManyAliasRefused)
     co_return NameOutcome::TooManyChanges;
   if (result == State::Burnt) co_return NameOutcome::Taken;
@@ -137,6 +162,7 @@ Engine::Task<NameOutcome> GamerIdProvider::ChangeName(std::string name, std::opt
   const Engine::Task<NameOutcome> decided = WaitForDecision(TRIES);
   const NameOutcome outcome = co_await decided;
   if (!IsValid()) co_return outcome;
+  if (outcome == NameOutcome::Refused) Instance().ShowOwn(before);
   const bool isDecided = outcome == NameOutcome::Accepted || outcome == NameOutcome::Refused;
   if (result == State::Updated) LocalDataManager::Instance().SaveSingleEntry(KeyOfLateName(), !isDecided);
   if (result == State::Updated && outcome == NameOutcome::Accepted) UseRight();
@@ -177,12 +203,19 @@ Engine::Task<NameOutcome> GamerIdProvider::WaitForDecision(int32_t tries) {
 }
 
 Engine::Task<bool> GamerIdProvider::ChangeIcon(int32_t iconId) {
+  const GamerInfo before = Instance()._own;
+  Instance().ShowOwn({before.GamerId, iconId});
   const auto request = Engine::New<OrvexNet::ChangeGamerIdIconId>();
   request->Body->IconId = iconId;
   const Engine::Task<> sent = request->Send();
   co_await sent;
-  if (!request->HasPayloadData() || !IsValid()) co_return false;
-  if (request->Response()->Result != OrvexNet::ChangeGamerIdIconIdResponse::State::Updated) co_return false;
+  if (!IsValid()) co_return false;
+  const bool isChanged = request->HasPayloadData() &&
+                         request->Response()->Result == OrvexNet::ChangeGamerIdIconIdResponse::State::Updated;
+  if (!isChanged) {
+    Instance().ShowOwn({Instance()._own.GamerId, before.IconId});
+    co_return false;
+  }
   const Engine::Task<> told = Instance().FetchMyGamerInfo();
   co_await told;
   co_return true;

@@ -37,11 +37,12 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
   bool IsTold() const { return _isTold; }
   int32_t RemainingChanges() const { return _remainingChanges; }
 
-  // Asks for another name, and waits some seconds for what the server says to it. Goes on when nobody waits.
+  // Asks for another name, and waits some seconds for what the server says to it. Goes on when nobody waits. He is called so
+  // at once, and as before when he doesn't get it.
   static Engine::Task<NameOutcome> ChangeName(std::string name, std::optional<int32_t> iconId = {});
   // One that wasn't decided when he chose it. Answers whether he has got it since; from then on, he isn't told any more.
   static Engine::Task<bool> HasLateNameCome();
-  // Another picture beside it. Answers whether the server agreed.
+  // Another picture beside it, which shows at once as well. Answers whether the server agreed.
   static Engine::Task<bool> ChangeIcon(int32_t iconId);
   // Gives a player without a name one by chance, with a picture, and the right to choose another name for nothing.
   static Engine::Task<> GiveNameIfMissing();
@@ -63,11 +64,14 @@ class GamerIdProvider : public Singleton<GamerIdProvider> {
  private:
   static Engine::Task<NameOutcome> WaitForDecision(int32_t tries);
   void TakeLastKnown();
+  void KeepOnDevice() const;
+  void ShowOwn(GamerInfo info);
 
   int64_t _account = 0;
   GamerInfo _own;
-  bool _isTold = false;                     // by the server
-  NameState _state = NameState::Validated;  // until the server has told it, nothing is wrong with it
+  bool _isTold = false;  // by the server
+  NameState _state =
+      NameState::Validated;  // on a new device, nothing is wrong with it until the server has told it
   int32_t _remainingChanges = 0;
   int64_t _minuteBegan = 0;  // in which so many names were reported
   int32_t _reportsInMinute = 0;
