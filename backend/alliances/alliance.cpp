@@ -279,11 +279,12 @@ void SetRole(Alliance& alliance, int64_t account, int64_t role) {
 }  // namespace
 
 void ChangeRole(Account& player, Alliance& alliance, int64_t role, int64_t by) {
+  const int64_t former = alliance.RoleOf(player.Id).GuildRoleId;
   SetRole(alliance, player.Id, role);
   Zal::GuildRoleChanged news;
   news.AccountId = player.Id, news.GuildRoleId = role;
   TellMembers(player.World, alliance, SocialNotification::Of(news), by);
-  player.Did(AllianceRoleChanged{alliance.Id, by, role});
+  player.Did(AllianceRoleChanged{alliance.Id, by, role, former});
 }
 
 void ChangeLeader(Account& leader, Alliance& alliance, int64_t next) {
@@ -292,7 +293,7 @@ void ChangeLeader(Account& leader, Alliance& alliance, int64_t next) {
   Zal::GuildMastershipTransfered news;
   news.AccountIdGuildMaster = next, news.GuildId = alliance.Id;
   TellMembers(leader.World, alliance, SocialNotification::Of(news), leader.Id);
-  leader.Did(AllianceRoleChanged{alliance.Id, leader.Id, Roles::MEMBER});
+  leader.Did(AllianceRoleChanged{alliance.Id, leader.Id, Roles::MEMBER, Roles::LEADER});
   Account(leader.World, next).Did(AllianceRoleChanged{alliance.Id, leader.Id, Roles::LEADER});
 }
 

@@ -102,7 +102,7 @@ struct AllianceLeft {
 struct AllianceRoleChanged {
   int64_t Alliance = 0;
   int64_t By = 0;
-  int64_t Role = 0;
+  int64_t Role = 0, FormerRole = 0;
 };
 
 // Members hear of all this at once, and the player himself of what others did. Who joins one has withdrawn all that he asked

@@ -46,11 +46,13 @@ struct Line {
     fields("by", By);
     fields("text", Text);
     fields("notice", Notice);
+    fields("role", Role, Engine::Optional{});
   }
   ChatText AsText(const std::string& room) const { return {Id, room, Time, Who, Text}; }
   ChatNotice AsNotice(const std::string& room) const {
     const auto about = Engine::New<Fields>(Fields{{"sa", Who}});
     if (By != 0) (*about)["sia"] = By;
+    if (Role != 0) (*about)["rid"] = Role;
     return {Id, room, Time, Notice, about};
   }
 
@@ -59,6 +61,7 @@ struct Line {
   int64_t Who = 0, By = 0;
   std::string Text;
   std::string Notice;  // its type; empty for what somebody says
+  int64_t Role = 0;    // the new one
 };
 
 struct ChatHistory {
@@ -216,19 +219,32 @@ void TellHistory(Session& session, const GetMessageHistoryRequest& request,
   session.Push("c.fhm", session.World->States.Get<ChatHistory>(room).PageBefore(room, request.Page));
 }
 
-// Nobody reads the chats here, so that it only stands in the log.
+// Nobody reads the chats here, so that it only stands in the log. Who may say nothing has no say here, either.
 void Report(Session& session, const ReportMessageRequest& request, ReportMessageResponse&) {
   ChatResult result{};
   if (session.World->Live<Chat>().Open(session, request.Key, result) == 0)
     throw BadRequest("He reports what he can't read.");
+  if (!MayWrite(*session.Player)) throw BadRequest("He reports something without a right to the chat.");
   Engine::LogInfo("Backend", std::to_string(session.Player->Id) + " reports the message " +
                                  request.MessageId.ToText() + " for \"" + request.Category + "\".");
 }
 
 // --- What happens in the alliance
 
-void Announce(Account& member, int64_t alliance, const char* notice, int64_t by) {
-  Add(member.World, alliance, {.Who = member.Id, .By = by == member.Id ? 0 : by, .Notice = notice});
+void Announce(Account& member, int64_t alliance, const char* notice, int64_t by, int64_t role = 0) {
+  Add(member.World, alliance,
+      {.Who = member.Id, .By = by == member.Id ? 0 : by, .Notice = notice, .Role = role});
+}
+
+// That the former leader is a member like others goes without saying.
+void AnnounceRole(Account& member, const AllianceRoleChanged& changed) {
+  if (changed.Role == Roles::LEADER)
+    return Announce(member, changed.Alliance, ChatNotice::NEW_LEADER, member.Id);
+  const auto *const role = Roles::Find(changed.Role), *const former = Roles::Find(changed.FormerRole);
+  if (changed.By == member.Id || !role || !former) return;
+  const bool isHigher = role->HierarchyOrder < former->HierarchyOrder;
+  Announce(member, changed.Alliance, isHigher ? ChatNotice::PROMOTED : ChatNotice::DEMOTED, changed.By,
+           changed.Role);
 }
 
 void OnLeft(Account& member, const AllianceLeft& left) {
@@ -266,9 +282,7 @@ const Area CHAT_NOTICES([](Deeds& deeds) {
     Announce(member, joined.Alliance, ChatNotice::JOINED, joined.By);
   });
   deeds.On<AllianceLeft>(&OnLeft);
-  deeds.On<AllianceRoleChanged>([](Account& member, const AllianceRoleChanged& changed) {
-    if (changed.Role == Roles::LEADER) Announce(member, changed.Alliance, ChatNotice::NEW_LEADER, member.Id);
-  });
+  deeds.On<AllianceRoleChanged>(&AnnounceRole);
 });
 
 void Say(World& world, int64_t alliance, int64_t speaker, const std::string& text) {

@@ -66,6 +66,8 @@ class ChatTest : public CommandFixture {
       SfcSerializer::InitializeObject(told, event);
       heard += told.Notice.Type + " " + _names[told.Notice.About->Get<int64_t>("sa")];
       if (const int64_t by = told.Notice.About->Get<int64_t>("sia")) heard += " by " + _names[by];
+      if (const int64_t role = told.Notice.About->Get<int64_t>("rid"))
+        heard += " to " + Roles::Find(role)->RoleName;
       heard += "\n";
     } else if (command == "c.fhm") {
       _page = {};
@@ -112,6 +114,12 @@ TEST_F(ChatTest, MembersHearWhatOthersSayAndWhatHappens) {
     ChangeLeader(*ann.Game->Player, *FindAlliance(*World, _alliance), bob.Game->Player->Id);
   });
   EXPECT_EQ(Heard("ann"), "core.guild.join rowan by ann\ncore.guild.leadchg bob\n");
+  for (const int64_t role : {Roles::OFFICER, Roles::VETERAN})
+    World->Act(
+        [&] { ChangeRole(*ann.Game->Player, *FindAlliance(*World, _alliance), role, bob.Game->Player->Id); });
+  EXPECT_EQ(Heard("bob"),
+            "core.guild.join rowan by ann\ncore.guild.leadchg bob\n"
+            "core.guild.promote ann by bob to OFFICER\ncore.guild.demote ann by bob to VETERAN\n");
   EXPECT_EQ(Heard("eve"), "");
 
   EXPECT_THROW(Post(ann, ""), BadRequest);

@@ -55,6 +55,7 @@ Ptr<ChatMessage> ChatMessage::Of(const ChatNotice& notice) {
     if (!notice.About) return message;
     notice.About->Read("sa", message->Account);
     notice.About->Read("sia", message->DoneBy);
+    notice.About->Read("rid", message->Role);
     const auto blocked = Orvex::Guid::Parse(notice.About->Get<std::string>("i"));
     message->Blocked = blocked.value_or(Orvex::Guid());
   } catch (const Engine::Error&) {
@@ -171,6 +172,7 @@ Task<Ptr<ChatMessage>> ChatClient::Say(const std::string& text) {
 }
 
 Task<bool> ChatClient::Report(Orvex::Guid message, const std::string& category, const std::string& text) {
+  if (!_room.CanWrite) return Task<bool>::Done(false);
   const auto request = New<ReportMessageRequest>();
   request->MessageId = message;
   request->Key = _room.Key;

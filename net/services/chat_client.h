@@ -24,6 +24,7 @@ class ChatMessage : public Engine::Object {
   Kind Type = Kind::Text;
   int64_t Account = 0;  // who says it, or whom it is about
   int64_t DoneBy = 0;   // 0 when it was his own doing
+  int64_t Role = 0;     // the new one of who was promoted or demoted
   std::string Text;
   Orvex::Guid Blocked;  // the player's message that nobody else gets to see
 };
@@ -52,7 +53,7 @@ class ChatClient : public SideClient {
   Engine::Task<Engine::Ptr<ChatMessage>> Say(const std::string& text);
   // The newest page without a name. None when it doesn't come, or an earlier one is still awaited.
   Engine::Task<Engine::Ptr<ChatPage>> GetPage(const std::string& name = "");
-  // Answers whether the server took it.
+  // Answers whether the server took it. It does so only from who may write there.
   Engine::Task<bool> Report(Orvex::Guid message, const std::string& category, const std::string& text);
 
   void Tick(Orvex::TimeSpan elapsed) override;

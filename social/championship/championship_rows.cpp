@@ -7,7 +7,7 @@
 #include "data/records/features/unlockable_data.h"
 #include "features/incubators/popup_incubator.h"
 #include "social/alliance/guild_provider.h"
-#include "social/alliance/screens/guild_member_list.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/alliance/screens/popup_guild_member.h"
 #include "social/known_names.h"
 #include "social/presence/presence_controller.h"

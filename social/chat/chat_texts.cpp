@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "session/time/network_timer.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/known_names.h"
 
 namespace Zal {
@@ -21,10 +22,10 @@ std::string GetElapsedTimeText(Orvex::DateTime posted) {
 
 std::string GetNoticeText(const ChatMessage& notice) {
   using Kind = ChatMessage::Kind;
-  static const std::map<Kind, const char*> KEYS = {{Kind::Joined, "IDS_JOIN_IN_CHAT_BANNER"},
-                                                   {Kind::Left, "IDS_LEAVE_CHAT_BANNER"},
-                                                   {Kind::Removed, "IDS_USER_KICKED_FROM_GUILD"},
-                                                   {Kind::NewLeader, "IDS_GUILD_LEADERSHIP_TRANSFERRED"}};
+  static const std::map<Kind, const char*> KEYS = {
+      {Kind::Joined, "IDS_JOIN_IN_CHAT_BANNER"},     {Kind::Left, "IDS_LEAVE_CHAT_BANNER"},
+      {Kind::Removed, "IDS_USER_KICKED_FROM_GUILD"}, {Kind::NewLeader, "IDS_GUILD_LEADERSHIP_TRANSFERRED"},
+      {Kind::Promoted, "IDS_USER_PROMOTED"},         {Kind::Demoted, "IDS_USER_DEMOTED"}};
   const auto key = KEYS.find(notice.Type);
   if (key == KEYS.end()) return "";
   const auto name = [](int64_t account) {
@@ -33,7 +34,9 @@ std::string GetNoticeText(const ChatMessage& notice) {
   };
   // Only some can be done by somebody else.
   const bool isOthers = notice.DoneBy != 0 && (notice.Type == Kind::Joined || notice.Type == Kind::Removed);
-  const std::string text = Localize(std::string(key->second) + (isOthers ? "_OPTIONAL" : ""));
+  std::string text = Localize(std::string(key->second) + (isOthers ? "_OPTIONAL" : ""));
+  if (notice.Role != 0)
+    text = Orvex::Replace(text, "${role}", GuildRoleText(GuildProvider::Instance().FindRole(notice.Role)));
   return Orvex::Replace(Orvex::Replace(text, "${gamerid}", name(notice.Account)), "${gameridOptional}",
                         isOthers ? name(notice.DoneBy) : "");
 }

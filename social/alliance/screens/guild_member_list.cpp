@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/alliance/screens/popup_guild_member.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
@@ -11,11 +12,6 @@
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
-
-std::string GuildRoleText(const GuildRole* role) {
-  return role ? Localize("IDS_ALLIANCE_ROLE_" + std::to_string(role->HierarchyOrder))
-              : Localize("IDS_MEMBER");
-}
 
 void GuildMemberList::Describe(Engine::Fields& fields) { fields("_list", _list, Engine::OnSameObject{}); }
 

@@ -29,7 +29,4 @@ class GuildMemberList : public Engine::Component, public Engine::RecyclingListSo
   Engine::RoutineHandle _filling;
 };
 
-// What players call a role; that of an ordinary member for none.
-std::string GuildRoleText(const GuildRole* role);
-
 }  // namespace Zal

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
-#include "social/alliance/screens/guild_member_list.h"
 #include "social/chat/chat_controller.h"
 #include "social/friends/befriend.h"
 #include "social/profiles/open_profile.h"

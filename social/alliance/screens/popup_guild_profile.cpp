@@ -6,6 +6,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_invite.h"
