@@ -38,49 +38,65 @@ const char* MessageOf(Reason reason) {
   }
 }
 
+Ptr<CongregateError> Because(Reason reason) { return Engine::New<CongregateError>(reason); }
+
 }  // namespace
+
+std::span<const Engine::EnumerationName> NamesOf(Reason) {
+  static constexpr Engine::EnumerationName NAMES[] = {
+      {0, "Unknown"},          {1, "InvalidLoopToken"},         {2, "MissingRequest"},
+      {3, "Request"},          {4, "NoLoginServicesAvailable"}, {5, "ThirdPartyError"},
+      {6, "ConnectionFailed"}, {7, "ConnectionStillPending"}};
+  return NAMES;
+}
+
+CongregateError::CongregateError(CongregateErrorReason reason, std::exception_ptr failure)
+    : Error(reason, failure ? Engine::Describe(failure) : MessageOf(reason), failure) {}
+CongregateError::CongregateError(Ptr<OrvexNet::RequestError> request)
+    : Error(CongregateErrorReason::Request, MessageOf(CongregateErrorReason::Request)),
+      RequestError(std::move(request)) {}
 
 LoopCongregate::LoopCongregate(Ptr<LoginMethodServices> login, Ptr<SfcTokenController> tokens)
     : _login(std::move(login)), _tokens(std::move(tokens)) {}
 
-Task<std::optional<Reason>> LoopCongregate::GoToServerAsync(std::string loopToken) {
-  std::optional<Reason> reason = Reason::Unknown;
+Task<Ptr<CongregateError>> LoopCongregate::GoToServerAsync(std::string loopToken) {
+  Ptr<CongregateError> error;
   try {
-    const Task<std::optional<Reason>> moved = Move(std::move(loopToken));
-    reason = co_await moved;
-  } catch (const Engine::Error& error) {
-    Engine::LogWarning("OrvexNet.Authentication.CongregateController", error.what());
+    const Task<Ptr<CongregateError>> moved = Move(std::move(loopToken));
+    error = co_await moved;
+  } catch (const Engine::Error&) {
+    error = Engine::New<CongregateError>(Reason::Unknown, std::current_exception());
   }
-  if (reason) Engine::LogWarning("OrvexNet.Authentication.CongregateController", MessageOf(*reason));
-  co_return reason;
+  if (error) Engine::LogWarning("OrvexNet.Authentication.CongregateController", error->ToText());
+  co_return error;
 }
 
-Task<std::optional<Reason>> LoopCongregate::Move(std::string loopToken) {
-  if (_login->Network->UsingLocalGameServer) co_return std::nullopt;
+Task<Ptr<CongregateError>> LoopCongregate::Move(std::string loopToken) {
+  if (_login->Network->UsingLocalGameServer) co_return nullptr;
   LoginService* const method = _login->Credentials->CurrentLoginMethod;
-  if (!method) co_return Reason::NoLoginServicesAvailable;
-  if (loopToken.empty()) co_return Reason::InvalidLoopToken;
+  if (!method) co_return Because(Reason::NoLoginServicesAvailable);
+  if (loopToken.empty()) co_return Because(Reason::InvalidLoopToken);
 
   const auto request = Engine::New<LoopTokenRedirect>();
   request->Body->LoopToken = loopToken;
   const auto sent = request->Send();
   co_await sent;
-  if (!request->Continue()) co_return Reason::Request;
+  if (!request->Continue()) co_return Engine::New<CongregateError>(request->RequestError());
   const std::string host = request->Response()->GameServerFqdn, token = request->Response()->Token;
   AddressInformation address = _login->Network->GameServer().value_or(AddressInformation());
-  if (Orvex::EqualsIgnoringCase(host, address.Hostname)) co_return std::nullopt;
+  if (Orvex::EqualsIgnoringCase(host, address.Hostname)) co_return nullptr;
 
   const Task<Ptr<BaseLoginRequest>> built = method->GetLoginRequestAsync({});
   const Ptr<BaseLoginRequest> login = co_await built;
-  if (!login) co_return Reason::ThirdPartyError;
+  if (!login) co_return Because(Reason::ThirdPartyError);
   _login->GameServer->Disconnect();
   address.Hostname = host;
   _login->Network->SetGameServer(address);
   _tokens->SetToken(token);
   const Task<> connected = _login->ConnectGameServer(login);
   co_await connected;
-  if (!_login->GameServer->IsConnected()) co_return Reason::ConnectionFailed;
-  co_return std::nullopt;
+  if (!_login->GameServer->IsConnected()) co_return Because(Reason::ConnectionFailed);
+  co_return nullptr;
 }
 
 }  // namespace OrvexNet

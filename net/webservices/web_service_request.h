@@ -12,6 +12,7 @@
 #include "engine/tasks/cancellation.h"
 #include "engine/tasks/task.h"
 #include "net/protocol/sfc_request.h"
+#include "net/runtime/support_code.h"
 #include "net/webservices/payload.h"
 #include "net/webservices/request_error.h"
 
@@ -112,14 +113,16 @@ struct NoBody : Engine::Object {};
 
 // --- What a call fails with
 
-class WebServicesRequestException : public Engine::Error {
+class WebServicesRequestException : public Engine::Error, public HasSupportCode {
  public:
   // Which of these stands for an error.
   static std::exception_ptr Make(const WebServiceRequest& request, const RequestError& error);
 
   WebServicesRequestException(const WebServiceRequest& request, const std::string& message,
                               std::exception_ptr cause = nullptr)
-      : Error(message, cause), RequestType(Engine::ReadableTypeName(typeid(request).name())) {}
+      : Error(message, cause),
+        HasSupportCode(request.RequestError() ? request.RequestError()->GetHierarchicalErrorCode() : ""),
+        RequestType(Engine::ReadableTypeName(typeid(request).name())) {}
   const std::string RequestType;
 };
 class WebServicesRequestInvalidException : public WebServicesRequestException {

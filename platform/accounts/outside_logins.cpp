@@ -1,5 +1,6 @@
 #include "platform/accounts/outside_logins.h"
 
+#include "engine/core/log.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
@@ -11,6 +12,7 @@
 #include "net/runtime/build_information.h"
 #include "net/runtime/configuration.h"
 #include "platform/accounts/social_cookie.h"
+#include "platform/accounts/third_party_error.h"
 #include "sdk/data/version.h"
 #include "session/framework/orvex_net_wrapper.h"
 
@@ -58,6 +60,16 @@ void SignOutOfOldApple() {
   if (!IsAtLeast(preferences.GetText(VersionKey("Apple")), required)) Accounts().SignOut("Apple");
 }
 
+// --- What goes wrong
+
+using Reason = ThirdPartyAuthenticationErrorReason;
+
+// Of the failure that is being handled.
+ThirdPartyAuthenticationException Explain(std::string_view service, Reason reason) {
+  const std::exception_ptr failure = std::current_exception();
+  return {service, ThirdPartyAuthenticationError(reason, Engine::Describe(failure), failure)};
+}
+
 // Signs the player in, unless he is.
 class Authentication : public OrvexNet::SteppedTask {
  public:
@@ -66,8 +78,19 @@ class Authentication : public OrvexNet::SteppedTask {
  private:
   Engine::Routine RunImpl() override {
     if (Accounts().UserOf(_service)) co_return;
-    const Task<bool> asked = Accounts().SignIn(_service);
-    if (!co_await asked) co_return Cancel();
+    bool isSignedIn = false;
+    try {
+      const Task<bool> asked = Accounts().SignIn(_service);
+      isSignedIn = co_await asked;
+    } catch (const Engine::Cancelled&) {
+      throw;
+    } catch (const Engine::Error&) {
+      throw Explain(_service, Reason::Authentication);
+    }
+    if (!isSignedIn) {
+      Engine::LogInfo("Accounts", ThirdPartyAuthenticationError(Reason::Canceled, _service).ToText());
+      co_return Cancel();
+    }
     auto& preferences = Engine::World::Current().Get<Engine::Preferences>();
     preferences.SetText(VersionKey(_service), GameVersion());
     preferences.Flush();
@@ -114,6 +137,21 @@ Task<OrvexNet::FacebookIdentity> Prove(OutsideAccount user) {
   co_return identity;
 }
 
+template <class Identity>
+Task<Identity> ProveOrExplain(std::optional<OutsideAccount> user, std::string_view service) {
+  if (!user)
+    throw ThirdPartyAuthenticationException(
+        service, ThirdPartyAuthenticationError(Reason::NotInitialized, "Nobody is signed in."));
+  try {
+    const Task<Identity> proved = Prove<Identity>(std::move(*user));
+    co_return co_await proved;
+  } catch (const Engine::Cancelled&) {
+    throw;
+  } catch (const Engine::Error&) {
+    throw Explain(service, Reason::Token);
+  }
+}
+
 template <class Identity, auto Known>
 class LoginWith : public OutsideLogin {
  public:
@@ -121,14 +159,14 @@ class LoginWith : public OutsideLogin {
 
   Task<Ptr<OrvexNet::BaseLoginRequest>> GetLoginRequestAsync(Engine::CancellationToken) override {
     const auto request = Engine::New<OrvexNet::LoginRequest<Identity>>();
-    const Task<Identity> proved = Prove<Identity>(User().value());
+    const Task<Identity> proved = ProveOrExplain<Identity>(User(), Identifier());
     request->Credential = co_await proved;
     OrvexNetWrapper::GetService<OrvexNet::LoginRequestHelper>()->Fill(*request);
     co_return request;
   }
   Task<Ptr<OrvexNet::SfcRequest>> GetAddCredentialRequestAsync(Engine::CancellationToken) override {
     const auto request = Engine::New<OrvexNet::AddCredentialRequest<Identity>>();
-    const Task<Identity> proved = Prove<Identity>(User().value());
+    const Task<Identity> proved = ProveOrExplain<Identity>(User(), Identifier());
     request->Credential = co_await proved;
     co_return request;
   }

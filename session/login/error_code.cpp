@@ -2,6 +2,7 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
+#include "net/runtime/support_code.h"
 #include "session/login/error_type.h"
 #include "session/login/login_method_name.h"
 #include "session/states/game_state_controller.h"
@@ -40,9 +41,18 @@ std::string GetErrorCode(const FailureChain& orvexNetError, const FailureChain& 
   return std::to_string(code);
 }
 
+std::string GetCodeForSupport(const FailureChain& orvexNetError, const FailureChain& disconnection) {
+  const std::string code = GetErrorCode(orvexNetError, disconnection);
+  for (FailureChain failure = orvexNetError; failure; failure = failure.Cause()) {
+    const auto* coded = failure.As<OrvexNet::HasSupportCode>();
+    if (coded && !coded->SupportCode.empty()) return code + " / " + coded->SupportCode;
+  }
+  return code;
+}
+
 std::string AddErrorCode(const std::string& text, const FailureChain& orvexNetError) {
   std::string withCode = text;
-  ErrorMessageFormatter::AddErrorCode(withCode, GetErrorCode(orvexNetError), "");
+  ErrorMessageFormatter::AddErrorCode(withCode, GetCodeForSupport(orvexNetError), "");
   return withCode;
 }
 

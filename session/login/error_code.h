@@ -13,7 +13,9 @@ namespace Zal {
 
 // Both failures may be none.
 std::string GetErrorCode(const FailureChain& orvexNetError, const FailureChain& disconnection = {});
-// Puts the code on a line of its own under the text.
+// The same, followed by the code of the web service or the sign-in that failed, if it was one: "21335 / O1-5-5".
+std::string GetCodeForSupport(const FailureChain& orvexNetError, const FailureChain& disconnection = {});
+// Puts that on a line of its own under the text.
 std::string AddErrorCode(const std::string& text, const FailureChain& orvexNetError = {});
 
 struct ErrorMessageFormatter {

@@ -6,6 +6,7 @@
 #include "net/auth/credential_manager.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
+#include "net/runtime/support_code.h"
 #include "session/login/bootstrap_error.h"
 #include "session/login/error_type.h"
 #include "session/states/game_state_controller.h"
@@ -48,6 +49,17 @@ TEST(ErrorCodeTest, TheCodeTellsStateDisconnectionAndError) {
   EXPECT_EQ(GetErrorCode(Failed<OrvexNet::TaskTimeoutException>(typeid(int))), "60044");
   EXPECT_EQ(GetErrorCode(Failed<OrvexNet::TaskTimeoutException>(typeid(int), socket.Pointer())), "60013")
       << "what everything began with counts";
+}
+
+class SignInFailed : public Engine::Error, public OrvexNet::HasSupportCode {
+ public:
+  SignInFailed() : Error("No token."), HasSupportCode("O10-4") {}
+};
+
+TEST(ErrorCodeTest, SupportHearsWhichServiceHasFailed) {
+  const FailureChain signIn = Failed<SignInFailed>();
+  EXPECT_EQ(GetCodeForSupport(Failed<Engine::Error>("wrapper", signIn.Pointer())), "10 / O10-4");
+  EXPECT_NE(AddErrorCode("Sorry.", signIn).find("O10-4"), std::string::npos);
 }
 
 TEST(ErrorCodeTest, ThePopupSaysWhatTheServerOrTheLoginMethodSaid) {

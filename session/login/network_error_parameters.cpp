@@ -82,7 +82,7 @@ Engine::Ptr<Parameters> NetworkErrorParameters::Make(const Engine::Ptr<Parameter
                                                      const FailureChain& login,
                                                      const FailureChain& disconnection) {
   const auto parameters = Engine::New<Parameters>(given);
-  parameters->addParam(PopupNetworkError::ERROR_CODE_KEY, GetErrorCode(login, disconnection));
+  parameters->addParam(PopupNetworkError::ERROR_CODE_KEY, GetCodeForSupport(login, disconnection));
   if (login) AddFailure(*parameters, login.First(), login);
   const bool isExplained = parameters->hasParam(PopupNetworkError::ERROR_KEY);
   if (disconnection && !isExplained) AddFailure(*parameters, disconnection.First(), login);

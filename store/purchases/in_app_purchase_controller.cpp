@@ -46,22 +46,29 @@ class WaitForPayment {
   const PurchaseCover _cover;
 };
 
-void Explain(PurchaseErrorReason reason) {
-  switch (reason) {
+// What the player has decided himself needs no support.
+void Explain(const PurchaseError& error) {
+  const auto fail = [&error](const char* text) {
+    LogWrapper::LogWarning("A purchase has failed:\n" + error.ToText());
+    ShowStoreError(text, nullptr, "IDS_STORE_ERROR_TITLE", "", error.GetHierarchicalErrorCode());
+  };
+  switch (error.Reason()) {
     case PurchaseErrorReason::UserCancelled:
       return ShowStoreError("IDS_STORE_PURCHASE_CANCELLED", nullptr, "IDS_STORE_CANCELLATION_TITLE");
     case PurchaseErrorReason::PurchaseDeferred:
       return ShowStoreError("IDS_STORE_PURCHASE_DEFERRED", nullptr, "IDS_STORE_DEFERRED_TITLE");
     case PurchaseErrorReason::PaymentDeclined:
-      return ShowStoreError("IDS_STORE_PAYMENT_DECLINED");
+      return fail("IDS_STORE_PAYMENT_DECLINED");
     case PurchaseErrorReason::ExistingPurchasePending:
       return ShowStoreError("IDS_STORE_PURCHASE_PENDING");
+    case PurchaseErrorReason::Request:
     case PurchaseErrorReason::PurchasingUnavailable:
-      return ShowStoreError("IDS_STORE_PURCHASING_UNAVAILABLE");
+      return fail("IDS_STORE_PURCHASING_UNAVAILABLE");
     default:
-      return ShowStoreError("IDS_STORE_PRODUCT_UNAVAILABLE");
+      return fail("IDS_STORE_PRODUCT_UNAVAILABLE");
   }
 }
+void Explain(PurchaseErrorReason reason) { Explain(PurchaseError(reason)); }
 
 }  // namespace
 
@@ -92,8 +99,17 @@ Engine::Task<> InAppPurchaseController::Initialize() {
   const Engine::Ref<InAppPurchaseController> self = this;
   const auto asked = Ask(GetProductList_Request());
   const auto answer = co_await asked;
-  if (!self || !answer || !answer->Ok) co_return;
-  _products = answer->Products;
+  if (!self) co_return;
+  using Reason = StoreInitializationErrorReason;
+  const bool isAnswered = answer && answer->Ok;
+  if (isAnswered) _products = answer->Products;
+  _initializationError = nullptr;
+  if (!isAnswered || _products.empty()) {
+    _initializationError =
+        New<StoreInitializationError>(isAnswered ? Reason::NoProductsAvailable : Reason::Request);
+    LogWrapper::LogWarning("The store can't begin:\n" + _initializationError->ToText());
+  }
+  if (!isAnswered) co_return;
   EventDelegate::FireUpdateRealMoneyItemsAvailability(CanMakePurchases());
 }
 
@@ -124,7 +140,8 @@ void InAppPurchaseController::OfferToConnect() {
   const auto connect = [self = Engine::Ref<InAppPurchaseController>(this)] {
     if (self) self->Connect().Forget();
   };
-  ShowStoreError("IDS_STORE_NOT_CONNECTED_ERROR", connect, "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION");
+  ShowStoreError("IDS_STORE_NOT_CONNECTED_ERROR", connect, "IDS_STORE_ERROR_TITLE", "IDS_CONNECTION",
+                 _initializationError ? _initializationError->GetHierarchicalErrorCode() : "");
 }
 
 Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
@@ -153,16 +170,18 @@ Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item,
   if (!HasSucceeded(answer)) {
     wait.reset();
     const bool isSoldOut = answer && answer->Result == CommandResults::NO_PURCHASES_LEFT;
-    ShowStoreError(!answer     ? "IDS_STORE_PURCHASING_UNAVAILABLE"
-                   : isSoldOut ? "IDS_SOLD_OUT"
-                               : "IDS_STORE_PRODUCT_UNAVAILABLE");
+    if (isSoldOut) {
+      ShowStoreError("IDS_SOLD_OUT");
+    } else {
+      Explain(answer ? PurchaseErrorReason::ProductUnavailable : PurchaseErrorReason::Request);
+    }
     co_return isSoldOut ? ErrorStore::NotEnoughPurchases : ErrorStore::Failed;
   }
   Instance()._wanted[item->ItemGUID] = {item, origin};
   const auto paying = PlatformStore::Purchase(item, Instance().PriceText(intent.ProductKey));
   const PaymentResult paid = co_await paying;
   if (paid.Error) {
-    EventDelegate::FireInAppPurchaseDoneEvent(nullptr, New<IPurchaseError>(*paid.Error));
+    EventDelegate::FireInAppPurchaseDoneEvent(nullptr, New<PurchaseError>(*paid.Error));
     wait.reset();
     Explain(*paid.Error);
     co_return ErrorStore::Failed;

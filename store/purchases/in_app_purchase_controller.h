@@ -24,6 +24,8 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
   // Fetches the products. Without an answer, nothing can be bought until it is called again.
   Engine::Task<> Initialize();
   bool CanMakePurchases() const { return !_products.empty(); }
+  // Why it couldn't the last time; none when it could, or hasn't been tried.
+  const Ptr<StoreInitializationError>& CurrentError() const { return _initializationError; }
   // None when it isn't sold.
   const MoneyProduct* FindProduct(const std::string& productKey) const;
   // As players of this language read it; empty when the product isn't sold.
@@ -64,6 +66,7 @@ class InAppPurchaseController : public ComponentSingleton<InAppPurchaseControlle
                   const RegisterPayment_Response& answer);
 
   std::vector<MoneyProduct> _products;
+  Ptr<StoreInitializationError> _initializationError;
   // What he was about to buy since the game began, and where, by the item's GUID. Payments may take longer.
   std::map<std::string, std::pair<Ptr<StoreItemObject>, PurchaseOrigin>> _wanted;
   bool _isPaying = false, _isDelivering = false;

@@ -9,18 +9,9 @@
 #include "engine/core/object.h"
 #include "engine/fields/fields.h"
 #include "engine/tasks/task.h"
+#include "store/purchases/purchase_errors.h"
 
 namespace Zal {
-
-enum class PurchaseErrorReason : int32_t {
-  Unknown,
-  PurchasingUnavailable = 2,
-  ExistingPurchasePending = 3,
-  ProductUnavailable = 4,
-  UserCancelled = 6,
-  PaymentDeclined = 7,
-  PurchaseDeferred = 11
-};
 
 struct Transaction {
   void Describe(Engine::Fields& fields);
@@ -40,7 +31,7 @@ struct PaymentResult {
   std::optional<Zal::Transaction> Transaction;
 };
 
-// As the event of a payment brings them (EventDelegate::InAppPurchaseDoneEvent): one of the two.
+// As the event of a payment brings it, unless it brings an error (EventDelegate::InAppPurchaseDoneEvent).
 class IRegisterTransactionInformation : public Engine::Object {
  public:
   IRegisterTransactionInformation(Transaction paid, Engine::Ptr<StoreItemObject> item, std::string context,
@@ -52,11 +43,6 @@ class IRegisterTransactionInformation : public Engine::Object {
   const Transaction Paid;
   const Engine::Ptr<StoreItemObject> Item;
   const std::string Context, SubContext;  // where in the game (analytics/hub/tracking_words.h)
-};
-class IPurchaseError : public Engine::Object {
- public:
-  explicit IPurchaseError(PurchaseErrorReason reason) : Reason(reason) {}
-  const PurchaseErrorReason Reason;
 };
 
 struct PlatformStore {

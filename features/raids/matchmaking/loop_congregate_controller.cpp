@@ -18,12 +18,13 @@ void LoopCongregateController::GoToServer(const Ptr<LobbyData>& lobby) {
 Engine::Task<> LoopCongregateController::Move(Ptr<LobbyData> lobby) {
   const auto congregate = OrvexNetWrapper::GetService<OrvexNet::LoopCongregate>();
   const auto moved = congregate->GoToServerAsync(lobby->LobbyLoopAccessToken);
-  const std::optional<CongregateErrorReason> reason = co_await moved;
+  const Ptr<OrvexNet::CongregateError> error = co_await moved;
   _isMoving = false;
-  EventDelegate::FireLoopCongregate(lobby, !reason ? LoopCongregateResult::Success
-                                           : *reason == CongregateErrorReason::NoLoginServicesAvailable
-                                               ? LoopCongregateResult::NoLoginServicesFound
-                                               : LoopCongregateResult::Failure);
+  EventDelegate::FireLoopCongregate(lobby,
+                                    !error ? LoopCongregateResult::Success
+                                    : error->Reason() == CongregateErrorReason::NoLoginServicesAvailable
+                                        ? LoopCongregateResult::NoLoginServicesFound
+                                        : LoopCongregateResult::Failure);
 }
 
 }  // namespace Zal

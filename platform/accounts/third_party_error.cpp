@@ -1,0 +1,21 @@
+#include "platform/accounts/third_party_error.h"
+
+#include "base/values/text.h"
+#include "engine/core/log.h"
+
+namespace Zal {
+
+std::span<const Engine::EnumerationName> NamesOf(ThirdPartyAuthenticationErrorReason) {
+  static constexpr Engine::EnumerationName NAMES[] = {{0, "Unknown"},        {1, "Canceled"},
+                                                      {2, "NotInitialized"}, {3, "Authentication"},
+                                                      {4, "Token"},          {5, "Revoke"}};
+  return NAMES;
+}
+
+ThirdPartyAuthenticationException::ThirdPartyAuthenticationException(
+    std::string_view service, const ThirdPartyAuthenticationError& error)
+    : Error(error.Message(), error.Exception()), HasSupportCode(error.GetHierarchicalErrorCode()) {
+  Engine::LogWarning("Accounts", Orvex::Format("{0} failed:\n{1}", service, error.ToText()));
+}
+
+}  // namespace Zal
