@@ -26,6 +26,11 @@ int32_t NumberOf(const Properties& report, const std::string& name) {
   return int32_t(GetProperty<int64_t>(report, name).value_or(0));
 }
 
+const Properties* PropertiesIn(const Properties& report, const std::string& name) {
+  const std::any* const value = report.Find(name);
+  return value ? std::any_cast<Properties>(value) : nullptr;
+}
+
 // What reports about creatures say besides the creatures.
 const std::vector<std::string> FROM_SERVER = {
     "event_name", "game_context",   "game_sub_context",       "Latency GameServer",
@@ -114,11 +119,10 @@ Usages ChangeStats(const Creature& creature, const Properties& report) {
   const UniquePlayerItem after = ItemOf(creature, creature.Level, Moment::AfterAnswer);
   UniquePlayerItem before = after;
   before.Stats.emplace();
-  const auto levels = report.Find("omega_initial_stats");
-  if (const auto* const initial = levels ? std::any_cast<Properties>(levels) : nullptr) {
+  if (const Properties* const initial = PropertiesIn(report, "omega_initial_stats"))
     for (const auto& [name, _] : *initial) (*before.Stats)[name] = NumberOf(*initial, name);
-  }
-  BalanceOf(before, "remaining_stat_tokens") = NumberOf(report, "initial_stat_tokens");
+  if (const Properties* const spent = PropertiesIn(report, "omega_delta_stat_tokens"))
+    TakeBackTokens(before, *spent);
   return {UsageOf(Change::Update, before, after)};
 }
 

@@ -31,12 +31,6 @@ constexpr std::pair<EAttributeType, const char*> OMEGA_STATS[] = {
     {EAttributeType::CriticalHitMultiplier, "omega_crit_damage"},
 };
 
-int32_t SpentTokens(const Creature& creature, EAttributeType type) {
-  const auto* const stat = std::ranges::find(Tokens::ORDERED_STATS, type, &Tokens::Stat::Type);
-  return Tokens::GetTotalStatTokensCostFromOriginalToNewLevel(
-      creature, 0, creature.GetAttributePoints(stat->Name).value_or(0));
-}
-
 int32_t Percent(float fraction) { return int32_t(std::nearbyint(fraction * 100)); }
 
 CreatureLevels LevelsOf(const Creature& creature, int32_t level, int32_t prestige) {
@@ -60,7 +54,7 @@ std::vector<UniquePlayerItemResource> ResourcesOf(const Creature& creature, int3
       {"stat_tokens", "remaining_stat_tokens", creature.UnassignedPoints}};
   if (!creature.Data->IsOmega()) return resources;
   for (const auto& [type, name] : OMEGA_STATS)
-    resources.push_back({"stat_tokens", name, SpentTokens(creature, type)});
+    resources.push_back({"stat_tokens", name, Tokens::GetTokenSpentOnAttribute(creature, type)});
   return resources;
 }
 
@@ -107,6 +101,16 @@ int32_t& BalanceOf(UniquePlayerItem& item, const std::string& resource) {
   });
   if (found == item.Resources->end()) throw Engine::InvalidOperation("No creature has " + resource);
   return found->Balance;
+}
+
+void TakeBackTokens(UniquePlayerItem& item, const Properties& spent) {
+  for (const auto& [type, resource] : OMEGA_STATS) {
+    const auto* const stat = std::ranges::find(Tokens::ORDERED_STATS, type, &Tokens::Stat::Type);
+    const auto tokens = int32_t(GetProperty<int64_t>(spent, std::string(stat->Name)).value_or(0));
+    if (tokens == 0) continue;
+    BalanceOf(item, resource) -= tokens;
+    BalanceOf(item, "remaining_stat_tokens") += tokens;
+  }
 }
 
 UniquePlayerItemUsage UsageOf(UniquePlayerItemChangeType change, std::optional<UniquePlayerItem> before,

@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "analytics/hub/properties.h"
 #include "commands/creatures/creature.h"
 #include "sdk/analytics/records/item_events.h"
 
@@ -24,6 +25,8 @@ std::map<std::string, std::string> PropertiesOf(const CreatureStaticData& specie
 UniquePlayerItem ItemOf(const Creature& creature, int32_t level, Moment moment);
 // For what counts by the name of a resource, such as "dna" or "remaining_stat_tokens".
 int32_t& BalanceOf(UniquePlayerItem& item, const std::string& resource);
+// As an omega creature was before tokens went to its stats, or came back from them: how many, by the names of the stats.
+void TakeBackTokens(UniquePlayerItem& item, const Properties& spent);
 
 // At least one of the states.
 UniquePlayerItemUsage UsageOf(Kestova::Analytics::UniquePlayerItemChangeType change,

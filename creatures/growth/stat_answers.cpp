@@ -1,8 +1,10 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/creature_properties.h"
+#include "analytics/service/creature_items.h"
 #include "commands/framework/define_command.h"
 #include "commands/roster/stat_points.h"
 #include "core/setup/setup.h"
+#include "creatures/stats/creature_stat_distribution_helper.h"
 #include "events/creature_sheet_events.h"
 #include "events/shell_events.h"
 #include "session/player/player_save.h"
@@ -12,12 +14,26 @@ namespace Zal {
 
 namespace {
 
-// Before the change, of which analytics is told.
-Properties ReportOf(const std::string& creatureId) {
-  const auto creature = PlayerSave::Instance().GetOwnedCreature(creatureId);
-  Properties report = PropertiesOfCreature(creatureId);
-  report["omega_initial_stats"] = creature ? ToProperties(creature->Attributes) : Properties();
-  report["initial_stat_tokens"] = creature ? creature->UnassignedPoints : 0;
+// Takes an answer over, and tells analytics how the creature was before, and how many tokens each of its stats has taken
+// since: less than none for those that came back.
+template <class TakeOver>
+Properties Change(const std::string& creatureId, const TakeOver& takeOver) {
+  using Tokens = CreatureStatDistributionHelper;
+  Properties report = PropertiesOfCreature(creatureId), stats, spent;
+  if (const auto creature = PlayerSave::Instance().GetOwnedCreature(creatureId)) {
+    for (const auto& [name, value] : StatsOf(*creature, creature->Level, creature->CreaturePrestigeLevel))
+      stats[name] = value;
+    std::vector<int32_t> before;
+    for (const Tokens::Stat& stat : Tokens::ORDERED_STATS)
+      before.push_back(Tokens::GetTokenSpentOnAttribute(*creature, stat.Type));
+    takeOver(*creature);
+    for (size_t i = 0; i < before.size(); i++) {
+      const Tokens::Stat& stat = Tokens::ORDERED_STATS[i];
+      spent[std::string(stat.Name)] = Tokens::GetTokenSpentOnAttribute(*creature, stat.Type) - before[i];
+    }
+  }
+  report["omega_initial_stats"] = stats;
+  report["omega_delta_stat_tokens"] = spent;
   return report;
 }
 
@@ -26,12 +42,11 @@ void TellOfFailure() { EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERR
 void EndRaising(const SetCreatureStatsLevel_Request& request,
                 const Ptr<SetCreatureStatsLevel_Response>& answer) {
   if (HasSucceeded(answer)) {
-    Properties report = ReportOf(answer->CreatureUniqueId);
+    Properties report = Change(answer->CreatureUniqueId, [&answer](Creature& creature) {
+      creature.UnassignedPoints = answer->UnassignedPoints;
+      creature.Attributes = answer->Attributes;
+    });
     report["is_auto_assign"] = request.IsSpread;
-    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUniqueId)) {
-      creature->UnassignedPoints = answer->UnassignedPoints;
-      creature->Attributes = answer->Attributes;
-    }
     ResourceManager::Instance().SetCurrencies(answer->ModifiedResources);
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaStatsChange, report);
   } else {
@@ -43,13 +58,12 @@ void EndRaising(const SetCreatureStatsLevel_Request& request,
 void EndReset(const ResetCreatureStatsLevels_Request& request,
               const Ptr<ResetCreatureStatsLevels_Response>& answer) {
   if (HasSucceeded(answer)) {
-    Properties report = ReportOf(answer->CreatureUniqueId);
+    Properties report = Change(answer->CreatureUniqueId, [&answer](Creature& creature) {
+      creature.UnassignedPoints = answer->UnassignedPoints;
+      creature.AutoAssignEnabled = answer->AutoAssignEnabled;
+      creature.Attributes.Clear();
+    });
     report["used_unlock"] = request.IsForSpreading;
-    if (const auto creature = PlayerSave::Instance().GetOwnedCreature(answer->CreatureUniqueId)) {
-      creature->UnassignedPoints = answer->UnassignedPoints;
-      creature->AutoAssignEnabled = answer->AutoAssignEnabled;
-      creature->Attributes.Clear();
-    }
     ResourceManager::Instance().SetCurrencies(answer->ModifiedResources);
     AnalyticsUtilities::LogEvent(&TrackingConfiguration::OmegaResetStats, report);
   } else {

@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "analytics/hub/recorded_analytics.h"
+#include "analytics/service/creature_items.h"
+#include "commands/framework/ask.h"
 #include "commands/framework/fake_session.h"
 #include "commands/roster/stat_points.h"
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_creature_stat_distribution.h"
 #include "creatures/growth/stat_questions.h"
+#include "creatures/stats/creature_stat_distribution_helper.h"
 #include "events/creature_sheet_events.h"
 
 namespace Zal {
@@ -78,6 +82,35 @@ TEST_F(StatDistributionTest, ChangesAreSentTogetherAndLockTheInterfaceUntilTheAn
   EXPECT_FALSE(_popups.IsPopupOpen());
   EXPECT_EQ(closed, 1);
   EXPECT_EQ(_creature->UnassignedPoints, 10);
+}
+
+TEST_F(StatDistributionTest, AnalystsReadTheCreatureAsItWasAndWhichTokensHaveMoved) {
+  const RecordedAnalytics reported;
+  const auto before = StatsOf(*_creature, _creature->Level, _creature->CreaturePrestigeLevel);
+  Ask(SetCreatureStatsLevel_Request()).Forget();
+  SetCreatureStatsLevel_Response raised;
+  raised.Attributes["Speed"] = 2;
+  raised.UnassignedPoints = 7;
+  Accept(raised);
+  const int32_t spent =
+      CreatureStatDistributionHelper::GetTokenSpentOnAttribute(*_creature, EAttributeType::Speed);
+  ASSERT_GT(spent, 0);
+  auto told = reported->Latest("omega_stats_change");
+  EXPECT_THAT(told["omega_delta_stat_tokens"], testing::HasSubstr("{Speed:" + std::to_string(spent) + "}"));
+  EXPECT_THAT(told["omega_initial_stats"],
+              testing::HasSubstr("{aep_speed:" + std::to_string(before.at("aep_speed")) + "}"));
+
+  UniquePlayerItem item = ItemOf(*_creature, _creature->Level, Moment::AfterAnswer);
+  TakeBackTokens(item, {{"Speed", spent}});
+  EXPECT_EQ(BalanceOf(item, "omega_speed"), 0);
+  EXPECT_EQ(BalanceOf(item, "remaining_stat_tokens"), 7 + spent);
+
+  Ask(ResetCreatureStatsLevels_Request()).Forget();
+  ResetCreatureStatsLevels_Response reset;
+  reset.UnassignedPoints = 10;
+  Accept(reset);
+  told = reported->Latest("omega_reset_stats");
+  EXPECT_THAT(told["omega_delta_stat_tokens"], testing::HasSubstr("{Speed:-" + std::to_string(spent) + "}"));
 }
 
 TEST_F(StatDistributionTest, SpreadingAnewTakesBackWhatIsInUse) {

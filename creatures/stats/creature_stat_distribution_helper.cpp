@@ -83,6 +83,12 @@ int32_t Helper::GetTotalStatTokensCostFromOriginalToNewLevel(const Creature& cre
   return total;
 }
 
+int32_t Helper::GetTokenSpentOnAttribute(const Creature& creature, EAttributeType stat) {
+  const auto* const known = std::ranges::find(ORDERED_STATS, stat, &Stat::Type);
+  return GetTotalStatTokensCostFromOriginalToNewLevel(creature, 0,
+                                                      creature.GetAttributePoints(known->Name).value_or(0));
+}
+
 std::vector<Ptr<ResourceCost>> Helper::GetTotalResourceCostFromOriginalToNewLevel(const Creature& creature,
                                                                                   int32_t originalLevel,
                                                                                   int32_t newLevel) {

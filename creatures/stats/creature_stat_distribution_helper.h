@@ -23,6 +23,8 @@ struct CreatureStatDistributionHelper {
   // The tokens that it takes to raise a stat from one level to another.
   static int32_t GetTotalStatTokensCostFromOriginalToNewLevel(const Creature& creature, int32_t originalLevel,
                                                               int32_t newLevel);
+  // The tokens that a stat has taken so far.
+  static int32_t GetTokenSpentOnAttribute(const Creature& creature, EAttributeType stat);
   // What else that takes, price by price.
   static std::vector<Ptr<ResourceCost>> GetTotalResourceCostFromOriginalToNewLevel(const Creature& creature,
                                                                                    int32_t originalLevel,
