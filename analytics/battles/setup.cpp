@@ -16,11 +16,8 @@ struct BattleKind {
   const char* Properties;
 };
 
+// They don't hear of battles in the arena outside a season.
 constexpr BattleKind MATCHES[] = {
-    {&TrackingConfiguration::BattleEnd,
-     "ai_type, client_context, container_id, container_name, container_slot_position, delta_trophy, game_mode, "
-     "is_hidden_ai, is_mercy_ai, is_optional_ai, event_name, Latency GameServer, mm_uuid, "
-     "player_battle_score_lifetime, player_team_metascore, playing_against, victory_bar_current_step"},
     {&TrackingConfiguration::SeasonBattleEnd,
      "ai_type, client_context, container_id, container_name, container_slot_position, delta_trophy, is_hidden_ai, "
      "is_mercy_ai, is_optional_ai, event_name, Latency GameServer, mm_uuid, nb_current_battle_played, "

@@ -193,7 +193,7 @@ TEST_F(AnalyticsJourney, AnEvolutionAndAPurchaseAreToldWithWhatTheyChange) {
 
 // What a player does in his first days: he fights, hunts and buys.
 TEST_F(AnalyticsJourney, ASessionIsToldInItsOrder) {
-  BeginBattle(GameMode::Pvp_Legacy, 1);
+  BeginBattle(GameMode::Brawl, 4);
   bool isOver = false;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::BattleEndTracking, [&isOver](const auto&) { isOver = true; });
