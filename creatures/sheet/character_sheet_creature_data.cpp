@@ -11,6 +11,7 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
+#include "events/debug_menu_events.h"
 #include "events/game_state_events.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
@@ -94,6 +95,11 @@ void CharacterSheetCreatureData::OnEnabled() {
   _listeners.Add(EventDelegate::EvolveFlowEndedEvent, [this](bool) { ShowEnhancements(); });
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowEnhancements);
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowCamera);
+  _listeners.Add(EventDelegate::DebugRefreshCharacterSheet, [this] {
+    ShowEnhancements();
+    ShowCamera();
+    RefreshBar();
+  });
 }
 
 void CharacterSheetCreatureData::OnDisabled() {

@@ -84,7 +84,7 @@ void CreatureViewerMediator::InstantiateCreature(const std::string& guid) {
   const auto species = DataManager::Instance().Data.CreatureStaticData.Find(guid);
   _creatureName = species ? species->DevName : "";
   _loadedKind = Kind;
-  if (!species) return;
+  if (!species) return ViewerEvents::Of(GetWorld()).ViewerDinoRemoved.Raise();
   _isLoadingCreature = true;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
       Engine::Ref<Engine::Component>(*this), species->GetCreatureSkinAsset(Kind),

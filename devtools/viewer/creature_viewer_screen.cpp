@@ -212,6 +212,7 @@ void CreatureViewerScreen::BindMotions() {
   _listeners.Add(events.ClickAssetSelectButton, [this](AssetType type, const auto&...) {
     if (type == AssetType::Creature) ShowMotions(false);
   });
+  _listeners.Add(events.ViewerDinoRemoved, this, &CreatureViewerScreen::ShowNames);
   _listeners.Add(events.ViewerDinoLoaded, [this](bool isSuccess, const auto&...) {
     ShowNames();
     ShowMotions(isSuccess);

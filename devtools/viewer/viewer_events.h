@@ -41,6 +41,7 @@ struct ViewerEvents {
 
   // --- What is there now. No object when it couldn't be loaded.
   Engine::Event<bool, CreatureType, const Object& /*creature*/, const std::string& /*guid*/> ViewerDinoLoaded;
+  Engine::Event<> ViewerDinoRemoved;  // "None" was picked
   Engine::Event<const std::vector<Engine::SceneObject*>& /*roots*/, const std::string& /*name*/>
       ViewerSceneLoaded;
 

@@ -59,6 +59,10 @@ TEST_F(ViewerJourney, ACreatureStaysWhileItsSurroundingsChange) {
   _world->Step(20, 0.05f);
   EXPECT_FALSE(_world->Scenes.Find(scenes[1]));
   EXPECT_EQ(Label("_environmentSelectedLabel"), scenes[2]);
+  Pick(AssetType::Creature, "");
+  _world->Step(3, 0.05f);
+  EXPECT_FALSE(Model());
+  EXPECT_EQ(Label("_creatureSelectedLabel"), "None");
 
   // The device's back button closes a list first.
   TapPart(Screen(), "_creatureButton");
