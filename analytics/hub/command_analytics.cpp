@@ -11,7 +11,8 @@ std::string TraceOf(const std::string& commandId) { return "SfcRequest.Call." + 
 }  // namespace
 
 void CommandAnalytics::OnCommandSent(const std::string& commandId, bool isRepeated) {
-  PerformanceTrace::Start("NETWORK", TraceOf(commandId), {{"critical", Orvex::ToText(isRepeated)}});
+  PerformanceTrace::Start("NETWORK", TraceOf(commandId),
+                          {{"critical", Orvex::ToText(isRepeated)}, PerformanceTrace::Cheat()});
 }
 
 void CommandAnalytics::OnCommandAnswered(const std::string& commandId) {

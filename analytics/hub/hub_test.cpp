@@ -168,7 +168,7 @@ TEST_F(AnalyticsHubTest, EachCommandIsTimed) {
   answer->Log->evt[0]->evt->Name = "greeted";
   server->Answer(answer);
   EXPECT_TRUE(asked.IsDone());
-  EXPECT_THAT(traces.Ended(), ElementsAre("SfcRequest.Call.t.greet critical=False"));
+  EXPECT_THAT(traces.Ended(), ElementsAre("SfcRequest.Call.t.greet critical=False cheat=False"));
   EXPECT_THAT(_reported->Events(), ElementsAre("greeted"));
 }
 

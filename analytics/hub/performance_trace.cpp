@@ -1,6 +1,7 @@
 #include "analytics/hub/performance_trace.h"
 
 #include "base/values/text.h"
+#include "core/developers/debug_options.h"
 #include "data/framework/running_game.h"
 #include "net/monitoring/monitoring_service.h"
 
@@ -40,6 +41,10 @@ auto PerformanceTrace::Player() -> Attributes {
   const RunningGame& game = RunningGame::Current();
   return {{"level", std::to_string(game.PlayerLevel())},
           {"in_ftue", Orvex::ToText(!game.IsTutorialComplete())}};
+}
+
+auto PerformanceTrace::Cheat() -> Attributes::value_type {
+  return {"cheat", Orvex::ToText(DebugOptions::IsCheatEnabled())};
 }
 
 void PerformanceTrace::ReportTo(const Engine::Ptr<OrvexNet::MonitoringService>& monitoring) {

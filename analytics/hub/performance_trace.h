@@ -30,6 +30,8 @@ class PerformanceTrace : public Singleton<PerformanceTrace> {
 
   // What many traces say of the player: "level" and "in_ftue".
   static Attributes Player();
+  // Developers' clients may be slower, or quicker: "cheat".
+  static Attributes::value_type Cheat();
 
   // None ends all traces.
   void ReportTo(const Engine::Ptr<OrvexNet::MonitoringService>& monitoring);

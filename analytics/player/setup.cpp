@@ -33,6 +33,7 @@
 #include "events/mission_events.h"
 #include "events/player_events.h"
 #include "events/session_events.h"
+#include "events/settings_events.h"
 #include "events/store_events.h"
 #include "features/notifications/notification_manager.h"
 #include "net/auth/credential_manager.h"
@@ -106,6 +107,7 @@ void TellBuild() {
   Set(&Tracked::Configuration,
       configuration->GetString("Configuration", build->IsDevelopment ? "Dev" : "Live"));
   AnalyticsManager& manager = AnalyticsManager::Instance();
+  manager.SetUserProperty("tech_is_jenkin_build", true, ServiceKind::ALL);
   manager.SetUserProperty("tech_game_revision", build->DevelopmentVersion, ServiceKind::ALL);
   manager.SetUserProperty("tech_game_branch", configuration->GetString("GameBranch", NOT_AVAILABLE),
                           ServiceKind::ALL);
@@ -136,6 +138,7 @@ class PlayerReports : public ComponentSingleton<PlayerReports> {
       TellBuild();
       TellAccount();
     });
+    _listeners.Add(EventDelegate::PrivacySettingUpdated, &TrackedPlayer::TellAdParticipation);
     _listeners.Add(EventDelegate::SubscriptionStatusChanged, [](const auto&...) { TellDevice(); });
     _listeners.Add(EventDelegate::PlayerLevelChangedEvent,
                    [] { Set(&Tracked::Level, PlayerSave::Instance().PlayerStatus->Level); });

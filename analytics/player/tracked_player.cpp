@@ -234,6 +234,12 @@ void TrackedPlayer::TellAllianceMissions() {
   Tell(&Tracked::CurrentGuildMissionTier, tiers.empty() ? NOT_AVAILABLE : Orvex::JsonValue(tiers).ToJson());
 }
 
+void TrackedPlayer::TellAdParticipation() {
+  const bool mayAdvertise =
+      PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(PrivacyChoice::Advertising);
+  Tell(&Tracked::AdParticipation, std::string(mayAdvertise ? "enable" : "disable"));
+}
+
 void TrackedPlayer::TellAll() {
   PlayerSave& save = PlayerSave::Instance();
   Tell(&Tracked::DiagonalScreenSize, LayoutHelper::GetDiagonalScreenSize());
@@ -245,9 +251,7 @@ void TrackedPlayer::TellAll() {
   TellAppearance();
   if (save.Has<ReferredFriendSave>()) TellRecruits();
   if (save.Has<WelcomeBackSave>()) TellReturn(save.Get<WelcomeBackSave>());
-  const bool mayAdvertise =
-      PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(PrivacyChoice::Advertising);
-  Tell(&Tracked::AdParticipation, std::string(mayAdvertise ? "enable" : "disable"));
+  TellAdParticipation();
 }
 
 }  // namespace Zal

@@ -15,5 +15,7 @@ void TellAppearance();
 void TellRecruits();
 void TellBattlePass();
 void TellAllianceMissions();
+// Whether he lets those who advertise know him.
+void TellAdParticipation();
 
 }  // namespace Zal::TrackedPlayer

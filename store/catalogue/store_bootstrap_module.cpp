@@ -2,15 +2,18 @@
 
 #include <set>
 
+#include "analytics/hub/properties.h"
 #include "commands/framework/ask.h"
 #include "commands/store/store_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/store/store_config.h"
+#include "session/login/user_bootstrap.h"
 
 namespace Zal {
 
 void StoreBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE11");
+  _owner.LogBootstrapStepsEvent("bootstrap_store_start", NOT_AVAILABLE);
   CheckLimits();
   const auto asked = Ask(GetStoreItemsList_Request());
   After(asked, [this](const Ptr<GetStoreItemsList_Response>& answer) {

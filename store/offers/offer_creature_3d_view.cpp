@@ -1,5 +1,6 @@
 #include "store/offers/offer_creature_3d_view.h"
 
+#include "analytics/hub/logical_context.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/pointer_trigger.h"
 #include "ui/widgets/template_parts.h"
@@ -38,7 +39,10 @@ void OfferCreature3dView::Show(const OfferPicture& picture) {
   _background->ShowPicture(picture.BackgroundCdn);
   if (picture.Background) _background->LoadImageFromBundle(*picture.Background);
   _figure->Owner().SetActive(bool(picture.Creature));
-  if (picture.Creature) _figure->Show(picture.Creature->GetCreatureSkinAsset(CreatureType::Lab));
+  if (picture.Creature) {
+    LogicalContext::AddTo(_figure->Owner(), picture.Creature->DevName);
+    _figure->Show(picture.Creature->GetCreatureSkinAsset(CreatureType::Lab));
+  }
   _image->Owner().SetActive(!picture.Creature && hasImage);
   if (picture.Creature || !hasImage) return;
   picture.Image ? _image->LoadImageFromBundle(*picture.Image) : _image->LoadFromCdn(picture.BannerCdn);

@@ -175,8 +175,11 @@ Routine PlayableLocationManager::GetPlayableLocations(PlayableLocationManager* s
 // A large answer takes several frames. The player's map keeps going meanwhile.
 Routine PlayableLocationManager::CreateLongRangeCell(PlayableLocationManager* self, PlacesOfCells places) {
   constexpr const char* TRACE = "Map.LoadObjects";
-  if (self->_longRangeCellCollection.empty())
-    PerformanceTrace::Start("MAP", TRACE, PerformanceTrace::Player());
+  if (self->_longRangeCellCollection.empty()) {
+    PerformanceTrace::Attributes how = PerformanceTrace::Player();
+    how.push_back(PerformanceTrace::Cheat());
+    PerformanceTrace::Start("MAP", TRACE, how);
+  }
   std::vector<uint64_t> seen;
   bool isAnyNew = false;
   double pauseAt = RealTime() + WORKTIME_UNTIL_YIELD;
