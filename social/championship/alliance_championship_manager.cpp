@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "base/json/json_mapper.h"
 #include "commands/framework/ask.h"
+#include "core/logging/log_wrapper.h"
+#include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
@@ -24,6 +28,34 @@ AllianceChampionshipManager::Championship FindAny(bool isOver) {
     if (!isOver || !save.HasCollected(event->CurrentLeaderboardId)) return event;
   }
   return nullptr;
+}
+
+// The latest standing, which is there at once when the game starts again.
+struct KeptStanding {
+  void Describe(Engine::Fields& fields) {
+    fields("alliance", GuildId);
+    fields("championship", ScoreId);
+    fields("since", KnownSince);
+    fields("points", Points);
+  }
+  int64_t GuildId = 0, ScoreId = 0, KnownSince = 0;
+  AlliancePointsChanged Points;
+};
+
+std::string KeyOfStanding() {
+  return "AllianceChampionship." + std::to_string(RunningGame::Current().AccountId());
+}
+
+std::optional<KeptStanding> LoadStanding(int64_t guildId) {
+  const std::string text = LocalDataManager::Instance().LoadStringEntry(KeyOfStanding(), "");
+  if (text.empty()) return std::nullopt;
+  try {
+    const auto kept = Orvex::JsonMapper::To<KeptStanding>(Orvex::JsonValue::Parse(text));
+    return kept.GuildId == guildId ? std::optional(kept) : std::nullopt;
+  } catch (const Engine::Error& error) {
+    LogWrapper::LogWarning(std::string("The championship's standing can't be read: ") + error.what());
+    return std::nullopt;
+  }
 }
 
 }  // namespace
@@ -81,6 +113,8 @@ void AllianceChampionshipManager::FollowGuild() {
   const int64_t guildId = GuildProvider::IsValid() ? GuildProvider::Instance().GuildId() : 0;
   if (std::exchange(_guildId, guildId) == guildId) return;
   _standings.clear(), _refused.clear();
+  if (const auto kept = guildId != 0 ? LoadStanding(guildId) : std::nullopt)
+    _standings[kept->ScoreId] = {kept->Points, kept->KnownSince};
   // What is on its way is still the former alliance's.
   if (const auto over = GetChampionshipNotCollected()) RefreshStanding(over->CurrentLeaderboardId, true);
   if (const auto active = GetActiveChampionship()) RefreshStanding(active->CurrentLeaderboardId, true);
@@ -137,6 +171,8 @@ void AllianceChampionshipManager::TakeOver(const AlliancePointsChanged& points) 
   const int64_t now = NetworkTimer::GetServerTime();
   if (points.Result == CommandResults::OK) {
     _standings[scoreId] = {points, now};
+    LocalDataManager::Instance().SaveSingleEntry(
+        KeyOfStanding(), Orvex::JsonMapper::From(KeptStanding{_guildId, scoreId, now, points}).ToJson());
   } else {
     _refused[scoreId] = now;
   }
