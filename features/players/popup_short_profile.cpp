@@ -205,10 +205,9 @@ void PopupShortProfile::AskWhetherToPart() {
 }
 
 Engine::Routine PopupShortProfile::Invite() {
-  const InputBlock wait("Player being invited");
+  _inviteButton->SetInteractable(false);
   const auto asked = GuildActions::Invite(_account);
   const auto answer = co_await asked;
-  _inviteButton->SetInteractable(false);
   ToasterNotificationCenter::Instance().Post(GuildInviteResultKey(answer));
 }
 

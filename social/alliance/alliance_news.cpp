@@ -77,7 +77,10 @@ void AllianceNews::OnCreated() {
       Start(JoinByLink(link.Token));
   });
   // What was asked while the line was broken has come to nothing.
-  _listeners.Add(EventDelegate::UserReconnected, [] { GuildProvider::Refresh().Forget(); });
+  _listeners.Add(EventDelegate::UserReconnected, [] {
+    if (GuildProvider::Instance().Roles().empty()) GuildProvider::FetchRoles().Forget();
+    GuildProvider::Refresh().Forget();
+  });
   _listeners.Add(EventDelegate::GuildStatusChanged, this, &AllianceNews::TellStatus);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &AllianceNews::UpdateBadges);
   _listeners.Add(EventDelegate::GuildInformationChanged, &TrackOwnGuild);

@@ -305,10 +305,49 @@ GuildActions::Answer<RefuseJoinGuildResponse> GuildActions::RefuseJoinRequests(
   return Send(request, {"refuse_join_request", AboutRequests(request->Body->AccountIdSenders)});
 }
 
-GuildActions::Answer<GuildInviteResponse> GuildActions::Invite(int64_t account) {
+namespace {
+
+struct Guests {
+  std::vector<int64_t> Accounts;
+  Engine::TaskSource<Ptr<GuildInviteResponse>> Answer;
+};
+struct GuestsToCome {
+  Ptr<Guests> Next;
+};
+
+Task<> InviteTogether(Ptr<Guests> guests) {
+  constexpr double SECONDS = 2;
+  const Task<> waited = Engine::Delay(SECONDS);
+  co_await waited;
+  // Whoever is invited from now on goes with the next ones.
+  Ptr<Guests>& next = Engine::World::Current().Get<GuestsToCome>().Next;
+  if (next == guests) next = nullptr;
   const auto request = New<SendGuildInviteRequest>();
-  request->Body->AccountIds = {account};
-  return Send(request, {"invite_guild", {.Account = account, .Context = "Friend List"}});
+  request->Body->AccountIds = guests->Accounts;
+  const GuildActionDetails first{.Account = guests->Accounts.front(), .Context = "Friend List"};
+  const auto sent = Send(request, {"invite_guild", first});
+  const Ptr<GuildInviteResponse> answer = co_await sent;
+  for (size_t i = 1; answer && GuildProvider::IsValid() && i < guests->Accounts.size(); i++)
+    TrackGuildAction("invite_guild", {.Account = guests->Accounts[i], .Context = "Friend List"});
+  guests->Answer.SetResult(answer);
+}
+
+}  // namespace
+
+GuildActions::Answer<GuildInviteResponse> GuildActions::Invite(int64_t account) {
+  Ptr<Guests>& next = Engine::World::Current().Get<GuestsToCome>().Next;
+  const bool isFirst = !next || next->Accounts.size() >= GuildInviteBody::MOST;
+  if (isFirst) next = New<Guests>();
+  const Ptr<Guests> guests = next;
+  if (std::ranges::count(guests->Accounts, account) == 0) guests->Accounts.push_back(account);
+  if (isFirst) InviteTogether(guests).Forget();
+  const Task<Ptr<GuildInviteResponse>> asked = guests->Answer.GetTask();
+  const Ptr<GuildInviteResponse> all = co_await asked;
+  if (!all) co_return nullptr;
+  const auto his = New<GuildInviteResponse>();
+  std::ranges::copy_if(all->Invitations, std::back_inserter(his->Invitations),
+                       [account](const GuildInviteEntry& entry) { return entry.AccountId == account; });
+  co_return his;
 }
 
 GuildActions::Answer<SendGuildInviteByGamerIdResponse> GuildActions::Invite(std::string gamerId) {

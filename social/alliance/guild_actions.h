@@ -53,6 +53,7 @@ struct GuildActions {
 
   static Answer<OrvexNet::AcceptJoinGuildResponse> AcceptJoinRequests(std::vector<int64_t> accounts);
   static Answer<OrvexNet::RefuseJoinGuildResponse> RefuseJoinRequests(std::vector<int64_t> accounts);
+  // Those who are invited within two seconds go to the server together. The answer is only about this one.
   static Answer<OrvexNet::GuildInviteResponse> Invite(int64_t account);
   static Answer<OrvexNet::SendGuildInviteByGamerIdResponse> Invite(std::string gamerId);
   static Answer<OrvexNet::GuildJoinShareableLinkResponse> MakeLink();

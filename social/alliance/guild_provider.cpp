@@ -2,10 +2,14 @@
 
 #include <algorithm>
 
+#include "base/json/json_mapper.h"
+#include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/batches.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/states/game_state_controller.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/suggested_guilds.h"
 #include "ui/shell/server_wait.h"
@@ -20,6 +24,30 @@ namespace {
 
 // Which alliance the player was in when the device last knew it: he may have been let in, or removed, meanwhile.
 std::string KeyOfLastGuild() { return "GuildId." + std::to_string(RunningGame::Current().AccountId()); }
+
+// The own alliance's profile, for when the server tells only that he is in it.
+std::string KeyOfProfile() { return "GuildProfile." + std::to_string(RunningGame::Current().AccountId()); }
+
+void KeepProfile(const OrvexNet::GuildProfileResponse& profile) {
+  LocalDataManager& device = LocalDataManager::Instance();
+  const std::string text = Orvex::JsonMapper::From(profile).ToJson();
+  if (text != device.LoadStringEntry(KeyOfProfile(), "")) device.SaveSingleEntry(KeyOfProfile(), text);
+}
+
+// None when the device has another one's.
+GuildProfile LoadProfile(int64_t guildId) {
+  const std::string text = LocalDataManager::Instance().LoadStringEntry(KeyOfProfile(), "");
+  if (text.empty()) return nullptr;
+  try {
+    const auto kept = New<OrvexNet::GuildProfileResponse>(
+        Orvex::JsonMapper::To<OrvexNet::GuildProfileResponse>(Orvex::JsonValue::Parse(text)));
+    return kept->GuildId == guildId ? kept : nullptr;
+  } catch (const Engine::Error& error) {
+    LogWrapper::LogWarning(std::string("The alliance's profile on the device can't be read: ") +
+                           error.what());
+    return nullptr;
+  }
+}
 
 Task<GuildProfile> Fetch(Engine::Ptr<OrvexNet::GetGuildProfileRequest> request) {
   const Task<> sent = request->Send();
@@ -94,7 +122,9 @@ Task<> GuildProvider::Refresh(std::optional<GuildStatus> reason) {
   if (!info || turn < self._lastTaken) co_return;
   self._lastTaken = turn;
   // What was known of the alliance holds until its profile comes.
+  if (profile) KeepProfile(*profile);
   if (!profile && info->GuildId == self._info.GuildId) profile = self._profile;
+  if (!profile && info->GuildId) profile = LoadProfile(*info->GuildId);
   self.TakeOver(*info, profile, reason);
 }
 
@@ -119,6 +149,9 @@ void GuildProvider::TakeOver(const OrvexNet::AccountGuildInfoResponse& info, con
 
 Task<> GuildProvider::FetchRoles() {
   Instance();  // from now on it is there, until the game ends
+  const bool isStarting = GameStateController::IsValid() &&
+                          GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
+  if (isStarting && OrvexNetWrapper::IsUsable()) OrvexNet::ForgetGuildRoles();
   const auto request = New<OrvexNet::GetGuildRolesRequest>();
   const Task<> sent = request->Send();
   co_await sent;

@@ -72,7 +72,7 @@ class GuildProvider : public Singleton<GuildProvider> {
 
   // Asks the server how it stands now. Who knows what has happened says so; otherwise the player has joined or left.
   static Engine::Task<> Refresh(std::optional<EventDelegate::GuildStatus> reason = {});
-  // Once, when the game begins.
+  // When the game begins, and again when nobody has answered then.
   static Engine::Task<> FetchRoles();
 
   // --- Other alliances

@@ -54,6 +54,7 @@ void PopupGuildInvite::OnEnabled() {
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
   _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
   _friends->SetActive(false);
+  _beingInvited.clear();
   Start(ShowFriends());
 }
 
@@ -82,10 +83,12 @@ const char* GuildInviteResultKey(const Engine::Ptr<OrvexNet::GuildInviteResponse
   return failure ? ERRORS[size_t(*failure)] : "IDS_INVITE_SENT_TOAST";
 }
 
+// He can go on with the next one at once.
 Engine::Routine PopupGuildInvite::Invite(int64_t account) {
-  const InputBlock wait("Guest being invited");
+  if (!_beingInvited.insert(account).second) co_return;
   const auto asked = GuildActions::Invite(account);
   const auto answer = co_await asked;
+  _beingInvited.erase(account);
   ToasterNotificationCenter::Instance().Post(GuildInviteResultKey(answer));
 }
 

@@ -1,5 +1,7 @@
 // Brings others into the player's alliance: by their names, from among his friends, or with a link to share.
 #pragma once
+#include <set>
+
 #include "engine/interface/input_field.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/screens/guild_rows.h"
@@ -39,6 +41,7 @@ class PopupGuildInvite : public Popup {
   Ref<Button> _inviteButton, _shareButton;
   Ref<Engine::SceneObject> _friends;
   Rows<GuildGuestRow> _rows{_friends};
+  std::set<int64_t> _beingInvited;
   Ref<Button> _closeButton;
 };
 
