@@ -79,15 +79,14 @@ TEST_F(BattleRewardsTest, NobodyFallsBelowAFloorExceptInHisFirstBattlesOfASeason
 TEST_F(BattleRewardsTest, AVictoryOverSomebodyStrongerBringsMoreTrophies) {
   constexpr int32_t MINE = 900, STEPS = 5;
   const auto ben = Join("ben");
-  const BattleConfiguration rules = *GetConfiguration<BattleConfiguration>();
+  int32_t lead = 0;
+  Look([&](Account&) { lead = STEPS * GetConfiguration<BattleConfiguration>()->TrophiesStepPerBonusPoint; });
   const auto trophiesOf = [](const Ptr<Session>& player) -> int32_t& {
     return player->Player->Get<Status>().Trophies;
   };
   std::string loop;
   for (const auto& [player, other] : {std::pair(Player, ben), std::pair(ben, Player)}) {
-    World->Act([&] {
-      trophiesOf(player) = player == Player ? MINE : MINE + STEPS * rules.TrophiesStepPerBonusPoint;
-    });
+    World->Act([&] { trophiesOf(player) = player == Player ? MINE : MINE + lead; });
     CreateMatch_Request request;
     request.GameMode = "pc2";
     request.PlayerIds = {{player->Player->Id}, {other->Player->Id}};
