@@ -75,6 +75,7 @@ void AdvertisementCard::OnCreated() {
 }
 
 bool AdvertisementCard::IsTask() const { return Current().Shown() == Advertiser::Kind::Task; }
+bool AdvertisementCard::IsPaid() const { return Current().Shown() != Advertiser::Kind::BetweenScreens; }
 
 void AdvertisementCard::ShowCurrent() {
   const bool isShown = Current().Shown().has_value();
@@ -93,7 +94,7 @@ void AdvertisementCard::ShowCurrent() {
     _answerButtons[i]->Owner().SetActive(IsTask());
     Label(*_answerButtons[i], ANSWERS[i]);
   }
-  Label(*_claimButton, "IDS_AD_CLAIM");
+  Label(*_claimButton, IsPaid() ? "IDS_AD_CLAIM" : "IDS_CONTINUE");
   Label(*_cancelButton, "IDS_AD_LEAVE");
   ShowTimeLeft();
 }
@@ -117,7 +118,7 @@ void AdvertisementCard::ShowTimeLeft() {
   _countdown->Owner().SetActive(!isOver);
   _countdown->SetText(Localize("IDS_AD_COUNTDOWN", {seconds}));
   _claimButton->Owner().SetActive(isOver && !IsTask());
-  _cancelButton->Owner().SetActive(!isOver || IsTask());
+  _cancelButton->Owner().SetActive(IsPaid() && (!isOver || IsTask()));
 }
 
 }  // namespace Zal

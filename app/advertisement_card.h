@@ -28,6 +28,7 @@ class AdvertisementCard : public Engine::Component {
   void ShowCurrent();
   void ShowTimeLeft();
   bool IsTask() const;
+  bool IsPaid() const;
   size_t ChooseAdvertisement();
 
   Engine::Ref<Engine::SceneObject> _panel;

@@ -1,5 +1,6 @@
 #include "app/browser.h"
 
+#include <filesystem>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <thread>
@@ -30,6 +31,11 @@ void Open(std::string address) {
 void OpenInBrowser(const std::string& address) {
   if (IsWebPage(address)) return Open(address);
   Engine::LogWarning("Browser", address + " is no page of the web.");
+}
+
+void OpenFolder(const std::string& path) {
+  if (std::filesystem::is_directory(path)) return Open(path);
+  Engine::LogWarning("Browser", path + " is no folder.");
 }
 
 }  // namespace Zal

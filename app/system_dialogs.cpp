@@ -1,6 +1,7 @@
 #include "app/system_dialogs.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <vector>
 
 #include "app/browser.h"
@@ -9,6 +10,7 @@
 #include "engine/core/log.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
+#include "engine/files/directories.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -130,6 +132,16 @@ void ShowAchievements(Engine::World& world) {
   world.Get<Engine::Device>().Questions.Ask(std::move(question)).Forget();
 }
 
+// Addresses may come from the server: of all folders, only those in which the game keeps its own files are opened.
+std::string OwnFolderOf(Engine::World& world, const std::string& address) {
+  constexpr std::string_view SCHEME = "file://";
+  if (!address.starts_with(SCHEME)) return "";
+  const std::string own =
+      std::filesystem::weakly_canonical(world.Get<Engine::Directories>().Persistent.Path());
+  const std::string path = std::filesystem::weakly_canonical(address.substr(SCHEME.size()));
+  return path == own || path.starts_with(own + "/") ? path : "";
+}
+
 }  // namespace
 
 void AskForPermissions(Engine::World& world) {
@@ -144,6 +156,8 @@ void CarryOutRequests(Engine::World& world) {
   world.Get<Engine::Device>().Requests.CarryOut = [&world](const Engine::SystemRequest& request) {
     switch (request.Kind) {
       case Engine::SystemRequestKind::OpenAddress:
+        if (const std::string folder = OwnFolderOf(world, request.Target); !folder.empty())
+          return OpenFolder(folder);
         if (!PopupWebLink::ShowOwnPage(request.Target)) OpenInBrowser(request.Target);
         return;
       case Engine::SystemRequestKind::OpenSettings:

@@ -74,11 +74,13 @@ void AssetValidationController::OnDinoLoaded(bool isSuccess, CreatureType type,
   RemoveEffect();
   const ViewerEvents& events = ViewerEvents::Of(GetWorld());
   const auto species = DataManager::Instance().Data.CreatureStaticData.Find(guid);
-  const auto tell = [&](ValidationLevel level, CreatureValidation check, const std::string& message) {
+  const auto tell = [&](ValidationLevel level, CreatureValidation check, const std::string& message,
+                        const ViewerEvents::Object& part) {
     events.ValidateCreature.Raise({.Level = level,
                                    .Type = check,
                                    .Message = message,
                                    .AssetName = species ? species->DevName : "",
+                                   .SelectedObject = part,
                                    .IsSequentially = _isValidationSequentially});
   };
   ValidateModel(isSuccess ? creature : nullptr, species, type, tell);

@@ -60,7 +60,7 @@ TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
     size_t Lines;
   };
   const Case CASES[] = {
-      {[](SceneObject&) {}, "Success", "Finded the creature vfx.", 6},
+      {[](SceneObject&) {}, "Success", "Finded the creature healthbar parent.", 7},
       {[&](SceneObject& model) { _world.Destroy(*skinOf(model)); }, "Error",
        "Fail to load the creature model.", 2},
       {[&](SceneObject& model) { skinOf(model)->Mesh = nullptr; }, "Error", "Fail to find the creature mesh.",
@@ -76,7 +76,7 @@ TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
        },
        "Error", "ChargeUp animation doesn't loop", 5},
       {[](SceneObject& model) { Orvex::FindObject(model, "Chest")->SetName("Trunk"); }, "Error",
-       "Fail to find the vfx target by Chest", 6},
+       "Fail to find the vfx target by Chest", 7},
   };
   for (const Case& one : CASES) {
     _events.ClickAssetSelectButton.Raise(AssetType::Creature, SPECIES, 1);
@@ -85,8 +85,12 @@ TEST_F(ChecksTest, EachFaultIsFoundAndAnErrorEndsTheChecks) {
     _world.Step();
     Load(model.Parent());
     ASSERT_EQ(_log->Lines().size(), one.Lines) << one.Last;
-    EXPECT_EQ(_log->Lines().back().Message, one.Last);
-    EXPECT_EQ(_log->Lines().back().Type, one.Type);
+    // The two last ones don't hinder one another.
+    const bool isEffect = one.Last.starts_with("Fail to find the vfx");
+    const LogViewer::Line& line = _log->Lines()[one.Lines - (isEffect ? 2 : 1)];
+    EXPECT_EQ(line.Message, one.Last);
+    EXPECT_EQ(line.Type, one.Type);
+    EXPECT_EQ(bool(line.Part), one.Type != "Success") << "what it is about";
   }
   _events.ClickAssetSelectButton.Raise(AssetType::Creature, SPECIES, 1);
   Load(nullptr);

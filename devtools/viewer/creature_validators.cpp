@@ -1,9 +1,12 @@
 #include "devtools/viewer/creature_validators.h"
 
+#include <algorithm>
+
 #include "base/toolbox/scene_extensions.h"
 #include "battle/match/battle_asset_factory.h"
 #include "data/records/battles/battle_game_mode.h"
 #include "data/records/battles/vfx_data.h"
+#include "data/records/creatures/size.h"
 #include "engine/animation/animator.h"
 #include "engine/rendering/mesh_renderer.h"
 
@@ -25,12 +28,15 @@ class Examination {
     for (const Check check : {&Examination::FindData, &Examination::FindSkin, &Examination::FindMesh,
                               &Examination::FindColours, &Examination::FindMotions})
       if ((this->*check)() == Level::Error) return;
-    if (_type == CreatureType::Battle) FindPlacesOfEffects();
+    if (_type != CreatureType::Battle) return;
+    FindPlacesOfEffects();
+    FindHealthBar();
   }
 
  private:
-  Level Tell(Level level, Type type, const std::string& message) {
-    _tell(level, type, message);
+  // What is wrong is about the whole model, unless a part is named.
+  Level Tell(Level level, Type type, const std::string& message, const ViewerEvents::Object& part = {}) {
+    _tell(level, type, message, level == Level::Success || part ? part : _model);
     return level;
   }
 
@@ -59,7 +65,7 @@ class Examination {
   Level FindColours() {
     return _skin->Mesh->Colours.size() == _skin->Mesh->Vertices.size()
                ? Tell(Level::Success, Type::Texture, "Finded the main texture.")
-               : Tell(Level::Warning, Type::Texture, "Fail to find the main texture.");
+               : Tell(Level::Warning, Type::Texture, "Fail to find the main texture.", _skin->Owner());
   }
 
   Level FindMotions() {
@@ -71,9 +77,11 @@ class Examination {
       // It lasts until the creature strikes.
       const bool mustLoop = state->Name == "ChargeUp";
       if (!state->Motion)
-        worst = Tell(Level::Error, Type::Animation, "Fail to find the " + state->Name + " animation");
+        worst = Tell(Level::Error, Type::Animation, "Fail to find the " + state->Name + " animation",
+                     animator->Owner());
       else if (mustLoop && !state->Loops)
-        worst = Tell(Level::Error, Type::Animation, state->Name + " animation doesn't loop");
+        worst =
+            Tell(Level::Error, Type::Animation, state->Name + " animation doesn't loop", animator->Owner());
     }
     return worst == Level::Error ? worst : Tell(worst, Type::Animation, "Finded the creature animations");
   }
@@ -88,6 +96,20 @@ class Examination {
         return Tell(Level::Error, Type::Vfx, "Fail to find the vfx target by " + effect->SceneObjectName);
     }
     return Tell(Level::Success, Type::Vfx, "Finded the creature vfx.");
+  }
+
+  // It stands above the creature, as high as those of its size are.
+  Level FindHealthBar() {
+    const auto battle = BattleAssetFactory::GetBattleGameMode(GameMode::Seasonal);
+    const auto bars = battle ? battle->HpBars.GetNoWarning() : nullptr;
+    if (!bars)
+      return Tell(Level::Error, Type::HealthBar,
+                  "Fail to find healthbar data by " + std::string(BattleGameMode::HP_BAR_ASSET_KEY));
+    const auto size = _species ? _species->Size() : nullptr;
+    constexpr std::string_view SIZES[] = {"Small", "Medium", "Large"};
+    if (!size || std::ranges::find(SIZES, size->DevName) == std::end(SIZES))
+      return Tell(Level::Error, Type::HealthBar, "Fail to find the creature healthbar parent.");
+    return Tell(Level::Success, Type::HealthBar, "Finded the creature healthbar parent.");
   }
 
   const ViewerEvents::Object& _model;

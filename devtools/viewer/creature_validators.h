@@ -7,7 +7,9 @@
 
 namespace Zal {
 
-using TellValidation = std::function<void(ValidationLevel, CreatureValidation, const std::string& message)>;
+// The part of the model that it is about comes last, or none.
+using TellValidation = std::function<void(ValidationLevel, CreatureValidation, const std::string& message,
+                                          const ViewerEvents::Object& part)>;
 
 // Without a model, the species tells why. Either may be none.
 void ValidateModel(const ViewerEvents::Object& model, const Engine::Ptr<CreatureStaticData>& species,

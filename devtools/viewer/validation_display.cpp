@@ -1,6 +1,7 @@
 #include "devtools/viewer/validation_display.h"
 
 #include "engine/interface/layout_element.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -8,7 +9,7 @@ namespace Zal {
 namespace {
 
 constexpr const char* LEVELS[] = {"Error", "Warning", "Success", "None"};
-constexpr const char* TYPES[] = {"Data", "Model", "Mesh", "Texture", "Animation", "Vfx"};
+constexpr const char* TYPES[] = {"Data", "Model", "Mesh", "Texture", "Animation", "HealthBar", "Vfx"};
 constexpr Engine::Colour WHITE(1, 1, 1, 1), CYAN(0, 1, 1, 1);
 constexpr float TOP = 1, BOTTOM = 0;  // of the list
 
@@ -53,6 +54,7 @@ void AlertIndicator::OnCreated() {
 // --- The list
 
 void LogLine::Describe(Engine::Fields& fields) {
+  fields("_button", Button);
   fields("ValidationLabel", ValidationLabel);
   fields("MessageLabel", MessageLabel);
   fields("TypeLabel", TypeLabel);
@@ -61,10 +63,13 @@ void LogLine::Describe(Engine::Fields& fields) {
 void LogLine::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = 40;
   Engine::RectOf(*this).SetSize({900, 40});
+  PutPart(Button->Owner(), {}, {900, 40});
+  Button->Owner().Get<Engine::Image>()->SetAlpha(0);
   PutPart(ValidationLabel->Owner(), {-330, 0}, {230, 40});
   PutPart(MessageLabel->Owner(), {50, 0}, {510, 40});
   PutPart(TypeLabel->Owner(), {385, 0}, {140, 40});
-  for (const auto& label : {ValidationLabel, MessageLabel, TypeLabel}) label->FontSize = 26;
+  for (const auto& label : {ValidationLabel, MessageLabel, TypeLabel})
+    label->FontSize = 26, label->IsRaycastTarget = false;
 }
 
 void LogViewer::ArrangeTemplate() {
@@ -100,7 +105,8 @@ void LogViewer::OnValidateCreature(const ValidationReport& report) {
        .Message = report.Message,
        .Type = LEVELS[level],
        .AboutColour = WHITE,
-       .Colour = ColourOf(report.Level)},
+       .Colour = ColourOf(report.Level),
+       .Part = report.SelectedObject},
       report.Type == CreatureValidation::Data ? TOP : BOTTOM);
 }
 
@@ -122,8 +128,14 @@ void LogViewer::Add(Line line, float scrollTo) {
   _list->SetVerticalPosition(scrollTo);
 }
 
+void LogViewer::ShowPart(int32_t index) {
+  if (const auto& part = _lines[static_cast<size_t>(index)].Part) Start(Pulse(part, 0.6f, 0.2f));
+}
+
 void LogViewer::SetCell(Engine::SceneObject& cell, int32_t index) {
   const auto view = cell.Get<LogLine>();
+  view->Button->Clicked.Clear();
+  view->Button->Clicked.Add([this, index] { ShowPart(index); });
   const Line& line = _lines[static_cast<size_t>(index)];
   const auto show = [](const Engine::Ref<Engine::Text>& label, const std::string& text,
                        const Engine::Colour& colour) {

@@ -3,6 +3,7 @@
 #pragma once
 #include "devtools/viewer/viewer_events.h"
 #include "engine/core/listeners.h"
+#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
@@ -32,10 +33,12 @@ class LogLine : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
+  Engine::Ref<Engine::Button> Button;
   Engine::Ref<Engine::Text> ValidationLabel, MessageLabel, TypeLabel;
 };
 
-// A line for each check of a single creature; of all creatures, a line for each, with the worst that was found.
+// A line for each check of a single creature; of all creatures, a line for each, with the worst that was found. A tap on a line
+// has the part of the model swell that it is about.
 class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
  public:
   void Describe(Engine::Fields& fields) override { fields("_list", _list); }
@@ -44,6 +47,7 @@ class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
   struct Line {
     std::string About, Message, Type;
     Engine::Colour AboutColour, Colour;
+    Engine::Ref<Engine::SceneObject> Part;
   };
   const std::vector<Line>& Lines() const { return _lines; }
   int32_t GetItemCount() override { return static_cast<int32_t>(_lines.size()); }
@@ -56,6 +60,7 @@ class LogViewer : public Engine::Component, public Engine::RecyclingListSource {
   void OnValidateCreature(const ValidationReport& report);
   void OnValidateCreatureDone();
   void Add(Line line, float scrollTo);
+  void ShowPart(int32_t index);
 
   Engine::Ref<Engine::RecyclingList> _list;
   std::vector<Line> _lines;

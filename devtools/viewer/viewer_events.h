@@ -16,15 +16,16 @@ enum class AssetType { Creature, Environment };
 
 // From the worst on; None where there is nothing to judge.
 enum class ValidationLevel { Error, Warning, Success, None };
-enum class CreatureValidation { Data, Model, Mesh, Texture, Animation, Vfx };
+enum class CreatureValidation { Data, Model, Mesh, Texture, Animation, HealthBar, Vfx };
 
 // What a check has found in a model.
 struct ValidationReport {
   ValidationLevel Level = ValidationLevel::None;
   CreatureValidation Type = CreatureValidation::Data;
   std::string Message;
-  std::string AssetName;        // the creature
-  bool IsSequentially = false;  // while all creatures are checked
+  std::string AssetName;                            // the creature
+  Engine::Ref<Engine::SceneObject> SelectedObject;  // the part of the model that it is about; perhaps none
+  bool IsSequentially = false;                      // while all creatures are checked
 };
 
 struct ViewerEvents {

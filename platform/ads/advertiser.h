@@ -12,7 +12,8 @@ namespace Zal {
 
 class Advertiser {
  public:
-  enum class Kind { Video, Task };
+  // Nobody is paid for one that stands between two screens.
+  enum class Kind { Video, Task, BetweenScreens };
 
   // False at once while another one is shown.
   Engine::Task<bool> Show(Kind kind) {

@@ -102,6 +102,7 @@ void AbilityIcons::List(DebugMenu& menu, const Ptr<CreatureStaticData>& species)
   menu.Buttons({{"Save icons", [this, ability] { Save({ability}); }},
                 {"Save icons of all", [this] { Save(_abilities); }}});
   menu.Value("Folder", ExportedFiles::LinesOf(FOLDER));
+  menu.Button("Open folder", [] { ExportedFiles::Open(FOLDER); });
 }
 
 void AbilityIcons::Save(const std::vector<Ptr<AbilityModel>>& abilities) const {

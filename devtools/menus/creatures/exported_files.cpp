@@ -1,8 +1,10 @@
 #include "devtools/menus/creatures/exported_files.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "base/values/text.h"
+#include "engine/device/device.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
 #include "engine/scene/world.h"
@@ -21,6 +23,12 @@ std::string ExportedFiles::LinesOf(const std::string& folder) {
     line += part + "/";
   }
   return lines + line;
+}
+
+void ExportedFiles::Open(const std::string& folder) {
+  const Engine::Folder& own = Engine::World::Current().Get<Engine::Directories>().Persistent;
+  const std::string path = std::filesystem::is_directory(PathOf(folder)) ? PathOf(folder) : own.Path();
+  Engine::World::Current().Get<Engine::Device>().Requests.OpenAddress("file://" + path);
 }
 
 std::string ExportedFiles::NameFor(std::string text) {

@@ -9,6 +9,8 @@ struct ExportedFiles {
   static std::string PathOf(const std::string& folder);
   // The same over as many lines as the menus' column needs.
   static std::string LinesOf(const std::string& folder);
+  // Shows it beside the game; the one above it while nothing has been written.
+  static void Open(const std::string& folder);
   // Names of creatures and abilities may hold any letters. None leads into another folder.
   static std::string NameFor(std::string text);
   // Makes the folder, and replaces the file. Answers its path.

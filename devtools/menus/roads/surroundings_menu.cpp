@@ -1,5 +1,7 @@
 #include "base/values/numbers.h"
 #include "devtools/menus/roads/road_menus.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
 #include "platform/ar/ar_setup.h"
 
@@ -20,9 +22,23 @@ void ListReal(
 
 void SetCreatureAgain() { GameSceneManager::Instance().SetCreatureAgain(); }
 
+// All pixels that the device has, or as many as the game has chosen.
+void ListResolution(DebugMenu& menu) {
+  static std::optional<Engine::PixelSize> usual;  // stays when the menu is closed
+  Engine::Screen& screen = Engine::World::Current().Get<Engine::Device>().Screen;
+  const Engine::PixelSize size = screen.Size();
+  menu.Value("Resolution", std::to_string(size.Width) + " x " + std::to_string(size.Height));
+  menu.Switch("Higher quality", usual.has_value(), [&screen](bool isOn) {
+    if (isOn) usual = screen.Size();
+    screen.SetSize(isOn ? screen.PhysicalSize : usual.value_or(screen.Size()));
+    if (!isOn) usual.reset();
+  });
+}
+
 }  // namespace
 
 void ShowSurroundingsMenu(DebugMenu& menu) {
+  ListResolution(menu);
   if (!GameSceneManager::IsValid()) return menu.Value("Surroundings", "not seen");
   const GameSceneManager& scene = GameSceneManager::Instance();
   DinoSpawner& spawner = scene.Spawner();

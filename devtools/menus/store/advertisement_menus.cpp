@@ -59,6 +59,7 @@ void ShowAdvertiserMenu(DebugMenu& menu) {
   };
   offer(AdPlacementName::OFFERWALL, "a task of the offerwall", Advertiser::Kind::Task);
   offer(AdPlacementName::MAIL, "a video", Advertiser::Kind::Video);
+  offer(AdPlacementName::OFFERWALL, "one between screens", Advertiser::Kind::BetweenScreens);
 }
 
 }  // namespace Zal
