@@ -189,7 +189,8 @@ void PopupCreatureStatDistribution::OnConfirmed(const std::string& creatureId) {
 
 void PopupCreatureStatDistribution::AskForReset() {
   const auto costs = ResetCost();
-  if (!UpSale::CanPayOrOffer(costs)) return;
+  if (!UpSale::CanPayOrOffer(costs, {TrackingContextType::Lab, TrackingSubContextType::OmegaStatsReset}))
+    return;
   const auto parameters = New<Parameters>();
   parameters->addParam(Keys::CREATURE_ID, _distribution->GetCreature().CreatureDataId);
   parameters->addParam(Keys::RESET_COST_TEXT, costs.empty() ? "" : costs.front()->GetCostString());

@@ -89,7 +89,9 @@ void PopupMilestoneTrack::Buy(size_t step) {
     const Ptr<ResourceTypeData> resource = cost->GetResourceTypeData();
     if (resource.As<CreatureDNAResource>()) return TellOfDna("IDS_NEED_MORE_DNA_OMEGA_DESC");
     return RankOfCatalyst(*resource) > 0 ? OfferRecycling()
-                                         : UpSale::Offer(resource, cost->GetMissingAmount());
+                                         : UpSale::Offer(resource, cost->GetMissingAmount(),
+                                                         {TrackingContextType::BattlePass,
+                                                          TrackingSubContextType::UpsellBattlePassStep});
   }
   PurchaseCreatureMilestone_Request request;
   request.CreatureGuid = Shown().CreatureDataId;

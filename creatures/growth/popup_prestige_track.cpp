@@ -109,7 +109,7 @@ void PopupPrestigeTrack::TellWhatIsMissing(const CreaturePrestigeLevelData& leve
   if (dna && ResourceManager::Instance().GetCurrencyAmount(dna->TypeId) < amount) {
     return TellOfDna("IDS_NEED_MORE_DNA_DESC");
   }
-  UpSale::CanPayOrOffer(missing);
+  UpSale::CanPayOrOffer(missing, {TrackingContextType::Lab, TrackingSubContextType::Prestige});
 }
 
 void PopupPrestigeTrack::WhenClosed() { EventDelegate::FirePrestigeTrackPopupClosed(); }

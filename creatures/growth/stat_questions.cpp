@@ -106,7 +106,8 @@ void PopupAutoAssignLockedConfirm::SetPopupParameters(const Parameters& paramete
 
 void PopupAutoAssignLockedConfirm::Reset(const Creature& creature,
                                          const std::vector<Ptr<ResourceCost>>& costs, const Action& no) {
-  if (UpSale::CanPayOrOffer(costs)) return ResetCreatureStats(creature.CreatureDataId, true);
+  if (UpSale::CanPayOrOffer(costs, {TrackingContextType::Lab, TrackingSubContextType::OmegaStatsReset}))
+    return ResetCreatureStats(creature.CreatureDataId, true);
   const Action refused = no;
   ClosePopup();
   if (refused) refused();

@@ -42,6 +42,7 @@ void OfferBoosts(AepTierData::AttributeType attribute, int64_t missing) {
   while (size < missing) size *= 2;
   DataManager& data = DataManager::Instance();
   UpSale::Offer(data.GetResource<ResourceTypeData>(type), missing,
+                {TrackingContextType::Lab, TrackingSubContextType::UpsaleAep},
                 data.GetStoreItemGUID(Orvex::Format("AEP_{0}_{1}", name, size)));
 }
 

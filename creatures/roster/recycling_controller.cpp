@@ -269,7 +269,9 @@ void RecyclingController::ShowCatalysts() { _catalysts->SetText(TextOfCatalysts(
 // --- Recycling
 
 void RecyclingController::OnRecycle() {
-  if (!UpSale::CanPayOrOffer({GetConfiguration<RecyclingData>()->RecycleCost})) return;
+  if (!UpSale::CanPayOrOffer({GetConfiguration<RecyclingData>()->RecycleCost},
+                             {TrackingContextType::Recycling, TrackingSubContextType::Exchange}))
+    return;
   AskWhetherSure("IDS_RECOMBINATION_CONFIRMATION_TITLE", "IDS_RECOMBINATION_CONFIRMATION_DESC",
                  [page = Engine::Ref(*this)] {
                    if (!page || !page->_tank.IsFull()) return;
@@ -281,7 +283,9 @@ void RecyclingController::OnRecycle() {
 
 void RecyclingController::OnBuyExtraRecycle() {
   const auto rules = GetConfiguration<RecyclingData>();
-  if (!UpSale::CanPayOrOffer({rules->ExtraRecycleCost})) return;
+  if (!UpSale::CanPayOrOffer({rules->ExtraRecycleCost},
+                             {TrackingContextType::Recycling, TrackingSubContextType::HardcashUpsell}))
+    return;
   const int64_t left =
       rules->NbExtraDifferentRecycle - PlayerSave::Instance().Get<RecyclingSave>().NbExtraBought;
   const auto parameters = Engine::New<Parameters>();

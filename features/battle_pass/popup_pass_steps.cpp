@@ -140,7 +140,8 @@ Engine::Routine PopupPassSteps::Buy() {
   const auto price = PriceOf(*_season, BattlePassManager::Save().CurrentStepIndex, _amount);
   const auto missing = std::ranges::find_if_not(price->Sums, [](const auto& sum) { return sum.CanBuy(); });
   if (missing != price->Sums.end()) {
-    UpSale::Offer(missing->Resource, missing->GetMissingAmount());
+    UpSale::Offer(missing->Resource, missing->GetMissingAmount(),
+                  {TrackingContextType::BattlePass, TrackingSubContextType::UpsellBattlePassStep});
     co_return;
   }
   const InputBlock wait("Steps of the pass being bought");

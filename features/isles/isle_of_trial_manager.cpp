@@ -219,7 +219,8 @@ void IsleOfTrialManager::StartHunt(const std::string& node) {
   if (!launch->Species || !isle.IsThere()) return;
   const int64_t missing = CountDartsFor(*launch->Node) - ResourceManager::Instance().GetCurrencyAmount(DART);
   if (missing > 0)
-    return UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(DART), missing);
+    return UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(DART), missing,
+                         {TrackingContextType::IOT, TrackingSubContextType::UpsellIOTDarts});
   launch->EventTrackingId = isle.EventId(), launch->IsleId = isle.Guid(), launch->NodeId = node;
   launch->IsIsleHard = isle.Data().IsHardMode;
   Start(Hunt(launch, node));

@@ -59,7 +59,8 @@ void PopupMissionReroll::SetPopupParameters(const Parameters& parameters) {
 
 Engine::Routine PopupMissionReroll::Reroll() {
   if (_price && !_price->CanBuy()) {
-    UpSale::Offer(_price->GetResourceTypeData(), _price->GetMissingAmount());
+    UpSale::Offer(_price->GetResourceTypeData(), _price->GetMissingAmount(),
+                  {TrackingContextType::Misc, TrackingSubContextType::MarketHardcash});
     co_return;
   }
   const InputBlock wait("Mission being replaced");

@@ -229,7 +229,9 @@ void PopupWelcomeBack::OfferStep() {
 
 Engine::Routine PopupWelcomeBack::BuyStep() {
   const auto price = PriceOfStep();
-  if (!price || !UpSale::CanPayOrOffer({price})) co_return;
+  if (!price || !UpSale::CanPayOrOffer(
+                    {price}, {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass}))
+    co_return;
   const InputBlock wait("Step of the returner pass being bought");
   const auto asked = Ask(PurchaseReturnerPassStep_Request());
   const auto answer = co_await asked;

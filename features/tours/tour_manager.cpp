@@ -150,7 +150,8 @@ void TourManager::OfferReplay() {
   const auto offer = OfferOf("IDS_TITLE_RESTART_EVENT", description, "IDS_RETRY", [this, cost] {
     if (cost->CanBuy()) return void(Start(Replay()));
     PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
-    UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
+    UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount(),
+                  {TrackingContextType::TTE, TrackingSubContextType::Replay});
   });
   offer->addParam(PopupActionCostWithBack::COST, cost);
   PopupManager::Instance().Show(PopupActionCostWithBack::POPUP_ID, offer);

@@ -169,9 +169,13 @@ void PopupSendExpeditionDrone::Send() {
   const int64_t darts = isTraining ? 0 : _darts;
   const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
   const int64_t missing = darts - ResourceManager::Instance().GetCurrencyAmount(dart);
-  if (missing > 0) return UpSale::Offer(DataManager::Instance().GetResource<ResourceTypeData>(dart), missing);
+  if (missing > 0)
+    return UpSale::Offer(DataManager::Instance().GetResource<ResourceTypeData>(dart), missing,
+                         {TrackingContextType::ExpeditionDrone, TrackingSubContextType::UpsellDart});
   const ExpeditionTrip trip = Manager::TripTo(_creatureId, darts);
-  if (!UpSale::CanPayOrOffer(trip.Costs())) return;
+  if (!UpSale::CanPayOrOffer(trip.Costs(),
+                             {TrackingContextType::ExpeditionDrone, TrackingSubContextType::UpsellSoftcash}))
+    return;
 
   SendExpeditionDrone_Request request;
   request.CreatureID = _creatureId;
@@ -268,7 +272,9 @@ Engine::Routine PopupExpeditionDroneDetail::Watch() {
 
 void PopupExpeditionDroneDetail::BringBack() {
   const auto price = SpeedUpCost(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
-  if (!price || !UpSale::CanPayOrOffer({price})) return;
+  if (!price || !UpSale::CanPayOrOffer(
+                    {price}, {TrackingContextType::ExpeditionDrone, TrackingSubContextType::HardcashUpsell}))
+    return;
   CollectExpeditionDrone_Request request;
   request.CreatureID = _creatureId;
   request.SpeedupCurrency = true;
@@ -295,7 +301,10 @@ void PopupExpeditionDroneSlotUnlock::OnEnabled() {
     const auto rules = GetConfiguration<ExpeditionDroneConfig>();
     const auto place = static_cast<size_t>(_slotIndex);
     if (!rules || place >= rules->ExpeditionDroneSlots.size()) return;
-    if (!UpSale::CanPayOrOffer({rules->ExpeditionDroneSlots[place]->UnlockCost})) return;
+    if (!UpSale::CanPayOrOffer(
+            {rules->ExpeditionDroneSlots[place]->UnlockCost},
+            {TrackingContextType::ExpeditionDrone, TrackingSubContextType::HardcashUpsell}))
+      return;
     PurchaseExpeditionDroneSlot_Request request;
     request.SlotIndex = _slotIndex;
     BuyCovered(request).Forget();

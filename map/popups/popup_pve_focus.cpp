@@ -161,7 +161,9 @@ void PvEFocusPopup::OnPayForContinueChallenge() {
 template <class Request>
 Engine::Routine PvEFocusPopup::Pay(Ptr<IResourceCost> cost, Operation whenPaid) {
   if (!cost) co_return;
-  if (!cost->CanBuy()) co_return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount());
+  if (!cost->CanBuy())
+    co_return UpSale::Offer(cost->GetResourceTypeData(), cost->GetMissingAmount(),
+                            {TrackingContextType::Geoloc, TrackingSubContextType::GeolocationPvE});
   Request request;
   request.EventTrackingId = _tower->ProgressId();
   InputBlock wait("Challenge being paid");

@@ -89,7 +89,9 @@ void PopupCreatureTrackerUnlock::Buy() const {
   const auto config = GetConfiguration<CreatureTrackerConfig>();
   const auto place = static_cast<size_t>(_slotIndex);
   if (!config || place >= config->CreatureTrackerSlots.size()) return;
-  if (!UpSale::CanPayOrOffer({config->CreatureTrackerSlots[place].UnlockCost})) return;
+  if (!UpSale::CanPayOrOffer({config->CreatureTrackerSlots[place].UnlockCost},
+                             {TrackingContextType::BattlePass, TrackingSubContextType::UpsellBattlePassStep}))
+    return;
   PurchaseTrackerSlot_Request request;
   request.SlotIndex = _slotIndex;
   BuyCovered(request).Forget();

@@ -44,7 +44,8 @@ Ptr<SocialResourceData> FindRight() {
 void OfferWhatIsMissing() {
   const auto right = FindRight();
   const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(right->ResourceTypeId);
-  UpSale::Offer(resource, right->Cost - ResourceManager::Instance().GetCurrencyAmount(right->ResourceTypeId));
+  UpSale::Offer(resource, right->Cost - ResourceManager::Instance().GetCurrencyAmount(right->ResourceTypeId),
+                {TrackingContextType::Misc, TrackingSubContextType::SocialGamerId});
 }
 
 }  // namespace

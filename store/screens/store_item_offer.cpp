@@ -171,7 +171,8 @@ void StoreItemOffer::Confirm(const OfferedChoice& choice) {
   const auto resource = cost->ResourceCost->GetResourceTypeData();
   if (resource && resource->TypeId == BRAWL_COINS)
     return ToasterNotificationCenter::Instance().Post("IDS_NOT_ENOUGH_BRAWL_COINS");
-  UpSale::Offer(resource, cost->ResourceCost->GetMissingAmount());
+  UpSale::Offer(resource, cost->ResourceCost->GetMissingAmount(),
+                {choice.Origin.Context, choice.Origin.SubContext});
 }
 
 }  // namespace Zal

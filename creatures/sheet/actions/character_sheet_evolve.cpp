@@ -98,7 +98,8 @@ void CharacterSheetEvolve::ProcessErrorMessage(const std::string& code) {
   const auto* const next = creature ? creature->Data->Rarity()->GetEvoTable(creature->Level + 1) : nullptr;
   if (!next) return ShowError("IDS_STORE_ERROR_TITLE");
   const int32_t currency = next->Currency.GetOrDefault()->TypeId;
-  OfferMore(currency, next->CurrencyAmount - RunningGame::Current().ResourceAmount(currency));
+  OfferMore(currency, next->CurrencyAmount - RunningGame::Current().ResourceAmount(currency),
+            TrackingSubContextType::CharacterSheetEvolve);
 }
 
 }  // namespace Zal

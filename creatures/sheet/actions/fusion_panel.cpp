@@ -111,7 +111,8 @@ void FusionPanel::ProcessErrorMessage(const std::string& code, int64_t times) {
   if (!_recipe) return;
   const int32_t currency = _recipe->CashCurrency.GetOrDefault()->TypeId;
   OfferMore(currency,
-            FusionRules::GetPrice(*_recipe, times) - RunningGame::Current().ResourceAmount(currency));
+            FusionRules::GetPrice(*_recipe, times) - RunningGame::Current().ResourceAmount(currency),
+            TrackingSubContextType::CharacterSheetFuse);
 }
 
 }  // namespace Zal

@@ -70,8 +70,9 @@ void SheetAction::LockSheet() {
   EventDelegate::FireScrollToTopEvent();
 }
 
-void SheetAction::OfferMore(int32_t resourceType, int64_t missing) {
-  UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(resourceType), std::abs(missing));
+void SheetAction::OfferMore(int32_t resourceType, int64_t missing, const char* action) {
+  UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(resourceType), std::abs(missing),
+                {TrackingContextType::Lab, action});
 }
 
 }  // namespace Zal

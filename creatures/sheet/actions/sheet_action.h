@@ -1,6 +1,7 @@
 // What the actions of the sheet have in common: one button, which stays pressable to say what is missing, and a flow
 // during which the player can do nothing else.
 #pragma once
+#include "analytics/hub/tracking_words.h"
 #include "commands/creatures/creature.h"
 #include "commands/framework/command_results.h"
 #include "creatures/sheet/actions/sheet_error_message.h"
@@ -36,7 +37,7 @@ class SheetAction : public Engine::Component {
   static void ReleaseButtons();
   void ShowError(const std::string& key) { _errorMessage->Show(key); }
   // What the player lacks can be bought.
-  static void OfferMore(int32_t resourceType, int64_t missing);
+  static void OfferMore(int32_t resourceType, int64_t missing, const char* action);
 
   Engine::Listeners _listeners;
 

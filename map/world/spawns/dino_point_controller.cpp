@@ -299,7 +299,8 @@ bool DinoPointController::CanPayDarts() const {
     if (!currency || ResourceManager::Instance().GetCurrencyAmount(currency->TypeId) >= darts->Amount)
       continue;
     PopupManager::Instance().Close("PopupRadarDinoFocus");
-    UpSale::Offer(currency, darts->Amount);
+    UpSale::Offer(currency, darts->Amount,
+                  {TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar});
     return false;
   }
   return true;

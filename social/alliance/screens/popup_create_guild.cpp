@@ -50,7 +50,8 @@ std::vector<std::string> CountryNames() {
 void OfferWhatIsMissing(const SocialResourceData& right) {
   const auto currency = DataManager::Instance().GetResource<ResourceTypeData>(right.ResourceTypeId);
   if (currency)
-    UpSale::Offer(currency, right.Cost - RunningGame::Current().ResourceAmount(right.ResourceTypeId));
+    UpSale::Offer(currency, right.Cost - RunningGame::Current().ResourceAmount(right.ResourceTypeId),
+                  {TrackingContextType::Social, TrackingSubContextType::GuildCreation});
 }
 
 int32_t PlaceOfCountry(const std::string& code) {

@@ -11,7 +11,8 @@
 
 namespace Zal {
 
-void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const std::string& itemGuid) {
+void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const UpSaleOrigin& origin,
+                   const std::string& itemGuid) {
   PopupManager& popups = PopupManager::Instance();
   if (!popups.GetWorld().Get<Engine::Templates>().IsDefined(POPUP_ID)) {
     const std::string name = resource ? Localize(resource->GetResourceLocalizeKeyName()) : "";
@@ -22,11 +23,13 @@ void UpSale::Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("amount", static_cast<int32_t>(missing));
   parameters->addParam("resource_mising", resource);
+  parameters->addParam("context", origin.Context);
+  parameters->addParam("sub_context", origin.SubContext);
   if (!itemGuid.empty()) parameters->addParam("item_guid", itemGuid);
   popups.Show(POPUP_ID, parameters);
 }
 
-bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs) {
+bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs, const UpSaleOrigin& origin) {
   std::vector<Ptr<ResourceCost>> missing = ResourceCost::MergeResourceCosts(costs);
   std::erase_if(missing, [](const Ptr<ResourceCost>& cost) { return cost->CanBuy(); });
   if (missing.empty()) return true;
@@ -36,7 +39,7 @@ bool UpSale::CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs) {
     return type == SorvelResourceType::Softcash || type == SorvelResourceType::Hardcash;
   });
   const ResourceCost& told = **(bought == missing.end() ? missing.begin() : bought);
-  Offer(told.GetResourceTypeData(), told.GetMissingAmount());
+  Offer(told.GetResourceTypeData(), told.GetMissingAmount(), origin);
   return false;
 }
 

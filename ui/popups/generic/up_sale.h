@@ -1,17 +1,25 @@
 // What the player is offered when he can't pay for something.
 #pragma once
+#include "analytics/hub/tracking_words.h"
 #include "data/records/resources/resource_cost.h"
 
 namespace Zal {
+
+// For reports: where he was when he couldn't pay.
+struct UpSaleOrigin {
+  std::string Context = TrackingContextType::Misc;
+  std::string SubContext = TrackingSubContextType::MissingData;
+};
 
 struct UpSale {
   static constexpr const char* POPUP_ID = "PopupUpsale";
 
   // Offers to buy what is missing: the smallest pack that brings it, or an item of the store that the caller names. Without
   // a store, the player is only told how much that is.
-  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const std::string& itemGuid = "");
+  static void Offer(const Ptr<ResourceTypeData>& resource, int64_t missing, const UpSaleOrigin& origin = {},
+                    const std::string& itemGuid = "");
   // The same for one of the prices that the player can't pay, coins and gems first. Answers whether he can pay all.
-  static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs);
+  static bool CanPayOrOffer(const std::vector<Ptr<ResourceCost>>& costs, const UpSaleOrigin& origin = {});
 };
 
 }  // namespace Zal
