@@ -39,7 +39,7 @@ inline void DefineGuildModule(Engine::World& world, GuildModulePlace place, Guil
   world.Get<GuildModules>().ByPlace[place] = std::move(module);
 }
 
-// One that shows more than a button, below the buttons.
+// One that shows more than a button, below the buttons: side by side, as far as there is room.
 template <class Widget>
 void DefineGuildWidget(
     Engine::World& world, Engine::Vector2 size, std::function<bool()> isThere = [] { return true; }) {

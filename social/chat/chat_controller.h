@@ -38,6 +38,7 @@ class ChatController : public ComponentSingleton<ChatController> {
   bool HasNextPageToLoad() const { return IsConnectedToChannel() && !_nextPage.empty(); }
   // Earlier messages. ChatPageLoaded says when that has ended, in whichever way.
   void LoadNextPage();
+  bool IsUnseen(const Message& message) const { return message.Posted.ToUnixMilliseconds() > _lastSeen; }
   // Everything up to now. Badges go.
   void MarkSeen();
 

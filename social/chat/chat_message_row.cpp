@@ -42,6 +42,7 @@ void ChatMessageRow::ArrangeTemplate() {
 
 float ChatMessageRow::Show(const Engine::Ptr<OrvexNet::ChatMessage>& message) {
   _message = message;
+  _bubble->Owner().Parent()->LocalScale = {1, 1, 1};
   return message->Type == OrvexNet::ChatMessage::Kind::Text ? ShowText() : ShowNotice();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/text.h"
 #include "net/services/chat_client.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -18,6 +19,8 @@ class ChatMessageRow : public Engine::Component, public Engine::ClickHandler {
 
   // Answers its height; 0 for what isn't shown.
   float Show(const Engine::Ptr<OrvexNet::ChatMessage>& message);
+  // It springs up before the player.
+  void Arrive() { Start(PopIn(*_bubble->Owner().Parent(), 0, 0.5f)); }
   const Engine::Ptr<OrvexNet::ChatMessage>& Message() const { return _message; }
   // Somebody else's message was tapped.
   std::function<void(const Engine::Ptr<OrvexNet::ChatMessage>&)> Tapped;

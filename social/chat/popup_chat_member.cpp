@@ -4,6 +4,7 @@
 #include "engine/interface/layout_element.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
+#include "social/chat/mute.h"
 #include "social/friends/befriend.h"
 #include "social/known_names.h"
 #include "social/profiles/open_profile.h"
@@ -73,7 +74,7 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
     OpenProfile(account);
   });
   CloseOnClick(_friendButton, [account] { AskToBeFriends(account, FriendSource::Guild).Forget(); });
-  CloseOnClick(_muteButton, [account] { ChatController::Instance().ToggleMute(account); });
+  CloseOnClick(_muteButton, [account] { MuteOrUnmute(account, KnownNames::Instance().Of(account)); });
   _listeners.Add(_reportButton->Clicked, this, &PopupChatMember::ShowReasons);
 }
 

@@ -192,6 +192,7 @@ void PopupGuildChat::ShowMessages() {
     const float height = row.Show(message);
     PlaceFromTop(row, 0, top, {ChatMessageRow::WIDTH, height});
     row.Owner().SetActive(height > 0);
+    if (height > 0 && chat.IsUnseen(*message)) row.Arrive();
     if (message->Id == read) movement = top - readAt;
     if (height > 0) top += height + GAP;
     row.Tapped = [](const Ptr<OrvexNet::ChatMessage>& tapped) { PopupChatMember::Open(*tapped); };

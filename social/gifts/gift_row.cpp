@@ -1,6 +1,7 @@
 #include "social/gifts/gift_row.h"
 
 #include "commands/gifts/gift_rules.h"
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/tooltip/popup_creature_tool_tip.h"
@@ -81,7 +82,7 @@ void GiftRow::OnEnabled() {
 }
 
 void GiftRow::Show(const Engine::Ptr<OrvexNet::GuildGift>& gift) {
-  _gift = gift;
+  const Engine::Ptr<OrvexNet::GuildGift> before = std::exchange(_gift, gift);
   const bool isOwn = SocialGiftManager::IsOwn(*gift);
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(gift->Requester);
   _sender->SetText(name.empty() ? "…" : name);
@@ -90,14 +91,26 @@ void GiftRow::Show(const Engine::Ptr<OrvexNet::GuildGift>& gift) {
     _preview->LoadResourcePreviewImage(*dna);
     _wish->SetText(Localize("IDS_REQUESTING_DNA", {Localize(dna->GetResourceLocalizeKeyName())}));
   }
-  const float share = gift->Requested > 0 ? float(gift->Donated) / float(gift->Requested) : 1;
-  _dnaBar->SetNormalisedValue(share);
-  _donated->SetText(TextOfNumber(gift->Donated) + " / " + TextOfNumber(gift->Requested));
+  ShowProgress(before.Get());
   ShowNote();
   // What he gets for it stands there, too.
   _donatorsButton->Owner().SetActive(gift->Donated > 0 || !isOwn);
   SetLabel(*_donatorsButton, Localize(gift->Donated > 0 ? "IDS_GIFT_DONATORS" : "IDS_GIFT_INFO"));
   ShowButton();
+}
+
+// Its bar grows when somebody has given more of it, and stands there at once for another one.
+void GiftRow::ShowProgress(const OrvexNet::GuildGift* before) {
+  const float share = _gift->Requested > 0 ? float(_gift->Donated) / float(_gift->Requested) : 1;
+  _donated->SetText(TextOfNumber(_gift->Donated) + " / " + TextOfNumber(_gift->Requested));
+  const bool isSame = before && before->Id == _gift->Id;
+  if (isSame && before->Donated == _gift->Donated && _growing.IsRunning()) return;
+  _growing.Stop();
+  if (!isSame || before->Donated >= _gift->Donated) return _dnaBar->SetNormalisedValue(share);
+  const float from = _dnaBar->NormalisedValue();
+  _growing = Start(Animate(1, Easing::QuadEaseOut, [this, from, share](float progress) {
+    _dnaBar->SetNormalisedValue(Engine::Lerp(from, share, progress));
+  }));
 }
 
 // How much of it the player has himself, of what his next level takes, and what he gets for giving.

@@ -4,6 +4,7 @@
 #include "engine/interface/pointer_event.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/scene/routine.h"
 #include "net/services/guild_gifts.h"
 #include "ui/widgets/button_simple_states.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
@@ -22,6 +23,7 @@ class GiftRow : public Engine::Component, public Engine::ClickHandler {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void ShowProgress(const OrvexNet::GuildGift* before);
   void ShowNote();
   void ShowButton();
   void ExplainWhyNot() const;
@@ -36,6 +38,7 @@ class GiftRow : public Engine::Component, public Engine::ClickHandler {
   Engine::Ref<Engine::Button> _donatorsButton;
 
   Engine::Ptr<OrvexNet::GuildGift> _gift;
+  Engine::RoutineHandle _growing;  // its bar
   Engine::Listeners _listeners;
 };
 

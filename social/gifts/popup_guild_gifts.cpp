@@ -8,6 +8,7 @@
 #include "social/gifts/social_gift_manager.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/scrolled_list.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/toaster.h"
@@ -27,6 +28,7 @@ void PopupGuildGifts::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_noGiftHint", _noGiftHint);
   fields("_scrollRect", _scrollRect);
+  fields("_moreButton", _moreButton);
   fields("_requestButton", _requestButton);
   fields("_closeButton", _closeButton);
 }
@@ -42,6 +44,10 @@ void PopupGuildGifts::ArrangeTemplate() {
   PlaceFromTop(*_noGiftHint, MARGIN + 60, 500, {GiftRow::WIDTH - 120, 240});
   _noGiftHint->Alignment = Engine::TextAlignment::Centre;
   PlacePart(*_requestButton, {190, FOOT, 700, REQUEST_HEIGHT});
+  Engine::SceneObject& overList = Owner().AddChild("OverList");
+  Engine::RectOf(overList).Stretch();
+  _moreButton->Owner().SetParent(&overList, Engine::KeepPlace::Local);
+  PlacePart(*_moreButton, {540 - 200, FOOT + REQUEST_HEIGHT + 2 * GAP, 400, 76});
 }
 
 void PopupGuildGifts::OnCreated() { _container = BeginAtTop(*_scrollRect); }
@@ -51,6 +57,10 @@ void PopupGuildGifts::OnEnabled() {
   _title->SetText(Localize("IDS_GIFTS"));
   _noGiftHint->SetText(Localize("IDS_GIFTS_NONE"));
   CloseOnClick(_closeButton);
+  Zal::SetLabel(*_moreButton, Localize("IDS_GIFTS_MORE"));
+  _listeners.Add(_moreButton->Clicked, [this] {
+    if (const GiftRow* const row = FirstBelowView()) Start(GlideIntoView(Engine::RectOf(*row)));
+  });
   _listeners.Add(_requestButton->Clicked, this, &PopupGuildGifts::Request);
   _listeners.Add(_requestButton->NotInteractableOnClick, [] {
     ToasterNotificationCenter::Instance().Post(SocialGiftManager::WhatCanBeAsked().Reason);
@@ -66,10 +76,19 @@ void PopupGuildGifts::OnDisabled() {
 }
 
 void PopupGuildGifts::OnFrame() {
+  _moreButton->Owner().SetActive(FirstBelowView() != nullptr);
   _untilRefresh -= GetWorld().Clock.UnscaledDelta();
   if (_untilRefresh > 0) return;
   _untilRefresh = 1;
   ShowRequestButton();
+}
+
+// None when all are seen, or at least half of each.
+GiftRow* PopupGuildGifts::FirstBelowView() const {
+  const float end = _scrollRect->Content->AnchoredPosition().Y + _scrollRect->Viewport().Height();
+  const auto row =
+      static_cast<size_t>(std::max((end - GiftRow::HEIGHT / 2) / (GiftRow::HEIGHT + GAP) + 1, 0.0f));
+  return row < _rows.Count() ? &_rows[row] : nullptr;
 }
 
 void PopupGuildGifts::ShowGifts() {

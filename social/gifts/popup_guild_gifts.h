@@ -25,11 +25,13 @@ class PopupGuildGifts : public Popup {
   void OnFrame() override;
   void ShowGifts();
   void ShowRequestButton();
+  GiftRow* FirstBelowView() const;
   void Request();
 
   Ref<Engine::Image> _background;
   Ref<Text> _title, _noGiftHint;
   Ref<Engine::ScrollView> _scrollRect;
+  Ref<Button> _moreButton;  // leads to those that are out of view
   Ref<ButtonSimpleStates> _requestButton;
   Ref<Button> _closeButton;
 

@@ -24,6 +24,7 @@
 #include "social/gifts/popup_guild_gifts.h"
 #include "social/gifts/popup_request_donation.h"
 #include "social/gifts/social_gift_manager.h"
+#include "social/gifts/weekly_gift_banner.h"
 #include "social/gifts/weekly_gift_reset.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/widgets/toaster.h"
@@ -131,6 +132,7 @@ const Setup GIFTS([](Engine::World& world) {
                      .Badges = {CallToActionId::ClaimableGuildDonation, CallToActionId::GuildDonation,
                                 CallToActionId::WeeklyDnaRequest},
                      .Open = &PopupGuildGifts::Open});
+  DefineGuildWidget<WeeklyGiftBanner>(world, WeeklyGiftBanner::SIZE, &WeeklyGiftBanner::IsThere);
   DefineReminder(world, {NotificationId::WeeklyGift, &SecondsUntilWeeklyGift, &PopupGuildGifts::Open});
   DefinePopup<PopupDonationReceived>(world);
   DefineScreenPopup<PopupGuildGifts>(world);

@@ -11,6 +11,7 @@
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/server_wait.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -73,6 +74,7 @@ void GuildFinder::OnEnabled() {
   _listeners.Add(_nameInput->Changed, this, &GuildFinder::OnNameTyped);
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildFinder::Refresh);
   _nothingHere->Hide();
+  _isNew = true;
   _list->Initialise(*this);
   OnNameTyped(_nameInput->GetText());
   Refresh();
@@ -108,6 +110,7 @@ Engine::Routine GuildFinder::ShowGuilds() {
   const auto open = std::ranges::find(guilds, GuildType::Open, &OrvexNet::ActiveGuild::Type);
   _bestOpenGuild = open == guilds.end() ? 0 : open->GuildId;
   _list->ReloadData();
+  if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
   constexpr size_t ROOM = 4;  // rows above it
   _shown.size() > ROOM ? _nothingHere->Hide() : _nothingHere->Say({"IDS_ALLIANCE_WHY"});
 }

@@ -39,6 +39,7 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   Engine::Ref<NothingHere> _nothingHere;
   std::vector<GuildRow::Entry> _shown;
   int64_t _bestOpenGuild = 0;
+  bool _isNew = true;  // its rows turn in
   Engine::RoutineHandle _showing;
   Engine::Listeners _listeners;
 };

@@ -4,6 +4,7 @@
 
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "events/chat_events.h"
 #include "events/friend_events.h"
 #include "social/alliance/alliance_news.h"
 #include "social/alliance/screens/popup_guild_profile.h"
@@ -101,16 +102,24 @@ void GuildHub::PlaceModules() {
   PlaceWidgets(there.empty() ? MODULES_TOP : MODULES_TOP + BUTTON_HEIGHT + GAP);
 }
 
-// Side by side, and the members below them.
+// Side by side as far as there is room, those of the whole width first, and the members below them.
 void GuildHub::PlaceWidgets(float top) {
+  constexpr float WIDTH = 1080 - 2 * MARGIN;
   float height = 0, left = MARGIN;
   const auto& widgets = GetWorld().Get<GuildModules>().Widgets;
-  for (size_t i = 0; i < _widgets.size(); i++) {
+  std::vector<size_t> order(_widgets.size());
+  for (size_t i = 0; i < order.size(); i++) order[i] = i;
+  std::ranges::stable_partition(order, [&](size_t i) { return _widgets[i]->Size().X >= WIDTH; });
+  for (const size_t i : order) {
     const Engine::Ref<Engine::RectTransform>& widget = _widgets[i];
     const bool isThere = widgets[i].IsThere();
     widget->Owner().SetActive(isThere);
     if (!isThere) continue;
     const Engine::Vector2 size = widget->Size(), pivot = widget->Pivot();
+    if (left > MARGIN && left + size.X > MARGIN + WIDTH + 1) {
+      top += height;
+      left = MARGIN, height = 0;
+    }
     widget->SetAnchors({0, 1}, {0, 1});
     widget->SetAnchoredPosition({left + size.X * pivot.X, -top - size.Y * (1 - pivot.Y)});
     left += size.X + GAP;
@@ -129,6 +138,7 @@ void GuildHub::OnEnabled() {
   _listeners.Add(_profileButton->Clicked,
                  [] { PopupGuildProfile::Open(GuildProvider::Instance().GuildId()); });
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildHub::Refresh);
+  _listeners.Add(EventDelegate::ReadGuildGiftEvent, this, &GuildHub::PlaceModules);
   _listeners.Add(EventDelegate::PresenceStatusChanged, [this](int64_t, PresenceStatus) { ShowFacts(); });
   Refresh();
   // Others may have done something that nobody told this player.

@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/screens/popup_guild_member.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -20,9 +23,10 @@ void GuildMemberList::ArrangeTemplate() { _list->UseCells<GuildMemberRow>(); }
 void GuildMemberList::Show(GuildProfile guild) {
   _filling.Stop();
   const int64_t id = guild ? guild->GuildId.value_or(0) : 0;
-  if (std::exchange(_guildId, id) != id && _isReady) {
+  if (std::exchange(_guildId, id) != id) {
+    _isNew = true;
     _shown.clear();
-    _list->ReloadData();
+    if (_isReady) _list->ReloadData();
   }
   _filling = Start(Fill(std::move(guild)));
 }
@@ -36,7 +40,7 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
     const GuildRole* const known = role == guild->Roles.end() ? nullptr : own.FindRole(role->GuildRoleId);
     members.push_back({.Account = account, .Role = GuildRoleText(known)});
   }
-  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetScores(accounts);
+  const Engine::Task<std::map<int64_t, int64_t>> counted = LeaderboardProvider::GetBestScores(accounts);
   const std::map<int64_t, int64_t> scores = co_await counted;
   const bool isOwn = guild && guild->GuildId == own.GuildId();
   if (isOwn && own.HasPermission(GuildPermission::AcceptRefuseGuildJoinRequests)) {
@@ -51,6 +55,9 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
       member.Trophies = score->second;
   std::ranges::stable_sort(members, std::greater(), &Entry::Trophies);
   for (size_t i = 0; i < members.size(); i++) members[i].Rank = static_cast<int32_t>(i) + 1;
+  const RunningGame& game = RunningGame::Current();
+  if (const auto me = std::ranges::find(members, game.AccountId(), &Entry::Account); me != members.end())
+    me->Trophies = game.CurrentTrophies();  // he wants to know how many he has now
 
   const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(accounts);
   const GamerInfos infos = co_await named;
@@ -62,7 +69,35 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
     entry.Name = GamerIdProvider::GetPseudoFromGamerId(info->second.GamerId);
     entry.IconId = info->second.IconId;
   }
-  std::exchange(_isReady, true) ? _list->ReloadData() : _list->Initialise(*this);
+  ShowEntries();
+}
+
+// What the player reads stays where it is, when others come and go.
+void GuildMemberList::ShowEntries() {
+  std::exchange(_isReady, true) ? _list->ReloadInPlace() : _list->Initialise(*this);
+  if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
+  const bool isThere = std::ranges::count(_shown, RunningGame::Current().AccountId(), &Entry::Account) > 0;
+  if (isThere && std::exchange(_leadsToOwnRow, false)) Start(GoToOwnRow());
+}
+
+void GuildMemberList::LeadToOwnRow() {
+  _leadsToOwnRow = true;
+  if (!_filling.IsRunning() && _isReady) ShowEntries();
+}
+
+Engine::Routine GuildMemberList::GoToOwnRow() {
+  const int64_t own = RunningGame::Current().AccountId();
+  const auto row = std::ranges::find(_shown, own, &Entry::Account);
+  if (row == _shown.end()) co_return;
+  const float from = _list->VerticalPosition();
+  const float to = 1 - float(row - _shown.begin()) / std::max(float(_shown.size()) - 1, 1.0f);
+  const std::function<void(float)> glide = [this, from, to](float progress) {
+    _list->SetVerticalPosition(Engine::Lerp(from, to, progress));
+  };
+  Engine::Routine gliding = Animate(0.5f, Easing::QuadEaseInOut, glide);
+  co_await std::move(gliding);
+  for (Engine::SceneObject* const cell : _list->Cells())
+    if (cell->Get<GuildMemberRow>()->Account() == own) Start(Pulse(*cell, 0.6f, 0.08f));
 }
 
 void GuildMemberList::SetCell(Engine::SceneObject& cell, int32_t index) {

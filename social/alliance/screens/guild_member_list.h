@@ -1,4 +1,4 @@
-// The members of an alliance, by their trophies. In the player's own, those who want to come in stand above them, if he may
+// The members of an alliance, by the most trophies that each has had in this season. In the player's own, those who want to come in stand above them, if he may
 // answer them, and a tap on a member shows what can be done about him.
 #pragma once
 #include "engine/interface/recycling_list.h"
@@ -13,19 +13,26 @@ class GuildMemberList : public Engine::Component, public Engine::RecyclingListSo
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   void Show(GuildProfile guild);
+  // As soon as it is there: he has just come in.
+  void LeadToOwnRow();
 
   int32_t GetItemCount() override { return static_cast<int32_t>(_shown.size()); }
   void SetCell(Engine::SceneObject& cell, int32_t index) override;
 
  private:
   using Entry = GuildMemberRow::Entry;
+  void OnEnabled() override { _isNew = true; }
   Engine::Routine Fill(GuildProfile guild);
+  void ShowEntries();
+  Engine::Routine GoToOwnRow();
   Engine::Routine Answer(int64_t account, bool isWelcome);
 
   Engine::Ref<Engine::RecyclingList> _list;
   std::vector<Entry> _shown;
   int64_t _guildId = 0;
   bool _isReady = false;
+  bool _isNew = true;  // its rows turn in
+  bool _leadsToOwnRow = false;
   Engine::RoutineHandle _filling;
 };
 

@@ -74,7 +74,7 @@ class GuildMemberRow : public PersonRow {
     int64_t Account = 0;
     std::string Name;
     int64_t IconId = 0;
-    int32_t Rank = 0;  // by trophies, from 1
+    int32_t Rank = 0;  // from 1
     int64_t Trophies = 0;
     std::string Role;
     bool IsAsking = false;  // he is no member yet
@@ -85,6 +85,7 @@ class GuildMemberRow : public PersonRow {
   void ArrangeTemplate() override;
   // Whoever asks to come in is answered yes or no.
   void Show(const Entry& entry, Action onTap, std::function<void(bool)> onAnswer);
+  int64_t Account() const { return _entry.Account; }
 
  private:
   void OnEnabled() override;

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "core/util/localize.h"
+#include "events/chat_events.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/chat/chat_controller.h"
+#include "social/chat/mute.h"
 #include "social/friends/befriend.h"
 #include "social/profiles/open_profile.h"
 #include "ui/popups/generic/popup_confirmation.h"
@@ -87,10 +89,9 @@ void PopupGuildMember::SetPopupParameters(const Parameters& parameters) {
     OpenProfile(account);
   });
   _listeners.Add(_friendButton->Clicked, [this] { Start(AddFriend()); });
-  _listeners.Add(_muteButton->Clicked, [this] {
-    ChatController::Instance().ToggleMute(_member.Account);
-    ShowMuteButton();
-  });
+  _listeners.Add(_muteButton->Clicked, [this] { MuteOrUnmute(_member.Account, _member.Name); });
+  _listeners.Add(EventDelegate::MutePlayer, [this](int64_t) { ShowMuteButton(); });
+  _listeners.Add(EventDelegate::UnMutePlayer, [this](int64_t) { ShowMuteButton(); });
   _listeners.Add(GuildInformationChanged, this, &PopupGuildMember::ShowActions);
   ShowActions();
 }

@@ -192,7 +192,8 @@ Engine::Routine PopupGuildProfile::Join() {
   } else if (_guild->Type == GuildType::Open) {
     const auto asked = GuildActions::Join(_id);
     const auto answer = co_await asked;
-    if (!answer || answer->Failure) toaster.Post(JoinErrorKey(answer));
+    if (!answer || answer->Failure) co_return toaster.Post(JoinErrorKey(answer));
+    _members->LeadToOwnRow();
   } else {
     const auto asked = GuildActions::AskToJoin(_id);
     const auto answer = co_await asked;
