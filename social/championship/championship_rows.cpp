@@ -25,23 +25,24 @@ using Engine::TextAlignment;
 void ChampionshipTierTile::Describe(Engine::Fields& fields) {
   fields("_surface", _surface);
   fields("_picture", _picture);
-  fields("_points", _points);
+  fields("_label", _label);
 }
 
 void ChampionshipTierTile::ArrangeTemplate() {
   Engine::RectOf(GatherParts(*this)).Stretch();
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   PlacePart(*_picture, {13, 62, 130, 130});
-  StyleLabel(*_points, 32, TextAlignment::Centre);
-  PlacePart(*_points, {0, 10, WIDTH, 44});
+  StyleLabel(*_label, 32, TextAlignment::Centre);
+  PlacePart(*_label, {0, 10, WIDTH, 44});
 }
 
-void ChampionshipTierTile::Show(const Ptr<RewardIncubatorV2Data>& reward, int64_t points, bool isReached) {
+void ChampionshipTierTile::Show(const Ptr<RewardIncubatorV2Data>& reward, const std::string& label,
+                                bool isReached) {
   _reward = reward;
   MakeSurface(*_surface, Engine::Hex(isReached ? 0x3F76B5 : 0x24405F));
   _picture->LoadRewardPreviewImage(reward);
   _picture->SetAlpha(isReached ? 1 : 0.5f);
-  _points->SetText(TextOfNumber(points));
+  _label->SetText(label);
 }
 
 void ChampionshipTierTile::OnPointerClick(const Engine::PointerEvent&) {

@@ -16,13 +16,13 @@ class ChampionshipTierTile : public Engine::Component, public Engine::ClickHandl
   static constexpr float WIDTH = 156, HEIGHT = 210;
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(const Ptr<RewardIncubatorV2Data>& reward, int64_t points, bool isReached);
+  void Show(const Ptr<RewardIncubatorV2Data>& reward, const std::string& label, bool isReached);
   void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _picture;
-  Engine::Ref<Engine::Text> _points;
+  Engine::Ref<Engine::Text> _label;
   Ptr<RewardIncubatorV2Data> _reward;
 };
 

@@ -93,16 +93,25 @@ void ChampionshipWidget::Refresh() {
 void ChampionshipWidget::ShowPoints(const IAllianceChampionshipEvent& championship) {
   AllianceChampionshipManager& manager = AllianceChampionshipManager::Instance();
   manager.RefreshStanding(championship.CurrentLeaderboardId);
-  const auto* const standing = manager.FindStanding(championship.CurrentLeaderboardId);
+  const int64_t id = championship.CurrentLeaderboardId;
+  const auto* const standing = manager.FindStanding(id);
   const int64_t points = standing ? standing->Points.TotalScore : 0;
   const auto tiers = championship.GetChampionshipTierBracket();
   const int64_t missing = tiers->GetPointsOfNextTier(points) - points;
   const int32_t tier = tiers->GetTierIndex(points);
   const bool isOver = championship.IsChampionshipOver(NetworkTimer::GetServerTime());
-  _points->SetText(Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tier + 1}));
+  // What nobody has told yet is no gain.
+  _score.Show(*this, standing ? id : 0, points, [this, tiers](int64_t shown) { WritePoints(*tiers, shown); });
   _next->SetText(missing > 0 && !isOver ? Localize("IDS_ALLIANCE_NEXT_REWARD", {TextOfNumber(missing)}) : "");
   ShowReward(championship.GetReward(isOver ? tier : tiers->GetNextTierIndex(tier)));
-  _scoreBar->SetNormalisedValue(tiers->GetShareOfNextTier(points));
+}
+
+// On its way up, it may reach another tier.
+void ChampionshipWidget::WritePoints(const AllianceChampionshipData& tiers, int64_t points) {
+  const int32_t tier = tiers.GetTierIndex(points);
+  _points->SetText(Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tier + 1}));
+  _scoreBar->SetNormalisedValue(tiers.GetShareOfNextTier(points));
+  if (std::exchange(_tier, tier) < tier && _score.IsRunning()) Start(Pulse(_reward->Owner(), 0.9f, 0.3f));
 }
 
 void ChampionshipWidget::ShowReward(const Engine::Ptr<RewardIncubatorV2Data>& reward) {

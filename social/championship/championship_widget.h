@@ -4,6 +4,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "social/championship/alliance_championship_manager.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
 #include "ui/widgets/timer.h"
 
@@ -22,6 +23,7 @@ class ChampionshipWidget : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void ShowPoints(const IAllianceChampionshipEvent& championship);
   void ShowReward(const Engine::Ptr<RewardIncubatorV2Data>& reward);
+  void WritePoints(const AllianceChampionshipData& tiers, int64_t points);
   static void Open();
 
   Engine::Ref<Engine::GradientImage> _surface;
@@ -31,6 +33,8 @@ class ChampionshipWidget : public Engine::Component {
   Engine::Ref<RewardPreviewLoader> _reward;
   Engine::Ref<Engine::Slider> _scoreBar;
   Engine::Ref<Engine::Button> _championshipButton;
+  RunningNumber _score;
+  int32_t _tier = -1;  // that was written last
   Engine::Listeners _listeners;
 };
 

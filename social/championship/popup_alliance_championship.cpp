@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -115,8 +116,13 @@ void PopupAllianceChampionship::Refresh() {
   _title->SetText(Localize(_isFormer ? "IDS_CHAMPIONSHIP_FORMER" : "IDS_CHAMPIONSHIP_ALLIANCE"));
   SetLabel(_formerButton, Localize(_isFormer ? "IDS_CHAMPIONSHIP_PRESENT" : "IDS_CHAMPIONSHIP_FORMER"));
   ShowTime();
-  ShowPoints(points);
-  ShowTiers(points);
+  _scoreBar->Owner().SetActive(!_isFormer);
+  if (_isFormer) {
+    ShowFormer(standing);
+  } else {
+    ShowPoints(points);
+    ShowTiers(points);
+  }
   ShowContributors(standing);
   const bool isOver = _championship->IsChampionshipOver(NetworkTimer::GetServerTime());
   _collectButton->Owner().SetActive(!_isFormer && isOver && _championship->GetTierIndex(points) >= 0);
@@ -134,16 +140,34 @@ void PopupAllianceChampionship::ShowTime() {
   _timerText->StartTimer();
 }
 
-// Of the last one, nobody knows the tiers any more.
 void PopupAllianceChampionship::ShowPoints(int64_t points) {
-  _scoreBar->Owner().SetActive(!_isFormer);
-  _tiers->SetActive(!_isFormer);
-  if (_isFormer)
-    return _scoreText->SetText(Localize("IDS_CHAMPIONSHIP_FORMER_POINTS", {TextOfNumber(points)}));
   const auto tiers = _championship->GetChampionshipTierBracket();
-  _scoreText->SetText(
-      Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(points), tiers->GetTierIndex(points) + 1}));
-  _scoreBar->SetNormalisedValue(tiers->GetShareOfNextTier(points));
+  _points.Show(*this, ScoreId(), points, [this, tiers](int64_t shown) {
+    _scoreText->SetText(
+        Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(shown), tiers->GetTierIndex(shown) + 1}));
+    _scoreBar->SetNormalisedValue(tiers->GetShareOfNextTier(shown));
+  });
+}
+
+// What the alliance had reached in the end, and what each member could collect for it.
+void PopupAllianceChampionship::ShowFormer(const Standing* standing) {
+  const int64_t points = standing ? standing->Points.TotalScore : 0;
+  const int32_t tier = standing ? standing->Points.ExpectedTierLevel : -1;
+  _points.Show(*this, ScoreId(), points, [this, tier](int64_t shown) {
+    _scoreText->SetText(tier < 0 ? Localize("IDS_CHAMPIONSHIP_FORMER_POINTS", {TextOfNumber(shown)})
+                                 : Localize("IDS_CHAMPIONSHIP_POINTS", {TextOfNumber(shown), tier + 1}));
+  });
+  std::vector<Ptr<RewardIncubatorV2Data>> reward;
+  if (tier >= 0)
+    reward.push_back(
+        DataLink<RewardData>(standing->Points.ExpectedRewardGuid).GetNoWarning().As<RewardIncubatorV2Data>());
+  std::erase(reward, nullptr);
+  _tiles.Show(reward, [tier](ChampionshipTierTile& tile, const Ptr<RewardIncubatorV2Data>& won) {
+    constexpr float MIDDLE = (WIDTH - ChampionshipTierTile::WIDTH) / 2;
+    PlacePart(tile, {MIDDLE, 0, ChampionshipTierTile::WIDTH, ChampionshipTierTile::HEIGHT});
+    tile.Show(won, Localize("IDS_AEP_TIER_STATIC") + " " + std::to_string(tier + 1), true);
+  });
+  if (standing && reward.empty()) _hint->SetText(Localize("IDS_CHAMPIONSHIP_FORMER_NO_REWARD"));
 }
 
 void PopupAllianceChampionship::ShowTiers(int64_t points) {
@@ -154,13 +178,16 @@ void PopupAllianceChampionship::ShowTiers(int64_t points) {
   _tiles.Show(places, [&](ChampionshipTierTile& tile, size_t place) {
     PlacePart(tile, {float(place) * step, 0, ChampionshipTierTile::WIDTH, ChampionshipTierTile::HEIGHT});
     const int64_t needed = tiers->TierBracketList[place];
-    tile.Show(_championship->GetReward(int32_t(place)), needed, points >= needed);
+    tile.Show(_championship->GetReward(int32_t(place)), TextOfNumber(needed), points >= needed);
   });
 }
 
-// Members by their points, and then what those have brought who have left.
+// Members by their points, and then what those have brought who have left. Equal ones go by their names.
 void PopupAllianceChampionship::ShowContributors(const Standing* standing) {
   std::vector<std::pair<int64_t, int64_t>> members;
+  const auto orderOf = [](const std::pair<int64_t, int64_t>& member) {
+    return std::pair(-member.first, Orvex::ToLower(KnownNames::Instance().Of(member.second)));
+  };
   int64_t others = 0;
   std::map<int64_t, int64_t> points;
   if (standing)
@@ -173,7 +200,7 @@ void PopupAllianceChampionship::ShowContributors(const Standing* standing) {
       others += each;
     }
   }
-  std::ranges::sort(members, std::greater());
+  std::ranges::stable_sort(members, {}, orderOf);
   if (others > 0) members.emplace_back(others, 0);
   float top = 0;
   int32_t rank = 0;

@@ -6,6 +6,7 @@
 #include "social/championship/alliance_championship_manager.h"
 #include "social/championship/championship_rows.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/timer.h"
 
@@ -32,6 +33,7 @@ class PopupAllianceChampionship : public Popup {
   void ShowTime();
   void ShowPoints(int64_t points);
   void ShowTiers(int64_t points);
+  void ShowFormer(const Standing* standing);
   void ShowContributors(const Standing* standing);
   Engine::Routine Collect();
 
@@ -50,6 +52,7 @@ class PopupAllianceChampionship : public Popup {
   Rows<ContributorRow> _rows{_container};
   AllianceChampionshipManager::Championship _championship;
   bool _isFormer = false;  // the one before is shown
+  RunningNumber _points;
 };
 
 }  // namespace Zal
