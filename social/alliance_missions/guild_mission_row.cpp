@@ -10,6 +10,7 @@
 #include "social/known_names.h"
 #include "ui/shell/input_block.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -73,8 +74,6 @@ void GuildMissionRow::OnEnabled() {
 void GuildMissionRow::Show(const Ptr<TierTrack>& track, size_t place) {
   _track = track, _place = place;
   const GuildMission& mission = track->ActiveTier()->Missions[place];
-  const auto icon = mission.Item ? mission.Item->ObjectiveIcon.GetNoWarning() : std::nullopt;
-  if (icon) _picture->LoadImageFromBundle(*icon);
   _name->SetText(mission.Objective ? Localize(mission.Objective->Title) : "");
   _guildBar->SetNormalisedValue(mission.TotalShare());
   _progressText->SetText(TextOfNumber(mission.Progress.TotalProgress) + " / " +
@@ -88,10 +87,14 @@ void GuildMissionRow::Show(const Ptr<TierTrack>& track, size_t place) {
 
 // What the player has done; once he has his reward, who has done most.
 void GuildMissionRow::ShowHelper(const GuildMission& mission) {
-  if (mission.State() != GuildMission::GuildMissionState::Collected || mission.Progress.TopContributor == 0)
+  const int64_t top = mission.Progress.TopContributor;
+  if (mission.State() != GuildMission::GuildMissionState::Collected || top == 0) {
+    const auto icon = mission.Item ? mission.Item->ObjectiveIcon.GetNoWarning() : std::nullopt;
+    if (icon) _picture->LoadImageFromBundle(*icon);
     return _state->SetText(
         Localize("IDS_GUILDMISSION_OWN_SHARE", {TextOfNumber(mission.Progress.PlayerProgress)}));
-  const int64_t top = mission.Progress.TopContributor;
+  }
+  ShowPlayerBadge(*_picture, KnownNames::Instance().IconOf(top), top);
   const bool isOwn = top == RunningGame::Current().AccountId();
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(top);
   _state->SetText(Localize("IDS_GUILDMISSION_TOP", {name.empty() ? Localize("IDS_ALLIANCE_LOADING") : name}));

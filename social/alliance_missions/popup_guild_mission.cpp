@@ -6,13 +6,22 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "engine/interface/layout_element.h"
 #include "events/alliance_events.h"
 #include "events/chat_events.h"
+#include "features/rewards/lists/reward_cell.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/known_names.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr Engine::Vector2 REWARDS{700, 150};
+
+}  // namespace
 
 void PopupGuildMission::Open(const std::string& trackKey, size_t place) {
   const auto parameters = New<Parameters>();
@@ -27,8 +36,14 @@ void PopupGuildMission::Describe(Fields& fields) {
   fields("_description", _description);
   fields("_guildBar", _guildBar);
   fields("_guildText", _guildText);
+  fields("_rewards", _rewards);
   fields("_contributors", _contributors);
   fields("_closeButton", _closeButton);
+}
+
+void PopupGuildMission::ArrangeTemplate() {
+  auto& element = _rewards->Add<Engine::LayoutElement>();
+  element.PreferredWidth = REWARDS.X, element.PreferredHeight = REWARDS.Y;
 }
 
 void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {
@@ -46,11 +61,31 @@ void PopupGuildMission::Refresh() {
   const GuildMission& mission = track->ActiveTier()->Missions[_place];
   if (!mission.Objective) return ClosePopup();
   _title->SetText(Localize(mission.Objective->Title));
-  if (const auto icon = mission.Item->ObjectiveIcon.GetNoWarning()) _picture->LoadImageFromBundle(*icon);
+  ShowPicture(mission);
   _description->SetText(Localize(mission.Objective->Description));
   _guildBar->SetNormalisedValue(mission.TotalShare());
   _guildText->SetText(TextOfNumber(mission.Progress.TotalProgress) + " / " + TextOfNumber(mission.Total()));
   _contributors->SetText(Contributors(mission));
+  ShowRewards(mission);
+}
+
+// Of whom it is done, the one who has done most.
+void PopupGuildMission::ShowPicture(const GuildMission& mission) {
+  const int64_t top = mission.Progress.TopContributor;
+  if (mission.State() == GuildMission::GuildMissionState::Collected && top != 0)
+    return void(ShowPlayerBadge(*_picture, KnownNames::Instance().IconOf(top), top));
+  if (const auto icon = mission.Item->ObjectiveIcon.GetNoWarning()) _picture->LoadImageFromBundle(*icon);
+}
+
+// Pictures stay as long as they are the same.
+void PopupGuildMission::ShowRewards(const GuildMission& mission) {
+  const auto rewards = mission.Rewards();
+  const bool isThere =
+      rewards && !rewards->List.empty() && mission.State() != GuildMission::GuildMissionState::Collected;
+  _rewards->SetActive(isThere);
+  const std::string& reward = mission.Progress.ObjectiveRewardGUID;
+  if (!isThere || std::exchange(_shownReward, reward) == reward) return;
+  ShowRewardRow(*_rewards, rewards->List, REWARDS);
 }
 
 // A line for each, who has done most first.

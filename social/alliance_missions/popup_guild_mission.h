@@ -14,6 +14,7 @@ class PopupGuildMission : public Popup {
   static void Open(const std::string& trackKey, size_t place);
 
   void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -22,6 +23,8 @@ class PopupGuildMission : public Popup {
   static constexpr std::string_view TRACK_KEY = "track", PLACE_KEY = "place";
 
   void Refresh();
+  void ShowPicture(const GuildMission& mission);
+  void ShowRewards(const GuildMission& mission);
   std::string Contributors(const GuildMission& mission) const;
 
   Ref<Text> _title;
@@ -29,10 +32,12 @@ class PopupGuildMission : public Popup {
   Ref<Text> _description;
   Ref<Engine::Slider> _guildBar;
   Ref<Text> _guildText;
+  Ref<Engine::SceneObject> _rewards;  // until he has them
   Ref<Text> _contributors;
   Ref<Button> _closeButton;
 
   std::string _track;
+  std::optional<std::string> _shownReward;
   size_t _place = 0;
 };
 

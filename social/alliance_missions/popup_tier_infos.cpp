@@ -18,7 +18,7 @@ using Engine::TextAlignment;
 namespace {
 
 constexpr float MARGIN = 24, PICTURE = 180, TEXT = PICTURE + 2 * MARGIN;
-constexpr float TEXT_WIDTH = TierInfoRow::WIDTH - TEXT - MARGIN, REWARDS_HEIGHT = 130, INFO = 60;
+constexpr float TEXT_WIDTH = TierInfoRow::WIDTH - TEXT - MARGIN, REWARDS_HEIGHT = 130, INFO = 60, ICON = 50;
 constexpr float EDGE = 44, BUTTON = 84, HEAD = 40, GAP = 20;
 constexpr size_t MAX_REWARD_COUNT = 5;
 
@@ -40,6 +40,7 @@ void TierInfoRow::Describe(Engine::Fields& fields) {
   fields("_incubator", _incubator);
   fields("_stars", _stars);
   fields("_infoButton", _infoButton);
+  fields("_trackIcon", _trackIcon);
   fields("_name", _name);
   fields("_state", _state);
   fields("_rewards", _rewards);
@@ -53,7 +54,8 @@ void TierInfoRow::ArrangeTemplate() {
   PlacePart(*_stars, {MARGIN, (HEIGHT - PICTURE) / 2 - 14, PICTURE, 48});
   PlacePart(*_infoButton, {MARGIN + PICTURE - INFO, (HEIGHT + PICTURE) / 2 - INFO, INFO, INFO});
   StyleLabel(*_name, 40, TextAlignment::Left);
-  PlacePart(*_name, {TEXT, HEIGHT - 66, TEXT_WIDTH / 2, 50});
+  PlacePart(*_trackIcon, {TEXT, HEIGHT - 66, ICON, ICON});
+  PlacePart(*_name, {TEXT + ICON + 12, HEIGHT - 66, TEXT_WIDTH / 2 - ICON - 12, ICON});
   StyleLabel(*_state, 30, TextAlignment::Right);
   PlacePart(*_state, {TEXT + TEXT_WIDTH / 2, HEIGHT - 66, TEXT_WIDTH / 2, 50});
   PlacePart(Engine::RectOf(*_rewards), {TEXT, 20, TEXT_WIDTH, REWARDS_HEIGHT});
@@ -72,6 +74,7 @@ void TierInfoRow::Show(const TierTrack& track, size_t place) {
   _shown = tier->Incubator();
   _incubator->LoadRewardPreviewImage(_shown);
   _stars->SetText(StarsOf(place + 1));
+  if (const auto icon = track.Data->Icon.GetNoWarning()) _trackIcon->LoadImageFromBundle(*icon);
   _name->SetText(Localize("IDS_AEP_TIER_STATIC") + " " + std::to_string(place + 1));
   _state->SetText(isReached  ? Localize("IDS_GUILDMISSION_REACHED")
                   : isActive ? Localize("IDS_GUILDMISSION_ACTIVE")

@@ -23,6 +23,7 @@ class TierInfoRow : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _incubator;
+  Engine::Ref<PreviewImageLoader> _trackIcon;
   Engine::Ref<Engine::Button> _infoButton;  // tells what else may be in it
   Engine::Ref<Engine::Text> _stars, _name, _state;
   Engine::Ref<Engine::SceneObject> _rewards;

@@ -18,7 +18,7 @@ using TierState = Tier::GuildTierState;
 
 namespace {
 
-constexpr float MARGIN = 24, HEAD = 236, PICTURE = 170, GAP = 12, BUTTON = 250;
+constexpr float MARGIN = 24, HEAD = 236, PICTURE = 170, GAP = 12, BUTTON = 250, ICON = 52;
 constexpr float TEXT = PICTURE + 2 * MARGIN, TEXT_WIDTH = TierTrackCard::WIDTH - TEXT - BUTTON - 2 * MARGIN;
 
 }  // namespace
@@ -31,6 +31,7 @@ void TierTrackCard::Describe(Engine::Fields& fields) {
   fields("_surface", _surface);
   fields("_incubator", _incubator);
   fields("_stars", _stars);
+  fields("_trackIcon", _trackIcon);
   fields("_name", _name);
   fields("_description", _description);
   fields("_tierText", _tierText);
@@ -49,7 +50,8 @@ void TierTrackCard::ArrangeTemplate() {
   PlaceFromTop(*_stars, MARGIN, MARGIN + PICTURE - 30, {PICTURE, 48});
   PlaceFromTop(*_confetti, MARGIN - PICTURE, MARGIN - PICTURE, {3 * PICTURE, 3 * PICTURE});
   StyleLabel(*_name, 42, TextAlignment::Left);
-  PlaceFromTop(*_name, TEXT, MARGIN, {TEXT_WIDTH, 52});
+  PlaceFromTop(*_trackIcon, TEXT, MARGIN, {ICON, ICON});
+  PlaceFromTop(*_name, TEXT + ICON + GAP, MARGIN, {TEXT_WIDTH - ICON - GAP, ICON});
   StyleLabel(*_description, 28, TextAlignment::Left);
   _description->IsBold = false;
   _description->Wraps = true;
@@ -71,6 +73,7 @@ void TierTrackCard::OnEnabled() {
 
 void TierTrackCard::Show(const Ptr<TierTrack>& track) {
   _track = track;
+  if (const auto icon = track->Data->Icon.GetNoWarning()) _trackIcon->LoadImageFromBundle(*icon);
   _name->SetText(Localize(track->Data->Title));
   _description->SetText(Localize(track->Data->Description));
   SetLabel(*_tiersButton, Localize("IDS_GUILDMISSION_TIERS"));

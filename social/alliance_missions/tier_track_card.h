@@ -27,6 +27,7 @@ class TierTrackCard : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _incubator;
+  Engine::Ref<PreviewImageLoader> _trackIcon;
   Engine::Ref<Engine::Text> _stars, _name, _description, _tierText;
   Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::Button> _stepButton, _tiersButton;
