@@ -27,7 +27,7 @@ using Engine::TextAlignment;
 
 namespace {
 
-constexpr float MARGIN = 44, GAP = 20, MESSAGE = 110, BUTTON = 100, LINE = 44;
+constexpr float MARGIN = 44, GAP = 20, MESSAGE = 110, BUTTON = 100, LINE = 44, HEADING = 56;
 
 const std::vector<Ptr<FriendshipProgressItem>>& Tiers() {
   return DataManager::Instance().Data.FriendshipProgressTracker->FriendshipProgressItems;
@@ -174,6 +174,8 @@ void ReferralPage::Describe(Engine::Fields& fields) {
   fields("_invitationText", _invitationText);
   fields("_inviteButton", _inviteButton);
   fields("_scrollRect", _scrollRect);
+  fields("_mentorHeading", _mentorHeading);
+  fields("_recruitsHeading", _recruitsHeading);
   fields("_nothingHere", _nothingHere);
 }
 
@@ -194,7 +196,13 @@ void ReferralPage::ArrangeTemplate() {
   _nothingHere->PlaceAtFoot();
 }
 
-void ReferralPage::OnCreated() { _container = BeginAtTop(*_scrollRect); }
+void ReferralPage::OnCreated() {
+  _container = BeginAtTop(*_scrollRect);
+  for (const auto& heading : {_mentorHeading, _recruitsHeading}) {
+    heading->Owner().SetParent(_container.Get(), Engine::KeepPlace::Local);
+    StyleLabel(*heading, 40, TextAlignment::Left);
+  }
+}
 
 void ReferralPage::OnEnabled() {
   _message->SetText(Localize("IDS_INVITE_FRIEND") + "\n" + Localize("IDS_INVITE_FRIEND_REWARD"));
@@ -222,16 +230,29 @@ void ReferralPage::OnDisabled() {
   if (ReferralNews::IsValid()) ReferralNews::Instance().OnLeft();
 }
 
-// Who has brought the player comes first, and those who have reached all last.
+// How far the player is with who has brought him comes first, unless he has reached all and a recruit hasn't.
 void ReferralPage::Refresh() {
+  const auto isRunning = [](const RecruitSlotProgress& progress) {
+    return std::ssize(progress.LastProgressTierCollected) < std::ssize(Tiers());
+  };
   const ReferredFriendSave& save = ReferralNews::Save();
   std::vector<RecruitSlotProgress> all = save.Recruits();
-  if (save.MentorProgress) all.insert(all.begin(), *save.MentorProgress);
-  std::ranges::stable_partition(all, [](const RecruitSlotProgress& progress) {
-    return std::ssize(progress.LastProgressTierCollected) < std::ssize(Tiers());
-  });
+  std::ranges::stable_partition(all, isRunning);
+  const bool isOwnDone = save.MentorProgress && !isRunning(*save.MentorProgress);
+  const bool isLast = isOwnDone && std::ranges::any_of(all, isRunning);
+  _mentorHeading->Owner().SetActive(bool(save.MentorProgress));
+  _mentorHeading->SetText(Localize(isOwnDone ? "IDS_RAF_MY_COMPLETED_PROGRESS" : "IDS_RAF_MY_PROGRESS"));
+  _recruitsHeading->Owner().SetActive(!all.empty());
+  _recruitsHeading->SetText(Localize("IDS_RAF_MY_RECRUITS"));
+  if (save.MentorProgress) all.insert(isLast ? all.end() : all.begin(), *save.MentorProgress);
   float top = 0;
-  _cards.Show(all, [&top](ReferralCard& card, const RecruitSlotProgress& progress) {
+  const Engine::Text* last = nullptr;
+  _cards.Show(all, [&](ReferralCard& card, const RecruitSlotProgress& progress) {
+    const Engine::Text& heading = IsRecruit(progress) ? *_recruitsHeading : *_mentorHeading;
+    if (std::exchange(last, &heading) != &heading) {
+      PlaceFromTop(heading, 0, top, {ReferralCard::WIDTH, HEADING});
+      top += HEADING + GAP / 2;
+    }
     PlaceFromTop(card, 0, top, {ReferralCard::WIDTH, ReferralCard::HEIGHT});
     top += ReferralCard::HEIGHT + GAP;
     card.Show(progress);

@@ -74,6 +74,7 @@ class ReferralPage : public Engine::Component {
   Engine::Ref<Engine::Button> _inviteButton;
   Engine::Ref<Engine::ScrollView> _scrollRect;
   Engine::Ref<Engine::SceneObject> _container;
+  Engine::Ref<Engine::Text> _mentorHeading, _recruitsHeading;
   Rows<ReferralCard> _cards{_container};
   Engine::Ref<NothingHere> _nothingHere;
   Engine::Listeners _listeners;

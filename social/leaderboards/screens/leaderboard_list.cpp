@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "data/framework/running_game.h"
+#include "engine/rendering/sprite.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
@@ -28,11 +29,33 @@ void PutFromBottom(const Engine::Component& part, float left, float right, float
   rect.SetOffsetMax({right < 1 ? -GAP / 2 : -EDGE, bottom + height});
 }
 
+// A small round one over the rows, at the upper or the lower end of the list.
+void PutArrow(Engine::Button& button, float edge, const char* symbol) {
+  constexpr float SIDE = 84;
+  Engine::RectTransform& rect = Engine::RectOf(button);
+  rect.SetAnchors({0.5f, edge}, {0.5f, edge});
+  rect.SetPivot({0.5f, edge});
+  rect.SetAnchoredPosition({0, edge > 0 ? -REFRESH_HEIGHT - 2 * GAP : FOOT + GAP});
+  rect.SetSize({SIDE, SIDE});
+  const auto add = [&button](const char* name, const char* sprite, float side) -> Engine::Image& {
+    auto& mark = button.Owner().AddChild(name).Add<Engine::Image>();
+    mark.Sprite = Engine::New<Engine::Sprite>(sprite);
+    mark.IsRaycastTarget = false;
+    PlacePart(mark, {(SIDE - side) / 2, (SIDE - side) / 2, side, side});
+    return mark;
+  };
+  button.Owner().Add<Engine::Image>().SetAlpha(0);
+  add("Ground", "emblem_dot", SIDE).Colour = Engine::Hex(0x2F7FE0);
+  add("Symbol", symbol, SIDE * 0.6f);
+}
+
 }  // namespace
 
 void LeaderboardList::Describe(Engine::Fields& fields) {
   fields("_list", _list);
   fields("_message", _message);
+  fields("_firstButton", _firstButton);
+  fields("_lastButton", _lastButton);
   fields("_refreshText", _refreshText);
   fields("_ownRow", _ownRow);
   fields("_topButton", _topButton);
@@ -54,6 +77,8 @@ void LeaderboardList::ArrangeTemplate() {
   Engine::RectOf(*_message).SetOffsetMax({-40, 80});
   _message->Wraps = true;
   PutFromBottom(*_ownRow, 0, 1, BUTTON_HEIGHT + 2 * GAP, LeaderboardRow::HEIGHT);
+  PutArrow(*_firstButton, 1, "fold");
+  PutArrow(*_lastButton, 0, "unfold");
   float left = 0;
   for (const auto& button : {_topButton, _previousButton, _nextButton, _ownButton}) {
     PutFromBottom(*button, left, left + 0.25f, GAP, BUTTON_HEIGHT);
@@ -70,6 +95,12 @@ void LeaderboardList::OnEnabled() {
   });
   _listeners.Add(_nextButton->Clicked, [this] { Turn(_page + 1); });
   _listeners.Add(_ownButton->Clicked, this, &LeaderboardList::GoToOwnPlace);
+  const auto scrollTo = [this](float position) {
+    _list->StopMovement();
+    _list->SetVerticalPosition(position);
+  };
+  _listeners.Add(_firstButton->Clicked, [scrollTo] { scrollTo(1); });
+  _listeners.Add(_lastButton->Clicked, [scrollTo] { scrollTo(0); });
   _listeners.Add(_refreshText->Callback, [this] {
     if (_content.Leaderboard) _content.Leaderboard->Refresh();
   });
@@ -235,6 +266,13 @@ void LeaderboardList::ScrollTo(int64_t entity) {
   _list->SetVerticalPosition(1 - float(found - _shown.begin()) / float(_shown.size() - 1));
 }
 
+void LeaderboardList::OnFrame() {
+  const float hidden = _list->Content->Height() - _list->Viewport().Height();
+  const float above = _list->Content->AnchoredPosition().Y;
+  _firstButton->Owner().SetActive(hidden > 0 && above > LeaderboardRow::HEIGHT / 2);
+  _lastButton->Owner().SetActive(hidden - above > LeaderboardRow::HEIGHT / 2);
+}
+
 // --- Rows
 
 void LeaderboardList::SetCell(Engine::SceneObject& cell, int32_t index) {
@@ -269,6 +307,7 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
                               .ScoreSymbol = _content.ScoreSymbol,
                               .IsOwn = entity == _content.Leaderboard->GetFocusEntity()};
   entry.Battles = BattlesOf(entity, entry.Standing);
+  entry.IsElite = _content.IsElite && entry.Standing.IsRanked() && _content.IsElite(entry.Standing);
   if (const auto facts = _facts.find(entity); facts != _facts.end()) {
     const PublicProfile& profile = facts->second;
     entry.IconId = profile.IconId, entry.HasEnded = entry.IsGuild && profile.MemberCount == 0;

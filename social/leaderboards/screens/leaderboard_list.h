@@ -17,9 +17,10 @@ namespace Zal {
 struct LeaderboardContent {
   Ptr<Zal::Leaderboard> Leaderboard;
   std::string ScoreSymbol;
-  // Victories and defeats in the elite arena, for those whom IsElite picks; or none.
-  Ptr<Zal::Leaderboard> EliteBattles;
+  // Who is good enough for the elite arena has a colour of his own; none when there isn't one.
   std::function<bool(const LeaderboardEntry&)> IsElite;
+  // Their victories and defeats there; or none.
+  Ptr<Zal::Leaderboard> EliteBattles;
   int32_t FirstPageSize = 100;
   bool IsFinal = false;  // nobody fights for it any more
 };
@@ -53,6 +54,7 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   void Turn(int32_t page);
   void GoToOwnPlace();
   void ScrollTo(int64_t entity);
+  void OnFrame() override;
 
   bool IsOfGuilds() const { return _content.Leaderboard->Scores().Type == LeaderboardType::Guild; }
   int32_t SizeOf(int32_t page) const { return page == 1 ? _content.FirstPageSize : PAGE_SIZE; }
@@ -71,6 +73,8 @@ class LeaderboardList : public Engine::Component, public Engine::RecyclingListSo
   Engine::Ref<Engine::RecyclingList> _list;
   Engine::Ref<Engine::Text> _message;
   Engine::Ref<LeaderboardRow> _ownRow;
+  Engine::Ref<Engine::Button> _firstButton,
+      _lastButton;  // to the ends of the page, when they are out of view
   Engine::Ref<Engine::Button> _topButton, _previousButton, _nextButton, _ownButton;
   Engine::Ref<Timer> _refreshText;
 

@@ -11,7 +11,7 @@ namespace Zal {
 namespace {
 
 constexpr uint32_t GOLD = 0xFFD75E, SILVER = 0xD5E0EE, BRONZE = 0xE6A06B, UP = 0x7FE08A, DOWN = 0xF08A7A;
-constexpr uint32_t PLATE = 0x4A6C94, OWN_PLATE = 0x5FA3D6;
+constexpr uint32_t PLATE = 0x4A6C94, OWN_PLATE = 0x5FA3D6, ELITE_PLATE = 0x7A5CB8;
 constexpr float MARGIN = 16, RANK = 100, PICTURE = 92, SCORE = 230;
 constexpr float TEXT_LEFT = MARGIN + RANK + PICTURE + 20;
 
@@ -82,7 +82,7 @@ void LeaderboardRow::OnEnabled() {
 void LeaderboardRow::Show(const Entry& entry, std::function<void()> onTap) {
   _onTap = std::move(onTap);
   const LeaderboardEntry& standing = entry.Standing;
-  MakeSurface(*_plate, Engine::Hex(entry.IsOwn ? OWN_PLATE : PLATE));
+  MakeSurface(*_plate, Engine::Hex(entry.IsOwn ? OWN_PLATE : entry.IsElite ? ELITE_PLATE : PLATE));
   _plate->SetAlpha(entry.HasEnded ? 0.4f : 1);
   _rank->SetText(standing.IsRanked() ? TextOfNumber(standing.Rank) : "-");
   _rank->Colour = ColourOf(standing.Rank);

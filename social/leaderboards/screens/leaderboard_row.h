@@ -24,6 +24,7 @@ class LeaderboardRow : public Engine::Component {
     int64_t IconId = 0;
     std::string Battles;    // won and lost in the elite arena, or empty
     bool HasEnded = false;  // an alliance that is there no more
+    bool IsElite = false;
     bool IsOwn = false;
   };
 

@@ -130,12 +130,13 @@ LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
   const auto isElite = [](const LeaderboardEntry& standing) {
     return DataManager::Instance().MeetsEliteArenaRequirements(standing.Score, standing.Rank);
   };
+  if (!isCurrent || !TournamentEventManager::Instance().IsEliteArenaEnabled()) return content;
+  content.IsElite = isElite;
   // Who is in the elite arena sees how the others there have fought.
-  if (!isCurrent || _tournament->EliteArenaWinLossLeaderboardId < 1 ||
+  if (_tournament->EliteArenaWinLossLeaderboardId < 1 ||
       !TournamentEventManager::Instance().IsSubscribedToEliteArena() ||
       !isElite(provider.GetPlayerEntry(leaderboard)))
     return content;
-  content.IsElite = isElite;
   content.EliteBattles = provider.Get(_tournament->EliteArenaWinLossLeaderboardId);
   if (const auto battles = GetConfiguration<BattleConfiguration>())
     content.FirstPageSize = battles->EliteArenaLeaderboardPlayerCount;
