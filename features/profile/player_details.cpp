@@ -16,8 +16,10 @@
 #include "events/settings_events.h"
 #include "session/player/player_save.h"
 #include "social/alliance/guild_provider.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/alliance/screens/popup_guild_profile.h"
 #include "social/gamer_id_provider.h"
+#include "social/leaderboards/leaderboard_provider.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_choose_title.h"
 #include "social/names/popup_rename_confirmation.h"
@@ -134,8 +136,12 @@ void PlayerDetails::ShowTitle() {
 
 void PlayerDetails::ShowLevel() {
   const auto& status = *PlayerSave::Instance().PlayerStatus;
+  // How he stands in the season; his trophies before he has fought in it.
+  const LeaderboardEntry season = LeaderboardProvider::GetSeasonalEntry(RunningGame::Current().AccountId());
+  const int64_t score = season.IsRanked() ? season.Score : int64_t(status.Trophies);
   _levelLine->SetText(Localize("IDS_PROFILE_LEVEL", {status.Level}) + "   " +
-                      std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + std::to_string(status.Trophies));
+                      std::string(SpriteConstant::SPRITE_7_TROPHY) + " " + TextOfNumber(score) +
+                      (season.IsRanked() ? "   " + Localize("IDS_PROFILE_RANK", {season.Rank}) : ""));
   _experienceLine->SetText(
       status.ExperienceToNextLevel > 0
           ? Localize("IDS_PROFILE_EXPERIENCE",
@@ -153,7 +159,8 @@ void PlayerDetails::ShowGuild() {
   if (guild.HasGuild()) _guildIcon->Show(guild.IconId());
   const float left = guild.HasGuild() ? EDGE + GUILD + 20 : EDGE;
   PlaceFromTop(*_guildButton, left, 282, {WIDTH - left - EDGE, 90});
-  SetLabel(*_guildButton, guild.HasGuild() ? guild.Alias() : Localize("IDS_PROFILE_FIND_GUILD"));
+  SetLabel(*_guildButton, guild.HasGuild() ? guild.Alias() + " · " + GuildRoleText(guild.OwnRole())
+                                           : Localize("IDS_PROFILE_FIND_GUILD"));
 }
 
 Engine::Routine PlayerDetails::FetchTeam() {

@@ -45,6 +45,7 @@ void PlayerInfoNavigation::ArrangeTemplate() {
 void PlayerInfoNavigation::SetPopupParameters(const Parameters& parameters) {
   const auto tab = parameters.getParam<PlayerInfoTab>("Tab");
   if (tab == PlayerInfoTab::Achievements) _tabs->Select(tab);
+  Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen = _tabs->Current();
   ReportClick(tab);
 }
 
@@ -57,7 +58,10 @@ void PlayerInfoNavigation::OnEnabled() {
   label(*_playerTab, "IDS_PROFILE_PLAYER");
   label(*_achievementsTab, "IDS_ACHIEVEMENTS");
   CloseOnClick(_closeButton);
-  _listeners.Add(_tabs->Selected, &ReportClick);
+  _listeners.Add(_tabs->Selected, [](PlayerInfoTab tab) {
+    Navigation_Persistent_Datas::Instance().PlayerInfoTabToOpen = tab;  // where he finds himself next time
+    ReportClick(tab);
+  });
   SetLabel(_remindersButton, Localize("IDS_REMINDERS"));
   _remindersButton->Owner().SetActive(PopupReminders::IsThere());
   _listeners.Add(_remindersButton->Clicked, &PopupReminders::Open);
