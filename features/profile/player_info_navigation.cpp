@@ -82,9 +82,12 @@ void PlayerInfoDisplay::OnEnabled() {
 }
 
 void PlayerInfoDisplay::ToggleDisplay(PlayerInfoTab tab) {
-  if (const auto open = PopupManager::Instance().GetPopupById(PlayerInfoNavigation::POPUP_ID))
-    return tab == PlayerInfoTab::Achievements ? open->Get<PlayerInfoNavigation>()->SelectTab(tab)
-                                              : EventDelegate::OnClosePlayerInfo();
+  if (const auto open = PopupManager::Instance().GetPopupById(PlayerInfoNavigation::POPUP_ID)) {
+    const Ref<PlayerInfoNavigation> panel = open->Get<PlayerInfoNavigation>();
+    return tab == PlayerInfoTab::Achievements && panel->CurrentTab() != tab
+               ? panel->SelectTab(tab)
+               : EventDelegate::OnClosePlayerInfo();
+  }
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("Tab", tab);
   PopupManager::Instance().Show(PlayerInfoNavigation::POPUP_ID, parameters);

@@ -18,6 +18,7 @@ class PlayerInfoNavigation : public Popup {
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
   void SelectTab(PlayerInfoTab tab) { _tabs->Select(tab); }
+  PlayerInfoTab CurrentTab() const { return _tabs->Current(); }
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;

@@ -90,7 +90,7 @@ void RunningNumber::Show(Engine::Component& owner, int64_t thing, int64_t value,
   _thing = thing;
   if (isSame && value == before && _running.IsRunning()) return;
   _running.Stop();
-  if (!isSame || value <= before) return show(value);
+  if (!isSame || value <= before || !owner.IsActiveAndEnabled()) return show(value);
   _running = owner.Start(Count(before, value, std::move(show)));
 }
 
