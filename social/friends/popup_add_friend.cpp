@@ -103,15 +103,19 @@ Engine::Routine PopupAddFriend::CopyLink() {
   _message->SetText(Localize("IDS_FRIENDS_LINK_COPIED"));
 }
 
-// Who isn't signed in there is asked to do it first.
+// Who isn't signed in there is asked to do it first, and whether the game may see his friends.
 Engine::Routine PopupAddFriend::Import() {
-  if (!FriendProvider::CanImport()) {
+  const FacebookConnectivityManager& outside = FacebookConnectivityManager::Instance();
+  if (!outside.IsConnected()) {
     Engine::Routine connecting = FacebookConnectivityManager::Instance().AttemptConnection([](bool isHe) {
       if (isHe) Ask(FacebookConnect_Request()).Forget();
     });
     co_await std::move(connecting);
   }
-  if (!FriendProvider::CanImport()) co_return _message->SetText(Localize("IDS_FRIENDS_NOT_SIGNED_IN"));
+  if (!outside.IsConnected()) co_return _message->SetText(Localize("IDS_FRIENDS_NOT_SIGNED_IN"));
+  const Engine::Task<bool> allowed = FriendProvider::AskForPermission();
+  const bool isAllowed = co_await allowed;
+  if (!isAllowed) co_return _message->SetText(Localize("IDS_FRIENDS_PERMISSION_MISSING"));
   const InputBlock wait("Friends being brought");
   TrackFriendAction(FriendAction::InviteFriend, 0, {.Source = FriendSource::Facebook});
   const Engine::Task<bool> asked = FriendProvider::ImportFriends();

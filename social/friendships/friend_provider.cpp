@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "commands/social/referral_messages.h"
+#include "core/prefs/local_data_manager.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
+#include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/friend_events.h"
 #include "session/player/player_save.h"
@@ -176,9 +179,33 @@ Task<bool> FriendProvider::OpenLink(std::string token) {
   co_return results.size() == 1 && !results[0].Failure;
 }
 
+namespace {
+
+std::string KeyOfPermission() {
+  return "SharesOutsideFriends." + std::to_string(RunningGame::Current().AccountId());
+}
+
+}  // namespace
+
+bool FriendProvider::IsPermissionGranted() {
+  return FacebookConnectivityManager::Instance().IsConnected() &&
+         LocalDataManager::Instance().LoadBoolEntry(KeyOfPermission(), false);
+}
+
+Task<bool> FriendProvider::AskForPermission() {
+  if (!FacebookConnectivityManager::Instance().IsConnected()) co_return false;
+  if (IsPermissionGranted()) co_return true;
+  const Engine::SystemQuestion question{Localize("IDS_FRIENDS_PERMISSION_TITLE"),
+                                        Localize("IDS_FRIENDS_PERMISSION_TEXT"),
+                                        {Localize("IDS_FRIENDS_PERMISSION_YES"), Localize("IDS_CANCEL")}};
+  const Task<size_t> asked = Engine::World::Current().Get<Engine::Device>().Questions.Ask(question);
+  const bool isGranted = co_await asked == 0;
+  if (isGranted) LocalDataManager::Instance().SaveSingleEntry(KeyOfPermission(), true);
+  co_return isGranted;
+}
+
 bool FriendProvider::CanImport() {
-  return !Engine::World::Current().Get<OutsideNetwork>().FriendIds.empty() &&
-         FacebookConnectivityManager::Instance().IsConnected();
+  return !Engine::World::Current().Get<OutsideNetwork>().FriendIds.empty() && IsPermissionGranted();
 }
 
 Task<bool> FriendProvider::ImportFriends() {

@@ -57,8 +57,11 @@ class FriendProvider : public Singleton<FriendProvider> {
   // Who opens the player's link becomes his friend. Empty when the server doesn't answer.
   static Engine::Task<std::string> GetLink();
   static Engine::Task<bool> OpenLink(std::string token);
-  // Those whom the player knows in an outside network (outside_network.h), if he is signed in there.
+  // Those whom the player knows in an outside network (outside_network.h), if he is signed in there and lets the game see them.
   static bool CanImport();
+  static bool IsPermissionGranted();
+  // Once he has said yes, he isn't asked any more.
+  static Engine::Task<bool> AskForPermission();
   static Engine::Task<bool> ImportFriends();
   // He has fought against the player, who may want to know him.
   static void Suggest(int64_t account);
