@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/rendering/mesh_builder.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -13,6 +14,8 @@ namespace {
 
 constexpr float STONE = 0.34f, GAP = 0.95f;  // metres: a stone's radius, and from one to the next
 constexpr float PLACE = 1.9f;                // around a place, none are seen
+constexpr size_t BENDS = 6;                  // of the ground from one place to the next
+constexpr float GROUND_WIDTH = 1.5f, ABOVE_LAND = 0.035f;
 
 void AddStone(Engine::MeshBuilder& builder, Vector3 place, bool isLit) {
   const Vector3 top = place + Vector3(0, isLit ? 0.16f : 0.1f, 0);
@@ -32,7 +35,29 @@ void NodePath::Lay(NodeMapPlan plan) {
   _plan = std::move(plan);
   _fills.assign(_plan.Ways.size(), 0);
   _trailFill = 0;
+  LayGround();
   Draw();
+}
+
+void NodePath::LayGround() {
+  for (const auto& way : std::exchange(_ground, {})) way->GetWorld().Destroy(way->Owner());
+  for (const auto& way : _plan.Ways) {
+    std::vector<Vector3> places;
+    for (size_t i = 0; i <= BENDS; i++)
+      places.push_back(_plan.PointOn(way, float(i) / BENDS) + Vector3(0, ABOVE_LAND, 0));
+    _ground.push_back(Owner().AddChild("Way").Add<PathBuilder>());
+    _ground.back()->PathWidth = GROUND_WIDTH;
+    _ground.back()->Lay(places);
+  }
+}
+
+void NodePath::ColourGround(size_t way) const {
+  std::vector<Engine::Colour> colours;
+  for (size_t i = 0; i <= BENDS; i++) {
+    const bool isGone = _fills[way] > 0 && float(i) <= _fills[way] * BENDS;
+    colours.push_back(isGone ? Hex(0xF2D98C) : Hex(0xB59A72));
+  }
+  _ground[way]->Colour(colours);
 }
 
 void NodePath::SetFill(size_t way, float share) {
@@ -49,6 +74,7 @@ void NodePath::SetTrailFill(float places) {
 void NodePath::Draw() {
   Engine::MeshBuilder grey, lit;
   for (size_t i = 0; i < _plan.Ways.size(); i++) {
+    ColourGround(i);
     const auto& way = _plan.Ways[i];
     const Vector3 &from = _plan.Places[way.From], &to = _plan.Places[way.To];
     const int count = std::max(2, static_cast<int>((to - from).Length() / GAP));

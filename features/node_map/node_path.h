@@ -1,7 +1,8 @@
-// The stones that lead from one place of a map to the next. Those that the player has gone shine.
+// The ways that lead from one place of a map to the next: trodden earth, with stones on it. What the player has gone shines.
 #pragma once
 #include "engine/rendering/mesh_renderer.h"
 #include "features/node_map/node_map_plan.h"
+#include "fx/paths/path_builder.h"
 
 namespace Zal {
 
@@ -18,8 +19,11 @@ class NodePath : public Engine::Component {
 
  private:
   void Draw();
+  void LayGround();
+  void ColourGround(size_t way) const;
 
   Engine::Ref<Engine::MeshRenderer> _stones, _litStones;
+  std::vector<Engine::Ref<PathBuilder>> _ground;  // of each way
   NodeMapPlan _plan;
   std::vector<float> _fills;
   float _trailFill = 0;
