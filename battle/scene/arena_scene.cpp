@@ -11,6 +11,7 @@
 #include "engine/rendering/particle_system.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
+#include "fx/battle/vfx_speed_transfer.h"
 #include "fx/lighting/lightning_manager.h"
 
 namespace Zal {
@@ -44,6 +45,7 @@ void AddBattle(Engine::Scene& scene) {
   arena.Add<VfxController>();
   arena.Add<BattleLighting>();
   arena.Add<BattleController>();
+  scene.AddRoot("SpeedTransfer").Add<VfxSpeedTransfer>();
   scene.AddRoot("BattleCamera").Add<BattleCamera>();
 }
 

@@ -11,10 +11,12 @@
 #include "engine/painter/painter.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_renderer.h"
+#include "engine/rendering/particle_system.h"
 #include "engine/rendering/sprite_renderer.h"
 #include "engine/tasks/repeat_until.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/battle_effect_events.h"
+#include "fx/battle/vfx_speed_transfer.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/generic_vfx_component.h"
 
@@ -93,11 +95,38 @@ TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
   Wait(0.3f);
   EXPECT_EQ(Seen(), "");
   for (const int32_t key : {300, 301, 302}) EventDelegate::OnPlayAbilityVFX(key);
-  EXPECT_TRUE(WillBeSeen("Hit Blood HitCritical Blood Heal "));
+  EXPECT_TRUE(WillBeSeen("Hit BloodFromLeft HitCritical BloodFromLeft Heal "));
   EXPECT_TRUE(_done.empty());
   Wait(3);
   EXPECT_EQ(Seen(), "");
   EXPECT_EQ(_done, (std::vector<int32_t>{300, 301, 302}));
+}
+
+TEST_F(BattleEffectsTest, BloodFliesAwayFromTheBlow) {
+  const auto hit = New<HitResult>();
+  hit->TargetedUnitId = 1, hit->HitReact = HitResult::HitReactDirection::Right;
+  Announce(300, Result::DAMAGE, -20);
+  EventDelegate::TriggerVfxHitReactSet(hit);
+  EventDelegate::OnPlayAbilityVFX(300);
+  EXPECT_TRUE(WillBeSeen("Hit BloodFromRight "));
+}
+
+TEST_F(BattleEffectsTest, SpeedFliesToWhoIsFasterNow) {
+  const auto flight = _world.Find<VfxSpeedTransfer>();
+  ASSERT_TRUE(flight);
+  const auto distanceTo = [&](int32_t unitId) {
+    return (flight->Owner().Position() - UnitOf(unitId).Owner().Position()).Length();
+  };
+  int arrivals = 0;
+  EventDelegate::FireStartSpeedTransfer(UnitOf(1).Owner(), UnitOf(2).Owner(), SpeedTransferType::Faster,
+                                        [&] { arrivals++; });
+  _world.Step(0.04f);
+  EXPECT_LT(distanceTo(1), distanceTo(2));
+  EXPECT_TRUE(flight->FindSibling<Engine::ParticleSystem>()->IsPlaying());
+  Wait(1.5f);
+  EXPECT_GT(distanceTo(1), distanceTo(2));
+  EXPECT_FALSE(flight->FindSibling<Engine::ParticleSystem>()->IsPlaying());
+  EXPECT_EQ(arrivals, 1);
 }
 
 TEST_F(BattleEffectsTest, WhatTheServerNoLongerTellsOfIsNoLongerSeen) {

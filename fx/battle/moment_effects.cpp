@@ -41,6 +41,10 @@ void VfxFromAnimComponent::PlayAll(const Parameters& wishes) {
 void VfxHitReactComponent::Listen() {
   Initialize();
   TreatTypes({VfxTypes::Damages, VfxTypes::Heal});
+  _listeners.Add(EventDelegate::VfxHitReactSet, [this](const Ptr<HitResult>& hit) {
+    if (hit && IsMine(hit->TargetedUnitId))
+      _isHitFromRight = hit->HitReact == HitResult::HitReactDirection::Right;
+  });
 }
 
 bool VfxHitReactComponent::ExecuteVfx(int32_t vfxKey) {
@@ -61,7 +65,7 @@ bool VfxHitReactComponent::ShowHit(const Parameters& hit, const Manner& manner) 
   if (std::ranges::find(special, HitResult::BY_DODGE) != special.end()) Play("Evade");
   const bool bleeds =
       hit.getParam<int32_t>(Keys::AMOUNT) < 0 && !BloodManager::IsBloodDisabledForUnit(_unit->CreatureId);
-  if (bleeds) Play("HitBloodL", {.IsCritical = manner.IsCritical});
+  if (bleeds) Play(_isHitFromRight ? "HitBloodR" : "HitBloodL", {.IsCritical = manner.IsCritical});
   return isShown;
 }
 

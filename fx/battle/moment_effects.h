@@ -19,6 +19,8 @@ class VfxHitReactComponent : public VfxComponent {
  private:
   void Listen() override;
   bool ShowHit(const Parameters& hit, const Manner& manner);
+
+  bool _isHitFromRight = false;
 };
 
 // Losses and gains of each turn, who acts first, who is about to leave, and who takes revenge.

@@ -86,6 +86,8 @@ constexpr Look MOMENTS[] = {
     {"EffectHitCritical", AddLargeBurst, RED, "Burst", IN_FRONT},
     {"EffectHitOfHealth", AddBurst, PURPLE, "Burst", IN_FRONT},
     {"EffectBlood", AddBlood, BLOOD, "Splash", CLOSE},
+    {"EffectBloodFromLeft", AddBlood, BLOOD, "SplashFromLeft", ROUND},
+    {"EffectBloodFromRight", AddBlood, BLOOD, "SplashFromRight", ROUND},
     {"EffectBloodOnLens", AddSplashes, {0.75f, 0.03f, 0.06f, 1}, "Trickle", ROUND},
     {"EffectAfterImage", AddAfterImage, {0.6f, 0.85f, 1.3f, 0.6f}, "Slip", ROUND},
     {"EffectHeal", AddPluses, GREEN, "Rise", IN_FRONT},

@@ -13,6 +13,7 @@
 #include "events/battle_playback_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
+#include "fx/battle/vfx_speed_transfer.h"
 
 namespace Zal {
 
@@ -67,15 +68,20 @@ void HpBarSpeedController::OnUnitSpeedChanged(std::vector<Engine::Ptr<SpeedValue
   if (banners == _unitsBanner) return;
   _unitsBanner = std::move(banners);
   ShowAgain();
-  SoundFor(isTie ? 0 : speeds[faster]->UnitId);
+  TellOfFaster(isTie ? 0 : speeds[faster]->UnitId);
 }
 
-void HpBarSpeedController::SoundFor(int32_t unitId) {
+void HpBarSpeedController::TellOfFaster(int32_t unitId) {
   const int32_t former = std::exchange(_fastest, unitId);
   const MatchController& match = MatchController::Instance();
   if (unitId == 0 || former == 0 || former == unitId || match.IsCatchingUp()) return;
+  const bool isMine = match.IsUnitInMyTeam(unitId);
   AudioManager::Instance().PlayAudioEventOneOff(
-      MakeScreenSound(match.IsUnitInMyTeam(unitId) ? "Sfx_Speed_Faster" : "Sfx_Speed_Slower"));
+      MakeScreenSound(isMine ? "Sfx_Speed_Faster" : "Sfx_Speed_Slower"));
+  const Engine::Ref<Unit> slower = match.GetUnit(former), faster = match.GetUnit(unitId);
+  if (!slower || !faster || !slower->Owner().IsActive()) return;
+  FireStartSpeedTransfer(slower->Owner(), faster->Owner(),
+                         isMine ? SpeedTransferType::Faster : SpeedTransferType::TransferSpeed, {});
 }
 
 void HpBarSpeedController::OnUnitSpeedPriority(int32_t unitId) {

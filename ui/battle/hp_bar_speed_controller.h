@@ -25,7 +25,7 @@ class HpBarSpeedController : public Engine::Component {
   void OnUnitSpeedPriority(int32_t unitId);
   void ShowAgain();
   // Once for each change; who comes first has been faster all along.
-  void SoundFor(int32_t unitId);
+  void TellOfFaster(int32_t unitId);
 
   std::map<int32_t, SpeedBarTrigger> _unitsBanner;  // what each bar shows
   int32_t _fastest = 0;                             // or nobody
