@@ -2,6 +2,7 @@
 
 #include "content/audio/audio_manager.h"
 #include "engine/interface/button.h"
+#include "engine/interface/input_field.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/toggle.h"
 #include "engine/scene/world.h"
@@ -10,9 +11,11 @@ namespace Zal {
 
 namespace {
 
-// A switch still has its old state when the finger leaves it.
+// A switch still has its old state when the finger leaves it, and a text field isn't chosen yet.
 bool Sounds(const Engine::SceneObject& widget) {
   if (const auto button = widget.Get<Engine::Button>()) return button->IsInteractable();
+  if (const auto field = widget.Get<Engine::InputField>())
+    return field->IsInteractable() && !field->IsReadOnly && !field->IsFocused();
   const auto toggle = widget.Get<Engine::Toggle>();
   return toggle && toggle->IsInteractable() && !toggle->IsOn();
 }

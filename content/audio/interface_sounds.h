@@ -1,4 +1,5 @@
-// Whatever the player taps answers with a sound: buttons that can be used, and switches that he turns on. Screens needn't
+// Whatever the player taps answers with a sound: buttons that can be used, switches that he turns on,
+// and text fields that he chooses. Screens needn't
 // do anything for it. Those with sounds of their own add them.
 #pragma once
 #include "engine/core/listeners.h"

@@ -27,7 +27,11 @@ void ToggleSoundSetting::OnEnabled() {
   _listeners.Add(EventDelegate::SoundSettingChanged, [this] { Refresh(); });
 }
 bool ToggleSoundSetting::Load() const { return AudioManager::Instance().IsSoundSettingOn(); }
-void ToggleSoundSetting::Save(bool isOn) { AudioManager::Instance().SetSoundSettingOn(isOn); }
+// The tap itself fell when there were no sounds yet.
+void ToggleSoundSetting::Save(bool isOn) {
+  AudioManager::Instance().SetSoundSettingOn(isOn);
+  if (isOn) AudioManager::Instance().PlayGenericUiTapSound();
+}
 
 void ToggleMusicSetting::OnEnabled() {
   SettingToggle::OnEnabled();

@@ -1,7 +1,13 @@
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "commands/framework/ask.h"
 #include "commands/roster/augmented_reality.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
+#include "core/tween/animate.h"
 #include "events/creature_upgrade_events.h"
 #include "platform/support/support_desk.h"
 #include "session/player/player_save.h"
@@ -30,8 +36,23 @@ void VaVezerodeLaunch::OnEnabled() {
 }
 
 void VaVezerodeLaunch::SetButtonEnable(bool isEnabled) {
+  const bool isNew = isEnabled && !std::exchange(_isShown, isEnabled);
   _photoButton->Owner().SetActive(isEnabled);
+  if (isNew) Greet("Sfx_Camera_Appear");
   _newDot->Owner().SetActive(isEnabled && !PlayerSave::Instance().PlayerStatus->ReadARInvitation);
+}
+
+// It nods to those who have a creature to show, and longer to those who have never tried it.
+void VaVezerodeLaunch::Greet(const char* sound) {
+  constexpr float DEGREES = 14, SECONDS_OF_NOD = 0.35f;
+  const int nods = PlayerSave::Instance().PlayerStatus->ReadARInvitation ? 1 : 3;
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound));
+  _greeting.Stop();
+  _greeting = Start(Animate(SECONDS_OF_NOD * float(nods), &Easing::Linear, [this, nods](float progress) {
+    const float swing = std::sin(progress * float(nods) * 2 * std::numbers::pi_v<float>);
+    _photoButton->Owner().LocalRotation =
+        Engine::Quaternion::FromEuler(0, 0, DEGREES * swing * (1 - progress));
+  }));
 }
 
 void VaVezerodeLaunch::LaunchVaVezerode() {
@@ -42,6 +63,7 @@ void VaVezerodeLaunch::LaunchVaVezerode() {
     Ask(request).Forget();
   }
   _newDot->Owner().SetActive(false);
+  Greet("Sfx_Camera_Shutter");
   Start(CheckAvailabilityBeforeLaunch());
 }
 

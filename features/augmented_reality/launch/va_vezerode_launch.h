@@ -24,12 +24,14 @@ class VaVezerodeLaunch : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void LaunchVaVezerode();
+  void Greet(const char* sound);
   Engine::Routine CheckAvailabilityBeforeLaunch();
   static void Explain(AvailabilityStatus status);
 
   Engine::Ref<Engine::Button> _photoButton;
   Engine::Ref<Engine::Image> _newDot;
-  bool _isInConversionFlow = false;
+  bool _isInConversionFlow = false, _isShown = false;
+  Engine::RoutineHandle _greeting;
   Engine::Listeners _listeners;
 };
 
