@@ -9,6 +9,9 @@ class ArenaBattleJourney : public BattleFixture {};
 
 TEST_F(ArenaBattleJourney, APlayerCanFollowWhatHappens) {
   BeginBattle(GameMode::Pvp_Legacy, 1);
+  ASSERT_TRUE(PlayUntil([] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); }));
+  _world->Step(3, 0.01f);
+  LeavePicture("WayToArena");
   ASSERT_TRUE(PlayUntilPhase(MatchPhase::Intro));
   PlayFor(1.5);
   LeavePicture("FaceOff");

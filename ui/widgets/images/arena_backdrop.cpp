@@ -1,6 +1,8 @@
 #include "ui/widgets/images/arena_backdrop.h"
 
+#include <algorithm>
 #include <cmath>
+#include <unordered_map>
 
 #include "battle/arena/arena_model.h"
 #include "battle/arena/arena_pictures.h"
@@ -13,6 +15,34 @@ namespace Zal {
 namespace {
 
 constexpr size_t PIECES = 18;  // in the air
+
+// Arenas below their skies. They fade out above and below, so that no screen shows where the picture ends.
+struct SoftArenas {
+  std::unordered_map<std::string, Engine::Ptr<Engine::Sprite>> Known;  // by the name of the arena's scene
+};
+
+Engine::Ptr<Engine::Sprite> Soften(const Engine::Sprite& land, const ArenaColours& colours) {
+  constexpr float SKY = 0.4f, ABOVE = 0.3f, BELOW = 0.2f;  // parts of the height
+  const auto picture = Engine::New<Engine::Texture>(*land.Texture);
+  picture->Half = nullptr;
+  for (int i = 0; i < picture->Width * picture->Height; i++) {
+    uint8_t* const pixel = &picture->Pixels[size_t(i) * 4];
+    const float row = float(i / picture->Width) / float(picture->Height - 1), own = float(pixel[3]) / 255;
+    const Engine::Colour sky = Engine::Lerp(colours.Sky, colours.Haze, row / SKY);
+    const float behind[] = {sky.R, sky.G, sky.B};
+    for (int part = 0; part < 3; part++)
+      pixel[part] = uint8_t(float(pixel[part]) * own + 255 * Engine::Clamp01(behind[part]) * (1 - own));
+    const float share = Engine::Clamp01(std::min(row / ABOVE, (1 - row) / BELOW));
+    pixel[3] = uint8_t(255 * share * share * (3 - 2 * share));
+  }
+  return Engine::New<Engine::Sprite>(land.Name, picture, land.Piece);
+}
+
+Engine::Ptr<Engine::Sprite> SoftArena(Engine::World& world, const std::string& scene) {
+  Engine::Ptr<Engine::Sprite>& sprite = world.Get<SoftArenas>().Known[scene];
+  if (!sprite) sprite = Soften(*world.Get<ArenaPictures>().Of(scene), ArenaColours::Of(scene));
+  return sprite;
+}
 
 }  // namespace
 
@@ -37,7 +67,7 @@ void ArenaBackdrop::ArrangeTemplate() {
 void ArenaBackdrop::Show(const std::string& scene) {
   Owner().SetActive(!scene.empty());
   if (scene.empty()) return;
-  _picture->Sprite = GetWorld().Get<ArenaPictures>().Of(scene);
+  _picture->Sprite = SoftArena(GetWorld(), scene);
   const ArenaColours colours = ArenaColours::Of(scene);
   for (const auto& piece : _air) piece->Colour = colours.Air.WithAlpha(0.7f);
   _doesAirFall = colours.DoesAirFall;

@@ -39,6 +39,7 @@ void ArenaIcon::Show(const ShownArena& arena) {
 
 void ArenaIcon::OnFrame() {
   constexpr float DEGREES_A_SECOND = 20;
+  _rim->SetEnabled(_icon->FindSibling<Engine::Image>()->Colour.A > 0);  // not around nothing
   Engine::SceneObject& shine = _shine->Owner();
   const float turn = -DEGREES_A_SECOND * GetWorld().Clock.UnscaledDelta();
   shine.LocalRotation = shine.LocalRotation * Engine::Quaternion::FromEuler(0, 0, turn);
