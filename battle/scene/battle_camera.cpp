@@ -51,7 +51,7 @@ constexpr float MINE_TURN = -140, OTHERS_TURN = -38, ALONE_HEIGHT = 9;
 // Over the heads of those in front, so that the rows of a team stand one above the other.
 constexpr float TEAM_TURN = -20, TEAM_HEIGHT = 34;
 // Behind the board, from where haze hides the land.
-constexpr float CLEAR_BEHIND_BOARD = 12, HAZE_BEHIND_BOARD = 150;
+constexpr float CLEAR_BEHIND_BOARD = 12, HAZE_BEHIND_BOARD = 150, SHADOWS_BEHIND_BOARD = 14;
 
 MatchController& Match() { return MatchController::Instance(); }
 
@@ -276,6 +276,7 @@ void BattleCamera::LightBoard() const {
   settings.Sun = {0.65f, 0.72f, -0.1f};
   settings.FogStart = _place.Length() + CLEAR_BEHIND_BOARD;
   settings.FogEnd = _place.Length() + HAZE_BEHIND_BOARD;
+  settings.ShadowDistance = _place.Length() + SHADOWS_BEHIND_BOARD;
 }
 
 // Also those who have fallen or left, until somebody takes their place.

@@ -1,8 +1,10 @@
 #include "creatures/figure/ground_shadow.h"
 
 #include "creatures/figure/skeleton.h"
+#include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
-#include "engine/scene/scene_object.h"
+#include "engine/rendering/render_settings.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
@@ -22,8 +24,19 @@ void GroundShadow::OnLateFrame() {
   _shadow->Owner().LocalPosition = {place.X, ABOVE_GROUND, place.Z};
   _shadow->Owner().LocalRotation = _body->LocalRotation;
   _shadow->Owner().LocalScale = {size * WIDTH, 1, size * LENGTH};
-  _shadow->Material().SetColour(Engine::Material::MAIN_COLOUR,
-                                {1, 1, 1, 1 - _skin->Material().GetFloat("_Dissolve")});
+  const float strength = (1 - _skin->Material().GetFloat("_Dissolve")) * ShareInReach();
+  _shadow->SetEnabled(strength > 0);
+  _shadow->Material().SetColour(Engine::Material::MAIN_COLOUR, {1, 1, 1, strength});
+}
+
+// Shadows reach as far as the scene says, and fade out before.
+float GroundShadow::ShareInReach() const {
+  constexpr float FADING = 0.25f;  // of the reach
+  const auto camera = Engine::Camera::Main(GetWorld());
+  if (!camera) return 1;
+  const float reach = GetWorld().Get<Engine::RenderSettings>().ShadowDistance;
+  const float distance = (camera->Owner().Position() - Owner().Position()).Length();
+  return Engine::Clamp01((reach - distance) / std::max(reach * FADING, 0.01f));
 }
 
 }  // namespace Zal

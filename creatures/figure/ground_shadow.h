@@ -9,6 +9,7 @@ class GroundShadow : public Engine::Component {
  private:
   void OnCreated() override;
   void OnLateFrame() override;
+  float ShareInReach() const;
 
   Engine::Ref<Engine::SceneObject> _body;
   Engine::Ref<Engine::SkinnedRenderer> _skin;

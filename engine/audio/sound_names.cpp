@@ -68,6 +68,8 @@ const Entry ENTRIES[] = {
     {"camera whoosh", AIR, "k s m", 0.12f, 0.4f},
     {"step steps walk", DRUM, "c c", 0.35f, 0.5f},
     {"footstep", DRUM, "c", 0, 0.35f},
+    {"lightstep", WOOD, "h", 0, 0.25f},
+    {"heavystep", DRUM, "a", 0, 0.55f},
     {"flutter", AIR, "s t s t s", 0.07f, 0.5f},
 };
 

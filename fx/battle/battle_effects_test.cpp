@@ -180,7 +180,7 @@ TEST_F(BattleEffectsTest, ACreatureMayGoAsSoonAsItsHitHasBeenSeen) {
     Announce(key, Result::DAMAGE, -20);
     EventDelegate::OnPlayAbilityVFX(key);
   }
-  EXPECT_TRUE(WillBeSeen("Hit Blood Hit Blood "));
+  EXPECT_TRUE(WillBeSeen("Hit BloodFromLeft Hit BloodFromLeft "));
   _listeners.Add(EventDelegate::AbilityVfxDone, [this](int32_t) { UnitOf(1).Owner().SetActive(false); });
   Wait(3);
   EXPECT_EQ(_done, (std::vector<int32_t>{300, 301})) << "each of them once";
@@ -358,12 +358,12 @@ TEST_F(BattleEffectsTest, ThePlayerCanTellThemApart) {
   LookAs("Strike");
   Wait(2);
   hit(Result::DAMAGE, -20, false);
-  EXPECT_TRUE(WillBeSeen("Hit Blood "));
+  EXPECT_TRUE(WillBeSeen("Hit BloodFromLeft "));
   Wait(0.3f);
   LookAs("Hit");
   Wait(3);
   hit(Result::DAMAGE, -20, true);
-  EXPECT_TRUE(WillBeSeen("HitCritical Blood "));
+  EXPECT_TRUE(WillBeSeen("HitCritical BloodFromLeft "));
   Wait(0.3f);
   LookAs("HitCritical");
   Wait(3);

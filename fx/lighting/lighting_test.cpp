@@ -3,6 +3,7 @@
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "fx/lighting/lightning_manager.h"
+#include "fx/lighting/set_fog_value.h"
 
 namespace Zal {
 namespace {
@@ -13,6 +14,19 @@ class LightingTest : public testing::Test {
   Engine::World _world;
   Engine::SceneObject& _scene = _world.AddObject("Scene");
 };
+
+TEST_F(LightingTest, FogAndShadowsFollowTheView) {
+  auto& sight = _scene.Add<SetFogValue>();
+  sight.Show(SetFogValue::View::Near);
+  _world.Step(20, 0.1f);
+  EXPECT_FLOAT_EQ(Present().FogEnd, sight.Near.FogEnd);
+  sight.Show(SetFogValue::View::Far);
+  _world.Step(5, 0.1f);
+  sight.Show(SetFogValue::View::Near);
+  _world.Step(20, 0.1f);
+  EXPECT_FLOAT_EQ(Present().FogStart, sight.Near.FogStart);
+  EXPECT_FLOAT_EQ(Present().ShadowDistance, sight.Near.Shadows);
+}
 
 TEST_F(LightingTest, TheLightComesBackWhateverWasUnderWay) {
   auto& lighting = _scene.Add<SceneLightingController>();

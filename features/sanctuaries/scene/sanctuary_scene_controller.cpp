@@ -6,6 +6,7 @@
 #include "events/sanctuary_events.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
 #include "features/sanctuaries/scene/sanctuary_land.h"
+#include "fx/lighting/set_fog_value.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -16,6 +17,10 @@ const char* SanctuarySceneController::SceneNameOfNow() {
 
 void SanctuarySceneController::OnCreated() {
   AddSanctuaryLand(Owner());
+  auto& sight = Owner().Add<SetFogValue>();
+  _listeners.Add(EventDelegate::InCaringViewEvent,
+                 [&sight](const auto&) { sight.Show(SetFogValue::View::Near); });
+  _listeners.Add(EventDelegate::InEnclosureViewEvent, [&sight] { sight.Show(SetFogValue::View::Far); });
   Engine::SceneObject& eye = Owner().AddChild("Camera");
   eye.Tag = Engine::Camera::MAIN_TAG;
   _camera = eye.Add<Engine::Camera>();
