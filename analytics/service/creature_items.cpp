@@ -106,7 +106,7 @@ int32_t& BalanceOf(UniquePlayerItem& item, const std::string& resource) {
 void TakeBackTokens(UniquePlayerItem& item, const Properties& spent) {
   for (const auto& [type, resource] : OMEGA_STATS) {
     const auto* const stat = std::ranges::find(Tokens::ORDERED_STATS, type, &Tokens::Stat::Type);
-    const auto tokens = int32_t(GetProperty<int64_t>(spent, std::string(stat->Name)).value_or(0));
+    const int32_t tokens = GetProperty<int32_t>(spent, std::string(stat->Name)).value_or(0);
     if (tokens == 0) continue;
     BalanceOf(item, resource) -= tokens;
     BalanceOf(item, "remaining_stat_tokens") += tokens;
