@@ -42,20 +42,24 @@ namespace {
 
 // Also when its movement is cut short, a row stands upright in the end.
 struct TurningRow {
-  explicit TurningRow(Engine::Ref<Engine::SceneObject> row) : Row(std::move(row)) { Show(0); }
+  explicit TurningRow(Engine::Ref<Engine::SceneObject> row) : Row(std::move(row)) {
+    const Engine::Ref<Engine::CanvasGroup> known = Row->Get<Engine::CanvasGroup>();
+    Group = known ? *known : Row->Add<Engine::CanvasGroup>();
+    Show(0);
+  }
   TurningRow(const TurningRow&) = delete;
   TurningRow& operator=(const TurningRow&) = delete;
   ~TurningRow() { Show(1); }
 
   void Show(float progress) const {
     constexpr float ANGLE = 30, UNTIL_SEEN = 0.25f;
-    if (!Row) return;
+    if (!Row || !Group) return;
     Row->LocalRotation = Engine::Quaternion::FromEuler(ANGLE * (1 - Easing::ElasticEaseOut(progress)), 0, 0);
-    const Engine::Ref<Engine::CanvasGroup> known = Row->Get<Engine::CanvasGroup>();
-    (known ? *known : Row->Add<Engine::CanvasGroup>()).Alpha = std::min(progress / UNTIL_SEEN, 1.0f);
+    Group->Alpha = std::min(progress / UNTIL_SEEN, 1.0f);
   }
 
   const Engine::Ref<Engine::SceneObject> Row;
+  Engine::Ref<Engine::CanvasGroup> Group;
 };
 
 Engine::Routine Turn(Engine::Ref<Engine::SceneObject> row, float delay) {

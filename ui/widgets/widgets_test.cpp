@@ -5,6 +5,7 @@
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/layout_group.h"
 #include "events/shell_events.h"
@@ -13,6 +14,7 @@
 #include "ui/widgets/carousel.h"
 #include "ui/widgets/collapsable_menu.h"
 #include "ui/widgets/currency_counter.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/tab_group.h"
@@ -433,6 +435,45 @@ TEST_F(ScrollingWidgetsTest, ARowComesToRestAtAnElement) {
   view.ScrollToElement(5);
   _world.Step(80, 0.05f);
   EXPECT_NEAR(Place(view, 5), 0, 1);
+}
+
+// --- Movements
+
+TEST_F(WidgetsTest, ANumberRunsUpOnlyWhenTheSameThingHasGrown) {
+  Engine::Text& owner = Add<Engine::Text>("Points");
+  RunningNumber number;
+  int64_t shown = -1;
+  const auto show = [&](int64_t thing, int64_t value) {
+    number.Show(owner, thing, value, [&shown](int64_t now) { shown = now; });
+  };
+  show(1, 100);
+  EXPECT_EQ(shown, 100) << "nobody knew it before";
+  show(1, 300);
+  EXPECT_EQ(shown, 100);
+  _world.Step(5, 0.1f);
+  EXPECT_GT(shown, 100);
+  EXPECT_LT(shown, 300);
+  show(1, 300);  // told again, it doesn't begin anew
+  _world.Step(7, 0.1f);
+  EXPECT_EQ(shown, 300);
+  show(2, 900);
+  EXPECT_EQ(shown, 900) << "another one";
+  show(2, 50);
+  EXPECT_EQ(shown, 50);
+}
+
+TEST_F(WidgetsTest, RowsThatTurnInStandUprightWhenTheirListGoes) {
+  Engine::Text& list = Add<Engine::Text>("List");
+  Engine::SceneObject& row = list.Owner().AddChild("Row");
+  Engine::RectOf(row);
+  TurnIn(list, {&row});
+  const auto group = row.Get<Engine::CanvasGroup>();
+  ASSERT_TRUE(group);
+  EXPECT_EQ(group->Alpha, 0);
+  list.Owner().SetActive(false);
+  _world.Step(2, 0.1f);
+  EXPECT_EQ(group->Alpha, 1);
+  EXPECT_NEAR(row.LocalRotation.X, 0, 0.001f);
 }
 
 // --- Typing
