@@ -25,24 +25,26 @@ void TrackName(const char* isOverwritten) {
       {{"gamer_id", OwnPseudo()}, {"gamer_id_tag", tag}, {"overwrited", std::string(isOverwritten)}});
 }
 
-constexpr const char *IN_TUTORIAL = "IsInTutorial", *LATE_NAME = "IsLateName";
+constexpr const char *IN_TUTORIAL = "IsInTutorial", *LATE_NAME = "IsLateName", *REPORTER = "Reporter";
 
-void OpenFor(const char* occasion) {
+void OpenFor(const char* occasion, const PopupRename::Reporter& report = nullptr) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(occasion, true);
+  if (report) parameters->addParam(REPORTER, report);
   PopupManager::Instance().Show(PopupRename::POPUP_ID, parameters);
 }
 
 }  // namespace
 
 void PopupRename::Open() { PopupManager::Instance().Show(POPUP_ID); }
-void PopupRename::OpenInTutorial() { OpenFor(IN_TUTORIAL); }
+void PopupRename::OpenInTutorial(Reporter report) { OpenFor(IN_TUTORIAL, report); }
 void PopupRename::OpenForLateName() { OpenFor(LATE_NAME); }
 
 void PopupRename::SetPopupParameters(const Parameters& parameters) {
   if (parameters.getParam<bool>(LATE_NAME)) return Show(NameOutcome::Accepted);
   _isInTutorial = parameters.getParam<bool>(IN_TUTORIAL);
   if (!_isInTutorial) return;
+  _report = parameters.getParam<Reporter>(REPORTER);
   ShowInput("IDS_GAMER_ID_FTUE_POPUP");
   _closeButton->Owner().SetActive(false);
   RequireAnswer();
@@ -131,6 +133,7 @@ void PopupRename::ShowError(const std::string& key) {
 // --- What the player does
 
 void PopupRename::Continue() {
+  if (_report) _report("name_confirmation");
   if (_isInTutorial) PopupChoosePicture::Open(PictureTab::ForEverybody);
 }
 
@@ -146,6 +149,7 @@ void PopupRename::OnTyped(const std::string& typed) {
 }
 
 void PopupRename::Confirm() {
+  if (_report) _report("name_pick");
   const std::string& name = _playerInput->GetText();
   if (Orvex::EqualsIgnoringCase(name, OwnPseudo())) {
     if (!_isInTutorial) return ShowError("IDS_GAMER_ID_FTUE_TAKEN");

@@ -14,7 +14,9 @@ class PopupRename : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupGamerIdRename";
 
   static void Open();
-  static void OpenInTutorial();
+  // Which tells by name how far he is.
+  using Reporter = std::function<void(const std::string& step)>;
+  static void OpenInTutorial(Reporter report);
   // The one that he has waited for is his now.
   static void OpenForLateName();
 
@@ -39,6 +41,7 @@ class PopupRename : public Popup {
   void Show(NameOutcome outcome);
 
   bool _isInTutorial = false;
+  Reporter _report;        // none elsewhere
   std::string _suggested;  // as long as he hasn't typed anything
   Ref<Text> _title, _description;
   Ref<Engine::InputField> _playerInput;

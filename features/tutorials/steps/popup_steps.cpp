@@ -16,6 +16,7 @@
 #include "features/unlocks/unlock_manager.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
+#include "social/gamer_id_provider.h"
 #include "social/names/popup_choose_picture.h"
 #include "social/names/popup_rename.h"
 #include "ui/popups/generic/popup_ok.h"
@@ -92,10 +93,13 @@ Routine TellOfRestart(Ptr<ShowPopupFTUERestart>) {
 
 // He can keep the one that he has. Then he chooses a picture.
 Routine AskForName(Ptr<ShowPopupGamerId>) {
-  PopupRename::OpenInTutorial();
+  const auto ownPicture = [] { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.IconId; };
+  PopupRename::OpenInTutorial([](const std::string& step) { FTUE::Instance().TrackSubStep(step); });
   co_await WaitUntilClosed(std::string(PopupRename::POPUP_ID));
-  if (PopupManager::Instance().IsPopupOpen(PopupChoosePicture::POPUP_ID))
-    co_await WaitUntilClosed(std::string(PopupChoosePicture::POPUP_ID));
+  if (!PopupManager::Instance().IsPopupOpen(PopupChoosePicture::POPUP_ID)) co_return;
+  const int64_t before = ownPicture();
+  co_await WaitUntilClosed(std::string(PopupChoosePicture::POPUP_ID));
+  FTUE::Instance().TrackSubStep(ownPicture() == before ? "symbol_confirmation" : "new_symbol_confirmation");
 }
 
 Routine Unlock(Ptr<ShowUnlockPopup> step) {
