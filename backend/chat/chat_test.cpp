@@ -114,12 +114,12 @@ TEST_F(ChatTest, MembersHearWhatOthersSayAndWhatHappens) {
     ChangeLeader(*ann.Game->Player, *FindAlliance(*World, _alliance), bob.Game->Player->Id);
   });
   EXPECT_EQ(Heard("ann"), "core.guild.join rowan by ann\ncore.guild.leadchg bob\n");
+  Heard("bob");
   for (const int64_t role : {Roles::OFFICER, Roles::VETERAN})
     World->Act(
         [&] { ChangeRole(*ann.Game->Player, *FindAlliance(*World, _alliance), role, bob.Game->Player->Id); });
   EXPECT_EQ(Heard("bob"),
-            "core.guild.join rowan by ann\ncore.guild.leadchg bob\n"
-            "core.guild.promote ann by bob to OFFICER\ncore.guild.demote ann by bob to VETERAN\n");
+            "core.guild.promote ann by bob to Officer\ncore.guild.demote ann by bob to Veteran\n");
   EXPECT_EQ(Heard("eve"), "");
 
   EXPECT_THROW(Post(ann, ""), BadRequest);

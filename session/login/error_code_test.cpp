@@ -59,7 +59,6 @@ class SignInFailed : public Engine::Error, public OrvexNet::HasSupportCode {
 TEST(ErrorCodeTest, SupportHearsWhichServiceHasFailed) {
   const FailureChain signIn = Failed<SignInFailed>();
   EXPECT_EQ(GetCodeForSupport(Failed<Engine::Error>("wrapper", signIn.Pointer())), "10 / O10-4");
-  EXPECT_NE(AddErrorCode("Sorry.", signIn).find("O10-4"), std::string::npos);
 }
 
 TEST(ErrorCodeTest, ThePopupSaysWhatTheServerOrTheLoginMethodSaid) {

@@ -105,6 +105,24 @@ TEST_F(GiftsTest, WhoeverKnowsOnlyTheMemberGivesByTheSameRules) {
   EXPECT_FALSE(Ask(donation, Bob).Success) << "more than one may give at once";
 }
 
+TEST_F(GiftsTest, TheAlliancesServiceConfirmsOnlyWhatWasGiven) {
+  const int64_t gift = AskFor(Dna).GuildGiftId;
+  const auto track = [&](int64_t amount) {
+    const Orvex::JsonValue body(Orvex::JsonValue::Object{{"guildGiftId", gift},
+                                                         {"resourceAmount", amount},
+                                                         {"resourceType", int64_t(Dna)},
+                                                         {"requesterAccountId", Player->Player->Id}});
+    const Orvex::JsonValue answer =
+        AllServices().Run(*Bob->Player, {"POST", "trackGuildGiftDonation", {}, body});
+    const Orvex::JsonValue* const failure = answer.Find("data")->Find("failureReasonCode");
+    return failure && !failure->IsNull() ? failure->ToText() : "";
+  };
+  EXPECT_EQ(track(10), "g");
+  EXPECT_EQ(Donate(gift), CommandResults::OK);
+  EXPECT_EQ(track(10), "");
+  EXPECT_EQ(track(20), "g") << "more than he has given";
+}
+
 TEST_F(GiftsTest, WhoLeavesTakesAlongWhatHeWasGiven) {
   EXPECT_EQ(Donate(AskFor(Dna).GuildGiftId), CommandResults::OK);
   Change(Player, [](Account& player) { LeaveAlliance(player, *AllianceOf(player), player.Id); });
