@@ -5,6 +5,8 @@
 #include "core/util/localize.h"
 #include "creatures/classes/popup_class_info.h"
 #include "creatures/sheet/model/character_sheet_model.h"
+#include "creatures/sheet/sheet_column.h"
+#include "creatures/sheet/skin_section.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
@@ -52,6 +54,7 @@ void CharacterSheetCreatureData::Describe(Engine::Fields& fields) {
   fields("_bubbles", _bubbles);
   fields("_droneHighScore", _droneHighScore);
   fields("_enhancementSectionBanner", _enhancementSectionBanner);
+  fields("_skinButton", _skinButton);
   fields("_bookmarkVisualManager", _bookmarkVisualManager);
   fields("_cameraLaunch", _cameraLaunch);
 }
@@ -77,6 +80,7 @@ void CharacterSheetCreatureData::ArrangeTemplate() {
   PutPart(_bubbles->Owner(), {0, -20}, {WIDTH, 10});
   PutPart(_droneHighScore->Owner(), {-410, HALF - 290}, {210, 72});
   PutPart(_enhancementSectionBanner->Owner(), {-410, HALF - 380}, {210, 72});
+  PutPart(_skinButton->Owner(), {-410, HALF - 470}, {210, 72});
 }
 
 void CharacterSheetCreatureData::OnEnabled() {
@@ -92,6 +96,9 @@ void CharacterSheetCreatureData::OnEnabled() {
     EventDelegate::FireCharacterSheetSnapToEvent(isOmega ? CharacterSheetSection::OmegaEnhancement
                                                          : CharacterSheetSection::Prestige);
   });
+  _listeners.Add(_skinButton->Clicked, [] { SheetColumn::Instance().GlideToSection(SheetPlace::Skins); });
+  _listeners.Add(EventDelegate::DisplayCTANewSkinEvent, [this](const auto&...) { ShowSkins(); });
+  _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowSkins);
   _listeners.Add(EventDelegate::EvolveFlowEndedEvent, [this](bool) { ShowEnhancements(); });
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowEnhancements);
   _listeners.Add(EventDelegate::UnlockFlowEndedEvent, this, &CharacterSheetCreatureData::ShowCamera);
@@ -121,6 +128,7 @@ void CharacterSheetCreatureData::Refresh() {
   SetLabel(*_droneHighScore, Orvex::Format("<sprite=drone> {0}", BestFlight()));
   SetLabel(*_enhancementSectionBanner, Localize("IDS_SHEET_ENHANCEMENTS"));
   ShowEnhancements();
+  ShowSkins();
   ShowCamera();
   RefreshBar();
   const auto parameters = Engine::New<Parameters>();
@@ -140,6 +148,17 @@ void CharacterSheetCreatureData::ShowEnhancements() {
   const bool hasAny = species.IsOmega() || species.Distribution.GetNoWarning() ||
                       CreaturePrestigeHelper::IsPrestigeSystemUnlockForCreature(species);
   _enhancementSectionBanner->Owner().SetActive(sheet.IsCreatureOwned && hasAny);
+}
+
+void CharacterSheetCreatureData::ShowSkins() {
+  const CharacterSheetModel& sheet = CharacterSheetModel::Instance();
+  if (!sheet.CreatureStaticData) return;
+  const CreatureStaticData& species = *sheet.CreatureStaticData;
+  const bool isShown = sheet.IsCreatureOwned && !RunningGame::Current().AreSkinsSwitchedOff() &&
+                       !CharacterSheetSkinController::SkinsOf(species).empty();
+  _skinButton->Owner().SetActive(isShown);
+  const int64_t newOnes = CharacterSheetSkinController::CountNew(species);
+  SetLabel(*_skinButton, Localize("IDS_TAB_SKINS") + (newOnes > 0 ? Orvex::Format(" +{0}", newOnes) : ""));
 }
 
 void CharacterSheetCreatureData::ShowCamera() {

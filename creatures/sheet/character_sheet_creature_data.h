@@ -24,6 +24,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   void RefreshBar();
   void OpenClassInfo();
   void ShowEnhancements();
+  void ShowSkins();
   void ShowCamera();
 
   Engine::Ref<Engine::GradientImage> _rarityGround;
@@ -32,6 +33,7 @@ class CharacterSheetCreatureData : public Engine::Component {
   Engine::Ref<Engine::Button> _classButton;
   Engine::Ref<Engine::Button> _droneHighScore;
   Engine::Ref<Engine::Button> _enhancementSectionBanner;  // leads to what makes a grown creature better still
+  Engine::Ref<Engine::Button> _skinButton;                // leads to other looks, and counts the new ones
   Engine::Ref<Engine::Image> _touchableArea;              // in which the player turns the creature
   Engine::Ref<CharacterSheetDnaBar> _dnaBar;
   Engine::Ref<BookmarkVisualManager> _bookmarkVisualManager;

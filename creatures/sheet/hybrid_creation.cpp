@@ -10,6 +10,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "creatures/cards/creature_ways.h"
+#include "creatures/cards/dna_slider.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -19,11 +20,13 @@
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/settings/hybrid_creation_configuration.h"
 #include "engine/interface/layout_element.h"
+#include "events/analytics_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
+#include "ui/button_click_parameters.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/widgets/template_parts.h"
@@ -123,6 +126,7 @@ void HybridCreationCreatureCard::Describe(Fields& fields) {
   fields("_rarity", _rarity);
   fields("_dnaBar", _dnaBar);
   fields("_dnaText", _dnaText);
+  fields("_level", _level);
 }
 
 void HybridCreationCreatureCard::Initialize(const CreatureStaticData& species, int64_t dnaRequired) {
@@ -132,6 +136,8 @@ void HybridCreationCreatureCard::Initialize(const CreatureStaticData& species, i
   _rarity->SetText(Localize(species.Rarity()->LocalizedName));
   _rarity->Colour = species.Rarity()->TextColor;
   _dnaText->SetText(TextOfNumber(dna) + "/" + TextOfNumber(dnaRequired));
+  const Ptr<Creature> creature = PlayerSave::Instance().GetOwnedCreature(species);
+  _level->SetText(creature ? Localize("IDS_LEVEL_DYNAMIC", {creature->Level}) : DnaSlider::LOCK);
   _dnaBar->SetNormalisedValue(dnaRequired > 0 ? float(dna) / float(dnaRequired) : 1);
 }
 
@@ -179,6 +185,9 @@ void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {
 
 void PopupHybridCreation::GoToSheet() {
   const Ptr<CreatureStaticData> hybrid = _targetRecipe->Result.GetOrDefault();
+  const auto click = New<ButtonClickParameters>("FirstHybridPopupButton", "ftue_first_hybrid", 0);
+  click->ftueFirstHybridRarity = hybrid->Rarity()->DevName;
+  EventDelegate::FireButtonClick(click);
   if (!GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet)) {
     return CreatureWays::OpenSheet(hybrid);
   }

@@ -39,6 +39,7 @@ class HybridCreationCreatureCard : public Engine::Component {
   Ref<Text> _name, _rarity;
   Ref<Engine::Slider> _dnaBar;
   Ref<Text> _dnaText;
+  Ref<Text> _level;  // or a lock
 };
 
 class PopupHybridCreation : public Popup {

@@ -10,6 +10,7 @@
 #include "creatures/sheet/fusion_section.h"
 #include "creatures/sheet/hybrid_creation.h"
 #include "creatures/sheet/lab/character_sheet_scene_controller.h"
+#include "creatures/sheet/logo_section.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "creatures/sheet/parts/popup_stat_bar_graph_info.h"
 #include "creatures/sheet/parts/sheet_stats.h"
@@ -54,6 +55,7 @@ const Setup CREATURE_SHEET([](Engine::World& world) {
   DefineSheetSection<CharacterSheetSkinController>(world, SheetPlace::Skins);
   DefineSheetSection<CharacterSheetFusionSection>(world, SheetPlace::Fusion);
   DefineSheetSection<WhereToFindDino>(world, SheetPlace::About);
+  DefineSheetSection<CreatureLogoController>(world, SheetPlace::About);
 });
 
 }  // namespace

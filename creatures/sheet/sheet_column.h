@@ -15,6 +15,8 @@ class SheetColumn : public ComponentSingleton<SheetColumn> {
 
   // Brings all sections up to date. Upgrades of the creature do so by themselves.
   void Refresh();
+  // Brings the first section of this place into view. Answers whether the sheet shows one.
+  bool GlideToSection(SheetPlace place);
   // What stands above the sections.
   void SetHead(const std::vector<Engine::SceneObject*>& parts);
 
@@ -31,8 +33,6 @@ class SheetColumn : public ComponentSingleton<SheetColumn> {
 
   void Arrange();
   void ScrollToTop();
-  // Answers whether the sheet shows one of this place.
-  bool GlideToSection(SheetPlace place);
   void SnapTo(CharacterSheetSection section);
   Engine::Routine GlideTo(float top);
 

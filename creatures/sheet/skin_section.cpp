@@ -66,10 +66,13 @@ bool CharacterSheetSkinController::Refresh(const CharacterSheetModel& sheet) {
     const Ptr<Creature> creature = sheet.FindCreature();
     _creatureId = creature->CreatureDataId;
     _previousSkin = _currentSkin = creature->SkinId;
-    _skinTitle->SetText(Localize("IDS_TAB_SKINS"));
     MakeIcons(*sheet.CreatureStaticData);
+    _seenSkins = SkinsOf(*sheet.CreatureStaticData);
     ShowWorn();
   }
+  const int64_t newOnes = CountNew(*sheet.CreatureStaticData);
+  const std::string title = Localize("IDS_TAB_SKINS");
+  _skinTitle->SetText(newOnes > 0 ? Localize("IDS_SKINS_NEW", {title, newOnes}) : title);
   return _iconList.size() > 1;
 }
 
@@ -81,10 +84,23 @@ void CharacterSheetSkinController::MakeIcons(const CreatureStaticData& species) 
     _iconList.push_back(icon);
   };
   add("", "IDS_SORT_ROSTER_BY_DEFAULT");
+  for (const std::string& skin : SkinsOf(species))
+    add(skin, DataLink<CreatureSkinData>(skin).Get()->LocalizedName);
+}
+
+std::vector<std::string> CharacterSheetSkinController::SkinsOf(const CreatureStaticData& species) {
+  std::vector<std::string> skins;
   for (const DataLink<CreatureSkinData>& link : species.SkinList) {
     const Ptr<CreatureSkinData> skin = link.GetNoWarning();
-    if (skin && !skin->HideForRelease) add(link.Guid, skin->LocalizedName);
+    if (skin && !skin->HideForRelease) skins.push_back(link.Guid);
   }
+  return skins;
+}
+
+int64_t CharacterSheetSkinController::CountNew(const CreatureStaticData& species) {
+  return std::ranges::count_if(SkinsOf(species), [](const std::string& skin) {
+    return CallToActionDispatcher::Instance().HasAction(skin);
+  });
 }
 
 void CharacterSheetSkinController::TryOn(const std::string& skinId) {
@@ -98,8 +114,15 @@ void CharacterSheetSkinController::ShowWorn() {
   for (const auto& icon : _iconList) icon->SetActiveBorder(icon->SkinId() == _currentSkin);
 }
 
+// The player has seen them all.
+void CharacterSheetSkinController::ClearBadges() {
+  if (!CallToActionDispatcher::IsValid()) return;
+  for (const std::string& skin : _seenSkins) CallToActionHelper::ClearMessage(skin);
+}
+
 void CharacterSheetSkinController::OnDestroyed() {
   _listeners.Clear();
+  ClearBadges();
   Save();
 }
 

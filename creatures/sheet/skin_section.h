@@ -33,6 +33,10 @@ class CharacterSheetSkinController : public SheetSection {
   void ArrangeTemplate() override;
   bool Refresh(const CharacterSheetModel& sheet) override;
 
+  // The ids of the species' skins that players may see, and of those the ones that this player hasn't looked at yet.
+  static std::vector<std::string> SkinsOf(const CreatureStaticData& species);
+  static int64_t CountNew(const CreatureStaticData& species);
+
  private:
   void OnCreated() override;
   void OnDestroyed() override;
@@ -40,11 +44,13 @@ class CharacterSheetSkinController : public SheetSection {
   void TryOn(const std::string& skinId);
   void ShowWorn();
   void Save();
+  void ClearBadges();
 
-  Engine::Ref<Engine::Text> _skinTitle;
+  Engine::Ref<Engine::Text> _skinTitle;  // with the number of new ones
   Engine::Ref<Engine::SceneObject> _gridParent;
   Engine::Template<SheetSkinIcon> _icon;
   std::vector<Engine::Ref<SheetSkinIcon>> _iconList;
+  std::vector<std::string> _seenSkins;
   std::string _creatureId, _previousSkin, _currentSkin;
   Engine::Listeners _listeners;
 };

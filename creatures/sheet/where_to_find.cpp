@@ -20,9 +20,8 @@ namespace Zal {
 
 namespace {
 
-// Empty for a period that players aren't told.
-std::string TimeOf(const CreatureStaticData& species) {
-  switch (RunningGame::Current().MostActivePeriod(species).value_or(TimePeriodInGeo::Undefined)) {
+std::string WordsFor(TimePeriodInGeo period) {
+  switch (period) {
     case TimePeriodInGeo::Day:
       return Localize("IDS_TOD_CREATURE_SHEET_DAY");
     case TimePeriodInGeo::Night:
@@ -34,6 +33,17 @@ std::string TimeOf(const CreatureStaticData& species) {
     default:
       return "";
   }
+}
+
+// With its sign. Empty for a period that players aren't told.
+std::string TimeOf(const CreatureStaticData& species) {
+  const TimePeriodInGeo period =
+      RunningGame::Current().MostActivePeriod(species).value_or(TimePeriodInGeo::Undefined);
+  const auto config = GetConfiguration<CreatureTrackerConfig>();
+  const std::string icon = config ? config->GetTimeActiveIconForCharacterSheet(period).Guid : "";
+  const std::string sign = icon.empty() ? "" : "<sprite=" + icon.substr(0, icon.rfind('.')) + "> ";
+  const std::string words = WordsFor(period);
+  return words.empty() ? "" : sign + words;
 }
 
 std::string ContinentsOf(const Ptr<CreatureStaticData>& species) {
@@ -119,6 +129,7 @@ void WhereToFindDino::Describe(Fields& fields) {
   fields("_whereToFindContinentText", _whereToFindContinentText);
   fields("_whereToFindBattleText", _whereToFindBattleText);
   fields("_whereToFindRaidText", _whereToFindRaidText);
+  fields("_eventText", _eventText);
 }
 
 // A species of some continents is told by those alone.
@@ -131,7 +142,11 @@ bool WhereToFindDino::Refresh(const Ptr<CreatureStaticData>& species) {
       Say(_whereToFindMapText, isContinental || time.empty() ? "" : Localize("IDS_SPAWN_MAP", {time})),
       Say(_whereToFindBattleText, isContinental ? "" : ArenaOf(species)),
       Say(_whereToFindRaidText, isContinental ? "" : RaidsOf(species))};
-  return std::ranges::count(isFound, true) > 0;
+  const bool isFoundAnywhere = std::ranges::count(isFound, true) > 0;
+  // Hybrids are fused: their sheet says from whom.
+  const bool isForEvents = !isFoundAnywhere && !species->IsHybrid() && species->IsPlayable();
+  Say(_eventText, isForEvents ? Localize("IDS_ONLY_IN_EVENTS") : "");
+  return isFoundAnywhere || isForEvents;
 }
 
 }  // namespace Zal

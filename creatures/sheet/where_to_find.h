@@ -1,5 +1,5 @@
 // Tells where players meet a species: on the map, with the time of day, on some continents, in the incubators of an arena,
-// or as a reward of raids.
+// as a reward of raids, or only in events.
 #pragma once
 #include "creatures/sheet/parts/sheet_sections.h"
 #include "engine/interface/text.h"
@@ -19,6 +19,7 @@ class WhereToFindDino : public SheetSection {
   Engine::Ref<Engine::Text> _whereToFindContinentText;
   Engine::Ref<Engine::Text> _whereToFindBattleText;
   Engine::Ref<Engine::Text> _whereToFindRaidText;
+  Engine::Ref<Engine::Text> _eventText;  // when there is no other way
 };
 
 }  // namespace Zal

@@ -3,18 +3,21 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/audio/audio_manager.h"
 #include "core/params/parameters.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/lab/evolve_flow.h"
 #include "creatures/stats/aep_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/layout_group.h"
 #include "engine/rendering/sprite.h"
 #include "events/creature_sheet_events.h"
 #include "events/creature_upgrade_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
+#include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/widgets/template_parts.h"
@@ -25,7 +28,7 @@ using BoostType = AepTierData::AttributeType;
 
 namespace {
 
-constexpr float CELL_WIDTH = 320, CELL_HEIGHT = 104, ICON = 64, COUNT_TIME = 0.6f;
+constexpr float CELL_WIDTH = 320, CELL_HEIGHT = 104, ICON = 64, COUNT_TIME = 0.6f, TIME_BETWEEN = 0.35f;
 constexpr Engine::Colour GROWING = Engine::Hex(0x9BE85A);
 
 // -1 where there is none.
@@ -73,7 +76,9 @@ void CharacterSheetStatsContainer::Describe(Fields& fields) {
   fields("_hint", _hint, Engine::OnSameObject{});
   fields("_icon", _icon);
   fields("_value", _value);
+  fields("_gain", _gain);
   fields("_prestigeIcon", _prestigeIcon);
+  fields("_upgradeIcon", _upgradeIcon);
   fields("_boostBar", _boostBar);
 }
 
@@ -83,12 +88,20 @@ void CharacterSheetStatsContainer::ArrangeTemplate() {
   PutPart(_icon->Owner(), {left + 48, 8}, {ICON, ICON});
   PutPart(_value->Owner(), {left + 196, 8}, {216, 64});
   PutPart(_prestigeIcon->Owner(), {left + 24, 30}, {34, 34});
+  PutPart(_gain->Owner(), {left + 258, 8}, {110, 48});
+  PutPart(_upgradeIcon->Owner(), {left + 294, 10}, {38, 38});
+  _gain->FontSize = 32;
+  _gain->IsBold = true;
+  _gain->Alignment = Engine::TextAlignment::Right;
+  _gain->Colour = GROWING;
+  _gain->IsRaycastTarget = false;
+  _upgradeIcon->Sprite = New<Engine::Sprite>("upgrade");
   PutPart(_boostBar->Owner(), {left + 150, -CELL_HEIGHT / 2 + 12}, {260, 14});
   _value->FontSize = 42;
   _value->IsBold = true;
   _value->Alignment = Engine::TextAlignment::Left;
   _prestigeIcon->Sprite = New<Engine::Sprite>("Icon_Prestige");
-  for (const auto& image : {_icon, _prestigeIcon}) image->IsRaycastTarget = false;
+  for (const auto& image : {_icon, _prestigeIcon, _upgradeIcon}) image->IsRaycastTarget = false;
   _value->IsRaycastTarget = false;
   _boostBar->SetInteractable(false);
 }
@@ -97,6 +110,8 @@ void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& cr
   const BoostType boost = BoostOf(look.Stat);
   _icon->Sprite = New<Engine::Sprite>(look.Icon);
   _value->Colour = {};
+  _gain->SetText("");
+  _upgradeIcon->Owner().SetActive(false);
   ShowNumber(look, look.NumberOf(ValueOf(stats, look.Stat)));
   _prestigeIcon->Owner().SetActive(
       CreaturePrestigeHelper::IsStatBoostedByPrestige(*creature.Data, creature.CreaturePrestigeLevel, boost));
@@ -118,9 +133,15 @@ void CharacterSheetStatsContainer::ShowBoosts(const Creature& creature, BoostTyp
       isMax ? 0
             : static_cast<float>(held) / static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
   _boostBar->SetNormalisedValue(share);
+  const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
+  _upgradeIcon->Owner().SetActive(!isMax && held >= boost.PointsForNextLevel && limit.Current < limit.Max &&
+                                  PlayerSave::Instance().IsFeatureUnlocked("AEPs") &&
+                                  !RunningGame::Current().IsInSanctuary(creature.CreatureDataId));
 }
 
-void CharacterSheetStatsContainer::ShowGrowth(const StatLook& look, int32_t number) {
+void CharacterSheetStatsContainer::ShowGrowth(const StatLook& look, int32_t number, int32_t gained) {
+  _upgradeIcon->Owner().SetActive(false);
+  _gain->SetText("+" + look.TextOf(gained));
   _value->Colour = GROWING;
   ShowNumber(look, number);
 }
@@ -149,6 +170,11 @@ void CharacterSheetStats::OnCreated() {
   };
   _listeners.Add(EventDelegate::OpenCharactersheetAepEvent, [setOpen](AepAttributeType) { setOpen(true); });
   _listeners.Add(EventDelegate::CloseCharactersheetAepEvent, [setOpen] { setOpen(false); });
+  // Some tokens may be spent by themselves as it grows.
+  _listeners.Add(EventDelegate::SavePreviousStatLevelsEvent, [this](const auto&) {
+    const Ptr<Creature> creature = CharacterSheetModel::Instance().FindCreature();
+    if (creature) _statsBefore = CreatureHelper::CalculateStats(*creature);
+  });
   _listeners.Add(EventDelegate::StatsUpdateEvent, this, &CharacterSheetStats::OnStatsUpdate);
 }
 
@@ -197,20 +223,23 @@ Engine::Routine CharacterSheetStats::CountUp(Ptr<Creature> creature, std::functi
   _whenCounted = std::move(whenDone);
   CreatureLevels before = CreatureLevels::Of(*creature);
   before.Creature = std::max(before.Creature - 1, 0);
-  const Stats old = CreatureHelper::CalculateStats(*creature, before);
+  const Stats old = _statsBefore ? *_statsBefore : CreatureHelper::CalculateStats(*creature, before);
+  _statsBefore.reset();
   const Stats now = CreatureHelper::CalculateStats(*creature);
-  const std::function<void(float)> show = [this, old, now](float progress) {
-    const std::span<const StatLook> looks = StatLook::All();
-    for (size_t i = 0; i < looks.size(); i++) {
-      const StatLook& look = looks[i];
-      const int32_t from = look.NumberOf(ValueOf(old, look.Stat)),
-                    to = look.NumberOf(ValueOf(now, look.Stat));
+  // One after the other.
+  const std::span<const StatLook> looks = StatLook::All();
+  for (size_t i = 0; i < looks.size(); i++) {
+    const int32_t from = looks[i].NumberOf(ValueOf(old, looks[i].Stat)),
+                  to = looks[i].NumberOf(ValueOf(now, looks[i].Stat));
+    if (from >= to) continue;
+    AudioManager::Instance().PlayPointIncreaseSound();
+    Start(Animate(COUNT_TIME, Easing::Linear, [this, i, from, to](float progress) {
       const float number = static_cast<float>(from) + static_cast<float>(to - from) * progress;
-      if (from != to) _stats[i]->ShowGrowth(look, static_cast<int32_t>(std::lround(number)));
-    }
-  };
-  Engine::Routine counting = Animate(COUNT_TIME, Easing::Linear, show);
-  co_await std::move(counting);
+      _stats[i]->ShowGrowth(StatLook::All()[i], static_cast<int32_t>(std::lround(number)), to - from);
+    }));
+    co_await Engine::Seconds(TIME_BETWEEN);
+  }
+  co_await Engine::Seconds(COUNT_TIME);
   if (const auto done = std::exchange(_whenCounted, nullptr)) done();
 }
 

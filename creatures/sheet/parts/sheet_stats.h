@@ -21,8 +21,8 @@ class CharacterSheetStatsContainer : public Engine::Component {
   // How the value stands to boosts and prestige. Only boosted stats have a bar.
   void Show(const StatLook& look, const Creature& creature, const Stats& stats);
   void ShowNumber(const StatLook& look, int32_t number) { _value->SetText(look.TextOf(number)); }
-  // In green, until the sheet shows all anew.
-  void ShowGrowth(const StatLook& look, int32_t number);
+  // In green, with what the stat has gained, until the sheet shows all anew.
+  void ShowGrowth(const StatLook& look, int32_t number, int32_t gained);
   TooltipTrigger& Touch() const { return *_hint; }
 
  private:
@@ -31,7 +31,9 @@ class CharacterSheetStatsContainer : public Engine::Component {
   Engine::Ref<TooltipTrigger> _hint;
   Engine::Ref<Engine::Image> _icon;
   Engine::Ref<Engine::Text> _value;
+  Engine::Ref<Engine::Text> _gain;
   Engine::Ref<Engine::Image> _prestigeIcon;
+  Engine::Ref<Engine::Image> _upgradeIcon;  // the player could raise it now
   Engine::Ref<Engine::Slider> _boostBar;
 };
 
@@ -55,6 +57,7 @@ class CharacterSheetStats : public SheetSection {
   std::vector<Engine::Ref<CharacterSheetStatsContainer>> _stats;
   bool _isBoostMenuOpen = false;
   std::function<void()> _whenCounted;
+  std::optional<Stats> _statsBefore;  // the growth that is under way
   Engine::Listeners _listeners, _touches;
 };
 
