@@ -2,6 +2,12 @@
 
 #include <cmath>
 
+#include "content/bundles/asset_bundle_manager.h"
+#include "creatures/sheet/lab/lab_camera.h"
+#include "data/manager/data_manager.h"
+#include "devtools/viewer/viewer_scenes.h"
+#include "engine/scene/template.h"
+
 namespace Zal {
 
 void CreatureViewerCameraController::OnEnabled() {
@@ -12,8 +18,10 @@ void CreatureViewerCameraController::OnEnabled() {
 }
 
 void CreatureViewerCameraController::UseSceneCamera(bool isOn) {
-  const bool usesScene = isOn && _sceneCamera;
-  if (_sceneCamera) _sceneCamera->SetEnabled(usesScene);
+  const bool usesScene = _usesScene = isOn && _sceneCamera;
+  const bool usesFamily = usesScene && _isInLab && _labCamera;
+  if (_labCamera) _labCamera->SetActive(usesFamily);
+  if (_sceneCamera) _sceneCamera->SetEnabled(usesScene && !usesFamily);
   _orbitalCamera->Owner().SetActive(!usesScene);
   if (usesScene) IsAutoRotationOn = false;
   ViewerEvents::Of(GetWorld()).SceneCameraToggle.Raise(usesScene);
@@ -21,7 +29,8 @@ void CreatureViewerCameraController::UseSceneCamera(bool isOn) {
 
 // The free camera begins where the scene's own one looks from, unless the developer is looking at a creature already.
 void CreatureViewerCameraController::OnSceneLoaded(const std::vector<Engine::SceneObject*>& roots,
-                                                   const std::string&) {
+                                                   const std::string& name) {
+  _isInLab = name == ViewerScenes::LABORATORY;
   _sceneCamera = nullptr;
   for (const Engine::SceneObject* const root : roots)
     if (!_sceneCamera) _sceneCamera = root->GetBelow<Engine::Camera>();
@@ -33,13 +42,30 @@ void CreatureViewerCameraController::OnSceneLoaded(const std::vector<Engine::Sce
 }
 
 void CreatureViewerCameraController::OnDinoLoaded(bool isSuccess, CreatureType type,
-                                                  const ViewerEvents::Object&, const std::string&) {
+                                                  const ViewerEvents::Object&, const std::string& guid) {
   _hasCreature = isSuccess;
   if (!isSuccess) return;
+  LoadLabCamera(guid);
   const float farther = type == CreatureType::Drone   ? DRONE_CAMERA_DISTANCE_MULTIPLIER
                         : type == CreatureType::Radar ? RADAR_CAMERA_DISTANCE_MULTIPLIER
                                                       : 1;
   _orbitalCamera->SetCameraDistance(_distance * farther);
+}
+
+void CreatureViewerCameraController::LoadLabCamera(const std::string& guid) {
+  if (_labCamera) GetWorld().Destroy(*_labCamera);
+  _labCamera = nullptr;
+  const auto species = DataManager::Instance().Data.CreatureStaticData.Find(guid);
+  const auto eye = species ? LabCamera::For(*species) : std::nullopt;
+  if (!eye) return UseSceneCamera(_usesScene);
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+      Engine::Ref<Engine::Component>(*this), *eye, [this](const Engine::Asset& asset, const std::string&) {
+        const auto original = asset.As<Engine::SceneObject>();
+        if (!original) return;
+        if (_labCamera) GetWorld().Destroy(*_labCamera);
+        _labCamera = Engine::Instantiate(*original, &Owner());
+        UseSceneCamera(_usesScene);
+      });
 }
 
 void CreatureViewerCameraController::OnFrame() {

@@ -25,11 +25,15 @@ class CreatureViewerCameraController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void OnSceneLoaded(const std::vector<Engine::SceneObject*>& roots, const std::string& name);
+  // The game looks at the creature's family with an eye of its own.
+  void LoadLabCamera(const std::string& guid);
   void OnDinoLoaded(bool isSuccess, CreatureType type, const ViewerEvents::Object& creature,
                     const std::string& guid);
 
   Engine::Ref<OrbitalCamera> _orbitalCamera;
   Engine::Ref<Engine::Camera> _sceneCamera;
+  Engine::Ref<Engine::SceneObject> _labCamera;  // takes the place of the laboratory's own one
+  bool _isInLab = false, _usesScene = false;
   float _distance = 0;  // of the usual kinds
   float _angle = 0;     // in degrees, while it goes round by itself
   bool _hasCreature = false;

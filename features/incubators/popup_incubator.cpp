@@ -12,6 +12,7 @@
 #include "data/records/battles/battle_configuration.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator_xray_info.h"
 #include "features/rewards/lists/reward_cell.h"
@@ -169,17 +170,23 @@ void PopupIncubator::ShowDna(const IncubatorRewardPreview& contents) {
   AddChip(Engine::Hex(0x1B304D), "<sprite=3> " + TextOfNumber(contents.TotalDNA), left, step - CHIP_GAP);
   for (const auto& [rarity, amount] : rarities) {
     AddChip(rarity->TextColor, Localize(rarity->LocalizedName) + " " + TextOfNumber(amount), left += step,
-            step - CHIP_GAP);
+            step - CHIP_GAP, rarity->BackImage.GetNoWarning());
   }
 }
 
-void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& text, float middle,
-                             float width) {
+void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width,
+                             const std::optional<AssetIdentifier>& back) {
   Engine::SceneObject& chip = _dnaChips->AddChild("Chip");
   auto& surface = chip.Add<Engine::GradientImage>();
   MakeSurface(surface,
               Engine::Lerp(colour, Engine::Hex(0x0B182B), 0.35f));  // so that white is readable on it
   PutPart(chip, {middle, 0}, {width, CHIP_HEIGHT});
+  if (back) {
+    auto& sign = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &chip);
+    PutPart(sign.Owner(), {}, {CHIP_HEIGHT, CHIP_HEIGHT});
+    sign.Owner().Add<Engine::CanvasGroup>().Alpha = 0.25f;  // behind the text
+    sign.LoadImageFromBundle(*back);
+  }
   auto& label = chip.AddChild("Label").Add<Text>();
   StyleLabel(label, 34, Engine::TextAlignment::Centre);
   label.IsBold = true;

@@ -67,7 +67,9 @@ class PopupIncubator : public Popup {
 
  private:
   void ShowDna(const IncubatorRewardPreview& contents);
-  void AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width);
+  // The picture lies faintly behind the text.
+  void AddChip(const Engine::Colour& colour, const std::string& text, float middle, float width,
+               const std::optional<AssetIdentifier>& back = std::nullopt);
   void ShowRewards(const IncubatorRewardPreview& contents);
   void ShowKind(const std::vector<RewardItemValue>& items, const std::optional<AssetIdentifier>& sign);
   void TintGround(const RewardIncubatorV2Data& incubator);
