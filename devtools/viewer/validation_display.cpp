@@ -64,7 +64,7 @@ void LogLine::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = 40;
   Engine::RectOf(*this).SetSize({900, 40});
   PutPart(Button->Owner(), {}, {900, 40});
-  Button->Owner().Get<Engine::Image>()->SetAlpha(0);
+  if (const auto ground = Button->Owner().Get<Engine::Graphic>()) ground->SetAlpha(0);
   PutPart(ValidationLabel->Owner(), {-330, 0}, {230, 40});
   PutPart(MessageLabel->Owner(), {50, 0}, {510, 40});
   PutPart(TypeLabel->Owner(), {385, 0}, {140, 40});
