@@ -92,7 +92,7 @@ void AepInfosController::OpenPopup(AttributeType attribute) { Open(POPUP_ID, att
 
 void AepInfosController::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_total", _total);
+  fields("_totalMessage", _total);
   fields("_group", _group, Engine::OnSameObject{});
   fields("_boostTabs", _boostTabs, Engine::Count{std::size(AEPHelper::BOOSTED)});
   fields("_levels", _levels);
@@ -142,7 +142,7 @@ void AepRefundController::OpenPopup(AttributeType attribute, bool isRefundingUsi
 
 void AepRefundController::Describe(Fields& fields) {
   fields("_title", _title);
-  fields("_total", _total);
+  fields("_totalMessage", _total);
   fields("_current", _current);
   fields("_afterwards", _afterwards);
   fields("_message", _message);

@@ -26,7 +26,7 @@ std::string MessageFor(RecyclingTank::Entry entry) {
 void RecycleTooltip::Describe(Engine::Fields& fields) {
   fields("_creatureNameTitle", _creatureNameTitle);
   fields("_creatureDnaText", _creatureDnaText);
-  fields("_recyclesLeft", _recyclesLeft);
+  fields("_recyclesLeftMessage", _recyclesLeft);
   fields("_messageText", _messageText);
   fields("_stepTabs", _steps, Engine::Count{STEPS});
   fields("_removeButton", _removeButton);
