@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/rendering/mesh_builder.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -16,6 +15,7 @@ constexpr float STONE = 0.34f, GAP = 0.95f;  // metres: a stone's radius, and fr
 constexpr float PLACE = 1.9f;                // around a place, none are seen
 constexpr size_t BENDS = 6;                  // of the ground from one place to the next
 constexpr float GROUND_WIDTH = 1.5f, ABOVE_LAND = 0.035f;
+constexpr Engine::Colour GONE = Hex(0xF2D98C), EARTH = Hex(0xB59A72);
 
 void AddStone(Engine::MeshBuilder& builder, Vector3 place, bool isLit) {
   const Vector3 top = place + Vector3(0, isLit ? 0.16f : 0.1f, 0);
@@ -51,11 +51,22 @@ void NodePath::LayGround() {
   }
 }
 
+// The ground of the ways meets there.
+void NodePath::AddPlace(Engine::MeshBuilder& builder, size_t place) const {
+  bool isGone = false;
+  for (size_t i = 0; i < _plan.Ways.size(); i++) {
+    const auto& way = _plan.Ways[i];
+    isGone |= (way.From == place && _fills[i] > 0) || (way.To == place && _fills[i] >= 1);
+  }
+  const Engine::Colour& colour = isGone ? GONE : EARTH;
+  builder.AddDisc(_plan.Places[place] + Vector3(0, ABOVE_LAND, 0), GROUND_WIDTH * 0.56f, colour, colour, 20);
+}
+
 void NodePath::ColourGround(size_t way) const {
   std::vector<Engine::Colour> colours;
   for (size_t i = 0; i <= BENDS; i++) {
     const bool isGone = _fills[way] > 0 && float(i) <= _fills[way] * BENDS;
-    colours.push_back(isGone ? Hex(0xF2D98C) : Hex(0xB59A72));
+    colours.push_back(isGone ? GONE : EARTH);
   }
   _ground[way]->Colour(colours);
 }
@@ -73,6 +84,7 @@ void NodePath::SetTrailFill(float places) {
 
 void NodePath::Draw() {
   Engine::MeshBuilder grey, lit;
+  for (size_t place = 0; place < _plan.Places.size(); place++) AddPlace(grey, place);
   for (size_t i = 0; i < _plan.Ways.size(); i++) {
     ColourGround(i);
     const auto& way = _plan.Ways[i];

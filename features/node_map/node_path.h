@@ -1,5 +1,6 @@
 // The ways that lead from one place of a map to the next: trodden earth, with stones on it. What the player has gone shines.
 #pragma once
+#include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "features/node_map/node_map_plan.h"
 #include "fx/paths/path_builder.h"
@@ -21,6 +22,7 @@ class NodePath : public Engine::Component {
   void Draw();
   void LayGround();
   void ColourGround(size_t way) const;
+  void AddPlace(Engine::MeshBuilder& builder, size_t place) const;
 
   Engine::Ref<Engine::MeshRenderer> _stones, _litStones;
   std::vector<Engine::Ref<PathBuilder>> _ground;  // of each way
