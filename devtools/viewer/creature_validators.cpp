@@ -100,11 +100,6 @@ class Examination {
 
   // It stands above the creature, as high as those of its size are.
   Level FindHealthBar() {
-    const auto battle = BattleAssetFactory::GetBattleGameMode(GameMode::Seasonal);
-    const auto bars = battle ? battle->HpBars.GetNoWarning() : nullptr;
-    if (!bars)
-      return Tell(Level::Error, Type::HealthBar,
-                  "Fail to find healthbar data by " + std::string(BattleGameMode::HP_BAR_ASSET_KEY));
     const auto size = _species ? _species->Size() : nullptr;
     constexpr std::string_view SIZES[] = {"Small", "Medium", "Large"};
     if (!size || std::ranges::find(SIZES, size->DevName) == std::end(SIZES))
