@@ -44,8 +44,10 @@ struct DroneGames {
   std::map<std::string, int64_t> Hunts;  // finished games by live event, which may allow only so many
 };
 
-// No darts bring more than this. The hits count those in the middle, too.
-int64_t MostDna(const Zal::CreatureStaticData& species, int64_t darts, int64_t hits, int64_t centreHits);
+// No darts bring more than this. The hits count those in the middle, too. Premium darts bring twice as much, and come on
+// top of the others.
+int64_t MostDna(const Zal::CreatureStaticData& species, int64_t darts, int64_t hits, int64_t centreHits,
+                int64_t premiumDarts = 0);
 
 struct DroneGameFinished {
   std::string Species;

@@ -159,6 +159,7 @@ void DroneCompleted_Request::Describe(Fields& fields) {
   fields("sl", SpawnLocation);
   fields("lt", LockTime);
   fields("cdu", CommonDartUsed);
+  fields("pdu", PremiumDartUsed, Optional{});
   fields("tmc", TargetMissCount);
   fields("thc", TargetHitCount);
   fields("chc", CenterHitCount);
@@ -177,6 +178,7 @@ void DroneCompleted_Dispatcher::Fill(DroneCompleted_Request& request) {
   request.SpawnLocation = arguments.getParam<std::string>(Keys::SPAWN_LOCATION);
   request.LockTime = arguments.getParam<int32_t>(Keys::LOCK_TIME);
   request.CommonDartUsed = std::max(arguments.getParam<int32_t>(Keys::COMMON_DART_USED), 0);
+  request.PremiumDartUsed = std::max(arguments.getParam<int32_t>(Keys::PREMIUM_DART_USED), 0);
   request.TargetMissCount = arguments.getParam<int32_t>(Keys::TARGET_MISS_COUNT);
   request.TargetHitCount = arguments.getParam<int32_t>(Keys::TARGET_HIT_COUNT);
   request.CenterHitCount = arguments.getParam<int32_t>(Keys::CENTER_HIT_COUNT);
@@ -209,6 +211,7 @@ void DroneExited_Response::Describe(Fields& fields) {
 void DroneExited_Request::Describe(Fields& fields) {
   fields("o", OperationUID);
   fields("cdu", CommonDartUsed, Optional{});
+  fields("pdu", PremiumDartUsed, Optional{});
   fields("iud", IsDroneUnlimited, Optional{});
   CriticalRequest::Describe(fields);
 }
@@ -217,6 +220,8 @@ void DroneExited_Dispatcher::Fill(DroneExited_Request& request) {
   request.OperationUID = OperationUidGenerator::GetOperationUID();
   const auto darts = Arguments().getParam<int32_t>(Keys::COMMON_DART_USED);
   if (darts > 0) request.CommonDartUsed = darts;
+  const auto premiumDarts = Arguments().getParam<int32_t>(Keys::PREMIUM_DART_USED);
+  if (premiumDarts > 0) request.PremiumDartUsed = premiumDarts;
   request.IsDroneUnlimited = Arguments().getParam<bool>(Keys::IS_UNLIMITED_DRONE);
 }
 

@@ -101,7 +101,7 @@ class DroneCompleted_Request : public CriticalRequest<DroneCompleted_Response> {
   int64_t DnaAmount = 0;
   std::string SpawnLocation;
   int32_t LockTime = 0;  // in seconds since 1970
-  int32_t CommonDartUsed = 0;
+  int32_t CommonDartUsed = 0, PremiumDartUsed = 0;
   int32_t TargetMissCount = 0, TargetHitCount = 0, CenterHitCount = 0;
   std::string CreatureId, EventTrackingId, LocationType;
   std::optional<Zal::DroneScore> DroneScore;
@@ -128,7 +128,7 @@ class DroneExited_Request : public CriticalRequest<DroneExited_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t OperationUID = 0;
-  std::optional<int32_t> CommonDartUsed;
+  std::optional<int32_t> CommonDartUsed, PremiumDartUsed;
   std::optional<bool> IsDroneUnlimited;
 };
 // Ends with EventDelegate::DroneExited.

@@ -18,6 +18,7 @@ struct GeoInputCommandParameters {
   static constexpr const char* OPERATION_UID = "ouid";                // int64_t
   static constexpr const char* RESOURCE_AMOUNT = "ra";                // int64_t: the DNA that was won
   static constexpr const char* COMMON_DART_USED = "cdu";              // int32_t
+  static constexpr const char* PREMIUM_DART_USED = "pdu";             // int32_t
   static constexpr const char* TARGET_HIT_COUNT = "thc";              // int32_t
   static constexpr const char* TARGET_MISS_COUNT = "tmc";             // int32_t
   static constexpr const char* CENTER_HIT_COUNT = "chc";              // int32_t

@@ -20,15 +20,21 @@ void AimRing::AddArc(float inner, float outer, float share, Engine::Colour colou
   }
 }
 
+void AimRing::SetDotScale(float scale) {
+  _dotScale = scale;
+  ShowCharge(_charge);
+}
+
 void AimRing::ShowCharge(float charge) {
+  _charge = charge;
   Vertices.clear();
   Triangles.clear();
   IsRaycastTarget = false;
   const Engine::Colour shadow = Hex(0x0A1526, 0.4f), white = {1, 1, 1, 0.9f};
   AddArc(74, 94, 1, shadow);
   AddArc(80, 84, 1, white);
-  AddArc(0, 9, 1, shadow);
-  AddArc(0, 6, 1, white);
+  AddArc(0, 9 * _dotScale, 1, shadow);
+  AddArc(0, 6 * _dotScale, 1, white);
   if (charge > 0) AddArc(77, 91, charge, charge < 1 ? Hex(0xFFC94D) : Hex(0x8EDD4B));
 }
 

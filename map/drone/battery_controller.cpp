@@ -1,5 +1,6 @@
 #include "map/drone/battery_controller.h"
 
+#include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
 #include "events/drone_events.h"
@@ -15,12 +16,20 @@ constexpr int32_t LOW = 20;      // percent
 }  // namespace
 
 void BatteryController::Describe(Engine::Fields& fields) {
+  fields("_memberFrame", _memberFrame);
   fields("_batteryBar", _batteryBar);
   fields("_countdown", _countdown);
   fields("_symbol", _symbol);
+  fields("_memberSign", _memberSign);
 }
 
 void BatteryController::ArrangeTemplate() {
+  PutPart(_memberFrame->Owner(), {0, 0}, {228, 64});
+  _memberFrame->Colour = Engine::Hex(0xFFC93C);
+  PutPart(_memberSign->Owner(), {0, -58}, {210, 56});
+  _memberSign->Alignment = Engine::TextAlignment::Centre;
+  _memberSign->FontSize = 44;
+  _memberSign->SetText("<sprite=vip>");
   PutPart(_batteryBar->Owner(), {0, 0}, {210, 46});
   PutPart(_countdown->Owner(), {0, 0}, {210, 46});
   PutPart(_symbol->Owner(), {-132, 0}, {60, 60});
@@ -34,6 +43,9 @@ void BatteryController::ArrangeTemplate() {
 }
 
 void BatteryController::OnEnabled() {
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
+  _memberFrame->Owner().SetActive(isMember);
+  _memberSign->Owner().SetActive(isMember);
   _listeners.Add(EventDelegate::FirstShot, [this] { _isActive = true; });
   _listeners.Add(EventDelegate::BatteryCheat, [this](int32_t seconds) { SetLife(float(seconds), 100); });
 }

@@ -1,5 +1,6 @@
 // The drone's battery: it runs down from the first shot on, warns, and ends the game.
 #pragma once
+#include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 
@@ -22,8 +23,9 @@ class BatteryController : public Engine::Component {
   void Show();
   void Pulse();
 
+  Engine::Ref<Engine::GradientImage> _memberFrame;  // around the battery of members, which lasts longer
   Engine::Ref<Engine::Slider> _batteryBar;
-  Engine::Ref<Engine::Text> _countdown, _symbol;
+  Engine::Ref<Engine::Text> _countdown, _symbol, _memberSign;
   float _life = 60, _drained = 0;  // seconds
   bool _isActive = false, _isEndless = false, _isLow = false;
   Engine::Listeners _listeners;

@@ -13,12 +13,30 @@ using Engine::Hex;
 using Engine::Vector3;
 
 namespace {
+
 constexpr float LONGEST_FLIGHT = 3;  // seconds
+
+Engine::Ptr<Engine::Mesh> MakeDart(DartKind kind) {
+  const bool isGolden = kind == DartKind::Premium;
+  Engine::MeshBuilder builder;
+  builder.AddTube({{{0, 0, -0.3f}, 0.04f, 0.04f}, {{0, 0, 0.2f}, 0.05f, 0.05f}},
+                  Hex(isGolden ? 0xFFC93C : 0xF4F7FB), 6);
+  builder.AddCone({0, 0, 0.2f}, {0, 0, 0.5f}, 0.05f, Hex(isGolden ? 0xFFF0B0 : 0x59E0C0), 6);
+  for (const float side : {-1.0f, 1.0f}) {
+    builder.AddPlate({{0, 0, -0.4f}, {side * 0.16f, 0, -0.42f}, {0, 0, -0.1f}},
+                     Hex(isGolden ? 0xE89A1C : 0xFF5A4E));
+    builder.AddPlate({{0, 0, -0.4f}, {0, side * 0.16f, -0.42f}, {0, 0, -0.1f}},
+                     Hex(isGolden ? 0xFFB62E : 0xFF7A5E));
+  }
+  return builder.Build("Dart");
 }
 
+}  // namespace
+
 Engine::SceneObject& DartController::Fire(Engine::World& world, Vector3 from, Vector3 towards, float speed,
-                                          const Engine::Ref<DroneDinoController>& creature) {
+                                          const Engine::Ref<DroneDinoController>& creature, DartKind kind) {
   Engine::SceneObject& dart = world.AddObject("Dart");
+  dart.Add<Engine::MeshRenderer>().Mesh = MakeDart(kind);
   const Vector3 way = (towards - from).Normalised();
   dart.LocalPosition = from;
   dart.LocalRotation = Engine::Quaternion::LookRotation(way);
@@ -26,17 +44,6 @@ Engine::SceneObject& DartController::Fire(Engine::World& world, Vector3 from, Ve
   controller._velocity = way * speed;
   controller._creature = creature;
   return dart;
-}
-
-void DartController::OnCreated() {
-  Engine::MeshBuilder builder;
-  builder.AddTube({{{0, 0, -0.3f}, 0.04f, 0.04f}, {{0, 0, 0.2f}, 0.05f, 0.05f}}, Hex(0xF4F7FB), 6);
-  builder.AddCone({0, 0, 0.2f}, {0, 0, 0.5f}, 0.05f, Hex(0x59E0C0), 6);
-  for (const float side : {-1.0f, 1.0f}) {
-    builder.AddPlate({{0, 0, -0.4f}, {side * 0.16f, 0, -0.42f}, {0, 0, -0.1f}}, Hex(0xFF5A4E));
-    builder.AddPlate({{0, 0, -0.4f}, {0, side * 0.16f, -0.42f}, {0, 0, -0.1f}}, Hex(0xFF7A5E));
-  }
-  Owner().Add<Engine::MeshRenderer>().Mesh = builder.Build("Dart");
 }
 
 void DartController::OnFrame() {

@@ -7,13 +7,16 @@ namespace Zal {
 
 class DroneDinoController;
 
+// Premium ones are golden: they are surer, and bring more.
+enum class DartKind { Common, Premium };
+
 class DartController : public Engine::Component {
  public:
   static Engine::SceneObject& Fire(Engine::World& world, Engine::Vector3 from, Engine::Vector3 towards,
-                                   float speed, const Engine::Ref<DroneDinoController>& creature);
+                                   float speed, const Engine::Ref<DroneDinoController>& creature,
+                                   DartKind kind = DartKind::Common);
 
  private:
-  void OnCreated() override;
   void OnFrame() override;
   void Fly(Engine::Vector3 from, Engine::Vector3 to);
   void End(Engine::Vector3 place, Engine::Colour spark);

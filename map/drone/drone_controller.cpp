@@ -5,7 +5,6 @@
 #include "data/framework/assets_manager.h"
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
-#include "map/drone/dart_controller.h"
 #include "map/drone/drone_dino_controller.h"
 
 namespace Zal {
@@ -19,6 +18,7 @@ namespace {
 
 constexpr float PITCH = 16, FIELD_OF_VIEW = 56;  // degrees
 constexpr Vector3 MUZZLE{0.25f, -0.45f, 0.6f};   // below the camera
+constexpr float AIMS_AHEAD = 14.5f;              // metres to the ground in the middle of the view
 
 }  // namespace
 
@@ -32,6 +32,8 @@ void DroneController::OnCreated() {
   const auto configuration = GetConfiguration<DroneConfigurationManager>();
   if (!configuration) return;
   if (const DroneConfigSetting* const setting = configuration->GetCurrentSetting()) _setting = *setting;
+  _swingAside = {_setting.CameraSwingXMass, _setting.CameraSwingXDrag, _setting.CameraSwingXAngularDrag};
+  _swingAhead = {_setting.CameraSwingZMass, _setting.CameraSwingZDrag, _setting.CameraSwingZAngularDrag};
   if (const auto rules = configuration->DefaultDroneConfiguration)
     _pullSpeed = rules->BackToDinoDraggingSpeed;
 }
@@ -48,9 +50,12 @@ void DroneController::OnDisabled() {
   _isZonePressed = _isTouching = _isCharged = false;
 }
 
-void DroneController::Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts) {
+void DroneController::Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts,
+                                 int32_t premiumDarts) {
   _creature = creature;
-  _darts = darts;
+  _quivers[size_t(DartKind::Common)] = {.Darts = darts};
+  _quivers[size_t(DartKind::Premium)] = {.Darts = premiumDarts};
+  _eyePlace = Eye().LocalPosition;
   const Vector3 way = creature->Owner().LocalPosition - Owner().LocalPosition;
   _offset = {way.X, way.Z};
 }
@@ -106,10 +111,17 @@ void DroneController::Lift() {
   _isCharged = false;
 }
 
+void DroneController::OnDartToggle(DartKind kind) {
+  if (DartsOf(kind).Left() >= 1) _kind = kind;
+}
+
 void DroneController::Shoot() {
-  _shotsFired++;
+  _quivers[size_t(_kind)].Fired++;
+  _lastFiredKind = _kind;
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Drone_Dart"));
-  DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature);
+  DartController::Fire(GetWorld(), Eye().ToWorld(MUZZLE), AimedAt(), _setting.DartSpeed, _creature, _kind);
+  if (DartsOf(_kind).Left() < 1)
+    OnDartToggle(_kind == DartKind::Common ? DartKind::Premium : DartKind::Common);
   EventDelegate::FireDartIsActiveEvent(true);
 }
 
@@ -135,7 +147,9 @@ float DroneController::Accelerate(float speed, float drag, float seconds) const 
 }
 
 void DroneController::Move(Vector2 drag, float seconds) {
-  _speed = {Accelerate(_speed.X, drag.X, seconds), Accelerate(_speed.Y, drag.Y, seconds)};
+  const Vector2 speedBefore =
+      std::exchange(_speed, {Accelerate(_speed.X, drag.X, seconds), Accelerate(_speed.Y, drag.Y, seconds)});
+  Swing(speedBefore, seconds);
   Vector3 place = Owner().LocalPosition;
   if (_speed.Length() < 1e-5f) {
     const auto time = static_cast<float>(GetWorld().Clock.Time());
@@ -150,6 +164,18 @@ void DroneController::Move(Vector2 drag, float seconds) {
   _edges = {place.X == _start.X - radius.X, place.X == _start.X + radius.X, place.Z == _start.Z - radius.Y,
             place.Z == _start.Z + radius.Y};
   Owner().LocalPosition = place;
+}
+
+// The camera hangs below the drone. It swings around what is in the middle of the view, so that nobody misses by it.
+void DroneController::Swing(Vector2 speedBefore, float seconds) {
+  _swingAside.Step(speedBefore.X, _speed.X, seconds);
+  _swingAhead.Step(speedBefore.Y, _speed.Y, seconds);
+  const auto tilted = [](float pitch) {
+    return Engine::Quaternion::FromEuler(pitch, 0, 0) * Vector3(0, 0, 1);
+  };
+  const float pitch = PITCH + _swingAhead.Angle();
+  Eye().LocalRotation = Engine::Quaternion::FromEuler(pitch, 0, _swingAside.Angle());
+  Eye().LocalPosition = _eyePlace + (tilted(PITCH) - tilted(pitch)) * AIMS_AHEAD;
 }
 
 void DroneController::PullBack(float seconds) {

@@ -5,19 +5,33 @@
 #include "engine/interface/touches.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/component.h"
+#include "map/drone/camera_swing.h"
+#include "map/drone/dart_controller.h"
 
 namespace Zal {
 
-class DroneDinoController;
+// Darts of one kind.
+struct Quiver {
+  int32_t Darts = 0, Fired = 0;
+  int32_t Left() const { return Darts - Fired; }
+};
 
 class DroneController : public Engine::Component {
  public:
   // From now on the player flies.
-  void Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts);
+  void Initialize(const Engine::Ref<DroneDinoController>& creature, int32_t darts, int32_t premiumDarts = 0);
 
-  int32_t GetDartsLeft() const { return _darts - _shotsFired; }
-  int32_t GetDartsFired() const { return _shotsFired; }
-  bool CanShoot() const { return _isCharged && GetDartsLeft() >= 1; }
+  // --- Darts. The last one of a kind makes the drone take the other kind, if there is any.
+  const Quiver& DartsOf(DartKind kind) const { return _quivers[size_t(kind)]; }
+  int32_t GetDartsLeft() const { return _quivers[0].Left() + _quivers[1].Left(); }
+  int32_t GetDartsFired() const { return _quivers[0].Fired + _quivers[1].Fired; }
+  bool CanShoot() const { return _isCharged && DartsOf(_kind).Left() >= 1; }
+  // Does nothing where there is none of the kind.
+  void OnDartToggle(DartKind kind);
+  DartKind ChosenKind() const { return _kind; }
+  DartKind LastFiredKind() const { return _lastFiredKind; }
+
+  const DroneConfigSetting& Setting() const { return _setting; }
   Engine::SceneObject& Eye() const { return _camera->Owner(); }
   Engine::Camera& Camera() const { return *_camera; }
 
@@ -42,6 +56,7 @@ class DroneController : public Engine::Component {
   void Move(Engine::Vector2 drag, float seconds);
   void PullBack(float seconds);
   void Zoom();
+  void Swing(Engine::Vector2 speedBefore, float seconds);
 
   DroneConfigSetting _setting;
   int32_t _pullSpeed = 1;
@@ -52,7 +67,10 @@ class DroneController : public Engine::Component {
   Engine::Vector2 _speed;   // metres a second, to the right and ahead
   Engine::Vector2 _touchOrigin;
   Edges _edges;
-  int32_t _darts = 0, _shotsFired = 0;
+  Quiver _quivers[2];
+  DartKind _kind = DartKind::Common, _lastFiredKind = DartKind::Common;
+  CameraSwing _swingAside, _swingAhead;
+  Engine::Vector3 _eyePlace;  // while nothing swings
   bool _isZonePressed = false, _isTouching = false, _isCharged = false, _isOutOfBound = false;
   Engine::Listeners _listeners;
 };

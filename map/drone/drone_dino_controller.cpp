@@ -9,6 +9,7 @@
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
+#include "map/drone/dino_target_controller.h"
 #include "map/drone/drone_land.h"
 #include "map/drone/footsteps.h"
 
@@ -50,8 +51,8 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
   _animator = model.Get<Engine::Animator>();
 
   SceneObject& target = Owner().AddChild("Target");
-  target.LocalPosition = {0, BODY_HEIGHT, 0};
   _target = target.Add<TargetController>();
+  target.Add<DinoTargetController>().SetModel(model);
   _target->SetLook(_rules->CentreRadius, _rules->TargetColor);
   _target->SetLookAt(eye);
   UpdateAnimator();
@@ -105,6 +106,7 @@ void DroneDinoController::NextPhase() {
   if (!_rules || _phase >= _rules->DnaRequirements.size()) return;
   _phase++;
   Speak(*this, *_species, &CreatureSounds::DroneDinoAccelerate);
+  EventDelegate::OntargetSwitch();
   UpdateAnimator();
 }
 

@@ -3,6 +3,8 @@
 #include "commands/map/drone_session.h"
 #include "commands/map/geo_interface_manager.h"
 #include "data/manager/data_manager.h"
+#include "data/records/resources/sorvel_resource_type.h"
+#include "engine/interface/interface_input.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
@@ -14,6 +16,7 @@
 #include "map/drone/map_creator_drone.h"
 #include "map/drone/startled_birds.h"
 #include "session/player/game_answers.h"
+#include "session/player/resource_manager.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -36,6 +39,16 @@ class DroneFlightTest : public GamePopupFixture {
     parameters->addParam(DroneLaunch::PARAMETER, launch);
     _world.Step();
     EventDelegate::OnDroneDoneLoading(parameters);
+  }
+  static void Hold(SorvelResourceType resource, int64_t amount) {
+    ResourceManager::Instance().SetCurrencies({{int64_t(resource), amount}});
+  }
+  void FireInto() {
+    auto& finger = Engine::InterfaceInput::Of(_world);
+    finger.Press({540, 900});
+    _world.Step(20, 0.05f);
+    finger.Release();
+    _world.Step(0.02f);
   }
   // How long the battery lasts, in seconds.
   int Fly(bool isMember) {
@@ -108,8 +121,53 @@ TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
   EventDelegate::FireTargetHitEvent(0);
   EXPECT_EQ(said(), "2 direct hits in a row!");
   EventDelegate::FireMissedHitEvent();
+  EXPECT_EQ(said(), "The row is broken!");
   EventDelegate::FireTargetHitEvent(0);
   EXPECT_EQ(said(), "Direct hit!");
+}
+
+TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndAreUsedUpBeforeCommonOnes) {
+  Hold(SorvelResourceType::Dart, 9);
+  Hold(SorvelResourceType::PremiumDart, 1);
+  Launch();
+  _world.Find<DroneDinoController>()->SetEnabled(false);
+  const auto drone = _world.Find<DroneController>();
+  const auto hit = [&] {
+    FireInto();
+    EventDelegate::FireTargetHitEvent(0);
+    return std::stoi(_hud->FindChild("_hit")->Get<Engine::Text>()->GetText().substr(1));
+  };
+  const int common = hit();
+  Engine::Tap(*_hud->FindChild("_dartSwitch")->Get<Engine::Button>());
+  EXPECT_EQ(drone->ChosenKind(), DartKind::Premium);
+  EXPECT_EQ(hit(), 2 * common);
+  EXPECT_EQ(drone->ChosenKind(), DartKind::Common) << "there is no other golden one";
+  EXPECT_FALSE(_hud->FindChild("_dartSwitch")->IsActive());
+  EXPECT_EQ(_hud->FindChild("_dartCount")->Get<Engine::Text>()->GetText(), "<sprite=19> 8");
+}
+
+TEST_F(DroneFlightTest, TheTargetMovesOnWhenTheCreatureGetsFaster) {
+  Launch();
+  const auto creature = _world.Find<DroneDinoController>();
+  _world.Step(20, 0.05f);
+  const auto place = [&] { return creature->Target().Owner().LocalPosition; };
+  const Engine::Vector3 before = place();
+  EventDelegate::OnPhaseCompleted();
+  _world.Step(30, 0.05f);
+  EXPECT_GT((place() - before).Length(), 0.1f);
+}
+
+TEST(CameraSwingTest, ItStaysBehindAndComesToRestAndAHeavyOneSwingsLess) {
+  const auto swing = [](float mass) {
+    CameraSwing camera(mass, 0, 10);
+    for (int i = 0; i < 10; i++) camera.Step(float(i), float(i + 1), 0.03f);
+    const float farthest = camera.Angle();
+    for (int i = 0; i < 100; i++) camera.Step(10, 10, 0.03f);
+    EXPECT_NEAR(camera.Angle(), 0, 0.05f);
+    return farthest;
+  };
+  EXPECT_LT(swing(2000), -1);
+  EXPECT_GT(swing(8000), swing(2000) / 3);
 }
 
 }  // namespace

@@ -38,6 +38,10 @@ namespace {
 constexpr float BATTERY_LIFE = 60;  // seconds
 constexpr int32_t UNLIMITED = 100'000;
 
+int32_t Held(SorvelResourceType resource) {
+  return int32_t(ResourceManager::Instance().GetCurrencyAmount(int32_t(resource)));
+}
+
 // --- What is recorded of a game
 
 // It may have ended while the creature was on the map.
@@ -144,8 +148,8 @@ void DroneGameController::Init(const Engine::Ptr<DroneLaunch>& launch) {
     setting.Darts = UNLIMITED;
     setting.DnaCap = configuration->GetUnlimitedDroneDnaCap();
   } else {
-    setting.Darts = static_cast<int32_t>(
-        ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart)));
+    setting.Darts = Held(SorvelResourceType::Dart);
+    setting.PremiumDarts = Held(SorvelResourceType::PremiumDart);
     setting.DnaCap = launch->Species->Rarity()->DroneData.GetOrDefault()->DnaCap();
   }
   setting.HighScore =
@@ -195,13 +199,18 @@ void DroneGameController::RecordEnd() const {
 
 // --- What the server is told
 
+void DroneGameController::AddDarts(Parameters& parameters) const {
+  parameters.addParam(Keys::COMMON_DART_USED, IsUnlimited() ? 0 : Drone().DartsOf(DartKind::Common).Fired);
+  parameters.addParam(Keys::PREMIUM_DART_USED, Drone().DartsOf(DartKind::Premium).Fired);
+}
+
 Engine::Ptr<Parameters> DroneGameController::WhatWasWon() const {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Keys::RESOURCE_AMOUNT, int64_t(_dna));
   parameters->addParam(Keys::SPAWN_LOCATION, _launch->Spawn->LocationId);
   parameters->addParam(Keys::LOCK_TIME, _launch->NextSpawnCycleTime);
   parameters->addParam(Keys::CREATUREID, _launch->Spawn->DinoGuid);
-  parameters->addParam(Keys::COMMON_DART_USED, IsUnlimited() ? 0 : Drone().GetDartsFired());
+  AddDarts(*parameters);
   parameters->addParam(Keys::TARGET_MISS_COUNT, _hits.Body + _hits.Missed);
   parameters->addParam(Keys::TARGET_HIT_COUNT, _hits.Others + _hits.Centre);
   parameters->addParam(Keys::CENTER_HIT_COUNT, _hits.Centre);
@@ -216,7 +225,7 @@ Engine::Ptr<Parameters> DroneGameController::WhatWasWon() const {
 
 Engine::Ptr<Parameters> DroneGameController::WhatWasUsed() const {
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Keys::COMMON_DART_USED, IsUnlimited() ? 0 : Drone().GetDartsFired());
+  AddDarts(*parameters);
   parameters->addParam(Keys::IS_UNLIMITED_DRONE, IsUnlimited());
   return parameters;
 }

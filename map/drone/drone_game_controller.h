@@ -14,6 +14,7 @@ class DroneGameController : public DroneGameControllerBase {
 
   std::string DroneId() const override;
   void RecordEnd() const;
+  void AddDarts(Parameters& parameters) const;
   Engine::Ptr<Parameters> WhatWasWon() const;
   Engine::Ptr<Parameters> WhatWasUsed() const;
 

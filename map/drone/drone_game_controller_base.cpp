@@ -20,7 +20,9 @@
 namespace Zal {
 
 namespace {
-constexpr float CHARGE_TIME = 0.5f;  // seconds
+constexpr float CHARGE_TIME = 0.5f;      // seconds
+constexpr float PREMIUM_CHANCE = 0.25f;  // is added to that of a common dart
+constexpr int32_t PREMIUM_DNA = 2;       // times as much
 
 void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
 
@@ -50,7 +52,7 @@ void DroneGameControllerBase::SetUp(const Setting& setting) {
   _hud = GetWorld().Find<DroneUiController>();
   _rules = setting.Species->Rarity()->DroneData.GetOrDefault();
   _creature->SetDinoInfo(setting.Species, _drone->Eye());
-  _drone->Initialize(_creature, setting.Darts);
+  _drone->Initialize(_creature, setting.Darts, setting.PremiumDarts);
   _compass->Follow(_creature->Owner(), _drone->Camera(), _hud->CompassArrow());
   _hud->Begin(setting.Species, _drone, setting.Mode, CHARGE_TIME);
   _hud->SetDna(0, setting.DnaCap);
@@ -100,8 +102,8 @@ Engine::Ptr<DroneEndEventParameters> DroneGameControllerBase::DescribeEnd() cons
   record->CreatureRarity = species.Rarity()->DevName;
   record->CreatureClass = species.CreatureClass()->DevName;
   record->DnaCollected = _dna;
-  record->StartDartCount = _setting.Darts;
-  record->EndDartCount = _setting.Darts - DartsFired();
+  record->StartDartCount = _setting.Darts + _setting.PremiumDarts;
+  record->EndDartCount = record->StartDartCount - DartsFired();
   record->DartUsedCount = DartsFired();
   record->DartHitCount = _hits.Others;
   record->DartPerfectHitCount = _hits.Centre;
@@ -119,7 +121,8 @@ int32_t DroneGameControllerBase::LeastDna(bool isHit) const {
 }
 
 bool DroneGameControllerBase::IsDeflected() const {
-  return GetWorld().Random.Value() > _rules->ChanceOfSuccess;
+  const float more = _drone->LastFiredKind() == DartKind::Premium ? PREMIUM_CHANCE : 0;
+  return GetWorld().Random.Value() > _rules->ChanceOfSuccess + more;
 }
 
 void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
@@ -132,7 +135,8 @@ void DroneGameControllerBase::OnTargetHit(float distanceFromCentre) {
   const int32_t aimed = isDeflected ? 0
                         : isDirect  ? _rules->CentreDna()
                                     : least + static_cast<int32_t>(accuracy * float(most - least));
-  const int32_t dna = std::max(aimed, LeastDna(!isDeflected));
+  const int32_t times = _drone->LastFiredKind() == DartKind::Premium ? PREMIUM_DNA : 1;
+  const int32_t dna = std::max(aimed * times, LeastDna(!isDeflected));
   Play(isDirect ? "Sfx_Drone_Hit_Centre" : isDeflected ? "Sfx_Drone_Deflected" : "Sfx_Drone_Hit");
   if (isDeflected) {
     _creature->Target().PlayDeflected();
@@ -150,7 +154,7 @@ void DroneGameControllerBase::OnDinoHit() {
   Play("Sfx_Drone_Deflected");
   _hits.Body++;
   _hits.InARow = 0;
-  _hud->ShowDnaGained(LeastDna(false), false);
+  _hud->ShowDnaGained(LeastDna(false), false, 0);
   EventDelegate::FireDeflectedHitEvent(true);
   CollectDna(LeastDna(false));
   CheckDarts();
@@ -161,7 +165,7 @@ void DroneGameControllerBase::OnMissedHit() {
   _hits.Missed++;
   _hits.InARow = 0;
   const int32_t dna = _hud->IsCreatureInSight() ? LeastDna(false) : 0;
-  if (IsUnlimited()) _hud->ShowDnaGained(dna, false);
+  IsUnlimited() ? _hud->ShowDnaGained(dna, false, 0) : _hud->ShowMiss();
   CollectDna(dna);
   CheckDarts();
 }
@@ -182,7 +186,7 @@ void DroneGameControllerBase::CollectDna(int32_t amount) {
 
 void DroneGameControllerBase::CheckDarts() {
   if (!IsUnlimited()) {
-    _hud->SetDartsLeft(_drone->GetDartsLeft());
+    _hud->ShowDarts();
     if (_drone->GetDartsLeft() < 1 && !_isOver) EventDelegate::FireDartsDepletedEvent();
   }
   UpdateObjectives();

@@ -22,7 +22,7 @@ class DroneGameControllerBase : public Engine::Component {
   struct Setting {
     Engine::Ptr<CreatureStaticData> Species;
     DroneUiController::Mode Mode = DroneUiController::Mode::Limited;
-    int32_t Darts = 0;
+    int32_t Darts = 0, PremiumDarts = 0;
     float BatteryLife = 60;  // seconds; members have twice as many
     int32_t BatteryPercent = 100;
     int32_t DnaCap = 25;

@@ -1,5 +1,7 @@
 #include "map/drone/drone_game_controller_iot.h"
 
+#include "base/json/indented_json.h"
+#include "base/json/json_mapper.h"
 #include "base/values/text.h"
 #include "core/params/parameters.h"
 #include "data/framework/assets_manager.h"
@@ -126,10 +128,8 @@ void DroneGameControllerIot::RecordEnd() const {
   record->IsleName = isle ? isle->LocTitle : "";
   record->NodeId = _launch->NodeId;
   record->IsIsleHard = _launch->IsIsleHard;
-  if (const Ptr<DroneNodeTierData> tier = _launch->Node->GetFirstTier()) {
-    for (const auto& requirement : tier->DroneRequirements)
-      record->Requirements += (record->Requirements.empty() ? "" : ",") + requirement->DevNameKey;
-  }
+  RequirementJsonObject met = _objectives.Met();
+  record->Requirements = Orvex::IndentJson(Orvex::JsonMapper().WriteObject(met).ToJson());
   EventDelegate::FireDroneEndEvent(record);
 }
 

@@ -54,6 +54,21 @@ bool DroneObjectives::Update(const Numbers& numbers) {
   return AreAllMet() || std::ranges::count(_objectives, false, &DroneObjectiveResult::Success) > 0;
 }
 
+RequirementJsonObject DroneObjectives::Met() const {
+  using enum SpecialObjectiveKind;
+  RequirementJsonObject met;
+  for (const DroneObjectiveResult& objective : _objectives) {
+    const SpecialObjectiveKind kind = objective.Objective->GetKind();
+    const bool isMet = objective.Success == true;
+    met.CollectedDna |= isMet && kind == DroneCollectDna;
+    met.CollectedDnaWithinDarts |= isMet && kind == DroneCollectDnaLimitedDarts;
+    met.HitDirectlyInARow |= isMet && kind == DroneConsecutiveDirectHits;
+    met.HitDirectly |= isMet && kind == DroneDirectHits;
+    met.HitDirectlyWithinDarts |= isMet && kind == DroneDirectHitsLimitedDarts;
+  }
+  return met;
+}
+
 bool DroneObjectives::AreAllMet() const {
   return std::ranges::all_of(_objectives, [](const auto& objective) { return objective.Success == true; });
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/records/map/isle_node_data.h"
+#include "data/records/map/isle_objective.h"
 
 namespace Zal {
 
@@ -28,6 +29,8 @@ class DroneObjectives {
   // After each dart; answers whether the hunt is over.
   bool Update(const Numbers& numbers);
   bool AreAllMet() const;
+  // By kind, for the records.
+  RequirementJsonObject Met() const;
   const std::vector<DroneObjectiveResult>& Results() const { return _objectives; }
 
  private:

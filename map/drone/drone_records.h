@@ -47,7 +47,8 @@ class DroneEndEventParameters : public Engine::Object {
   std::string PheromoneId, PheromoneName;  // of the scent that drew the creature
   int32_t LimitHuntCap = 0, CurrentHuntAmount = 0;
   // --- On a trial isle
-  std::string IsleName, NodeId, Requirements;
+  std::string IsleName, NodeId;
+  std::string Requirements;  // which kinds of goals were met, as JSON
   bool IsIsleHard = false;
 };
 

@@ -10,6 +10,7 @@
 #include "engine/scene/world.h"
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/texts/text_plate.h"
 
@@ -51,6 +52,9 @@ void Stretch(Engine::Image& image, Vector2 least, Vector2 most) {
   image.IsRaycastTarget = false;
 }
 
+DartKind OtherThan(DartKind kind) { return kind == DartKind::Common ? DartKind::Premium : DartKind::Common; }
+std::string SignOf(DartKind kind) { return kind == DartKind::Common ? "<sprite=19> " : "<sprite=20> "; }
+
 }  // namespace
 
 void DroneUiController::Describe(Engine::Fields& fields) {
@@ -67,6 +71,7 @@ void DroneUiController::Describe(Engine::Fields& fields) {
   fields("_dnaCount", _dnaCount);
   fields("_highScore", _highScore);
   fields("_dartCount", _dartCount);
+  fields("_dartSwitch", _dartSwitch);
   fields("_battery", _battery);
   fields("_hit", _hit);
   fields("_hitDetail", _hitDetail);
@@ -92,6 +97,7 @@ void DroneUiController::ArrangeTemplate() {
   Place(*_highScore, {0.5f, 1}, {0, -256}, 32);
   Place(*_dartCount, {1, 0}, {-150, 130}, 64);
   RectOf(*_dartCount).SetSize({260, 96});
+  Place(_dartSwitch->Owner(), {1, 0}, {-150, 250}, {230, 110});
   Place(_battery->Owner(), {1, 1}, {-150, -110}, {220, 56});
   Place(*_hit, {0.5f, 0.5f}, {0, HIT_HEIGHT}, 110);
   Place(*_hitDetail, {0.5f, 0.5f}, {0, HIT_HEIGHT - 90}, 52);
@@ -110,6 +116,7 @@ void DroneUiController::OnCreated() {
     EventDelegate::FireDroneTouchZonePressed();
   });
   _compassArrow->Owner().SetActive(false);
+  _dartSwitch->Owner().SetActive(false);
   ShowTip("IDS_DRONE_HOLD_TO_AIM", FIRST_HOLD_TIP);
 }
 
@@ -120,6 +127,10 @@ void DroneUiController::OnEnabled() {
   });
   _listeners.Add(EventDelegate::ChargeCancel, this, &DroneUiController::StopCharging);
   _listeners.Add(EventDelegate::FirstShot, this, &DroneUiController::StopCharging);
+  _listeners.Add(_dartSwitch->Clicked, [this] {
+    _drone->OnDartToggle(OtherThan(_drone->ChosenKind()));
+    ShowDarts();
+  });
   _listeners.Add(EventDelegate::batteryLow, [] {
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battery_Warning"));
   });
@@ -143,7 +154,8 @@ void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
                               const Engine::Ref<DroneController>& drone, Mode mode, float chargeSeconds) {
   _species = species, _drone = drone, _mode = mode, _chargeSeconds = chargeSeconds;
   _creatureName->SetText(Localize(species->LocalizedKeyName));
-  if (mode != Mode::Unlimited) return SetDartsLeft(drone->GetDartsLeft());
+  _aim->SetDotScale(drone->Setting().AimDotScale);
+  if (mode != Mode::Unlimited) return ShowDarts();
   _dartCount->SetText("<sprite=dart> ∞");
   HideBackButton();
 }
@@ -159,9 +171,14 @@ void DroneUiController::SetHighScore(int64_t highScore) {
   _highScore->SetText(highScore > 0 ? Localize("IDS_DRONE_HIGH_SCORE", {highScore}) : "");
 }
 
-void DroneUiController::SetDartsLeft(int32_t darts) {
-  _dartCount->SetText("<sprite=dart> " + std::to_string(darts));
+// The button shows what it switches to.
+void DroneUiController::ShowDarts() {
+  const DartKind kind = _drone->ChosenKind(), other = OtherThan(kind);
+  const int32_t darts = _drone->DartsOf(kind).Left(), others = _drone->DartsOf(other).Left();
+  _dartCount->SetText(SignOf(kind) + std::to_string(darts));
   _dartCount->Colour = darts <= FEW_DARTS ? Hex(0xFF8A78) : Engine::Colour();
+  SetLabel(*_dartSwitch, SignOf(other) + std::to_string(others));
+  _dartSwitch->Owner().SetActive(others > 0);
 }
 
 // --- The charge
@@ -213,14 +230,27 @@ void DroneUiController::UpdateEdges() {
 
 void DroneUiController::ShowDnaGained(int32_t amount, bool isCritical, int32_t hitsInARow) {
   _hitAge = 0;
-  _hit->SetText(amount > 0 ? "+" + std::to_string(amount) : "");
-  _hitDetail->SetText(hitsInARow > 1 ? Localize("IDS_DRONE_HITS_IN_A_ROW", {hitsInARow})
-                      : isCritical   ? Localize("IDS_DRONE_DIRECT_HIT")
-                      : amount > 0   ? ""
-                                     : Localize("IDS_DRONE_SHOOT_CREATURE_FAILED"));
+  _hit->SetText(amount > 0 && CountsDna() ? "+" + std::to_string(amount) : "");
+  _hitDetail->SetText(DescribeHit(amount, isCritical, hitsInARow));
+  _row = hitsInARow;
   _hit->Colour = isCritical ? Hex(0xFFD84D) : Hex(0xB8F28A);
   _hitDetail->Colour = isCritical ? Hex(0xFFFFFF) : Hex(0xFFB3A6);
   UpdateHit(0);
+}
+
+void DroneUiController::ShowMiss() {
+  if (EndsRow(0)) ShowDnaGained(0, false, 0);
+}
+
+bool DroneUiController::EndsRow(int32_t hitsInARow) const {
+  return hitsInARow == 0 && LeastRow() > 0 && _row >= LeastRow();
+}
+
+std::string DroneUiController::DescribeHit(int32_t amount, bool isCritical, int32_t hitsInARow) const {
+  if (EndsRow(hitsInARow)) return Localize("IDS_IOT_DRONE_STREAKBROKEN_HIT");
+  if (hitsInARow > 1 && LeastRow() > 0) return Localize("IDS_DRONE_HITS_IN_A_ROW", {hitsInARow});
+  if (isCritical) return Localize("IDS_DRONE_DIRECT_HIT");
+  return amount > 0 ? "" : Localize("IDS_DRONE_SHOOT_CREATURE_FAILED");
 }
 
 // It pops up, floats away and fades.
@@ -248,6 +278,7 @@ void DroneUiController::EndHud() {
   _tipKey.clear();
   _touchZone->Owner().SetActive(false);
   _aim->Owner().SetActive(false);
+  _dartSwitch->Owner().SetActive(false);
   _highScore->SetText("");
   _result->Owner().SetActive(false);
   _whenEnded = nullptr;

@@ -30,10 +30,13 @@ class DroneUiController : public Engine::Component {
              Mode mode, float chargeSeconds);
   void SetDna(int32_t dna, int32_t cap);
   void SetHighScore(int64_t highScore);
-  void SetDartsLeft(int32_t darts);
+  // As many as the drone has left.
+  void ShowDarts();
 
   // What a dart brought; EventDelegate::DroneHitAnimationComplete follows.
-  void ShowDnaGained(int32_t amount, bool isCritical, int32_t hitsInARow = 0);
+  void ShowDnaGained(int32_t amount, bool isCritical, int32_t hitsInARow);
+  // Only where it ends a row of direct hits.
+  void ShowMiss();
 
   // --- The end. EventDelegate::ResultAnimationCompleted follows, or EndGameAnimationCompleted.
   virtual void ShowResult(int32_t dna, int32_t cap, bool countsHighScore);
@@ -42,6 +45,9 @@ class DroneUiController : public Engine::Component {
  protected:
   // Only the result remains.
   void EndHud();
+  // The shortest row of direct hits whose end is told; 0 where rows don't matter.
+  virtual int32_t LeastRow() const { return 2; }
+  virtual bool CountsDna() const { return true; }
 
  private:
   void OnCreated() override;
@@ -54,6 +60,8 @@ class DroneUiController : public Engine::Component {
   // A hint shows after some seconds, unless another one comes first.
   void ShowTip(const char* key, float delay);
   void UpdateTips(float seconds);
+  std::string DescribeHit(int32_t amount, bool isCritical, int32_t hitsInARow) const;
+  bool EndsRow(int32_t hitsInARow) const;
   void UpdateHit(float seconds);
   void UpdateEdges();
 
@@ -65,6 +73,7 @@ class DroneUiController : public Engine::Component {
   Engine::Ref<Engine::Text> _creatureName, _dnaCount, _dartCount, _highScore, _hit, _hitDetail, _tip;
   Engine::Ref<Engine::Slider> _dnaBar;
   Engine::Ref<BatteryController> _battery;
+  Engine::Ref<Engine::Button> _dartSwitch;  // to the other kind of darts
   Engine::Ref<Engine::Button> _backButton;
   Engine::Ref<DroneResultPanel> _result;
 
@@ -75,6 +84,7 @@ class DroneUiController : public Engine::Component {
   float _chargeSeconds = 0.5f, _charge = 0;
   bool _isCharging = false;
   float _hitAge = -1;  // -1: none is shown
+  int32_t _row = 0;    // of direct hits, as last shown
   std::string _tipKey, _tipBeforeLoss;
   float _tipDelay = 0, _lostFor = -1;  // seconds
   float _endIn = 0;

@@ -1,5 +1,7 @@
 #include "map/drone/isle_drone_ui_controller.h"
 
+#include <algorithm>
+
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/texts/text_plate.h"
 
@@ -27,6 +29,20 @@ void IsleDroneUiController::ArrangeTemplate() {
 void IsleDroneUiController::SetObjectives(const std::vector<DroneObjectiveResult>& objectives) {
   _results = objectives;
   _objectives->SetText(IsleHuntResult::Describe(objectives));
+}
+
+// Only what the hunt is for is counted.
+int32_t IsleDroneUiController::LeastRow() const {
+  return std::ranges::any_of(_results, [](const DroneObjectiveResult& result) {
+    return result.Objective->GetKind() == SpecialObjectiveKind::DroneConsecutiveDirectHits;
+  });
+}
+bool IsleDroneUiController::CountsDna() const {
+  return std::ranges::any_of(_results, [](const DroneObjectiveResult& result) {
+    const SpecialObjectiveKind kind = result.Objective->GetKind();
+    return kind == SpecialObjectiveKind::DroneCollectDna ||
+           kind == SpecialObjectiveKind::DroneCollectDnaLimitedDarts;
+  });
 }
 
 void IsleDroneUiController::ShowResult(int32_t /*dna*/, int32_t /*cap*/, bool /*countsHighScore*/) {

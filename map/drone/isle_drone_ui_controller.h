@@ -17,6 +17,8 @@ class IsleDroneUiController : public DroneUiController {
   bool IsRetrying() const { return _huntResult->IsRetrying(); }
 
  private:
+  int32_t LeastRow() const override;
+  bool CountsDna() const override;
   Engine::Ref<Engine::Text> _objectives;
   Engine::Ref<IsleHuntResult> _huntResult;
   std::vector<DroneObjectiveResult> _results;

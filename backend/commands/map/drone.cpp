@@ -102,7 +102,8 @@ int64_t Believable(const DroneCompleted_Request& request, const CreatureStaticDa
   const auto drones = GetConfiguration<DroneConfigurationManager>();
   if (drones && drones->IsInUnlimitedDrone() && drones->IsCreatureAllowedForUnlimitedDrone(species.Rarity()))
     return drones->GetUnlimitedDroneDnaCap();
-  return MostDna(species, request.CommonDartUsed, request.TargetHitCount, request.CenterHitCount);
+  return MostDna(species, request.CommonDartUsed, request.TargetHitCount, request.CenterHitCount,
+                 request.PremiumDartUsed);
 }
 
 // Answers whether the place is empty from now on.
@@ -113,6 +114,11 @@ bool Lock(Account& player, const std::string& place, int64_t until) {
   if (until <= now) return false;
   locked[place] = until;
   return true;
+}
+
+void TakeDarts(Payout& payout, int64_t common, int64_t premium) {
+  if (common > 0) payout.Take(SorvelResourceType::Dart, common);
+  if (premium > 0) payout.Take(SorvelResourceType::PremiumDart, premium);
 }
 
 constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;  // seconds
@@ -141,7 +147,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
                           !player.Get<Creatures>().FindDiscovered(request.CreatureId);
   Payout payout(player);
   payout.Context = CollectionContext::Geoloc;
-  if (request.CommonDartUsed > 0) payout.Take(SorvelResourceType::Dart, request.CommonDartUsed);
+  TakeDarts(payout, request.CommonDartUsed, request.PremiumDartUsed);
   payout.GiveDna(*species, dna);
 
   answer.SaveLockTime = Lock(player, request.SpawnLocation, player.Get<DroneGames>().EmptyUntil);
@@ -159,7 +165,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
   answer.Rewards = payout.Rewards();
   const int64_t most = species->Rarity()->DroneData.GetOrDefault()->DnaCap();
   player.Did(DroneGameFinished{request.CreatureId, dna, request.TargetHitCount, request.CenterHitCount,
-                               request.CommonDartUsed, ScoreFor(dna, most),
+                               request.CommonDartUsed + request.PremiumDartUsed, ScoreFor(dna, most),
                                request.SpawnLocation.starts_with("orvex_phero_")});
 }
 
@@ -167,7 +173,7 @@ void Exit(Session& session, const DroneExited_Request& request, DroneExited_Resp
   DroneGames& games = session.Player->Get<DroneGames>();
   games.Place = games.Species = "";
   Payout payout(*session.Player);
-  if (request.CommonDartUsed.value_or(0) > 0) payout.Take(SorvelResourceType::Dart, *request.CommonDartUsed);
+  TakeDarts(payout, request.CommonDartUsed.value_or(0), request.PremiumDartUsed.value_or(0));
   answer.Modified_Resources = payout.Totals();
 }
 
@@ -233,12 +239,16 @@ void Meet(Session& session, const RadarDinoFocussed_Request& request, RadarDinoF
 
 }  // namespace
 
-int64_t MostDna(const CreatureStaticData& species, int64_t darts, int64_t hits, int64_t centreHits) {
+int64_t MostDna(const CreatureStaticData& species, int64_t darts, int64_t hits, int64_t centreHits,
+                int64_t premiumDarts) {
   const auto rules = species.Rarity()->DroneData.GetOrDefault();
-  darts = std::max<int64_t>(darts, 0);
+  premiumDarts = std::max<int64_t>(premiumDarts, 0);
+  darts = std::max<int64_t>(darts, 0) + premiumDarts;
   const int64_t centre = std::clamp<int64_t>(centreHits, 0, darts);
   const int64_t others = std::clamp<int64_t>(hits, centre, darts) - centre;
-  return std::min<int64_t>(rules->DnaCap(), centre * rules->CentreDna() + others * rules->MaxDna());
+  const int64_t bestCentre = centre + std::min(premiumDarts, centre);
+  const int64_t bestOthers = others + std::min(premiumDarts - std::min(premiumDarts, centre), others);
+  return std::min<int64_t>(rules->DnaCap(), bestCentre * rules->CentreDna() + bestOthers * rules->MaxDna());
 }
 
 const Area DRONE_DEEDS([](Deeds& deeds) {

@@ -79,6 +79,29 @@ TEST_F(DroneTest, AGamePaysWhatItsDartsCanBringAndLocksThePlace) {
   EXPECT_EQ(Start(), CommandResults::OK);
 }
 
+TEST_F(DroneTest, GoldenDartsBringTwiceAsMuchAndAreTaken) {
+  const auto golden = [this](int64_t given) {
+    int64_t darts = 0;
+    Look([&](Account& player) {
+      int64_t& held = player.Get<Resources>().Amounts[int32_t(SorvelResourceType::PremiumDart)];
+      darts = held += given;
+    });
+    return darts;
+  };
+  const auto play = [this](int32_t common, int32_t premium) {
+    EXPECT_EQ(Start(), CommandResults::OK);
+    DroneCompleted_Request request = Outcome(100'000, common + premium);
+    request.CommonDartUsed = common, request.PremiumDartUsed = premium;
+    const DroneCompleted_Response answer = Ask(request);
+    World->Clock.Advance(Orvex::TimeSpan::FromMinutes(11));
+    return answer.Result == CommandResults::OK ? *answer.DroneHighScore : 0;
+  };
+  const int64_t common = play(2, 0), before = golden(3);
+  EXPECT_EQ(play(0, 2), 2 * common);
+  EXPECT_EQ(golden(0), before - 2);
+  EXPECT_EQ(play(0, int32_t(before)), 0) << "he has fewer";
+}
+
 TEST_F(DroneTest, TheWeekOfCatchesBeginsOnItsAuthoredDay) {
   const auto countAt = [this](const Orvex::DateTime& time) {
     World->Clock.Advance(time - Orvex::DateTime::FromUnixMilliseconds(World->Clock.Time()));
