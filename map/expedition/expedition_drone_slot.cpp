@@ -4,6 +4,7 @@
 #include "commands/expeditions/expedition_messages.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/records/events/battle_pass_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "events/drone_events.h"
 #include "events/mission_events.h"
@@ -13,6 +14,7 @@
 #include "map/expedition/expedition_popups.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -33,10 +35,20 @@ Ptr<ResourceCost> PriceOf(int32_t slotIndex) {
 
 }  // namespace
 
-void ExpeditionDroneSlot::Describe(Engine::Fields& fields) { fields("_slot", _slot, Engine::OnSameObject{}); }
+void ExpeditionDroneSlot::Describe(Engine::Fields& fields) {
+  fields("_slot", _slot, Engine::OnSameObject{});
+  fields("_passTime", _passTime);
+}
+
+void ExpeditionDroneSlot::ArrangeTemplate() {
+  PlaceFromTop(*_passTime, 18, 18, {CreatureCard::WIDTH - 36, 58});
+  _passTime->Owner().SetActive(false);
+}
 
 void ExpeditionDroneSlot::OnEnabled() {
   _slot->OnTapped = [this] { OnTapped(); };
+  _listeners.Add(_passTime->Clicked,
+                 [] { ToasterNotificationCenter::Instance().Post("IDS_ED_PASS_TIMER_TOOLTIP"); });
   _listeners.Add(EventDelegate::PurchaseExpeditionDroneSlot, [this](const auto&) { ShowState(); });
   // The pass opens one, and closes it when it is over.
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { ShowState(); });
@@ -76,6 +88,7 @@ std::string ExpeditionDroneSlot::Invitation() const {
 
 void ExpeditionDroneSlot::ShowState() {
   _shownTime = -1;
+  _passTime->Owner().SetActive(IsBattlePassSlot && IsFree());
   const auto creature =
       ExpeditionDroneRecord ? PlayerSave::Instance().GetCreature(ExpeditionDroneRecord->CreatureId) : nullptr;
   if (!creature) return _slot->ShowEmpty(Invitation());
@@ -84,7 +97,16 @@ void ExpeditionDroneSlot::ShowState() {
 }
 
 void ExpeditionDroneSlot::OnFrame() {
-  if (ExpeditionDroneRecord) ShowCountdown();
+  if (ExpeditionDroneRecord) return ShowCountdown();
+  if (_passTime->Owner().IsActive()) ShowPassTime();
+}
+
+void ExpeditionDroneSlot::ShowPassTime() {
+  const auto season = BattlePassManager::Season();
+  const int64_t left = season ? season->GetPassRemainingMillisecondsBeforeGracePeriod() / 1000 : 0;
+  if (std::exchange(_shownTime, left) == left) return;
+  SetLabel(*_passTime,
+           left > 0 ? Manager::GetExpeditionDroneTimerText(left) : Localize("IDS_PASS_SEASON_OVER_GENERIC"));
 }
 
 void ExpeditionDroneSlot::ShowCountdown() {

@@ -11,6 +11,7 @@ class ExpeditionDroneSlot : public Engine::Component {
   using State = Zal::ExpeditionDroneRecord::ExpeditionDroneState;
 
   void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
   void SetPlace(int32_t slotIndex, bool isBattlePassSlot);
   // None empties the slot.
@@ -33,12 +34,15 @@ class ExpeditionDroneSlot : public Engine::Component {
   void OnFrame() override;
   void ShowState();
   void ShowCountdown();
+  void ShowPassTime();
   std::string Invitation() const;
   void OnTapped();
   void Collect();
   void OfferSlot() const;
 
   Engine::Ref<CreatureSlot> _slot;
+  Engine::Ref<Engine::Button>
+      _passTime;  // how long a slot of the pass can be used; tells more when it is tapped
   int64_t _shownTime = -1;
   Engine::Listeners _listeners;
 };

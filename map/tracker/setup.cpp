@@ -4,6 +4,8 @@
 #include "commands/framework/define_command.h"
 #include "commands/map/creature_tracker.h"
 #include "core/setup/definitions.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/map/expedition_drone_config.h"
 #include "events/drone_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
@@ -29,10 +31,13 @@ namespace Zal {
 
 namespace {
 
+// The player is told a little before, so that he is there when it lands.
 std::optional<int64_t> SecondsUntilReturn() {
   ExpeditionDroneManager::Record soonest;
   const int64_t left = ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(soonest);
-  return soonest && left > 0 ? std::optional(left) : std::nullopt;
+  if (!soonest || left <= 0) return std::nullopt;
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  return std::max<int64_t>(left - (rules ? rules->LocalNotificationInMin * 60 : 0), 0);
 }
 
 void OpenExpeditions() {
