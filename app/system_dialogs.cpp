@@ -11,6 +11,7 @@
 #include "engine/device/device.h"
 #include "engine/device/platform_achievements.h"
 #include "engine/files/directories.h"
+#include "engine/device/shared_file.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
 #include "ui/popups/generic/popup_web_link.h"
@@ -108,8 +109,11 @@ Engine::Task<> Rate(Engine::World& world) {
 
 void Share(Engine::World& world, const std::string& what) {
   Engine::Device& device = world.Get<Engine::Device>();
-  device.Clipboard = what;
-  device.Questions.Ask({Localize("IDS_SYSTEM_COPIED"), what, {Localize("IDS_OK")}}).Forget();
+  const Engine::SharedFile& file = world.Get<Engine::SharedFile>();
+  const bool isFile = !what.empty() && file.Path == what;
+  device.Clipboard = isFile ? file.Subject + "\n" + file.Body + "\n" + what : what;
+  const std::string title = isFile ? file.ChooserTitle : Localize("IDS_SYSTEM_COPIED");
+  device.Questions.Ask({title, device.Clipboard, {Localize("IDS_OK")}}).Forget();
 }
 
 // As many as the sheet has room for, the reached ones first.

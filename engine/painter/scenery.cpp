@@ -76,7 +76,10 @@ enum class Sides { Both, Front, Back };
 class SceneryMaker {
  public:
   SceneryMaker(const Eye& eye, const RenderSettings& settings, Vector3 sun)
-      : _eye(eye), _settings(settings), _sun(sun.Normalised()) {}
+      : _eye(eye),
+        _settings(settings),
+        _sun(sun.Normalised()),
+        _ambience(settings.Ambient == AmbientMode::Flat ? settings.AmbientLight : Colour()) {}
 
   // Each corner goes with its bone, or with the only place when the model has none.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
@@ -135,8 +138,9 @@ class SceneryMaker {
     const float sky = SKYLIGHT * _settings.AmbientIntensity + 0.08f * normal.Y;
     const float sun = SUNLIGHT * std::max(normal.Dot(_sun), 0.0f);
     const Colour& light = _settings.SunLight;
-    const Colour lit{Clamp01(colour.R * (sky + sun * light.R)), Clamp01(colour.G * (sky + sun * light.G)),
-                     Clamp01(colour.B * (sky + sun * light.B)), colour.A};
+    const Colour lit{Clamp01(colour.R * (sky * _ambience.R + sun * light.R)),
+                     Clamp01(colour.G * (sky * _ambience.G + sun * light.G)),
+                     Clamp01(colour.B * (sky * _ambience.B + sun * light.B)), colour.A};
     return InFog(lit, distance);
   }
 
@@ -192,6 +196,7 @@ class SceneryMaker {
   const Eye& _eye;
   const RenderSettings& _settings;
   const Vector3 _sun;
+  const Colour _ambience;
   std::vector<Vector3> _seen;
   std::vector<Colour> _shades;
   float _ahead = 0;  // of the present surface

@@ -51,7 +51,20 @@ void ShowSurroundingsMenu(DebugMenu& menu) {
   menu.Value("Light", Orvex::ToText(lighting.AmbientIntensity()));
   ListReal(menu, "Added light", lighting.RemappedAmbient);
   ListReal(menu, "Light times", lighting.LightingMultiplier);
+  menu.Value("Known of it", lighting.KnownOfLight());
+  menu.Switch("Follow all that is known", lighting.UsesLightEstimationV2(),
+              [&lighting](bool isOn) { lighting.UseLightEstimationV2(isOn); });
+  menu.Switch("Scale ambience", lighting.ScalesAmbient(),
+              [&lighting](bool isOn) { lighting.ScaleAmbient(isOn); });
+  menu.Switch("Show surfaces", scene.Planes().IsPlanesVisible,
+              [&scene](bool isOn) { scene.Planes().IsPlanesVisible = isOn; });
+  if (const auto floor = ArPlaneManager::FindLowestPlane())
+    menu.Value("Floor", Orvex::ToText(floor->Position.Y));
   ArService* const service = ArSetup::Instance().Service();
+  if (service)
+    menu.Switch("Look for each light", service->WantedLight == LightKnowledge::Detailed, [](bool isOn) {
+      ArSetup::Instance().Service()->WantedLight = isOn ? LightKnowledge::Detailed : LightKnowledge::Basic;
+    });
   if (service && service->KnowsDepth())
     menu.Buttons({{"Hide behind things", [] { ArSetup::Instance().Service()->SetOcclusion(true); }},
                   {"Stand before them", [] { ArSetup::Instance().Service()->SetOcclusion(false); }}});

@@ -14,10 +14,12 @@
 #include "engine/scene/world.h"
 #include "engine/tasks/background.h"
 #include "features/sanctuaries/interface/view_parts.h"
+#include "platform/ar/ar_save_to_photos.h"
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -104,6 +106,11 @@ void CaptureControls::Finish(const Engine::Task<>& written, const std::string& p
     Enter(Stage::Idle);
     return TellFailure(written.Failure());
   }
+  if (std::exchange(_isInterrupted, false)) {
+    Enter(Stage::Idle);
+    Start(KeepInterrupted(path));
+    return;
+  }
   const bool isPhoto = type == CaptureType::Photo;
   PlayerStatus& player = *PlayerSave::Instance().PlayerStatus;
   (isPhoto ? player.NumberArPhotosTaken : player.NumberArVideosTaken)++;
@@ -141,6 +148,7 @@ Engine::Routine CaptureControls::TakePhoto(std::string path) {
 
 void CaptureControls::StartVideoCapture() {
   if (_stage != Stage::Idle) return;
+  _isInterrupted = false;
   const std::string path = NewPath(".mp4");
   const Engine::PixelSize size = GetVideoResolution(GetWorld().Get<Engine::Device>().Screen.PhysicalSize);
   _film = std::make_unique<Engine::Film>(
@@ -167,12 +175,24 @@ Engine::Routine CaptureControls::RecordVideo(std::string path) {
   Finish(written, path, CaptureType::Video);
 }
 
-// Whoever looks elsewhere has stopped filming, and finds what he has filmed.
+void CaptureControls::InterruptVideo() {
+  if (_stage != Stage::Recording) return;
+  _isInterrupted = true;
+  StopVideoCapture();
+}
+
+Engine::Routine CaptureControls::KeepInterrupted(std::string path) {
+  const Engine::Task<ArSaveToPhotos::Outcome> saved = ArSaveToPhotos::Save(path, true);
+  const ArSaveToPhotos::Outcome outcome = co_await saved;
+  if (outcome == ArSaveToPhotos::Outcome::Saved)
+    ToasterNotificationCenter::Instance().Post("IDS_AR_VIDEO_SAVED");
+}
+
 void CaptureControls::OnFocusChanged(bool hasFocus) {
-  if (!hasFocus) StopVideoCapture();
+  if (!hasFocus) InterruptVideo();
 }
 void CaptureControls::OnPauseChanged(bool isPaused) {
-  if (isPaused) StopVideoCapture();
+  if (isPaused) InterruptVideo();
 }
 
 }  // namespace Zal

@@ -26,6 +26,8 @@ class CaptureControls : public Engine::Component {
   void CapturePhoto();
   void StartVideoCapture();
   void StopVideoCapture();
+  // Something else has come up: there is no preview, and the film goes to the player's own ones.
+  void InterruptVideo();
   // The file is the preview's from now on, until that says that it has closed.
   Engine::Event<const std::string& /*path*/, CaptureType> Captured;
   void OnPreviewClosed() { Enter(Stage::Idle); }
@@ -44,11 +46,13 @@ class CaptureControls : public Engine::Component {
   Engine::Routine TakePhoto(std::string path);
   Engine::Routine RecordVideo(std::string path);
   void Finish(const Engine::Task<>& written, const std::string& path, CaptureType type);
+  Engine::Routine KeepInterrupted(std::string path);
   std::string NewPath(const char* ending) const;
 
   Engine::Ref<Engine::Button> _photoButton, _filmButton, _filmStopButton;
   Engine::Ref<Engine::Text> _timerDisplay;
   Stage _stage = Stage::Idle;
+  bool _isInterrupted = false;
   std::unique_ptr<Engine::Film> _film;  // while there is one
   Engine::Listeners _listeners;
 };

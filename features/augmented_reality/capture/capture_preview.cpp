@@ -7,6 +7,7 @@
 #include "data/framework/running_game.h"
 #include "engine/assets/image_decoder.h"
 #include "engine/device/device.h"
+#include "engine/device/shared_file.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
 #include "engine/scene/world.h"
@@ -159,6 +160,11 @@ void CapturePreview::DoShare() {
   std::error_code ignored;
   std::filesystem::create_directories(shared.parent_path(), ignored);
   std::filesystem::rename(path, shared, ignored);
+  GetWorld().Get<Engine::SharedFile>() = {
+      .Path = shared.string(),
+      .Subject = Localize("IDS_AR_SHARE_TITLE"),
+      .Body = Localize("IDS_AR_SHARE_DESC") + "\n" + Localize("IDS_AR_DOWNLOAD_LINK"),
+      .ChooserTitle = Localize("IDS_AR_SHARE_PLATFORM_SELECT")};
   GetWorld().Get<Engine::Device>().Requests.Share(shared.string());
   ArAnalytics::Counts& counts = ArAnalytics::Instance().Session;
   (_type == CaptureType::Video ? counts.VideosShared : counts.PicturesShared)++;

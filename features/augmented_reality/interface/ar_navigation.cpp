@@ -109,7 +109,7 @@ void ARNavigation::OnFrame() {
 
 void ARNavigation::OnArBackButtonPressed() {
   if (_capture->CurrentStage() == Stage::Idle) return BackToCharacterSheet();
-  _capture->StopVideoCapture();
+  _capture->InterruptVideo();
 }
 
 void ARNavigation::BackToCharacterSheet() {

@@ -28,6 +28,7 @@ bool HasTapped(Engine::World& world) {
 void ARScanning::Describe(Engine::Fields& fields) {
   fields("_statusBanner", _statusBanner);
   fields("_statusText", _statusText);
+  fields("_scanImage", _scanImage);
   fields("TextDurationDelay", TextDurationDelay);
   fields("LightingMissingThreshold", LightingMissingThreshold);
 }
@@ -35,6 +36,7 @@ void ARScanning::Describe(Engine::Fields& fields) {
 void ARScanning::ArrangeTemplate() {
   PutAt(_statusBanner->Owner(), {0.5f, 1}, {0, -330}, {920, 150});
   PutAt(_statusText->Owner(), {0.5f, 1}, {0, -330}, {860, 130});
+  PutAt(_scanImage->Owner(), {0.5f, 0.5f}, {0, 0}, {10, 10});
   StyleLabel(*_statusText, 44, Engine::TextAlignment::Centre);
   _statusText->Wraps = true;
   MakeSurface(*_statusBanner, SEARCHES);

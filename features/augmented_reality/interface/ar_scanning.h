@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "features/augmented_reality/interface/scan_image_feedback.h"
 #include "features/augmented_reality/scene/game_scene_manager.h"
 
 namespace Zal {
@@ -25,6 +26,7 @@ class ARScanning : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _statusBanner;
   Engine::Ref<Engine::Text> _statusText;
+  Engine::Ref<ScanImageFeedback> _scanImage;
   State _state = State::Initializing;
   double _since = 0;  // it is so
   int32_t _sound = 0;

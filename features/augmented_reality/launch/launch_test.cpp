@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/fake_session.h"
 #include "commands/roster/augmented_reality.h"
+#include "features/augmented_reality/launch/va_vezerode_launch.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -20,6 +21,16 @@ TEST(LaunchTest, AnInvitationIsOverOnceItIsTaken) {
   session.Server->Answer(answer);
   EXPECT_TRUE(PlayerSave::Instance().PlayerStatus->ReadARInvitation);
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->Level, 7) << "the rest is as it was";
+}
+
+TEST(LaunchTest, SomeDevicesCanOnlyWithALaterSystem) {
+  const std::vector<ForcedUnsupportedDevice> rows{{"abc", 28}};
+  const auto isRefused = [&rows](const char* model, int32_t level) {
+    return VaVezerodeLaunch::IsForcedUnsupported(rows, {.Model = model, .SdkLevel = level});
+  };
+  EXPECT_TRUE(isRefused("XABC-1", 26));
+  EXPECT_FALSE(isRefused("XABC-1", 28));
+  EXPECT_FALSE(isRefused("Q-2", 26));
 }
 
 }  // namespace

@@ -1,8 +1,10 @@
 #include "features/augmented_reality/launch/va_vezerode_launch.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
+#include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/roster/augmented_reality.h"
 #include "content/audio/audio_manager.h"
@@ -22,6 +24,8 @@ namespace Zal {
 void VaVezerodeLaunch::Describe(Engine::Fields& fields) {
   fields("_photoButton", _photoButton);
   fields("_newDot", _newDot);
+  fields("_look", _look, Engine::OnSameObject{});
+  fields("_forceUnsupportedDevice", _forceUnsupportedDevice, Engine::Count{0});
 }
 
 void VaVezerodeLaunch::ArrangeTemplate() {
@@ -35,7 +39,24 @@ void VaVezerodeLaunch::OnEnabled() {
   _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInConversionFlow = isIn; });
 }
 
+bool VaVezerodeLaunch::IsForcedUnsupported(const std::vector<ForcedUnsupportedDevice>& devices,
+                                           const Engine::DeviceIdentity& device) {
+  return std::ranges::any_of(devices, [&device](const ForcedUnsupportedDevice& row) {
+    return Orvex::ContainsIgnoringCase(device.Model, row.DeviceModel) &&
+           device.SdkLevel < row.MinimumSupportedOsVersion;
+  });
+}
+
+Engine::Routine VaVezerodeLaunch::CheckSupport() {
+  const Engine::Task<bool> checked = ArSetup::Instance().IsDeviceSupported();
+  const bool isSupported = co_await checked;
+  _isSupported =
+      isSupported && !IsForcedUnsupported(_forceUnsupportedDevice, GetWorld().Get<Engine::Device>().Identity);
+  _look->Alpha = _isSupported ? 1 : 0.45f;
+}
+
 void VaVezerodeLaunch::SetButtonEnable(bool isEnabled) {
+  if (isEnabled) Start(CheckSupport());
   const bool isNew = isEnabled && !std::exchange(_isShown, isEnabled);
   _photoButton->Owner().SetActive(isEnabled);
   if (isNew) Greet("Sfx_Camera_Appear");
@@ -64,7 +85,7 @@ void VaVezerodeLaunch::LaunchVaVezerode() {
   }
   _newDot->Owner().SetActive(false);
   Greet("Sfx_Camera_Shutter");
-  Start(CheckAvailabilityBeforeLaunch());
+  _isSupported ? void(Start(CheckAvailabilityBeforeLaunch())) : SupportDesk::ShowCameraFaq();
 }
 
 Engine::Routine VaVezerodeLaunch::CheckAvailabilityBeforeLaunch() {

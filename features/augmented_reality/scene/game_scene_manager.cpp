@@ -40,6 +40,7 @@ Engine::Ptr<Engine::Mesh> MakeRing() {
 void GameSceneManager::Describe(Engine::Fields& fields) {
   fields("_camera", _camera);
   fields("_pointCloud", _pointCloud);
+  fields("_planes", _planes);
   fields("_progressIndicator", _progressIndicator);
   fields("_lighting", _lighting, Engine::OnSameObject{});
   fields("_spawner", _spawner, Engine::OnSameObject{});
@@ -106,12 +107,25 @@ void GameSceneManager::FollowFloor() {
 
 void GameSceneManager::SelectPoint() {
   if (!IsScanning() || !_progressIndicator->Owner().IsActive()) return;
-  _spawner->SpawnDino(*_camera, _progressIndicator->Owner().Position());
+  _place = _progressIndicator->Owner().Position();
+  _spawner->SpawnDino(*_camera, _place);
   Enter(State::SetupComplete);
 }
 
 void GameSceneManager::SetCreatureAgain() {
-  if (_state == State::SetupComplete) _spawner->SpawnDino(*_camera, _progressIndicator->Owner().Position());
+  if (_state == State::SetupComplete) _spawner->SpawnDino(*_camera, _place);
+}
+
+// Who comes back may hold his device in another way: a fresh creature stands where the other one was, and looks at him.
+void GameSceneManager::OnPauseChanged(bool isPaused) {
+  if (_state != State::SetupComplete) return;
+  if (isPaused) {
+    if (const auto& stand = _spawner->Stand())
+      _place = stand->Position() - Vector3(0, _spawner->HeightAboveFloor, 0);
+    return _spawner->DestroyDino();
+  }
+  SetCreatureAgain();
+  Changed.Raise();
 }
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "core/singleton/component_singleton.h"
 #include "features/augmented_reality/scene/ar_interaction.h"
 #include "features/augmented_reality/scene/ar_lighting.h"
+#include "platform/ar/ar_plane_manager.h"
 #include "platform/ar/ar_point_cloud.h"
 
 namespace Zal {
@@ -33,6 +34,7 @@ class GameSceneManager : public ComponentSingleton<GameSceneManager> {
   ARInteraction& Interaction() const { return *_interaction; }
   ARLighting& Lighting() const { return *_lighting; }
   ArSoundController& Sounds() const { return *_sounds; }
+  ArPlaneManager& Planes() const { return *_planes; }
 
  private:
   enum class State { Connecting, PointDetection, SetupComplete };
@@ -40,17 +42,20 @@ class GameSceneManager : public ComponentSingleton<GameSceneManager> {
   void OnFirstFrame() override;
   void OnFrame() override;
   void OnDisabled() override;
+  void OnPauseChanged(bool isPaused) override;
   void Enter(State state);
   void FollowFloor();
 
   Engine::Ref<Engine::Camera> _camera;
   Engine::Ref<ArPointCloud> _pointCloud;
+  Engine::Ref<ArPlaneManager> _planes;
   Engine::Ref<Engine::MeshRenderer> _progressIndicator;  // where the creature would be set
   Engine::Ref<ARLighting> _lighting;
   Engine::Ref<DinoSpawner> _spawner;
   Engine::Ref<ARInteraction> _interaction;
   Engine::Ref<ArSoundController> _sounds;
   State _state = State::Connecting;
+  Engine::Vector3 _place;  // on the floor, where the creature was set
   bool _hasTracked = false;
 };
 

@@ -61,8 +61,24 @@ void Room::Step() {
   const float seconds = _world.Clock.UnscaledDelta();
   LookAround(seconds);
   Recognise(seconds);
-  FrameReceived.Raise(
-      {.Brightness = 0.24f, .ColourTemperature = 5600, .MainLightDirection = -RoomShape::LIGHT});
+  FrameReceived.Raise(Light());
+}
+
+// A clear day behind the window.
+LightEstimate Room::Light() const {
+  if (WantedLight == LightKnowledge::Basic) return {.Brightness = 0.24f, .ColourTemperature = 5600};
+  std::array<Vector3, 9> ambience;
+  ambience[0] = {3.55f, 3.5f, 3.4f};
+  ambience[1] = {0.6f, 0.65f, 0.7f};  // more of it from above
+  return {.MainLightDirection = -RoomShape::LIGHT,
+          .MainLightColour = Engine::Colour{3.14f, 2.75f, 2.4f, 1},
+          .MainLightLumens = 0.914f,
+          .Ambience = ambience};
+}
+
+// All at once, as soon as it knows where it is.
+std::vector<ArPlane> Room::Planes() const {
+  return _state == ArSessionState::SessionTracking ? RoomShape::Planes() : std::vector<ArPlane>();
 }
 
 void Room::LookAround(float seconds) {

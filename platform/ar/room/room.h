@@ -17,6 +17,7 @@ class Room : public ArService {
   void Begin(Engine::Camera& camera) override;
   void End() override;
   const std::vector<Engine::Vector3>& Points() const override { return _points; }
+  std::vector<ArPlane> Planes() const override;
   bool KnowsDepth() const override { return true; }
   void SetOcclusion(bool isOn) override;
 
@@ -24,6 +25,7 @@ class Room : public ArService {
   void Step();
   void LookAround(float seconds);
   void Recognise(float seconds);
+  LightEstimate Light() const;
 
   Engine::World& _world;
   ArSessionState _state = ArSessionState::None;

@@ -299,4 +299,13 @@ std::vector<Vector3> RoomShape::Features() {
   return points;
 }
 
+std::vector<ArPlane> RoomShape::Planes() {
+  std::vector<ArPlane> planes{{{0, 0, (FRONT + BACK) / 2}, {2 * SIDE, FRONT - BACK}}};
+  for (const Box* const thing : FURNITURE) {
+    const Vector3 size = thing->High - thing->Low, middle = (thing->High + thing->Low) / 2;
+    planes.push_back({{middle.X, thing->High.Y, middle.Z}, {size.X, size.Z}});
+  }
+  return planes;
+}
+
 }  // namespace Zal

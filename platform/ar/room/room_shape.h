@@ -6,6 +6,7 @@
 #include "engine/core/ptr.h"
 #include "engine/math/vector.h"
 #include "engine/rendering/mesh.h"
+#include "platform/ar/ar_service.h"
 
 namespace Zal {
 
@@ -20,6 +21,8 @@ struct RoomShape {
   static bool IsFree(float x, float z);
   // Points on the floor, and on the things that stand there, as a camera would recognise them.
   static std::vector<Engine::Vector3> Features();
+  // The floor, and what one could put things on.
+  static std::vector<ArPlane> Planes();
 };
 
 }  // namespace Zal

@@ -1,0 +1,17 @@
+// What goes with a file that the player sends to somebody, in his language. Whoever carries out the request to share it
+// finds this here:
+//
+//   world.Get<SharedFile>() = {path, Localize("IDS_AR_SHARE_TITLE"), ...};
+//   world.Get<Device>().Requests.Share(path);
+#pragma once
+#include <string>
+
+namespace Engine {
+
+struct SharedFile {
+  std::string Path;
+  std::string Subject, Body;
+  std::string ChooserTitle;  // over the ways to send it
+};
+
+}  // namespace Engine
