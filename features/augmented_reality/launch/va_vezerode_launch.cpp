@@ -56,8 +56,8 @@ Engine::Routine VaVezerodeLaunch::CheckSupport() {
 }
 
 void VaVezerodeLaunch::SetButtonEnable(bool isEnabled) {
-  if (isEnabled) Start(CheckSupport());
   const bool isNew = isEnabled && !std::exchange(_isShown, isEnabled);
+  if (isEnabled && Owner().IsActive()) Start(CheckSupport());
   _photoButton->Owner().SetActive(isEnabled);
   if (isNew) Greet("Sfx_Camera_Appear");
   _newDot->Owner().SetActive(isEnabled && !PlayerSave::Instance().PlayerStatus->ReadARInvitation);
