@@ -281,9 +281,11 @@ TEST_F(ServicesTest, PlacesThatPlayersSeeAndUseAreCounted) {
   Call(*Player, "POST", "playableLocationUses", "",
        Orvex::JsonValue::Object{
            {"uses", Orvex::JsonValue::Array{use("well", false), use("well", true), use("gate", false)}}});
-  const auto& places = Player->World->States.Get<PlaceStatistics>("all").Places;
-  EXPECT_EQ(std::pair(places.at("well").Shown, places.at("well").Used), std::pair(int64_t(1), int64_t(1)));
-  EXPECT_EQ(places.at("gate").Used, 0);
+  Player->Player->Act([&] {
+    const auto& places = Player->World->States.Get<PlaceStatistics>("all").Places;
+    EXPECT_EQ(std::pair(places.at("well").Shown, places.at("well").Used), std::pair(int64_t(1), int64_t(1)));
+    EXPECT_EQ(places.at("gate").Used, 0);
+  });
 }
 
 }  // namespace

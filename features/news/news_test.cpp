@@ -115,11 +115,11 @@ TEST_F(NewsTest, UnreadNewsComeFirstAndLeadToTheirPlaces) {
   EXPECT_EQ(CallToActionHelper::GetUnreadCount(CallToActionId::NewsCenter2), 3);
 
   Engine::Listeners listeners;
-  const auto server = Engine::New<FakeGameServer>();
-  const FakeSession session(_world, server);
+  const FakeSession session(_world);
   EXPECT_TRUE(CallToActionHelper::HasUnread(CallToActionId::NewsCenter)) << "the map tells of them";
   NewsCenter::TellThatHeLooks();
-  server->Latest<UpdateSeenNewsTimestamp_Request>();
+  session.Server->Latest<UpdateSeenNewsTimestamp_Request>();
+  session.Server->Sent.clear();
   EXPECT_FALSE(CallToActionHelper::HasUnread(CallToActionId::NewsCenter));
   std::vector<std::string> opened;
   listeners.Add(EventDelegate::OpenMainMenuEvent,
