@@ -130,6 +130,7 @@ const Entry ENTRIES[] = {
     {"settings options", "settings", GREY},
     {"store shop buy cart offer offers", "cart", GREEN},
     {"news notification notifications alert", "bell", GOLD},
+    {"report", "flag", RED},
     {"mission missions quest objective campaign", "flag", ORANGE},
     {"guide", "directions", GREEN},
     {"calendar day season", "calendar-check", ORANGE},
