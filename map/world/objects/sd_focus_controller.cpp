@@ -45,7 +45,7 @@ void SDFocusController::OnCreated() {
     _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
   if (_drop && _drop->IsChest()) _box->Mesh = SupplyDropModels::Chest();
   for (size_t i = 0; i < _faces.size(); i++) {
-    _faces[i]->SetSide(180 + 90 * float(i));
+    _faces[i]->SetSide(90 - 90 * float(i));  // the lock has the fourth one
     _faces[i]->Show({});
   }
   UpdateCooldownVisual();

@@ -3,6 +3,7 @@
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
@@ -10,10 +11,9 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float UNIT = 0.022f;                      // metres that one unit of a card takes
-constexpr float FROM_MIDDLE = 5.4f, HEIGHT = 4.8f;  // metres, of a side's middle
+constexpr float UNIT = 0.022f;                   // metres that one unit of a card takes
+constexpr float FROM_MIDDLE = 7, HEIGHT = 4.4f;  // metres, of a side's middle
 constexpr float GAP = 14;
-constexpr float LEAST_SEEN = 0.25f;  // of a card's width: more from the side, it would only be a line
 
 std::string TextOf(const RewardItemValue& reward) {
   const auto quantity = reward.GetQuantity();
@@ -57,8 +57,9 @@ void SupplyDropFace::ArrangeTemplate() {
 }
 
 void SupplyDropFace::SetSide(float angle) {
-  _out = Engine::Quaternion::FromEuler(0, angle, 0) * Vector3(0, 0, 1);
-  Owner().LocalPosition = _out * FROM_MIDDLE + Vector3(0, HEIGHT, 0);
+  const Vector3 out = Engine::Quaternion::FromEuler(0, angle, 0) * Vector3(0, 0, 1);
+  _place = out * FROM_MIDDLE + Vector3(0, HEIGHT, 0);
+  Owner().LocalRotation = Engine::Quaternion::FromEuler(0, angle + 180, 0);  // it is read from behind
 }
 
 void SupplyDropFace::Show(const std::vector<RewardItemValue>& rewards) {
@@ -68,21 +69,19 @@ void SupplyDropFace::Show(const std::vector<RewardItemValue>& rewards) {
     _cards[i]->Owner().SetActive(i < count);
     if (i >= count) continue;
     _cards[i]->Show(rewards[i]);
-    Engine::RectOf(*_cards[i])
-        .SetAnchoredPosition(
-            {SupplyDropCard::WIDTH / 2 - row / 2 + float(i) * (SupplyDropCard::WIDTH + GAP), 0});
+    const float left = SupplyDropCard::WIDTH / 2 - row / 2 + float(i) * (SupplyDropCard::WIDTH + GAP);
+    Engine::RectOf(*_cards[i]).SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    PutPart(_cards[i]->Owner(), {left, 0}, {SupplyDropCard::WIDTH, SupplyDropCard::HEIGHT});
   }
 }
 
-// What hangs in the world always faces the camera: the box's turn makes it narrower.
+// Its back isn't seen through the box.
 void SupplyDropFace::OnLateFrame() {
   const auto eye = Engine::Camera::Main(GetWorld());
   if (!eye) return;
-  const Vector3 out = Owner().Parent()->ToWorld(_out) - Owner().Parent()->Position();
-  Vector3 way = eye->Owner().Position() - Owner().Position();
-  way.Y = 0;
-  const float seen = out.Normalised().Dot(way.Normalised());
-  Owner().LocalScale = seen < LEAST_SEEN ? Vector3() : Vector3(seen, 1, 1) * UNIT;
+  Owner().LocalPosition = _place;  // the interface's layout would have it elsewhere
+  const bool isSeen = Owner().Forward().Dot(eye->Owner().Position() - Owner().Position()) < 0;
+  Owner().LocalScale = isSeen ? Vector3(1, 1, 1) * UNIT : Vector3();
 }
 
 }  // namespace Zal

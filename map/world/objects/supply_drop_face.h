@@ -1,5 +1,4 @@
-// One side of a supply drop in its close-up, with cards that say what is in it. It is seen as far as the side faces the
-// camera.
+// One side of a supply drop in its close-up, with cards that say what is in it.
 #pragma once
 #include "data/records/resources/reward_data.h"
 #include "engine/interface/canvas.h"
@@ -37,7 +36,7 @@ class SupplyDropFace : public Engine::Component {
 
   Engine::Ref<Engine::Canvas> _canvas;
   std::vector<Engine::Ref<SupplyDropCard>> _cards;
-  Engine::Vector3 _out;  // away from the box
+  Engine::Vector3 _place;  // beside the box
 };
 
 }  // namespace Zal
