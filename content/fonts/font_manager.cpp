@@ -4,6 +4,7 @@
 
 #include "content/fonts/font_styles.h"
 #include "content/localization/localization_loader.h"
+#include "data/framework/assets_manager.h"
 #include "data/records/settings/font_style_data.h"
 #include "data/records/settings/minimal_font_data.h"
 #include "engine/assets/asset_catalogue.h"
@@ -91,6 +92,7 @@ FontManager::FontAssetLinks FontManager::RequestFontStyle(const std::string& fon
 }
 
 Ptr<Engine::Font> FontManager::RequestMinimalFont() const {
+  if (!AssetsManager::Instance().Source()) return nullptr;  // the very first texts come before any data
   const auto config = DataLink<MinimalFontConfigData>(MinimalFontConfigData::GUID).GetNoWarning();
   if (!config || !LocalizationLoader::IsValid()) return nullptr;
   const LocalizationLoader& loader = LocalizationLoader::Instance();
