@@ -1,5 +1,7 @@
 #include "map/drone/drone_controller.h"
 
+#include <algorithm>
+
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "data/framework/assets_manager.h"
@@ -19,6 +21,10 @@ namespace {
 constexpr float PITCH = 16, FIELD_OF_VIEW = 56;  // degrees
 constexpr Vector3 MUZZLE{0.25f, -0.45f, 0.6f};   // below the camera
 constexpr float AIMS_AHEAD = 14.5f;              // metres to the ground in the middle of the view
+
+bool IsOver(const Engine::Touch& touch) {
+  return touch.Phase == Engine::TouchPhase::Ended || touch.Phase == Engine::TouchPhase::Cancelled;
+}
 
 }  // namespace
 
@@ -81,27 +87,35 @@ void DroneController::OnFrame() {
 // How far it was dragged; charges and fires as it touches and leaves the screen.
 Vector2 DroneController::ReadDrag() {
   const std::vector<Engine::Touch> touches = Engine::Touches::Of(GetWorld()).All();
-  if (!_isZonePressed || touches.empty()) {
+  if (touches.empty()) {
     if (std::exchange(_isTouching, false)) EventDelegate::OnChargeCancel();
     _isZonePressed = _isCharged = false;
     return {};
   }
-  const Engine::Touch& finger = touches.front();
-  if (!std::exchange(_isTouching, true)) {
-    _isCharged = false;
-    _touchOrigin = finger.Position;
-    EventDelegate::OnFirstTouch();
+  if (!_isTouching) {
+    if (_isZonePressed) BeginTouch(touches);
+    return {};
   }
-  const bool isOver =
-      finger.Phase == Engine::TouchPhase::Ended || finger.Phase == Engine::TouchPhase::Cancelled;
+  const Engine::Touch& finger = touches.front();
   const Vector2 drag = finger.Position - _touchOrigin;
-  if (isOver) Lift();
+  if (IsOver(finger)) Lift();
   return {std::fabs(drag.X) > _setting.DragDistance ? drag.X : 0,
           std::fabs(drag.Y) > _setting.DragDistance ? drag.Y : 0};
 }
 
+// The touch before, on a button for example, may still be reported as over: the one that pressed the zone follows it.
+void DroneController::BeginTouch(const std::vector<Engine::Touch>& touches) {
+  const auto finger = std::ranges::find_if_not(touches, IsOver);
+  if (finger == touches.end()) return;
+  _isTouching = true;
+  _isZonePressed = _isCharged = false;
+  _touchOrigin = finger->Position;
+  EventDelegate::OnFirstTouch();
+}
+
+// The zone may have been pressed again since.
 void DroneController::Lift() {
-  _isZonePressed = _isTouching = false;
+  _isTouching = false;
   if (CanShoot()) {
     EventDelegate::OnFirstShot();
     Shoot();

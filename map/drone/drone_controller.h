@@ -49,6 +49,7 @@ class DroneController : public Engine::Component {
   void OnFocusChanged(bool hasFocus) override;
 
   Engine::Vector2 ReadDrag();
+  void BeginTouch(const std::vector<Engine::Touch>& touches);
   void Lift();
   void Shoot();
   Engine::Vector3 AimedAt() const;
@@ -70,8 +71,9 @@ class DroneController : public Engine::Component {
   Quiver _quivers[2];
   DartKind _kind = DartKind::Common, _lastFiredKind = DartKind::Common;
   CameraSwing _swingAside, _swingAhead;
-  Engine::Vector3 _eyePlace;  // while nothing swings
-  bool _isZonePressed = false, _isTouching = false, _isCharged = false, _isOutOfBound = false;
+  Engine::Vector3 _eyePlace;    // while nothing swings
+  bool _isZonePressed = false;  // by a touch that the drone doesn't follow yet
+  bool _isTouching = false, _isCharged = false, _isOutOfBound = false;
   Engine::Listeners _listeners;
 };
 

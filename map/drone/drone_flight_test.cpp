@@ -91,12 +91,18 @@ TEST_F(DroneFlightTest, TheMapHearsOfEachCatchSinceThereAreOnlySoManyADay) {
 
 TEST_F(DroneFlightTest, HousesBowToTheCreatureAndBirdsFleeFromIt) {
   Launch({.Id = "home", .Latitude = 48.1, .Longitude = 11.5});
-  _world.Step(30, 0.05f);
-  const auto town = _world.Find<MapCreatorDrone>();
-  const Engine::Vector3 creature = _world.Find<DroneDinoController>()->Owner().Position();
+  const auto runner = _world.Find<DroneDinoController>();
+  runner->SetEnabled(false);  // it stays where it is put
+  std::vector<Engine::Ref<Engine::MeshRenderer>> houses;
+  std::ranges::copy_if(
+      _world.Find<MapCreatorDrone>()->Owner().GetAllBelow<Engine::MeshRenderer>(Engine::Search::All),
+      std::back_inserter(houses), [](const auto& each) { return each->Owner().Name() == "Building"; });
+  ASSERT_FALSE(houses.empty());
+  runner->Owner().SetPosition(houses.front()->Owner().Position());
+  _world.Step(60, 0.05f);
+  const Engine::Vector3 creature = runner->Owner().Position();
   int flat = 0, upright = 0;
-  for (const auto& house : town->Owner().GetAllBelow<Engine::MeshRenderer>(Engine::Search::All)) {
-    if (house->Owner().Name() != "Building") continue;
+  for (const auto& house : houses) {
     Engine::Vector3 way = house->Owner().Position() - creature;
     way.Y = 0;
     if (way.Length() < 4) EXPECT_LT(house->Owner().LocalScale.Y, 0.1f) << "the creature can be seen";
@@ -127,6 +133,7 @@ TEST_F(DroneFlightTest, DirectHitsInARowAreCounted) {
 }
 
 TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndAreUsedUpBeforeCommonOnes) {
+  Status().Level = 5;
   Hold(SorvelResourceType::Dart, 9);
   Hold(SorvelResourceType::PremiumDart, 1);
   Launch();
@@ -135,15 +142,32 @@ TEST_F(DroneFlightTest, GoldenDartsBringTwiceTheDnaAndAreUsedUpBeforeCommonOnes)
   const auto hit = [&] {
     FireInto();
     EventDelegate::FireTargetHitEvent(0);
-    return std::stoi(_hud->FindChild("_hit")->Get<Engine::Text>()->GetText().substr(1));
+    const int dna = std::stoi(_hud->FindChild("_hit")->Get<Engine::Text>()->GetText().substr(1));
+    _world.Step(60, 0.1f);  // until the dart has landed
+    return dna;
   };
   const int common = hit();
   Engine::Tap(*_hud->FindChild("_dartSwitch")->Get<Engine::Button>());
+  _world.Step();
   EXPECT_EQ(drone->ChosenKind(), DartKind::Premium);
   EXPECT_EQ(hit(), 2 * common);
   EXPECT_EQ(drone->ChosenKind(), DartKind::Common) << "there is no other golden one";
   EXPECT_FALSE(_hud->FindChild("_dartSwitch")->IsActive());
   EXPECT_EQ(_hud->FindChild("_dartCount")->Get<Engine::Text>()->GetText(), "<sprite=19> 8");
+}
+
+TEST_F(DroneFlightTest, AFingerThatComesBackAtOnceChargesTheNextDart) {
+  Status().Level = 5;
+  Hold(SorvelResourceType::Dart, 9);
+  Launch();
+  _world.Find<DroneDinoController>()->SetEnabled(false);
+  Engine::Touches::Of(_world).AllowsMany = false;  // as in the game
+  auto& finger = Engine::InterfaceInput::Of(_world);
+  finger.Press({540, 900});
+  _world.Step(20, 0.05f);
+  finger.Release();
+  FireInto();
+  EXPECT_EQ(_world.Find<DroneController>()->GetDartsFired(), 2);
 }
 
 TEST_F(DroneFlightTest, TheTargetMovesOnWhenTheCreatureGetsFaster) {

@@ -271,7 +271,8 @@ TEST_F(StartUpTest, AGameThatIsReloadedDuringALoginLogsInOnce) {
     EventDelegate::FireReloadingGame();
   }
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
-  EXPECT_EQ(steps, "na na na na completed success ") << "each start-up begins, and the last one ends";
+  EXPECT_EQ(steps, "na na na na completed na na success ")
+      << "each start-up begins; the last one comes to the store and the bag, and ends";
 }
 
 TEST_F(StartUpTest, ASessionThatIsLostWhilePlayingComesBackByItself) {
