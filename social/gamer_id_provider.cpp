@@ -227,7 +227,8 @@ Engine::Task<> GamerIdProvider::GiveNameIfMissing() {
     const Engine::Task<> told = Instance().FetchMyGamerInfo();
     co_await told;
   }
-  if (!IsValid() || Instance()._state != NameState::NotFound) co_return;
+  // What the device remembers may be older than his name.
+  if (!IsValid() || !Instance()._isTold || Instance()._state != NameState::NotFound) co_return;
   AcquireSocialResource_Request right;
   right.ResourceId = SocialResource::RENAME;
   right.IsFree = true;

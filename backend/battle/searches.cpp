@@ -23,7 +23,8 @@ struct Searches {
 };
 
 int64_t SizeOf(const MatchmakingMakeRequest& wanted) {
-  return wanted.MatchSize.value_or(MatchmakingMakeRequest::FEWEST_PLAYERS);
+  constexpr int64_t FEWEST = MatchmakingMakeRequest::FEWEST_PLAYERS;
+  return std::clamp(wanted.MatchSize.value_or(FEWEST), FEWEST, MatchmakingMakeRequest::MOST_PLAYERS);
 }
 
 bool Accepts(const Search& one, const Search& other) {

@@ -61,8 +61,7 @@ void EmoteIconRosterController::ShowPicture(Look look) {
 }
 
 void EmoteIconRosterController::Move() {
-  _moving.Stop();
-  _moving = Start(MoveAWhile());
+  if (!_moving.IsRunning()) _moving = Start(MoveAWhile());
 }
 
 Engine::Routine EmoteIconRosterController::MoveAWhile() {

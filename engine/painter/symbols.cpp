@@ -218,6 +218,7 @@ std::string NameOfSprite(const std::string& sprite) {
   constexpr const char* NUMBERED[] = {"lock",     "gems",     "coins", "dna",      "dna", "unlock",
                                       "infinity", "trophies", "time",  "infinity", "dot"};
   if (sprite == "19") return "dart";
+  if (sprite == "20") return "premium_darts";
   if (sprite == "23") return "token";
   const bool isNumber = !sprite.empty() && sprite.find_first_not_of("0123456789") == sprite.npos;
   const size_t number = isNumber && sprite.size() < 3 ? std::stoul(sprite) : std::size(NUMBERED);

@@ -3,48 +3,52 @@
 #pragma once
 #include "data/records/battles/constraint.h"
 #include "data/records/battles/constraint_data.h"
+#include "data/records/battles/constraint_kinds.h"
 
 namespace Zal {
 
 using ConstraintOperator = ConstraintBaseData::ConstraintOperatorEnum;
 
 // Any one of the abilities.
-struct AbilityConstraint : IConstraint {
+struct AbilityConstraint : IConstraint, IAbilityConstraint {
   std::string Description;  // a localisation key
   std::vector<DataLink<AbilityStaticData>> Abilities;
 
-  std::vector<std::string> GetAbilityRestrictionGuids() const;
+  std::vector<std::string> GetAbilityRestrictionGuids() const override;
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;
 };
 
 // One of the classes, with all of its elements; or none of them, for NonEqual.
-struct ClassConstraint : IConstraint {
+struct ClassConstraint : IConstraint, IClassConstraint {
   std::vector<DataLink<CreatureClass>> Classes;
   ConstraintOperator Operator = ConstraintOperator::Equal;
 
-  std::vector<std::string> GetClassNames() const;
+  std::vector<std::string> GetClassNames() const override;
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;
 };
 
-struct LevelConstraint : IConstraint {
+struct LevelConstraint : IConstraint, ILevelConstraint {
   int32_t Level = 1;
   ConstraintOperator Operator = ConstraintOperator::Equal;
 
+  int32_t GetLevel() const override { return Level; }
+  ConstraintOperator GetConstraintOperator() const override { return Operator; }
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;
 };
 
 // A rarity above several others is above the lowest of them, and one below is below the highest.
-struct RarityConstraint : IConstraint {
+struct RarityConstraint : IConstraint, IRarityConstraint {
   std::vector<DataLink<RarityStaticData>> Rarities;
   ConstraintOperator Operator = ConstraintOperator::Equal;
 
-  std::vector<Ptr<RarityStaticData>> GetRarityValues() const;
+  std::vector<Ptr<RarityStaticData>> GetRarityValues() const override;
+  ConstraintOperator GetConstraintOperator() const override { return Operator; }
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;
@@ -53,20 +57,22 @@ struct RarityConstraint : IConstraint {
   std::vector<int32_t> GetRaritiesAsIntegers() const;
 };
 
-struct ResistanceConstraint : IConstraint {
+struct ResistanceConstraint : IConstraint, IResistanceConstraint {
   using ResistanceType = ResistanceConstraintData::ResistanceTypeEnum;
 
   ResistanceType Type = ResistanceType::Stun;
   float Value = 0;  // a fraction
   ConstraintOperator Operator = ConstraintOperator::Equal;
 
-  virtual float GetResistanceValue() const { return Value; }
+  ResistanceType GetResistanceType() const override { return Type; }
+  float GetResistanceValue() const override { return Value; }
+  ConstraintOperator GetConstraintOperator() const override { return Operator; }
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;
 };
 
-struct StatConstraint : IConstraint {
+struct StatConstraint : IConstraint, IStatConstraint {
   using StatType = StatConstraintData::StatTypeEnum;
 
   StatType Type = StatType::Attack;
@@ -74,7 +80,10 @@ struct StatConstraint : IConstraint {
   float Value = 0;                      // armour and critical chance are fractions
   ConstraintOperator Operator = ConstraintOperator::Equal;
 
-  virtual float GetStatValue() const { return Value; }
+  StatType GetStatType() const override { return Type; }
+  float GetStatValue() const override { return Value; }
+  ConstraintOperator GetConstraintOperator() const override { return Operator; }
+  bool GetUseStatBoostToValidate() const override { return UseStatBoostToValidate; }
   bool IsValid(const std::string& errorPrefix) const override;
   bool IsCreatureValidForConstraint(const ICreature& creature) const override;
   std::string GetConstraintTextLocalizedKey() const override;

@@ -75,6 +75,7 @@ TEST_F(IslesTest, APlaceShowsWhatItAsksForAndExplainsItsRules) {
   _world.Step(10, 0.1f);
   const auto rules = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_rules")->GetAllBelow<IsleSign>();
   ASSERT_EQ(rules.size(), 1u);
+  EXPECT_TRUE(IsleSign::Of(slot->GetConstraints().at(0)).Picture) << "each kind of rule has its own";
   Engine::Tap(Engine::RectOf(*rules[0]).WorldRectangle().Centre());
   _world.Step();
   ASSERT_TRUE(_world.Find<Tooltip>());

@@ -185,8 +185,9 @@ void MatchMakingMain::BreakOff() {
 
 // Nobody is to wait for a player who isn't there. When he has lost the session meanwhile, the search goes on with the next one.
 void MatchMakingMain::OnPauseChanged(bool isPaused) {
+  if (_isMatchRequested) return;  // it comes, or the search begins anew by itself
   if (isPaused) return BreakOff();
-  const bool canGoOn = _parameters && !_isRunning && !_isMatchRequested;
+  const bool canGoOn = _parameters && !_isRunning;
   if (canGoOn && LoginManager::Instance().IsConnected()) RestartStrategy(_strategy);
 }
 
@@ -313,6 +314,7 @@ void MatchMakingMain::ReportEnd(const char* result) {
 void MatchMakingMain::OnManualCancel() {
   ReportEnd("match_canceled");
   Terminate();
+  _parameters = nullptr;  // he is on his way out: nothing begins anew
   _cancelButton->SetInteractable(false);
   MatchController& match = MatchController::Instance();
   const bool isAmongFriends = match.Settings.GameMode == GameMode::FriendlyChallenge;

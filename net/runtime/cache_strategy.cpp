@@ -82,7 +82,7 @@ Engine::Ptr<Engine::Object> CacheStrategy::ReadObject(std::string_view text) con
 }
 
 void CacheStrategy::Save(PathType location, const std::string& name, const CacheEntry& entry) const {
-  if (!entry.Object) return;
+  if (!entry.Object) return Remove(location, name);
   const std::string text = ToText(entry);
   DirectoryOf(location)->Write(FileOf(name), _cipher ? _cipher->Encrypt(text) : text, Engine::Flush::Later);
 }

@@ -28,7 +28,7 @@ class CacheStrategy {
   // None when there is no such entry, or when the handler doesn't take it. A damaged file throws FormatError.
   Engine::Ptr<CacheEntry> Load(PathType location, const std::string& name,
                                const ICacheHandler& handler) const;
-  // An entry without an object isn't written. Until the new file is whole, the old one stays.
+  // An entry without an object removes what was kept. Until the new file is whole, the old one stays.
   void Save(PathType location, const std::string& name, const CacheEntry& entry) const;
   // These two never fail.
   void Remove(PathType location, const std::string& name) const;

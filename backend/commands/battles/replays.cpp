@@ -75,7 +75,7 @@ void Keep(Account& player, const BattleEnded& battle) {
   own.erase(own.begin());
 }
 
-void Tell(Session& session, const GetReplay_Request& request, GetReplay_Response& answer) {
+void TellReplay(Session& session, const GetReplay_Request& request, GetReplay_Response& answer) {
   const std::vector<std::string>& own = session.Player->Get<Replays>().Ids;
   const bool isOwn = std::ranges::find(own, request.MatchId) != own.end();
   const Recording* recording = isOwn ? session.World->States.Find<Recording>(request.MatchId) : nullptr;
@@ -92,7 +92,7 @@ const Area REPLAYS([](CommandTable& commands) {
         answer.ReplayList = session.Player->Get<Replays>().Ids;
         if (answer.ReplayList.empty()) throw Refused(CommandResults::REPLAY_LIST_EMPTY);
       });
-  commands.Add<GetReplay_Request>(&Tell);
+  commands.Add<GetReplay_Request>(&TellReplay);
 });
 const Area RECORDER([](Deeds& deeds) {
   deeds.On<BattleEnded>(&Keep);

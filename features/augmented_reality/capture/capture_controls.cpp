@@ -102,11 +102,12 @@ void CaptureControls::Enter(Stage stage) {
 }
 
 void CaptureControls::Finish(const Engine::Task<>& written, const std::string& path, CaptureType type) {
+  const bool isInterrupted = std::exchange(_isInterrupted, false);
   if (!written.IsSuccessful()) {
     Enter(Stage::Idle);
     return TellFailure(written.Failure());
   }
-  if (std::exchange(_isInterrupted, false)) {
+  if (isInterrupted) {
     Enter(Stage::Idle);
     Start(KeepInterrupted(path));
     return;

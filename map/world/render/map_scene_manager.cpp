@@ -59,9 +59,9 @@ void MapSceneManager::ArrangeTemplate() {
   PutPart(_scentIcon->Owner(), {}, ConsumableIcon::SIZE);
   Engine::RectOf(*_scentIcon).SetAnchors({0, 0.75f}, {0, 0.75f});
   Engine::RectOf(*_scentIcon).SetAnchoredPosition({100, -110});
-  // Where the alerts stand, which these players don't see.
+  // Below the alert that the device finds nobody.
   PutPart(_gpsLessButton->Owner(), {}, {460, 96});
-  Engine::RectOf(*_gpsLessButton).SetAnchors({0.5f, 0.79f}, {0.5f, 0.79f});
+  Engine::RectOf(*_gpsLessButton).SetAnchors({0.5f, 0.72f}, {0.5f, 0.72f});
   // Above the bar at the bottom and its banners, where the alerts leave it in view.
   _discountBanner->Fold();
   Engine::RectTransform& banner = Engine::RectOf(*_discountBanner);

@@ -409,7 +409,7 @@ TEST_F(StartUpTest, AGameThatIsReloadedWhileItsSessionComesBackLogsInAnew) {
   UserBootstrap::StepLogged.Add([&steps](const BootstrapStep& step) { steps += step.Result + " "; });
   EventDelegate::FireReloadingGame();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
-  EXPECT_EQ(steps, "na completed success ") << "neither session stands in the other's way";
+  EXPECT_EQ(steps, "na completed na na success ") << "neither session stands in the other's way";
 }
 
 }  // namespace
