@@ -30,12 +30,12 @@ class Unit;
 class UnitDescriptor;
 class UnitResistance;
 enum class AbilityPhase : int32_t;
-enum class BannerAction : int32_t;   // BattleTopBarFlow::TypeAction
-enum class BattleOutcome : int32_t;  // ResultLayoutController::Result
+enum class BannerAction : int32_t;
+enum class BattleOutcome : int32_t;
 enum class BottomHudViewMode : int32_t;
 enum class EffectKind : int32_t;
 enum class MatchPhase : int32_t;
-enum class SpeedBarTrigger : int32_t;  // HealthBar::SpeedBarTriggerEnum
+enum class SpeedBarTrigger : int32_t;
 enum class TutorialBattleActionId : int32_t;
 enum class TutorialBattleInteractibleId : int32_t;
 

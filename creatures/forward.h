@@ -6,9 +6,9 @@ namespace Zal {
 class CreatureIconRosterController;
 class EmoteIconRosterController;
 enum class CharacterSheetSection : int32_t { None, Prestige, OmegaEnhancement };
-enum class CollectibleTeamTab : int32_t;  // CollectibleTeamToggleController::Tab
+enum class CollectibleTeamTab : int32_t;
 enum class EAttributeType : int32_t;
-enum class RosterSection : int32_t;      // SectionType::Section
-enum class RosterSortingType : int32_t;  // SortingRosterController::SortingType
+enum class RosterSection : int32_t;
+enum class RosterSortingType : int32_t;
 
 }  // namespace Zal

@@ -3,6 +3,6 @@
 
 namespace Zal {
 
-enum class UiDebugId : int32_t;  // UiDebugToggle::UiDebugId
+enum class UiDebugId : int32_t;
 
 }  // namespace Zal

@@ -25,9 +25,9 @@ class TierTrack;
 class TourSave;
 class WebstorePurchases;
 enum class AchievementHoldSource : int32_t;
-enum class BonusAdChoice : int32_t;            // PopupFreeIncubatorAdChoice::BonusAdChoice
-enum class IOTNodeCompletionStatus : int32_t;  // IOTNodeProgression::IOTNodeCompletionStatus
+enum class BonusAdChoice : int32_t;
+enum class IOTNodeCompletionStatus : int32_t;
 enum class SocialTab : int32_t;
-enum class WelcomeBackTabId : int32_t;  // WelcomeBackTabManager::Tab
+enum class WelcomeBackTabId : int32_t;
 
 }  // namespace Zal

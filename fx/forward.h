@@ -4,7 +4,7 @@
 namespace Zal {
 
 class VfxInterfaceListener;
-enum class SpeedTransferType : int32_t;  // VfxSpeedTransfer::TransferType
+enum class SpeedTransferType : int32_t;
 enum class VfxFadeType : int32_t;
 
 }  // namespace Zal

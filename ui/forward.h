@@ -5,13 +5,13 @@ namespace Zal {
 
 class ButtonClickParameters;
 class NewsCenterEventParameters;
-enum class EventRewardListTab : int32_t;  // EventRewardListToggleController::Tab
+enum class EventRewardListTab : int32_t;
 enum class PopupWelcomeBackGiftVersion : int32_t;
 enum class RateAnswer : int32_t;
-enum class SequencedScreen : int32_t;       // ScreenSequenceController::Screen
-enum class SequencedScreenState : int32_t;  // ScreenSequenceController::State
-enum class ShopCategory : int32_t;          // ShopScrollController::Category
-enum class TopBarLayout : int32_t;          // TopBarButtons::TopBarLayout
+enum class SequencedScreen : int32_t;
+enum class SequencedScreenState : int32_t;
+enum class ShopCategory : int32_t;
+enum class TopBarLayout : int32_t;
 enum class Unlockable : int32_t;
 
 }  // namespace Zal
