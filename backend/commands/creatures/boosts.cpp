@@ -5,13 +5,11 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
-#include "backend/framework/deeds.h"
 #include "backend/framework/developers.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/rewards/payout.h"
-#include "backend/store/store.h"
 #include "commands/roster/creature_cheats.h"
 #include "creatures/stats/aep_helper.h"
 #include "data/framework/assets_manager.h"
@@ -125,13 +123,6 @@ void SetLevel(Session& session, const DebugSetAEPTierLevel_Request& request,
   answer.Amount = static_cast<int32_t>(points);
 }
 
-// Packs of boosts are offered where the player lacks them, and are in no section of the store.
-void FindPack(Account&, const ItemSought& sought) {
-  const auto item = StoreItemObject::Find(sought.Guid);
-  const auto product = item && item->ItemProduct ? item->ItemProduct->ResourceProduct : nullptr;
-  if (product && product->ResourceTypeData.GetNoWarning().As<AEPResourceData>()) sought.Found = item;
-}
-
 }  // namespace
 
 const Area BOOSTS([](CommandTable& commands) {
@@ -140,6 +131,5 @@ const Area BOOSTS([](CommandTable& commands) {
   commands.Add<SpendAEPOnCreature_Request>(&Spend);
   commands.Add<RefundAEPFromCreature_Request>(&Refund);
 });
-const Area BOOST_DEEDS([](Deeds& deeds) { deeds.On<ItemSought>(&FindPack); });
 
 }  // namespace Backend
