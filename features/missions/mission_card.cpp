@@ -50,11 +50,15 @@ void MissionCard::ArrangeTemplate() {
   PlaceProgress(0);
   StyleLabel(*_timer->Text, 28, Engine::TextAlignment::Right);
   PutPart(_timer->Owner(), {LEFT + 90, 88}, {TEXTS - 180, 40});  // beside the type
-  PutPart(_actionButton->Owner(), {LEFT + (TEXTS - BUTTON) / 2, FOOT}, {BUTTON, 66});
+  constexpr Engine::Vector2 BUTTON_SIZE{BUTTON, 66};
+  constexpr float BUTTON_MIDDLE = LEFT + (TEXTS - BUTTON) / 2,
+                  REWARD_MIDDLE = (WIDTH - REWARDS * REWARD_SIZE) / 2 - 10;
+  PutPart(_actionButton->Owner(), {BUTTON_MIDDLE, FOOT}, BUTTON_SIZE);
   _reward->SetWidth(REWARDS, REWARD_SIZE);
   _reward->HideButtonAhead();
-  _reward->Owner().Add<Engine::Image>().SetAlpha(0);
-  PutPart(_reward->Owner(), {(WIDTH - REWARDS * REWARD_SIZE) / 2 - 10, 0}, Engine::RectOf(*_reward).Size());
+  _reward->HideFrames();
+  _reward->PlaceButton({BUTTON_MIDDLE - REWARD_MIDDLE, FOOT}, BUTTON_SIZE);
+  PutPart(_reward->Owner(), {REWARD_MIDDLE, 0}, Engine::RectOf(*_reward).Size());
 }
 
 void MissionCard::PlaceProgress(float besideIt) {
@@ -101,14 +105,11 @@ void MissionCard::ShowRewards(const Ptr<RewardList>& rewards) {
   if (amounts == _shownRewards) return;
   _shownRewards = amounts;
   _reward->Show(RewardItemValue(New<FixedQuantity>(1), shown));
-  // They lie on the plate of the row.
-  for (const auto& cell : _reward->Owner().GetAllBelow<RewardCell>())
-    cell->Owner().Add<Engine::Image>().SetAlpha(0);
 }
 
 void MissionCard::ShowButton(const std::string& label) {
   _actionButton->Owner().SetActive(!label.empty());
-  PlaceProgress(label.empty() ? 0 : BUTTON + 16);
+  PlaceProgress(label.empty() && !_reward->CanCollect() ? 0 : BUTTON + 16);
   if (const auto text = _actionButton->Owner().GetBelow<Engine::Text>(Engine::Search::All))
     text->SetText(label);
 }

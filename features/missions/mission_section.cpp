@@ -13,6 +13,7 @@
 #include "session/player/player_save.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -65,7 +66,7 @@ void MissionHeading::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
   const float texts = (TEXTS - WIDTH) / 2 + 24;
-  _timer->Text->Alignment = Engine::TextAlignment::Left;
+  StyleLabel(*_timer->Text, 34, Engine::TextAlignment::Left);
   PutPart(_timer->Owner(), {texts, 112}, {TEXTS, 50});
   PutPart(_descriptionText->Owner(), {texts, 46}, {TEXTS, 80});
   _progressBar->Type = Engine::ImageType::Filled;
@@ -75,6 +76,7 @@ void MissionHeading::ArrangeTemplate() {
   PutPart(_streakButton->Owner(), {texts - (TEXTS - 260) / 2, -100}, {260, 68});
   _bonus->SetWidth(REWARDS, REWARD_SIZE);
   _bonus->HideButtonAhead();
+  _bonus->HideFrames();
   PutPart(_bonus->Owner(), {(WIDTH - REWARDS * REWARD_SIZE) / 2 - 14, 0}, Engine::RectOf(*_bonus).Size());
 }
 

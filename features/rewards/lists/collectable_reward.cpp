@@ -19,6 +19,8 @@ constexpr float WIDTH = 260, CELL = 336, BUTTON = 84, GAP = 12, SPACE = 40;
 void CollectableReward::Describe(Engine::Fields& fields) {
   fields("_scale", _scale);
   fields("_isSilentAhead", _isSilentAhead);
+  fields("_isFrameless", _isFrameless);
+  fields("_isButtonApart", _isButtonApart);
   fields("_rewards", _rewards);
   fields("_stateText", _stateText);
   fields("_collectButton", _collectButton);
@@ -43,6 +45,17 @@ void CollectableReward::SetWidth(float width, float scale) {
   PutPart(_stateText->Owner(), {0, -(CELL + GAP) / 2}, {width, BUTTON});
 }
 
+void CollectableReward::HideFrames() {
+  _isFrameless = true;
+  Owner().Add<Engine::Image>().SetAlpha(0);
+}
+
+void CollectableReward::PlaceButton(Engine::Vector2 middle, Engine::Vector2 size) {
+  _isButtonApart = true;
+  for (Engine::SceneObject* const part : {&_collectButton->Owner(), &_stateText->Owner()})
+    PutPart(*part, middle * (1 / _scale), size * (1 / _scale));
+}
+
 void CollectableReward::OnEnabled() {
   _listeners.Add(_collectButton->Clicked, [this] {
     if (!Before) {
@@ -65,6 +78,8 @@ void CollectableReward::OnDisabled() {
 void CollectableReward::Show(const IRewardItem& item, const RewardCellOptions& options) {
   for (const auto& cell : _cells) GetWorld().Destroy(cell->Owner());
   _cells = AddRewardCells(*_rewards, item, options);
+  if (_isFrameless)
+    for (const auto& cell : _cells) cell->Owner().Add<Engine::Image>().SetAlpha(0);
   // Several stand side by side, and smaller where that is too wide.
   const float needed = float(std::max<size_t>(_cells.size(), 1)) * (WIDTH + SPACE) - SPACE;
   const float usual = std::min(1.f, Engine::RectOf(*this).Width() / needed);
@@ -86,7 +101,7 @@ void CollectableReward::SetState(RewardState state) {
   const bool isAhead = state == RewardState::Available && _isSilentAhead;
   _collectButton->Owner().SetActive(!isCollected && !isAhead && state != RewardState::Disabled &&
                                     state != RewardState::None);
-  Engine::RectOf(*_rewards).SetAnchoredY(isAhead ? 0 : (BUTTON + GAP) / 2);
+  Engine::RectOf(*_rewards).SetAnchoredY(isAhead || _isButtonApart ? 0 : (BUTTON + GAP) / 2);
   _collectButton->SetInteractable(isReady);
   if (const auto label = _collectButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)) {
     label->FontSize = letters;

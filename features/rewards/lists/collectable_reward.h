@@ -41,6 +41,10 @@ class CollectableReward : public Engine::Component {
   void SetState(RewardState state);
   // In a row that shows how far he is, there is no button before its time.
   void HideButtonAhead() { _isSilentAhead = true; }
+  // For a template whose card is frame enough.
+  void HideFrames();
+  // Elsewhere than below the rewards, which then stay in the middle: from there, in the screen's own measure.
+  void PlaceButton(Engine::Vector2 middle, Engine::Vector2 size);
   RewardState GetState() const { return _state; }
   bool CanCollect() const { return _state == RewardState::ReadyToCollect; }
 
@@ -63,7 +67,7 @@ class CollectableReward : public Engine::Component {
   RewardState _state = RewardState::None;
   Engine::Listeners _listeners;
   float _scale = 1;
-  bool _isSilentAhead = false;
+  bool _isSilentAhead = false, _isFrameless = false, _isButtonApart = false;
 };
 
 }  // namespace Zal
