@@ -112,9 +112,25 @@ Ptr<Engine::Sprite> FindColour(const std::string& name) {
   return New<Engine::Sprite>(name, surface, Engine::Rectangle{0, 0, SIDE, SIDE});
 }
 
-// Of an arena or a chapter, the land in which it fights; of a mission, the head of an opponent; of a species, its head. None for what is painted as a symbol, which goes by the picture's name.
+// What lies behind the offers of the guide: five lands, in the shape of their cards.
+Ptr<Engine::Sprite> FindOfferGround(Engine::World& world, const std::string& name) {
+  constexpr std::string_view WORD = "gg_offer_background_";
+  constexpr const char* LANDS[] = {"Battle_CloverPaddock", "Battle_ReedBasin", "Battle_WindmillHill",
+                                   "Battle_FrostOrchard", "Battle_GlassCanyon"};
+  const size_t place = name.starts_with(WORD) ? size_t(std::atoi(name.c_str() + WORD.size())) : 0;
+  if (place < 1 || place > std::size(LANDS)) return nullptr;
+  const auto land = world.Get<ArenaPictures>().Of(LANDS[place - 1]);
+  Engine::Rectangle piece = land->Piece;
+  constexpr float WIDTH = 0.6f;  // of its height
+  piece.X += piece.Width * (1 - WIDTH) / 2, piece.Width *= WIDTH;
+  return New<Engine::Sprite>(name, land->Texture, piece);
+}
+
+// Of an arena or a chapter, the land in which it fights; of a mission, the head of an opponent; of a species, its head.
+// None for what is painted as a symbol, which goes by the picture's name.
 Ptr<Engine::Sprite> FindPicture(Engine::World& world, const std::string& name) {
   if (const auto colour = FindColour(name)) return colour;
+  if (const auto ground = FindOfferGround(world, name)) return ground;
   if (const auto arena = DataManager::Instance().Data.ArenaStaticData.Find(name))
     return world.Get<ArenaPictures>().Of(arena->ArenaSceneName);
   for (const Ptr<DayNightArena>& arena : {Ptr<DayNightArena>(DataManager::Instance().GetBrawlArenaData()),

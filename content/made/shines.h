@@ -1,4 +1,5 @@
-// Rays of light that go out from a middle, to stand behind what is to be seen first: "shine_gold", "shine_red" and so on.
+// What stands behind things that are to be seen first: rays of light that go out from a middle, as "shine_gold" or
+// "shine_red", and white discs with so many waves at their edge, as "outline_12".
 #pragma once
 #include <string>
 
@@ -6,7 +7,7 @@
 
 namespace Zal {
 
-// None for another name, or a colour that it doesn't know.
+// None for another name, or a colour or a number that it doesn't know.
 Engine::Ptr<Engine::Sprite> MakeShine(const std::string& name);
 
 }  // namespace Zal

@@ -212,6 +212,7 @@ TEST_F(GrowthGuideTest, AfterTheLastRewardOfADayTheNextOneIsShown) {
 
 TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
   _world.AddObject("Store").Add<StoreManager>();
+  _world.AddObject("Network").Add<CdnAssetDownloader>();
   GrowthGuideOfferSave& offer =
       _save.TrackSaves[TRACK].GrowthGuideDaySaves[FIRST].GrowthGuideOffers["guide_darts_offer"];
   offer.StoreItemGuid = "store_guide_darts";

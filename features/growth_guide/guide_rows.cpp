@@ -90,6 +90,7 @@ void GuideMilestone::ArrangeTemplate() {
   const Engine::Vector2 reward = Engine::RectOf(*_reward).Size();
   _reward->SetWidth(reward.X, MILESTONE_SIZE);
   _reward->HideButtonAhead();
+  _reward->HideFrames();
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = reward.X * MILESTONE_SIZE + 24;
   size.PreferredHeight = reward.Y * MILESTONE_SIZE + MILESTONE_TEXT + 24;
@@ -231,12 +232,18 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
 
 void GuideOfferCard::Describe(Engine::Fields& fields) {
   StoreItemUiController::Describe(fields);
+  fields("_background", _background);
   fields("_description", _description);
 }
 
 void GuideOfferCard::ArrangeTemplate() {
   StoreItemUiController::ArrangeTemplate();
   Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT + LINES;
+  Owner().Add<Engine::Mask>();
+  _background->Owner().SetSiblingIndex(0);
+  const auto picture = _background->Owner().Get<Engine::Image>();
+  picture->Colour = Engine::Hex(0x7C86A0);  // so that white can be read on it
+  picture->IsRaycastTarget = false;
   StyleLabel(*_description, 26, Engine::TextAlignment::Centre);
   _description->Wraps = true;
 }
@@ -245,13 +252,15 @@ void GuideOfferCard::ArrangeTemplate() {
 void GuideOfferCard::Arrange() {
   constexpr float MARGIN = 14, NAME = 50;
   StoreItemUiController::Arrange();
+  PlacePart(*_background, {0, 0, WIDTH, HEIGHT + LINES});
   PlacePart(*_name, {MARGIN, HEIGHT + LINES - NAME - 12, WIDTH - 2 * MARGIN, NAME});
   PlacePart(*_description, {MARGIN, HEIGHT - NAME - 12, WIDTH - 2 * MARGIN, LINES});
 }
 
 void GuideOfferCard::Show(const GGOfferInfo& offer, size_t place) {
-  constexpr uint32_t GROUNDS[] = {0x2B5380, 0x2F6B4F, 0x6A4A7C, 0x80552B, 0x2B7280};
-  SetGround(Engine::Hex(GROUNDS[place % std::size(GROUNDS)]));
+  constexpr size_t PICTURES = 5;
+  _background->LoadFromCdn(
+      Orvex::Format("GrowthGuideOffer/GG_Offer_Background_0{0}.png", (place + 1) % PICTURES + 1));
   _end = NetworkTimer::CreateFromTimestamp(offer.OfferSave.ExpirationTimer);
   _description->SetText(Localize(offer.OfferData->DescriptionKey));
   const auto item = StoreManager::IsValid()

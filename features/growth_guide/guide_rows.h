@@ -78,7 +78,7 @@ class GuideOfferCard : public StoreItemUiController {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Each place has a ground of its own; there are five.
+  // Each place has a picture of its own behind it; there are five.
   void Show(const GGOfferInfo& offer, size_t place);
   std::function<void()> WhenOver;
 
@@ -89,6 +89,7 @@ class GuideOfferCard : public StoreItemUiController {
   void Refresh() override;
   void Arrange() override;
 
+  Engine::Ref<PreviewImageLoader> _background;
   Engine::Ref<Engine::Text> _description;
   NetworkTimer _end;
 };

@@ -194,19 +194,29 @@ void PopupIncubator::AddChip(const Engine::Colour& colour, const std::string& te
   Engine::RectOf(label).Stretch(10);
 }
 
-// The picture lies on a disc in the incubator's colours. The light is behind the picture, and moves along.
+// The picture lies on a disc in the incubator's colours, which may have an outline of its own. The light is behind the
+// picture, and moves along.
 void PopupIncubator::TintGround(const RewardIncubatorV2Data& incubator) {
   _light->Colour = incubator.OutlineColor;
-  const auto addDisc = [this](const Engine::Colour& colour, float share) {
-    auto& disc = _light->Owner().AddChild("Ground").Add<Engine::Image>();
-    disc.Sprite = Engine::New<Engine::Sprite>("disc");
-    disc.Colour = colour;
-    disc.IsRaycastTarget = false;
+  const auto addDisc = [this](const Engine::Colour& colour, float share) -> PreviewImageLoader& {
+    auto& ground = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &_light->Owner());
+    const auto disc = ground.Owner().Get<Engine::Image>();
+    disc->Sprite = Engine::New<Engine::Sprite>("disc");
+    disc->Colour = colour;
+    disc->IsRaycastTarget = false;
     const float edge = (1 - share) / 2;
-    disc.Rect().SetAnchors({edge, edge}, {1 - edge, 1 - edge});
-    disc.Rect().SetSizeDelta({});
+    disc->Rect().SetAnchors({edge, edge}, {1 - edge, 1 - edge});
+    disc->Rect().SetSizeDelta({});
+    return ground;
   };
-  addDisc(incubator.OutlineColor, 0.65f), addDisc(incubator.BackgroundImageColor, 0.61f);
+  const auto picture = incubator.OutlineImage.GetNoWarning();
+  const bool hasOutline = picture || !incubator.OutlineImageName.empty();
+  PreviewImageLoader& outline = addDisc(incubator.OutlineColor, hasOutline ? 0.72f : 0.65f);
+  if (!incubator.OutlineImageName.empty())
+    outline.LoadFromCdn(incubator.OutlineImageName);
+  else if (picture)
+    outline.LoadImageFromBundle(*picture);
+  addDisc(incubator.BackgroundImageColor, 0.61f);
 }
 
 void PopupIncubator::ShowRewards(const IncubatorRewardPreview& contents) {
