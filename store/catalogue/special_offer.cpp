@@ -20,6 +20,7 @@ Ptr<SpecialOfferEventAdapter> SpecialOfferEventAdapter::From(const Ptr<Orvex::Gl
   auto adapter = New<SpecialOfferEventAdapter>();
   adapter->Event = event;
   adapter->Offer = offer;
+  adapter->IsForReturners = bool(forReturners);
   return adapter;
 }
 

@@ -19,6 +19,8 @@ class SpecialOfferEventAdapter : public Engine::Object {
 
   Ptr<Orvex::GlimraEvent> Event;
   Ptr<SpecialOfferObject> Offer;
+  // Returning players read on the sticker how much more they get, and beside the price what it was.
+  bool IsForReturners = false;
 };
 
 }  // namespace Zal

@@ -17,7 +17,8 @@ std::string TextOfAdvantage(const StoreItem& item) {
     advantages.push_back(Localize("IDS_OFFER_TIMES", {TextOfHundredths(bonus)}));
   else if (bonus > 0)
     advantages.push_back(Orvex::Format("+{0}%", bonus));
-  if (discount > 0) advantages.push_back(Localize("IDS_PRICE_REDUCTION", {discount}));
+  if (discount > 0 && (bonus <= 0 || !item.SpecialOffer->IsForReturners))
+    advantages.push_back(Localize("IDS_PRICE_REDUCTION", {discount}));
   return Orvex::Join(advantages, "  ");
 }
 
@@ -30,7 +31,8 @@ std::string TextOfFormer(const StoreItem& item) {
   if (former && offer->Offer->DiscountPercentage > 0 && former->ItemCost)
     return instead(former->ItemCost->GetCostString());
   const auto amount = former && former->ItemProduct ? former->ItemProduct->ResourceProduct : nullptr;
-  if (amount && offer->Offer->BonusPercentage > 0) return instead(TextOfNumber(amount->Amount));
+  if (amount && offer->Offer->BonusPercentage > 0 && !offer->IsForReturners)
+    return instead(TextOfNumber(amount->Amount));
   const auto& price = item.Object->PriceToSlash;
   return price ? instead(price->GetCostString()) : "";
 }
