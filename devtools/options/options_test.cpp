@@ -172,6 +172,21 @@ TEST(OptionValuesTest, ValuesTravelAsOptionsHoldThem) {
   EXPECT_EQ(TypeHelper::FromLongFloating<float>(TypeHelper::ToLongFloating(0.25f)), 0.25f);
 }
 
+TEST(OptionValuesTest, ValuesComeBackInTheTypeOfTheirName) {
+  EXPECT_EQ(TypeHelper::GetType("INT"), &Engine::TypeOf<int32_t>());
+  EXPECT_EQ(TypeHelper::GetType("uint"), nullptr);
+  EXPECT_TRUE(TypeHelper::IsEngineBasicType(*TypeHelper::GetType("Color")));
+  EXPECT_TRUE(TypeHelper::IsCommonType(*TypeHelper::GetType("DateTime")));
+  EXPECT_FALSE(TypeHelper::IsPrimitiveType(Engine::TypeOf<uint32_t>()));
+  float number = 0;
+  int8_t small = 0;
+  TypeHelper::PrimitiveFrom(JsonValue(int64_t(15'000'000)), {&number, *TypeHelper::GetType("float")});
+  EXPECT_EQ(number, 1.5f);
+  const Engine::Value byte{&small, *TypeHelper::GetType("byte")};
+  EXPECT_THROW(TypeHelper::PrimitiveFrom(JsonValue(int64_t(300)), byte), Engine::FormatError);
+  EXPECT_THROW(TypeHelper::PrimitiveFrom(JsonValue("5"), byte), Engine::FormatError);
+}
+
 TEST(OptionValuesTest, TextsCantEndWhatTheyStandIn) {
   EXPECT_EQ(ToLiteral(""), R"("")");
   EXPECT_EQ(ToLiteral("a b"), R"("a b")");

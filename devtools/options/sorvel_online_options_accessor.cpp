@@ -140,6 +140,11 @@ std::optional<std::string> SorvelOnlineOptionsAccessor::GetOverride(const std::s
   return known ? known->Content : std::nullopt;
 }
 
+SorvelOnlineOptionData SorvelOnlineOptionsAccessor::GetOverride(int64_t collectionWebResourceId) const {
+  return ReadRecord(
+      MemberOf(Ask(UrlHelper::GetUrl(Info.Hosts, GA, OVERRIDES, collectionWebResourceId)), "data"));
+}
+
 void SorvelOnlineOptionsAccessor::SetOverride(const std::string& key, const std::string& content,
                                               int64_t accountId) const {
   const Found known = FindOverride(key, accountId);

@@ -42,6 +42,9 @@ class SorvelOnlineOptionsAccessor {
   // What an account has in place of everybody's options.
   Contents GetAllOverride(int64_t accountId) const;
   std::optional<std::string> GetOverride(const std::string& key, int64_t accountId) const;
+  // With its number; and by that, whosever it is. Without such a number, it throws.
+  std::optional<SorvelOnlineOptionData> FindOverride(const std::string& key, int64_t accountId) const;
+  SorvelOnlineOptionData GetOverride(int64_t collectionWebResourceId) const;
   void SetOverride(const std::string& key, const std::string& content, int64_t accountId) const;
   // In few requests.
   void SetBatchOverride(const Contents& options, int64_t accountId) const;
@@ -55,7 +58,6 @@ class SorvelOnlineOptionsAccessor {
                 const JsonValue* content = nullptr) const;
   Records List(const std::string& url) const;
   Found FindOption(const std::string& key) const;
-  Found FindOverride(const std::string& key, int64_t accountId) const;
   Records GetOverrides(int64_t accountId) const;
   void SendInBatches(const std::string& command, const JsonValue::Array& entries) const;
 };

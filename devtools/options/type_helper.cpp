@@ -5,6 +5,7 @@
 #include "base/values/time.h"
 #include "engine/core/error.h"
 #include "engine/fields/fields.h"
+#include "engine/math/vector.h"
 
 namespace Orvex {
 
@@ -16,12 +17,6 @@ namespace {
 [[noreturn]] void Refuse(const Engine::ValueType& type) {
   throw Engine::NotSupported(
       Format("Type '{0}' is not supported.", Engine::ReadableTypeName(type.Id().name())));
-}
-
-JsonValue SerializeInteger(Value value) {
-  const auto& type = value.TypeAs<Engine::IntegerType>();
-  if (!type.Signed) Refuse(type);
-  return type.Get(value.Address);
 }
 
 JsonValue SerializeEnumeration(Value value) {
@@ -63,28 +58,99 @@ JsonValue SerializeDictionary(Value value) {
 }
 
 JsonValue SerializeOther(Value value) {
+  if (!TypeHelper::IsCommonType(value.Type)) Refuse(value.Type);
   if (value.Type.Id() == typeid(Guid)) return value.As<Guid>().ToText();
-  if (value.Type.Id() != typeid(DateTime)) Refuse(value.Type);
   const TimeSpan since = value.As<DateTime>().ToUniversal() - DateTime::FromUnixMilliseconds(0);
   return since.Ticks / TimeSpan::FromMilliseconds(1).Ticks;
 }
 
+template <class T>
+T Expect(const JsonValue& option) {
+  const T* const value = option.As<T>();
+  if (!value) throw Engine::FormatError("The option holds another kind of value: " + option.ToJson());
+  return *value;
+}
+
 }  // namespace
 
-JsonValue TypeHelper::Serialize(Value value) {
+// --- Types
+
+const Engine::ValueType* TypeHelper::GetType(std::string_view name) {
+  using Engine::TypeOf;
+  const std::pair<std::string_view, const Engine::ValueType&> types[] = {
+      {"byte", TypeOf<int8_t>()},
+      {"short", TypeOf<int16_t>()},
+      {"int", TypeOf<int32_t>()},
+      {"long", TypeOf<int64_t>()},
+      {"float", TypeOf<float>()},
+      {"double", TypeOf<double>()},
+      {"string", TypeOf<std::string>()},
+      {"bool", TypeOf<bool>()},
+      {"datetime", TypeOf<DateTime>()},
+      {"vector2", TypeOf<Engine::Vector2>()},
+      {"vector3", TypeOf<Engine::Vector3>()},
+      {"vector4", TypeOf<Engine::Vector4>()},
+      {"color", TypeOf<Engine::Colour>()}};
+  const std::string wanted = ToLower(name);
+  for (const auto& [known, type] : types)
+    if (known == wanted) return &type;
+  return nullptr;
+}
+
+bool TypeHelper::IsPrimitiveType(const Engine::ValueType& type) {
+  const ValueKind kind = type.Kind;
+  if (kind == ValueKind::Integer) return static_cast<const Engine::IntegerType&>(type).Signed;
+  return kind == ValueKind::Boolean || kind == ValueKind::Float || kind == ValueKind::Double ||
+         kind == ValueKind::Text;
+}
+bool TypeHelper::IsCommonType(const Engine::ValueType& type) {
+  return type.Id() == typeid(DateTime) || type.Id() == typeid(Guid);
+}
+bool TypeHelper::IsEngineBasicType(const Engine::ValueType& type) { return type.Kind == ValueKind::Vector; }
+
+// --- Values
+
+JsonValue TypeHelper::PrimitiveTo(Value value) {
   switch (value.Type.Kind) {
     case ValueKind::Boolean:
       return value.As<bool>();
     case ValueKind::Integer:
-      return SerializeInteger(value);
-    case ValueKind::Enumeration:
-      return SerializeEnumeration(value);
+      return value.TypeAs<Engine::IntegerType>().Get(value.Address);
     case ValueKind::Float:
       return ToLongFloating(value.As<float>());
     case ValueKind::Double:
       return ToLongFloating(value.As<double>());
     case ValueKind::Text:
       return value.As<std::string>();
+    default:
+      Refuse(value.Type);
+  }
+}
+
+void TypeHelper::PrimitiveFrom(const JsonValue& option, Value value) {
+  switch (value.Type.Kind) {
+    case ValueKind::Boolean:
+      return void(value.As<bool>() = Expect<bool>(option));
+    case ValueKind::Integer:
+      if (!value.TypeAs<Engine::IntegerType>().Set(value.Address, Expect<int64_t>(option)))
+        throw Engine::FormatError("The option is too large a number: " + option.ToJson());
+      return;
+    case ValueKind::Float:
+      return void(value.As<float>() = FromLongFloating<float>(Expect<int64_t>(option)));
+    case ValueKind::Double:
+      return void(value.As<double>() = FromLongFloating<double>(Expect<int64_t>(option)));
+    case ValueKind::Text:
+      return void(value.As<std::string>() = Expect<std::string>(option));
+    default:
+      Refuse(value.Type);
+  }
+}
+
+JsonValue TypeHelper::Serialize(Value value) {
+  if (IsPrimitiveType(value.Type)) return PrimitiveTo(value);
+  switch (value.Type.Kind) {
+    case ValueKind::Enumeration:
+      return SerializeEnumeration(value);
     case ValueKind::Vector:
       return SerializeVector(value);
     case ValueKind::List:

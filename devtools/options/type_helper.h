@@ -21,6 +21,17 @@ struct TypeHelper {
     return Real(double(value) / double(FloatLongOffset));
   }
 
+  // The type that options know by a short name, as "int" or "Vector3", in any case; none for others.
+  static const Engine::ValueType* GetType(std::string_view name);
+  // Yes or no, numbers with a sign, and texts.
+  static bool IsPrimitiveType(const Engine::ValueType& type);
+  static bool IsCommonType(const Engine::ValueType& type);       // times and GUIDs
+  static bool IsEngineBasicType(const Engine::ValueType& type);  // vectors and colours
+
+  // For values that IsPrimitiveType. The way back throws FormatError when the option holds another kind of value.
+  static JsonValue PrimitiveTo(Engine::Value value);
+  static void PrimitiveFrom(const JsonValue& option, Engine::Value value);
+
   // Throws NotSupported for types that options can't hold. What is missing becomes the text "null".
   static JsonValue Serialize(Engine::Value value);
   template <class T>

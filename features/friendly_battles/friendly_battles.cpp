@@ -3,6 +3,8 @@
 #include <set>
 
 #include "battle/match/match_controller.h"
+#include "commands/battle/computer_accounts.h"
+#include "commands/framework/command_ids.h"
 #include "commands/social/friend_messages.h"
 #include "commands/social/notification_provider.h"
 #include "core/util/localize.h"
@@ -11,6 +13,7 @@
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
+#include "events/command_events.h"
 #include "events/friend_events.h"
 #include "events/game_state_events.h"
 #include "events/match_events.h"
@@ -105,12 +108,21 @@ bool FriendlyBattles::CanFight(PresenceStatus presence) const {
 void FriendlyBattles::ChallengeFriend(int64_t account, const GamerInfo& gamer) {
   if (Received() && _challenge.Account == account) return Accept();
   if (_state != State::None || !IsInMainMenu()) return;
+  if (IsComputerChallenged) return FightComputer();
   if (!CanFight(PresenceController::Instance().GetStatusForFight(account))) return;
   TrackFriendAction(FriendAction::InviteBattle, account);
   Change(State::Challenging, {account, gamer, NetworkTimer::GetServerTime()});
   PresenceController::Instance().SetStatus(PresenceStatus::AskingForBattle);
   LookForFriend(false);
   Start(TellFriend(account));
+}
+
+void FriendlyBattles::FightComputer() {
+  MatchController& match = MatchController::Instance();
+  match.Settings.GameMode = GameMode::FriendlyChallenge;
+  match.Settings.IsUsingCheatDeck = true;
+  match.SetAccountsIdInTheMatch({{RunningGame::Current().AccountId()}, {FirstAccountOf(AIName::Norman)}});
+  EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, New<Parameters>());
 }
 
 void FriendlyBattles::LookForFriend(bool isAsked) {

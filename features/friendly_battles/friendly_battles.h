@@ -31,6 +31,10 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   void Accept();
   void Decline();
 
+  // For developers, who may be alone: whoever is challenged fights at once. The computer plays for him, and both have the
+  // creatures of the developers' battle menu.
+  bool IsComputerChallenged = false;
+
  private:
   // Who has accepted looks for his friend.
   enum class State { None, Challenging, Challenged, Accepted };
@@ -41,6 +45,7 @@ class FriendlyBattles : public ComponentSingleton<FriendlyBattles> {
   void ChallengeFriend(int64_t account, const GamerInfo& gamer);
   bool CanFight(PresenceStatus presence) const;
   void LookForFriend(bool isAsked);
+  static void FightComputer();
   Engine::Routine TellFriend(int64_t account);
 
   Engine::Routine Receive(int64_t account);

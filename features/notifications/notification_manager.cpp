@@ -123,17 +123,19 @@ void NotificationManager::ScheduleAll() {
                           GameStateController::Instance().IsInCurrentState(GameState::Bootstrap);
   if (isStarting || !IsPushNotificationEnabled()) return;
   auto& device = GetWorld().Get<Engine::Device>().Notifications;
-  for (const Reminder& reminder : GetWorld().Get<Reminders>().All) {
+  const Reminders& reminders = GetWorld().Get<Reminders>();
+  for (const Reminder& reminder : reminders.All) {
     if (!Wants({reminder.Id})) continue;
     const std::optional<int64_t> seconds = reminder.SecondsLeft();
     if (!seconds) continue;
     const NotificationManagerConfigEntry authored = AuthoredEntry(int32_t(reminder.Id));
     const std::string next = reminder.TextKeyOfNext ? reminder.TextKeyOfNext() : "";
-    const int64_t delay = std::max(
-        {*seconds * SECOND, authored.DelayInMilliseconds, NotificationManagerConfigEntry::SHORTEST_DELAY});
+    constexpr int64_t SHORTEST = NotificationManagerConfigEntry::SHORTEST_DELAY;
+    const int64_t usual = std::max({*seconds * SECOND, authored.DelayInMilliseconds, SHORTEST});
     Engine::NotificationContent content;
     content.Text = Localize(next.empty() ? authored.LocalizedTextId : next);
-    content.DueUnixMilliseconds = GetWorld().Clock.UnixMilliseconds() + delay;
+    content.DueUnixMilliseconds =
+        GetWorld().Clock.UnixMilliseconds() + (reminders.AreHurried ? SHORTEST : usual);
     device.Schedule(CHANNEL, content, int32_t(reminder.Id));
   }
 }

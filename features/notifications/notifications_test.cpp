@@ -42,6 +42,19 @@ TEST_F(NotificationsTest, RemindersWaitOnlyWhileThePlayerIsAway) {
   EXPECT_EQ(CountAway(), 0) << "there is nothing to wait for";
 }
 
+TEST_F(NotificationsTest, DevelopersDontWaitADayForAReminder) {
+  _left = 86'400;
+  const auto due = [this] {
+    _world.SetPaused(true);
+    const int64_t time = _device.Scheduled().at(0).Content.DueUnixMilliseconds;
+    _world.SetPaused(false);
+    return time - _world.Clock.UnixMilliseconds();
+  };
+  EXPECT_EQ(due(), 86'400'000);
+  _world.Get<Reminders>().AreHurried = true;
+  EXPECT_EQ(due(), 60'000);
+}
+
 TEST_F(NotificationsTest, WhoDoesntWantThemGetsNoneAndIsAskedAgainLater) {
   Status().IsNotificationPermissionHasBeenAsked = false;
   Allow(Engine::PermissionStatus::NotRequested);

@@ -44,6 +44,8 @@ struct Reminder {
 
 struct Reminders {
   std::vector<Reminder> All;
+  // For developers, who don't want to wait for a day: each comes as soon as any may.
+  bool AreHurried = false;
 };
 
 inline void DefineReminder(Engine::World& world, Reminder reminder) {

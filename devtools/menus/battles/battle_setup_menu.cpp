@@ -5,6 +5,7 @@
 #include "devtools/framework/record_options.h"
 #include "devtools/menus/battles/battle_menus.h"
 #include "devtools/menus/battles/battle_setup.h"
+#include "features/friendly_battles/friendly_battles.h"
 
 namespace Zal {
 
@@ -45,6 +46,9 @@ void ListBattle(DebugMenu& menu, const Composed& setup) {
               [setup](bool isOn) { setup->IsUsingCheatDeck = isOn; });
   menu.Switch("Look for an opponent", setup->IsUsingMatchmaking,
               [setup](bool isOn) { setup->IsUsingMatchmaking = isOn; });
+  if (!FriendlyBattles::IsValid()) return;
+  menu.Switch("Friends fight at once", FriendlyBattles::Instance().IsComputerChallenged,
+              [](bool isOn) { FriendlyBattles::Instance().IsComputerChallenged = isOn; });
 }
 
 void ListPlayer(DebugMenu& menu, const Composed& setup, BattleSetup::Player& player,

@@ -14,6 +14,7 @@
 #include "features/live_events/live_events.h"
 #include "features/login_calendar/login_calendar_manager.h"
 #include "features/login_calendar/popup_login_calendar.h"
+#include "features/notifications/reminders.h"
 
 namespace Zal {
 
@@ -160,6 +161,9 @@ void ShowDailyLoginMenu(DebugMenu& menu) {
   menu.Number("Total logins", day.TotalLogins.value_or(DailyLoginManager::Save().TotalDailyLoginCount),
               [&day](int64_t wanted) { day.TotalLogins = std::max<int64_t>(wanted, 0); });
   menu.Switch("Reset big gifts", day.ResetsBigGifts, [&day](bool isOn) { day.ResetsBigGifts = isOn; });
+  auto& reminders = Engine::World::Current().Get<Reminders>();
+  menu.Switch("Fast reminders", reminders.AreHurried,
+              [&reminders](bool isOn) { reminders.AreHurried = isOn; });
   menu.Buttons({{"Activate", [&day] { Send(day); }},
                 {"Open gifts",
                  [] {

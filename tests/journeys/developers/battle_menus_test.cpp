@@ -1,7 +1,9 @@
 // A developer begins any battle, reads what its creatures do, and wins it at once.
 #include "commands/battle_incubators/daily_battle_incubator.h"
+#include "commands/social/gamer_info.h"
 #include "core/util/localize.h"
 #include "devtools/menus/battles/battle_debug_text.h"
+#include "events/friend_events.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 #include "tests/journeys/fixtures/developer_fixture.h"
@@ -54,6 +56,17 @@ TEST_F(BattleMenusJourney, ADeveloperBeginsABattleAndWinsItAtOnce) {
   LeavePicture("DebugTexts");
   ASSERT_TRUE(PlayUntil([this] { return bool(_world->Find<ResultLayoutController>()); }));
   EXPECT_EQ(PlayerSave::Instance().PlayerStatus->MatchWinCount, 1);
+}
+
+TEST_F(BattleMenusJourney, ADeveloperWithoutFriendsFightsOneAllTheSame) {
+  const DeveloperMode developer;
+  Play();
+  OpenMenu(DebugMenuId::BattleMain);
+  Turn("Friends fight at once");
+  CloseMenus();
+  EventDelegate::FireChallengeFriend(7, {});
+  ASSERT_TRUE(PlayUntilPhase(MatchPhase::ActionChoice));
+  EXPECT_EQ(MatchController::Instance().Settings.GameMode, GameMode::FriendlyChallenge);
 }
 
 TEST_F(BattleMenusJourney, ADeveloperFightsARaidWithHelpersAndSaysWhatTheyDo) {

@@ -23,11 +23,11 @@ constexpr const char *KEY = "DB_RARITY", *SPECIES = "mossback";
 
 class OptionsJourney : public SharedBackendFixture {
  protected:
-  OptionsTool Tool(std::optional<int64_t> account = {}) const {
-    const std::string access =
-        _home.PathOf(std::string("server/persistent/backend/") + Backend::Administration::ACCESS);
-    return OptionsTool(Orvex::SorvelConnectionInfo::SignIn(access), account);
+  Orvex::SorvelConnectionInfo SignIn() const {
+    return Orvex::SorvelConnectionInfo::SignIn(
+        _home.PathOf(std::string("server/persistent/backend/") + Backend::Administration::ACCESS));
   }
+  OptionsTool Tool(std::optional<int64_t> account = {}) const { return OptionsTool(SignIn(), account); }
   // The rarities, with other prices for raising a creature.
   static std::string RaritiesAt(int64_t coins) {
     const Engine::Folder rarities("assets/data/RarityStaticData");
@@ -74,6 +74,9 @@ TEST_F(OptionsJourney, TwoPlayersFindTheirPricesAtTheirNextStartAndTheOldOnesAft
   const int64_t bob = LoginManager::Instance().AccountId();
   Tool().Set(KEY, RaritiesAt(700));
   Tool(bob).Set(KEY, RaritiesAt(900));
+  const Orvex::SorvelOnlineOptionsAccessor options(SignIn());
+  const int32_t number = options.FindOverride(KEY, bob).value().CollectionWebResourceId;
+  EXPECT_EQ(options.GetOverride(number).Content, RaritiesAt(900));
   EXPECT_EQ(Play("ann"), 700);
   EXPECT_EQ(Play("bob"), 900);
   Tool(bob).Delete(KEY);
