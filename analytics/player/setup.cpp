@@ -43,6 +43,7 @@
 #include "net/runtime/session_information.h"
 #include "sdk/analytics/records/account_events.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/outside_accounts.h"
 #include "session/player/player_save.h"
 #include "social/friendships/friend_provider.h"
 
@@ -75,12 +76,17 @@ void TellAccount() {
   for (const auto* const method : credentials->GetAvailableLoginMethods())
     methods.emplace_back(method->Identifier());
   Set(&Tracked::LoginType, methods);
+  const auto outside = Engine::World::Current().Get<OutsideAccounts>().UserOf("Facebook");
+  const auto* const link = credentials->GetLoginMethod("Facebook");
+  const bool isConnected = link && link->CredentialState == OrvexNet::CredentialState::Connected;
+  Set(&Tracked::FacebookId, outside && isConnected ? outside->Id : std::string(NOT_AVAILABLE));
 }
 
 void TellDevice() {
   const Engine::Device& device = Engine::World::Current().Get<Engine::Device>();
   const char* const status = RunningGame::Current().HasActiveSubscription() ? "Subscriber" : "Regular";
   Set(&Tracked::GameName, "TAMRIK2");
+  Set(&Tracked::StoreId, "Google");
   Set(&Tracked::FirstPlatform, "Android");
   const auto build = OrvexNetWrapper::GetService<OrvexNet::BuildInformation>();
   Set(&Tracked::AppVersion, build->GameVersion);
