@@ -10,7 +10,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 860, HEIGHT = 236, NUMBER = 200, SIZE = 0.53f, HEADING = 50, GAP = 20;
+constexpr float WIDTH = 860, HEIGHT = 262, NUMBER = 200, SIZE = 0.53f, HEADING = 50, GAP = 20;
 constexpr float FREE = -20, PAID = 270;  // where the rewards stand, from the middle of the row
 const Engine::Colour PRECIOUS = Engine::Hex(0xFFC94D), REACHED = Engine::Hex(0xB87A1E),
                      AHEAD = Engine::Hex(0x2B4463);
@@ -88,6 +88,7 @@ void TwoTrackRow::ArrangeTemplate() {
   for (const auto& [reward, place] : {std::pair(_freeReward, FREE), std::pair(_paidReward, PAID)}) {
     reward->SetWidth(Engine::RectOf(*reward).Width(), SIZE);
     reward->HideButtonAhead();
+    reward->HideFrames();
     PutPart(reward->Owner(), {place, 0}, Engine::RectOf(*reward).Size());
   }
   PutPart(_light->Owner(), {PAID, 20}, {HEIGHT - 40, HEIGHT - 40});

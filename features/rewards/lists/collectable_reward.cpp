@@ -12,7 +12,10 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 260, CELL = 336, BUTTON = 84, GAP = 12, SPACE = 40;
+constexpr float WIDTH = 260, CELL = 336, GAP = 12, SPACE = 40;
+
+// Also where all is shown smaller, a finger finds it.
+float ButtonHeight(float scale) { return std::max(84.0f, 66 / scale); }
 
 }  // namespace
 
@@ -38,11 +41,12 @@ void CollectableReward::ArrangeTemplate() {
 
 void CollectableReward::SetWidth(float width, float scale) {
   _scale = scale;
+  const float button = ButtonHeight(scale);
   Owner().LocalScale = Engine::Vector3(scale, scale, 1);
-  Engine::RectOf(*this).SetSize({width, CELL + BUTTON + GAP});
-  PutPart(*_rewards, {0, (BUTTON + GAP) / 2}, {width, CELL});
-  PutPart(_collectButton->Owner(), {0, -(CELL + GAP) / 2}, {width, BUTTON});
-  PutPart(_stateText->Owner(), {0, -(CELL + GAP) / 2}, {width, BUTTON});
+  Engine::RectOf(*this).SetSize({width, CELL + button + GAP});
+  PutPart(*_rewards, {0, (button + GAP) / 2}, {width, CELL});
+  PutPart(_collectButton->Owner(), {0, -(CELL + GAP) / 2}, {width, button});
+  PutPart(_stateText->Owner(), {0, -(CELL + GAP) / 2}, {width, button});
 }
 
 void CollectableReward::HideFrames() {
@@ -101,7 +105,7 @@ void CollectableReward::SetState(RewardState state) {
   const bool isAhead = state == RewardState::Available && _isSilentAhead;
   _collectButton->Owner().SetActive(!isCollected && !isAhead && state != RewardState::Disabled &&
                                     state != RewardState::None);
-  Engine::RectOf(*_rewards).SetAnchoredY(isAhead || _isButtonApart ? 0 : (BUTTON + GAP) / 2);
+  Engine::RectOf(*_rewards).SetAnchoredY(isAhead || _isButtonApart ? 0 : (ButtonHeight(_scale) + GAP) / 2);
   _collectButton->SetInteractable(isReady);
   if (const auto label = _collectButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)) {
     label->FontSize = letters;
