@@ -1,6 +1,7 @@
 #include "features/battle_pass/pass_banner.h"
 
 #include "core/util/localize.h"
+#include "engine/interface/canvas.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
 
@@ -39,6 +40,7 @@ void PassBanner::Describe(Engine::Fields& fields) {
 void PassBanner::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  Owner().Add<Engine::Mask>();  // rays end with it
   _themeImage->FitWidth(WIDTH, (HEIGHT - BAR) / WIDTH);
   PutPart(_themeImage->Owner(), {0, MIDDLE}, {WIDTH, HEIGHT - BAR});
   _themeImage->Owner().Get<Engine::Image>()->Colour = Engine::Hex(0x6F84A0);  // the treasure shines before it

@@ -64,6 +64,8 @@ void LoginCalendarView::Describe(Engine::Fields& fields) {
 
 void LoginCalendarView::ArrangeTemplate() {
   constexpr float BANNER = 180, LINE = 44, GAP = 12;
+  Owner().Add<Engine::Image>().SetAlpha(
+      0);  // seven days are as wide as a popup: there is no room for a frame
   auto& column = Owner().Add<Engine::VerticalLayoutGroup>();
   column.Spacing = GAP;
   column.ChildAlignment = Engine::TextAlignment::Centre;
