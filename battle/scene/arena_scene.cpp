@@ -12,15 +12,17 @@
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/world.h"
 #include "fx/battle/vfx_speed_transfer.h"
+#include "fx/effects/vfx_particles.h"
 #include "fx/lighting/lightning_manager.h"
 
 namespace Zal {
 
 namespace {
 
-// Snow, leaves, pollen or fireflies around the board.
-void AddAir(Engine::Scene& scene, const ArenaColours& colours) {
-  auto& air = scene.AddRoot("Air").Add<Engine::ParticleSystem>();
+// Snow, leaves, pollen or fireflies around the board. What falls lies on the ground for a while.
+void AddAir(Engine::SceneObject& land, const ArenaColours& colours) {
+  auto& air = land.AddChild("Air").Add<Engine::ParticleSystem>();
+  air.Owner().Add<FindCollisionPlane>();
   air.Loops = true;
   air.Rate = 8, air.Lifetime = 9;  // seconds
   air.Colour = colours.Air;
@@ -29,11 +31,12 @@ void AddAir(Engine::Scene& scene, const ArenaColours& colours) {
 }
 
 void AddLand(Engine::Scene& scene, const ArenaColours& colours) {
-  scene.AddRoot("Land").Add<ArenaLand>().Show(colours);
+  Engine::SceneObject& land = scene.AddRoot("Land");
+  land.Add<ArenaLand>().Show(colours);
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;  // its distance follows the camera
   settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
-  AddAir(scene, colours);
+  AddAir(land, colours);
   if (colours.HasLightning) scene.AddRoot("Storm").Add<LightningManager>();
 }
 

@@ -70,6 +70,7 @@ const Entry ENTRIES[] = {
     {"footstep", DRUM, "c", 0, 0.35f},
     {"lightstep", WOOD, "h", 0, 0.25f},
     {"heavystep", DRUM, "a", 0, 0.55f},
+    {"plop", WOOD, "d k", 0.05f, 0.6f},
     {"flutter", AIR, "s t s t s", 0.07f, 0.5f},
 };
 

@@ -87,9 +87,12 @@ void FlatScenery::AddParticles(const ParticleSystem& effect) {
       const auto life = static_cast<uint32_t>(turns);
       const Vector3 from(ChanceOf(i, life + 1) - 0.5f, ChanceOf(i, life + 2) - 0.5f,
                          ChanceOf(i, life + 3) - 0.5f);
-      const Vector3 place = (from * (1 + age) + Vector3(0, age, 0)) * effect.ShapeScale;
+      const Vector3 place =
+          (from * (1 + age) + effect.Drift * age) * effect.ShapeScale * (Vector3(1, 1, 1) - effect.Flip * 2);
+      Vector3 seen = effect.Owner().ToWorld(place);
+      if (effect.Floor) seen.Y = std::max(seen.Y, effect.Floor->Position().Y);
       const float alpha = colour.A * std::min(age * 5, 1 - age);
-      DrawSpot(effect.Owner().ToWorld(place), size * 0.06f * (1 + age), colour.WithAlpha(alpha));
+      DrawSpot(seen, size * 0.06f * (1 + age), colour.WithAlpha(alpha));
     }
   });
 }

@@ -15,6 +15,7 @@ void ParticleSystem::Describe(Fields& fields) {
   fields("_lifetime", Lifetime);
   fields("_color", Colour);
   fields("_shapeScale", ShapeScale);
+  fields("_drift", Drift);
   fields("_flip", Flip);
   fields("_speed", SpeedFactor);
   Renderer::Describe(fields);

@@ -16,7 +16,9 @@ class ParticleSystem final : public Renderer {
   float Lifetime = 1;
   Engine::Colour Colour;
   Vector3 ShapeScale{1, 1, 1};
-  Vector3 Flip;
+  Vector3 Drift{0, 1, 0};  // how far a particle gets in its life, in the shape's sizes
+  Vector3 Flip;            // 1 on an axis: all of it is mirrored there
+  Ref<SceneObject> Floor;  // no particle falls lower; may be none
   float SpeedFactor = 1;
 
   void Play();

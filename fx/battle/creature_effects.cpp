@@ -1,6 +1,7 @@
 #include "fx/battle/creature_effects.h"
 
 #include "fx/battle/devour_link.h"
+#include "fx/battle/foot_dust.h"
 #include "fx/battle/moment_effects.h"
 #include "fx/battle/vfx_effect_component.h"
 #include "fx/battle/vfx_material_component.h"
@@ -16,6 +17,7 @@ void AddEffectsTo(Unit& unit) {
   creature.Add<VfxEffectComponent>();
   creature.Add<VfxMetabolizeComponent>();
   creature.Add<VfxMaterialComponent>();
+  creature.Add<FootDust>();
 }
 
 }  // namespace Zal

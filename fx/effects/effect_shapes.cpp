@@ -235,6 +235,15 @@ void AddBubbles(SceneObject& all, const Colour& colour) {
   }
 }
 
+void AddCrumbs(SceneObject& all, const Colour& colour) {
+  for (const Vector3 place :
+       {Vector3(-0.2f, 0.2f, 0.1f), {0.18f, 0.2f, 0.15f}, {0.02f, 0.2f, -0.2f}, {0.1f, 0.2f, 0.25f}}) {
+    MeshBuilder crumb;
+    crumb.AddBall({}, {0.045f, 0.04f, 0.045f}, colour, 5);
+    AddPart(all, place, crumb);
+  }
+}
+
 void AddDome(SceneObject& all, const Colour& colour) {
   MeshBuilder dome, rim;
   dome.AddBall({}, {1.05f, 0.95f, 1.05f}, colour, 16);

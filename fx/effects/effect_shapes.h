@@ -31,6 +31,8 @@ void AddBlotches(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddStars(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddDrops(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddBubbles(Engine::SceneObject& all, const Engine::Colour& colour);
+// Bits of a meal.
+void AddCrumbs(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddDome(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddRing(Engine::SceneObject& all, const Engine::Colour& colour);
 void AddRings(Engine::SceneObject& all, const Engine::Colour& colour);

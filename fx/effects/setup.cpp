@@ -7,11 +7,15 @@
 #include "engine/rendering/sprite_renderer.h"
 #include "fx/creatures/body_effects.h"
 #include "fx/creatures/creature_material_manager.h"
+#include "fx/creatures/vfx_dust_controller.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/change_blood_color.h"
 #include "fx/effects/effect_shapes.h"
 #include "fx/effects/look_at_main_camera.h"
+#include "fx/effects/vfx_activator.h"
 #include "fx/effects/vfx_parent_to_camera.h"
+#include "fx/effects/vfx_particles.h"
+#include "fx/effects/vfx_placement.h"
 
 namespace Zal {
 
@@ -40,6 +44,35 @@ constexpr Colour RED{1.5f, 0.2f, 0.15f, 1}, BLOOD{0.95f, 0.05f, 0.08f, 1}, GREEN
 void AddBlood(SceneObject& all, const Colour& colour) {
   AddDrops(all, {1, 1, 1, 1});
   all.Add<ChangeBloodColor>().SetBloodColor(colour);
+}
+
+// With a fine spray away from the blow, which the other side mirrors.
+SceneObject& AddSplash(SceneObject& all, const Colour& colour) {
+  AddDrops(all, {1, 1, 1, 1});
+  auto& spray = all.AddChild("Spray").Add<Engine::ParticleSystem>();
+  spray.Duration = 0.2f, spray.Rate = 90, spray.Lifetime = 0.4f;
+  spray.ShapeScale = {0.5f, 0.5f, 0.5f}, spray.Drift = {2.4f, 0.3f, 0};
+  all.Add<ChangeBloodColor>().SetBloodColor(colour);
+  return spray.Owner();
+}
+void AddBloodFromLeft(SceneObject& all, const Colour& colour) { AddSplash(all, colour); }
+void AddBloodFromRight(SceneObject& all, const Colour& colour) {
+  AddSplash(all, colour).Add<FlipParticle>().FlipX = true;
+}
+
+// Who is healed stands in a ring of light, unless he flies. It lies on the ground while the creature moves above it.
+void AddHealing(SceneObject& all, const Colour& colour) {
+  AddPluses(all, colour);
+  SceneObject& effect = *all.Parent()->Parent();
+  SceneObject& floor = effect.AddChild("Floor");
+  effect.Add<VfxMoveToGround>().Objects = {floor};
+  auto& frozen = floor.Add<FreezeSceneObject>();
+  frozen.TimeToFreeze = 0;
+  frozen.Position.X = frozen.Position.Z = false;
+  AddRing(floor.AddChild("Ground"), colour.WithAlpha(0.7f));
+  auto& rule = effect.Add<VFXSceneObjectDisabler>();
+  rule.BlacklistNames = {"zephyr", "stormshale", "eclipsar"};
+  rule.ObjectsToDisable = {floor};
 }
 
 // Whoever uses it says between whom it flows.
@@ -77,6 +110,12 @@ void AddSplashes(SceneObject& all, const Colour& colour) {
   AddBlotches(all, {1, 1, 1, 1});
   all.Add<ChangeBloodColor>().SetBloodColor(colour);
   all.Parent()->Add<VfxParentToCamera>();
+  // And fine drops all over the lens.
+  SceneObject& mist = all.AddChild("Mist");
+  mist.LocalPosition = {0, 0, 1.5f}, mist.LocalScale = Engine::Vector3(1, 1, 1) * 0.12f;
+  auto& drops = mist.Add<Engine::ParticleSystem>();
+  drops.Duration = 0.1f, drops.Rate = 400, drops.Lifetime = 0.5f, drops.Drift = {0, -0.1f, 0};
+  mist.Add<VfxAspectRatioFitter>().ReferenceHeight = 9;
 }
 
 constexpr Look MOMENTS[] = {
@@ -86,11 +125,11 @@ constexpr Look MOMENTS[] = {
     {"EffectHitCritical", AddLargeBurst, RED, "Burst", IN_FRONT},
     {"EffectHitOfHealth", AddBurst, PURPLE, "Burst", IN_FRONT},
     {"EffectBlood", AddBlood, BLOOD, "Splash", CLOSE},
-    {"EffectBloodFromLeft", AddBlood, BLOOD, "SplashFromLeft", ROUND},
-    {"EffectBloodFromRight", AddBlood, BLOOD, "SplashFromRight", ROUND},
+    {"EffectBloodFromLeft", AddBloodFromLeft, BLOOD, "SplashFromLeft", ROUND},
+    {"EffectBloodFromRight", AddBloodFromRight, BLOOD, "SplashFromRight", ROUND},
     {"EffectBloodOnLens", AddSplashes, {0.75f, 0.03f, 0.06f, 1}, "Trickle", ROUND},
     {"EffectAfterImage", AddAfterImage, {0.6f, 0.85f, 1.3f, 0.6f}, "Slip", ROUND},
-    {"EffectHeal", AddPluses, GREEN, "Rise", IN_FRONT},
+    {"EffectHeal", AddHealing, GREEN, "Rise", IN_FRONT},
     {"EffectCleanse", AddRing, PALE, "Rise", ROUND},
     {"EffectNullify", AddRing, PURPLE, "Spread", ROUND},
     {"EffectResisted", AddCross, GREY, "Flash", IN_FRONT},
@@ -103,10 +142,14 @@ constexpr Look MOMENTS[] = {
     {"EffectCharge", AddRing, ORANGE, "Spread", ROUND},
     {"EffectGlory", AddRays, {1.7f, 1.4f, 0.6f, 0.9f}, "Glory", BEHIND},
     {"EffectGrowth", AddRings, YELLOW, "Ascend", ROUND},
+    {"EffectCrumbs", AddCrumbs, {1, 0.8f, 0.45f, 1}, "Crumble", ROUND},
+    {"EffectBounce", AddRing, SAND, "Bounce", ROUND},
+    {"EffectRipple", AddRings, {1.2f, 1.4f, 1.5f, 0.5f}, "Ripple", ROUND},
 };
 
 // As long as something lasts.
 constexpr Look LASTING[] = {
+    {"EffectStandIn", AddRing, PALE, "Pulse", ROUND},
     {"EffectStun", AddStars, YELLOW, "Orbit", ROUND},
     {"EffectDaze", AddStars, PURPLE, "Orbit", ROUND},
     {"EffectBleeding", AddBlood, BLOOD, "Drip", ROUND},
@@ -174,6 +217,16 @@ void Build(SceneObject& effect, const Look& look, Plays plays) {
   look.Shape(all, look.Tint);
 }
 
+// It stays where a foot has raised it, and there is more of it below large creatures.
+void BuildFootDust(SceneObject& dust) {
+  auto& particles = dust.Add<Engine::ParticleSystem>();
+  particles.Loops = true, particles.Emits = false, particles.Lifetime = 0.6f;
+  particles.Colour = {0.93f, 0.85f, 0.7f, 0.5f};
+  particles.ShapeScale = {0.3f, 0.16f, 0.3f};
+  dust.Add<ParticleCountByScale>().AmountRatioedByScale = 14;
+  dust.Add<VfxDetachFromParent>();
+}
+
 }  // namespace
 
 const Setup EFFECTS([](Engine::World& world) {
@@ -182,6 +235,7 @@ const Setup EFFECTS([](Engine::World& world) {
     world.Get<Engine::Templates>().Define(
         look.Name, [&look, plays](SceneObject& effect) { Build(effect, look, plays); });
   };
+  world.Get<Engine::Templates>().Define(VfxDustController::DUST, &BuildFootDust);
   for (const Look& look : MOMENTS) define(look, Plays::Once);
   for (const Look& look : LASTING) define(look, Plays::Repeatedly);
 });

@@ -56,7 +56,7 @@ void DroneDinoController::SetDinoInfo(const Engine::Ptr<CreatureStaticData>& spe
   _target->SetLook(_rules->CentreRadius, _rules->TargetColor);
   _target->SetLookAt(eye);
   UpdateAnimator();
-  if (species->DroneCreature()->Type != GeoType::Flying) Owner().Add<Footsteps>().SetDinoInfo(*species);
+  if (species->DroneCreature()->Type != GeoType::Flying) model.Add<Footsteps>().SetDinoInfo(*species);
   EventDelegate::OnDinoCreated(Owner());
 }
 

@@ -1,40 +1,27 @@
 #include "map/drone/footsteps.h"
 
 #include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "data/records/creatures/creature_sounds.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "engine/assets/asset_catalogue.h"
 #include "engine/scene/world.h"
-#include "map/drone/spark.h"
+#include "fx/creatures/vfx_dust_controller.h"
 
 namespace Zal {
 
-namespace {
-constexpr float STRIDE = 0.75f, BREADTH = 0.22f;  // metres, for a creature of size 1
-}
-
 void Footsteps::SetDinoInfo(const CreatureStaticData& species) {
-  _last = Owner().Position();
-  _sound = MakeScreenSound("Sfx_Creature_Footstep");
+  _sound = Engine::New<RandomizedAudioEvent>();
+  _sound->Clips = {GetWorld().Get<Engine::AssetCatalogue>().Make<Engine::AudioClip>("Sfx_Creature_Footstep")};
+  _sound->Pitch = {0.88f, 1.1f};
+  _sound->MaxSimultaneousSounds = 2;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<AudioEvent>(
       *this, species.SfxFootstep()->SfxFootstep.GetNoWarning(),
       [this](const Engine::Asset& loaded, const std::string&) {
-        if (const auto own = loaded.As<AudioEvent>()) _sound = own;
+        if (const auto own = loaded.As<AudioEvent>().As<SimpleAudioEvent>()) _sound->Clips = {own->Clip};
       });
-}
-
-void Footsteps::OnFrame() {
-  _way += (Owner().Position() - std::exchange(_last, Owner().Position())).Length();
-  if (_way < STRIDE * Owner().LocalScale.X || !_sound) return;
-  _way = 0;
-  Step();
-}
-
-void Footsteps::Step() {
-  AudioManager::Instance().PlayAudioEventOneOff(_sound);
-  const float side = _steps++ % 2 ? BREADTH : -BREADTH;
-  Spark::Add(GetWorld(), Owner().ToWorld({side, 0.05f, 0}), Engine::Hex(0xD9C7A0), 0.45f);
+  auto& dust = VfxDustController::AddTo(Owner(), FigurePlan::Of(species));
+  _listeners.Add(dust.Landed, [this] { AudioManager::Instance().PlayAudioEventOneOff(_sound); });
 }
 
 }  // namespace Zal

@@ -1,4 +1,4 @@
-// Lets a creature be heard and seen as it steps: each footfall sounds, and raises dust. On the object that moves.
+// Lets a creature be heard as its feet touch the ground, never quite the same. On its model, with the dust that it raises.
 #pragma once
 #include "content/audio/audio_event.h"
 #include "data/records/forward.h"
@@ -12,13 +12,10 @@ class Footsteps : public Engine::Component {
   void SetDinoInfo(const CreatureStaticData& species);
 
  private:
-  void OnFrame() override;
-  void Step();
+  void OnDestroyed() override { _listeners.Clear(); }
 
-  Engine::Ptr<AudioEvent> _sound;
-  Engine::Vector3 _last;
-  float _way = 0;  // since the last step, in metres
-  int32_t _steps = 0;
+  Engine::Ptr<RandomizedAudioEvent> _sound;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

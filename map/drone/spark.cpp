@@ -13,7 +13,7 @@ constexpr int BITS = 11;
 
 }  // namespace
 
-void Spark::Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colour, float size) {
+void Spark::Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colour) {
   Engine::SceneObject& object = world.AddObject("Spark");
   object.LocalPosition = place;
   Engine::MeshBuilder builder;
@@ -24,14 +24,14 @@ void Spark::Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colo
     builder.AddBall(way * 0.9f, {0.09f, 0.09f, 0.09f}, Lerp(colour, {1, 1, 1, 1}, i % 2 ? 0.5f : 0), 5);
   }
   object.Add<Engine::MeshRenderer>().Mesh = builder.Build("Spark");
-  object.LocalScale = Engine::Vector3(0.2f, 0.2f, 0.2f) * size;
-  object.Add<Spark>()._size = size;
+  object.LocalScale = {0.2f, 0.2f, 0.2f};
+  object.Add<Spark>();
 }
 
 void Spark::OnFrame() {
   _age += GetWorld().Clock.Delta();
   const float progress = Engine::Clamp01(_age / LIFE),
-              size = _size * (0.2f + 1.2f * std::sqrt(progress) * (1 - progress * 0.4f));
+              size = 0.2f + 1.2f * std::sqrt(progress) * (1 - progress * 0.4f);
   Owner().LocalScale = {size, size, size};
   if (_age >= LIFE) GetWorld().Destroy(Owner());
 }

@@ -1,4 +1,4 @@
-// Bits that fly apart for a moment where a dart lands, or a foot.
+// Bits that fly apart for a moment where a dart lands.
 #pragma once
 #include "engine/scene/component.h"
 
@@ -6,11 +6,11 @@ namespace Zal {
 
 class Spark : public Engine::Component {
  public:
-  static void Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colour, float size = 1);
+  static void Add(Engine::World& world, Engine::Vector3 place, Engine::Colour colour);
 
  private:
   void OnFrame() override;
-  float _age = 0, _size = 1;
+  float _age = 0;
 };
 
 }  // namespace Zal
