@@ -85,6 +85,9 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
     return templates.Find(name);
   }
   world.Get<Missing>().Report("template", name);
+  // No crate falls on a creature that something happens to.
+  if (name.starts_with("Effect") && templates.IsDefined("EffectStandIn"))
+    return templates.Find("EffectStandIn");
   // Not under its own name, which may yet be defined.
   const std::string standIn = name + " (missing)";
   templates.Define(standIn, [name](SceneObject& root) { BuildStandIn(root, name); });

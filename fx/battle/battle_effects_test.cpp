@@ -17,6 +17,7 @@
 #include "engine/testing/expected_mistake.h"
 #include "events/battle_effect_events.h"
 #include "fx/battle/vfx_speed_transfer.h"
+#include "fx/creatures/vfx_dust_controller.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/generic_vfx_component.h"
 
@@ -175,6 +176,55 @@ TEST_F(BattleEffectsTest, NobodyWaitsForWhatCannotBeSeen) {
   EXPECT_EQ(_done, (std::vector<int32_t>{300, 301}));
 }
 
+TEST_F(BattleEffectsTest, WhatComesOftenIsUsedAgain) {
+  const Engine::SceneObject* first = nullptr;
+  for (const int32_t key : {300, 301}) {
+    Announce(key, Result::HEAL, 20);
+    EventDelegate::OnPlayAbilityVFX(key);
+    EXPECT_TRUE(WillBeSeen("Heal "));
+    _world.Step(0.1f);
+    const Engine::SceneObject* const heal = UnitOf(1).Owner().FindChild("Vfx EffectHeal");
+    EXPECT_EQ(std::exchange(first, heal), key == 300 ? nullptr : heal);
+    _world.Step(0.3f);
+    EXPECT_GT(Orvex::FindObject(UnitOf(1).Owner(), "One")->LocalScale.X, 0.2f) << "it moves anew";
+    Wait(3);
+    EXPECT_EQ(Seen(), "");
+  }
+  EXPECT_EQ(_done, (std::vector<int32_t>{300, 301}));
+}
+
+TEST_F(BattleEffectsTest, InThePlaceOfAMissingLookARingIsSeen) {
+  TemplateLink& look = DataLink<VfxDataList>("battle_effects").Get()->Find("Heal")->VfxMediumPrefab;
+  for (const char* missing : {"EffectThatNobodyMade.object", "no-such-asset"}) {
+    const TemplateLink known = std::exchange(look, TemplateLink(missing));
+    Announce(300, Result::HEAL, 20);
+    EventDelegate::OnPlayAbilityVFX(300);
+    look = known;
+    EXPECT_TRUE(WillBeSeen("StandIn ")) << missing;
+    Wait(3);
+    EXPECT_EQ(std::exchange(_done, {}), std::vector<int32_t>{300});
+  }
+}
+
+TEST_F(BattleEffectsTest, FeetRaiseDustWhileTheCreatureCanBeSeen) {
+  const auto dust = [this] {
+    int count = 0;
+    for (const auto& particles : _world.FindAll<Engine::ParticleSystem>())
+      if (particles->Owner().Name() == VfxDustController::DUST) count += particles->ParticleCount();
+    return count;
+  };
+  const auto animator = UnitOf(1).Owner().FindChild("ModelRoot")->Get<Engine::Animator>();
+  const auto jump = [&] {
+    int most = 0;
+    animator->SetTrigger("SwapIn");
+    for (int i = 0; i < 30; i++) _world.Step(0.05f), most = std::max(most, dust());
+    return most;
+  };
+  EXPECT_GT(jump(), 3);
+  UnitOf(1).IsFaded = true;
+  EXPECT_EQ(jump(), 0);
+}
+
 TEST_F(BattleEffectsTest, ACreatureMayGoAsSoonAsItsHitHasBeenSeen) {
   for (const int32_t key : {300, 301}) {
     Announce(key, Result::DAMAGE, -20);
@@ -298,7 +348,7 @@ TEST_F(BattleEffectsTest, BloodReachesTheCameraOnlyWhenTheBlowWasHeavyEnough) {
   blow->setParam(ResultParameters::SHOULD_SHOW_BLOOD, true);
   EventDelegate::OnTriggerVfxAttack(1, blow);
   EXPECT_TRUE(Engine::RepeatUntil(drops, [this] { _world.Step(0.01f); }));
-  Wait(0.5f);
+  Wait(0.2f);
   LookAs("BloodOnLens");
   Wait(2);
   EXPECT_FALSE(drops());

@@ -32,7 +32,9 @@ void VfxFromAnimComponent::PlayAll(const Parameters& wishes) {
   const bool showsBlood = wishes.getParam<bool>(Keys::SHOULD_SHOW_BLOOD, false);
   for (const std::string& name : wishes.getParam<std::vector<std::string>>(Keys::VFX_NAMES)) {
     const Ptr<VfxData> data = FindData(name);
-    if (data && (showsBlood || !data->IsBlood)) Play(data, manner, nullptr);
+    if (!data || (data->IsBlood && !showsBlood)) continue;
+    manner.Comes = data->IsBlood ? Vfx::Comes::Seldom : Vfx::Comes::Often;
+    Play(data, manner, nullptr);
   }
 }
 
@@ -51,7 +53,9 @@ bool VfxHitReactComponent::ExecuteVfx(int32_t vfxKey) {
   const auto result = GetVfxParameters(vfxKey);
   if (!result) return false;
   const bool isHeal = result->getParam<std::string>(Keys::RESULT_TYPE) == Result::HEAL;
-  const Manner manner{.VfxKey = vfxKey, .IsCritical = result->getParam<bool>(Keys::IS_CRITICAL, false)};
+  const Manner manner{.VfxKey = vfxKey,
+                      .IsCritical = result->getParam<bool>(Keys::IS_CRITICAL, false),
+                      .Comes = Vfx::Comes::Often};
   const bool isShown = isHeal ? bool(Play("Heal", manner)) : ShowHit(*result, manner);
   // Nobody may wait for what can't be seen.
   if (!isShown) ConsumeVfx(vfxKey);
@@ -79,7 +83,7 @@ void VfxCustomComponent::Listen() {
     });
   };
   on(DazeActivatedEvent, [this] { Play("DazeActivation"); });
-  on(TriggerVfxSwap, [this] { Play("ReturnToHand"); });
+  on(TriggerVfxSwap, [this] { Play("ReturnToHand", {.Comes = Vfx::Comes::Often}); });
   on(TriggerAddVfxOnEscape, [this] { Begin(_escape, "OnEscape"); });
   on(TriggerRemoveVfxOnEscape, [this] { End(_escape); });
   on(TriggerAddVfxOnRevenge, [this] { Begin(_revenge, "Revenge"); });
@@ -91,7 +95,8 @@ void VfxCustomComponent::Listen() {
     if (IsMine(unitId)) OnHealthChange(amount);
   });
   _listeners.Add(TriggerVfxSpeed, [this](int32_t unitId, SpeedBarTrigger trigger) {
-    if (IsMine(unitId) && trigger == SpeedBarTrigger::PriorityIn && !_unit->IsDead()) Play("ActFirst");
+    if (IsMine(unitId) && trigger == SpeedBarTrigger::PriorityIn && !_unit->IsDead())
+      Play("ActFirst", {.Comes = Vfx::Comes::Often});
   });
 }
 

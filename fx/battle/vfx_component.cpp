@@ -42,7 +42,7 @@ Ptr<Vfx> VfxComponent::Play(const Ptr<VfxData>& data, const Manner& manner, Scen
                            .IsBoss = _unit->IsBoss,
                            .Blood = manner.Blood.value_or(_unit->CreatureData()->Family()->BloodType),
                            .Body = body};
-  Ptr<Vfx> vfx = Vfx::Show(data, bearer, manner.Lasts, manner.IsCritical);
+  Ptr<Vfx> vfx = Vfx::Show(data, bearer, manner.Lasts, manner.IsCritical, manner.Comes);
   if (vfx) _playing.push_back({manner.VfxKey, vfx});
   return vfx;
 }

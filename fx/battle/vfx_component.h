@@ -24,6 +24,7 @@ class VfxComponent : public VfxInterfaceListener {
     bool IsCritical = false;
     Vfx::Lasts Lasts = Vfx::Lasts::ItsAnimation;
     std::optional<BloodType> Blood;  // of somebody else
+    Vfx::Comes Comes = Vfx::Comes::Seldom;
   };
   // None where there is nothing to show.
   Ptr<Vfx> Play(std::string_view vfxName) { return Play(vfxName, Manner()); }

@@ -8,6 +8,7 @@
 #include "engine/scene/template.h"
 #include "fx/effects/blood_manager.h"
 #include "fx/effects/change_blood_color.h"
+#include "fx/effects/vfx_pool.h"
 
 namespace Zal {
 
@@ -47,39 +48,61 @@ Ref<SceneObject> GetPart(SceneObject& body, const std::string& name) {
   return model ? model : Ref(body);
 }
 
+// For a look that nobody can give.
+const AssetIdentifier& StandIn() {
+  static const AssetIdentifier standIn("battlecommon", "EffectStandIn.object", BundleSource::StreamingAssets);
+  return standIn;
+}
+
+VfxPool& GetPool() { return Engine::World::Current().Get<VfxPool>(); }
+
 double Now() { return Engine::World::Current().Clock.Time(); }
 
 }  // namespace
 
-Ptr<Vfx> Vfx::Show(const Ptr<VfxData>& data, const Bearer& bearer, Lasts lasts, bool isCritical) {
+Ptr<Vfx> Vfx::Show(const Ptr<VfxData>& data, const Bearer& bearer, Lasts lasts, bool isCritical,
+                   Comes comes) {
   if (!data || (data->CritOnly && !isCritical)) return nullptr;
   if (data->IsBlood && BloodManager::IsValid() && !BloodManager::Instance().IsBloodEnabled()) return nullptr;
-  const auto asset = ChooseTemplate(*data, bearer.Size, isCritical).Get();
-  if (!asset || !AssetBundleManager::IsValid()) return nullptr;
+  const TemplateLink& look = ChooseTemplate(*data, bearer.Size, isCritical);
+  if (!look.IsValid())
+    LogWrapper::LogError("Nothing says how an effect on '" + bearer.Root.Name() + "' looks.");
+  if (!look.IsValid() || !AssetBundleManager::IsValid()) return nullptr;
   const auto vfx = New<Vfx>();
   vfx->_data = data;
   vfx->_root = bearer.Root;
   vfx->_bone = GetPart(bearer.Body ? *bearer.Body : bearer.Root, data->SceneObjectName);
   vfx->_scale = Vector3(1, 1, 1) * GetScale(*data, bearer);
   vfx->_blood = bearer.Blood;
-  vfx->_lasts = lasts;
+  vfx->_lasts = lasts, vfx->_comes = comes;
   vfx->_end = Now() + LONGEST_LOAD;
   AssetBundleManager::Instance().LoadAssetAsync<SceneObject>(
-      *asset, [vfx](const Engine::Asset& loaded, const std::string& name) {
+      look.GetOr(StandIn()), [vfx](const Engine::Asset& loaded, const std::string& name) {
         if (!vfx->IsLoading()) return;
-        const auto original = loaded.As<SceneObject>();
+        auto original = loaded.As<SceneObject>();
+        if (!original) {
+          LogWrapper::LogError("Fail to load asset '" + name + "'.");
+          original = Engine::World::Current().Get<Engine::Templates>().Find("EffectStandIn");
+        }
         if (original && vfx->_root && vfx->_bone) return vfx->OnLoaded(*original);
-        if (!original) LogWrapper::LogError("Fail to load asset '" + name + "'.");
         vfx->_state = State::Over;
       });
   return vfx;
 }
 
+SceneObject& Vfx::Make(SceneObject& original) {
+  // By this name, creatures tell their effects from their own parts.
+  const std::string name = "Vfx " + original.Name();
+  const auto kept = _comes == Comes::Often ? GetPool().Take(name) : nullptr;
+  if (kept) kept->SetParent(&*_root, Engine::KeepPlace::Local);
+  SceneObject& made = kept ? *kept : Engine::Instantiate(original, &*_root);
+  made.SetName(name);
+  return made;
+}
+
 void Vfx::OnLoaded(SceneObject& original) {
   _state = State::Over;  // unless all goes well
-  _object = Engine::Instantiate(original, &*_root);
-  // By this name, creatures tell their effects from their own parts.
-  _object->SetName("Vfx " + original.Name());
+  _object = Make(original);
   const Vector3 root = _root->LocalScale;
   _object->LocalScale = {_scale.X / root.X, _scale.Y / root.Y, _scale.Z / root.Z};
   const auto blood = _object->GetBelow<ChangeBloodColor>(Engine::Search::All);
@@ -110,7 +133,9 @@ void Vfx::SetShown(bool isShown) {
 
 void Vfx::Remove() {
   _state = State::Over;
-  if (_object) _object->GetWorld().Destroy(*_object);
+  const Ref<SceneObject> object = std::exchange(_object, nullptr);
+  if (!object) return;
+  _comes == Comes::Often ? GetPool().Keep(object->Name(), *object) : object->GetWorld().Destroy(*object);
 }
 
 void Vfx::Lead(const std::string& ending) {

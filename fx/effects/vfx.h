@@ -6,7 +6,7 @@
 //   stars->End();             // with the animation that leads out of it
 //
 // It always gets over: what can't load, takes too long for it, or is ended meanwhile, is never seen, and what should last
-// as long as its animation but has none lasts a second.
+// as long as its animation but has none lasts a second. In the place of a look that is missing, a plain ring is seen.
 #pragma once
 #include "battle/model/unit_size.h"
 #include "data/records/battles/vfx_data.h"
@@ -22,6 +22,8 @@ using Engine::SceneObject;
 class Vfx : public Engine::Object {
  public:
   enum class Lasts { ItsAnimation, UntilEnded };
+  // Those that come often are used again. That suits effects that change neither themselves nor the creature.
+  enum class Comes { Seldom, Often };
 
   // On whom it is to be seen.
   struct Bearer {
@@ -32,7 +34,8 @@ class Vfx : public Engine::Object {
     SceneObject* Body = nullptr;  // one body of a group; the parts of the whole root otherwise
   };
   // None where there is nothing to show: blood that the player doesn't want to see, or what only critical hits have.
-  static Ptr<Vfx> Show(const Ptr<VfxData>& data, const Bearer& bearer, Lasts lasts, bool isCritical = false);
+  static Ptr<Vfx> Show(const Ptr<VfxData>& data, const Bearer& bearer, Lasts lasts, bool isCritical = false,
+                       Comes comes = Comes::Seldom);
 
   void Update();
   // While hidden it goes on.
@@ -51,6 +54,7 @@ class Vfx : public Engine::Object {
   enum class Moment { First, Later };
 
   void OnLoaded(SceneObject& original);
+  SceneObject& Make(SceneObject& original);
   void Follow(Moment moment);
   void Lead(const std::string& ending);
   // Seconds; 0 for an animation that it doesn't have.
@@ -62,6 +66,7 @@ class Vfx : public Engine::Object {
   Vector3 _scale;
   BloodType _blood = BloodType::Default;
   Lasts _lasts = Lasts::ItsAnimation;
+  Comes _comes = Comes::Seldom;
   State _state = State::Loading;
   double _end = 0;  // of its present state, by the world's clock
   bool _isShown = true;
