@@ -7,6 +7,7 @@
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/template.h"
+#include "fx/effects/vfx_placement.h"
 
 namespace Zal {
 
@@ -97,6 +98,13 @@ void Branch(MeshBuilder& builder, const Colour& one, const Colour& other) {
   builder.AddBall({0.78f, 0.44f, 0.16f}, {0.13f, 0.1f, 0.13f}, other, 6);
 }
 
+// Across the mouth that carries it.
+void Stick(MeshBuilder& builder, const Colour& one, const Colour& other) {
+  builder.AddCone({-0.42f, 0, 0.05f}, {0.4f, 0.05f, -0.02f}, 0.05f, one, 6);
+  builder.AddCone({0.12f, 0.03f, 0}, {0.3f, 0.2f, 0.06f}, 0.03f, one, 5);
+  builder.AddBall({0.32f, 0.22f, 0.06f}, {0.1f, 0.07f, 0.1f}, other, 6);
+}
+
 void Kite(MeshBuilder& builder, const Colour& one, const Colour& other) {
   builder.AddCone({0.5f, 0, 0}, {0.5f, 0.7f, 0}, 0.03f, Hex(0xC99A62), 5);
   constexpr Vector3 LEFT{0.22f, 0.75f, 0}, TOP{0.5f, 1.1f, 0}, RIGHT{0.78f, 0.75f, 0}, FOOT{0.5f, 0.5f, 0};
@@ -111,7 +119,7 @@ constexpr Prop PROPS[] = {
     {"food_leaves", Leaves, 0x7BC95A, 0x4E9A4A}, {"food_moss", Leaves, 0xA6DB6C, 0x6F8F3A},
     {"toy_ball", Ball, 0xFF8A7A, 0x3F86E0},      {"toy_boulder", Ball, 0xD0C8B8, 0x8C8272},
     {"toy_float", Ball, 0xFFFFFF, 0xE8303A},     {"toy_ring", Ring, 0xFFC02E, 0xFF8A3C},
-    {"toy_log", Branch, 0x8A6240, 0x8A6240},     {"toy_branch", Branch, 0xA07850, 0x6DB34B},
+    {"toy_log", Branch, 0x8A6240, 0x8A6240},     {"toy_branch", Stick, 0xA07850, 0x6DB34B},
     {"toy_kite", Kite, 0x4FB4FF, 0xFFE27A},      {"toy_feather", Kite, 0xF6F0FF, 0xC071FF}};
 
 }  // namespace
@@ -121,7 +129,10 @@ const Setup CARE_PROPS([](Engine::World& world) {
     world.Get<Engine::Templates>().Define(prop.Name, [&prop](Engine::SceneObject& root) {
       MeshBuilder builder;
       prop.Build(builder, Hex(prop.One), Hex(prop.Other));
-      root.Add<Engine::MeshRenderer>().Mesh = builder.Build(prop.Name);
+      root.AddChild("ModelRoot").Add<Engine::MeshRenderer>().Mesh = builder.Build(prop.Name);
+      if (prop.Build != &Stick) return;
+      root.LocalPosition = {0, 0, 0.2f};
+      root.Add<VfxReparent>().NewParent = "Jaw";
     });
   }
 });

@@ -11,6 +11,8 @@
 #include "data/records/map/sanctuary_config.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "fx/creatures/vfx_dust_controller.h"
+#include "fx/effects/vfx_placement.h"
 
 namespace Zal {
 
@@ -41,15 +43,25 @@ void SanctuaryDinoController::FetchProp(const TemplateLink& link, Engine::Ref<En
         const auto original = loaded.As<Engine::SceneObject>();
         if (!original) return;
         prop = Engine::Instantiate(*original, &Owner());
-        prop->LocalPosition = IN_FRONT;
+        // Some are carried in the mouth.
+        if (!prop->Get<VfxReparent>()) prop->LocalPosition = IN_FRONT;
+        AddEffects(*prop);
         prop->SetActive(false);
       });
+}
+
+GenericVfxFromAnimComponent& SanctuaryDinoController::AddEffects(Engine::SceneObject& bearer) const {
+  auto& effects = bearer.Add<GenericVfxFromAnimComponent>();
+  if (const auto config = GetConfiguration<SanctuaryConfig>())
+    effects.Initialize(bearer, config->DinoVfxDataList.GetNoWarning(), UnitSize::Medium, _species->IsTiny);
+  return effects;
 }
 
 void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& species,
                                          Engine::SceneObject& model) {
   _species = species;
   model.Add<GroundShadow>();
+  VfxDustController::AddTo(model, FigurePlan::Of(*species));
   _animator = model.Get<Engine::Animator>();
   if (const auto habits = species->SanctuaryCreatureData.GetNoWarning()) {
     FetchProp(habits->PropEat01, _food);
@@ -62,9 +74,7 @@ void SanctuaryDinoController::Initialize(const Engine::Ptr<CreatureStaticData>& 
   Engine::Collider& body = Owner().Add<Engine::Collider>();
   body.Shape = Engine::ColliderShape::Sphere;
   body.Centre = {0, 0.6f, 0}, body.Size = {1.8f, 1.8f, 1.8f};
-  _effects = Owner().Add<GenericVfxFromAnimComponent>();
-  if (const auto config = GetConfiguration<SanctuaryConfig>())
-    _effects->Initialize(Owner(), config->DinoVfxDataList.GetNoWarning(), UnitSize::Medium, species->IsTiny);
+  _effects = AddEffects(Owner());
   _sfx.Load(*species, *this);
   _listeners.Add(_animator->StateEntered, [this](const std::string& state) { OnStateEntered(state); });
   _animator->SetTrigger("Spawn");
@@ -88,6 +98,9 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
   _animationCamera->SetActive(prop != Prop::None);
   _animator->SetTrigger(trigger);
   _effects->TriggerVfx(trigger);
+  for (const auto& thing : {_food, _toy})
+    if (thing && thing->IsActiveSelf())
+      thing->Get<GenericVfxFromAnimComponent>()->TriggerVfx("Prop_" + trigger);
   const auto habits = _species->SanctuaryCreatureData.GetNoWarning();
   if (habits && std::ranges::count(habits->GetHighestCaringPreference(), care) > 0)
     _effects->TriggerVfx("Liked");

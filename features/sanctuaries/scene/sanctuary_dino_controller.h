@@ -34,6 +34,8 @@ class SanctuaryDinoController : public Engine::Component, public Engine::IPressL
  private:
   enum class Prop { None, Food, Toy };
   void Play(const std::string& trigger, Prop prop, CaringType care);
+  // On the creature itself, or on what it eats or plays with.
+  GenericVfxFromAnimComponent& AddEffects(Engine::SceneObject& bearer) const;
   void FetchProp(const TemplateLink& link, Engine::Ref<Engine::SceneObject>& prop);
   void OnPressed() override { _pressedFor = 0; }
   void OnDragged() override;

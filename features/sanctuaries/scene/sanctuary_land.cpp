@@ -3,11 +3,14 @@
 #include <numbers>
 
 #include "data/framework/running_game.h"
+#include "engine/assets/asset_catalogue.h"
 #include "engine/math/places.h"
 #include "engine/rendering/mesh_builder.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
+#include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "fx/effects/vfx_activator.h"
 #include "map/drone/drone_land.h"
 
 namespace Zal {
@@ -45,6 +48,21 @@ void AddPond(MeshBuilder& builder) {
                     {Hex(0xC9CCC4), Hex(0x8A938F)}, 6);
 }
 
+// Now and then a fish comes up in the pond.
+void AddFish(Engine::SceneObject& enclosure) {
+  Engine::World& world = enclosure.GetWorld();
+  const auto ripple = world.Get<Engine::Templates>().Find("EffectRipple");
+  if (!ripple) return;
+  Engine::SceneObject& rings = Engine::Instantiate(*ripple, &enclosure);
+  rings.LocalPosition = {0.7f, 0.04f, 0.9f};
+  auto& fish = enclosure.Add<VfxActivator>();
+  fish.Effect = rings;
+  fish.Loudness = {0.1f, 0.25f};
+  fish.Sound = Engine::New<RandomizedAudioEvent>();
+  fish.Sound->Clips = {world.Get<Engine::AssetCatalogue>().Make<Engine::AudioClip>("Sfx_Sanctuary_Plop")};
+  fish.Sound->Pitch = {0.8f, 1.3f};
+}
+
 void AddRocks(MeshBuilder& builder) {
   builder.AddBall({0, 0.4f, 0}, {1.9f, 1.5f, 1.5f}, {Hex(0xC2B8A6), Hex(0x877C6C)}, 9);
   builder.AddBall({1.6f, 0.2f, 0.9f}, {1, 0.8f, 0.9f}, {Hex(0xB3AA99), Hex(0x7D7365)}, 8);
@@ -80,7 +98,9 @@ void AddEnclosureLand(Engine::SceneObject& enclosure, int32_t enclosureIndex) {
   MeshBuilder builder;
   AddFence(builder);
   constexpr void (*MIDDLES[])(MeshBuilder&) = {&AddPond, &AddRocks, &AddOldTree};
-  MIDDLES[static_cast<size_t>(enclosureIndex) % std::size(MIDDLES)](builder);
+  const auto middle = MIDDLES[static_cast<size_t>(enclosureIndex) % std::size(MIDDLES)];
+  middle(builder);
+  if (middle == &AddPond) AddFish(enclosure);
   auto& land = enclosure.AddChild("Land").Add<Engine::MeshRenderer>();
   land.Mesh = builder.Build("Enclosure");
   if (LightOfNow() == SanctuaryLight::Night)
