@@ -9,6 +9,7 @@
 #include "base/support/guid.h"
 #include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/raid_data.h"
 #include "data/records/map/radar_setting.h"
 
 namespace Backend {
@@ -25,9 +26,14 @@ void Lobby::Describe(Engine::Fields& fields) {
 
 bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
 
-bool Lobby::HasPeople() const {
-  return std::ranges::any_of(Data->LobbyPlayers,
-                             [](const auto& player) { return !IsCompanion(player->AccountId); });
+int64_t Lobby::CountPeople() const {
+  return std::ranges::count_if(Data->LobbyPlayers,
+                               [](const auto& player) { return !IsCompanion(player->AccountId); });
+}
+
+bool Lobby::HasRoomForPeopleOf(const Lobby& other) const {
+  const auto raid = Data->GetRaidData();
+  return raid && CountPeople() + other.CountPeople() <= raid->HumanPlayerCount;
 }
 
 void Lobby::Say(const char* locId, const LobbyPlayer& about) const {

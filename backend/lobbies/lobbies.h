@@ -19,7 +19,11 @@ struct Lobby {
   std::vector<int64_t> Invited;
 
   const std::string& Id() const { return Data->LobbyLoopUUID; }
-  bool HasPeople() const;
+  // Without those whom the computer plays.
+  int64_t CountPeople() const;
+  bool HasPeople() const { return CountPeople() > 0; }
+  // The computer's players would make it.
+  bool HasRoomForPeopleOf(const Lobby& other) const;
   bool HasRemoved(int64_t account) const;
 
   // One more line of what has happened, about one of the players.

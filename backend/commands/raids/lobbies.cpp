@@ -254,13 +254,7 @@ void Transfer(Session& session, const LobbyLoopTransferPlayers_Request& request,
   const auto target = request.LobbyData ? Lobbies(world).Find(request.LobbyData->LobbyLoopUUID) : nullptr;
   if (!target || target->Id() == lobby.Id()) throw BadRequest("There is no such lobby to move to.");
   const std::vector<int64_t> accounts = lobby.Data->GetAccountIds();
-  // The computer's players make room for them.
-  const auto people = [](const LobbyData& data) {
-    return std::ranges::count_if(data.GetAccountIds(), [](int64_t account) { return !IsCompanion(account); });
-  };
-  const auto raid = target->Data->GetRaidData();
-  if (people(*target->Data) + people(*lobby.Data) > raid->HumanPlayerCount)
-    throw BadRequest("The other lobby has no room for all.");
+  if (!target->HasRoomForPeopleOf(lobby)) throw BadRequest("The other lobby has no room for all.");
   for (const int64_t account : accounts)
     Tell(world, *target->Data, account, Result::LobbyCreationPerformGtss);
 }

@@ -1,5 +1,6 @@
-// Lobbies that look for further players meet in pools, by their raid and their size: for some seconds one waits to be found,
-// and another one looks for it.
+// Lobbies that look for further players meet when both want the same boss and have room for everybody. Clients draw whether
+// they wait to be found or look for others, for some seconds each. Few look at the same time, so that none is left out for its
+// role, and one to which the computer's players have come meanwhile can still be found by people.
 #include "backend/matchmaking/matchmaking.h"
 
 #include <algorithm>
@@ -19,19 +20,22 @@ namespace {
 struct Entry {
   RaidMatchmakingRole Role{};
   std::string Pool;
-  int64_t End = 0;
+  int64_t End = 0;  // until then, its players would move
 };
 struct Pools {
   std::map<std::string, Entry> ByLobby;
 };
 
+bool CanMeet(const Lobby& one, const Lobby& other) {
+  return one.Id() != other.Id() && one.Data->LobbyRaidDataId == other.Data->LobbyRaidDataId &&
+         one.HasRoomForPeopleOf(other);
+}
+
 constexpr int64_t LONGEST_ROLE = 60'000;  // milliseconds
 
-// The searcher's players will come: both have found somebody.
+// The searcher's players will come. Where they go, there may be room for more.
 void Introduce(World& world, const Lobby& searcher, const Lobby& found, const std::string& pool) {
-  auto& pools = world.Live<Pools>().ByLobby;
-  pools.erase(searcher.Id());
-  pools.erase(found.Id());
+  world.Live<Pools>().ByLobby.erase(searcher.Id());
   const int64_t owner = searcher.Data->GetOwnerId();
   const std::string lobby = found.Data->ToMatchmakingLobby();
   OrvexNet::MatchmakingOfflineAnswerReceived answer;
@@ -48,16 +52,15 @@ void Introduce(World& world, const Lobby& searcher, const Lobby& found, const st
 
 void Look(World& world, const Lobby& lobby, const Entry& own) {
   auto& pools = world.Live<Pools>().ByLobby;
-  std::erase_if(pools, [&world](const auto& entry) {
-    return entry.second.End < world.Clock.Time() || !Lobbies(world).Find(entry.first);
-  });
-  const auto other = std::ranges::find_if(pools, [&](const auto& entry) {
-    return entry.first != lobby.Id() && entry.second.Pool == own.Pool && entry.second.Role != own.Role;
-  });
+  std::erase_if(pools, [&world](const auto& entry) { return !Lobbies(world).Find(entry.first); });
+  const auto other = std::ranges::find_if(
+      pools, [&](const auto& entry) { return CanMeet(lobby, *Lobbies(world).Find(entry.first)); });
   if (other == pools.end()) return;
   const Lobby& met = *Lobbies(world).Find(other->first);
-  own.Role == RaidMatchmakingRole::Searcher ? Introduce(world, lobby, met, own.Pool)
-                                            : Introduce(world, met, lobby, own.Pool);
+  const bool isOtherMoving = own.Role == RaidMatchmakingRole::Foundable &&
+                             other->second.Role == RaidMatchmakingRole::Searcher &&
+                             other->second.End >= world.Clock.Time();
+  isOtherMoving ? Introduce(world, met, lobby, own.Pool) : Introduce(world, lobby, met, own.Pool);
 }
 
 void SetOnOff(Session& session, const SetRaidMatchmakingOnOff_Request& request,
@@ -66,19 +69,21 @@ void SetOnOff(Session& session, const SetRaidMatchmakingOnOff_Request& request,
   Lobby* const lobby = Lobbies(world).FindOf(session.Player->Id);
   if (!lobby || !lobby->Data->IsLobbyOwner(session.Player->Id)) throw Refused(CommandResults::INVALID);
   lobby->Data->IsMatchmaking = request.SetMatchmakingOn && !lobby->Data->IsLobbyFull();
+  const int64_t length = std::clamp<int64_t>(request.TimeDuration, 0, LONGEST_ROLE);
+  const Entry own{request.MatchmakingRole, request.PoolName, world.Clock.Time() + length};
   RaidMatchmakingStatus_Response status;
   status.PoolName = request.PoolName;
+  status.Status = RaidMatchmakingStatus::CancelFoundableSuccess;
   if (lobby->Data->IsMatchmaking) {
-    const int64_t length = std::clamp<int64_t>(request.TimeDuration, 0, LONGEST_ROLE);
-    const Entry own{request.MatchmakingRole, request.PoolName, world.Clock.Time() + length};
     const bool isSearching = own.Role == RaidMatchmakingRole::Searcher;
     status.Status =
         isSearching ? RaidMatchmakingStatus::SetSearcherSuccess : RaidMatchmakingStatus::SetFoundableSuccess;
     status.ExpirationTimeStamp = own.End;
+  }
+  if (request.SetMatchmakingOn) {
     world.Live<Pools>().ByLobby[lobby->Id()] = own;
     Look(world, *lobby, own);
   } else {
-    status.Status = RaidMatchmakingStatus::CancelFoundableSuccess;
     world.Live<Pools>().ByLobby.erase(lobby->Id());
   }
   session.Push(CommandIds::RAID_MATCHMAKING_STATUS_RECEIVED, status);

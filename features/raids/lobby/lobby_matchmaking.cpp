@@ -41,6 +41,7 @@ void LobbyMatchmaking::OnEnabled() {
   _listeners.Add(_autoFillEnabledButton->Clicked, this, &LobbyMatchmaking::OnStartPressed);
   _listeners.Add(_autoFillCancelButton->Clicked, this, &LobbyMatchmaking::OnCancelPressed);
   SetLabel(*_autoFillEnabledButton, Localize("IDS_RAID_MATCHMAKE_LOBBY"));
+  RaidMatchmakingManager::Instance().OpenQueue();
   Refresh();
 }
 

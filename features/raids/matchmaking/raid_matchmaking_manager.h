@@ -21,6 +21,8 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   using FoundCallback = std::function<void(const Ptr<LobbyData>& found)>;
   enum class Server { IsTold, KnowsAlready };
 
+  // Before the first search, so that its answer finds an open queue.
+  void OpenQueue();
   // Calls back with the lobby to which the players can move. Nothing happens while it is on, or about to end.
   void StartMatchmaking(const Ptr<LobbyData>& lobby, FoundCallback whenFound);
   // At once, or when the present role's time is over. Then it calls back.
@@ -47,7 +49,6 @@ class RaidMatchmakingManager : public ComponentSingleton<RaidMatchmakingManager>
   void OnFrame() override;
   void OnShutDown() override { _listeners.Clear(); }
 
-  void OpenQueue();
   void SetServerMatchmaking(bool isOn, const std::string& pool = "", int64_t duration = 0);
   void OnStatusReceived(const Ptr<RaidMatchmakingStatus_Response>& response);
   void OnPeriodOver();

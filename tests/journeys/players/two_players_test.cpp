@@ -13,6 +13,7 @@
 #include "events/command_events.h"
 #include "events/emote_events.h"
 #include "events/match_events.h"
+#include "features/live_events/brawl_event_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
@@ -37,9 +38,33 @@ class TwoPlayersJourney : public SharedBackendFixture {
              std::ifstream(folder + "/../other/ready").good();
     }));
     PlayerSave::Instance().PlayerStatus->Trophies = 400;
-    MatchController::Instance().Settings.GameMode = GameMode::Pvp_Legacy;
+    LookForOpponent(GameMode::Pvp_Legacy);
+  }
+  void LookForOpponent(GameMode mode) {
+    MatchController::Instance().Settings.GameMode = mode;
+    if (mode == GameMode::Brawl)
+      MatchController::Instance().EventId = BrawlEventManager::GetEarliestRunningBrawlEvent()->TrackingId;
     EventDelegate::OnAskForMatchMaking(New<Parameters>());
     ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
+  }
+  // Nobody is found at the game's own server, and the game's data names the one for matchmaking.
+  void StartBackendWithMatchmaking() {
+    StartBackend({.Level = 12}, [](Backend::Settings& settings) {
+      settings.AddCommands = [](Backend::CommandTable& commands) {
+        commands.Add<MatchmakingMakeRequest>(
+            [](Backend::Session&, const MatchmakingMakeRequest&, OrvexNet::MatchmakingMakeResponse&) {});
+      };
+    });
+    SwitchOnMatchmakingServer();
+  }
+  // As an operator does it.
+  void SwitchOnMatchmakingServer() {
+    const Engine::Folder data("assets/data/configuration");
+    auto battles = Orvex::JsonValue::Parse(data.Read("BattleConfiguration.json"));
+    (*battles.As<Orvex::JsonValue::Object>())["useglobalmatchmaking"] = true;
+    const std::string access =
+        _home.PathOf(std::string("server/persistent/backend/") + Backend::Administration::ACCESS);
+    OptionsTool(Orvex::SorvelConnectionInfo::SignIn(access)).Set("BATTLE_CFG", battles.ToJson());
   }
   bool PlayUntil(const std::function<bool()>& isOver) {
     QuickPlayer player;
@@ -94,21 +119,18 @@ TEST_F(TwoPlayersJourney, TheServerForMatchmakingBringsThemTogetherWhenTheGamesD
       for (const auto& player : team->Players) EXPECT_FALSE(IsAIAccount(player->AccountId));
   };
   if (const auto told = SecondProcess::Told()) return meet(*told);
-  StartBackend({.Level = 12}, [](Backend::Settings& settings) {
-    settings.AddCommands = [](Backend::CommandTable& commands) {
-      commands.Add<MatchmakingMakeRequest>(  // nobody is found at the game's own server
-          [](Backend::Session&, const MatchmakingMakeRequest&, OrvexNet::MatchmakingMakeResponse&) {});
-    };
-  });
-  const Engine::Folder data("assets/data/configuration");
-  auto battles = Orvex::JsonValue::Parse(data.Read("BattleConfiguration.json"));
-  (*battles.As<Orvex::JsonValue::Object>())["useglobalmatchmaking"] = true;
-  const std::string access =
-      _home.PathOf(std::string("server/persistent/backend/") + Backend::Administration::ACCESS);
-  OptionsTool(Orvex::SorvelConnectionInfo::SignIn(access)).Set("BATTLE_CFG", battles.ToJson());
+  StartBackendWithMatchmaking();
   SecondProcess other(Words("other"));
   meet(Words("own"));
   EXPECT_TRUE(other.Succeeds());
+}
+
+TEST_F(TwoPlayersJourney, WhoLooksForABrawlThereAloneFightsTheComputer) {
+  StartBackendWithMatchmaking();
+  StartGameAs(Words("own"));
+  GoToMainMenu();
+  LookForOpponent(GameMode::Brawl);
+  EXPECT_EQ(MatchController::Instance().GetAllPlayerSeatId().size(), 8u);
 }
 
 // The server goes on with the battle, in which nobody chooses meanwhile.

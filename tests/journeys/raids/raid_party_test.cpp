@@ -1,5 +1,5 @@
-// Several people fight a raid, each with a whole game of his own: friends who were invited to a lobby, and members who agree
-// to give up.
+// Several people fight a raid, each with a whole game of his own: friends who were invited to a lobby, strangers who look for
+// others, and members who agree to give up.
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -14,11 +14,14 @@
 #include "features/raids/lobby/lobby_manager.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "features/raids/lobby/popup_lobby_invite_player.h"
+#include "net/services/offline_matchmaking.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "social/friendships/friend_provider.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
 #include "ui/battle/raid/raid_vote_controller.h"
+#include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_tutorial.h"
 #include "ui/results/result_layout_controller.h"
 
@@ -77,6 +80,27 @@ class RaidPartyJourney : public SharedBackendFixture {
     LeavePicture("RaidInvitation" + std::to_string(RunningGame::Current().AccountId() % 10));
     TapPart(notification, "_acceptButton");
     ASSERT_TRUE(RunUntil([] { return bool(Lobby()); }));
+  }
+
+  // --- Those who don't know one another
+  static int64_t PeopleInLobby() {
+    const auto lobby = Lobby();
+    return lobby ? std::ranges::count_if(lobby->GetAccountIds(), std::not_fn(&Backend::IsCompanion)) : 0;
+  }
+  // Answers how often the server for matchmaking has told him of another lobby.
+  int LookForOthers() {
+    const auto queue = OrvexNetWrapper::GetService<OrvexNet::OfflineMatchmaking>();
+    int heard = 0;
+    Engine::Listeners listeners;
+    listeners.Add(queue->AnswerReceived, [&heard](const auto&) { heard++; });
+    EXPECT_TRUE(RunUntil([&queue] { return queue->IsConnected(); }));
+    _world->Step(5);
+    PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
+    TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_autoFillEnabledButton");
+    LeavePicture("LobbySearchQuestion");
+    TapPart(*PopupManager::Instance().GetPopupById(PopupConfirmation::POPUP_ID), "_confirmButton");
+    EXPECT_TRUE(RunUntil([] { return PeopleInLobby() == 2; }));
+    return heard;
   }
 
   // --- The one who invites
@@ -142,6 +166,26 @@ TEST_F(RaidPartyJourney, FriendsMeetInALobbyAndBeatTheBoss) {
   EXPECT_EQ(Raids(), std::pair(1L, 1L));
   EXPECT_TRUE(first.Succeeds());
   EXPECT_TRUE(second.Succeeds());
+}
+
+TEST_F(RaidPartyJourney, WhoLooksForOthersMeetsThemByTheServerForMatchmaking) {
+  if (const auto told = SecondProcess::Told()) {
+    GoToMap(*told);
+    OpenLobby("raid_anvilmaw");
+    std::ofstream((*told)[0] + "/heard") << LookForOthers() << std::flush;
+    return;
+  }
+  StartBackend({.Level = 20});
+  SecondProcess other(Words("other"));
+  GoToMap(Words("own"));
+  OpenLobby("raid_anvilmaw");
+  const int heard = LookForOthers();
+  _world->Step(20, 0.05f);
+  LeavePicture("LobbyOfStrangers");
+  ASSERT_TRUE(other.Succeeds());
+  int heardByOther = 0;
+  ASSERT_TRUE(std::ifstream(_home.PathOf("other/heard")) >> heardByOther);
+  EXPECT_GE(heard + heardByOther, 1) << "one of them moves";
 }
 
 TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
