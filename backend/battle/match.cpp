@@ -69,6 +69,17 @@ std::optional<GetGuildTotalScoreForFaceOff_Response> AllianceScoreOf(World& worl
   return score;
 }
 
+Ptr<MatchUpdate_PlayerConnected> Introduction(const MatchAccount& account) {
+  const auto connected = New<MatchUpdate_PlayerConnected>();
+  connected->ConnectedAccountId = account.AccountId;
+  connected->PlayerProfileName = account.PlayerProfileName;
+  connected->PlayerIconId = account.PlayerGamerIcon;
+  connected->PlayerTitle = account.PlayerTitle;
+  connected->PlayerGuildId = account.PlayerGuildId;
+  connected->PlayerGuildAlias = account.PlayerGuildAlias;
+  return connected;
+}
+
 }  // namespace
 
 Match::Match(World& world, std::string loopId, MatchSetup setup)
@@ -174,15 +185,18 @@ void Match::Introduce(Account& player, int64_t title) {
 }
 
 void Match::SetReady(int64_t account) {
-  _choices.at(account).IsReady = true;
+  const bool isNew = !std::exchange(_choices.at(account).IsReady, true);
   if (_started != 0 || IsOver()) return;
+  const auto ready = New<MatchUpdate_PlayerReady>();
+  ready->AccountIdReady = account;
+  if (isNew) SendAside(ready);
   if (std::ranges::all_of(_choices, [](const auto& player) { return player.second.IsReady; }))
     ActByItsRules(&Match::Start);
 }
 
 // --- Updates
 
-int64_t Match::Frame() const { return (_world.Clock.Time() - _started) / FRAME_LENGTH; }
+int64_t Match::Frame() const { return _started == 0 ? 0 : (_world.Clock.Time() - _started) / FRAME_LENGTH; }
 
 void Match::Send(const Ptr<MatchUpdate>& update) {
   update->UpdateID = std::ssize(_updates) + 1;
@@ -196,6 +210,18 @@ void Match::Send(const Ptr<MatchUpdate>& update) {
     if (!player) continue;
     update->AccountId = account;
     Tell(*player, CommandIds::MATCH_UPDATE, message);
+  }
+}
+
+void Match::SendAside(const Ptr<MatchUpdate>& update) {
+  update->UpdateID = MatchUpdate::OUT_OF_ORDER;
+  update->FrameNumber = std::max(static_cast<int32_t>(Frame()), 1);
+  update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
+  MatchUpdate_Response message;
+  message.Updates = {update};
+  for (const auto& [account, _] : _choices) {
+    const auto player = _world.FindSession(account) ? _world.FindAccount(account) : nullptr;
+    if (player) Tell(*player, CommandIds::MATCH_UPDATE, message);
   }
 }
 
@@ -272,18 +298,21 @@ void Match::Start() {
   After(length, &Match::AskForCreatures);
 }
 
+void Match::TellWhetherThere(int64_t account, bool isThere) {
+  if (_started == 0 || IsOver()) return;
+  const auto player = std::ranges::find(_accounts, account, &MatchAccount::AccountId);
+  if (player == _accounts.end()) return;
+  if (isThere) return SendAside(Introduction(**player));
+  const auto gone = New<MatchUpdate_PlayerDisconnected>();
+  gone->DisconnectedAccountId = account;
+  SendAside(gone);
+}
+
 // Those who joined first don't know the others yet.
 void Match::TellWhoPlays() {
   for (const auto& account : _accounts) {
     if (!HasPlayer(account->AccountId)) continue;
-    const auto connected = New<MatchUpdate_PlayerConnected>();
-    connected->ConnectedAccountId = account->AccountId;
-    connected->PlayerProfileName = account->PlayerProfileName;
-    connected->PlayerIconId = account->PlayerGamerIcon;
-    connected->PlayerTitle = account->PlayerTitle;
-    connected->PlayerGuildId = account->PlayerGuildId;
-    connected->PlayerGuildAlias = account->PlayerGuildAlias;
-    Send(connected);
+    Send(Introduction(*account));
     const auto score = AllianceScoreOf(_world, Setup.Mode, *account);
     for (const auto& [id, _] : _choices) {
       const auto player = score ? _world.FindAccount(id) : nullptr;

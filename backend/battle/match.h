@@ -60,6 +60,8 @@ class Match : public std::enable_shared_from_this<Match> {
   // How others are to see this player.
   void Introduce(Account& player, int64_t title);
   void SetReady(int64_t account);
+  // Once a player has gone, and when he comes back.
+  void TellWhetherThere(int64_t account, bool isThere);
   void Tell(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) const;
 
   // --- Choices. They answer a code of CommandResults.
@@ -114,6 +116,8 @@ class Match : public std::enable_shared_from_this<Match> {
   // When clients have seen all this.
   int64_t TimeToSee(const Turn::Actions& actions) const;
   void Send(const Engine::Ptr<Zal::MatchUpdate>& update);
+  // For now only: no part of what everybody plays back.
+  void SendAside(const Engine::Ptr<Zal::MatchUpdate>& update);
 
   void TellWhoPlays();
   std::vector<int64_t> SeatsWithoutCreature() const;

@@ -97,12 +97,18 @@ void WatchWhoLeaves(Account& player, const PlayerLeft&) {
   if (!MatchesOf(player.World).Find(player)) return;
   player.World.Clock.After(Orvex::TimeSpan::FromSeconds(3), [&world = player.World, id = player.Id] {
     const auto gone = world.FindSession(id) ? nullptr : world.FindAccount(id);
-    if (!gone || !MatchesOf(world).Find(*gone)) return;
+    const auto match = gone ? MatchesOf(world).Find(*gone) : nullptr;
+    if (!match) return;
+    match->TellWhetherThere(id, false);
     ReceiveBattleSystemMessage_Response message;
     message.OwnerAccountID = id;
     message.BattleSystemMessageId = int64_t(BattleSystemMessageContent::PLAYER_DISCONNECTED);
     TellOthers(*gone, CommandIds::RECEIVE_BATTLE_SYSTEM_MESSAGE, message);
   });
+}
+
+void WatchWhoComesBack(Account& player, const PlayerCame&) {
+  if (const auto match = MatchesOf(player.World).Find(player)) match->TellWhetherThere(player.Id, true);
 }
 
 }  // namespace
@@ -113,6 +119,7 @@ const Area BATTLE_TALK([](CommandTable& commands) {
 });
 const Area LAST_BATTLES([](Deeds& deeds) {
   deeds.On<PlayerLeft>(&WatchWhoLeaves);
+  deeds.On<PlayerCame>(&WatchWhoComesBack);
   deeds.On<BattleEnded>([](Account& player, const BattleEnded& battle) {
     player.World.Live<LastBattles>().ByAccount[player.Id] = AccountsOf(battle.Match);
   });

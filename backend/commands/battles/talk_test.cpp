@@ -57,6 +57,19 @@ class BattleTalkTest : public CommandFixture {
     return Ask(ReliableDirectMessageRequest(), player).Messages.size();
   }
 
+  // The updates about players that are no part of the battle's course.
+  std::vector<std::string> SaidAsideTo(const Engine::Ptr<Session>& player) {
+    std::vector<std::string> said;
+    for (const auto& told : Ask(ReliableDirectMessageRequest(), player).Messages) {
+      if (told->Key != CommandIds::MATCH_UPDATE) continue;
+      MatchUpdate_Response message;
+      OrvexNet::SfcSerializer::InitializeObject(message, *told->Message);
+      for (const auto& update : message.Updates)
+        if (update->UpdateID == MatchUpdate::OUT_OF_ORDER) said.push_back(update->UpdateType);
+    }
+    return said;
+  }
+
   Engine::Ptr<Session> Ben = Join("ben"), Cleo = Join("cleo");
   std::string Loop;
 };
@@ -99,7 +112,8 @@ TEST_F(BattleTalkTest, PlayersSeeOneAnothersNames) {
 }
 
 TEST_F(BattleTalkTest, TheOthersHearWhoIsGone) {
-  const int64_t ben = Ben->Player->Id;
+  const auto account = Ben->Player;
+  const int64_t ben = account->Id;
   Pushed["ann"].clear();
   Ben->End();
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(4));
@@ -107,6 +121,8 @@ TEST_F(BattleTalkTest, TheOthersHearWhoIsGone) {
   for (const auto& [command, event] : Pushed["ann"])
     if (command == CommandIds::RECEIVE_BATTLE_SYSTEM_MESSAGE) gone.push_back(event->Get<int64_t>("oai"));
   EXPECT_THAT(gone, ElementsAre(ben));
+  account->Act([&] { account->Did(PlayerCame()); });
+  EXPECT_THAT(SaidAsideTo(Player), ElementsAre("pr", "pr", "pd", "pc")) << "both were ready before";
 }
 
 TEST_F(BattleTalkTest, BothCanSeeTheirBattleAgain) {

@@ -4,6 +4,7 @@
 
 #include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
+#include "battle/model/match_update_parameters.h"
 #include "events/cheat_events.h"
 #include "events/debug_menu_events.h"
 #include "events/health_bar_events.h"
@@ -84,6 +85,14 @@ void BattleDebugText::OnEnabled() {
                  [&shown](bool isVisible) { shown.SpeedFactorTextVisibility = isVisible; });
   _listeners.Add(ExtraDebugTextForUnit,
                  [&shown](bool isVisible) { shown.ExtraDebugTextVisibility = isVisible; });
+  const auto note = [&shown](const char* state) {
+    return [&shown, state](const Ptr<Parameters>& player) {
+      shown.Players[player->getParam<int64_t>(MatchUpdateParameters::ID)] = state;
+    };
+  };
+  _listeners.Add(PlayerReady, note("ready"));
+  _listeners.Add(PlayerConnected, note("there"));
+  _listeners.Add(PlayerDisconnected, note("away"));
   _listeners.Add(AddHealthBarEvent, [this](const Ref<HealthBar>&, const Ref<Unit>&) {
     WriteOverCreatures(GetWorld());
     WritePoints(GetWorld());

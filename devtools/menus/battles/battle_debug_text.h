@@ -1,6 +1,7 @@
 // What developers read over the creatures of a battle, and beside its points. The menu of battles turns it on and off.
 #pragma once
 #include <functional>
+#include <map>
 
 #include "engine/core/listeners.h"
 #include "engine/interface/text.h"
@@ -12,7 +13,8 @@ namespace Zal {
 struct BattleDebugValues {
   bool UnitStateDebugTextVisibility = false;
   bool SpeedFactorTextVisibility = false;
-  bool ExtraDebugTextVisibility = false;  // ids, health and points
+  bool ExtraDebugTextVisibility = false;   // ids, health and points
+  std::map<int64_t, std::string> Players;  // what the server has said of each last
 
   static BattleDebugValues& Current() { return Engine::World::Current().Get<BattleDebugValues>(); }
 };

@@ -41,6 +41,7 @@ void ShowBattleMenu(DebugMenu& menu) {
   }
   menu.Buttons(ends);
   const BattleDebugValues& shown = BattleDebugValues::Current();
+  for (const auto& [player, state] : shown.Players) menu.Value("Player " + std::to_string(player), state);
   menu.Switch("What creatures do", shown.UnitStateDebugTextVisibility,
               &EventDelegate::OnStateDebugTextForUnit);
   menu.Switch("Their speed", shown.SpeedFactorTextVisibility, &EventDelegate::OnSpeedFactorTextForBattle);
