@@ -3,6 +3,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
 #include "events/game_state_events.h"
+#include "net/services/alliance_founding.h"
 #include "session/states/game_state_controller.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
@@ -17,6 +18,11 @@ std::string KeyOfAskedName() {
   return "GuildNameAsked." + std::to_string(RunningGame::Current().AccountId());
 }
 
+// Whether the player has sent a description of which he hasn't heard yet.
+std::string KeyOfDescription() {
+  return "GuildDescriptionAsked." + std::to_string(RunningGame::Current().AccountId());
+}
+
 }  // namespace
 
 void GuildCelebration::OnCreated() {
@@ -29,6 +35,8 @@ void GuildCelebration::OnPageSelected(MainMenuScene page) {
   _page = page;
   LookAtName();
   if (_last == Status::Pending && CanShow()) GuildProvider::Refresh().Forget();
+  const bool awaitsDescription = LocalDataManager::Instance().LoadLongEntry(KeyOfDescription(), 0) != 0;
+  if (awaitsDescription && CanShow() && !_description.IsRunning()) _description = Start(LookAtDescription());
 }
 
 bool GuildCelebration::CanShow() const {
@@ -57,6 +65,34 @@ void GuildCelebration::ForgetNews() {
   _isNews = false;
   LocalDataManager::Instance().DeleteStoredEntry(KeyOfAskedName());
 }
+
+// --- Descriptions
+
+void GuildCelebration::AwaitDescription() {
+  LocalDataManager::Instance().SaveSingleEntry(KeyOfDescription(), int64_t(1));
+}
+
+void GuildCelebration::ForgetDescription() {
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfDescription());
+}
+
+Engine::Routine GuildCelebration::LookAtDescription() {
+  using State = OrvexNet::GetGuildChangeStateResponse::State;
+  const auto request = Engine::New<OrvexNet::GetGuildChangeState>();
+  const Engine::Task<> sent = request->Send();
+  co_await sent;
+  const State state = request->HasPayloadData() ? request->Response()->Description : State::PendingValidation;
+  if (state == State::PendingValidation) co_return;  // he looks again with the next page
+  if (state == State::Refused) {
+    const Engine::Task<> known = GuildProvider::Refresh();  // the former one holds
+    co_await known;
+    if (!CanShow()) co_return;
+    PopupCreateGuild::OpenToMendDescription();
+  }
+  ForgetDescription();
+}
+
+// --- Names
 
 void GuildCelebration::LookAtName() {
   if (!_isNews || !CanShow()) return;

@@ -1,5 +1,6 @@
 // Tells the leader of an alliance what has become of the name that he has asked for: it is celebrated, or he chooses another
-// one. There once, and in every scene; it waits until he is on the map or among people.
+// one. Of a description he only hears when it is refused. There once, and in every scene; it waits until he is on the map or
+// among people.
 #pragma once
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
@@ -15,6 +16,9 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   void LookAtName();
   // He has just read it elsewhere.
   void ForgetNews();
+  // He has sent one, and may leave before it is decided; or he knows how it ended.
+  void AwaitDescription();
+  void ForgetDescription();
 
  private:
   using Status = OrvexNet::AliasInformation::Status;
@@ -24,9 +28,11 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   void OnChanged();
   void OnPageSelected(MainMenuScene page);
   bool CanShow() const;
+  Engine::Routine LookAtDescription();
 
   std::optional<Status> _last;  // none until the player's alliance is known
   bool _isNews = false;
+  Engine::RoutineHandle _description;
   MainMenuScene _page = MainMenuScene::Radar;
   Engine::Listeners _listeners;
 };

@@ -80,6 +80,14 @@ void PopupCreateGuild::OpenToEdit() {
   PopupManager::Instance().Show(POPUP_ID, parameters);
 }
 
+// One that was refused after the leader had gone.
+void PopupCreateGuild::OpenToMendDescription() {
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam("Mode", 1);
+  parameters->addParam("DescriptionNeedsEdit", true);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
+
 void PopupCreateGuild::Describe(Fields& fields) {
   fields("_title", _title);
   fields("_icon", _icon);
@@ -132,6 +140,8 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
   _countryMenu->SetOptions(CountryNames());
   _typeMenu->SetOptions({Localize("IDS_ALLIANCE_OPEN_TO_ALL"), Localize("IDS_ALLIANCE_REQUEST_TO_JOIN")});
   Fill();
+  if (parameters.getParam<bool>("DescriptionNeedsEdit"))
+    _descriptionMessage->SetText(Localize("IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT"));
   if (!_isEdit) Start(AskForPrice());
 }
 
@@ -301,6 +311,7 @@ Engine::Routine PopupCreateGuild::Create() {
   _ownsRight = true;
 
   ShowWaiting();
+  GuildCelebration::Instance().AwaitDescription();
   const Engine::Task<GuildActions::Founding> founded = GuildActions::Found(Settings());
   const GuildActions::Founding founding = co_await founded;
   ShowType();
@@ -334,6 +345,8 @@ Engine::Routine PopupCreateGuild::Create() {
 Engine::Routine PopupCreateGuild::Save() {
   const InputBlock wait("Alliance being changed");
   ShowWaiting();
+  if (_descriptionInput->GetText() != GuildProvider::Instance().Profile()->GuildDescription)
+    GuildCelebration::Instance().AwaitDescription();
   const Engine::Task<GuildActions::Edit> changed = GuildActions::Change(Settings());
   const GuildActions::Edit edit = co_await changed;
   ShowType();
@@ -356,6 +369,7 @@ Engine::Routine PopupCreateGuild::Save() {
 bool PopupCreateGuild::ShowDecision(const GuildActions::Changes& changes) {
   if (!changes) return true;
   if (changes->Alias != State::PendingValidation) GuildCelebration::Instance().ForgetNews();
+  if (changes->Description != State::PendingValidation) GuildCelebration::Instance().ForgetDescription();
   const bool isNameRefused = changes->Alias == State::Refused;
   const bool isDescriptionRefused = changes->Description == State::Refused;
   if (isNameRefused) _aliasMessage->SetText(Localize("IDS_ERROR_ALLIANCE_TITLE_DENIED_CSIFT"));

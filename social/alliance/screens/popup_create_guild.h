@@ -15,6 +15,7 @@ class PopupCreateGuild : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupCreateGuild";
   static void OpenToCreate();
   static void OpenToEdit();
+  static void OpenToMendDescription();
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -116,6 +116,23 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   EXPECT_EQ(Guild().Alias(), "River Folk");
   TapPart(Popup(PopupGuildCelebration::POPUP_ID), "_continueButton");
   ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; })) << "a neighbour comes by himself";
+
+  // He closes the game before he hears what is said to his new description.
+  PopupCreateGuild::OpenToEdit();
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  Type(Popup(PopupCreateGuild::POPUP_ID), "_descriptionInput", "Idiot water");
+  TapPart(Popup(PopupCreateGuild::POPUP_ID), "_createButton");
+  ASSERT_TRUE(RunUntil([this] {
+    const auto seen = GuildProvider::GetProfile(Guild().GuildId());
+    RunUntil([&seen] { return seen.IsDone(); });
+    return seen.Result() && seen.Result()->GuildDescription == "Idiot water";
+  }));
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(OpenTab());
+  ASSERT_TRUE(SeesPopup(PopupCreateGuild::POPUP_ID));
+  const auto message = Orvex::FindObject(Popup(PopupCreateGuild::POPUP_ID), "_descriptionMessage");
+  EXPECT_NE(message->Get<Engine::Text>()->GetText(), "") << "he is told, and mends it";
+  LeavePicture("AllianceDescriptionRefused");
 }
 
 TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
