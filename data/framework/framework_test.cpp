@@ -113,6 +113,15 @@ TEST_F(FrameworkTest, WhatATextLeavesOutKeepsItsDefaultAndOrderDoesntMatter) {
   EXPECT_EQ(animal->Friend.Type, nullptr);
 }
 
+TEST_F(FrameworkTest, OlderDataNamesItsClassesInFull) {
+  for (const char* const name : {"Zal.Zoo.Animal, Game", "Zal.Animal"}) {
+    const auto animal = ReadRecord<Animal>(R"({"$type":")" + std::string(name) + R"(","n":"ox"})");
+    ASSERT_TRUE(animal) << name;
+    EXPECT_EQ(animal->Name, "ox");
+  }
+  EXPECT_FALSE(ReadRecord<Animal>(R"({"$type":"Zal.Unicorn, Game"})"));
+}
+
 TEST_F(FrameworkTest, ATextThatDoesntFitIsLoggedOnceAndGivesNothing) {
   const struct {
     const char* Json;

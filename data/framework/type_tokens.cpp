@@ -41,13 +41,18 @@ const AuthoredType& TypeTokens::NameToType(std::string_view name) const {
 
 const AuthoredType& TypeTokens::BindToType(std::string_view nameWithAssembly) const {
   const size_t comma = nameWithAssembly.find(',');
+  const std::string_view fullName = nameWithAssembly.substr(0, comma);
+  // Older data names its classes in full, as in "Zal.RewardList, Game".
+  if (const size_t dot = fullName.rfind('.'); dot != fullName.npos) {
+    if (const AuthoredType* const known = FindClass(fullName.substr(dot + 1))) return *known;
+  }
   if (comma == nameWithAssembly.npos) return NameToType(nameWithAssembly);
   std::string_view assembly = nameWithAssembly.substr(comma + 1);
   while (assembly.starts_with(' ')) assembly.remove_prefix(1);
   if (!assembly.empty() && assembly != ASSEMBLY) {
     throw InvalidOperation("Unknown assembly name \"" + std::string(assembly) + "\".");
   }
-  return NameToType(nameWithAssembly.substr(0, comma));
+  return NameToType(fullName);
 }
 
 const AuthoredType* TypeTokens::FindClass(std::string_view className) const {
