@@ -5,6 +5,8 @@
 
 #include "backend/framework/area.h"
 #include "backend/framework/failed_answer.h"
+#include "backend/framework/missed_progress.h"
+#include "engine/core/log.h"
 #include "net/protocol/request_hash.h"
 #include "net/services/composite_command.h"
 
@@ -150,6 +152,7 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
   const std::string identity = IdentityOf(id, request, *player);
   const bool countsOnce = CountsOnce(id, request);
   auto& latest = session.World->Live<LatestAnswers>();
+  session.World->Live<MissedProgress>().TellBefore(session, id, request);
   Ptr<Fields> answer;
   try {
     player->Act([&] {
@@ -163,6 +166,7 @@ Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const
     if (!countsOnce) {
       if (const Ptr<Fields> earlier = latest.Take(session, identity)) return earlier;
     }
+    Engine::LogInfo("Backend", id + " of " + std::to_string(player->Id) + " is " + refusal.what());
     answer = command.MakeEmptyAnswer();
     (*answer)["r"] = refusal.Code;
     if (countsOnce) player->Act([&] { Remember(*player, identity, *answer); });

@@ -1,5 +1,6 @@
 #include "backend/framework/rules.h"
 
+#include "backend/framework/switches.h"
 #include "commands/creatures/creature.h"
 #include "features/constraints/constraints.h"
 
@@ -14,6 +15,10 @@ Rules::Rules(World& world, Account* player, std::shared_ptr<DataSet> data)
       _set(std::move(data)),
       _data(_set->Assets, *this, &_set->Records()),
       _costs([this](const Zal::CreatureStaticData& species) { return CostReductionOf(species); }) {}
+
+bool Rules::IsSwitchedOff(std::string_view part) const {
+  return Switches::IsOff(_world, _player ? _player->Id : OnlineOption::EVERYBODY, part);
+}
 
 Engine::Ptr<Zal::ICreature> Rules::NewCreature(const std::string& speciesGuid, int32_t level) const {
   const auto creature = Engine::New<Zal::Creature>();

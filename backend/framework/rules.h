@@ -36,6 +36,7 @@ class Rules : private Zal::RunningGame {
   bool AreReleaseDatesSwitchedOff() const override {
     return _world.Answers.AreReleaseDatesSwitchedOff(_player);
   }
+  bool IsSwitchedOff(std::string_view part) const override;
   bool OwnsCreature(const std::string& speciesGuid) const override {
     return _world.Answers.OwnsCreature(_player, speciesGuid);
   }

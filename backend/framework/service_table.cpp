@@ -6,6 +6,7 @@
 #include "backend/framework/refused.h"
 #include "base/support/url_utility.h"
 #include "base/values/text.h"
+#include "engine/core/log.h"
 #include "net/webservices/web_service_json.h"
 
 namespace Backend {
@@ -79,6 +80,8 @@ JsonValue ServiceTable::Run(Account& player, Call call) const {
   try {
     player.Act([&] { envelope["data"] = service->Run(player, call); });
   } catch (const Refused& refusal) {
+    Engine::LogInfo("Backend", call.Method + " " + call.Command + " of " + std::to_string(player.Id) +
+                                   " is " + refusal.what());
     envelope["error"] = JsonValue::Array{refusal.Code};
   }
   return envelope;

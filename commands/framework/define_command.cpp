@@ -66,7 +66,11 @@ void FillFrom(const Parameters& arguments, Engine::Object& request) {
 
 void LogRefusal(const std::string& commandId, const SfcResponse& answer) {
   const auto* const results = dynamic_cast<const ICommand_Response_Results*>(&answer);
-  LogWrapper::Log("The server answered " + commandId + " with: " + (results ? results->Result : "it failed"));
+  const std::string reason = !answer.ErrorUuid.empty()
+                                 ? "it failed; its log says why under " + answer.ErrorUuid
+                             : results ? results->Result
+                                       : "it failed";
+  LogWrapper::Log("The server answered " + commandId + " with: " + reason);
 }
 
 }  // namespace Zal

@@ -93,6 +93,8 @@ std::function<void(const Ptr<SfcResponse>&)> NetworkBaseCommand::WhenAnswered(
 void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const Call& call) {
   if (_services.Observer) _services.Observer->OnCommandAnswered(CommandId);
   EventDelegate::FireGameServerResponseReceived();
+  if (!response && call.Request && call.Request->IsError())
+    LogWrapper::LogWarning("There is no answer to " + CommandId + ": " + call.Request->ErrorString());
   if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
   // A callback that fails must not keep the command locked for ever.
   struct Unlocked {

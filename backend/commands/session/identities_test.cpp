@@ -3,6 +3,10 @@
 
 #include "backend/command_fixture.h"
 #include "commands/account/account_commands.h"
+#include "commands/framework/command_ids.h"
+#include "commands/session/ping.h"
+#include "commands/session/server_version.h"
+#include "commands/session/start_bootstrap.h"
 #include "net/auth/login_requests.h"
 
 namespace Backend {
@@ -71,6 +75,36 @@ TEST_F(IdentitiesTest, AVisitorsNameHasThirtyCharactersAtMost) {
               length == 30 ? LoginResult::Success : LoginResult::CredentialError);
     device->End();
   }
+}
+
+// Ann plays on her phone, then on her tablet, and then the phone's line comes back by itself.
+TEST_F(IdentitiesTest, AGameThatHasMissedAnotherDevicesPlayLoadsItselfAnew) {
+  Link(Google());
+  int32_t told = 0;
+  const auto logIn = [&](const char* device) {
+    const auto session = Engine::New<Session>(World, [&told](const std::string& command, const auto&) {
+      told += command == Zal::CommandIds::FORCE_RELOAD;
+    });
+    LoginRequest<GoogleIdentity> request;
+    request.Credential = Google();
+    request.DeviceUid = device;
+    Ask(request, session);
+    return session;
+  };
+  const auto startUp = [&](const auto& session) {
+    Ask(Zal::GetServerVersion_Request(), session);
+    Ask(Zal::StartBootstrap_Request(), session);
+    Ask(Zal::Ping_Request(), session);
+  };
+  startUp(logIn("phone"));
+  startUp(logIn("tablet"));
+  EXPECT_EQ(told, 0) << "both have loaded all";
+  const auto phone = logIn("phone");
+  Ask(Zal::Ping_Request(), phone);
+  EXPECT_EQ(told, 1);
+  startUp(phone);
+  Ask(Zal::Ping_Request(), logIn("phone"));
+  EXPECT_EQ(told, 1) << "its own play it knows";
 }
 
 }  // namespace

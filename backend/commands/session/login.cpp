@@ -5,6 +5,7 @@
 #include "backend/accounts/social_claims.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/framework/missed_progress.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/side_server.h"
 #include "backend/player/status.h"
@@ -80,7 +81,8 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
   Fill(answer, *player);
   login.SessionCount++;
   login.LoginBefore = std::exchange(login.LastLogin, *answer.Time);
-  login.LastDevice = request.DeviceUid;
+  const std::string before = std::exchange(login.LastDevice, request.DeviceUid);
+  if (before != request.DeviceUid) player->World.Live<MissedProgress>().Begin(player->Id);
   login.AnalyticsSession = request.AV2SessionUUID ? request.AV2SessionUUID->ToText() : "";
   const auto& identifiers = request.ThirdPartyIdentifiers;
   login.AttributionId = identifiers && identifiers->Attribution ? identifiers->Attribution->Id : "";

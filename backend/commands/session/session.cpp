@@ -2,11 +2,11 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/login.h"
+#include "backend/framework/switches.h"
 #include "backend/player/release_dates.h"
 #include "backend/player/status.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/game_settings.h"
-#include "commands/session/kill_switch.h"
 #include "commands/session/last_used_language.h"
 #include "commands/session/new_session.h"
 #include "commands/session/ping.h"
@@ -78,10 +78,10 @@ const Area SESSION([](CommandTable& commands) {
       [](Session& session, const NewSession_Request&, NewSession_Response& answer) {
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
       });
-  // Nothing is switched off.
   commands.Add<GetKillSwitch_Request>(
       [](Session& session, const GetKillSwitch_Request&, GetKillSwitch_Response& answer) {
-        answer.Config.CreatureReleaseDate = ReleaseDates::AreOffFor(*session.Player);
+        answer.Config = Switches::For(*session.World, session.Player->Id);
+        answer.Config.CreatureReleaseDate |= ReleaseDates::AreOffFor(*session.Player);
       });
   commands.Add<VersionCheck_Request>(
       [](Session& session, const VersionCheck_Request& request, VersionCheck_Response&) {

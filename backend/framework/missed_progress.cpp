@@ -1,0 +1,30 @@
+#include "backend/framework/missed_progress.h"
+
+#include "commands/framework/command_ids.h"
+#include "commands/session/force_reload.h"
+#include "engine/core/log.h"
+
+namespace Backend {
+
+namespace {
+
+using Zal::CommandIds;
+
+// What a start-up asks before it says so, what belongs to the session, and what the client had left to say.
+bool SaysNothing(const std::string& command, const Fields& request) {
+  return !command.starts_with("j.") || command == CommandIds::GET_SERVER_VERSION ||
+         command == CommandIds::AUTHORED_DATA || command == CommandIds::START_BOOTSTRAP ||
+         request.Get<std::string>("re") == "C";
+}
+
+}  // namespace
+
+void MissedProgress::TellBefore(Session& session, const std::string& command, const Fields& request) const {
+  const int64_t account = session.Player->Id;
+  if (!_accounts.contains(account) || SaysNothing(command, request)) return;
+  Engine::LogInfo("Backend", "The game of " + std::to_string(account) +
+                                 " has missed what another device has done: it loads itself anew.");
+  session.World->Act([&session] { session.Push(CommandIds::FORCE_RELOAD, Zal::ForceReload_Response()); });
+}
+
+}  // namespace Backend
