@@ -272,6 +272,9 @@ TEST(ProtocolServicesTest, TheFrameworkWiresThem) {
       Initializer::Initialize({RuntimeServices(), TransportServices(), ProtocolServices()});
   EXPECT_FALSE(framework->GetService<IGameServer>()->IsConnected());
   EXPECT_EQ(framework->GetService<NetworkBehaviorInformation>()->Protocol.RequestHashWord.size(), 5u);
+  // Configuration_….json says nothing of web sockets.
+  EXPECT_EQ(framework->GetService<NetworkBehaviorInformation>()->WsKeepAliveTimeout,
+            TimeSpan::FromSeconds(30));
   world.Step();
 }
 

@@ -22,6 +22,11 @@ NetworkBehaviorInformation::NetworkBehaviorInformation(const Engine::Ptr<Configu
   const std::optional<Orvex::TimeSpan> common = duration("Timeout");
   HttpTimeout = duration("HttpTimeout", common);
   HttpTimeToLive = duration("HttpTimeToLive");
+  WsConnectTimeout = duration("WsConnectTimeout", common);
+  WsHandshakeTimeout = duration("WsHandshakeTimeout", common);
+  WsKeepAliveTimeout = *duration("WsKeepAliveTimeout", WsKeepAliveTimeout);
+  WsCloseTimeout = *duration("WsCloseTimeout", WsCloseTimeout);
+  WsReconnectDelay = *duration("WsReconnectDelay", WsReconnectDelay);
   SfcTimeout = duration("SfcTimeout", common);
   SfcWaitForTokenTimeout = duration("SfcWaitForTokenTimeout", SfcTimeout);
   SfcKeepAliveTimeout = duration("SfcKeepAliveTimeout", duration("KeepAliveTimeout"));

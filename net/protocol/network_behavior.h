@@ -53,6 +53,11 @@ struct NetworkBehaviorInformation {
   SfcOfflineQueueingBehavior SfcOfflineQueueing = SfcOfflineQueueingBehavior::NotAllowed;
   std::optional<Orvex::TimeSpan> HttpTimeout;
   std::optional<Orvex::TimeSpan> HttpTimeToLive;
+  // For whoever opens a web socket (net/transport/web_socket.h).
+  std::optional<Orvex::TimeSpan> WsConnectTimeout, WsHandshakeTimeout;
+  Orvex::TimeSpan WsKeepAliveTimeout = Orvex::TimeSpan::FromSeconds(30);
+  Orvex::TimeSpan WsCloseTimeout = Orvex::TimeSpan::FromSeconds(10);
+  Orvex::TimeSpan WsReconnectDelay = Orvex::TimeSpan::FromSeconds(10);
 
   SfcProtocolConfiguration Protocol;
 

@@ -1,5 +1,6 @@
 #include "net/webservices/web_services.h"
 
+#include "base/schema/serializer_provider.h"
 #include "net/protocol/sfc_token.h"
 #include "net/runtime/cache_controller.h"
 #include "net/runtime/configuration.h"
@@ -7,6 +8,7 @@
 #include "net/runtime/language_information.h"
 #include "net/transport/debug_event_mediator.h"
 #include "net/transport/dns_resolver.h"
+#include "net/webservices/access_token.h"
 #include "net/webservices/connection_wrappers.h"
 #include "net/webservices/environment_protocol.h"
 #include "net/webservices/http_protocol.h"
@@ -66,6 +68,11 @@ class WebServiceChains {
   }
 };
 
+// Everything that the backends describe with schemas.
+struct BackendSchemas : Orvex::SerializerProvider {
+  BackendSchemas() : SerializerProvider({SorvelAccessToken::Schemas()}) {}
+};
+
 }  // namespace
 
 FrameworkModule WebServices() {
@@ -83,6 +90,7 @@ FrameworkModule WebServices() {
                NetworkInformation, CacheLibrary, StatusInfo>()
            .AsItself(),
        Service<ValidatorLibrary, Orvex::IServiceProvider>().AsItself(),
+       Service<BackendSchemas>().As<Orvex::SerializerProvider>(),
        Service<RequestDispatcher, NetworkBehaviorInformation, IDisabledServices, BuildInformation>()
            .AsItself(),
        Service<PolicyRegistry>().AsItself(), Service<Sorvel2ClassicPolicy, PolicyRegistry, Connectivity>(),

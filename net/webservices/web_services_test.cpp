@@ -2,6 +2,7 @@
 
 #include <future>
 
+#include "base/schema/serializer_provider.h"
 #include "base/support/hash_helper.h"
 #include "base/support/monotonic_time.h"
 #include "engine/core/log.h"
@@ -21,6 +22,7 @@
 #include "net/transport/connectivity.h"
 #include "net/transport/dns_resolver.h"
 #include "net/transport/transport_services.h"
+#include "net/webservices/access_token.h"
 #include "net/webservices/account_credentials.h"
 #include "net/webservices/http_protocol.h"
 #include "net/webservices/loop_token_redirect.h"
@@ -327,6 +329,13 @@ TEST_F(WebServicesTest, ALostSessionCancelsWhatIsUnderWay) {
 }
 
 // It accepts connections, and never says a word.
+TEST_F(WebServicesTest, WhatTheBackendsDescribeIsKnownFromTheStart) {
+  const Orvex::Serializer* const token =
+      Get<Orvex::SerializerProvider>()->Find("sorvel", "SorvelAccessToken");
+  ASSERT_TRUE(token);
+  EXPECT_EQ(token->Type, typeid(SorvelAccessToken));
+}
+
 struct SilentServer : Engine::TestServer {
   SilentServer()
       : TestServer([](int socket) {
