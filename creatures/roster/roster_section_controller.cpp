@@ -137,7 +137,7 @@ void RosterSectionController::OnEnabled() {
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { _isStale = true; });
   _listeners.Add(EventDelegate::EnterEditMode, reload);
   _listeners.Add(EventDelegate::ExitEditMode, [this](bool) { Reload(); });
-  _listeners.Add(EventDelegate::EndSwap, [this](const auto&, const auto&) { Reload(); });
+  _listeners.Add(EventDelegate::EndSwap, this, &RosterSectionController::OnEndSwap);
   _listeners.Add(EventDelegate::RosterScrollToSection, this, &RosterSectionController::ScrollTo);
   _listeners.Add(EventDelegate::RosterSnapToSection,
                  [this](RosterSection section) { Start(SnapTo(section)); });
@@ -209,11 +209,12 @@ void RosterSectionController::FillAllSections() {
 void RosterSectionController::SortAllSections() {
   const RosterGlobalState& roster = RosterGlobalState::Instance();
   if (roster.RosterCreatureDeck) {
-    _lists[0].clear();
-    for (const Ptr<Creature>& creature :
-         PlayerSave::Instance().GetCreaturesInDeck(*roster.RosterCreatureDeck)) {
-      _lists[0].push_back(creature->Data);
-    }
+    std::vector<Ptr<ICreature>> deck;
+    for (const auto& member : PlayerSave::Instance().GetCreaturesInDeck(*roster.RosterCreatureDeck))
+      deck.push_back(member);
+    std::ranges::sort(_lists[0], [&deck](const Species& a, const Species& b) {
+      return CreatureSorter::CompareInDeck(deck, *a, *b) < 0;
+    });
   }
   CreatureSorter::Sort(_lists[CREATE], CreatureSorter::NOT_COLLECTED);
   CreatureSorter::Sort(_lists[2], SortingRosterController::KeysFor(roster.Sorting));
@@ -260,6 +261,16 @@ void RosterSectionController::ShowCard(int32_t section, int32_t index, VirtualEl
     card.Swap()->RefreshHighlight(_editMode->SwapOut());
   } else {
     card.Swap()->OnExitEditMode();
+  }
+}
+
+// Both settle in their new places, wherever their cards are now.
+void RosterSectionController::OnEndSwap(const Card& out, const Card& in) {
+  const auto leaving = out ? out->StaticData : nullptr, joining = in ? in->StaticData : nullptr;
+  Reload();
+  for (const Card& card : GetCurrentlyActiveIconControllers()) {
+    if (leaving && card->StaticData == leaving) card->Swap()->SwapToCollection();
+    if (joining && card->StaticData == joining) card->Swap()->SwapToTeam();
   }
 }
 
