@@ -49,6 +49,13 @@ std::string RangeOf(size_t creatures) {
   return Orvex::Format(">={0}", low);
 }
 
+// Why the player can't have a team for friendly battles yet, or none.
+const char* FriendlyTeamLock() {
+  const PlayerSave& player = PlayerSave::Instance();
+  if (player.OwnedCreatures().size() <= CreatureDeck::MAX_CREATURE_PER_DECK) return "IDS_FRIENDLYTEAM_LOCKED";
+  return player.IsPvpUnlocked() ? nullptr : "IDS_FRIENDLYTEAM_NO_BATTLES";
+}
+
 }  // namespace
 
 void RosterSectionController::Describe(Engine::Fields& fields) {
@@ -282,8 +289,8 @@ RosterSectionController::GetCurrentlyActiveIconControllers() const {
 void RosterSectionController::UpdateMiscUi() {
   const size_t owned = PlayerSave::Instance().OwnedCreatures().size();
   _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
-  const bool isLocked = owned <= CreatureDeck::MAX_CREATURE_PER_DECK;
-  SetLabel(*_friendlyDeckTab, (isLocked ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
+  SetLabel(*_friendlyDeckTab,
+           (FriendlyTeamLock() ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
   _order->Show(RosterGlobalState::Instance().Sorting);
   _order->SetInteractable(!_search->IsSearching());
 }
@@ -305,9 +312,9 @@ void RosterSectionController::UseDeck(CreatureDeckContextId context) {
   PlayerSave& player = PlayerSave::Instance();
   RosterGlobalState& roster = RosterGlobalState::Instance();
   const bool isFriendly = context == CreatureDeckContextId::FRIENDLYBATTLE;
-  const bool isLocked = isFriendly && player.OwnedCreatures().size() <= CreatureDeck::MAX_CREATURE_PER_DECK;
-  if (isLocked) ToasterNotificationCenter::Instance().Post("IDS_FRIENDLYTEAM_LOCKED");
-  if (isLocked || roster.IsEditing) {
+  const char* const lock = isFriendly ? FriendlyTeamLock() : nullptr;
+  if (lock) ToasterNotificationCenter::Instance().Post(lock);
+  if (lock || roster.IsEditing) {
     // What is in use stays lit.
     (isFriendly ? _pvpDeckTab : _friendlyDeckTab)->SetIsOnSilently(true);
     return;
