@@ -160,7 +160,7 @@ ActiveEffect* Fighter::Find(EffectKind kind) {
 // --- Abilities
 
 std::vector<Ptr<AbilityItem>> Fighter::Abilities() const {
-  return CreaturePrestigeHelper::GetAbilities(*Species, Round, _milestone, Creature->GetPrestigeLevel());
+  return Species->GetAbilityListData(Round, _milestone);
 }
 
 Ptr<AbilityItem> Fighter::GetItem(int32_t index) const {

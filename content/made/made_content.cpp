@@ -63,6 +63,11 @@ FigureLook LookIn(const std::string& name) {
   return name.find("_skin") == name.npos ? FigureLook::Usual : FigureLook::Skin;
 }
 
+// "mossback_map" is mossback among houses.
+FigureSight SightOf(const std::string& name) {
+  return name.ends_with("_map") ? FigureSight::Far : FigureSight::Near;
+}
+
 // --- Templates
 
 // A crate in the world, its name on a screen.
@@ -80,8 +85,9 @@ Asset MakeTemplate(Engine::World& world, const std::string& name) {
   Templates& templates = world.Get<Templates>();
   if (templates.IsDefined(name)) return {};
   if (const Ptr<CreatureStaticData> species = SpeciesIn(name)) {
-    templates.Define(name,
-                     [species, look = LookIn(name)](SceneObject& root) { AddFigure(root, *species, look); });
+    templates.Define(name, [species, look = LookIn(name), sight = SightOf(name)](SceneObject& root) {
+      AddFigure(root, *species, look, sight);
+    });
     return templates.Find(name);
   }
   world.Get<Missing>().Report("template", name);

@@ -10,6 +10,9 @@
 #include "engine/painter/scenery.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
+#include "fx/skins/creature_lod.h"
+#include "fx/skins/creature_shaders.h"
+#include "fx/skins/daytime_biolum.h"
 
 namespace Zal {
 
@@ -17,11 +20,42 @@ using Engine::Ref;
 using Engine::SceneObject;
 using Engine::Vector3;
 
-SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species, FigureLook look) {
-  return AddFigure(parent, FigurePlan::Of(species, look), species.DevName);
+namespace {
+
+constexpr float FUR_LENGTH = 0.05f, GLOW = 0.55f;
+
+// Its own, over which effects may lay others.
+void Paint(Engine::Material& skin, const FigurePlan& plan) {
+  skin.Shader = plan.HasFur ? CreatureShaders::FUR.front() : CreatureShaders::PLAIN;
+  if (plan.HasFur) skin.SetFloat("_FurMaxLength", FUR_LENGTH);
+  if (plan.Glows) DaytimeBiolum::LetGlow(skin, GLOW);
 }
 
-SceneObject& AddFigure(SceneObject& parent, const FigurePlan& plan, const std::string& name) {
+// Creatures are larger than life there.
+void LoseDetailFarAway(SceneObject& model, Engine::SkinnedRenderer& skin, Engine::Ptr<Engine::Mesh> coarse,
+                       bool hasFur) {
+  constexpr float COARSE_FROM = 220, BALD_FROM = 340;  // metres
+  const auto hold = [&](const char* name, Engine::Ptr<Engine::Mesh> mesh) -> Engine::SkinnedRenderer& {
+    SceneObject& holder = model.AddChild(name);
+    holder.SetActive(false);
+    auto& held = holder.Add<Engine::SkinnedRenderer>();
+    held.Mesh = std::move(mesh), held.Bones = skin.Bones;
+    return held;
+  };
+  auto& detail = model.Add<CreatureLOD>();
+  detail.SetParts(skin, hold("LOD0", skin.Mesh), hold("LOD1", std::move(coarse)), model, hasFur);
+  detail.DistanceLOD1 = COARSE_FROM, detail.DistanceLOD2 = BALD_FROM;
+}
+
+}  // namespace
+
+SceneObject& AddFigure(SceneObject& parent, const CreatureStaticData& species, FigureLook look,
+                       FigureSight sight) {
+  return AddFigure(parent, FigurePlan::Of(species, look), species.DevName, sight);
+}
+
+SceneObject& AddFigure(SceneObject& parent, const FigurePlan& plan, const std::string& name,
+                       FigureSight sight) {
   const Skeleton skeleton = Skeleton::Of(plan);
   SceneObject& model = parent.AddChild("ModelRoot");
   model.Tag = "Dino";
@@ -36,7 +70,13 @@ SceneObject& AddFigure(SceneObject& parent, const FigurePlan& plan, const std::s
   auto& skin = model.AddChild("Mesh").Add<Engine::SkinnedRenderer>();
   skin.Mesh = MakeFigure(plan, skeleton, name);
   skin.Bones = std::move(bones);
-  skin.Material();  // its own, over which effects may lay others
+  Paint(skin.Material(), plan);
+  if (plan.Glows) skin.Owner().Add<DaytimeBiolum>();
+  if (sight == FigureSight::Far) {
+    LoseDetailFarAway(model, skin, MakeFigure(plan, skeleton, name, FigureDetail::Coarse), plan.HasFur);
+  } else if (plan.HasFur) {
+    model.Add<CreatureFurLOD>().SetSkin(skin);
+  }
   model.Add<Engine::Animator>().SetController(model.GetWorld().Get<FigureStates>().Of(plan.Posture));
   return model;
 }

@@ -13,11 +13,15 @@
 
 namespace Zal {
 
+// Those that are seen from afar, as on the map, lose detail with the distance.
+enum class FigureSight { Near, Far };
+
 // Adds the model as a child, with an animator whose states FigureStates lists. It looks along Z; one unit is
 // a metre. The parts below it are called as skeleton.cpp says.
 Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const CreatureStaticData& species,
-                               FigureLook look = FigureLook::Usual);
-Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const FigurePlan& plan, const std::string& name);
+                               FigureLook look = FigureLook::Usual, FigureSight sight = FigureSight::Near);
+Engine::SceneObject& AddFigure(Engine::SceneObject& parent, const FigurePlan& plan, const std::string& name,
+                               FigureSight sight = FigureSight::Near);
 
 // The heads of species on nothing, each made when it is first asked for.
 class Portraits {

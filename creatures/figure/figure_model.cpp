@@ -22,17 +22,46 @@ struct Side {
 };
 constexpr Side SIDES[] = {{1}, {-1}};
 
+// Its solids, which have fewer sides from afar; small ones are left out there.
+class FigureSolids : public MeshBuilder {
+ public:
+  explicit FigureSolids(FigureDetail detail) : _detail(detail) {}
+
+  void AddTube(const std::vector<Ring>& rings, const Skin& skin, int sides) {
+    MeshBuilder::AddTube(rings, skin, Sides(sides));
+  }
+  void AddBall(Vector3 middle, Vector3 radii, const Skin& skin, int sides) {
+    constexpr float SMALL = 0.07f;
+    if (_detail == FigureDetail::Fine || radii.Length() > SMALL)
+      MeshBuilder::AddBall(middle, radii, skin, Sides(sides));
+  }
+  void AddCone(Vector3 foot, Vector3 tip, float radius, const Skin& skin, int sides) {
+    MeshBuilder::AddCone(foot, tip, radius, skin, Sides(sides));
+  }
+
+ private:
+  int Sides(int fine) const { return _detail == FigureDetail::Fine ? fine : std::max(fine / 2, 4); }
+
+  const FigureDetail _detail;
+};
+
 class FigureBuilder {
  public:
-  FigureBuilder(const FigurePlan& plan, const Skeleton& skeleton)
-      : _plan(plan), _skeleton(skeleton), _skin(plan.Back, plan.Belly) {}
+  FigureBuilder(const FigurePlan& plan, const Skeleton& skeleton, FigureDetail detail)
+      : _plan(plan), _skeleton(skeleton), _skin(plan.Back, plan.Belly), _builder(detail) {}
 
   Engine::Ptr<Engine::Mesh> Make(const std::string& name) {
     _builder.AddTube(_skeleton.Spine, _skin, 16);
-    AddHead();
+    Follow(Bone::Head);
+    _builder.AddBall(_skeleton.Head, {0.235f, 0.215f, 0.22f}, _skin, 18);
+    AddLeg(_skeleton.Hind, Bone::HindLegLeft, Bone::HindFootLeft);
+    AddLeg(_skeleton.Fore, Bone::ForeLegLeft, Bone::ForeFootLeft);
+    // So far there may be fur; on eyes, horns and toes there is none.
+    const size_t furred = _plan.HasFur ? MeshBuilder(_builder).Build("")->Vertices.size() : 0;
+    AddEyes();
     AddMuzzle();
-    AddLimb(_skeleton.Hind, Bone::HindLegLeft, Bone::HindFootLeft);
-    AddLimb(_skeleton.Fore, Bone::ForeLegLeft, Bone::ForeFootLeft);
+    AddFoot(_skeleton.Hind, Bone::HindFootLeft);
+    AddFoot(_skeleton.Fore, Bone::ForeFootLeft);
     AddTailFan();
     AddMarkings();
     if (_plan.Posture == Posture::Flies) AddWings();
@@ -43,7 +72,9 @@ class FigureBuilder {
     if (_plan.HasPlates) AddPlates();
     if (_plan.HasFins) AddFins();
     if (_plan.HasMoss) AddMoss();
-    return _builder.Build(name, _skeleton.Places);
+    const auto mesh = _builder.Build(name, _skeleton.Places);
+    if (furred > 0) mesh->TextureCoordinates[0].assign(furred, {1, 0});
+    return mesh;
   }
 
  private:
@@ -61,9 +92,8 @@ class FigureBuilder {
   }
   void FollowSpine(float place) { _builder.Bone = _skeleton.Spine[size_t(place + 0.5f)].Bone; }
 
-  void AddHead() {
+  void AddEyes() {
     Follow(Bone::Head);
-    _builder.AddBall(_skeleton.Head, {0.235f, 0.215f, 0.22f}, _skin, 18);
     for (const Side& side : SIDES) {
       const Vector3 eye = FromHead(side(0.13f, 0.05f, 0.15f)), out = side(0.45f, 0.1f, 0.9f).Normalised();
       _builder.AddBall(eye, {0.066f, 0.08f, 0.06f}, WHITE, 14);
@@ -95,10 +125,10 @@ class FigureBuilder {
     }
   }
 
-  void AddLimb(const Limb& limb, Bone leg, Bone foot) {
-    const float thick = limb.Thickness * std::sqrt(_plan.Bulk);
-    const Skin skin(_plan.Back, Lerp(_plan.Back, DARK, 0.2f)),
-        toes(_plan.Accent, Lerp(_plan.Accent, DARK, 0.3f));
+  float ThicknessOf(const Limb& limb) const { return limb.Thickness * std::sqrt(_plan.Bulk); }
+
+  void AddLeg(const Limb& limb, Bone leg, Bone foot) {
+    const float thick = ThicknessOf(limb);
     for (const Side& side : SIDES) {
       _builder.Bone = side(leg);
       const Vector3 root = side(limb.Root), joint = side(limb.Joint), end = side(limb.End);
@@ -106,10 +136,18 @@ class FigureBuilder {
                         {Lerp(root, joint, 0.6f), thick * 1.05f, thick * 1.15f},
                         {joint, thick * 0.85f, thick * 0.9f, side(foot)},
                         {end, thick * 0.75f, thick * 0.75f, side(foot)}},
-                       skin, 12);
+                       _limbSkin, 12);
+    }
+  }
+
+  void AddFoot(const Limb& limb, Bone foot) {
+    const float thick = ThicknessOf(limb);
+    const Skin toes(_plan.Accent, Lerp(_plan.Accent, DARK, 0.3f));
+    for (const Side& side : SIDES) {
+      const Vector3 end = side(limb.End);
       _builder.Bone = side(foot);
       _builder.AddBall(end + Vector3(0, 0, thick * 0.35f), {thick * 1.05f, thick * 0.62f, thick * 1.25f},
-                       skin, 12);
+                       _limbSkin, 12);
       for (const float toe : {-0.6f, 0.0f, 0.6f}) {
         _builder.AddBall(end + Vector3(toe * thick, -thick * 0.15f, thick * (1.5f - 0.3f * std::abs(toe))),
                          {thick * 0.26f, thick * 0.3f, thick * 0.34f}, toes, 5);
@@ -262,15 +300,15 @@ class FigureBuilder {
 
   const FigurePlan& _plan;
   const Skeleton& _skeleton;
-  const Skin _skin;
-  MeshBuilder _builder;
+  const Skin _skin, _limbSkin{_plan.Back, Lerp(_plan.Back, DARK, 0.2f)};
+  FigureSolids _builder;
 };
 
 }  // namespace
 
 Engine::Ptr<Engine::Mesh> MakeFigure(const FigurePlan& plan, const Skeleton& skeleton,
-                                     const std::string& name) {
-  return FigureBuilder(plan, skeleton).Make(name);
+                                     const std::string& name, FigureDetail detail) {
+  return FigureBuilder(plan, skeleton, detail).Make(name);
 }
 
 }  // namespace Zal

@@ -5,8 +5,11 @@
 
 namespace Zal {
 
+// A coarse one is for those who see it from afar.
+enum class FigureDetail { Fine, Coarse };
+
 // Of size 1. Looks along Z.
 Engine::Ptr<Engine::Mesh> MakeFigure(const FigurePlan& plan, const Skeleton& skeleton,
-                                     const std::string& name);
+                                     const std::string& name, FigureDetail detail = FigureDetail::Fine);
 
 }  // namespace Zal

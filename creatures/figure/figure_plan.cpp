@@ -28,7 +28,10 @@ constexpr BodyWord BODY_WORDS[] = {
     {"anvil", &FigurePlan::HasPlates}, {"kiln", &FigurePlan::HasPlates},  {"rime", &FigurePlan::HasPlates},
     {"moss", &FigurePlan::HasMoss},    {"verdan", &FigurePlan::HasMoss},  {"fen", &FigurePlan::HasMoss},
     {"root", &FigurePlan::HasMoss},    {"jaw", &FigurePlan::HasJaw},      {"maw", &FigurePlan::HasJaw},
-    {"fang", &FigurePlan::HasJaw},     {"claw", &FigurePlan::HasJaw},
+    {"fang", &FigurePlan::HasJaw},     {"claw", &FigurePlan::HasJaw},     {"hopper", &FigurePlan::HasFur},
+    {"coat", &FigurePlan::HasFur},     {"boar", &FigurePlan::HasFur},     {"ram", &FigurePlan::HasFur},
+    {"first", &FigurePlan::HasFur},    {"glim", &FigurePlan::Glows},      {"ember", &FigurePlan::Glows},
+    {"auro", &FigurePlan::Glows},
 };
 
 struct ColourWord {

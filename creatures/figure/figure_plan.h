@@ -18,7 +18,8 @@ struct FigurePlan {
   float Bulk = 1;  // how heavy it is for its size
   Engine::Colour Back, Belly, Accent;
   bool HasHorns = false, HasTusks = false, HasQuills = false, HasFins = false, HasEars = false,
-       HasPlates = false, HasMoss = false, HasJaw = false;
+       HasPlates = false, HasMoss = false, HasJaw = false, HasFur = false;
+  bool Glows = false;  // in the dark
 
   static FigurePlan Of(const CreatureStaticData& species, FigureLook look = FigureLook::Usual);
   // Of the game's mascot, also before there is any data.

@@ -5,16 +5,41 @@
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
 #include "engine/files/directories.h"
+#include "engine/rendering/camera.h"
+#include "engine/rendering/mesh_renderer.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
 namespace {
 
-TEST(PortraitsTest, EachSpeciesLooksLikeItself) {
-  Engine::World world;
+void LoadData(Engine::World& world) {
   const DataManagerRequiredData delivered(
       MakeAuthoredUnits(DataFiles(world.Get<Engine::Directories>().Package)));
   DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
+}
+
+TEST(FigureTest, AmongHousesAFarCreatureHasLessThanHalfOfItsCorners) {
+  Engine::World world;
+  LoadData(world);
+  Engine::SceneObject& eye = world.AddObject("Eye");
+  eye.Tag = Engine::Camera::MAIN_TAG;
+  eye.Add<Engine::Camera>();
+  const auto species = DataLink<CreatureStaticData>("mossback").Get();
+  Engine::SceneObject& model =
+      AddFigure(world.AddObject("Creature"), *species, FigureLook::Usual, FigureSight::Far);
+  const auto skin = model.GetBelow<Engine::SkinnedRenderer>();
+  world.Step(2, 0.1f);
+  const size_t fine = skin->Mesh->Vertices.size();
+  eye.LocalPosition = {0, 200, -200};
+  world.Step(2, 0.1f);
+  EXPECT_LT(skin->Mesh->Vertices.size(), fine / 2);
+  EXPECT_EQ(skin->Bones.size(), skin->Mesh->BonePlaces.size());
+  EXPECT_FALSE(std::ranges::count(skin->Bones, nullptr));
+}
+
+TEST(PortraitsTest, EachSpeciesLooksLikeItself) {
+  Engine::World world;
+  LoadData(world);
   Portraits& portraits = world.Get<Portraits>();
   std::vector<Engine::Ptr<Engine::Texture>> seen;
   for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {

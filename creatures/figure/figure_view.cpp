@@ -9,6 +9,7 @@
 #include "engine/painter/scenery.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "fx/skins/creature_lod.h"
 
 namespace Zal {
 
@@ -36,6 +37,8 @@ void FigureView::Take(Engine::SceneObject& model) {
   _skin = _model->GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
   for (const auto& renderer : _model->GetAllBelow<Engine::Renderer>(Engine::Search::All))
     renderer->SetEnabled(false);
+  // It is seen from nearby, whatever the world's camera sees.
+  if (const auto fur = _model->GetBelow<CreatureFurLOD>(Engine::Search::All)) fur->SetEnabled(false);
   const auto animator = Animator();
   if (animator && _skin && _skin->Mesh && !_skin->Mesh->Vertices.empty()) _reach.emplace(*animator, *_skin);
   Do(_state);
@@ -72,7 +75,7 @@ void FigureView::OnLateFrame() {
   const Vector3 way = Engine::Quaternion::FromEuler(-FROM_ABOVE, aside, 0) * Vector3(0, 0, 1);
   // Seen from the side, it is nearly as wide as it is long; and from above, a little higher than it is.
   const float wide = 0.85f * half.Z + 0.5f * half.X;
-  const float high = std::max(1.06f * half.Y, wide * area.Height / area.Width);
+  const float high = std::max(1.09f * half.Y, wide * area.Height / area.Width);
   const float distance = high / std::tan(VIEW / 360 * std::numbers::pi_v<float>) + half.X;
   const Engine::Eye eye(middle + way * distance, Engine::Quaternion::LookRotation(-way), VIEW,
                         {area.Width, area.Height});

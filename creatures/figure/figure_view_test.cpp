@@ -32,7 +32,8 @@ TEST(FigureViewTest, AllOfACreatureIsSeenWhateverItDoes) {
   DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
   auto& view = world.AddObject("Screen").Add<Engine::Canvas>().Owner().AddChild("View").Add<SpeciesView>();
   const Engine::Vector2 size{980, 720};
-  for (const char* const species : {"mossback", "auroryx", "anvilmaw", "zephyrill", "fenhorn"}) {
+  for (const char* const species : {"rootram", "duskhopper", "brambleboar", "rimecoat", "mossback", "auroryx",
+                                    "anvilmaw", "zephyrill", "fenhorn"}) {
     view.ShowSpecies(*DataLink<CreatureStaticData>(species).Get());
     Engine::RectOf(view).SetSize(size);
     size_t corners = 0;

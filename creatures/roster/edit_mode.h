@@ -10,11 +10,6 @@
 
 namespace Zal {
 
-// What EventDelegate::ForceEditMode has asked for, in the world: the collection may not be loaded yet.
-struct TeamEditWish {
-  bool IsThere = false;
-};
-
 class EditMode : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
@@ -29,6 +24,7 @@ class EditMode : public Engine::Component {
   const Engine::Ptr<CreatureStaticData>& SwapOut() const { return _swapOut; }
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -47,7 +43,8 @@ class EditMode : public Engine::Component {
   Engine::Ref<CreatureIconRosterController> _swapOutIcon;  // which may show another creature by now
   bool _editMode = false;
   bool _deckDirtyFlag = false;  // the server doesn't know the team yet
-  Engine::Listeners _listeners;
+  bool _forceEditMode = false;  // until the player comes to the collection
+  Engine::Listeners _listeners, _wishes;
 };
 
 }  // namespace Zal

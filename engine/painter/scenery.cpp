@@ -17,6 +17,7 @@ namespace Engine {
 namespace {
 
 constexpr float SUNLIGHT = 0.48f, SKYLIGHT = 0.58f;
+constexpr Colour EMBER = Hex(0xFFB347);  // what dissolves
 
 // Where a point of an object, or of one of its bones, is in the world: quicker than asking the object each
 // time.
@@ -40,6 +41,8 @@ struct Place {
 struct Surface {
   Colour Tint;
   float Dissolved = 0, Shine = 0, Hologram = 0;
+  float Burning = 0;        // the share of the triangles that are about to dissolve
+  float Glow = 0;           // light of its own, which is seen in the dark
   float Distance = 0;       // from the model, for what lies over it
   float Ahead = 0;          // hides what is no farther before it, so that nothing there hides it
   bool IsBehind = false;    // hides nothing but what is behind everything, too
@@ -47,9 +50,11 @@ struct Surface {
 
   Surface() = default;
   explicit Surface(const Material& material)
-      : Dissolved(material.GetFloat("_Dissolve")),
+      : Dissolved(std::max(material.GetFloat("_Dissolve"), material.GetFloat("_DissolveAmount"))),
         Shine(material.GetFloat("_Shine")),
         Hologram(material.GetFloat("_Hologram")),
+        Burning(material.GetFloat("_DissolveBurnAmount")),
+        Glow(material.Keywords.contains("EMISSIVE") ? material.GetFloat("_MaxEmissive") : 0),
         Distance(material.GetFloat("_OffsetStrength")),
         Ahead(material.GetFloat("_Ahead")),
         IsBehind(material.GetFloat("_Behind") > 0),
@@ -65,9 +70,27 @@ struct Surface {
     return Lerp(light, {1, 1, 0.9f, light.A}, Shine);
   }
   // Triangles go one after the other, in no order that could be seen.
-  bool Shows(size_t triangle) const {
-    return Dissolved <= 0 || float(uint32_t(triangle) * 2654435761u >> 16) / 65536 >= Dissolved;
+  bool Shows(size_t triangle) const { return Dissolved <= 0 || TurnOf(triangle) >= Dissolved; }
+  bool Burns(size_t triangle) const {
+    return Burning > 0 && Dissolved > 0 && TurnOf(triangle) < Dissolved + Burning;
   }
+
+ private:
+  static float TurnOf(size_t triangle) { return float(uint32_t(triangle) * 2654435761u >> 16) / 65536; }
+};
+
+// Fur is as thick as its shader's name says, as in "Fur [5 Shells]".
+int ThicknessOfFur(const Material& material) {
+  const size_t end = material.Shader.find(" Shells]"), begin = material.Shader.rfind('[', end);
+  return end == material.Shader.npos || begin == material.Shader.npos
+             ? 0
+             : std::clamp(std::atoi(material.Shader.c_str() + begin + 1), 0, 16);
+}
+
+// Numbers from 0 to 1, the same for a seed each time.
+struct Chance {
+  uint32_t Seed;
+  float Next() { return float((Seed = Seed * 1664525u + 1013904223u) >> 8) / float(1 << 24); }
 };
 
 // From which a triangle can be seen.
@@ -93,21 +116,50 @@ class SceneryMaker {
           i < mesh.Normals.size() ? place.Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
       _seen.push_back(_eye.See(place(mesh.Vertices[i]) + normal * surface.Distance));
       const float distance = _seen.back().Length();
-      _shades.push_back(surface.GivesLight ? InFog(own, distance) : Lit(own, normal, distance));
+      _shades.push_back(surface.GivesLight ? InFog(own, distance) : Lit(own, normal, distance, surface.Glow));
     }
     // A mirrored model is turned inside out.
     const Sides closed = places.front().IsMirrored() ? Sides::Back : Sides::Front;
     for (size_t i = 0; i < mesh.Triangles.size() / 3; i++) {
+      _isBurning = surface.Burns(i);
       if (surface.Shows(i))
         AddTriangle(&mesh.Triangles[i * 3], i < mesh.ClosedTriangles ? closed : Sides::Both);
     }
+    _isBurning = false;
   }
 
   // Once with each of its materials: the first is its own, the others lie over it.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Renderer& renderer) {
     if (renderer.SharedMaterials.empty()) Add(mesh, places, Surface());
-    for (const Ptr<Material>& material : renderer.SharedMaterials)
-      Add(mesh, places, material ? Surface(*material) : Surface());
+    for (const Ptr<Material>& material : renderer.SharedMaterials) {
+      const Surface surface = material ? Surface(*material) : Surface();
+      Add(mesh, places, surface);
+      if (material) AddFur(mesh, places, surface, *material);
+    }
+  }
+
+  // Hairs that stand on the skin that was added last. Where one can see through it, nobody would see them.
+  void AddFur(const Mesh& mesh, const std::vector<Place>& places, const Surface& skin,
+              const Material& material) {
+    const int thickness = skin.Tint.A < 1 || skin.Hologram > 0 ? 0 : ThicknessOfFur(material);
+    const size_t furred = std::min({mesh.TextureCoordinates[0].size(), mesh.Normals.size(), _seen.size()});
+    if (thickness <= 0 || furred == 0) return;
+    const float scale = places.front().X.Length(), length = material.GetFloat("_FurMaxLength") * scale;
+    constexpr Vector3 HANGING(0, -0.5f, 0);
+    _tips.clear();
+    for (size_t i = 0; i < furred; i++) {
+      const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
+      const Place& place = places[bone < places.size() ? bone : 0];
+      const Vector3 way = place.Turned(mesh.Normals[i]).Normalised() + HANGING;
+      _tips.push_back(_eye.See(place(mesh.Vertices[i]) + way * length) - _seen[i]);
+    }
+    for (size_t i = 0; i < mesh.Triangles.size() / 3; i++) {
+      const int32_t* const triangle = &mesh.Triangles[i * 3];
+      const bool hasFur = std::all_of(triangle, triangle + 3, [&](int32_t corner) {
+        return size_t(corner) < furred && mesh.TextureCoordinates[0][size_t(corner)].X > 0;
+      });
+      if (hasFur && skin.Shows(i)) AddHairs(triangle, thickness, scale);
+    }
   }
 
   // A band that faces the eye. It gives its own light.
@@ -134,13 +186,44 @@ class SceneryMaker {
   }
 
  private:
-  Colour Lit(const Colour& colour, Vector3 normal, float distance) const {
+  // The same ones each time. Thin fur has wider hairs, so that it still covers the skin.
+  void AddHairs(const int32_t* triangle, int thickness, float scale) {
+    constexpr float DENSITY = 260, WIDTH = 0.02f;  // in a square metre for each step of thickness; metres
+    const Vector3 first = _seen[triangle[0]], side = _seen[triangle[1]] - first;
+    const Vector3 across = side.Cross(_seen[triangle[2]] - first);
+    if (across.Dot(first) > 0) return;  // it faces away
+    Chance chance{uint32_t(triangle[0] * 31 + triangle[1])};
+    const float area = across.Length() / 2 / (scale * scale);
+    const int count = int(area * DENSITY * float(thickness) + chance.Next());
+    const Vector3 aside = side.Normalised() * (WIDTH / 2 * scale * std::sqrt(10 / float(thickness)));
+    for (int i = 0; i < count; i++) {
+      const float along = chance.Next(), share = std::sqrt(chance.Next());
+      const auto at = [&](const auto& all) {
+        return Lerp(all[triangle[0]], Lerp(all[triangle[1]], all[triangle[2]], along), share);
+      };
+      AddHair(at(_seen), aside, at(_tips) * (0.7f + 0.6f * chance.Next()), at(_shades),
+              0.8f + 0.3f * chance.Next());
+    }
+  }
+
+  void AddHair(Vector3 root, Vector3 aside, Vector3 way, const Colour& colour, float light) {
+    constexpr int32_t LAST[] = {0, 1, 2};
+    const auto lit = [&colour](float share) {
+      return Colour{Clamp01(colour.R * share), Clamp01(colour.G * share), Clamp01(colour.B * share),
+                    colour.A};
+    };
+    const Vector3 corners[] = {root - aside, root + aside, root + way};
+    const Colour shades[] = {lit(light), lit(light), lit(light * 1.25f)};
+    AddTriangle(LAST, corners, shades);
+  }
+
+  Colour Lit(const Colour& colour, Vector3 normal, float distance, float glow) const {
     const float sky = SKYLIGHT * _settings.AmbientIntensity + 0.08f * normal.Y;
     const float sun = SUNLIGHT * std::max(normal.Dot(_sun), 0.0f);
     const Colour& light = _settings.SunLight;
-    const Colour lit{Clamp01(colour.R * (sky * _ambience.R + sun * light.R)),
-                     Clamp01(colour.G * (sky * _ambience.G + sun * light.G)),
-                     Clamp01(colour.B * (sky * _ambience.B + sun * light.B)), colour.A};
+    const Colour lit{Clamp01(colour.R * (sky * _ambience.R + sun * light.R + glow)),
+                     Clamp01(colour.G * (sky * _ambience.G + sun * light.G + glow)),
+                     Clamp01(colour.B * (sky * _ambience.B + sun * light.B + glow)), colour.A};
     return InFog(lit, distance);
   }
 
@@ -155,23 +238,27 @@ class SceneryMaker {
     const Vector3 place = _eye.Project(seen);
     constexpr float FAR_AWAY = 1e-4f;
     const float nearness = _ahead > 0 ? 1 / std::max(seen.Z - _ahead, _eye.Near) : place.Z;
-    return {place.X, place.Y, _isBehind ? nearness * FAR_AWAY : nearness, shade};
+    return {place.X, place.Y, _isBehind ? nearness * FAR_AWAY : nearness, _isBurning ? EMBER : shade};
   }
 
   // Cuts off what lies behind the eye.
   void AddTriangle(const int32_t* indices, Sides sides = Sides::Both) {
+    AddTriangle(indices, _seen.data(), _shades.data(), sides);
+  }
+  void AddTriangle(const int32_t* indices, const Vector3* seen, const Colour* shades,
+                   Sides sides = Sides::Both) {
     SeenCorner corners[4];
     int count = 0;
     bool isThin = false;
-    if (std::all_of(indices, indices + 3, [this](int32_t corner) { return _shades[corner].A <= 0; })) return;
+    if (std::all_of(indices, indices + 3, [shades](int32_t corner) { return shades[corner].A <= 0; })) return;
     for (int i = 0; i < 3; i++) {
       const int32_t here = indices[i], next = indices[(i + 1) % 3];
-      const Vector3 &from = _seen[here], &to = _seen[next];
-      isThin |= _shades[here].A < 1;
-      if (from.Z >= _eye.Near) corners[count++] = Project(from, _shades[here]);
+      const Vector3 &from = seen[here], &to = seen[next];
+      isThin |= shades[here].A < 1;
+      if (from.Z >= _eye.Near) corners[count++] = Project(from, shades[here]);
       if ((from.Z >= _eye.Near) == (to.Z >= _eye.Near)) continue;
       const float share = (_eye.Near - from.Z) / (to.Z - from.Z);
-      corners[count++] = Project(Lerp(from, to, share), Lerp(_shades[here], _shades[next], share));
+      corners[count++] = Project(Lerp(from, to, share), Lerp(shades[here], shades[next], share));
     }
     std::vector<SeenCorner>& triangles = isThin ? _thin : _solid;
     for (int i = 1; i + 1 < count; i++) {
@@ -198,9 +285,11 @@ class SceneryMaker {
   const Vector3 _sun;
   const Colour _ambience;
   std::vector<Vector3> _seen;
+  std::vector<Vector3> _tips;  // of hairs, from where they stand
   std::vector<Colour> _shades;
   float _ahead = 0;  // of the present surface
   bool _isBehind = false;
+  bool _isBurning = false;  // the present triangle
   std::vector<SeenCorner> _solid, _thin;
 };
 

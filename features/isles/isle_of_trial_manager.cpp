@@ -250,7 +250,6 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
     end.CreatureGuid = start.CreatureGuid;
     end.OperationId = played->OperationUid;
     end.DnaAmount = played->DnaAmount, end.DartsUsed = played->DartsUsed;
-    end.PremiumDartsUsed = played->PremiumDartsUsed;
     end.HitCount = played->HitCount, end.DirectHitCount = played->DirectHitCount;
     end.ConsecutiveDirectHits = played->ConsecutiveDirectHits;
     end.DartsWhenMet = played->DartsWhenMet;

@@ -1,11 +1,10 @@
 #include "fx/creatures/creature_material_manager.h"
 
 #include <algorithm>
-#include <array>
-#include <string_view>
 
 #include "core/logging/log_wrapper.h"
 #include "engine/scene/world.h"
+#include "fx/skins/creature_shaders.h"
 
 namespace Zal {
 
@@ -14,12 +13,6 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr std::array<std::string_view, 3> FUR_SHADERS = {
-    "#Orvex/FENRIX/Creature Fur/Creature Fur [10 Shells] [Multi Light]",
-    "#Orvex/FENRIX/Creature Fur/Creature Fur [5 Shells] [Multi Light]",
-    "#Orvex/FENRIX/Creature Fur/Creature Fur [2 Shells] [Multi Light]"};
-constexpr std::array<std::string_view, 2> LAYER_SHADERS = {"#Orvex/Specific/BattleArmorShader",
-                                                           "#Orvex/Specific/OutlineHeightFade"};
 constexpr float DIRECTION_DIVISOR = 2, MORE_LENGTH = 0.1f;
 
 }  // namespace
@@ -42,6 +35,7 @@ void CreatureMaterialManager::OnCreated() {
 }
 
 void CreatureMaterialManager::AddDynamicMaterial(const Ptr<Material>& layer) {
+  FollowBase();
   if (std::ranges::count(_currentActiveMaterials, layer) > 0) {
     return LogWrapper::Log("MaterialManager: Material '" + layer->Name + "' is already active.");
   }
@@ -49,7 +43,14 @@ void CreatureMaterialManager::AddDynamicMaterial(const Ptr<Material>& layer) {
   ApplyMaterialsToRenderer();
 }
 
+// Its own material may have changed below the layers, as a cloak does that.
+void CreatureMaterialManager::FollowBase() {
+  if (!_baseMaterial || _renderer->SharedMaterials.empty()) return;
+  _baseMaterial = _currentActiveMaterials.front() = _renderer->SharedMaterials.front();
+}
+
 void CreatureMaterialManager::RemoveDynamicMaterial(const Ptr<Material>& layer) {
+  FollowBase();
   if (layer == _baseMaterial) {
     return LogWrapper::LogWarning(
         "MaterialManager: Cannot remove the base material using RemoveDynamicMaterial.");
@@ -76,7 +77,7 @@ void CreatureMaterialManager::ClearDynamicMaterials() {
 void CreatureMaterialManager::ApplyMaterialsToRenderer() {
   _renderer->SharedMaterials = _currentActiveMaterials;
   const bool hasFur = !_currentActiveMaterials.empty() &&
-                      std::ranges::count(FUR_SHADERS, _currentActiveMaterials.front()->Shader) > 0;
+                      std::ranges::count(CreatureShaders::FUR, _currentActiveMaterials.front()->Shader) > 0;
   if (hasFur) AdjustToCreatureShader();
 }
 
@@ -84,7 +85,7 @@ void CreatureMaterialManager::AdjustToCreatureShader() {
   const Material& fur = *_currentActiveMaterials.front();
   const Engine::Vector4 direction = fur.GetVector("_FurDirection");
   for (const Ptr<Material>& layer : _currentActiveMaterials) {
-    if (std::ranges::count(LAYER_SHADERS, layer->Shader) == 0) continue;
+    if (std::ranges::count(CreatureShaders::OVER_FUR, layer->Shader) == 0) continue;
     layer->SetTexture("_OffsetControlTex", fur.GetTexture("_FurControlTex"));
     layer->SetVector("_OffsetDirection", {direction.X / DIRECTION_DIVISOR, direction.Y / DIRECTION_DIVISOR,
                                           direction.Z / DIRECTION_DIVISOR, direction.W / DIRECTION_DIVISOR});

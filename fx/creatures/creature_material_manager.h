@@ -24,6 +24,7 @@ class CreatureMaterialManager : public Engine::Component {
  private:
   Engine::Routine RemoveLater(Engine::Ptr<Engine::Material> layer, float seconds);
   void OnCreated() override;
+  void FollowBase();
   void ApplyMaterialsToRenderer();
   // Layers stand off from the skin as far as the fur does.
   void AdjustToCreatureShader();

@@ -31,7 +31,7 @@ class CapturePreview : public Engine::Component {
   void TogglePlay();
   Engine::Routine Save();
   void Share();
-  Engine::Routine DoShare();
+  void DoShare();
   bool AsksBeforeSharing() const;
 
   Engine::Ref<Engine::GradientImage> _ground;

@@ -22,21 +22,18 @@ class BasicButtonStates : public ButtonSimpleStates {
   Engine::Ref<Engine::GradientImage> _backgroundStrokeImageGradient, _backgroundImageGradient;
 };
 
-// Lets a creature's card flash when it is pressed, beside its button. It gives way as all buttons do.
-class CreatureCardRosterButtonStates : public Engine::Component, public Engine::PressHandler {
+// A creature's card in the collection: it flashes and bounces when it is pressed.
+class CreatureCardRosterButtonStates : public Engine::Button {
  public:
-  // For the template of the card.
-  static void AddTo(Engine::SceneObject& card);
-  void Describe(Engine::Fields&) override {}
-
-  void OnPointerDown(const Engine::PointerEvent&) override;
-  void OnPointerUp(const Engine::PointerEvent&) override {}
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
 
  private:
-  void OnDisabled() override;
-  Engine::Image& Highlight() const;
+  void DoStateTransition(Engine::SelectionState state, bool isInstant) override;
+  Engine::Routine Bounce();
 
-  Engine::RoutineHandle _flash;
+  Engine::Ref<Engine::Image> _mfxHighlightImage;
+  Engine::RoutineHandle _bouncing;
 };
 
 }  // namespace Zal

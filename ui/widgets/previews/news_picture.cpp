@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "content/cdn/cdn_asset_downloader.h"
+#include "base/values/text.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "engine/rendering/texture.h"
@@ -16,7 +16,8 @@ void NewsPicture::Describe(Engine::Fields& fields) {
 }
 
 void NewsPicture::ShowPicture(const std::string& cdnPath) {
-  const std::string path = CdnAssetDownloader::Tidy(cdnPath);
+  std::string path(Orvex::Trim(cdnPath));
+  while (path.ends_with('/') || path.ends_with('\\')) path.pop_back();
   SetAlpha(0);
   if (!path.empty()) LoadFromCdn(path);
 }

@@ -38,9 +38,10 @@ void MessageButton::ToggleContent() {
 // --- A warning
 
 void RewardWarningBanner::SetText(const std::string& text) {
-  _text->SetText(text);
-  Owner().SetActive(!text.empty());
+  if (_text) _text->SetText(text);
 }
+
+void RewardWarningBanner::SetTextFromLocKey(std::string_view locId) { SetText(Localize(locId)); }
 
 // --- A tip
 

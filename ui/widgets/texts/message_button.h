@@ -1,6 +1,5 @@
 // Small parts that say something: a message that unfolds, a warning, a tip.
 #pragma once
-#include "core/util/localize.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/input_field.h"
@@ -31,10 +30,9 @@ class MessageButton : public Engine::Component {
 // Says what is special about a reward.
 class RewardWarningBanner : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_text", _text, Engine::OnSameObject{}); }
-  // Without a text it isn't seen, and takes no room.
+  void Describe(Engine::Fields& fields) override { fields("_text", _text); }
   void SetText(const std::string& text);
-  void SetTextFromLocKey(std::string_view locId) { SetText(Localize(locId)); }
+  void SetTextFromLocKey(std::string_view locId);
 
  private:
   Engine::Ref<Engine::Text> _text;

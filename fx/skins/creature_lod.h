@@ -10,13 +10,15 @@ namespace Zal {
 
 enum class LodLevel { Invalid = -1, LOD0, LOD1, LOD2 };
 
-// What both kinds share: the camera, and the fur's shaders as the device can draw them.
+// What both kinds share: the camera, which is the one that the player looks through unless another is named, and the fur's
+// shaders as the device can draw them.
 class CreatureLodBase : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
   bool CanUpdate() const { return _canUpdate; }
 
-  std::string CameraName = "PlayerCamera";
+  static constexpr std::string_view PLAYER_CAMERA = "PlayerCamera";
+  std::string CameraName{PLAYER_CAMERA};
   float DistanceLOD1 = 90, DistanceLOD2 = 135;
   int32_t RenderQueue = 2000;
 
@@ -39,9 +41,9 @@ class CreatureLOD : public CreatureLodBase {
   void Describe(Engine::Fields& fields) override;
   // The holders only have the two meshes, with their bones.
   void SetParts(Engine::SkinnedRenderer& creature, Engine::SkinnedRenderer& detailed,
-                Engine::SkinnedRenderer& light, Engine::SceneObject& bones) {
+                Engine::SkinnedRenderer& light, Engine::SceneObject& bones, bool hasFur = false) {
     _creatureMeshRenderer = creature, _lod0MeshRenderer = detailed, _lod1MeshRenderer = light;
-    _boneRoot = bones;
+    _boneRoot = bones, _hasFurShader = hasFur;
   }
 
  private:
@@ -58,6 +60,7 @@ class CreatureFurLOD : public CreatureLodBase {
  public:
   CreatureFurLOD() { DistanceLOD1 = 50, DistanceLOD2 = 100, RenderQueue = 2500; }
   void Describe(Engine::Fields& fields) override;
+  void SetSkin(Engine::SkinnedRenderer& skin) { _meshRenderer = skin; }
 
   // The next frame puts the shader on again.
   void Reset() { _lodLevel = LodLevel::Invalid; }

@@ -1,4 +1,4 @@
-#include "fx/creatures/creature_lod.h"
+#include "fx/skins/creature_lod.h"
 
 #include <unordered_map>
 
@@ -47,6 +47,7 @@ bool CreatureLodBase::FindCamera() {
   for (const auto& camera : GetWorld().FindAll<Engine::Camera>()) {
     if (!CameraName.empty() && camera->Name() == CameraName) _camera = camera;
   }
+  if (!_camera && CameraName == PLAYER_CAMERA) _camera = Engine::Camera::Main(GetWorld());
   if (!_camera) LogWrapper::LogError("There is no camera \"" + CameraName + "\" to measure detail from.");
   return bool(_camera);
 }
@@ -55,7 +56,7 @@ bool CreatureLodBase::PrepareFur(Engine::Renderer& renderer) {
   const auto visuals = GetConfiguration<GlobalCreatureVisualData>();
   const bool isHologram = !renderer.SharedMaterials.empty() &&
                           renderer.SharedMaterials.front()->Name.find("_Holo") != std::string::npos;
-  if (renderer.SharedMaterials.empty() || isHologram || !visuals) {
+  if (renderer.SharedMaterials.empty() || isHologram || !visuals || !AssetBundleManager::IsValid()) {
     LogWrapper::LogWarning("The fur of " + Name() + " keeps its shader.");
     return false;
   }
@@ -68,7 +69,8 @@ bool CreatureLodBase::PrepareFur(Engine::Renderer& renderer) {
 }
 
 void CreatureLodBase::ApplyFur(LodLevel level) const {
-  if (!_furred) return;
+  // A shader that can't be loaded changes nothing.
+  if (!_furred || _shaders[size_t(level)].empty()) return;
   Engine::Material& material = _furred->Material();
   material.Shader = _shaders[size_t(level)];
   material.RenderQueue = RenderQueue;
