@@ -11,6 +11,7 @@
 #include "events/battle_animation_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
+#include "fx/creatures/remains.h"
 
 namespace Zal {
 
@@ -76,6 +77,7 @@ bool BattleSlot::RemoveCreature(const Ref<Zal::Unit>& unit) {
     return false;
   }
   if (unit->Owner().Parent() != _place.Get()) return false;
+  if (unit->IsDead()) LeaveRemains(unit->Owner(), *_place);
   unit->Owner().SetParent(nullptr);
   EventDelegate::OnUnitSetEnable(unit->Id, false);
   return true;

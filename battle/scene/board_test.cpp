@@ -14,6 +14,7 @@
 #include "events/battle_animation_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
+#include "fx/creatures/body_effects.h"
 #include "ui/popups/game_popup_fixture.h"
 
 namespace Zal {
@@ -115,9 +116,13 @@ TEST_F(BoardTest, CreaturesComeFaceOneAnotherStrikeAndFall) {
   LeavePicture("Fallen");
 
   EventDelegate::OnAddUnitToBoard(0, 0, 3, false, false);
-  Run(3);
+  Run(0.7f);
+  EXPECT_EQ(_world.FindAll<VfxDissolveMaterialAnimator>().size(), 1u);
+  LeavePicture("Dissolving");
+  Run(2.3f);
   EXPECT_TRUE(UnitOf(3).IsIdle());
   EXPECT_FALSE(UnitOf(1).Owner().Child(0).IsActive());
+  EXPECT_TRUE(_world.FindAll<VfxDissolveMaterialAnimator>().empty()) << "nothing is left of it";
 }
 
 TEST_F(BoardTest, ASwappedCreatureMakesRoomForTheNext) {

@@ -29,9 +29,7 @@ constexpr float SPEED = 3;
 
 void VfxMaterialComponent::OnEnabled() {
   _unit = FindSibling<Unit>();
-  _skins.clear();
-  for (const auto& skin : Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All))
-    _skins.push_back(skin);
+  if (_skins.empty()) TakeSkins();
   using namespace EventDelegate;
   for (auto* event : {&AddMaterialVfx, &RemoveMaterialVfx, &TriggerRemoveEffectVfx}) {
     _listeners.Add(*event, [this](int32_t unitId, const Ptr<BattleEffect>&) {
@@ -44,11 +42,19 @@ void VfxMaterialComponent::OnEnabled() {
   _listeners.Add(FinishedCatchingUpEvent, this, &VfxMaterialComponent::Look);
 }
 
+void VfxMaterialComponent::TakeSkins() {
+  for (const auto& skin : Owner().GetAllBelow<Engine::SkinnedRenderer>(Engine::Search::All)) {
+    _skins.push_back(skin);
+    _cloaks.emplace_back().Initialize(skin->Owner());
+  }
+}
+
 void VfxMaterialComponent::Look() {
   _shown = std::nullopt;
   for (const Skin& skin : SKINS) {
     if (!_shown && _unit->HasEffect(skin.Kind)) _shown = skin.Kind;
   }
+  for (UnitVfxAnimationEvents& cloak : _cloaks) cloak.OnTriggerCamouflage(_shown == EffectKind::Invisible);
   if (!_shown) Paint(PLAIN);
 }
 

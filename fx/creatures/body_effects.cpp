@@ -21,12 +21,17 @@ using Engine::SceneObject;
 
 void UnitVfxAnimationEvents::Initialize(SceneObject& unit) {
   _renderer = unit.GetBelow<Engine::SkinnedRenderer>(Engine::Search::All);
-  const auto visuals = GetConfiguration<GlobalCreatureVisualData>();
-  if (!_renderer || !visuals) return;
-  const auto cloak = AssetBundleManager::Instance().LoadAssetSync<Material>(visuals->CloakMaterial.Get());
-  if (!cloak) return;
+  if (!_renderer) return;
   _renderer->Material();  // its own
   _originalMaterial = _renderer->SharedMaterials.front();
+}
+
+// Few ever need one.
+void UnitVfxAnimationEvents::MakeCloak() {
+  const auto visuals = GetConfiguration<GlobalCreatureVisualData>();
+  if (!visuals || !AssetBundleManager::IsValid()) return;
+  const auto cloak = AssetBundleManager::Instance().LoadAssetSync<Material>(visuals->CloakMaterial.Get());
+  if (!cloak) return;
   _cloakCopyMaterial = New<Material>(*cloak);
   for (const char* picture : {"_MainTex", "_BumpMap"}) {
     _cloakCopyMaterial->SetTexture(picture, _originalMaterial->GetTexture(picture));
@@ -34,9 +39,12 @@ void UnitVfxAnimationEvents::Initialize(SceneObject& unit) {
 }
 
 void UnitVfxAnimationEvents::OnTriggerCamouflage(bool isHidden) {
-  if (_renderer && _cloakCopyMaterial) {
-    _renderer->SetMaterial(isHidden ? _cloakCopyMaterial : _originalMaterial);
-  }
+  if (isHidden && _renderer && !_cloakCopyMaterial) MakeCloak();
+  if (!_renderer || !_cloakCopyMaterial) return;
+  const Ptr<Material>& next = isHidden ? _cloakCopyMaterial : _originalMaterial;
+  // Who has dissolved stays away.
+  next->SetFloat("_Dissolve", _renderer->Material().GetFloat("_Dissolve"));
+  _renderer->SetMaterial(next);
 }
 
 // --- Doubles
@@ -49,17 +57,12 @@ bool IsGone(const Engine::Renderer& skin) {
   return !skin.SharedMaterials.empty() && skin.SharedMaterials.front()->GetFloat("_Dissolve") >= 1;
 }
 
-// Of the creature that an effect belongs to: one for each body that can be seen.
+// Of the creature that an effect belongs to.
 std::vector<Engine::Ref<Engine::SkinnedRenderer>> GetSkinsAbove(const SceneObject& effect) {
-  std::vector<Engine::Ref<Engine::SkinnedRenderer>> skins;
   const SceneObject* creature = effect.Parent();
   while (creature && !creature->FindChild(MODEL)) creature = creature->Parent();
-  if (!creature) return skins;
-  for (const SceneObject* body : creature->Children()) {
-    const auto skin = body->Name() == MODEL ? body->GetBelow<Engine::SkinnedRenderer>() : nullptr;
-    if (skin && !IsGone(*skin)) skins.push_back(skin);
-  }
-  return skins;
+  if (!creature) return {};
+  return GetSkinsOf(*creature);
 }
 
 Ptr<Material> ForSkin(const Material& material, const Engine::Renderer& skin) {
@@ -71,6 +74,15 @@ Ptr<Material> ForSkin(const Material& material, const Engine::Renderer& skin) {
 }
 
 }  // namespace
+
+std::vector<Engine::Ref<Engine::SkinnedRenderer>> GetSkinsOf(const SceneObject& creature) {
+  std::vector<Engine::Ref<Engine::SkinnedRenderer>> skins;
+  for (const SceneObject* body : creature.Children()) {
+    const auto skin = body->Name() == MODEL ? body->GetBelow<Engine::SkinnedRenderer>() : nullptr;
+    if (skin && !IsGone(*skin)) skins.push_back(skin);
+  }
+  return skins;
+}
 
 void VfxBatRevenge::OnFirstFrame() {
   if (!RevengeMaterial) return;
@@ -91,18 +103,21 @@ void VfxBatEvasive::OnFirstFrame() {
   const auto images = Owner().GetAllBelow<Engine::SkinnedRenderer>();
   if (!AfterImageMaterial) return;
   for (size_t i = 0; i < std::min(skins.size(), images.size()); i++) {
-    SceneObject& image = images[i]->Owner();
-    const float scale = image.Scale().X;
-    for (const auto& bone : skins[i]->Bones) {
-      SceneObject& place = image.AddChild(bone->Name());
-      place.SetPosition(bone->Position());
-      place.SetRotation(bone->Rotation());
-      place.LocalScale = bone->Scale() / scale;
-      images[i]->Bones.emplace_back(place);
-    }
-    images[i]->Mesh = skins[i]->Mesh;
+    TakePosture(*images[i], *skins[i]);
     images[i]->SetMaterial(ForSkin(*AfterImageMaterial, *skins[i]));
   }
+}
+
+void TakePosture(Engine::SkinnedRenderer& image, const Engine::SkinnedRenderer& other) {
+  const float scale = image.Owner().Scale().X;
+  for (const auto& bone : other.Bones) {
+    SceneObject& place = image.Owner().AddChild(bone->Name());
+    place.SetPosition(bone->Position());
+    place.SetRotation(bone->Rotation());
+    place.LocalScale = bone->Scale() / scale;
+    image.Bones.emplace_back(place);
+  }
+  image.Mesh = other.Mesh;
 }
 
 // --- Dissolving

@@ -1,17 +1,19 @@
 // Effects that change how a creature's body is drawn for a while.
 #pragma once
 #include "engine/animation/animator.h"
-#include "engine/rendering/renderer.h"
+#include "engine/rendering/mesh_renderer.h"
 
 namespace Zal {
 
-// A unit that can hide: its body takes the cloaking material, with the pictures of its own.
+// A body that can hide: it takes the cloaking material, with the pictures of its own.
 class UnitVfxAnimationEvents {
  public:
   void Initialize(Engine::SceneObject& unit);
   void OnTriggerCamouflage(bool isHidden);
 
  private:
+  void MakeCloak();
+
   Engine::Ref<Engine::Renderer> _renderer;  // none: the unit can't hide
   Engine::Ptr<Engine::Material> _originalMaterial, _cloakCopyMaterial;
 };
@@ -40,6 +42,12 @@ class VfxBatEvasive : public Engine::Component {
   void OnFirstFrame() override;
 };
 
+// One for each body that can be seen.
+std::vector<Engine::Ref<Engine::SkinnedRenderer>> GetSkinsOf(const Engine::SceneObject& creature);
+
+// Stands still where the other does, in the same posture, also when that one has gone on.
+void TakePosture(Engine::SkinnedRenderer& image, const Engine::SkinnedRenderer& other);
+
 // Renderers that dissolve some time after they have appeared.
 class VfxDissolveMaterialAnimator : public Engine::Component {
  public:
@@ -47,6 +55,11 @@ class VfxDissolveMaterialAnimator : public Engine::Component {
   static constexpr const char* DISSOLVE_BURN = "_DissolveBurnAmount";
 
   void Describe(Engine::Fields& fields) override;
+  // With a copy of this material, after so many seconds.
+  void Prepare(std::vector<Engine::Ref<Engine::Renderer>> renderers, Engine::Ptr<Engine::Material> material,
+               float delay) {
+    _renderers = std::move(renderers), _material = std::move(material), _dissolveDelay = delay;
+  }
 
  private:
   void OnFirstFrame() override;

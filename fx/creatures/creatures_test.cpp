@@ -1,10 +1,20 @@
 #include <gtest/gtest.h>
 
+#include "content/bundles/asset_bundle_manager.h"
+#include "core/setup/setup.h"
+#include "data/manager/authored_units.h"
+#include "data/manager/data_manager.h"
+#include "engine/assets/bundles.h"
+#include "engine/files/directories.h"
+#include "engine/rendering/render_settings.h"
 #include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "engine/tasks/repeat_until.h"
 #include "fx/creatures/body_effects.h"
-#include "fx/creatures/creature_lod.h"
 #include "fx/creatures/creature_material_manager.h"
+#include "fx/skins/creature_lod.h"
+#include "fx/skins/creature_shaders.h"
+#include "fx/skins/daytime_biolum.h"
 
 namespace Zal {
 namespace {
@@ -20,6 +30,18 @@ class CreatureEffectsTest : public testing::Test {
     auto& body = _creature.AddChild("Mesh").Add<Engine::SkinnedRenderer>();
     body.SharedMaterials = {material};
     return body;
+  }
+  // As the game has them.
+  void LoadLooksOfAllCreatures() {
+    const DataManagerRequiredData delivered(
+        MakeAuthoredUnits(DataFiles(_world.Get<Engine::Directories>().Package)));
+    DataManager::Instance().InitializeFromServer(delivered, nullptr, DataLoad::Full);
+    Setup::RunAll(_world);
+    _world.Get<Engine::Bundles>().MakesMissingFiles = true;
+    bool isLoaded = false;
+    _world.AddObject("Bundles").Add<AssetBundleManager>().LoadBundleAsync(
+        "global", [&isLoaded](bool, const std::string&) { isLoaded = true; });
+    ASSERT_TRUE(Engine::RepeatUntil([&] { return isLoaded; }, [this] { _world.Step(); }));
   }
   Engine::World _world;
   SceneObject& _creature = _world.AddObject("Creature");
@@ -72,6 +94,51 @@ TEST_F(CreatureEffectsTest, TheMeshIsLighterFarAway) {
   eye.LocalPosition = {0, 0, 90};
   _world.Step();
   EXPECT_EQ(body.Mesh->Name, "Detailed");
+}
+
+TEST_F(CreatureEffectsTest, FurIsThinnerFarAway) {
+  LoadLooksOfAllCreatures();
+  auto& skin = static_cast<Engine::SkinnedRenderer&>(AddBody(New<Material>("fur")));
+  SceneObject& eye = _world.AddObject("Eye");
+  eye.Tag = Engine::Camera::MAIN_TAG;
+  eye.Add<Engine::Camera>();
+  _creature.Add<CreatureFurLOD>().SetSkin(skin);
+  const std::pair<float, size_t> levels[] = {{50, 0}, {51, 1}, {101, 2}, {100, 1}};
+  for (const auto& [distance, level] : levels) {
+    eye.LocalPosition = {0, 0, distance};
+    _world.Step(2, 0.1f);
+    EXPECT_EQ(skin.SharedMaterials.front()->Shader, CreatureShaders::FUR[level]) << distance;
+  }
+}
+
+TEST_F(CreatureEffectsTest, ACloakStaysBelowOtherLayersAndHidesNobodyWhoIsGone) {
+  LoadLooksOfAllCreatures();
+  Engine::Renderer& body = AddBody(New<Material>("skin"));
+  const auto armour = New<Material>("armour");
+  CreatureMaterialManager& layers = CreatureMaterialManager::Of(body);
+  layers.AddDynamicMaterial(armour);
+  UnitVfxAnimationEvents unit;
+  unit.Initialize(_creature);
+  unit.OnTriggerCamouflage(true);
+  layers.RemoveDynamicMaterial(armour);
+  ASSERT_EQ(body.SharedMaterials.size(), 1u);
+  EXPECT_EQ(body.SharedMaterials.front()->Name, "CreatureCloak");
+  body.Material().SetFloat("_Dissolve", 1);
+  unit.OnTriggerCamouflage(false);
+  EXPECT_EQ(body.SharedMaterials.front()->Name, "skin");
+  EXPECT_EQ(body.Material().GetFloat("_Dissolve"), 1);
+}
+
+TEST_F(CreatureEffectsTest, WhatGlowsInTheDarkDoesNotByDay) {
+  for (const bool isDay : {false, true}) {
+    _world.Get<Engine::RenderSettings>().AmbientSky =
+        isDay ? Engine::Colour{0.3f, 0.65f, 0.9f, 1} : Engine::Colour{0.05f, 0.08f, 0.25f, 1};
+    Engine::Renderer& body = AddBody(New<Material>("skin"));
+    DaytimeBiolum::LetGlow(body.Material(), 0.5f);
+    body.Owner().Add<DaytimeBiolum>();
+    _world.Step();
+    EXPECT_EQ(body.Material().GetFloat("_MaxEmissive"), isDay ? 0 : 0.5f);
+  }
 }
 
 }  // namespace
