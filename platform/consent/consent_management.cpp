@@ -1,15 +1,21 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "base/toolbox/scene_extensions.h"
 #include "engine/device/device.h"
 #include "engine/device/platform_analytics.h"
 #include "engine/files/preferences.h"
+#include "engine/interface/layout_element.h"
+#include "engine/scene/template.h"
 #include "engine/scene/world.h"
+#include "net/runtime/configuration.h"
 #include "net/webservices/status.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/movo_service.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/popups/popup_manager.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -21,6 +27,8 @@ constexpr std::string_view COUNTRIES[] = {"AT", "BE", "BG", "HR", "CY", "CZ", "D
                                           "NL", "NO", "PL", "PT", "RO", "SK", "SI", "ES", "SE", "GB"};
 // The service that the backend can switch off, and the name by which analysts know it.
 constexpr const char* PLATFORM = "Usercentrics";
+
+constexpr float HEADER_SIZE = 240;
 
 constexpr const char* ANSWER = "tamrik2_analytics_consent";
 enum Answer : int32_t { NONE, GIVEN, DENIED };
@@ -47,6 +55,20 @@ void Settle(Answer answer) {
                                {{"cmp_platform", PLATFORM},
                                 {"cmp_controller_id", Kestova::MovoService::Service().GetIdentifier()},
                                 {"cmp_data", answer == GIVEN ? "analytics" : ""}});
+}
+
+// The picture over the question, which the configuration document names.
+void ShowHeader() {
+  const std::string picture =
+      OrvexNetWrapper::GetService<OrvexNet::Configuration>()->GetString("CMPHeaderImageURL");
+  const auto popup = PopupManager::Instance().GetPopupById(PopupConfirmation::POPUP_ID);
+  const auto message = popup ? Orvex::FindObject(*popup, "_message") : nullptr;
+  if (picture.empty() || !message) return;
+  auto& header = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), message->Parent());
+  header.Owner().SetSiblingIndex(message->SiblingIndex());
+  auto& size = header.Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = size.PreferredHeight = HEADER_SIZE;
+  header.LoadFromCdn(picture);
 }
 
 }  // namespace
@@ -91,6 +113,7 @@ void LegislationUtil::ShowConsentPopup() {
                           .Message = "loc:IDS_CONSENT_BODY",
                           .Confirm = [] { Settle(GIVEN); },
                           .Deny = [] { Settle(DENIED); }});
+  ShowHeader();
 }
 
 }  // namespace Zal

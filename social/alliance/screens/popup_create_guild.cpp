@@ -141,7 +141,7 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
   _typeMenu->SetOptions({Localize("IDS_ALLIANCE_OPEN_TO_ALL"), Localize("IDS_ALLIANCE_REQUEST_TO_JOIN")});
   Fill();
   if (parameters.getParam<bool>("DescriptionNeedsEdit"))
-    _descriptionMessage->SetText(Localize("IDS_ERROR_ALLIANCE_DESC_DENIED_CSIFT"));
+    _descriptionMessage->SetText(Localize("IDS_ERROR_ALLIANCE_DESC_SENT_DENIED"));
   if (!_isEdit) Start(AskForPrice());
 }
 

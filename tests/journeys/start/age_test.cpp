@@ -18,6 +18,7 @@
 #include "tests/journeys/fixtures/game_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_web_link.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 namespace {
@@ -129,6 +130,12 @@ TEST_F(AgeTest, InEuropeNothingIsCountedWithoutConsent) {
     if (popups.IsPopupOpen()) Engine::PressBackButton();
     return false;
   }));
+  const auto popup = PopupManager::Instance().GetPopupById(PopupConfirmation::POPUP_ID);
+  EXPECT_TRUE(RunUntil([&popup] {
+    const auto header = popup->GetBelow<PreviewImageLoader>();
+    return header && header->Owner().Get<Engine::Image>()->Sprite;
+  })) << "somebody he knows asks him";
+  _world->Step(10, 0.05f);
   LeavePicture("PopupConsent");
   EXPECT_FALSE(isCounted());
   TapOnPopup("_confirmButton");
