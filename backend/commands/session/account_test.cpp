@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "backend/command_fixture.h"
+#include "backend/framework/switches.h"
 #include "backend/player/creatures.h"
 #include "backend/player/daily_limits.h"
 #include "backend/player/decks.h"
@@ -188,6 +189,20 @@ TEST_F(AccountTest, WhoHasBeenToldAboutRaidsIsNotToldAgain) {
   told.IsRaidTutorialDone = true;
   EXPECT_TRUE(Ask(told).IsRaidTutorialDone);
   Look([](Account& player) { EXPECT_TRUE(player.Get<Status>().IsRaidTutorialCompleted); });
+}
+
+TEST_F(AccountTest, OperatorsSwitchPartsOfTheGameOffForAllOrForOne) {
+  auto& options = World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
+  const auto isCheckOff = [this] { return Ask(GetKillSwitch_Request()).Config.VersionCheck; };
+  EXPECT_FALSE(isCheckOff());
+  options.Keep(
+      {0, OnlineOption::EVERYBODY, Switches::OPTION, R"({"version_check": true, "tour_tab": true})"});
+  EXPECT_TRUE(isCheckOff());
+  Look([](Account&) { EXPECT_TRUE(RunningGame::Current().IsSwitchedOff("tour_tab")) << "here, too"; });
+  options.Keep({0, Player->Player->Id, Switches::OPTION, "{}"});
+  EXPECT_FALSE(isCheckOff());
+  options.Keep({0, Join("ben")->Player->Id, Switches::OPTION, "nonsense"});
+  EXPECT_FALSE(Ask(GetKillSwitch_Request(), Join("ben")).Config.VersionCheck);
 }
 
 }  // namespace
