@@ -112,8 +112,7 @@ void Share(Engine::World& world, const std::string& what) {
   const Engine::SharedFile& file = world.Get<Engine::SharedFile>();
   const bool isFile = !what.empty() && file.Path == what;
   device.Clipboard = isFile ? file.Subject + "\n" + file.Body + "\n" + what : what;
-  const std::string title = isFile ? file.ChooserTitle : Localize("IDS_SYSTEM_COPIED");
-  device.Questions.Ask({title, device.Clipboard, {Localize("IDS_OK")}}).Forget();
+  device.Questions.Ask({Localize("IDS_SYSTEM_COPIED"), device.Clipboard, {Localize("IDS_OK")}}).Forget();
 }
 
 // As many as the sheet has room for, the reached ones first.

@@ -160,7 +160,7 @@ ActiveEffect* Fighter::Find(EffectKind kind) {
 // --- Abilities
 
 std::vector<Ptr<AbilityItem>> Fighter::Abilities() const {
-  return Species->GetAbilityListData(Round, _milestone);
+  return CreaturePrestigeHelper::GetAbilities(*Species, Round, _milestone, Creature->GetPrestigeLevel());
 }
 
 Ptr<AbilityItem> Fighter::GetItem(int32_t index) const {

@@ -83,6 +83,7 @@ void IOTDroneCompleted_Request::Describe(Fields& fields) {
   fields("iddhc", DirectHitCount);
   fields("idcdh", ConsecutiveDirectHits);
   fields("iddwm", DartsWhenMet, Optional{});
+  fields("idpdu", PremiumDartsUsed, Optional{});
   CriticalRequest::Describe(fields);
 }
 

@@ -69,6 +69,7 @@ class IOTDroneCompleted_Request : public CriticalRequest<IOTDroneCompleted_Respo
   int64_t ConsecutiveDirectHits = 0;         // the longest row
   // How many darts each objective has taken; 0 for one that isn't met. Some may ask for a few only.
   std::vector<int64_t> DartsWhenMet;
+  int64_t PremiumDartsUsed = 0;  // of the darts
 };
 
 // --- What the player has seen

@@ -1,7 +1,10 @@
 #include "content/cdn/cdn_asset_downloader.h"
 
+#include "base/values/text.h"
+#include "core/device/low_memory_handler.h"
 #include "engine/assets/image_decoder.h"
 #include "engine/assets/text_asset.h"
+#include "engine/device/device.h"
 #include "engine/rendering/sprite.h"
 #include "events/shell_events.h"
 #include "sdk/common/common_service.h"
@@ -61,6 +64,23 @@ Ptr<Engine::Object> ReadSprite(const std::string& fileName, const std::string& b
 
 }  // namespace
 
+std::string CdnAssetDownloader::Tidy(std::string_view url) {
+  std::string path(Orvex::Trim(url));
+  while (path.ends_with('/') || path.ends_with('\\')) path.pop_back();
+  return path;
+}
+
+void CdnAssetDownloader::OnCreated() {
+  _listeners.Add(GetWorld().Get<Engine::Device>().Memory.Warned, [this] { _latest.clear(); });
+}
+
+void CdnAssetDownloader::KeepAWhile(const Ptr<Engine::Object>& picture) {
+  constexpr size_t MOST = 24;
+  if (LowMemoryHandler::IsValid() && LowMemoryHandler::Instance().IsLowMemoryDevice()) return;
+  _latest.push_back(picture);
+  if (_latest.size() > MOST) _latest.pop_front();
+}
+
 void CdnAssetDownloader::LoadTextAsync(const std::string& url) {
   if (_assetLoading.insert(FileNameOf(url)).second) Start(Load(url, &ReadText));
 }
@@ -81,6 +101,7 @@ Engine::Routine CdnAssetDownloader::Load(std::string url, Reader read) {
   if (answer.IsMissing) _missing.insert(url);
   const Ptr<Engine::Object> asset = answer.File ? read(fileName, *answer.File) : nullptr;
   if (read == &ReadSprite) _pictures[fileName] = asset;
+  if (read == &ReadSprite && asset) KeepAWhile(asset);
   EventDelegate::FireOnAssetLoaded(bool(asset), fileName, asset);
 }
 

@@ -53,9 +53,15 @@ void AbilityModelProvider::Finish(AbilityModel& model) const {
 }
 
 AbilityModelProvider::Models AbilityModelProvider::GetActiveAbilities() const {
+  using Prestige = CreaturePrestigeHelper;
+  const CreatureStaticData& species = *_owner.Species;
+  const int32_t prestige = _display.IsTournamentLevel ? 0 : _owner.PrestigeLevel;
+  const std::string swap = Prestige::GetPrestigeSwapAbilityGuid(species, prestige);
   Models models;
-  for (const auto& item : _owner.Species->GetAbilityListData(_owner.RoundIndex, _owner.MilestoneLevel)) {
+  for (const auto& item :
+       Prestige::GetAbilities(species, _owner.RoundIndex, _owner.MilestoneLevel, prestige)) {
     models.push_back(NewModel(item));
+    models.back()->IsPrestige = !swap.empty() && item->Ability.Guid == swap;
     Finish(*models.back());
   }
   return models;

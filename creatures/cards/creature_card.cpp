@@ -7,6 +7,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/controls/basic_button_states.h"
 
 namespace Zal {
 
@@ -92,6 +93,7 @@ void CreatureCard::ArrangeTemplate() {
     }
   }
   _image->IsRaycastTarget = false;
+  CreatureCardRosterButtonStates::AddTo(Owner());
 }
 
 void CreatureCard::ShowLine(Line line) {

@@ -24,7 +24,7 @@ class CreatureHintTest : public CardsFixture {
     _world.Step(1, 0.02f);
     Engine::InterfaceInput& input = Engine::InterfaceInput::Of(_world);
     input.Press(Engine::RectOf(part).WorldRectangle().Centre());
-    _world.Step(2, seconds / 2);
+    _world.Step(10, seconds / 10);
     input.Release();
     _world.Step(1, 0.02f);
   }

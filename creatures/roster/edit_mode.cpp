@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/text.h"
+#include "engine/scene/world.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
@@ -20,10 +21,6 @@ void EditMode::Describe(Engine::Fields& fields) {
   fields("_editButton", _editButton);
   fields("_doneButton", _doneButton);
   fields("_scrollRect", _scrollRect, Engine::LeftEmpty{});
-}
-
-void EditMode::OnCreated() {
-  _wishes.Add(EventDelegate::ForceEditMode, [this] { _forceEditMode = true; });
 }
 
 void EditMode::OnEnabled() {
@@ -75,7 +72,8 @@ void EditMode::EnterEditMode() {
 
 // Whoever has nobody to exchange sees his team as ever.
 void EditMode::OnSceneSelected(MainMenuScene page, bool isSwitched, const std::string& /*entryPointName*/) {
-  if (page != MainMenuScene::Roster || !isSwitched || !std::exchange(_forceEditMode, false)) return;
+  if (page != MainMenuScene::Roster || !isSwitched) return;
+  if (!std::exchange(GetWorld().Get<TeamEditWish>().IsThere, false)) return;
   if (_editButton->Owner().IsActive()) EnterEditMode();
 }
 

@@ -10,6 +10,11 @@
 
 namespace Zal {
 
+// What EventDelegate::ForceEditMode has asked for, in the world: the collection may not be loaded yet.
+struct TeamEditWish {
+  bool IsThere = false;
+};
+
 class EditMode : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
@@ -24,7 +29,6 @@ class EditMode : public Engine::Component {
   const Engine::Ptr<CreatureStaticData>& SwapOut() const { return _swapOut; }
 
  private:
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -43,8 +47,7 @@ class EditMode : public Engine::Component {
   Engine::Ref<CreatureIconRosterController> _swapOutIcon;  // which may show another creature by now
   bool _editMode = false;
   bool _deckDirtyFlag = false;  // the server doesn't know the team yet
-  bool _forceEditMode = false;  // until the player comes to the collection
-  Engine::Listeners _listeners, _wishes;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

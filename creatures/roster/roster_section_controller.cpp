@@ -49,6 +49,13 @@ std::string RangeOf(size_t creatures) {
   return Orvex::Format(">={0}", low);
 }
 
+// Why the player can't have a team for friendly battles yet, or none.
+const char* FriendlyTeamLock() {
+  const PlayerSave& player = PlayerSave::Instance();
+  if (player.OwnedCreatures().size() <= CreatureDeck::MAX_CREATURE_PER_DECK) return "IDS_FRIENDLYTEAM_LOCKED";
+  return player.IsPvpUnlocked() ? nullptr : "IDS_FRIENDLYTEAM_NO_BATTLES";
+}
+
 }  // namespace
 
 void RosterSectionController::Describe(Engine::Fields& fields) {
@@ -137,7 +144,7 @@ void RosterSectionController::OnEnabled() {
   _listeners.Add(EventDelegate::CurrenciesChanged, [this](const auto&) { _isStale = true; });
   _listeners.Add(EventDelegate::EnterEditMode, reload);
   _listeners.Add(EventDelegate::ExitEditMode, [this](bool) { Reload(); });
-  _listeners.Add(EventDelegate::EndSwap, [this](const auto&, const auto&) { Reload(); });
+  _listeners.Add(EventDelegate::EndSwap, this, &RosterSectionController::OnEndSwap);
   _listeners.Add(EventDelegate::RosterScrollToSection, this, &RosterSectionController::ScrollTo);
   _listeners.Add(EventDelegate::RosterSnapToSection,
                  [this](RosterSection section) { Start(SnapTo(section)); });
@@ -209,11 +216,12 @@ void RosterSectionController::FillAllSections() {
 void RosterSectionController::SortAllSections() {
   const RosterGlobalState& roster = RosterGlobalState::Instance();
   if (roster.RosterCreatureDeck) {
-    _lists[0].clear();
-    for (const Ptr<Creature>& creature :
-         PlayerSave::Instance().GetCreaturesInDeck(*roster.RosterCreatureDeck)) {
-      _lists[0].push_back(creature->Data);
-    }
+    std::vector<Ptr<ICreature>> deck;
+    for (const auto& member : PlayerSave::Instance().GetCreaturesInDeck(*roster.RosterCreatureDeck))
+      deck.push_back(member);
+    std::ranges::sort(_lists[0], [&deck](const Species& a, const Species& b) {
+      return CreatureSorter::CompareInDeck(deck, *a, *b) < 0;
+    });
   }
   CreatureSorter::Sort(_lists[CREATE], CreatureSorter::NOT_COLLECTED);
   CreatureSorter::Sort(_lists[2], SortingRosterController::KeysFor(roster.Sorting));
@@ -263,6 +271,16 @@ void RosterSectionController::ShowCard(int32_t section, int32_t index, VirtualEl
   }
 }
 
+// Both settle in their new places, wherever their cards are now.
+void RosterSectionController::OnEndSwap(const Card& out, const Card& in) {
+  const auto leaving = out ? out->StaticData : nullptr, joining = in ? in->StaticData : nullptr;
+  Reload();
+  for (const Card& card : GetCurrentlyActiveIconControllers()) {
+    if (leaving && card->StaticData == leaving) card->Swap()->SwapToCollection();
+    if (joining && card->StaticData == joining) card->Swap()->SwapToTeam();
+  }
+}
+
 std::vector<Engine::Ref<CreatureIconRosterController>>
 RosterSectionController::GetCurrentlyActiveIconControllers() const {
   return _creatures->Owner().GetAllBelow<CreatureIconRosterController>();
@@ -271,8 +289,8 @@ RosterSectionController::GetCurrentlyActiveIconControllers() const {
 void RosterSectionController::UpdateMiscUi() {
   const size_t owned = PlayerSave::Instance().OwnedCreatures().size();
   _counterText->SetText(Orvex::Format("{0}/{1}", owned, _totalCreatureCount));
-  const bool isLocked = owned <= CreatureDeck::MAX_CREATURE_PER_DECK;
-  SetLabel(*_friendlyDeckTab, (isLocked ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
+  SetLabel(*_friendlyDeckTab,
+           (FriendlyTeamLock() ? "<sprite=lock> " : "") + Localize("IDS_TEAMSELECT_FRIENDLY"));
   _order->Show(RosterGlobalState::Instance().Sorting);
   _order->SetInteractable(!_search->IsSearching());
 }
@@ -294,9 +312,9 @@ void RosterSectionController::UseDeck(CreatureDeckContextId context) {
   PlayerSave& player = PlayerSave::Instance();
   RosterGlobalState& roster = RosterGlobalState::Instance();
   const bool isFriendly = context == CreatureDeckContextId::FRIENDLYBATTLE;
-  const bool isLocked = isFriendly && player.OwnedCreatures().size() <= CreatureDeck::MAX_CREATURE_PER_DECK;
-  if (isLocked) ToasterNotificationCenter::Instance().Post("IDS_FRIENDLYTEAM_LOCKED");
-  if (isLocked || roster.IsEditing) {
+  const char* const lock = isFriendly ? FriendlyTeamLock() : nullptr;
+  if (lock) ToasterNotificationCenter::Instance().Post(lock);
+  if (lock || roster.IsEditing) {
     // What is in use stays lit.
     (isFriendly ? _pvpDeckTab : _friendlyDeckTab)->SetIsOnSilently(true);
     return;

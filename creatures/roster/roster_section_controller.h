@@ -25,6 +25,7 @@ class RosterSectionController : public Engine::Component {
 
  private:
   using Species = Engine::Ptr<CreatureStaticData>;
+  using Card = Engine::Ref<CreatureIconRosterController>;
   // From the top down.
   static constexpr RosterSection SECTIONS[] = {RosterSection::Team, RosterSection::Create,
                                                RosterSection::Collection, RosterSection::Undiscovered};
@@ -45,6 +46,7 @@ class RosterSectionController : public Engine::Component {
   std::string TitleOf(int32_t section) const;
   void ShowCard(int32_t section, int32_t index, VirtualElementView& element);
 
+  void OnEndSwap(const Card& out, const Card& in);
   void OnSortingMethodChanged(RosterSortingType type);
   void OnCollapseButtonClick();
   void UseDeck(CreatureDeckContextId context);

@@ -14,6 +14,7 @@
 #include "engine/interface/interface_input.h"
 #include "events/collection_events.h"
 #include "events/command_events.h"
+#include "events/game_state_events.h"
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/popups/popup_templates.h"
@@ -161,6 +162,19 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
   EXPECT_THAT(session.Server->Latest<UpdateDeckList_Request>().Decks.front()->CreatureList,
               ElementsAre("kilnclaw", "auroryx"));
   EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
+}
+
+// On devices with little memory, the collection is loaded only when the player turns to it.
+TEST_F(RosterTest, AWishToEditTheTeamWaitsForTheCollection) {
+  for (const char* species : {"mossback", "briarkin", "kilnclaw"}) Meet(species, 12, 40);
+  EventDelegate::FireForceEditMode();
+  Open({"mossback", "briarkin"});
+  EXPECT_FALSE(RosterGlobalState::Instance().IsEditing);
+  EventDelegate::OnSceneSelected(MainMenuScene::Roster, true, "");
+  EXPECT_TRUE(RosterGlobalState::Instance().IsEditing);
+  Tap(Part("_editMode/_doneButton"));
+  EventDelegate::OnSceneSelected(MainMenuScene::Roster, true, "");
+  EXPECT_FALSE(RosterGlobalState::Instance().IsEditing) << "it was granted once";
 }
 
 TEST_F(RosterTest, SkinsTellWhatTheyWaitFor) {

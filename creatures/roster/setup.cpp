@@ -1,9 +1,12 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
+#include "creatures/roster/edit_mode.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/roster/roster_screen.h"
+#include "engine/scene/world.h"
+#include "events/collection_events.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/popup_templates.h"
 
@@ -13,6 +16,7 @@ const Setup ROSTER([](Engine::World& world) {
   DefineScene<CollectibleTeamToggleController>(world, MainMenuSceneManager::ROSTER_SCENE_NAME);
   DefinePopup<RecyclingInfoController>(world);
   DefinePopup<RefillRecyclePopup>(world);
+  EventDelegate::ForceEditMode.Add([&world] { world.Get<TeamEditWish>().IsThere = true; });
 });
 
 }  // namespace Zal

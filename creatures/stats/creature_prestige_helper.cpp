@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "data/framework/running_game.h"
+#include "data/records/abilities/ability_item.h"
 #include "data/records/creatures/creature_attributes_data.h"
 #include "data/records/creatures/creature_interface.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -109,6 +110,17 @@ std::string CreaturePrestigeHelper::GetPrestigeSwapAbilityGuid(const CreatureSta
     if (!benefit->BonusAbility.IsEmpty()) return benefit->BonusAbility.Guid;
   }
   return "";
+}
+
+std::vector<Ptr<AbilityItem>> CreaturePrestigeHelper::GetAbilities(const CreatureStaticData& species,
+                                                                   int32_t round, int32_t milestoneLevel,
+                                                                   int32_t prestigeLevel) {
+  auto abilities = species.GetAbilityListData(round, milestoneLevel);
+  const std::string swap = GetPrestigeSwapAbilityGuid(species, prestigeLevel);
+  if (swap.empty() || abilities.empty()) return abilities;
+  abilities.back() = Engine::New<AbilityItem>();
+  abilities.back()->Ability = DataLink<AbilityStaticData>(swap);
+  return abilities;
 }
 
 int32_t CreaturePrestigeHelper::GetPrestigeAepBonusPoints(const CreatureStaticData& species,

@@ -35,6 +35,9 @@ struct CreaturePrestigeHelper {
                                                   std::string_view resistance);
   // The ability that takes the place of one of the creature's own: the latest one counts. Empty for none.
   static std::string GetPrestigeSwapAbilityGuid(const CreatureStaticData& species, int32_t prestigeLevel);
+  // What the creature can do in a round: as its species, but for its last ability, whose place that one takes.
+  static std::vector<Ptr<AbilityItem>> GetAbilities(const CreatureStaticData& species, int32_t round,
+                                                    int32_t milestoneLevel, int32_t prestigeLevel);
   // The latest first.
   static std::vector<DataLink<PassiveStaticData>> GetPrestigeBonusPassiveList(
       const CreatureStaticData& species, int32_t prestigeLevel);

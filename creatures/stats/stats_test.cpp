@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "creatures/stats/creature_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "creatures/stats/creature_sorter.h"
 #include "data/framework/memory_data.h"
+#include "data/records/abilities/ability_item.h"
 #include "data/records/creatures/creature_attributes_distribution_data.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "data/records/creatures/creature_milestone_data.h"
@@ -174,6 +176,29 @@ TEST_F(CreatureStatsTest, ResistancesCountWhateverGivesThem) {
   EXPECT_EQ(CreatureHelper::CalculateResistances(*creature, *base, 1, -1, Zeros::Leave),
             (List{{"Stun", 0.5f}, {"Rend", 0.25f}}));
   EXPECT_EQ(CreatureHelper::CalculateResistances(*creature, *base, 0, -1, Zeros::Include).size(), 13u);
+}
+
+TEST_F(CreatureStatsTest, PrestigeBringsAnotherLastAbility) {
+  const auto species = New<CreatureStaticData>();
+  species->RoundDataList.emplace_back();
+  for (const char* ability : {"bite", "roar"}) {
+    const auto item = New<AbilityItem>();
+    item->Ability.Guid = ability;
+    species->RoundDataList[0].AbilityListData.push_back(item);
+  }
+  const auto benefit = New<AbilitySwapBenefitData>();
+  benefit->BonusAbility.Guid = "gust";
+  Add("level", New<CreaturePrestigeLevelData>())->PrestigeBenefitData = benefit;
+  Add("prestige", New<CreaturePrestigeConfigData>())->PrestigeLevelList.emplace_back("level");
+  species->PrestigeConfig.Guid = "prestige";
+  const auto abilitiesAt = [&](int32_t prestige) {
+    std::vector<std::string> guids;
+    for (const auto& item : CreaturePrestigeHelper::GetAbilities(*species, 0, -1, prestige))
+      guids.push_back(item->Ability.Guid);
+    return guids;
+  };
+  EXPECT_EQ(abilitiesAt(0), (std::vector<std::string>{"bite", "roar"}));
+  EXPECT_EQ(abilitiesAt(1), (std::vector<std::string>{"bite", "gust"}));
 }
 
 TEST_F(CreatureStatsTest, PassivesMayComeWithMilestonesAndPrestige) {

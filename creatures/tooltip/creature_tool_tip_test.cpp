@@ -1,3 +1,4 @@
+#include "base/toolbox/scene_extensions.h"
 #include "commands/creatures/creature.h"
 #include "core/util/localize.h"
 #include "creatures/tooltip/popup_creature_tool_tip.h"
@@ -29,6 +30,10 @@ TEST_F(CreatureToolTipTest, AHeldCardTellsAboutThePlayersCreature) {
   EXPECT_NE(TextOf("_stats"), "");
   _world.Step(20, 0.05f);
   EnglishPictures::Save(_world, "CreatureToolTipOwned");
+  const auto place = [this](std::string_view part) {
+    return Engine::RectOf(*Orvex::FindObject(*_popups.GetLastPopupOpened(), part)).WorldRectangle();
+  };
+  EXPECT_FALSE(place("_bookmark").Overlaps(place("_stats")));
   Tap("_closeButton");
   EXPECT_FALSE(_popups.IsPopupOpen());
 }

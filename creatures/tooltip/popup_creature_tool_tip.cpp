@@ -90,11 +90,18 @@ void PopupCreatureToolTip::Describe(Fields& fields) {
   fields("_bookmark", _bookmark);
 }
 
-// Beside the card, above all else that its choices may cover.
+// Above all else that its choices may cover.
 void PopupCreatureToolTip::ArrangeTemplate() {
   PutPart(_bookmark->Owner(), {}, {112, 112});
   Engine::RectOf(*_bookmark).SetAnchors({1, 1}, {1, 1});
   Engine::RectOf(*_bookmark).SetAnchoredPosition({-130, -230});
+}
+
+// The bookmark stays beside the card, whose place depends on the texts above it.
+void PopupCreatureToolTip::OnLateFrame() {
+  Engine::RectTransform& bookmark = Engine::RectOf(*_bookmark);
+  const float way = Engine::RectOf(*_card).WorldRectangle().Centre().Y - bookmark.WorldRectangle().Centre().Y;
+  if (std::abs(way) > 1) bookmark.SetAnchoredY(bookmark.AnchoredPosition().Y + way);
 }
 
 void PopupCreatureToolTip::SetPopupParameters(const Parameters& parameters) {

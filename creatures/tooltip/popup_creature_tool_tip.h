@@ -27,6 +27,7 @@ class PopupCreatureToolTip : public Popup {
   void SetPopupParameters(const Parameters& parameters) override;
 
  private:
+  void OnLateFrame() override;
   void ShowSpecies(const Ptr<CreatureStaticData>& species);
   void ShowCreature(const Ptr<Creature>& creature, bool isTournamentLevel);
 

@@ -11,7 +11,6 @@ namespace Engine {
 struct SharedFile {
   std::string Path;
   std::string Subject, Body;
-  std::string ChooserTitle;  // over the ways to send it
 };
 
 }  // namespace Engine

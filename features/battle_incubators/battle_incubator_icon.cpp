@@ -53,7 +53,7 @@ void BattleIncubatorIcon::Describe(Engine::Fields& fields) {
 void BattleIncubatorIcon::ArrangeTemplate() {
   MakeSurface(*_plate, FREE);
   _plate->IsRaycastTarget = true;
-  PlacePart(*_picture, {WIDTH / 2 - 66, 108, 132, 132});
+  PlacePart(*_picture, {WIDTH / 2 - 54, 106, 108, 108});  // below the arena
   PlacePart(*_emptyNest, {WIDTH / 2 - 66, 92, 132, 132});
   _emptyNest->Sprite = New<Engine::Sprite>("empty_nest");
   _emptyNest->Colour = Engine::Hex(0xFFFFFF, 0.6f);

@@ -86,7 +86,7 @@ bool AbilityConstraint::IsCreatureValidForConstraint(const ICreature& creature) 
   const auto species = creature.GetSpecies();
   if (!species) return false;
   const int32_t milestone = creature.GetMilestoneLevel();
-  auto items = species->GetAbilityListData(0, milestone);
+  auto items = CreaturePrestigeHelper::GetAbilities(*species, 0, milestone, creature.GetPrestigeLevel());
   items.push_back(species->GetAbilityResponseData(0, milestone));
   items.push_back(species->GetAbilityOnOpponentEscapeData(0, milestone));
   items.push_back(species->GetSwapInAbilityData(0, milestone));

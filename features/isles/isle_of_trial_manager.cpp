@@ -250,6 +250,7 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
     end.CreatureGuid = start.CreatureGuid;
     end.OperationId = played->OperationUid;
     end.DnaAmount = played->DnaAmount, end.DartsUsed = played->DartsUsed;
+    end.PremiumDartsUsed = played->PremiumDartsUsed;
     end.HitCount = played->HitCount, end.DirectHitCount = played->DirectHitCount;
     end.ConsecutiveDirectHits = played->ConsecutiveDirectHits;
     end.DartsWhenMet = played->DartsWhenMet;

@@ -4,6 +4,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
+#include "ui/widgets/previews/cdn_texture_pool.h"
 
 namespace Zal {
 
@@ -53,7 +54,8 @@ void MailItemView::Show(const Engine::Ptr<MailboxItemData>& item) {
 }
 
 void MailItemView::ShowIcon() {
-  if (!_item->UrlForImg.empty()) return _icon->LoadFromCdn(_item->UrlForImg);
+  CdnTexturePool::Show(*_icon, _item->UrlForImg);
+  if (!_item->UrlForImg.empty()) return;
   if (const auto reward = DataLink<RewardData>(_item->RewardId).GetNoWarning())
     return _icon->LoadRewardPreviewImage(reward);
   const auto resource = DataManager::Instance().GetResource<ResourceTypeData>(_item->ResourceType);

@@ -8,6 +8,7 @@
 #include "features/news/news_center.h"
 #include "features/news/popup_news_item.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/cdn_texture_pool.h"
 
 namespace Zal {
 
@@ -42,7 +43,7 @@ void NewsRow::ArrangeTemplate() {
 
 void NewsRow::Show(const Ptr<NewsCenterBaseEvent>& news) {
   _shown = news;
-  _picture->ShowPicture(news->PreviewImageCDNPath);
+  CdnTexturePool::Show(*_picture, news->PreviewImageCDNPath);
   _newsTitle->SetText(news->GetTitle());
   _newsDescription->SetText(news->GetShortDescription());
   _newsDate->SetText(news->GetDate());

@@ -46,13 +46,12 @@ void Say(const Engine::Ref<Engine::Text>& text, const std::string& words) {
 
 std::string WithPlus(int64_t amount) { return "+ " + TextOfNumber(amount); }
 
-std::string WarningFor(const Reward& reward, RewardOrigin origin) {
-  if (RewardLedger::AmountWithoutRoom(reward, origin) <= 0) return "";
-  if (origin.IsFound) return Localize("IDS_BAG_FULL");
-  if (reward.RewardType == RewardIOTTicket::Get_Type())
-    return Localize("IDS_TRIAL_TICKETS_MAIL_OVERFLOW_DESC");
+// What becomes of that for which there is no room.
+const char* WarningFor(const Reward& reward, RewardOrigin origin) {
+  if (origin.IsFound) return "IDS_BAG_FULL";
+  if (reward.RewardType == RewardIOTTicket::Get_Type()) return "IDS_TRIAL_TICKETS_MAIL_OVERFLOW_DESC";
   const bool isWonDna = reward.RewardType == RewardGenericDNA::Get_Type() && !origin.IsPurchase;
-  return Localize(isWonDna ? "IDS_GENERIC_INVENTORY_LIMIT_REACHED" : "IDS_REFUNDTOKEN_RS_CLAIM_MAIL");
+  return isWonDna ? "IDS_GENERIC_INVENTORY_LIMIT_REACHED" : "IDS_REFUNDTOKEN_RS_CLAIM_MAIL";
 }
 
 // What he leaves behind doesn't come.
@@ -97,13 +96,15 @@ void RewardView::ArrangeTemplate() {
   PutPart(_warning->Owner(), {0, -560}, {940, 130});
   _title->FontSize = 84, _rarity->FontSize = 46, _quantity->FontSize = 92, _dnaProgress->FontSize = 38;
   _title->IsBold = _rarity->IsBold = _quantity->IsBold = _dnaProgress->IsBold = true;
-  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning})
+  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning->Owner().Get<Engine::Text>()})
     text->Alignment = Engine::TextAlignment::Centre;
 }
 
 void RewardView::SetRewardData(const Reward& reward, RewardOrigin origin) {
   for (const auto& text : {_title, _rarity, _quantity, _dnaProgress}) Say(text, "");
-  Say(_warning, WarningFor(reward, origin));
+  _warning->SetText("");
+  if (RewardLedger::AmountWithoutRoom(reward, origin) > 0)
+    _warning->SetTextFromLocKey(WarningFor(reward, origin));
   _dnaBar->Owner().SetActive(false);
   _light->Colour = GOLD;
   if (const auto* const dna = dynamic_cast<const RewardDna*>(&reward)) {
@@ -161,7 +162,7 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
   if (!collectible) return;
   Say(_title, Localize(NameOf(*collectible)));
   if (RunningGame::Current().OwnsCollectible(reward.CollectibleId)) {
-    Say(_warning, Localize("IDS_ERROR_REWARD_COLLECTED"));
+    _warning->SetTextFromLocKey("IDS_ERROR_REWARD_COLLECTED");
   }
   const auto* const skin = dynamic_cast<const CreatureSkinData*>(collectible.Get());
   const auto wearer = skin ? DataManager::Instance().GetCreatureFromSkin(*skin) : nullptr;
@@ -247,7 +248,8 @@ void RewardView::Celebrate() {
 }
 
 Engine::Routine RewardView::FlyTo(Vector3 target) {
-  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning}) Say(text, "");
+  for (const auto& text : {_title, _rarity, _quantity, _dnaProgress}) Say(text, "");
+  _warning->SetText("");
   _dnaBar->Owner().SetActive(false);
   _light->Owner().SetActive(false);
   const Vector3 start = Owner().Position(), scale = Owner().LocalScale;

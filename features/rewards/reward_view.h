@@ -8,6 +8,7 @@
 #include "fx/interface/confetti.h"
 #include "fx/interface/light_rays.h"
 #include "ui/widgets/previews/resource_preview_loader.h"
+#include "ui/widgets/texts/message_button.h"
 
 namespace Zal {
 
@@ -54,7 +55,7 @@ class RewardView : public Engine::Component {
   Engine::Ref<Engine::Text> _quantity;
   Engine::Ref<Engine::Slider> _dnaBar;
   Engine::Ref<Engine::Text> _dnaProgress;
-  Engine::Ref<Engine::Text> _warning;
+  Engine::Ref<RewardWarningBanner> _warning;
   Engine::Ptr<Creature> _creature;  // the player's, when DNA of it is shown
   int32_t _turns = 0;
   float _trembling = 0;  // from 0 to 1

@@ -25,7 +25,6 @@
 #include "map/habitats/continental_creatures_manager.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
-#include "session/player/resource_manager.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/shell/loading_screen_manager.h"
 
@@ -37,10 +36,6 @@ namespace {
 
 constexpr float BATTERY_LIFE = 60;  // seconds
 constexpr int32_t UNLIMITED = 100'000;
-
-int32_t Held(SorvelResourceType resource) {
-  return int32_t(ResourceManager::Instance().GetCurrencyAmount(int32_t(resource)));
-}
 
 // --- What is recorded of a game
 

@@ -15,6 +15,7 @@
 #include "events/drone_events.h"
 #include "events/game_state_events.h"
 #include "map/drone/drone_records.h"
+#include "session/player/resource_manager.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 
 namespace Zal {
@@ -27,6 +28,10 @@ constexpr int32_t PREMIUM_DNA = 2;       // times as much
 void Play(const char* sound) { AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(sound)); }
 
 }  // namespace
+
+int32_t DroneGameControllerBase::Held(SorvelResourceType resource) {
+  return int32_t(ResourceManager::Instance().GetCurrencyAmount(int32_t(resource)));
+}
 
 void DroneGameControllerBase::OnEnabled() {
   using Self = DroneGameControllerBase;

@@ -4,6 +4,7 @@
 // The end waits for a dart that is still in flight.
 #pragma once
 #include "data/records/creatures/drone_rarity_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "map/drone/compass_controller.h"
 #include "map/drone/drone_controller.h"
 #include "map/drone/drone_dino_controller.h"
@@ -38,6 +39,8 @@ class DroneGameControllerBase : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  // How much of it the player has.
+  static int32_t Held(SorvelResourceType resource);
   void SetUp(const Setting& setting);
   bool IsUnlimited() const { return _setting.Mode == DroneUiController::Mode::Unlimited; }
   DroneController& Drone() const { return *_drone; }

@@ -18,7 +18,6 @@
 #include "events/session_events.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/isle_drone_ui_controller.h"
-#include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "session/time/operation_uid_generator.h"
 #include "ui/shell/loading_screen_drone.h"
@@ -80,10 +79,9 @@ void DroneGameControllerIot::Init(const Engine::Ptr<IsleDroneLaunch>& launch) {
   const float seconds =
       isles && isles->DroneSessionDuration >= 1 ? std::floor(isles->DroneSessionDuration) : 60;
   _mostHits = isles ? isles->MaxDroneHitsPerSession : 0;
-  const int64_t darts =
-      ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));
   SetUp({.Species = launch->Species,
-         .Darts = static_cast<int32_t>(darts),
+         .Darts = Held(SorvelResourceType::Dart),
+         .PremiumDarts = Held(SorvelResourceType::PremiumDart),
          .BatteryLife = seconds,
          .DnaCap = launch->Species->Rarity()->DroneData.GetOrDefault()->DnaCap()});
   if (const Ptr<DroneNodeTierData> tier = launch->Node->GetFirstTier())
@@ -144,6 +142,7 @@ void DroneGameControllerIot::OnCompleted(End end) {
   _launch->Played.SetResult(IsleDroneResult{.OperationUid = OperationUidGenerator::GetOperationUID(),
                                             .DnaAmount = _dna,
                                             .DartsUsed = DartsFired(),
+                                            .PremiumDartsUsed = Drone().DartsOf(DartKind::Premium).Fired,
                                             .HitCount = _hits.Others + _hits.Centre,
                                             .DirectHitCount = _hits.Centre,
                                             .ConsecutiveDirectHits = _hits.LongestRow,

@@ -14,9 +14,11 @@ namespace Zal {
 // What the server is told.
 struct IsleDroneResult {
   int64_t OperationUid = 0;
-  int64_t DnaAmount = 0, DartsUsed = 0, HitCount = 0, DirectHitCount = 0;
-  int64_t ConsecutiveDirectHits = 0;  // the longest row
-  std::vector<int64_t> DartsWhenMet;  // of each objective; 0 for one that isn't met
+  int64_t DnaAmount = 0;
+  int64_t DartsUsed = 0, PremiumDartsUsed = 0;  // the first counts the second, too
+  int64_t HitCount = 0, DirectHitCount = 0;     // here as well
+  int64_t ConsecutiveDirectHits = 0;            // the longest row
+  std::vector<int64_t> DartsWhenMet;            // of each objective; 0 for one that isn't met
   bool AreObjectivesMet = false;
   bool IsRetrying = false;  // he wants to hunt again at once
 };

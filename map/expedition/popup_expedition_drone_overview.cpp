@@ -5,11 +5,13 @@
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/events/expedition_drone_event.h"
 #include "data/records/map/expedition_drone_config.h"
 #include "engine/interface/layout_group.h"
 #include "events/drone_events.h"
 #include "events/mission_events.h"
+#include "features/incubators/popup_incubator.h"
 #include "features/live_events/live_events.h"
 #include "map/expedition/expedition_drone_manager.h"
 #include "map/expedition/expedition_parameters.h"
@@ -45,6 +47,7 @@ void PopupExpeditionDroneOverview::Describe(Engine::Fields& fields) {
   fields("_slotRow", _slotRow);
   fields("_eventBanner", _eventBanner);
   fields("_eventTimer", _eventTimer);
+  fields("_bonusInfoButton", _bonusInfoButton);
   fields("_picker", _picker);
   fields("_slotTemplate", _slotTemplate);
 }
@@ -79,6 +82,10 @@ void PopupExpeditionDroneOverview::OnEnabled() {
     if (!isChosen) SelectNextAvailableSlot();
   });
   LiveEvents<ExpeditionDroneEvent>::Follow(_listeners, [this] { ShowEvent(); });
+  _listeners.Add(_bonusInfoButton->Clicked, [] {
+    if (const auto event = LiveEvents<ExpeditionDroneEvent>::Current())
+      PopupIncubator::OpenPreview(event->BonusReward.GetNoWarning(), RunningGame::Current().PlayerLevel());
+  });
   if (!_slots.empty()) Refresh();
 }
 
@@ -102,16 +109,18 @@ void PopupExpeditionDroneOverview::MakeSlots() {
 }
 
 void PopupExpeditionDroneOverview::ShowEvent() {
-  constexpr float HEIGHT = 56, TIME_WIDTH = 260, WIDTH = 992;
+  constexpr float HEIGHT = 64, TIME_WIDTH = 260, WIDTH = 992;
   const auto event = LiveEvents<ExpeditionDroneEvent>::Current();
   const bool isShown = event && event->BonusRewardWinningRate > 0 && !Manager::IsTraining();
   const float top = Engine::RectOf(*_slotRow).Height() + GAP;
   _eventBanner->Owner().SetActive(isShown);
   _eventTimer->CountDownTo(isShown ? event : nullptr);
+  _bonusInfoButton->Owner().SetActive(isShown && event->BonusReward.GetNoWarning());
   if (isShown) {
     _eventBanner->SetText(
         Localize("IDS_ED_EVENT_BONUS_CHANCE", {static_cast<int32_t>(event->BonusRewardWinningRate)}));
-    PlaceFromTop(*_eventBanner, MARGIN, top, {WIDTH - TIME_WIDTH - GAP, HEIGHT});
+    PlaceFromTop(*_bonusInfoButton, MARGIN, top, {HEIGHT, HEIGHT});
+    PlaceFromTop(*_eventBanner, MARGIN + HEIGHT + GAP, top, {WIDTH - TIME_WIDTH - HEIGHT - 2 * GAP, HEIGHT});
     PlaceFromTop(*_eventTimer, MARGIN + WIDTH - TIME_WIDTH, top, {TIME_WIDTH, HEIGHT});
   }
   FillBelow(*_picker, top + GAP + (isShown ? HEIGHT + GAP : 0));

@@ -47,6 +47,7 @@ class PopupExpeditionDroneOverview : public Engine::Component {
   Engine::Ref<Engine::SceneObject> _slotRow;
   Engine::Ref<Engine::Text> _eventBanner;
   Engine::Ref<Timer> _eventTimer;
+  Engine::Ref<Engine::Button> _bonusInfoButton;  // what the bonus may be
   Engine::Ref<CreaturePicker> _picker;
   Engine::Template<ExpeditionDroneSlot> _slotTemplate;
   Slots _slots;

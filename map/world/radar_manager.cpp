@@ -5,6 +5,7 @@
 #include "events/map_events.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
+#include "events/settings_events.h"
 #include "map/world/location_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -40,6 +41,11 @@ void RadarManager::OnCreated() {
                  });
   _listeners.Add(EventDelegate::CloseFocusMapObjectEvent,
                  [this](const std::string&, MapObjectType) { SetRadarInputsBlocked(false); });
+  // The town itself stays.
+  _listeners.Add(EventDelegate::SetVisibilityInFtueEvent, [this](bool isVisible) {
+    _mapObjectAnchor->SetActive(isVisible);
+    _dinoAnchor->SetActive(isVisible);
+  });
   IsClickable = true;
   EventDelegate::FireRadarManagerAwake();
 }

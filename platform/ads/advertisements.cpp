@@ -7,6 +7,7 @@
 #include "commands/map/daily_limits.h"
 #include "commands/store/advertisement_messages.h"
 #include "content/audio/global_music_player.h"
+#include "core/device/low_memory_handler.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -148,7 +149,7 @@ bool Advertisements::IsSwitchedOff(const std::string& placement) {
 bool Advertisements::CanWatch(const std::string& placement) {
   const auto rules = RulesOf(placement);
   if (!rules || !rules->Enabled || RunningGame::Current().IsChild() || IsSwitchedOff(placement)) return false;
-  if (Engine::World::Current().Get<Engine::Device>().Memory.Figures().IsLow()) return false;
+  if (LowMemoryHandler::IsValid() && LowMemoryHandler::Instance().IsLowMemory()) return false;
   return WatchedToday(placement) < LimitOf(*rules);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/layout_element.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/cdn_texture_pool.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -70,7 +71,7 @@ void BigOfferCard::Refresh() {
   const auto left = _item->PurchasesLeft();
   _leftText->SetText(left ? Localize("IDS_OFFER_LEFT", {*left}) : "");
   ShowPictures(offer.ImageCdnPath.empty() ? offer.BigOfferLayout : nullptr);
-  if (!offer.ImageCdnPath.empty()) _icon->LoadFromCdn(offer.ImageCdnPath);
+  if (!offer.ImageCdnPath.empty()) CdnTexturePool::Show(*_icon, offer.ImageCdnPath);
 }
 
 void BigOfferCard::ShowPictures(const Ptr<BigOfferLayoutObject>& layout) {

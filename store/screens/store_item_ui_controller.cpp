@@ -12,6 +12,7 @@
 #include "store/screens/offer_texts.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/cdn_texture_pool.h"
 
 namespace Zal {
 
@@ -150,7 +151,8 @@ void StoreItemUiController::ShowPicture() {
       product && product->ResourceProduct ? product->ResourceProduct->ResourceTypeData.Get() : nullptr;
   _amount->SetText(resource ? TextOfNumber(product->ResourceProduct->Amount) : TextOfLevel());
   _amount->Colour = item.GetResourceColor();
-  if (!item.IconCdnPath.empty()) return _icon->LoadFromCdn(item.IconCdnPath);
+  CdnTexturePool::Show(*_icon, item.IconCdnPath);
+  if (!item.IconCdnPath.empty()) return;
   // What is offered in place of one of the usual things looks like that.
   const auto former = _item->SpecialOffer ? _item->SpecialOffer->Offer->ItemToReplace : nullptr;
   if (const auto icon = (former ? former->Icon : item.Icon).GetNoWarning())

@@ -63,10 +63,12 @@ void OfferCollectionTripBy(const Creature& creature, const Popup::Action& leave)
   using Offer = PopupTwoActionWithBack;
   if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
   const bool isNew = creature.IsLockedAndUnlockReady();
+  const char* const reason = isNew                      ? "IDS_TOASTER_CREATE_CREATURE"
+                             : creature.IsEvolveReady() ? "IDS_TOASTER_EVOLVE_CREATURE"
+                                                        : "IDS_TOASTER_ENHANCE_CREATURE";
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(Offer::TitleId, std::string("IDS_GO_TO_COLLECTION_TITLE"));
-  parameters->addParam(Offer::BodyId,
-                       std::string(isNew ? "IDS_TOASTER_CREATE_CREATURE" : "IDS_TOASTER_EVOLVE_CREATURE"));
+  parameters->addParam(Offer::BodyId, std::string(reason));
   parameters->addParam(Offer::OkId, std::string("IDS_GO_TO_COLLECTION"));
   parameters->addParam(Offer::OkCallbackId, leave);
   if (!isNew) {

@@ -13,6 +13,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/previews/cdn_texture_pool.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -77,7 +78,7 @@ void TournamentListItemController::Initialize(const Engine::Ptr<ITournamentEvent
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
   const std::string& picture = tournament->GetSettings().TournamentImage;
   _picture->Owner().SetActive(!picture.empty());
-  if (isNew && !picture.empty()) _picture->LoadFromCdn(picture);
+  CdnTexturePool::Show(*_picture, picture);
   _name->SetText(Localize(tournament->GetSettings().TournamentTitle));
   const auto data = tournament->GetTournamentData();
   const auto medal = data && tournament->IsSubscribed() ? data->GetMedalIcon() : std::nullopt;

@@ -1,9 +1,17 @@
 #include "ui/widgets/hold_event_trigger.h"
 
+#include <algorithm>
+
 #include "engine/interface/interface_input.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr float LONGEST_FRAME = 0.1f;  // seconds: where frames are slow, a tap is still a tap
+
+}  // namespace
 
 void HoldEventTrigger::OnPointerDown(const Engine::PointerEvent& event) {
   _state = State::Pressed;
@@ -21,7 +29,7 @@ void HoldEventTrigger::OnFrame() {
     _state = State::Idle;
     return;
   }
-  _time += GetWorld().Clock.UnscaledDelta();
+  _time += std::min(GetWorld().Clock.UnscaledDelta(), LONGEST_FRAME);
   if (_time < HOLD_TIME) return;
   _state = State::Held;
   Held.Raise();

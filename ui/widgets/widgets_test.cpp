@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "base/values/text.h"
+#include "content/cdn/cdn_asset_downloader.h"
 #include "core/util/number_text.h"
 #include "data/records/battles/tournament_data.h"
 #include "data/records/resources/resource_cost.h"
@@ -8,13 +10,16 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/layout_group.h"
+#include "engine/rendering/sprite.h"
 #include "events/shell_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/card_parts.h"
 #include "ui/widgets/carousel.h"
 #include "ui/widgets/collapsable_menu.h"
 #include "ui/widgets/currency_counter.h"
 #include "ui/widgets/movements.h"
+#include "ui/widgets/previews/cdn_texture_pool.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/tab_group.h"
@@ -501,6 +506,35 @@ TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
   EXPECT_EQ(visible(), 6);
   dialog.Skip();
   EXPECT_EQ(ends, 2);
+}
+
+TEST_F(WidgetsTest, AListLoadsOnlyThePicturesThatOneSees) {
+  constexpr int COUNT = 10;
+  _world.AddObject("Downloads").Add<CdnAssetDownloader>().CdnUrl = "http://127.0.0.1:1/";
+  auto& list = Add<Engine::ScrollView>("_list");
+  list.Rect().SetSize({400, 400});
+  list.Content->SetHeight(COUNT * 400);
+  std::vector<Engine::Image*> images;
+  for (int i = 0; i < COUNT; i++) {
+    auto& picture = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &list.Content->Owner());
+    PlaceFromTop(picture, 0, float(i * 400), {90, 90});
+    images.push_back(picture.Owner().Get<Engine::Image>().Get());
+    CdnTexturePool::Show(picture, Orvex::Format("{0}.png", i));
+  }
+  // Of all that might arrive, pictures take what they wait for.
+  const auto shownAt = [&](float position) {
+    list.SetVerticalPosition(position);
+    _world.Step(2, 0.01f);
+    for (int i = 0; i < COUNT; i++)
+      EventDelegate::FireOnAssetLoaded(true, Orvex::Format("{0}.png", i), Engine::New<Engine::Sprite>("x"));
+    std::string shown;
+    for (int i = 0; i < COUNT; i++) shown += images[size_t(i)]->Sprite ? std::to_string(i) : "";
+    return shown;
+  };
+  EXPECT_EQ(shownAt(1), "01") << "and what comes next";
+  EXPECT_EQ(shownAt(0), "9");
+  list.Owner().Get<CdnTexturePool>()->Size = 1;
+  EXPECT_EQ(shownAt(1), "0");
 }
 
 }  // namespace

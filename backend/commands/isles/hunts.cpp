@@ -31,7 +31,8 @@ Hits Believe(const IOTDroneCompleted_Request& request, const CreatureStaticData&
                                                                         : std::numeric_limits<int64_t>::max();
   const int64_t hits = std::min(request.HitCount, mostHits);
   const int64_t centre = std::clamp<int64_t>(request.DirectHitCount, 0, std::min(darts, mostHits));
-  const int64_t most = MostDna(species, darts, hits, centre);
+  const int64_t premium = std::clamp<int64_t>(request.PremiumDartsUsed, 0, darts);
+  const int64_t most = MostDna(species, darts - premium, hits, centre, premium);
   return {.Dna = std::clamp<int64_t>(request.DnaAmount, 0, most),
           .Centre = centre,
           .InARow = std::clamp<int64_t>(request.ConsecutiveDirectHits, 0, centre)};
@@ -68,6 +69,13 @@ bool AreAllMet(const DroneNodeTierData& tier, const IOTDroneCompleted_Request& r
   return true;
 }
 
+void TakeDarts(Payout& payout, const IOTDroneCompleted_Request& request) {
+  const int64_t darts = std::max<int64_t>(request.DartsUsed, 0);
+  const int64_t premium = std::clamp<int64_t>(request.PremiumDartsUsed, 0, darts);
+  if (darts > premium) payout.Take(SorvelResourceType::Dart, darts - premium);
+  if (premium > 0) payout.Take(SorvelResourceType::PremiumDart, premium);
+}
+
 void Start(Session& session, const IOTDroneStart_Request& request, IOTDroneStart_Response& answer) {
   Account& player = *session.Player;
   const auto node =
@@ -90,7 +98,7 @@ void Complete(Session& session, const IOTDroneCompleted_Request& request,
   const auto species = node ? node->CreatureData.GetNoWarning() : nullptr;
   if (!species || player.Get<Isles>().Hunt != request.NodeGuid) throw Refused(CommandResults::INPUT_INVALID);
   Payout payout(player);
-  if (request.DartsUsed > 0) payout.Take(SorvelResourceType::Dart, request.DartsUsed);
+  TakeDarts(payout, request);
   player.Get<Isles>().Hunt.clear();
   const auto tier = node->GetFirstTier();
   answer.PlayerWon = !tier || AreAllMet(*tier, request, *species);

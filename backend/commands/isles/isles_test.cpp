@@ -11,6 +11,7 @@
 #include "commands/store/store_messages.h"
 #include "data/records/map/isle_battle_data.h"
 #include "data/records/map/isle_config.h"
+#include "data/records/resources/sorvel_resource_type.h"
 
 namespace Backend {
 namespace {
@@ -192,6 +193,29 @@ TEST_F(IslesTest, AHuntIsWonWithWhatItsDartsCanBring) {
   again.IsleId = ISLE;
   again.NodeGuid = "tidal_shelf_shallows";
   EXPECT_EQ(Ask(again).Result, CommandResults::INPUT_INVALID);
+}
+
+TEST_F(IslesTest, GoldenDartsOfAHuntAreTakenFromTheGoldenOnes) {
+  Pass("tidal_shelf_landing");
+  const auto held = [this](SorvelResourceType dart) {
+    int64_t amount = 0;
+    Look([&](Account& player) { amount = player.Get<Resources>().Of(dart); });
+    return amount;
+  };
+  Look(
+      [](Account& player) { player.Get<Resources>().Amounts[int32_t(SorvelResourceType::PremiumDart)] = 4; });
+  const int64_t common = held(SorvelResourceType::Dart);
+  IOTDroneStart_Request start;
+  IOTDroneCompleted_Request end;
+  start.EventId = end.EventId = Event;
+  start.IsleId = end.IsleId = ISLE;
+  start.NodeGuid = end.NodeGuid = "tidal_shelf_shallows";
+  start.CreatureGuid = end.CreatureGuid = "puddlefang";
+  end.DartsUsed = 5, end.PremiumDartsUsed = 3;
+  EXPECT_EQ(Ask(start).Result, CommandResults::OK);
+  EXPECT_EQ(Ask(end).Result, CommandResults::OK);
+  EXPECT_EQ(held(SorvelResourceType::Dart), common - 2);
+  EXPECT_EQ(held(SorvelResourceType::PremiumDart), 1);
 }
 
 TEST_F(IslesTest, AHuntEndsWithItsLastHit) {

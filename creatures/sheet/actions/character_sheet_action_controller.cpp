@@ -1,6 +1,7 @@
 #include "creatures/sheet/actions/character_sheet_action_controller.h"
 
 #include "core/prefs/dont_show_again_cache.h"
+#include "core/util/delayed_execution.h"
 #include "core/util/localize.h"
 #include "creatures/cost_reduction/creature_cost_reduction_manager.h"
 #include "creatures/sheet/model/character_sheet_model.h"
@@ -150,17 +151,18 @@ void CharacterSheetActionController::ShowError(const std::string& code) {
 // --- After a flow, however it ended
 
 void CharacterSheetActionController::OnEndFlow() {
-  Start(UnblockAllInputs());
+  UnblockAllInputs();
   Engine::Touches::Of(GetWorld()).AllowsMany = true;
   EventDelegate::FireScrollEnabledEvent(true);
   EventDelegate::FireActionButtonInteractionControl(true);
   Refresh();
 }
 
-// The flow's last frame still takes no tap.
-Engine::Routine CharacterSheetActionController::UnblockAllInputs() {
-  co_await Engine::EndOfFrame();
-  if (CharacterSheetModel::IsValid()) CharacterSheetModel::Instance().ActionBlock = {};
+// The flow's last frame still takes no tap. The block ends even when the sheet has gone by then.
+void CharacterSheetActionController::UnblockAllInputs() {
+  DelayedExecutionUtil::ExecuteAfterFrame([] {
+    if (CharacterSheetModel::IsValid()) CharacterSheetModel::Instance().ActionBlock = {};
+  });
 }
 
 }  // namespace Zal

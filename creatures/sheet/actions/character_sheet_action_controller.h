@@ -28,7 +28,7 @@ class CharacterSheetActionController : public Engine::Component {
   void ShowMultiFusionButton();
   void ShowError(const std::string& code);
   void OnEndFlow();
-  Engine::Routine UnblockAllInputs();
+  static void UnblockAllInputs();
 
   Engine::Ref<Engine::SceneObject> _actionSection;
   Engine::Ref<CharacterSheetCreate> _createPanel;

@@ -15,7 +15,7 @@ namespace Zal {
 namespace {
 
 constexpr float DISTANCE = 7.9f, VIEW = 40, HEIGHT_OF_MIDDLE = 0.95f;
-constexpr float MIDDLE_FROM_TOP = 545;  // on the screen, below the top bar
+constexpr float MIDDLE_FROM_TOP = 505;  // on the screen, below the top bar
 
 }  // namespace
 

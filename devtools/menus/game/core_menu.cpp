@@ -56,6 +56,10 @@ void ListMemory(DebugMenu& menu) {
               },
               {-5, 5});
   menu.Value("Left at the start", std::to_string(memory.InitialLeftMemory()) + " MB");
+  using enum LowMemoryHandler::SceneKind;
+  menu.Value("Scenes loaded so far",
+             Orvex::Format("{0} main, {1} often, {2} beside them", memory.CountSceneKind(SINGLEMODE),
+                           memory.CountSceneKind(INSTANT), memory.CountSceneKind(ADDITIVEMODE)));
   menu.Number("Wait between scenes, s", memory.IntersectionDelayTime, [&memory](int64_t seconds) {
     memory.IntersectionDelayTime = int32_t(std::clamp<int64_t>(seconds, 0, 3600));
   });

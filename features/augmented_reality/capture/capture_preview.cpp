@@ -144,27 +144,33 @@ bool CapturePreview::AsksBeforeSharing() const {
 }
 
 void CapturePreview::Share() {
-  if (!AsksBeforeSharing()) return DoShare();
+  if (!AsksBeforeSharing()) return (void)Start(DoShare());
   const Engine::Ref<CapturePreview> self(*this);
   PopupConfirmation::Ask(
       {.Title = "loc:IDS_AR_VIDEO_SIZE_TITLE", .Message = "loc:IDS_AR_VIDEO_SIZE_BODY", .Confirm = [self] {
-         if (self && self->IsActiveAndEnabled()) self->DoShare();
+         if (self && self->IsActiveAndEnabled()) self->Start(self->DoShare());
        }});
 }
 
-// The file stays for whoever gets it, until the system clears what can be had again.
-void CapturePreview::DoShare() {
-  const std::filesystem::path path = std::exchange(_path, "");
+// Who thinks better of it has his picture before him as ever. A file that is sent stays for whoever gets it, until the
+// system clears what can be had again.
+Engine::Routine CapturePreview::DoShare() {
+  const std::string subject = Localize("IDS_AR_SHARE_TITLE"),
+                    body = Localize("IDS_AR_SHARE_DESC") + "\n" + Localize("IDS_AR_DOWNLOAD_LINK");
+  const std::filesystem::path path = _path;
+  Engine::SystemQuestion question{Localize("IDS_AR_SHARE_PLATFORM_SELECT"),
+                                  subject + "\n" + body,
+                                  {Localize("IDS_AR_SHARE"), Localize("IDS_CANCEL")}};
+  const auto asked = GetWorld().Get<Engine::Device>().Questions.Ask(std::move(question));
+  const size_t answer = co_await asked;
+  if (answer != 0 || path != _path) co_return;
+  _path.clear();
   const std::filesystem::path shared =
       GetWorld().Get<Engine::Directories>().TemporaryCache.PathOf("shared/" + path.filename().string());
   std::error_code ignored;
   std::filesystem::create_directories(shared.parent_path(), ignored);
   std::filesystem::rename(path, shared, ignored);
-  GetWorld().Get<Engine::SharedFile>() = {
-      .Path = shared.string(),
-      .Subject = Localize("IDS_AR_SHARE_TITLE"),
-      .Body = Localize("IDS_AR_SHARE_DESC") + "\n" + Localize("IDS_AR_DOWNLOAD_LINK"),
-      .ChooserTitle = Localize("IDS_AR_SHARE_PLATFORM_SELECT")};
+  GetWorld().Get<Engine::SharedFile>() = {.Path = shared.string(), .Subject = subject, .Body = body};
   GetWorld().Get<Engine::Device>().Requests.Share(shared.string());
   ArAnalytics::Counts& counts = ArAnalytics::Instance().Session;
   (_type == CaptureType::Video ? counts.VideosShared : counts.PicturesShared)++;

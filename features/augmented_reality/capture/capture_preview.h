@@ -31,7 +31,7 @@ class CapturePreview : public Engine::Component {
   void TogglePlay();
   Engine::Routine Save();
   void Share();
-  void DoShare();
+  Engine::Routine DoShare();
   bool AsksBeforeSharing() const;
 
   Engine::Ref<Engine::GradientImage> _ground;

@@ -8,6 +8,7 @@
 #include "features/augmented_reality/interface/va_vezerode_state.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/texts/text_plate.h"
 
 namespace Zal {
 
@@ -47,6 +48,7 @@ void ARNavigation::ArrangeTemplate() {
   PutAt(_scaleText->Owner(), {0.5f, 0.5f}, {0, 420}, {500, 130});
   StyleLabel(*_gestureHints, 38, Engine::TextAlignment::Centre);
   _gestureHints->Wraps = true;
+  TextPlate::PutBehind(*_gestureHints);
   StyleLabel(*_scaleText, 96, Engine::TextAlignment::Centre);
 }
 

@@ -62,7 +62,7 @@ class MapArrow : public Engine::Component {
     _time += GetWorld().Clock.Delta();
     const bool isSeen = !PopupManager::Instance().IsPopupOpen(RadarDinoController::FOCUS_POPUP);
     Sibling<Engine::MeshRenderer>().SetEnabled(isSeen);
-    Owner().LocalPosition.Y = 2.3f + 0.2f * std::sin(_time * 5);
+    Owner().LocalPosition.Y = 1.75f + 0.15f * std::sin(_time * 5);
   }
   float _time = 0;
 };

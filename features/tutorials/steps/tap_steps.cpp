@@ -91,7 +91,7 @@ Routine OpenGuide(Ptr<ClickGrowthGuideButton> step) {
   if (!UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide))
     UnlockManager::Instance().Unlock(Unlockable::GrowthGuide);
   if (LedMenu* const menu = FTUE::Instance().Menu()) menu->ShowMapButtons(true);
-  // He sees nothing but the way there.
+  // Nothing on the map leads him elsewhere.
   FTUE::Instance().Afterwards([] { EventDelegate::FireSetVisibilityInFtueEvent(true); });
   EventDelegate::FireSetVisibilityInFtueEvent(false);
   co_await LeadToGuide(ArrowOf(*step));

@@ -48,6 +48,7 @@ void SDFocusController::OnCreated() {
     _faces[i]->SetSide(90 - 90 * float(i));  // the lock has the fourth one
     _faces[i]->Show({});
   }
+  _box->Owner().LocalRotation = Engine::Quaternion::FromEuler(0, 45, 0);  // the first cards are seen at once
   UpdateCooldownVisual();
 }
 

@@ -4,7 +4,6 @@
 #include "data/framework/running_game.h"
 #include "engine/interface/automatic_layout.h"
 #include "events/map_events.h"
-#include "events/settings_events.h"
 #include "events/shell_events.h"
 #include "map/scents/pheromone_manager.h"
 #include "map/world/gps/gps_less_manager.h"
@@ -82,7 +81,6 @@ void MapSceneManager::OnCreated() {
     }
   });
   _listeners.Add(EventDelegate::UnloadMapEvent, [] { ResidentRadarService::Instance().DestroyMap(); });
-  _listeners.Add(EventDelegate::SetVisibilityInFtueEvent, this, &MapSceneManager::SetMapVisible);
   _listeners.Add(EventDelegate::MockLocationStatusChangedEvent, [this](bool isMock) {
     if (isMock) SetMapVisible(false);
   });

@@ -192,8 +192,12 @@ TEST_F(CameraTest, ThePlayerIsToldWhatIsMissingAndNothingStaysHidden) {
   Device().Permissions.UsualAnswer = Engine::PermissionStatus::Denied;
   TapPart(Screen(), "_saveButton");
   EXPECT_EQ(Capture().CurrentStage(), Stage::Preview) << "he may still share it";
+  const auto agrees = std::exchange(Device().Questions.UsualAnswer, [](const auto&) { return size_t(1); });
   TapPart(Screen(), "_shareButton");
-  EXPECT_EQ(Capture().CurrentStage(), Stage::Idle);
+  EXPECT_EQ(Capture().CurrentStage(), Stage::Preview) << "he has thought better of it";
+  Device().Questions.UsualAnswer = agrees;
+  TapPart(Screen(), "_shareButton");
+  ASSERT_TRUE(WaitFor(Stage::Idle));
   EXPECT_TRUE(std::filesystem::exists(Device().Requests.Latest().back().Target));
 }
 

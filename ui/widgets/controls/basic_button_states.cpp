@@ -13,8 +13,8 @@ ButtonGradientElement::Colours FromTop(uint32_t top, uint32_t bottom) {
   return {Hex(top), Hex(top), Hex(bottom), Hex(bottom)};
 }
 
-constexpr float HIGHLIGHT = 0.15f, HIGHLIGHT_TIME = 0.15f;
-constexpr float PRESSED_SIZE = 0.9f, PRESSING_TIME = 0.3f, RELEASING_TIME = 0.4f;
+constexpr const char* HIGHLIGHT_NAME = "Highlight";
+constexpr float HIGHLIGHT = 0.35f, HIGHLIGHT_TIME = 0.25f;
 
 }  // namespace
 
@@ -47,38 +47,29 @@ void BasicButtonStates::OnPointerExit(const PointerEvent& event) {
 
 // --- Cards
 
-void CreatureCardRosterButtonStates::Describe(Engine::Fields& fields) {
-  Button::Describe(fields);
-  fields("_mfxHighlightImage", _mfxHighlightImage);
+void CreatureCardRosterButtonStates::AddTo(Engine::SceneObject& card) {
+  Engine::Image& light = card.AddChild(HIGHLIGHT_NAME).Add<Engine::Image>();
+  light.Rect().Stretch();
+  light.IsRaycastTarget = false;
+  light.Owner().SetActive(false);
+  card.Add<CreatureCardRosterButtonStates>();
 }
 
-void CreatureCardRosterButtonStates::ArrangeTemplate() {
-  _mfxHighlightImage->Rect().Stretch();
-  _mfxHighlightImage->IsRaycastTarget = false;
-  _mfxHighlightImage->Owner().SetActive(false);
+Engine::Image& CreatureCardRosterButtonStates::Highlight() const {
+  return *Owner().FindChild(HIGHLIGHT_NAME)->Get<Engine::Image>();
 }
 
-void CreatureCardRosterButtonStates::DoStateTransition(Engine::SelectionState state, bool) {
-  const bool isPressed = state == Engine::SelectionState::Pressed;
-  if (_mfxHighlightImage) _mfxHighlightImage->Owner().SetActive(isPressed);
-  if (!isPressed || !IsActiveAndEnabled()) return;
-  _bouncing.Stop();
-  _bouncing = Start(Bounce());
+void CreatureCardRosterButtonStates::OnPointerDown(const PointerEvent&) {
+  const Engine::Ref<Engine::Button> button = Owner().Get<Engine::Button>();
+  if (!button || !button->IsInteractable()) return;
+  _flash.Stop();
+  Highlight().Owner().SetActive(true);
+  _flash = Start(Animate(HIGHLIGHT_TIME, Easing::Linear, [this](float progress) {
+    Highlight().SetAlpha(HIGHLIGHT * (1 - progress));
+    if (progress == 1) Highlight().Owner().SetActive(false);
+  }));
 }
 
-Engine::Routine CreatureCardRosterButtonStates::Bounce() {
-  Start(Animate(HIGHLIGHT_TIME, Easing::Linear,
-                [this](float progress) { _mfxHighlightImage->SetAlpha(HIGHLIGHT * (1 - progress)); }));
-  const auto scale = [this](float size) { Owner().LocalScale = {size, size, 1}; };
-  Engine::Routine pressing =
-      Animate(PRESSING_TIME, Easing::QuadEaseOut, [scale, from = Owner().LocalScale.X](float progress) {
-        scale(Engine::Lerp(from, PRESSED_SIZE, progress));
-      });
-  co_await std::move(pressing);
-  Engine::Routine releasing = Animate(RELEASING_TIME, Easing::BackEaseOut, [scale](float progress) {
-    scale(PRESSED_SIZE + (1 - PRESSED_SIZE) * progress);
-  });
-  co_await std::move(releasing);
-}
+void CreatureCardRosterButtonStates::OnDisabled() { Highlight().Owner().SetActive(false); }
 
 }  // namespace Zal

@@ -22,18 +22,21 @@ class BasicButtonStates : public ButtonSimpleStates {
   Engine::Ref<Engine::GradientImage> _backgroundStrokeImageGradient, _backgroundImageGradient;
 };
 
-// A creature's card in the collection: it flashes and bounces when it is pressed.
-class CreatureCardRosterButtonStates : public Engine::Button {
+// Lets a creature's card flash when it is pressed, beside its button. It gives way as all buttons do.
+class CreatureCardRosterButtonStates : public Engine::Component, public Engine::PressHandler {
  public:
-  void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override;
+  // For the template of the card.
+  static void AddTo(Engine::SceneObject& card);
+  void Describe(Engine::Fields&) override {}
+
+  void OnPointerDown(const Engine::PointerEvent&) override;
+  void OnPointerUp(const Engine::PointerEvent&) override {}
 
  private:
-  void DoStateTransition(Engine::SelectionState state, bool isInstant) override;
-  Engine::Routine Bounce();
+  void OnDisabled() override;
+  Engine::Image& Highlight() const;
 
-  Engine::Ref<Engine::Image> _mfxHighlightImage;
-  Engine::RoutineHandle _bouncing;
+  Engine::RoutineHandle _flash;
 };
 
 }  // namespace Zal

@@ -42,13 +42,18 @@ TEST_F(ControlsTest, AButtonShowsInItsOwnColoursWhetherItCanBeUsed) {
   EXPECT_EQ(taps * 10 + explanations, 11);
 }
 
-TEST_F(ControlsTest, ACardFlashesAndBouncesWhenItIsPressed) {
-  CreatureCardRosterButtonStates& card = Add<CreatureCardRosterButtonStates>("_card");
-  card.OnPointerDown({});
-  _world.Step(3, 0.1f);
-  EXPECT_LT(card.Owner().LocalScale.X, 1);
-  _world.Step(6, 0.1f);
-  EXPECT_EQ(card.Owner().LocalScale.X, 1);
+TEST_F(ControlsTest, ACardFlashesWhenItIsPressed) {
+  Engine::SceneObject& card = _canvas.AddChild("_card");
+  card.Add<Engine::Button>();
+  CreatureCardRosterButtonStates::AddTo(card);
+  _world.Step();
+  const auto isLit = [&card] { return card.FindChild("Highlight")->IsActive(); };
+  EXPECT_FALSE(isLit());
+  card.Get<CreatureCardRosterButtonStates>()->OnPointerDown({});
+  _world.Step(1, 0.1f);
+  EXPECT_TRUE(isLit());
+  _world.Step(5, 0.1f);
+  EXPECT_FALSE(isLit());
 }
 
 TEST_F(ControlsTest, AStateThatCantBeChangedIsGrey) {

@@ -6,7 +6,6 @@
 #include "engine/interface/interface_system.h"
 #include "engine/scene/template.h"
 #include "ui/widgets/button_simple_states.h"
-#include "ui/widgets/controls/basic_button_states.h"
 
 namespace Zal {
 
@@ -61,9 +60,8 @@ PressBounces::PressBounces(Engine::World& world) {
   Engine::InterfaceSystem::Of(world);  // which finishes the templates first
   _listeners.Add(world.Get<Engine::Templates>().Built, [](Engine::SceneObject& root) {
     for (const auto& button : root.GetAllBelow<Engine::Button>(Engine::Search::All)) {
-      const bool movesByItself =
-          button.As<ButtonSimpleStates>() || button.As<CreatureCardRosterButtonStates>();
-      if (!movesByItself && !button->Owner().Get<PressBounce>()) button->Owner().Add<PressBounce>();
+      if (!button.As<ButtonSimpleStates>() && !button->Owner().Get<PressBounce>())
+        button->Owner().Add<PressBounce>();
     }
   });
 }

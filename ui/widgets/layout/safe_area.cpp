@@ -1,5 +1,6 @@
 #include "ui/widgets/layout/safe_area.h"
 
+#include "core/device/layout_helper.h"
 #include "engine/device/device.h"
 #include "engine/interface/interface_system.h"
 #include "engine/scene/world.h"
@@ -13,17 +14,13 @@ namespace {
 
 // In units of the interface.
 struct Insets {
-  explicit Insets(Engine::World& world) {
-    const Engine::Screen& screen = world.Get<Engine::Device>().Screen;
-    const Engine::PixelRectangle area = screen.SafeArea();
-    const Engine::PixelSize size = screen.Size();
-    const float scale = Engine::InterfaceSystem::WIDTH / float(size.Width);
-    Top = float(size.Height - area.Height - area.Y) * scale;
-    Right = float(size.Width - area.Width - area.X) * scale;
-    Bottom = float(area.Y) * scale;
-    Left = float(area.X) * scale;
-  }
-  float Top, Right, Bottom, Left;
+  explicit Insets(Engine::World& world)
+      : Scale(Engine::InterfaceSystem::WIDTH / float(world.Get<Engine::Device>().Screen.Size().Width)) {}
+  const float Scale;
+  const float Top = float(LayoutHelper::GetSafeInsetTop()) * Scale;
+  const float Right = float(LayoutHelper::GetSafeInsetRight()) * Scale;
+  const float Bottom = float(LayoutHelper::GetSafeInsetBottom()) * Scale;
+  const float Left = float(LayoutHelper::GetSafeInsetLeft()) * Scale;
 };
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/values/text.h"
+#include "content/cdn/cdn_asset_downloader.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "engine/rendering/texture.h"
@@ -16,8 +16,7 @@ void NewsPicture::Describe(Engine::Fields& fields) {
 }
 
 void NewsPicture::ShowPicture(const std::string& cdnPath) {
-  std::string path(Orvex::Trim(cdnPath));
-  while (path.ends_with('/') || path.ends_with('\\')) path.pop_back();
+  const std::string path = CdnAssetDownloader::Tidy(cdnPath);
   SetAlpha(0);
   if (!path.empty()) LoadFromCdn(path);
 }

@@ -38,10 +38,9 @@ void MessageButton::ToggleContent() {
 // --- A warning
 
 void RewardWarningBanner::SetText(const std::string& text) {
-  if (_text) _text->SetText(text);
+  _text->SetText(text);
+  Owner().SetActive(!text.empty());
 }
-
-void RewardWarningBanner::SetTextFromLocKey(std::string_view locId) { SetText(Localize(locId)); }
 
 // --- A tip
 

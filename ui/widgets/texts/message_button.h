@@ -1,5 +1,6 @@
 // Small parts that say something: a message that unfolds, a warning, a tip.
 #pragma once
+#include "core/util/localize.h"
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/input_field.h"
@@ -30,9 +31,10 @@ class MessageButton : public Engine::Component {
 // Says what is special about a reward.
 class RewardWarningBanner : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_text", _text); }
+  void Describe(Engine::Fields& fields) override { fields("_text", _text, Engine::OnSameObject{}); }
+  // Without a text it isn't seen, and takes no room.
   void SetText(const std::string& text);
-  void SetTextFromLocKey(std::string_view locId);
+  void SetTextFromLocKey(std::string_view locId) { SetText(Localize(locId)); }
 
  private:
   Engine::Ref<Engine::Text> _text;
