@@ -239,7 +239,6 @@ void GuideOfferCard::Describe(Engine::Fields& fields) {
 void GuideOfferCard::ArrangeTemplate() {
   StoreItemUiController::ArrangeTemplate();
   Owner().Get<Engine::LayoutElement>()->PreferredHeight = HEIGHT + LINES;
-  Owner().Add<Engine::Mask>();
   _background->Owner().SetSiblingIndex(0);
   const auto picture = _background->Owner().Get<Engine::Image>();
   picture->Colour = Engine::Hex(0x7C86A0);  // so that white can be read on it
@@ -250,9 +249,9 @@ void GuideOfferCard::ArrangeTemplate() {
 
 // The description has lines of its own between the name and the picture.
 void GuideOfferCard::Arrange() {
-  constexpr float MARGIN = 14, NAME = 50;
+  constexpr float MARGIN = 14, NAME = 50, FRAME = 10;
   StoreItemUiController::Arrange();
-  PlacePart(*_background, {0, 0, WIDTH, HEIGHT + LINES});
+  PlacePart(*_background, {FRAME, FRAME, WIDTH - 2 * FRAME, HEIGHT + LINES - 2 * FRAME});
   PlacePart(*_name, {MARGIN, HEIGHT + LINES - NAME - 12, WIDTH - 2 * MARGIN, NAME});
   PlacePart(*_description, {MARGIN, HEIGHT - NAME - 12, WIDTH - 2 * MARGIN, LINES});
 }
