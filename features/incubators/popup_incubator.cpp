@@ -211,12 +211,12 @@ void PopupIncubator::TintGround(const RewardIncubatorV2Data& incubator) {
   };
   const auto picture = incubator.OutlineImage.GetNoWarning();
   const bool hasOutline = picture || !incubator.OutlineImageName.empty();
-  PreviewImageLoader& outline = addDisc(incubator.OutlineColor, hasOutline ? 0.72f : 0.65f);
+  PreviewImageLoader& outline = addDisc(incubator.OutlineColor, 0.65f);
   if (!incubator.OutlineImageName.empty())
     outline.LoadFromCdn(incubator.OutlineImageName);
   else if (picture)
     outline.LoadImageFromBundle(*picture);
-  addDisc(incubator.BackgroundImageColor, 0.61f);
+  addDisc(incubator.BackgroundImageColor, hasOutline ? 0.55f : 0.61f);
 }
 
 void PopupIncubator::ShowRewards(const IncubatorRewardPreview& contents) {
