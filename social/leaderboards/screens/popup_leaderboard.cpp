@@ -23,7 +23,7 @@ namespace {
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, WIDTH = 1080 - 2 * MARGIN;
 // Distances from the screen's upper edge.
 constexpr float HEAD = 40, TIME = HEAD + BUTTON, REWARDS = TIME + 52, REWARDS_HEIGHT = 230,
-                REWARDS_SCALE = 0.72f, TABS_TOP = REWARDS + REWARDS_HEIGHT + GAP, TABS_HEIGHT = 96;
+                REWARDS_SCALE = 0.66f, TABS_TOP = REWARDS + REWARDS_HEIGHT + GAP, TABS_HEIGHT = 96;
 
 constexpr std::pair<const char*, const char*> TAB_NAMES[] = {
     {"_allTab", "IDS_LEADERBOARD_ALL"},
@@ -56,6 +56,7 @@ void PopupLeaderboard::ArrangeTemplate() {
   const Engine::Vector2 unscaled{(WIDTH - 260) / REWARDS_SCALE, REWARDS_HEIGHT / REWARDS_SCALE};
   PlaceFromTop(*_carousel, MARGIN, REWARDS + REWARDS_HEIGHT - unscaled.Y, unscaled);  // it shrinks downwards
   _carousel->Owner().LocalScale = {REWARDS_SCALE, REWARDS_SCALE, 1};
+  _carousel->SetCaptionSize(30 / REWARDS_SCALE);
   PlaceFromTop(*_rewardListButton, 1080 - MARGIN - 240, REWARDS + 65, {240, 100});
   const float width = (WIDTH - GAP * (TABS - 1)) / TABS;
   for (size_t i = 0; i < TABS; i++) {
