@@ -148,11 +148,10 @@ void TypeHelper::PrimitiveFrom(const JsonValue& option, Value value) {
 
 JsonValue TypeHelper::Serialize(Value value) {
   if (IsPrimitiveType(value.Type)) return PrimitiveTo(value);
+  if (IsEngineBasicType(value.Type)) return SerializeVector(value);
   switch (value.Type.Kind) {
     case ValueKind::Enumeration:
       return SerializeEnumeration(value);
-    case ValueKind::Vector:
-      return SerializeVector(value);
     case ValueKind::List:
       return SerializeList(value);
     case ValueKind::Dictionary:
