@@ -34,7 +34,6 @@
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/events/brawl_event.h"
-#include "data/records/events/tournament_data_object.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_mode_static_data.h"
 #include "session/player/creature_deck_factory.h"
@@ -218,31 +217,14 @@ struct Opposition {
   Ptr<ITeamGeneratorStatic> Generator = nullptr;  // none: the mode's
 };
 
-// Those of live events say the same as records do.
-TeamGeneratorItem RowFrom(const ITeamGeneratorItem& item) {
-  if (const auto* const record = dynamic_cast<const TeamGeneratorItem*>(&item)) return *record;
-  TeamGeneratorItem row;
-  const auto& object = dynamic_cast<const TeamGeneratorItemObject&>(item);
-  row.MinTrophies = object.MinTrophies;
-  row.IsElite = object.IsElite;
-  row.TargetRarity = object.TargetRarity;
-  row.MinLevel = object.MinLevel, row.MaxLevel = object.MaxLevel;
-  row.MinPrestigeLevel = object.MinPrestigeLevel, row.MaxPrestigeLevel = object.MaxPrestigeLevel;
-  row.MaxMilestoneLevel = object.MaxMilestoneLevel;
-  row.PercentOfDifferenceInMetascores = object.GetPercentOfDifferenceInMetascores();
-  row.AEPMin = object.AEPMin, row.AEPMax = object.AEPMax;
-  return row;
-}
-
-TeamGeneratorItem RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
+Ptr<TeamGeneratorItem> RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
   const Ptr<ITeamGeneratorStatic> generator =
       opposition.Generator ? opposition.Generator : mode.DefaultTeamGenerator.GetNoWarning();
-  const auto rows = generator ? generator->GetTeamGeneratorValues() : std::vector<Ptr<ITeamGeneratorItem>>();
+  const auto rows = generator ? generator->GetTeamGeneratorValues() : std::vector<Ptr<TeamGeneratorItem>>();
   if (rows.empty()) throw Refused(CommandResults::FAILED);
-  TeamGeneratorItem found = RowFrom(*rows.front());
-  for (const auto& item : rows) {
-    const TeamGeneratorItem row = RowFrom(*item);
-    if (row.MinTrophies <= opposition.Trophies && (!row.IsElite || opposition.IsElite)) found = row;
+  Ptr<TeamGeneratorItem> found = rows.front();
+  for (const auto& row : rows) {
+    if (row->MinTrophies <= opposition.Trophies && (!row->IsElite || opposition.IsElite)) found = row;
   }
   return found;
 }
@@ -284,14 +266,15 @@ Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorItem& r
   if (row.AEPMax <= 0) return creature;
   const auto boost = world.Random.Next(0, static_cast<int32_t>(std::size(AEPHelper::BOOSTED)));
   creature->SetAepPoints(AEPHelper::GetAepResource(AEPHelper::BOOSTED[boost]),
-                         world.Random.Next(row.GetAEPMin(), row.GetAEPMax() + 1));
+                         world.Random.Next(row.AEPMin, row.AEPMax + 1));
   return creature;
 }
 
 // Species of about the rarity and the level that fit the player's trophies, in any order.
 std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposition,
                                          const GameModeStaticData& mode, size_t count) {
-  const TeamGeneratorItem row = RowFor(opposition, mode);
+  const Ptr<TeamGeneratorItem> found = RowFor(opposition, mode);
+  const TeamGeneratorItem& row = *found;
   const int32_t rarest = row.TargetRarity.GetOrDefault()->OrderingPriority;
   std::vector<std::string> species;
   for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {
@@ -307,7 +290,7 @@ std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposit
     drawn.push_back(one);
     species.erase(place);
   }
-  HoldBack(drawn, opposition.Team, row.PercentOfDifferenceInMetascores);
+  HoldBack(drawn, opposition.Team, row.GetPercentOfDifferenceInMetascores());
   std::vector<Ptr<Creature>> team;
   for (const Drawn& one : drawn) team.push_back(Equip(world, one, row));
   return team;
@@ -368,7 +351,7 @@ ComputerPlayer OpponentOf(Account& player, const ITournamentEvent& tournament) {
   const auto brackets = data ? data->GetMatchmakingRules() : nullptr;
   const auto* const progress = player.Get<Tournaments>().Find(tournament.TrackingId);
   const auto bracket = brackets ? brackets->GetBracket(progress ? progress->MatchmakingScore : 0) : nullptr;
-  return bracket ? ComputerPlayer{bracket->GetAi()} : OpponentOf(player);
+  return bracket ? ComputerPlayer{bracket->Ai} : OpponentOf(player);
 }
 
 // The opponents keep to the same rules.

@@ -60,8 +60,7 @@ int32_t FindMatchParameters::PoolHash(const std::string& trackingId) {
 void FindMatchParameters::TakeSteps(const Ptr<ITournamentMatchmakingList>& list) {
   const auto bracket = list ? list->GetBracket(BaseValue) : nullptr;
   if (!bracket) return;
-  for (const auto& step : bracket->GetMatchmakingParameters())
-    Steps.push_back({step->GetDistance(), float(step->GetTime())});
+  for (const auto& step : bracket->GetMatchmakingParameters()) Steps.push_back({step->Distance, step->Time});
 }
 
 FindMatchParameters FindMatchParameters::ForPvP(int64_t virtualScore) {

@@ -102,7 +102,7 @@ Ref<RewardListCell> PopupEventRewardList::AddBrackets(const IPrizeBracketList& p
   int32_t place = 0;
   for (const auto& bracket : prizes.GetPrizeBrackets()) {
     RewardListCell& cell = Engine::Instantiate(Engine::Template<RewardListCell>(), &list);
-    cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
+    cell.Initialize(bracket->GetRewards(), bracket->BracketLocId);
     const bool isReached = place++ == tier;
     cell.SetCurrentCell(isReached);
     if (isReached) own = cell;

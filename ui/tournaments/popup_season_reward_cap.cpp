@@ -73,7 +73,7 @@ bool PopupSeasonRewardCap::ShowBracket(RewardListCell& cell, const Ptr<IPrizeBra
   cell.Owner().SetActive(isReached);
   if (!isReached) return false;
   const auto bracket = prizes->GetPrizeBrackets().at(static_cast<size_t>(tier));
-  cell.Initialize(bracket->GetRewards(), bracket->GetBracketLocId());
+  cell.Initialize(bracket->GetRewards(), bracket->BracketLocId);
   return true;
 }
 

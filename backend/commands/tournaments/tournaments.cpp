@@ -17,7 +17,6 @@
 #include "backend/rewards/payout.h"
 #include "backend/tournaments/scores_of_neighbours.h"
 #include "backend/tournaments/trophy_reset.h"
-#include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_messages.h"
 #include "data/manager/data_manager.h"
@@ -50,8 +49,8 @@ int64_t ScoreToBeginWith(Account& player, const ITournamentEvent& tournament) {
   const auto data = tournament.GetTournamentData();
   int64_t score = 0;
   for (const auto& bracket :
-       data ? data->GetStartingPointBracket() : std::vector<Ptr<IStartingPointBracket>>()) {
-    if (arena && bracket->GetArenaLevel() <= arena->TypeId) score = bracket->GetStartingScore();
+       data ? data->GetStartingPointBracket() : std::vector<Ptr<StartingPointBracket>>()) {
+    if (arena && bracket->ArenaLevel <= arena->TypeId) score = bracket->StartingScore;
   }
   return score;
 }
@@ -84,12 +83,11 @@ void Enter(Session& session, const SubscribeToTournament_Request& request,
 
 // --- Battles
 
-const ITournamentRewardsEndMatch* MedalRuleFor(const ITournamentData& data, int64_t score,
-                                               std::vector<Ptr<ITournamentRewardsEndMatch>>& rules) {
-  if (const auto list = data.GetRewardEndMatchRules()) rules = list->GetRewardsEndMatch();
-  const ITournamentRewardsEndMatch* found = nullptr;
-  for (const auto& rule : rules) {
-    if (rule->GetMinMedals() <= score) found = rule.Get();
+Ptr<TournamentRewardsEndMatch> MedalRuleFor(const ITournamentData& data, int64_t score) {
+  Ptr<TournamentRewardsEndMatch> found;
+  const auto list = data.GetRewardEndMatchRules();
+  for (const auto& rule : list ? list->GetRewardsEndMatch() : std::vector<Ptr<TournamentRewardsEndMatch>>()) {
+    if (rule->MinMedals <= score) found = rule;
   }
   return found;
 }
@@ -107,15 +105,14 @@ int64_t LeadOfOpponent(Account& player, const BattleEnded& battle, const Tournam
 // With the money that a victory brings beside them.
 int64_t SettleMedals(Account& player, const BattleEnded& battle, const ITournamentData& data,
                      const TournamentProgression& own) {
-  std::vector<Ptr<ITournamentRewardsEndMatch>> rules;
-  const auto* const rule = MedalRuleFor(data, own.Score, rules);
+  const auto rule = MedalRuleFor(data, own.Score);
   if (!rule || battle.IsDraw) return 0;
   if (const auto money = battle.IsWon ? rule->GetTopBarReward() : nullptr) battle.Pay->Give(*money);
   // A stronger opponent is worth more, and costs less.
   const int64_t lead = LeadOfOpponent(player, battle, own) * (battle.IsWon ? 1 : -1);
   const int64_t bonus =
-      std::clamp<int64_t>(lead / std::max(rule->GetMedalStepPerBonusPoint(), 1), 0, rule->GetMaxBonusPoint());
-  return battle.IsWon ? rule->GetMedalWon() + bonus : -rule->GetMedalLost() - bonus;
+      std::clamp<int64_t>(lead / std::max(rule->MedalStepPerBonusPoint, 1), 0, rule->MaxBonusPoint);
+  return battle.IsWon ? rule->MedalWon + bonus : -rule->MedalLost - bonus;
 }
 
 // The best of a season count their victories and defeats.
@@ -131,7 +128,7 @@ void CountInEliteArena(Account& player, const BattleEnded& battle, const ITourna
   update.Result = CommandResults::OK;
   update.WinLossScore = player.Get<Status>().CurrentPvPSeasonalWinLossScore =
       ranking.ScoreOf(player.Id).Present;
-  PushReliably(player, CommandIds::UPDATE_PVP_SEASONAL_WIN_LOSS_SCORE, update);
+  PushReliably(player, update);
 }
 
 // Who wins meets better opponents by his medals; in some tournaments, twice as soon, and so does who loses weaker ones.
@@ -165,7 +162,7 @@ void TellRank(Account& player, const ITournamentEvent& season) {
   UpdatePvPSeasonalRank_Response update;
   update.Result = CommandResults::OK;
   update.Rank = player.Get<Status>().CurrentPvPSeasonalRank = RankOf(player, season);
-  PushReliably(player, CommandIds::UPDATE_PVP_SEASONAL_RANK, update);
+  PushReliably(player, update);
 }
 
 // A season's score is the trophies.

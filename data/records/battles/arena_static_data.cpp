@@ -50,7 +50,7 @@ int64_t ArenaStaticData::GetTrophyCeiling(int64_t playerMatchmakingScore,
   int64_t distance = 0;
   if (bracket) {
     for (const auto& parameters : bracket->GetMatchmakingParameters()) {
-      distance = std::max<int64_t>(distance, parameters->GetDistance());
+      distance = std::max<int64_t>(distance, parameters->Distance);
     }
   }
   return TrophiesNeeded + distance;

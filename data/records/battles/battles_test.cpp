@@ -212,7 +212,7 @@ TEST_F(BattlesTest, ATournamentIsReadWithItsRules) {
   EXPECT_EQ(tournament->GetMatchmakingCalculation(), MatchmakingCalculation::aggressiveConfig);
   ASSERT_EQ(tournament->TournamentRules.size(), 2u);
   EXPECT_EQ(tournament->TournamentRules[1]->AnalyticName(), "ClassOnly");
-  EXPECT_EQ(tournament->GetStartingPointBracket()[0]->GetStartingScore(), 70);
+  EXPECT_EQ(tournament->GetStartingPointBracket()[0]->StartingScore, 70);
   EXPECT_EQ(tournament->GetEliteArenaPrizeBrackets(), nullptr);
 }
 

@@ -16,9 +16,13 @@ void TeamGeneratorItem::Describe(Fields& fields) {
   fields("mnpl", MinPrestigeLevel);
   fields("mxpl", MaxPrestigeLevel);
   fields("mxml", MaxMilestoneLevel);
-  fields("pdm", PercentOfDifferenceInMetascores);
   fields("aepmn", AEPMin);
   fields("aepmx", AEPMax);
+}
+
+void TeamGeneratorItemData::Describe(Fields& fields) {
+  TeamGeneratorItem::Describe(fields);
+  fields("pdm", PercentOfDifferenceInMetascores);
 }
 
 void TeamGeneratorStaticData::Describe(Fields& fields) { fields("tgl", TeamGeneratorValues); }

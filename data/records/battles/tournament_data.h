@@ -8,26 +8,37 @@
 
 namespace Zal {
 
-struct IStartingPointBracket {
-  virtual ~IStartingPointBracket() = default;
-  virtual int32_t GetArenaLevel() const = 0;
-  virtual int32_t GetStartingScore() const = 0;
+// The score with which players of an arena start.
+struct StartingPointBracket : Record {
+  int64_t ArenaLevel = 0;
+  int64_t StartingScore = 0;
+
+  void Describe(Fields& fields) override;
 };
 
-struct ITeamGeneratorItem {
-  virtual ~ITeamGeneratorItem() = default;
-  virtual int32_t GetMinTrophies() const = 0;
-  virtual Ptr<RarityStaticData> GetTargetRarity() const = 0;
-  virtual int32_t GetMinLevel() const = 0;
-  virtual int32_t GetMaxLevel() const = 0;
+// How the teams of computer opponents are made, from a number of trophies on.
+struct TeamGeneratorItem : Record {
+  int32_t MinTrophies = 0;
+  bool IsElite = false;
+  DataLink<RarityStaticData> TargetRarity;
+  int32_t MinLevel = 0;
+  int32_t MaxLevel = 0;
+  int32_t MinPrestigeLevel = 0;
+  int32_t MaxPrestigeLevel = 0;
+  int32_t MaxMilestoneLevel = 0;
+  int32_t AEPMin = 0;
+  int32_t AEPMax = 0;
+
+  // When the player's team is the weaker one, the share of the difference that the opponent keeps.
   virtual float GetPercentOfDifferenceInMetascores() const = 0;
-  virtual int32_t GetAEPMin() const = 0;
-  virtual int32_t GetAEPMax() const = 0;
+
+  void Describe(Fields& fields) override;
 };
 
 struct ITeamGeneratorStatic {
   virtual ~ITeamGeneratorStatic() = default;
-  virtual std::vector<Ptr<ITeamGeneratorItem>> GetTeamGeneratorValues() const = 0;
+  // By rising trophies.
+  virtual std::vector<Ptr<TeamGeneratorItem>> GetTeamGeneratorValues() const = 0;
 };
 
 // What authored tournaments and those of live events answer.
@@ -44,50 +55,21 @@ struct ITournamentData {
   virtual Ptr<ITeamGeneratorStatic> GetTeamGenerator() const = 0;
   virtual std::vector<Ptr<TournamentRuleData>> GetTournamentRules() const = 0;
   virtual Ptr<IResourceCost> GetCost() const = 0;
-  virtual std::vector<Ptr<IStartingPointBracket>> GetStartingPointBracket() const = 0;
+  virtual std::vector<Ptr<StartingPointBracket>> GetStartingPointBracket() const = 0;
 };
 
-// The score with which players of an arena start.
-struct StartingPointBracket : Record, IStartingPointBracket {
-  int64_t ArenaLevel = 0;
-  int64_t StartingScore = 0;
-
-  int32_t GetArenaLevel() const override { return static_cast<int32_t>(ArenaLevel); }
-  int32_t GetStartingScore() const override { return static_cast<int32_t>(StartingScore); }
-
-  void Describe(Fields& fields) override;
-};
-
-// How the teams of computer opponents are made, from a number of trophies on.
-struct TeamGeneratorItem : Record, ITeamGeneratorItem {
-  int32_t MinTrophies = 0;
-  bool IsElite = false;
-  DataLink<RarityStaticData> TargetRarity;
-  int32_t MinLevel = 0;
-  int32_t MaxLevel = 0;
-  int32_t MinPrestigeLevel = 0;
-  int32_t MaxPrestigeLevel = 0;
-  int32_t MaxMilestoneLevel = 0;
-  // When the player's team is the weaker one, the share of the difference that the opponent keeps.
+struct TeamGeneratorItemData : TeamGeneratorItem {
   float PercentOfDifferenceInMetascores = 1;
-  int64_t AEPMin = 0;
-  int64_t AEPMax = 0;
 
-  int32_t GetMinTrophies() const override { return MinTrophies; }
-  Ptr<RarityStaticData> GetTargetRarity() const override { return TargetRarity.Get(); }
-  int32_t GetMinLevel() const override { return MinLevel; }
-  int32_t GetMaxLevel() const override { return MaxLevel; }
   float GetPercentOfDifferenceInMetascores() const override { return PercentOfDifferenceInMetascores; }
-  int32_t GetAEPMin() const override { return static_cast<int32_t>(AEPMin); }
-  int32_t GetAEPMax() const override { return static_cast<int32_t>(AEPMax); }
 
   void Describe(Fields& fields) override;
 };
 
 struct TeamGeneratorStaticData : Record, ITeamGeneratorStatic {
-  std::vector<Ptr<TeamGeneratorItem>> TeamGeneratorValues;  // by rising trophies
+  std::vector<Ptr<TeamGeneratorItemData>> TeamGeneratorValues;
 
-  std::vector<Ptr<ITeamGeneratorItem>> GetTeamGeneratorValues() const override {
+  std::vector<Ptr<TeamGeneratorItem>> GetTeamGeneratorValues() const override {
     return {TeamGeneratorValues.begin(), TeamGeneratorValues.end()};
   }
 
@@ -125,8 +107,8 @@ struct TournamentData : Record, ITournamentData {
   Ptr<ITeamGeneratorStatic> GetTeamGenerator() const override { return TeamGenerator.GetNoWarning(); }
   std::vector<Ptr<TournamentRuleData>> GetTournamentRules() const override { return TournamentRules; }
   Ptr<IResourceCost> GetCost() const override { return Cost; }
-  std::vector<Ptr<IStartingPointBracket>> GetStartingPointBracket() const override {
-    return {StartingPointBracket.begin(), StartingPointBracket.end()};
+  std::vector<Ptr<Zal::StartingPointBracket>> GetStartingPointBracket() const override {
+    return StartingPointBracket;
   }
 
   void Describe(Fields& fields) override;

@@ -1,7 +1,5 @@
 #include "data/records/battles/tournament_matchmaking_list.h"
 
-#include "base/values/numbers.h"
-
 namespace Zal {
 
 void TournamentMatchmakingParameters::Describe(Fields& fields) {
@@ -9,20 +7,22 @@ void TournamentMatchmakingParameters::Describe(Fields& fields) {
   fields("d", Distance);
 }
 
-void TournamentMatchmakingData::Describe(Fields& fields) {
+void TournamentMatchmaking::Describe(Fields& fields) {
   fields("med", MedalCount);
   fields("ai", Ai);
+}
+
+void TournamentMatchmakingData::Describe(Fields& fields) {
+  TournamentMatchmaking::Describe(fields);
   fields("parameter", MatchmakingParameters);
 }
 
 void TournamentMatchmakingList::Describe(Fields& fields) { fields("bracket", Brackets); }
 
-int32_t TournamentMatchmakingParameters::GetTime() const { return Orvex::ToInteger<int32_t>(Time); }
-
-Ptr<ITournamentMatchmaking> ITournamentMatchmakingList::GetBracket(int64_t score) const {
-  Ptr<ITournamentMatchmaking> reached;
+Ptr<TournamentMatchmaking> ITournamentMatchmakingList::GetBracket(int64_t score) const {
+  Ptr<TournamentMatchmaking> reached;
   for (const auto& bracket : GetBrackets()) {
-    if (bracket->GetMedalCount() > score) break;
+    if (bracket->MedalCount > score) break;
     reached = bracket;
   }
   return reached;

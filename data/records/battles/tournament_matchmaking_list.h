@@ -1,59 +1,50 @@
 // Whom a tournament's players can meet: brackets by score, each with steps that widen the search as time
-// passes. Authored tournaments and those of live events answer the same interfaces.
+// passes. Those of live events (data/records/events/tournament_data_object.h) are the same, with lists of their own.
 #pragma once
 #include "data/records/battles/ai_name.h"
 #include "data/records/record.h"
 
 namespace Zal {
 
-struct ITournamentMatchmakingParameters {
-  virtual ~ITournamentMatchmakingParameters() = default;
-  virtual int32_t GetTime() const = 0;      // how long the step takes, in seconds
-  virtual int32_t GetDistance() const = 0;  // in medals, up and down
-};
-
-struct ITournamentMatchmaking {
-  virtual ~ITournamentMatchmaking() = default;
-  virtual int32_t GetMedalCount() const = 0;
-  virtual AIName GetAi() const = 0;
-  virtual std::vector<Ptr<ITournamentMatchmakingParameters>> GetMatchmakingParameters() const = 0;
-};
-
-struct ITournamentMatchmakingList {
-  virtual ~ITournamentMatchmakingList() = default;
-  virtual std::vector<Ptr<ITournamentMatchmaking>> GetBrackets() const = 0;
-  // None for a score below the first bracket.
-  Ptr<ITournamentMatchmaking> GetBracket(int64_t score) const;
-};
-
-struct TournamentMatchmakingParameters : Record, ITournamentMatchmakingParameters {
-  float Time = 10;
-  int32_t Distance = 0;
-
-  int32_t GetTime() const override;
-  int32_t GetDistance() const override { return Distance; }
+struct TournamentMatchmakingParameters : Record {
+  float Time = 10;       // how long the step takes, in seconds
+  int32_t Distance = 0;  // in medals, up and down
 
   void Describe(Fields& fields) override;
 };
 
-struct TournamentMatchmakingData : Record, ITournamentMatchmaking {
+struct TournamentMatchmaking : Record {
   int32_t MedalCount = 0;  // the lowest score of the bracket
   AIName Ai = AIName::Toto;
-  std::vector<Ptr<TournamentMatchmakingParameters>> MatchmakingParameters;  // the steps, in order
 
-  int32_t GetMedalCount() const override { return MedalCount; }
-  AIName GetAi() const override { return Ai; }
-  std::vector<Ptr<ITournamentMatchmakingParameters>> GetMatchmakingParameters() const override {
-    return {MatchmakingParameters.begin(), MatchmakingParameters.end()};
+  // The steps, in order.
+  virtual std::vector<Ptr<TournamentMatchmakingParameters>> GetMatchmakingParameters() const = 0;
+
+  void Describe(Fields& fields) override;
+};
+
+struct ITournamentMatchmakingList {
+  virtual ~ITournamentMatchmakingList() = default;
+  // By rising score.
+  virtual std::vector<Ptr<TournamentMatchmaking>> GetBrackets() const = 0;
+  // None for a score below the first bracket.
+  Ptr<TournamentMatchmaking> GetBracket(int64_t score) const;
+};
+
+struct TournamentMatchmakingData : TournamentMatchmaking {
+  std::vector<Ptr<TournamentMatchmakingParameters>> MatchmakingParameters;
+
+  std::vector<Ptr<TournamentMatchmakingParameters>> GetMatchmakingParameters() const override {
+    return MatchmakingParameters;
   }
 
   void Describe(Fields& fields) override;
 };
 
 struct TournamentMatchmakingList : Record, ITournamentMatchmakingList {
-  std::vector<Ptr<TournamentMatchmakingData>> Brackets;  // by rising score
+  std::vector<Ptr<TournamentMatchmakingData>> Brackets;
 
-  std::vector<Ptr<ITournamentMatchmaking>> GetBrackets() const override {
+  std::vector<Ptr<TournamentMatchmaking>> GetBrackets() const override {
     return {Brackets.begin(), Brackets.end()};
   }
 

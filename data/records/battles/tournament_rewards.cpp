@@ -4,21 +4,29 @@
 
 namespace Zal {
 
-void TournamentRewardsEndMatchData::Describe(Fields& fields) {
+void TournamentRewardsEndMatch::Describe(Fields& fields) {
   fields("mint", MinMedals);
   fields("won", MedalWon);
   fields("los", MedalLost);
   fields("sbp", MedalStepPerBonusPoint);
   fields("mbp", MaxBonusPoint);
+}
+
+void TournamentRewardsEndMatchData::Describe(Fields& fields) {
+  TournamentRewardsEndMatch::Describe(fields);
   fields("tbr", TopBarReward);
 }
 
 void TournamentRewardsEndMatchList::Describe(Fields& fields) { fields("rem", RewardsEndMatch); }
 
-void PrizeBracketData::Describe(Fields& fields) {
+void PrizeBracket::Describe(Fields& fields) {
   fields("p", Position);
   fields("t", Score);
   fields("n", BracketLocId);
+}
+
+void PrizeBracketData::Describe(Fields& fields) {
+  PrizeBracket::Describe(fields);
   fields("rwds", Rewards);
 }
 
@@ -41,8 +49,8 @@ Ptr<PrizeBracketList> PrizeBracketList::Clone() const {
 
 // --- What all tournaments have in common
 
-bool IPrizeBracket::IsPlayerInBracket(int64_t rank, int64_t score) const {
-  return score >= GetScore() && (!IsPositionDefined() || (rank >= 1 && rank <= GetPosition()));
+bool PrizeBracket::IsPlayerInBracket(int64_t rank, int64_t score) const {
+  return score >= Score && (!IsPositionDefined() || (rank >= 1 && rank <= Position));
 }
 
 std::vector<Ptr<IRewardItem>> IPrizeBracketList::GetRewards(int64_t rank, int64_t score) const {

@@ -31,54 +31,28 @@ void RewardItemObject::Describe(Fields& fields) {
 }
 
 void PrizeBracketObject::Describe(Fields& fields) {
-  fields("p", Position);
-  fields("t", Score);
-  fields("n", BracketLocId);
+  PrizeBracket::Describe(fields);
   fields("rwds", Rewards);
 }
 
 void PriceBracketListObject::Describe(Fields& fields) { fields("brk", PrizeBrackets); }
 
-void StartingPointBracketObject::Describe(Fields& fields) {
-  fields("a", ArenaLevel);
-  fields("ss", StartingScore);
-}
-
 void TeamGeneratorItemObject::Describe(Fields& fields) {
-  fields("mnt", MinTrophies);
-  fields("ie", IsElite);
-  fields("tr", TargetRarity);
-  fields("mnl", MinLevel);
-  fields("mxl", MaxLevel);
-  fields("mnpl", MinPrestigeLevel);
-  fields("mxpl", MaxPrestigeLevel);
-  fields("mxml", MaxMilestoneLevel);
+  TeamGeneratorItem::Describe(fields);
   fields("pdm", PercentOfDifferenceInMetascores);
-  fields("aepmn", AEPMin);
-  fields("aepmx", AEPMax);
 }
 
 void TeamGeneratorStaticObject::Describe(Fields& fields) { fields("tgl", TeamGeneratorValues); }
 
-void TournamentMatchmakingParametersObject::Describe(Fields& fields) {
-  fields("t", Time);
-  fields("d", Distance);
-}
-
 void TournamentMatchmakingObject::Describe(Fields& fields) {
-  fields("med", MedalCount);
-  fields("ai", Ai);
+  TournamentMatchmaking::Describe(fields);
   fields("parameter", MatchmakingParameters);
 }
 
 void TournamentMatchmakingListObject::Describe(Fields& fields) { fields("bracket", Brackets); }
 
 void TournamentRewardsEndMatchObject::Describe(Fields& fields) {
-  fields("mint", MinMedals);
-  fields("won", MedalWon);
-  fields("los", MedalLost);
-  fields("sbp", MedalStepPerBonusPoint);
-  fields("mbp", MaxBonusPoint);
+  TournamentRewardsEndMatch::Describe(fields);
   fields("tbr", TopBarReward);
 }
 
