@@ -58,7 +58,6 @@ TEST_F(FxInterfaceTest, TheWarningAboutTheLocationComesOnce) {
 }
 
 TEST_F(FxInterfaceTest, ANewArenaIsShownUntilThePlayerGoesOn) {
-  const int32_t top = UIManager::GetSortingLayerFromName("TopBar").Id;
   AddMadeContent(_world);
   _world.AddObject("Bundles").Add<AssetBundleManager>();
   const auto reached = DataManager::Instance().GetData<ArenaStaticData>("arena_05");
@@ -68,7 +67,7 @@ TEST_F(FxInterfaceTest, ANewArenaIsShownUntilThePlayerGoesOn) {
   const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
   ASSERT_EQ(arena, reached);
   EXPECT_NE(screen.Owner().FindChild("_arenaName")->Get<Engine::Text>()->GetText(), "");
-  EXPECT_TRUE(_interface.IsBlockedInput(top));
+  EXPECT_TRUE(_interface.IsBlockedInput("TopBar"));
   if (const char* folder = std::getenv("PICTURES"))
     SavePng(Engine::Painter::Paint(_world), std::string(folder) + "/arena_unlocked.png");
   DefineCommand<GetArenaUnlockedReward_Request>(_world);
@@ -77,7 +76,7 @@ TEST_F(FxInterfaceTest, ANewArenaIsShownUntilThePlayerGoesOn) {
   _world.Step(5, 0.1f);
   EXPECT_FALSE(screen.Owner().IsActive());
   EXPECT_GT(session.Server->Latest<GetArenaUnlockedReward_Request>().UnlockedRewardArena, 0);
-  EXPECT_FALSE(_interface.IsBlockedInput(top));
+  EXPECT_FALSE(_interface.IsBlockedInput("TopBar"));
 }
 
 TEST_F(FxInterfaceTest, AStateCanTakeItsObjectAwayAtItsEnd) {

@@ -95,6 +95,7 @@ void SessionRecovery::OnStaysAway() {
 
 void SessionRecovery::Abandon() {
   _manager.IsAutoReloginInProgress = false;
+  _wait = {};
   _mayShowPopups = true;
   _popupListeners.Clear();
 }
@@ -109,7 +110,7 @@ void SessionRecovery::RecoverSilently() {
 void SessionRecovery::LogInUnseen() {
   // Who is choosing how to log in has no session to get back.
   if (_manager.MustShowFallbackScreen || _manager.IsFallbackScreenShown) return;
-  UIManager::Instance().SetInputsAllBlocked(true, "Session being recovered");
+  _wait = InputBlock("Session being recovered");
   _manager.IsAutoReloginInProgress = true;
   EventDelegate::FireUserTryingToReconnect(true, NetworkErrorPopupType::Basic);
   _manager.StartBootstrap([this](const BootstrapResult& result) { OnRecoveredSilently(result); }, "Resume");
@@ -117,6 +118,7 @@ void SessionRecovery::LogInUnseen() {
 
 void SessionRecovery::OnRecoveredSilently(const BootstrapResult& result) {
   _manager.IsAutoReloginInProgress = false;
+  _wait = {};
   UIManager::Instance().FreeAllInputs();  // what the old session was asked for is never answered
   if (result.Success()) {
     Logger.LogInfo("Successfully recovered silently !");

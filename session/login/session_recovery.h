@@ -8,6 +8,7 @@
 #include "engine/core/listeners.h"
 #include "events/network_error_popup_type.h"
 #include "session/login/bootstrap_result.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 
@@ -51,6 +52,7 @@ class SessionRecovery {
   bool _mayShowPopups = true;
   bool _hasLeftSession = false;
   Engine::Listeners _listeners;
+  InputBlock _wait;  // while he is logged in unseen
   // While the player is asked to reconnect.
   Engine::Listeners _popupListeners;
 };

@@ -10,6 +10,7 @@
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_fixture.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 namespace {
@@ -84,7 +85,7 @@ TEST_F(EscapeControllerTest, APanelMayCloseItselfAndOthersWhileItIsClosed) {
 
 TEST_F(EscapeControllerTest, WhileNothingCanBeUsedNothingIsClosed) {
   _popups.Show(PopupInfo::POPUP_ID, Engine::New<Parameters>());
-  _interface.SetInputsAllBlocked(true, "Test");
+  const InputBlock block("Test");
   Engine::PressBackButton();
   EXPECT_TRUE(_popups.IsOnlyPopupOpen(PopupInfo::POPUP_ID));
 }

@@ -13,6 +13,7 @@
 #include "engine/scene/template.h"
 #include "events/shell_events.h"
 #include "ui/popups/popup_interface.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/shell/ui_manager.h"
 
@@ -38,7 +39,9 @@ class JustOpened final : public Engine::Component {
 };
 
 // Nobody taps anything until the popup is there.
-std::string BlockerOf(const std::string& asset) { return "Popup being loaded: " + asset; }
+struct PopupWaits {
+  std::map<std::string, InputBlock> ByTemplate;
+};
 
 }  // namespace
 
@@ -152,7 +155,7 @@ void PopupManager::Load(const std::string& popupId, const PopupData& popup, cons
   loading.LoadingPopupName = popupId;
   loading.LoadingPopupParameters = parameters;
   loading.IsShown = true;
-  UIManager::Instance().SetInputsAllBlocked(true, BlockerOf(asset->NameWithinBundle()));
+  GetWorld().Get<PopupWaits>().ByTemplate[place->first] = InputBlock("Popup being loaded");
   if (callback) {
     if (_onPopupCloned.contains(popupId)) {
       LogWrapper::LogErrorFormat("Callback is already registered for \"{0}\"", popupId);
@@ -182,7 +185,7 @@ void PopupManager::OnPopupLoaded(const Asset& asset, const std::string& assetNam
   const PopupLoadingData loading = std::move(_loadingPopupData.extract(assetName).mapped());
   const std::string& popupId = loading.LoadingPopupName;
   const auto callback = _onPopupCloned.extract(popupId);
-  if (loading.IsShown) UIManager::Instance().SetInputsAllBlocked(false, BlockerOf(assetName));
+  GetWorld().Get<PopupWaits>().ByTemplate.erase(assetName);
   const PopupRef original = asset.As<SceneObject>();
   if (!original) {
     LogWrapper::LogErrorFormat("Unable to load the popup {0} from bundle", assetName);

@@ -14,6 +14,7 @@
 #include "ui/popups/popup_fixture.h"
 #include "ui/popups/popup_interface.h"
 #include "ui/popups/popup_templates.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 namespace {
@@ -140,7 +141,7 @@ TEST_F(PopupManagerTest, TheBackButtonIsTheCurrentPopups) {
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
   EXPECT_TRUE(_popups.IsPopupOpen("A"));
-  _interface.SetInputsAllBlocked(true, "Test");
+  const InputBlock block("Test");
   Engine::PressBackButton();
   EXPECT_EQ(presses, 1);
 }
@@ -252,7 +253,7 @@ TEST_F(LoadedPopupTest, MayBeAskedForAndPreloadedAtOnce) {
 }
 
 TEST_F(LoadedPopupTest, ALoadThatFailsCanBeTriedAgain) {
-  _interface.SetInputsAllBlocked(true, "Test");
+  const InputBlock block("Test");
   _popups.PreloadPopup("Chest");
   WaitForTheLoad();
   _popups.Show("Chest", [](Engine::SceneObject&) { ADD_FAILURE() << "this one never opened"; });

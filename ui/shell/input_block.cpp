@@ -22,9 +22,7 @@ struct Block {
 
 InputBlock::InputBlock(const std::string& reason, const std::vector<std::string_view>& layers) {
   const auto block = std::make_shared<const Block>(reason);
-  UIManager& interface = UIManager::Instance();
-  for (const std::string_view layer : layers) interface.SetBlockedInput(layer, true, block->Name);
-  if (layers.empty()) interface.SetInputsAllBlocked(true, block->Name);
+  UIManager::Instance().Block(block->Name, layers);
   _block = block;
 }
 

@@ -50,29 +50,20 @@ class ShellTest : public testing::Test {
 
   World _world;
   UIManager& _manager = Engine::Instantiate(Engine::Template<UIManager>());
-  const SortingLayer& _popups = SortingLayer::Find("Popup");
 };
 
 TEST_F(ShellTest, ALayerIsBlockedWhileAnybodyBlocksIt) {
-  std::string log;
-  const Engine::LogSink sink([&](const Engine::LogMessage& message) { log = message.Text; });
   UiCanvas& canvas = Open({});
-  _manager.SetBlockedInput(_popups.Id, true, "A");
-  _manager.SetBlockedInput(_popups.Id, true, "A");
-  _manager.SetBlockedInput(_popups.Id, true, "B");
+  InputBlock gift("Gift", {"Popup"}), mail("Mail", {"Popup"});
   EXPECT_FALSE(IsUsable(canvas));
   EXPECT_FALSE(IsUsable(Open({}))) << "a canvas that opens meanwhile";
-
-  _manager.SetBlockedInput(_popups.Id, false, "A");
-  EXPECT_TRUE(_manager.IsBlockedInput(_popups.Id));
-  EXPECT_NE(log.find("with ID :8 but it has blockers : B,"), log.npos) << log;
-  _manager.SetBlockedInput(_popups.Id, false, "D");
-  EXPECT_TRUE(_manager.IsBlockedInput(_popups.Id)) << "nobody lifts a block of another's";
-  _manager.SetBlockedInput(_popups.Id, false, "B");
+  EXPECT_FALSE(_manager.IsBlockedInput("TopBar"));
+  gift = {};
+  EXPECT_FALSE(IsUsable(canvas)) << "nobody lifts a block of another's";
+  mail = {};
   EXPECT_TRUE(IsUsable(canvas));
 
-  _manager.BlockAllLayerInput(true, "C");
-  _manager.SetInputsAllBlocked(true, "Test");
+  const InputBlock layer("Gift", {"Popup"}), all("Gift");
   _manager.ClearAllBlockedInputs();
   EXPECT_TRUE(IsUsable(canvas));
   EXPECT_FALSE(_manager.IsInputsAllBlocked());
@@ -95,18 +86,6 @@ TEST_F(ShellTest, ABlockEndsWithWhoeverWaits) {
   EXPECT_FALSE(_manager.IsInputsAllBlocked());
   kept = InputBlock("Mail");
   EXPECT_TRUE(_manager.IsInputsAllBlocked());
-}
-
-TEST_F(ShellTest, AllInputIsFreeOnceEverybodyHasTakenHisBlockBack) {
-  _manager.SetInputsAllBlocked(true, "A");
-  _manager.SetInputsAllBlocked(true, "B");
-  _manager.SetInputsAllBlocked(false, "A");
-  EXPECT_TRUE(_manager.IsInputsAllBlocked());
-  _manager.SetInputsAllBlocked(false, "B");
-  EXPECT_FALSE(_manager.IsInputsAllBlocked());
-  _manager.SetInputsAllBlocked(true, "A");
-  _manager.FreeAllInputs();
-  EXPECT_FALSE(_manager.IsInputsAllBlocked()) << "a question that must be answered comes first";
 }
 
 TEST_F(ShellTest, CanvasesStackInTheirLayer) {

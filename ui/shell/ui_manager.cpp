@@ -1,8 +1,5 @@
 #include "ui/shell/ui_manager.h"
 
-#include <algorithm>
-
-#include "base/values/text.h"
 #include "core/device/layout_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/configuration/layout_pattern_data.h"
@@ -57,12 +54,14 @@ void UIManager::OnDataInitialized() {
   LayoutHelper::InitializeFromOnlineOptions(settings);
 }
 
-void UIManager::SetInputsAllBlocked(bool isBlocked, const std::string& blockerId) {
-  if (isBlocked) {
-    _allInputsBlockedBy.insert(blockerId);
-  } else {
-    _allInputsBlockedBy.erase(blockerId);
+void UIManager::Block(const std::string& blockerId, const std::vector<std::string_view>& layers) {
+  for (const std::string_view name : layers) {
+    Layer& layer = _layers[GetSortingLayerFromName(name).Id];
+    layer.BlockedBy.push_back(blockerId);
+    Apply(layer, true);
   }
+  if (!layers.empty()) return;
+  _allInputsBlockedBy.insert(blockerId);
   EventDelegate::FireBlockAllInputsChanged();
 }
 
@@ -96,36 +95,6 @@ void UIManager::CloseNode(UiCanvas& node) {
   for (auto& [id, layer] : _layers) std::erase(layer.Canvases, Ref(node));
 }
 
-void UIManager::SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId) {
-  Layer& layer = _layers[layerId];
-  std::vector<std::string>& blockers = layer.BlockedBy;
-  if (isBlocked) {
-    if (std::ranges::find(blockers, blockerId) == blockers.end()) blockers.push_back(blockerId);
-    return Apply(layer, true);
-  }
-  RemoveBlocker(layerId, blockerId);
-  if (blockers.empty()) return Apply(layer, false);
-  LogWrapper::LogWarningFormat(
-      LogGroup::All, "Warning : Attempted to enable inputs on layer with ID :{0} but it has blockers : {1},",
-      layerId, Orvex::Join(blockers, ","));
-}
-
-void UIManager::RemoveBlocker(int32_t layerId, const std::string& blockerId) {
-  std::vector<std::string>& blockers = _layers[layerId].BlockedBy;
-  if (blockers.empty()) {
-    LogWrapper::LogWarningFormat(
-        LogGroup::All,
-        "Error : Tried to remove a blocker from the list of objects that request the "
-        "given layer with ID : {0} but could not find any entry for that layer",
-        layerId);
-  } else if (std::erase(blockers, blockerId) == 0) {
-    LogWrapper::LogWarningFormat(
-        LogGroup::All,
-        "Error : Could not find a blocker with ID :{0} in the list of blockers for layer with Layer ID :{1}",
-        blockerId, layerId);
-  }
-}
-
 void UIManager::Apply(Layer& layer, bool isBlocked) {
   layer.IsBlocked = isBlocked;
   for (const Ref<UiCanvas>& canvas : layer.Canvases) {
@@ -133,12 +102,8 @@ void UIManager::Apply(Layer& layer, bool isBlocked) {
   }
 }
 
-void UIManager::BlockAllLayerInput(bool isBlocked, const std::string& blockerId) {
-  for (const SortingLayer& layer : SortingLayer::All()) SetBlockedInput(layer.Id, isBlocked, blockerId);
-}
-
-bool UIManager::IsBlockedInput(int32_t layerId) const {
-  const auto layer = _layers.find(layerId);
+bool UIManager::IsBlockedInput(std::string_view name) const {
+  const auto layer = _layers.find(GetSortingLayerFromName(name).Id);
   return layer != _layers.end() && layer->second.IsBlocked;
 }
 

@@ -2,7 +2,7 @@
 // canvases of one sorting layer. Main thread only.
 //
 // Who must not be disturbed blocks all input, or single layers, with an InputBlock (input_block.h), which ends in any
-// case. Below it, each block has a name, and input is free again once nobody's name is left.
+// case. Input is free again once nobody blocks it.
 #pragma once
 #include <map>
 #include <set>
@@ -29,25 +29,18 @@ class UIManager : public ComponentSingleton<UIManager> {
 
   // --- All input, whatever the layers say.
   bool IsInputsAllBlocked() const { return _blocksSetAside == 0 && !_allInputsBlockedBy.empty(); }
-  void SetInputsAllBlocked(bool isBlocked, const std::string& blockerId);
   // For what the player must answer now: takes back all these blocks, whoever made them.
   void FreeAllInputs();
 
   // --- The input of single layers
-  void SetBlockedInput(int32_t layerId, bool isBlocked, const std::string& blockerId);
-  void SetBlockedInput(std::string_view layer, bool isBlocked, const std::string& blockerId) {
-    SetBlockedInput(GetSortingLayerFromName(layer).Id, isBlocked, blockerId);
-  }
-  void BlockAllLayerInput(bool isBlocked, const std::string& blockerId);
-  bool IsBlockedInput(int32_t layerId) const;
-  bool IsBlockedInput(std::string_view layer) const {
-    return IsBlockedInput(GetSortingLayerFromName(layer).Id);
-  }
+  bool IsBlockedInput(std::string_view layer) const;
   // Takes back every block, whoever made it.
   void ClearAllBlockedInputs();
 
   // --- For InputBlock and FreeInput
-  void Unblock(const std::string& blockerId);  // wherever it still is
+  void Block(const std::string& blockerId,
+             const std::vector<std::string_view>& layers);  // all input without layers
+  void Unblock(const std::string& blockerId);               // wherever it still is
   void SetAsideBlocks(int32_t change);
 
   // --- Small questions
@@ -79,8 +72,7 @@ class UIManager : public ComponentSingleton<UIManager> {
   void OnShutDown() override;
   void OnDataInitialized();
 
-  void RemoveBlocker(int32_t layerId, const std::string& blockerId);
-  void Apply(Layer& layer, bool isBlocked);
+  static void Apply(Layer& layer, bool isBlocked);
 
   int32_t _blocksSetAside = 0;
   std::set<std::string> _allInputsBlockedBy;

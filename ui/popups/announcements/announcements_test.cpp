@@ -5,6 +5,7 @@
 #include "ui/popups/announcements/popup_start_end_feature.h"
 #include "ui/popups/announcements/tournament_popups.h"
 #include "ui/popups/game_popup_fixture.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 namespace {
@@ -60,7 +61,7 @@ TEST_F(AnnouncementsTest, TournamentsTellWhatThePlayerBeginsWith) {
   EXPECT_FALSE(_popups.IsPopupOpen());
 
   Status().Trophies = 1200;
-  _interface.SetInputsAllBlocked(true, "Test");
+  const InputBlock block("Test");
   _popups.Show(PopupTrophyReset::POPUP_ID, _parameters);
   EXPECT_EQ(TextOf("_trophiesText"), "1200");
   Tap("_continueButton");

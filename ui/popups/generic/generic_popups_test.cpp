@@ -17,6 +17,7 @@
 #include "ui/popups/generic/store_popups.h"
 #include "ui/popups/generic/top_notifications.h"
 #include "ui/popups/popup_fixture.h"
+#include "ui/shell/input_block.h"
 
 namespace Zal {
 namespace {
@@ -57,7 +58,7 @@ TEST_F(GenericPopupsTest, InfoShowsItsTextsUntilItIsClosed) {
 }
 
 TEST_F(GenericPopupsTest, BasicLeavesItToItsActionWhatComesNext) {
-  _interface.SetInputsAllBlocked(true, "Test");
+  const InputBlock block("Test");
   PopupBasic::Open({"No connection", "The server can't be reached."}, "Reconnect", [this](PopupBasic& popup) {
     _log += "pressed ";
     popup.SetSpinningWheelActive(true);
@@ -140,7 +141,7 @@ TEST_F(GenericPopupsTest, TutorialsAreTypedUntilThePlayerIsImpatient) {
 }
 
 TEST_F(GenericPopupsTest, ARewardLinkIsAnsweredWhateverBlocksTheGame) {
-  _interface.SetInputsAllBlocked(true, "Test");
+  InputBlock block("Test");
   PopupDeeplink::OpenDeepLinkPopup(OrvexNet::RewardResponse::LateCodeRedemption, {});
   EXPECT_EQ(TextOf("_body"), "[IDS_REWARD_LINK_FAIL_LATECODE_DESC]");
   EXPECT_EQ(TextOf("_count"), "");
@@ -149,8 +150,7 @@ TEST_F(GenericPopupsTest, ARewardLinkIsAnsweredWhateverBlocksTheGame) {
   EXPECT_TRUE(_interface.IsInputsAllBlocked());
 
   PopupDeeplink::OpenDeepLinkPopup(OrvexNet::RewardResponse::Success, {});
-  _interface.SetInputsAllBlocked(true, "Test");
-  _interface.SetInputsAllBlocked(false, "Test");
+  block = {};
   Tap("_continueButton");
   EXPECT_FALSE(_interface.IsInputsAllBlocked()) << "whoever had blocked it has finished";
 }

@@ -8,6 +8,7 @@
 #include "ui/popups/progression/experience_giver_anim_controller.h"
 #include "ui/popups/progression/popup_multi_unlock_feature.h"
 #include "ui/popups/progression/popup_raid_unlock_animation.h"
+#include "ui/shell/input_block.h"
 #include "ui/widgets/experience_and_level_handler.h"
 
 namespace Zal {
@@ -89,7 +90,7 @@ TEST_F(ProgressionTest, AnnouncementsCloseThemselves) {
   for (const char* name : {"unlock_raids", "unlock_sanctuaries", "unlock_expeditions"}) {
     features.push_back({Engine::New<Engine::Sprite>(name), "IDS_" + Orvex::ToUpper(name)});
   }
-  _interface.SetInputsAllBlocked(true, "Test");
+  const InputBlock block("Test");
   PopupMultiUnlockFeature::Open("IDS_UNLOCK_SEVERAL", features, "IDS_UNLOCK_SEVERAL_DESC");
   _world.Step(10, 0.1f);
   SeePopup();
