@@ -93,10 +93,10 @@ Task<> End(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world) {
   world->HasEnded = true;
 }
 
-Task<> PushTo(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, int64_t account, std::string command,
+Task<> PushTo(Ptr<OrvexNet::SocketManager> sockets, Ptr<World> world, int64_t account,
               Ptr<OrvexNet::SfcServerEvent> event) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
-  if (const Ptr<Session> player = world->FindSession(account)) player->Push(command, *event);
+  if (const Ptr<Session> player = world->FindSession(account)) player->Push(*event);
 }
 
 }  // namespace
@@ -170,8 +170,8 @@ uint16_t Servers::WebPort() const { return _parts->Web.Port(); }
 std::string Servers::RootUrl() const { return _parts->RootUrl(); }
 std::string Servers::AuthorityFile() const { return CertificatesOf(_parts->Settings).PathOf(AUTHORITY); }
 
-void Servers::Push(int64_t account, std::string command, Ptr<OrvexNet::SfcServerEvent> event) {
-  PushTo(_parts->Sockets, _parts->World, account, std::move(command), std::move(event)).Forget();
+void Servers::Push(int64_t account, Ptr<OrvexNet::SfcServerEvent> event) {
+  PushTo(_parts->Sockets, _parts->World, account, std::move(event)).Forget();
 }
 
 void Servers::Advance(Orvex::TimeSpan time) {

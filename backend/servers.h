@@ -33,7 +33,7 @@ class Servers {
   // Whether it has a session with any player. One whose line ends is there until the server notices.
   bool IsAnybodyThere();
   // Sends a message to a player of the server's own accord, if he is there.
-  void Push(int64_t account, std::string command, Engine::Ptr<OrvexNet::SfcServerEvent> event);
+  void Push(int64_t account, Engine::Ptr<OrvexNet::SfcServerEvent> event);
 
  private:
   struct Parts;

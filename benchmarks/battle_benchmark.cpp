@@ -12,6 +12,7 @@
 #include "backend/battle/computer_player.h"
 #include "backend/framework/world.h"
 #include "commands/creatures/creature.h"
+#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/files/temporary_folder.h"

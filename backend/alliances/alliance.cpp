@@ -6,11 +6,9 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/forbidden_words.h"
 #include "commands/alliance/alliance_messages.h"
-#include "commands/framework/command_ids.h"
 
 namespace Backend {
 
-using Zal::CommandIds;
 using Zal::SocialNotification;
 
 // --- What is kept
@@ -171,7 +169,7 @@ std::vector<int64_t> AllAlliances(World& world) {
 // --- News
 
 void TellNews(const Account& player, const SocialNotification& news) {
-  if (!IsCompanion(player.Id)) PushReliably(player, CommandIds::SOCIAL_NOTIFICATION, news);
+  if (!IsCompanion(player.Id)) PushReliably(player, news);
 }
 
 void TellMembers(World& world, const Alliance& alliance, const SocialNotification& news, int64_t except) {

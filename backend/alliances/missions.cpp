@@ -240,7 +240,7 @@ GuildMissionsChanged MissionsFor(Account& player) {
 void TellMissions(Account& player) {
   if (IsCompanion(player.Id)) return;
   ForgetReliableMessages(player, CommandIds::UPDATE_GUILD_MISSION);
-  PushReliably(player, CommandIds::UPDATE_GUILD_MISSION, MissionsFor(player));
+  PushReliably(player, MissionsFor(player));
 }
 
 }  // namespace Backend

@@ -10,7 +10,6 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "battle/model/match_updates.h"
-#include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -107,17 +106,11 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
 
 // --- The way in
 
-void Match::Tell(const Account& player, const std::string& command,
-                 const OrvexNet::SfcServerEvent& event) const {
-  PushReliably(player, command, event);
-}
-
 void Match::Invite() {
   JoinMatchRequest_Response invitation;
   invitation.MatchLoopUUID = LoopId;
   for (const auto& [account, _] : _choices) {
-    if (const auto player = _world.FindAccount(account))
-      Tell(*player, CommandIds::JOIN_MATCH_REQUEST, invitation);
+    if (const auto player = _world.FindAccount(account)) PushReliably(*player, invitation);
   }
   _world.Clock.After(Orvex::TimeSpan::FromMilliseconds(TIME_TO_GET_READY), [weak = weak_from_this()] {
     const auto match = weak.lock();
@@ -130,8 +123,7 @@ void Match::CallOff() {
   MatchCreationCanceled_Response canceled;
   canceled.MatchId = LoopId;
   for (const auto& [account, _] : _choices) {
-    if (const auto player = _world.FindAccount(account))
-      Tell(*player, CommandIds::MATCH_CREATION_CANCELED, canceled);
+    if (const auto player = _world.FindAccount(account)) PushReliably(*player, canceled);
   }
 }
 
@@ -209,7 +201,7 @@ void Match::Send(const Ptr<MatchUpdate>& update) {
     const auto player = _world.FindAccount(account);
     if (!player) continue;
     update->AccountId = account;
-    Tell(*player, CommandIds::MATCH_UPDATE, message);
+    PushReliably(*player, message);
   }
 }
 
@@ -221,7 +213,7 @@ void Match::SendAside(const Ptr<MatchUpdate>& update) {
   message.Updates = {update};
   for (const auto& [account, _] : _choices) {
     const auto player = _world.FindSession(account) ? _world.FindAccount(account) : nullptr;
-    if (player) Tell(*player, CommandIds::MATCH_UPDATE, message);
+    if (player) PushReliably(*player, message);
   }
 }
 
@@ -316,7 +308,7 @@ void Match::TellWhoPlays() {
     const auto score = AllianceScoreOf(_world, Setup.Mode, *account);
     for (const auto& [id, _] : _choices) {
       const auto player = score ? _world.FindAccount(id) : nullptr;
-      if (player) Tell(*player, CommandIds::GET_GUILD_TOTAL_SCORE_FOR_FACE_OFF, *score);
+      if (player) PushReliably(*player, *score);
     }
   }
 }
@@ -604,7 +596,7 @@ void Match::TellPlans(const std::vector<int64_t>& seats, int32_t side) {
       return seat.Account == account && seat.Side == side;
     };
     const auto player = std::ranges::any_of(Setup.Seats, isHis) ? _world.FindAccount(account) : nullptr;
-    if (player) Tell(*player, CommandIds::MATCH_UPDATE, message);
+    if (player) PushReliably(*player, message);
   }
 }
 

@@ -62,7 +62,6 @@ class Match : public std::enable_shared_from_this<Match> {
   void SetReady(int64_t account);
   // Once a player has gone, and when he comes back.
   void TellWhetherThere(int64_t account, bool isThere);
-  void Tell(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) const;
 
   // --- Choices. They answer a code of CommandResults.
   std::string Choose(int64_t account, const Zal::ActionChoiceData& choice);

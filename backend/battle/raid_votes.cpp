@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "backend/framework/refused.h"
-#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/events/event_settings.h"
@@ -45,7 +44,7 @@ void RaidVotes::Tell(World& world, const Poll& poll, int64_t except) {
   message.Vote = Describe(poll);
   for (const int64_t voter : poll.Voters) {
     const auto player = voter == except ? nullptr : world.FindAccount(voter);
-    if (player) player->Push(CommandIds::RESULT_VOTE, message);
+    if (player) player->Push(message);
   }
 }
 

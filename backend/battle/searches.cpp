@@ -4,7 +4,6 @@
 
 #include "backend/messages/reliable_messages.h"
 #include "commands/battle/matchmaking_messages.h"
-#include "commands/framework/command_ids.h"
 
 namespace Backend {
 
@@ -42,9 +41,8 @@ void Tell(World& world, const Search& search, const std::vector<MatchmakingAddit
   found.MatchPointsOther = others.front().MatchPoints;
   found.AdditionalMatches = {others.begin() + 1, others.end()};
   found.PoolId = search.Wanted.PoolId;
-  if (const auto aside = search.Aside.Lock()) return aside->Push(CommandIds::MATCHMAKING_ANSWER, found);
-  if (const auto player = world.FindAccount(search.Account))
-    PushReliably(*player, CommandIds::MATCHMAKING_ANSWER, found);
+  if (const auto aside = search.Aside.Lock()) return aside->Push(found);
+  if (const auto player = world.FindAccount(search.Account)) PushReliably(*player, found);
 }
 
 // Everybody with whom he could fight now, himself the first; fewer than a match needs when they aren't there yet.

@@ -136,11 +136,11 @@ class Chat : public SideServer {
       if (line.Notice.empty()) {
         UserMessageEvent event;
         event.Message = line.AsText(room);
-        session->Push("c.fum", event);
+        session->Push(event);
       } else {
         SystemMessageEvent event;
         event.Notice = line.AsNotice(room);
-        session->Push("c.fsm", event);
+        session->Push(event);
       }
     }
   }
@@ -154,7 +154,7 @@ class Chat : public SideServer {
           SystemMessageEvent event;
           event.Notice = {Guid::NewGuid(), std::to_string(alliance), world.Clock.Now(), ChatNotice::BLOCKED,
                           Engine::New<Fields>(Fields{{"i", message.ToText()}})};
-          session->Push("c.fsm", event);
+          session->Push(event);
         });
   }
   void Forget(int64_t account) {
@@ -216,7 +216,7 @@ void TellHistory(Session& session, const GetMessageHistoryRequest& request,
   const int64_t alliance = session.World->Live<Chat>().Open(session, request.Key, answer.Result);
   if (alliance == 0) return;
   const std::string room = std::to_string(alliance);
-  session.Push("c.fhm", session.World->States.Get<ChatHistory>(room).PageBefore(room, request.Page));
+  session.Push(session.World->States.Get<ChatHistory>(room).PageBefore(room, request.Page));
 }
 
 // Nobody reads the chats here, so that it only stands in the log. Who may say nothing has no say here, either.

@@ -31,7 +31,7 @@ class CommandTableTest : public CommandFixture {
         [this](Session& session, const SetTotalSpent_Request&, SetTotalSpent_Response&) {
           Runs++;
           session.Player->Get<Flag>().Count = 5;
-          session.Push("c.gtk", OrvexNet::GameUpdateToken());
+          session.Push(OrvexNet::GameUpdateToken());
           throw Refused(CommandResults::NOT_ENOUGH_SOFTCASH);
         });
   }

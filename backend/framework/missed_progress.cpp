@@ -24,7 +24,7 @@ void MissedProgress::TellBefore(Session& session, const std::string& command, co
   if (!_accounts.contains(account) || SaysNothing(command, request)) return;
   Engine::LogInfo("Backend", "The game of " + std::to_string(account) +
                                  " has missed what another device has done: it loads itself anew.");
-  session.World->Act([&session] { session.Push(CommandIds::FORCE_RELOAD, Zal::ForceReload_Response()); });
+  session.World->Act([&session] { session.Push(Zal::ForceReload_Response()); });
 }
 
 }  // namespace Backend

@@ -2,6 +2,7 @@
 
 #include "backend/framework/login.h"
 #include "base/support/guid.h"
+#include "net/protocol/message_registry.h"
 #include "net/protocol/messages.h"
 #include "net/protocol/sfc_serializer.h"
 
@@ -19,7 +20,7 @@ constexpr size_t REMEMBERED_SEQUENCE_IDS = 1000;
 
 void Session::LogIn(const Ptr<Account>& player) {
   if (const Ptr<Session> other = World->FindSession(player->Id)) {
-    other->Push("c.ab", OrvexNet::BumpResponse());
+    other->Push(OrvexNet::BumpResponse());
     other->End();
   }
   Player = player;
@@ -35,7 +36,8 @@ void Session::Enter(const Ptr<Account>& player, std::function<void()> left) {
   _left = std::move(left);
 }
 
-void Session::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const {
+void Session::Push(const OrvexNet::SfcServerEvent& event) const {
+  const std::string& command = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(event)).Id;
   const Ptr<Fields> fields = OrvexNet::SfcSerializer::ToMap(event);
   World->States.WhenSaved([send = _send, command, fields] { send(command, fields); });
 }
@@ -44,7 +46,7 @@ void Session::PushTokens() {
   OrvexNet::GameUpdateToken token;
   token.Token = _token;
   token.SequenceId = ++_tokenCount;
-  Push("c.gtk", token);
+  Push(token);
   World->Clock.After(TOKEN_RENEWAL, [weak = weak_from_this()] {
     const auto session = weak.lock();
     if (session && session->Player) session->PushTokens();

@@ -33,7 +33,7 @@ class Session : public Engine::Object, public std::enable_shared_from_this<Sessi
 
   // Sends a message of the server's own accord: after the answer to the command that is being handled, and
   // only if that succeeds.
-  void Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const;
+  void Push(const OrvexNet::SfcServerEvent& event) const;
   // Whether a request's id is new.
   bool Take(int64_t sequenceId);
 

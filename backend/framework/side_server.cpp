@@ -32,7 +32,7 @@ void SideServer::Admit(Session& session, const LoginWithTokenRequest& request,
   session.Enter(game->Player, [this, account, entered = &session] { Leave(account, entered); });
   answer.Salt = session.Salt();
   if (!other) return;
-  other->Push("c.ab", BumpResponse());
+  other->Push(BumpResponse());
   other->End();
 }
 

@@ -60,8 +60,8 @@ void Account::Act(const std::function<void()>& action) {
   World.Change(action);
 }
 
-void Account::Push(const std::string& command, const OrvexNet::SfcServerEvent& event) const {
-  if (const Ptr<Session> session = World.FindSession(Id)) session->Push(command, event);
+void Account::Push(const OrvexNet::SfcServerEvent& event) const {
+  if (const Ptr<Session> session = World.FindSession(Id)) session->Push(event);
 }
 
 }  // namespace Backend

@@ -7,7 +7,6 @@
 #include "backend/lobbies/invitations.h"
 #include "backend/names/gamer_name.h"
 #include "base/support/guid.h"
-#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/radar_setting.h"
@@ -147,7 +146,7 @@ void Tell(World& world, const LobbyData& lobby, int64_t account, const char* res
   LobbyStorageReceived_Response message;
   message.Result = result;
   message.LobbyData = New<LobbyData>(lobby);
-  player->Push(CommandIds::LOBBY_STORAGE_RECEIVED, message);
+  player->Push(message);
 }
 
 void TellAll(World& world, const LobbyData& lobby, const char* result) {

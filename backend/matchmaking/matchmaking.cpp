@@ -59,7 +59,7 @@ bool TellQueue(World& world, int64_t account, const MatchmakingOfflineAnswerRece
   const auto& queues = world.Live<Queues>().ByAccount;
   const auto found = queues.find(account);
   const Ptr<Session> queue = found == queues.end() ? nullptr : found->second.Lock();
-  if (queue) queue->Push("c.ko", answer);
+  if (queue) queue->Push(answer);
   return bool(queue);
 }
 

@@ -4,14 +4,13 @@
 //   Notify(*other, FriendlyBattleRequest(...));
 #pragma once
 #include "backend/framework/account.h"
-#include "commands/framework/command_ids.h"
 #include "commands/social/notification_provider.h"
 
 namespace Backend {
 
 template <class Message>
 void Notify(const Account& player, const Message& message) {
-  player.Push(Zal::CommandIds::SOCIAL_NOTIFICATION, Zal::SocialNotification::Of(message));
+  player.Push(Zal::SocialNotification::Of(message));
 }
 
 }  // namespace Backend

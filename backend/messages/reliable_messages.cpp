@@ -7,7 +7,6 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/session.h"
-#include "commands/framework/command_ids.h"
 #include "commands/session/reliable_direct_message.h"
 
 namespace Backend {
@@ -64,13 +63,13 @@ void ForgetOldOnes(World& world) {
   });
 }
 
-void Keep(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
+void Keep(const Account& player, const OrvexNet::SfcServerEvent& event) {
   Outbox& outbox = OutboxOf(player);
   const auto message = New<ReliableDirectMessageData>();
   // Clients remember the ids: they must be new even after the server has begun anew.
   outbox.LastId = std::max(outbox.LastId + 1, player.World.Clock.Time());
   message->Id = outbox.LastId;
-  message->Key = command;
+  message->Key = OrvexNet::MessageRegistry::Instance().DeclarationOf(typeid(event)).Id;
   message->Message = OrvexNet::SfcSerializer::ToMap(event);
   outbox.Messages.push_back(message);
   ForgetOldOnes(player.World);
@@ -86,7 +85,7 @@ void KeepWhatHasWaited(const Account& player) {
     notification.Data = news.Data;
     notification.Notice = news;
     notification.HasWaited = true;
-    Keep(player, CommandIds::SOCIAL_NOTIFICATION, notification);
+    Keep(player, notification);
   }
   player.World.States.Remove<WaitingNews>(owner);
 }
@@ -103,16 +102,15 @@ void TellMessages(Session& session, const ReliableDirectMessageRequest& request,
 
 }  // namespace
 
-void PushReliably(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
-  Keep(player, command, event);
-  player.Push(CommandIds::RELIABLE_MESSAGE, *OutboxOf(player).Messages.back());
+void PushReliably(const Account& player, const OrvexNet::SfcServerEvent& event) {
+  Keep(player, event);
+  player.Push(*OutboxOf(player).Messages.back());
 }
 
 void Ring(const Account& player, SocialNotification news, const DeviceNotice& notice, const Ringing& how) {
   if (IsCompanion(player.Id)) return;
   news.Notice = notice;
-  if (player.World.FindSession(player.Id) && !how.WaitsForNextGame)
-    return PushReliably(player, CommandIds::SOCIAL_NOTIFICATION, news);
+  if (player.World.FindSession(player.Id) && !how.WaitsForNextGame) return PushReliably(player, news);
   std::vector<WaitingNews::News>& waiting =
       player.World.States.Get<WaitingNews>(std::to_string(player.Id)).All;
   std::erase_if(waiting, [&news](const auto& known) { return known.Data == news.Data; });

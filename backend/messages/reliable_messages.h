@@ -1,7 +1,7 @@
 // Tells players what they must not miss, whatever happens to their connection: each message is repeated until the client
 // confirms it.
 //
-//   PushReliably(player, CommandIds::MATCH_UPDATE, update);
+//   PushReliably(player, update);
 #pragma once
 #include "backend/framework/account.h"
 #include "commands/social/notification_provider.h"
@@ -10,7 +10,7 @@ namespace Backend {
 
 // In the order in which they are given. A player who isn't there gets them when he asks again within an hour. After that,
 // a start of the game tells him all that counts.
-void PushReliably(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event);
+void PushReliably(const Account& player, const OrvexNet::SfcServerEvent& event);
 // What players want of one another rings on his device. When he isn't there, it waits for days, unless what it is about is
 // over before.
 struct Ringing {

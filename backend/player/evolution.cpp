@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "backend/player/status.h"
-#include "commands/framework/command_ids.h"
 #include "commands/roster/creature_lists.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -64,7 +63,7 @@ void TellHybridsOf(const Session& session, const std::string& speciesGuid) {
   for (const Ptr<Creature>& hybrid : DiscoverHybridsOf(*session.Player, speciesGuid)) {
     UpdateCreatureDiscoveredList_Response discovery;
     discovery.DiscoveredCreature = hybrid;
-    session.Push(CommandIds::UPDATE_CREATURE_DISCOVERED_LIST, discovery);
+    session.Push(discovery);
   }
 }
 

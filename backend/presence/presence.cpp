@@ -42,7 +42,7 @@ class Presence : public SideServer {
       const bool isSeen = MaySee(*session.World, session.Player->Id, account);
       all.Statuses.push_back({account, isSeen ? StatusOf(account) : PRESENCE_OFFLINE});
     }
-    if (!watched.empty()) session.Push("c.fu", all);
+    if (!watched.empty()) session.Push(all);
   }
 
  private:
@@ -63,7 +63,7 @@ class Presence : public SideServer {
     for (const auto& [watcher, person] : _people) {
       if (!person.Watched.contains(account)) continue;
       const auto session = Find(watcher);
-      if (session && MaySee(*session->World, watcher, account)) session->Push("c.fu", changed);
+      if (session && MaySee(*session->World, watcher, account)) session->Push(changed);
     }
   }
   void OnLeft(int64_t account) override {

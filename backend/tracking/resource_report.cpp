@@ -8,7 +8,6 @@
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
 #include "backend/tracking/tracking.h"
-#include "commands/framework/command_ids.h"
 #include "commands/session/direct_tracking.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_class.h"
@@ -217,7 +216,7 @@ void ResourceReport::TellClient(const ChangeReason& reason) const {
   Tell(reason, told.Log);
   if (!told.Log) return;
   SayCause(*told.Log, reason);
-  if (_player.World.FindSession(_player.Id)) return _player.Push(CommandIds::DIRECT_TRACKING, told);
+  if (_player.World.FindSession(_player.Id)) return _player.Push(told);
   if (const auto former = TakeWaiting(_player))
     told.Log->evt.insert(told.Log->evt.begin(), former->evt.begin(), former->evt.end());
   if (told.Log->evt.size() > WaitingReports::MOST) told.Log->evt.resize(WaitingReports::MOST);

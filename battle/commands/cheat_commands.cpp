@@ -1,6 +1,7 @@
 #include "battle/commands/cheat_commands.h"
 
 #include "battle/commands/match_commands.h"
+#include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "events/cheat_events.h"
 #include "ui/shell/input_block.h"

@@ -5,6 +5,7 @@
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
 #include "battle/model/banner_action.h"
+#include "commands/framework/command_ids.h"
 #include "events/battle_choice_events.h"
 #include "events/battle_hud_events.h"
 #include "events/battle_tutorial_events.h"

@@ -7,6 +7,7 @@
 // A choice that comes out of order is refused, and the client asks the server where it stands.
 #pragma once
 #include "commands/battle/match_messages.h"
+#include "commands/framework/command_ids.h"
 #include "commands/framework/message_queue.h"
 
 namespace Zal {

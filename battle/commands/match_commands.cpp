@@ -3,6 +3,7 @@
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "battle/model/match_ended.h"
+#include "commands/framework/command_ids.h"
 #include "commands/player/player_status.h"
 #include "core/logging/log_wrapper.h"
 #include "events/battle_tab_events.h"

@@ -2,6 +2,7 @@
 // restart. The messages are described in commands/battle/match_messages.h; what they change is in MatchController.
 #pragma once
 #include "commands/battle/match_messages.h"
+#include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 #include "events/game_state.h"
 #include "ui/shell/input_block.h"

@@ -1,5 +1,7 @@
 #include "commands/campaign/campaign_developer_messages.h"
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {

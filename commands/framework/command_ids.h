@@ -1,6 +1,5 @@
-// The ids by which the game's commands are raised, sent and answered, each once, and some keys of the store's commands.
-// Those that begin with "j.s" are mostly pushed by the server. The networking framework's own services keep theirs
-// beside their messages, in net/.
+// The ids by which the game's commands are raised, sent and answered, each once. Those that begin with "j.s" are mostly
+// pushed by the server. The networking framework's own services keep theirs beside their messages, in net/.
 #pragma once
 
 namespace Zal {
@@ -42,11 +41,9 @@ struct CommandIds {
   static constexpr const char* CREATE_MATCH = "j.cmc";
   static constexpr const char* MATCH_CREATION_CANCELED = "j.smcc";
   static constexpr const char* UNIT_SPECIAL_ABILITY = "j.clmusa";
-  static constexpr const char* PLAY_CARD = "j.clmpc";
   static constexpr const char* BATTLE_EMOTE = "j.cmbe";
   static constexpr const char* OPPONENT_BATTLE_EMOTE = "j.cmobe";
   static constexpr const char* FORCE_RELOAD = "j.cfr";
-  static constexpr const char* FOCUS_UNIT = "j.clmfu";
   static constexpr const char* CHEAT_SET_ABILITY = "j.ccmsa";
   static constexpr const char* CHEAT_SET_DECK = "j.ccmsd";
   static constexpr const char* CHEAT_GET_DECK = "j.ccmgd";
@@ -66,24 +63,15 @@ struct CommandIds {
   static constexpr const char* GET_TOURNAMENT = "j.cmgt";
   static constexpr const char* END_TOURNAMENT = "j.cmet";
   static constexpr const char* EDIT_TOURNAMENT_PROGRESSION = "j.cmcet";
-  static constexpr const char* ACCELERATE_BATTLE_INCUBATOR = "j.cmabi";
   static constexpr const char* GET_RAID = "j.cmgrs";
   static constexpr const char* EDIT_RAID_SAVE = "j.ccer";
   static constexpr const char* BROADCAST_BATTLE_SYSTEM_MESSAGE = "j.cmbsm";
   static constexpr const char* RECEIVE_BATTLE_SYSTEM_MESSAGE = "j.cmobsm";
   static constexpr const char* BRAWL_CREST_CONVERSION = "j.cbcc";
-  static constexpr const char* LAUNCH_BATTLE_SIMULATION = "j.clbs";
-  static constexpr const char* RUN_BATTLE_SIMULATION = "j.crbs";
-  static constexpr const char* STOP_BATTLE_SIMULATION_LOOP = "j.csbsl";
-  static constexpr const char* POST_BATTLE_SIMULATION_LOOP_CREATED = "j.spbslc";
   static constexpr const char* JOIN_MATCH_REQUEST = "j.smjr";
   static constexpr const char* MATCH_UPDATE = "j.smus";
-  static constexpr const char* POST_TOURNAMENT = "j.sedt";  // arrives as the next one
   static constexpr const char* TOURNAMENT_POSTED = "j.sptm";
   static constexpr const char* GET_GUILD_TOTAL_SCORE_FOR_FACE_OFF = "j.saguts";
-  static constexpr const char* MATCHMAKING_REQUEST = "c.km";
-  static constexpr const char* MATCHMAKING_ANSWER = "c.ky";
-  static constexpr const char* CANCEL_MATCHMAKING = "c.kq";
 
   // Battle pass
   static constexpr const char* BATTLE_PASS_BOOTSTRAP = "j.cbpb";
@@ -109,8 +97,6 @@ struct CommandIds {
 
   // Offers
   static constexpr const char* GET_CONDITIONAL_UPSELLS = "j.csgcu";
-  static constexpr const char* CONDITIONAL_UPSELL_BATTLE_ARENA = "cuba";
-  static constexpr const char* CONDITIONAL_UPSELL_PLAYER_LEVEL_UP = "cupllu";
   static constexpr const char* GET_CONTEXTUAL_OFFERS_SAVE = "j.cgcos";
   static constexpr const char* CONTEXTUAL_OFFER_TRIGGERED = "j.ccot";
   static constexpr const char* CHEAT_CONTEXTUAL_OFFER = "j.cco";
@@ -180,7 +166,6 @@ struct CommandIds {
   static constexpr const char* LOBBY_START_RAID = "j.cglbs";
   static constexpr const char* LOBBY_LOOP_QUIT_OR_KICK = "j.cglbq";
   static constexpr const char* LOBBY_LOOP_TRANSFER_PLAYERS = "j.cgltp";
-  static constexpr const char* LOBBY_LOOP_TOGGLE_PUBLIC_PRIVATE = "j.cglbtpp";
   static constexpr const char* LOBBY_CHEAT_FILL = "j.cclbf";
   static constexpr const char* RAID_TUTORIAL_DONE = "j.cglrtd";
   static constexpr const char* RAID_INVITE_MUTED_PLAYERS = "j.cglma";
@@ -205,8 +190,6 @@ struct CommandIds {
   // The session
   static constexpr const char* PING = "j.cpg";
   static constexpr const char* GET_SERVER_VERSION = "j.csv";
-  static constexpr const char* GET_AUTHORED_DATA = "j.cgad";
-  static constexpr const char* GET_AUTHORED_DATA_ENCODED = "j.cgade";
   static constexpr const char* AUTHORED_DATA = "j.cad";
   static constexpr const char* HAVE_LOOP_IN_PROGRESS = "j.chlp";
   static constexpr const char* HAVE_LOOP_IN_PROGRESS_RECEIVED = "j.schlp";
@@ -216,7 +199,6 @@ struct CommandIds {
   static constexpr const char* RELIABLE_MESSAGE = "j.rdma";
   static constexpr const char* GET_RELIABLE_MESSAGES = "j.rdm";
   static constexpr const char* EMULATE_RELIABLE_MESSAGE = "j.erdm";
-  static constexpr const char* READ_ONLINE_STORAGE = "c.or";
   static constexpr const char* GET_PREDOWNLOAD_STATE = "j.cgpds";
   static constexpr const char* SET_PREDOWNLOAD_STATE = "j.cspds";
   static constexpr const char* MATCHMAKING_SCORE = "j.cmms";
@@ -224,7 +206,6 @@ struct CommandIds {
   static constexpr const char* UPDATE_PVP_SEASONAL_WIN_LOSS_SCORE = "j.upswls";
   static constexpr const char* SET_RAID_MATCHMAKING_ONOFF = "j.cmmronoff";
   static constexpr const char* RAID_MATCHMAKING_MATCH_FOUND = "j.cmmrmf";
-  static constexpr const char* RAID_MATCHMAKING_ACTION_RECEIVED = "j.cmmrar";
   static constexpr const char* RAID_MATCHMAKING_STATUS_RECEIVED = "j.cmmrs";
   static constexpr const char* GET_KILL_SWITCH = "j.gks";
   static constexpr const char* SET_TOTAL_SPENT = "j.cstsp";
@@ -245,7 +226,6 @@ struct CommandIds {
 
   // Playing without a position
   static constexpr const char* GPSLESS_SET_MAP_MODE = "j.cgsmm";
-  static constexpr const char* CHEAT_SET_GPSLESS_LOCATION = "j.ccsgl";
   static constexpr const char* GPSLESS_SET_INFO_POPUP_SEEN = "j.cgsips";
 
   // Growth guide
@@ -295,8 +275,6 @@ struct CommandIds {
   static constexpr const char* FUSION_CREATURE = "j.clcf";
   static constexpr const char* MULTI_FUSION_CREATURE = "j.clcmf";
   static constexpr const char* UNLOCK_CREATURE = "j.cluc";
-  static constexpr const char* OPEN_CREATURE = "j.clco";
-  static constexpr const char* GET_CREATURE_DATA_LIST = "j.clcgdl";
   static constexpr const char* COLLECT_REWARD = "j.ccr";
   static constexpr const char* REDEEM_REWARD = "j.crrr";
   static constexpr const char* GET_PLAYER_STATUS = "j.clgps";
@@ -385,13 +363,8 @@ struct CommandIds {
   static constexpr const char* GET_SOCIAL_RESOURCES = "j.csfgsr";
   static constexpr const char* ACQUIRE_SOCIAL_RESOURCE = "j.csfasr";
   static constexpr const char* CONSUME_SOCIAL_RESOURCE = "j.csfcsr";
-  static constexpr const char* GET_PROFILE_INFO = "j.csfgspi";  // sent as the next one
   static constexpr const char* GET_PROFILES = "j.csfgpi";
   static constexpr const char* SOCIAL_NOTIFICATION = "j.spn";
-  static constexpr const char* SOCIAL_RESOURCES = "sr";
-  static constexpr const char* SOCIAL_RESOURCE_ID = "srid";
-  static constexpr const char* SOCIAL_RESOURCE_COUNT = "src";
-  static constexpr const char* IS_SOCIAL_RESOURCE_FREE = "isrf";
   static constexpr const char* GET_DONATION_INFO = "j.csfgdi";
   static constexpr const char* CREATE_GIFT = "j.csfcg";
   static constexpr const char* DONATE_GIFT = "j.csfdg";
@@ -437,35 +410,9 @@ struct CommandIds {
   static constexpr const char* REGISTER_PAYMENT = "j.csrp";
   static constexpr const char* FINISH_OFFERWALL_TASK = "j.cfot";
   static constexpr const char* POST_TRANSACTION = "j.spt";
-  static constexpr const char* XSOLLA_POST_TRANSACTION = "j.sxpt";
   static constexpr const char* SET_TIMER_TIME = "j.csstt";
-  static constexpr const char* TIMESTAMP = "ts";
-  static constexpr const char* SET_REFUSAL_FREE_TRIAL = "j.cssrft";
-  static constexpr const char* FREE_TRIAL_REFUSAL_VALUE = "v";
-  static constexpr const char* SET_LAST_SUBSCRIPTION_TYPE = "j.csslst";
-  static constexpr const char* LAST_SUBSCRIPTION_VALUE = "lv";
-  static constexpr const char* LAST_SUBSCRIPTION_TYPE = "lstt";
-  static constexpr const char* CURRENT_SUBSCRIPTION_VALUE = "cv";
-  static constexpr const char* CURRENT_SUBSCRIPTION_TYPE = "cstt";
-  static constexpr const char* SET_FREE_TRIAL_REWARDS_CLAIM = "j.cssftrc";
-  static constexpr const char* FREE_TRIAL_REWARDS_TO_CLAIM_VALUE = "v";
-  static constexpr const char* IS_FREE_TRIAL_REWARDS_TO_CLAIM = "iftrtc";
-  static constexpr const char* IS_FREE_TRIAL_REWARDS_CLAIMED = "iftc";
-  static constexpr const char* CLAIM_FREE_TRIAL_REWARDS = "j.cscftr";
   static constexpr const char* GIVE_VIP_BONUS_DNA = "j.csgbdr";
-  static constexpr const char* CHEAT_RESET_FREE_TRIAL = "j.cscrft";
-  static constexpr const char* CHEAT_END_FREE_TRIAL = "j.csceft";
-  static constexpr const char* CHEAT_SUBSCRIPTION_TYPE = "spt";
   static constexpr const char* CHEAT_STORE = "j.csst";
-  static constexpr const char* PRODUCT_KEY = "pk";
-  static constexpr const char* STORE_ITEM_GUID = "id";
-  static constexpr const char* TRANSFORMATION_TYPE = "t";
-  static constexpr const char* SPECIAL_OFFER_PURCHASES = "sop";
-  static constexpr const char* CONTEXT = "ctx";
-  static constexpr const char* SUB_CONTEXT = "sctx";
-  static constexpr const char* BUY_STORE_ITEMS_LIST = "sil";
-  static constexpr const char* WELCOME_BACK_RETURNER_PASS = "wbrp";
-  static constexpr const char* STORE_ITEMS_PURCHASE_LIMITS = "sipls";
 
   // Tours
   static constexpr const char* GET_TOUR_SAVE = "j.cgts";

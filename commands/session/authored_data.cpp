@@ -1,5 +1,6 @@
 #include "commands/session/authored_data.h"
 
+#include "commands/framework/command_ids.h"
 #include "events/start_up_events.h"
 
 namespace Zal {

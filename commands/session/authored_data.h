@@ -1,6 +1,7 @@
 // Fetches the authored data, in units. The client says which units it has, and the server sends the others
 // whole. Tells the answer, or that there was none, as EventDelegate::AuthoredDatasV2ReceivedEvent.
 #pragma once
+#include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 #include "data/manager/authored_units.h"
 

@@ -1,5 +1,7 @@
 #include "commands/session/force_reload.h"
 
+#include "commands/framework/command_ids.h"
+
 namespace Zal {
 
 namespace {

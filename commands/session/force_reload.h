@@ -1,6 +1,7 @@
 // The server's order to load the game anew, when the player's progress here differs from its own. An example
 // of a message that only the server sends.
 #pragma once
+#include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 
 namespace Zal {

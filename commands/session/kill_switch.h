@@ -1,6 +1,7 @@
 // Asks which parts of the game are switched off. Tells the answer, or that there was none, as
 // EventDelegate::KillSwitchReceivedEvent.
 #pragma once
+#include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 
 namespace Zal {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/session/global_interface_manager.h"
 #include "commands/session/kill_switch.h"

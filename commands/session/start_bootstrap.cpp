@@ -1,6 +1,7 @@
 #include "commands/session/start_bootstrap.h"
 
 #include "analytics/hub/firebase_analytics_manager.h"
+#include "commands/framework/command_ids.h"
 #include "core/logging/log_handler.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"

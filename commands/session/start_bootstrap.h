@@ -1,6 +1,7 @@
 // Tells the game server that a player's session begins, and learns how many he had. Ends with
 // EventDelegate::StartBootstrap, whatever the server says: the start-up goes on.
 #pragma once
+#include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 
 namespace Zal {

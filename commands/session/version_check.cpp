@@ -1,5 +1,6 @@
 #include "commands/session/version_check.h"
 
+#include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
 #include "events/start_up_events.h"

@@ -6,6 +6,7 @@
 //
 // The server can switch this off.
 #pragma once
+#include "commands/framework/command_ids.h"
 #include "commands/framework/define_command.h"
 
 namespace Zal {

@@ -1,5 +1,6 @@
 #include "commands/session/welcome_back_bootstrap.h"
 
+#include "commands/framework/command_ids.h"
 #include "core/logging/log_handler.h"
 #include "events/start_up_events.h"
 

@@ -1,6 +1,7 @@
 // Has the server prepare what returning players get. Ends with EventDelegate::WelcomeBackBootstrapDone,
 // whatever the server says: the start-up goes on.
 #pragma once
+#include "commands/framework/command_ids.h"
 #include "commands/framework/network_command.h"
 
 namespace Zal {

@@ -1,5 +1,6 @@
 #include "session/login/authored_data_module.h"
 
+#include "commands/framework/command_ids.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "core/diagnostics/performance_timer.h"
 #include "data/manager/data_manager.h"

@@ -1,5 +1,6 @@
 #include "session/login/start_module.h"
 
+#include "commands/framework/command_ids.h"
 #include "commands/session/start_bootstrap.h"
 #include "events/command_events.h"
 #include "events/start_up_events.h"

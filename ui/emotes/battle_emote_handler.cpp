@@ -6,7 +6,6 @@
 #include "commands/account/emote_deck.h"
 #include "commands/battle/talk_messages.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/command_ids.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"

@@ -15,7 +15,6 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/rewards/payout.h"
 #include "commands/achievements/achievement_messages.h"
-#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
 #include "data/records/resources/reward_list.h"
@@ -113,7 +112,7 @@ void Advance(Account& player, const GoalProgress& done) {
     changed.ModifiedAchievements[guid] = progress;
   }
   changed.ModifiedAchievements.merge(OpenNext(player, achievements));
-  if (!changed.ModifiedAchievements.empty()) PushReliably(player, CommandIds::UPDATE_ACHIEVEMENTV2, changed);
+  if (!changed.ModifiedAchievements.empty()) PushReliably(player, changed);
 
   UpdateAchievement_Response further;
   for (auto& [guid, step] : achievements.Steps) {
@@ -122,7 +121,7 @@ void Advance(Account& player, const GoalProgress& done) {
     if (requirement && done.AddTo(player, *requirement, step.Progress))
       further.ModifiedAchievements[guid] = Tell(*data, step);
   }
-  if (!further.ModifiedAchievements.empty()) PushReliably(player, CommandIds::UPDATE_ACHIEVEMENT, further);
+  if (!further.ModifiedAchievements.empty()) PushReliably(player, further);
 }
 
 // --- Rewards

@@ -3,7 +3,6 @@
 #include "backend/player/drone.h"
 #include "backend/player/map_objects.h"
 #include "commands/achievements/achievement_messages.h"
-#include "commands/framework/command_ids.h"
 
 namespace Backend {
 namespace {

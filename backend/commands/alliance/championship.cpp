@@ -15,7 +15,6 @@
 #include "backend/rewards/payout.h"
 #include "backend/tournaments/tournaments.h"
 #include "commands/alliance/championship_messages.h"
-#include "commands/framework/command_ids.h"
 #include "commands/tournaments/tournament_event.h"
 
 namespace Backend {
@@ -82,7 +81,7 @@ void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestA
       news.ExpectedRewardGuid = championship->GetRewardLink(news.ExpectedTierLevel).Guid;
     }
   }
-  PushReliably(player, CommandIds::UPDATE_ALLIANCE_POINTS, news);
+  PushReliably(player, news);
   if (alliance) player.Did(AllianceProgressSeen{alliance->Id});
 }
 

@@ -5,7 +5,6 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "commands/alliance/score_messages.h"
-#include "commands/framework/command_ids.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/social/guild_sorting.h"
 
@@ -43,7 +42,7 @@ const Area ALLIANCE_SCORES([](CommandTable& commands) {
           Forget(*alliance, session.Player->Id);
         GuildMemberScoreIsRemoved removed;
         removed.Result = CommandResults::OK, removed.IsBan = request.IsBan;
-        session.Player->Push(CommandIds::LEAVING_PLAYER_REMOVED_FROM_GUILD_SCORE, removed);
+        session.Player->Push(removed);
       });
   commands.Add<CheckGuildSortingValues_Request>(
       [](Session& session, const CheckGuildSortingValues_Request&, CheckGuildSortingValues_Response&) {

@@ -7,7 +7,6 @@
 #include "backend/framework/command_table.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/sanctuaries.h"
-#include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/shared_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/map/sanctuary_config.h"
@@ -38,7 +37,7 @@ void Tell(const Account& player) {
   event.Sanctuaries = Engine::New<GuildSharedSanctuaryList>();
   if (const Alliance* const alliance = AllianceOf(player))
     event.Sanctuaries->Sanctuaries = SharedIn(player.World, alliance->Id).All;
-  PushReliably(player, CommandIds::UPDATE_SANCTUARY_LIST, event);
+  PushReliably(player, event);
 }
 
 void TellAll(World& world, const Alliance& alliance) {
@@ -62,8 +61,7 @@ void Share(Account& player, const CreatureLeftInSanctuary& left) {
   if (std::ssize(all) >= settings->MaxSharingLimit) return;
   all.push_back(shared);
   TellAll(player.World, *alliance);
-  if (!IsCompanion(player.Id))
-    PushReliably(player, CommandIds::SANCTUARY_IS_SHARED, SanctuaryIsShared_Response());
+  if (!IsCompanion(player.Id)) PushReliably(player, SanctuaryIsShared_Response());
 }
 
 // What he has shared goes with him.

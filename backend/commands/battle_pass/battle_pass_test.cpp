@@ -9,7 +9,6 @@
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "commands/battle_pass/battle_pass_messages.h"
-#include "commands/framework/command_ids.h"
 #include "commands/store/payment_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_type_data.h"

@@ -147,7 +147,7 @@ void TellLoop(Session& session, const HaveLoopInProgress_Request&, HaveLoopInPro
     found.RawMatchEndInfo = end;
     found.RecoveryMatchEnd = true;
   }
-  session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, found);
+  session.Push(found);
 }
 
 void TellMatch(Session& session, const MatchInProgress_Request&, MatchInProgress_Response& answer) {

@@ -2,7 +2,6 @@
 
 #include "backend/command_fixture.h"
 #include "commands/battle/matchmaking_messages.h"
-#include "commands/framework/command_ids.h"
 
 namespace Backend {
 namespace {
@@ -25,7 +24,7 @@ class MatchmakingTest : public CommandFixture {
   std::vector<int64_t> FoundBy(const std::string& name) {
     std::vector<int64_t> found;
     for (const auto& [command, event] : Pushed[name]) {
-      if (event->Get<std::string>("mk", "") == CommandIds::MATCHMAKING_ANSWER)
+      if (event->Get<std::string>("mk", "") == "c.ky")
         found.push_back(event->Get<Engine::Ptr<Fields>>("msg")->Get<int64_t>("oa"));
     }
     return found;

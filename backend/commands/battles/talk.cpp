@@ -11,7 +11,6 @@
 #include "backend/goals/play_deeds.h"
 #include "backend/player/collectibles.h"
 #include "commands/battle/talk_messages.h"
-#include "commands/framework/command_ids.h"
 #include "data/manager/data_manager.h"
 
 namespace Backend {
@@ -32,14 +31,14 @@ std::set<int64_t> AccountsOf(const Match& match) {
 }
 
 // Those of his battle, or of his last one as long as they haven't fought elsewhere since.
-void TellOthers(const Account& player, const std::string& command, const OrvexNet::SfcServerEvent& event) {
+void TellOthers(const Account& player, const OrvexNet::SfcServerEvent& event) {
   World& world = player.World;
   const auto match = MatchesOf(world).Find(player);
   auto& last = world.Live<LastBattles>().ByAccount;
   for (const int64_t account : match ? AccountsOf(*match) : last[player.Id]) {
     const auto other = account == player.Id ? nullptr : world.FindAccount(account);
     if (!other || MatchesOf(world).Find(*other) != match) continue;
-    if (match || last[account] == last[player.Id]) other->Push(command, event);
+    if (match || last[account] == last[player.Id]) other->Push(event);
   }
 }
 
@@ -58,8 +57,7 @@ void LetComputerAnswer(const Session& session) {
   answer.EmoteUID = emotes[world.Random.Next(0, static_cast<int32_t>(emotes.size()))];
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(world.Random.Next(1500, 4000)),
                     [&world, answer, account = session.Player->Id] {
-                      if (const auto player = world.FindAccount(account))
-                        player->Push(CommandIds::OPPONENT_BATTLE_EMOTE, answer);
+                      if (const auto player = world.FindAccount(account)) player->Push(answer);
                     });
 }
 
@@ -78,7 +76,7 @@ void Say(Session& session, const BattleEmote_Request& request, BattleEmote_Respo
   OpponentBattleEmote_Response emote;
   emote.OwnerAccountID = answer.OwnerAccountID = session.Player->Id;
   emote.EmoteUID = answer.EmoteUID = request.EmoteUID;
-  TellOthers(*session.Player, CommandIds::OPPONENT_BATTLE_EMOTE, emote);
+  TellOthers(*session.Player, emote);
   if (const auto match = MatchesOf(*session.World).Find(*session.Player))
     CountEmote(*match, *session.Player, request.EmoteUID);
   LetComputerAnswer(session);
@@ -89,7 +87,7 @@ void Broadcast(Session& session, const Broadcast_BattleSystemMessage_Request& re
   ReceiveBattleSystemMessage_Response message;
   message.OwnerAccountID = answer.OwnerAccountID = session.Player->Id;
   message.BattleSystemMessageId = answer.BattleSystemMessageId = request.BattleSystemMessageId;
-  TellOthers(*session.Player, CommandIds::RECEIVE_BATTLE_SYSTEM_MESSAGE, message);
+  TellOthers(*session.Player, message);
 }
 
 // Short interruptions aren't worth a word.
@@ -103,7 +101,7 @@ void WatchWhoLeaves(Account& player, const PlayerLeft&) {
     ReceiveBattleSystemMessage_Response message;
     message.OwnerAccountID = id;
     message.BattleSystemMessageId = int64_t(BattleSystemMessageContent::PLAYER_DISCONNECTED);
-    TellOthers(*gone, CommandIds::RECEIVE_BATTLE_SYSTEM_MESSAGE, message);
+    TellOthers(*gone, message);
   });
 }
 

@@ -11,6 +11,7 @@
 #include "commands/account/emote_deck.h"
 #include "commands/creatures/decks.h"
 #include "commands/daily_login/start_new_day.h"
+#include "commands/framework/command_ids.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/recycling/recycling_messages.h"
 #include "commands/roster/boosts.h"

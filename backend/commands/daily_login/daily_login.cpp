@@ -6,7 +6,6 @@
 #include "backend/player/daily_logins.h"
 #include "backend/rewards/payout.h"
 #include "commands/daily_login/daily_login_messages.h"
-#include "commands/framework/command_ids.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
 

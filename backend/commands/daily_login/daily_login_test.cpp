@@ -1,6 +1,5 @@
 #include "backend/command_fixture.h"
 #include "commands/daily_login/daily_login_messages.h"
-#include "commands/framework/command_ids.h"
 
 namespace Backend {
 namespace {

@@ -16,7 +16,6 @@
 #include "backend/rewards/payout.h"
 #include "backend/store/store.h"
 #include "backend/tracking/tracking.h"
-#include "commands/framework/command_ids.h"
 #include "commands/growth_guide/guide_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/growth_guide_data.h"
@@ -166,7 +165,7 @@ void Advance(Account& player, const GoalProgress& done) {
       }
     }
   }
-  if (!changed.ModifiedMissions.empty()) PushReliably(player, CommandIds::UPDATE_GG_MISSIONS, changed);
+  if (!changed.ModifiedMissions.empty()) PushReliably(player, changed);
   PayByItself(player, due);
 }
 

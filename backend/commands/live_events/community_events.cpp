@@ -14,7 +14,6 @@
 #include "backend/player/claimed.h"
 #include "backend/player/drone.h"
 #include "backend/rewards/payout.h"
-#include "commands/framework/command_ids.h"
 #include "commands/live_events/community_messages.h"
 #include "data/records/events/community_event.h"
 #include "data/records/resources/resource_type_data.h"
@@ -139,7 +138,7 @@ void TellOnceGoalIsReached(World& world, const CommunityEvent& event) {
     CommunityEventProgressCompleted_Response reached;
     reached.Result = CommandResults::OK;
     reached.Save = SaveFor(*player);
-    PushReliably(*player, CommandIds::COMMUNITY_EVENT_COMPLETED, reached);
+    PushReliably(*player, reached);
   }
 }
 

@@ -10,7 +10,6 @@
 #include "backend/player/mailbox.h"
 #include "backend/rewards/payout.h"
 #include "backend/tracking/tracking.h"
-#include "commands/framework/command_ids.h"
 #include "commands/login_calendar/login_calendar_messages.h"
 #include "data/records/resources/resource_type_data.h"
 

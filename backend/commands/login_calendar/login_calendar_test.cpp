@@ -2,7 +2,6 @@
 #include "backend/player/daily_logins.h"
 #include "backend/player/mailbox.h"
 #include "backend/player/resources.h"
-#include "commands/framework/command_ids.h"
 #include "commands/login_calendar/login_calendar_messages.h"
 #include "data/records/resources/resource_type_data.h"
 

@@ -92,7 +92,7 @@ void Start(Session& session, const DroneStart_Request& request, DroneStart_Respo
   DroneStartVerified_Response verified;
   verified.Result = answer.Result;
   verified.AnswerConst = verdict;
-  session.Push(CommandIds::DRONE_START_VERIFIED, verified);
+  session.Push(verified);
 }
 
 // --- The end

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "backend/framework/account.h"
-#include "commands/map/drone_session.h"
+#include "commands/map/drone_messages.h"
 
 namespace Backend {
 

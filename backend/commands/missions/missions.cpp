@@ -15,7 +15,6 @@
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
-#include "commands/framework/command_ids.h"
 #include "commands/missions/mission_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/feature_events.h"
@@ -308,7 +307,7 @@ void Advance(Account& player, const GoalProgress& done) {
     for (auto& [guid, mission] : period.MissionsMap) advance(periodGuid, guid, mission);
   for (auto& [trackingId, mission] : missions.MissionGlimraMap) advance("", trackingId, mission);
   if (!changed.ModifiedTimePeriodMissions.empty() || !changed.ModifiedGlimraMissions.empty())
-    PushReliably(player, CommandIds::UPDATE_MISSIONV2, changed);
+    PushReliably(player, changed);
 }
 
 // --- Rewards

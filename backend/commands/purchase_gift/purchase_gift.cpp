@@ -9,7 +9,6 @@
 #include "backend/rewards/payout.h"
 #include "backend/store/money_products.h"
 #include "backend/store/store.h"
-#include "commands/framework/command_ids.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
 
 namespace Backend {

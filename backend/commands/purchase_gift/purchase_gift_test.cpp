@@ -1,6 +1,5 @@
 #include "backend/command_fixture.h"
 #include "backend/player/resources.h"
-#include "commands/framework/command_ids.h"
 #include "commands/purchase_gift/purchase_gift_messages.h"
 #include "commands/store/payment_messages.h"
 

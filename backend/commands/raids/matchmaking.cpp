@@ -8,7 +8,6 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/lobbies/lobbies.h"
-#include "commands/framework/command_ids.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 
 namespace Backend {
@@ -46,8 +45,7 @@ void Introduce(World& world, const Lobby& searcher, const Lobby& found, const st
   // Whose queue isn't open yet hears of it where he asked.
   RaidMatchmakingFound_Response message;
   message.LobbyData = lobby;
-  if (const auto player = world.FindAccount(owner))
-    player->Push(CommandIds::RAID_MATCHMAKING_MATCH_FOUND, message);
+  if (const auto player = world.FindAccount(owner)) player->Push(message);
 }
 
 void Look(World& world, const Lobby& lobby, const Entry& own) {
@@ -86,7 +84,7 @@ void SetOnOff(Session& session, const SetRaidMatchmakingOnOff_Request& request,
   } else {
     world.Live<Pools>().ByLobby.erase(lobby->Id());
   }
-  session.Push(CommandIds::RAID_MATCHMAKING_STATUS_RECEIVED, status);
+  session.Push(status);
   TellAll(world, *lobby->Data, LobbyActionResult::LobbyMatchmakingStateChanged);
 }
 

@@ -92,7 +92,7 @@ void Open(Account& player, const Ptr<SanctuaryObject>& sanctuary) {
 void Tell(const Account& player, SanctuaryStorageReceived_Response event, Action action) {
   event.ActionType = Codes::WireTextOf(action);
   if (event.SanctuaryObject) event.SanctuaryObject->GetDinoList();  // forgets who has left
-  PushReliably(player, CommandIds::SANCTUARY_STORAGE_RECEIVED, event);
+  PushReliably(player, event);
 }
 
 void TellSanctuary(const Account& player, const Ptr<SanctuaryObject>& sanctuary, Action action,
@@ -137,7 +137,7 @@ void LookAtMany(Session& session, const SanctuaryRequestBatchStorage_Request& re
     const Ptr<SanctuaryObject> sanctuary = cell ? cell->FindOpen(point) : nullptr;
     if (sanctuary) event.SanctuaryObjectList->push_back(sanctuary);
   }
-  PushReliably(*session.Player, CommandIds::SANCTUARY_BATCH_STORAGE_RECEIVED, event);
+  PushReliably(*session.Player, event);
 }
 
 // --- Leaving a creature
@@ -288,7 +288,7 @@ void Care(Session& session, const TakeCareCreature_Request& request, TakeCareCre
   result.SanctuaryLevel = CaringRules::LevelOf(&*sanctuary);
   result.HasCareActionsLeft = std::ssize(needs.CreaturesNeeds) < Limits()->MaxCaringActionsLimit;
   result.ProvidedCaringNeeds = needs;
-  PushReliably(player, CommandIds::SANCTUARY_TAKE_CARE_CREATURE_RESULT, result);
+  PushReliably(player, result);
   player.Did(CreatureCaredFor{request.CreatureGuid, request.CaringResourceId, dna});
 }
 

@@ -47,7 +47,7 @@ class Topics {
     TopicSubscribeReceived subscribed;
     subscribed.TopicKey = key;
     subscribed.SubscribingAccountId = player.Id;
-    Tell(player, "c.blrj", subscribed);
+    Tell(player, subscribed);
     topic.Accounts.push_back(player.Id);
   }
 
@@ -57,20 +57,20 @@ class Topics {
     TopicUnsubscribeReceived unsubscribed;
     unsubscribed.TopicKey = key;
     unsubscribed.UnsubscribingAccountId = player.Id;
-    Tell(player, "c.blrl", unsubscribed);
+    Tell(player, unsubscribed);
     if (!topic->second.Accounts.empty()) return;
     _all.erase(topic);
     TopicDeleted deleted;
     deleted.TopicKey = key;
-    player.Push("c.blrd", deleted);
+    player.Push(deleted);
   }
 
   // All others who have subscribed.
-  void Tell(const Account& from, const char* command, const TopicEvent& event) const {
+  void Tell(const Account& from, const TopicEvent& event) const {
     const Subscribers* const topic = Find(event.TopicKey);
     for (const int64_t account : topic ? topic->Accounts : std::vector<int64_t>()) {
       const auto session = account == from.Id ? nullptr : from.World.FindSession(account);
-      if (session) session->Push(command, event);
+      if (session) session->Push(event);
     }
   }
 
@@ -88,7 +88,7 @@ void SendDirectly(Session& session, const LocalDirectMessageRequest& request,
   LocalDirectMessageReceived received;
   received.SenderAccountId = session.Player->Id;
   received.Message = request.Message;
-  receiver->Push("c.dlr", received);
+  receiver->Push(received);
 }
 
 void Publish(Session& session, const TopicPublishMessageRequest& request,
@@ -98,7 +98,7 @@ void Publish(Session& session, const TopicPublishMessageRequest& request,
   published.TopicKey = request.TopicKey;
   published.Message = request.Message;
   published.SenderAccountId = session.Player->Id;
-  TopicsOf(session).Tell(*session.Player, "c.blsr", published);
+  TopicsOf(session).Tell(*session.Player, published);
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ const Area EMULATED_MESSAGES([](CommandTable& commands) {
     const auto event = known ? known->New().As<OrvexNet::SfcServerEvent>() : nullptr;
     if (!event) throw Refused(CommandResults::INVALID);
     if (request.Message) OrvexNet::SfcSerializer::InitializeObject(*event, *request.Message);
-    PushReliably(*session.Player, request.Key, *event);
+    PushReliably(*session.Player, *event);
   });
 });
 

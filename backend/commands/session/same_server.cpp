@@ -43,7 +43,7 @@ void TellAnswers(World& world, const std::string& id) {
   std::vector<int64_t> all = meeting.Asked;
   all.push_back(meeting.RequestMaker);
   for (const int64_t account : all) {
-    if (const auto player = world.FindAccount(account)) player->Push("c.jrf", answers);
+    if (const auto player = world.FindAccount(account)) player->Push(answers);
   }
 }
 
@@ -59,7 +59,7 @@ void Ask(Session& session, const GtssRequestOut& request, GtssRequestIn& answer)
   question.Uuid = answer.Uuid;
   question.TimeOut = TIME_TO_ANSWER;
   for (const int64_t account : request.AccountIds) {
-    if (const auto player = world.FindAccount(account)) player->Push("c.jmf", question);
+    if (const auto player = world.FindAccount(account)) player->Push(question);
   }
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(double(TIME_TO_ANSWER)),
                     [&world, id = answer.Uuid] { TellAnswers(world, id); });

@@ -5,7 +5,6 @@
 #include "backend/framework/switches.h"
 #include "backend/player/release_dates.h"
 #include "backend/player/status.h"
-#include "commands/framework/command_ids.h"
 #include "commands/session/game_settings.h"
 #include "commands/session/last_used_language.h"
 #include "commands/session/new_session.h"

@@ -2,7 +2,7 @@
 #include "backend/player/creatures.h"
 #include "backend/player/ftue.h"
 #include "commands/account/unlock_commands.h"
-#include "commands/map/drone_session.h"
+#include "commands/map/drone_messages.h"
 #include "commands/map/spawn_location_info.h"
 #include "commands/roster/grow_creature.h"
 #include "commands/tutorials/tutorial_messages.h"

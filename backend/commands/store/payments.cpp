@@ -14,7 +14,6 @@
 #include "backend/store/money_products.h"
 #include "backend/tracking/resource_report.h"
 #include "backend/tracking/tracking.h"
-#include "commands/framework/command_ids.h"
 #include "commands/store/payment_messages.h"
 #include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
@@ -170,7 +169,7 @@ void Register(Session& session, const RegisterPayment_Request& request, Register
   session.World->States.Get<PaidTransaction>(request.TransactionId) = {
       player.Id, item->ItemGUID, answer.IsWorth,
       answer.Log ? *OrvexNet::SfcSerializer::ToMap(*answer.Log) : Fields()};
-  if (!request.IsLate) player.Push(CommandIds::POST_TRANSACTION, goods);
+  if (!request.IsLate) player.Push(goods);
 }
 
 }  // namespace

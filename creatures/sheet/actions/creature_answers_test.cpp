@@ -1,6 +1,7 @@
 // What the answers about creatures do to the player's state, and that screens hear of each command's end.
 #include <gmock/gmock.h>
 
+#include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
 #include "commands/roster/fuse_creatures.h"
 #include "commands/roster/grow_creature.h"

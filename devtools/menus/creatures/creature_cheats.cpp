@@ -1,6 +1,7 @@
 #include "devtools/menus/creatures/creature_cheats.h"
 
 #include "base/values/text.h"
+#include "commands/framework/command_ids.h"
 #include "commands/roster/creature_cheats.h"
 #include "core/logging/log_wrapper.h"
 #include "creatures/sheet/model/character_sheet_model.h"

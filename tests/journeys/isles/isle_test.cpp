@@ -2,6 +2,7 @@
 #include "battle/commands/cheat_commands.h"
 #include "commands/battle/cheat_messages.h"
 #include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
 #include "core/developers/debug_options.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"

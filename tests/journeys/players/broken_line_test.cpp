@@ -1,4 +1,5 @@
 // A player whose line to the game server breaks in the middle of his battle, with which the server goes on.
+#include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "events/command_events.h"
 #include "events/match_events.h"

@@ -1,6 +1,7 @@
 // Two people, each with a whole game of his own, see each other come, fight and go.
 #include <fstream>
 
+#include "commands/framework/command_ids.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/command_events.h"

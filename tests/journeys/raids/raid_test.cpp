@@ -1,6 +1,7 @@
 // A raid from its beginning to its result.
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/unit.h"
+#include "commands/framework/command_ids.h"
 #include "commands/map/raid_save.h"
 #include "events/command_events.h"
 #include "session/login/login_manager.h"

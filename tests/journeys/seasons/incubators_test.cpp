@@ -1,4 +1,5 @@
 // A player wins an incubator in the arena, lets it take its time, and opens it after a restart.
+#include "commands/framework/command_ids.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "features/battle_incubators/battle_incubator_controller.h"

@@ -1,6 +1,7 @@
 // Two players stand in a season's ranking, on a server that begins anew meanwhile, until the season is over and pays them.
 #include "battle/commands/cheat_commands.h"
 #include "battle/match/match_controller.h"
+#include "commands/framework/command_ids.h"
 #include "commands/tournaments/tournament_save.h"
 #include "events/command_events.h"
 #include "features/missed_rewards/popup_missed_rewards.h"

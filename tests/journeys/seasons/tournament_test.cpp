@@ -1,5 +1,6 @@
 // A player enters a tournament, fights in it, and is paid once it is over; and he finds his way into a brawl.
 #include "battle/commands/cheat_commands.h"
+#include "commands/framework/command_ids.h"
 #include "commands/tournaments/tournament_save.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"

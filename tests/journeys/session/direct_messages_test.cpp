@@ -20,7 +20,7 @@ class DirectMessagesTest : public GameFixture {
     message->Id = id;
     message->Key = command;
     message->Message = MapOf(content);
-    Backend().Servers()->Push(LoginManager::Instance().AccountId(), CommandIds::RELIABLE_MESSAGE, message);
+    Backend().Servers()->Push(LoginManager::Instance().AccountId(), message);
   }
   static Ptr<OrvexNet::GameServerMap> MapOf(const Engine::Object& content) {
     return OrvexNet::SfcSerializer::ToMap(content);

@@ -222,7 +222,7 @@ TEST_F(StartUpTest, WhatABrokenConnectionSwallowedIsAskedForAgain) {
     commands.Add<HaveLoopInProgress_Request>([asked](Backend::Session& session, const auto&, auto&) {
       HaveLoopInProgressReceived_Response found;
       found.Result = CommandResults::NO_LOOP_IN_PROGRESS;
-      if (++*asked > 1) session.Push(CommandIds::HAVE_LOOP_IN_PROGRESS_RECEIVED, found);
+      if (++*asked > 1) session.Push(found);
     });
   });
   EXPECT_TRUE(RunUntilState(GameState::MainMenu)) << "only a second question is answered";
@@ -253,8 +253,7 @@ TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
 TEST_F(StartUpTest, TheServerCanHaveTheGameLoadedAnew) {
   StartGame(Player::IsAbsent);
   ASSERT_TRUE(RunUntilState(GameState::MainMenu));
-  Backend().Servers()->Push(LoginManager::Instance().AccountId(), CommandIds::FORCE_RELOAD,
-                            New<ForceReload_Response>());
+  Backend().Servers()->Push(LoginManager::Instance().AccountId(), New<ForceReload_Response>());
   EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
   TapPopup();
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::Bootstrap));

@@ -1,6 +1,7 @@
 // A player fights his way through the tour of the week with creatures that keep their wounds, until its boss is beaten.
 #include "battle/commands/cheat_commands.h"
 #include "commands/battle/cheat_messages.h"
+#include "commands/framework/command_ids.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
 #include "features/node_map/node_map_scene_controller.h"
