@@ -138,47 +138,7 @@ using EndGameAnimationCompletedHandler = Handler<>;
 extern Event<EndGameAnimationCompletedHandler> EndGameAnimationCompleted;
 inline void OnEndGameAnimationCompleted() { EndGameAnimationCompleted.Raise(); }
 
-// --- What the server answers
-using DroneCompletedHandler = Handler<const Ptr<DroneCompleted_Response>&, const Ptr<DroneCompleted_Request>&,
-                                      const std::vector<Ptr<Reward>>&, bool>;
-extern Event<DroneCompletedHandler> DroneCompleted;
-inline void OnDroneCompleted(const Ptr<DroneCompleted_Response>& response,
-                             const Ptr<DroneCompleted_Request>& request,
-                             const std::vector<Ptr<Reward>>& rewards, bool isNewDroneDino) {
-  DroneCompleted.Raise(response, request, rewards, isNewDroneDino);
-}
-
-using DroneExitedHandler = Handler<const std::vector<Ptr<TypeAmount>>&>;
-extern Event<DroneExitedHandler> DroneExited;
-inline void OnDroneExited(const std::vector<Ptr<TypeAmount>>& modifiedCurrencies) {
-  DroneExited.Raise(modifiedCurrencies);
-}
-
-using DroneLockTimeRetrievedHandler = Handler<const Ptr<DroneGetSpawnLocationLockTime_Response>&>;
-extern Event<DroneLockTimeRetrievedHandler> DroneLockTimeRetrieved;
-inline void FireDroneLockTimeRetrieved(const Ptr<DroneGetSpawnLocationLockTime_Response>& response) {
-  DroneLockTimeRetrieved.Raise(response);
-}
-
-using DroneSessionLimitRetrievedHandler = Handler<const Ptr<GetDroneSessionLimit_Response>&>;
-extern Event<DroneSessionLimitRetrievedHandler> DroneSessionLimitRetrieved;
-inline void FireDroneSessionLimitRetrieved(const Ptr<GetDroneSessionLimit_Response>& response) {
-  DroneSessionLimitRetrieved.Raise(response);
-}
-
-using DroneHighScoresMapRetrievedHandler = Handler<const Dictionary<std::string, int64_t>&>;
-extern Event<DroneHighScoresMapRetrievedHandler> DroneHighScoresMapRetrieved;
-inline void FireDroneHighScoresMapRetrieved(const Dictionary<std::string, int64_t>& scores) {
-  DroneHighScoresMapRetrieved.Raise(scores);
-}
-
 // --- Expeditions: a slot, its drone, and what it brings back
-using ExpeditionDroneSlotClickedHandler = Handler<const std::string&>;
-extern Event<ExpeditionDroneSlotClickedHandler> ExpeditionDroneSlotClickedEvent;
-inline void FireExpeditionDroneSlotClickedEvent(const std::string& creatureId) {
-  ExpeditionDroneSlotClickedEvent.Raise(creatureId);
-}
-
 using ExpeditionDroneSlotSelectedHandler = Handler<int32_t>;
 extern Event<ExpeditionDroneSlotSelectedHandler> ExpeditionDroneSlotSelectedEvent;
 inline void FireExpeditionDroneSlotSelectedEvent(int32_t slotIndex) {
@@ -190,16 +150,6 @@ extern Event<ExpeditionDroneSentHandler> ExpeditionDroneSentEvent;
 inline void FireExpeditionDroneSentEvent(const Ptr<SendExpeditionDrone_Response>& response) {
   ExpeditionDroneSentEvent.Raise(response);
 }
-
-using AccelerateExpeditionDroneHandler = Handler<const std::string&>;
-extern Event<AccelerateExpeditionDroneHandler> AccelerateExpeditionDroneEvent;
-inline void FireAccelerateExpeditionDroneEvent(const std::string& creatureId) {
-  AccelerateExpeditionDroneEvent.Raise(creatureId);
-}
-
-using ExpeditionDroneSpeedupSuccessHandler = Handler<>;
-extern Event<ExpeditionDroneSpeedupSuccessHandler> ExpeditionDroneSpeedupSuccessEvent;
-inline void FireExpeditionDroneSpeedupSuccessEvent() { ExpeditionDroneSpeedupSuccessEvent.Raise(); }
 
 using SetExpeditionDroneReadyToCollectHandler = Handler<const Ptr<Parameters>&>;
 extern Event<SetExpeditionDroneReadyToCollectHandler> SetExpeditionDroneReadyToCollectEvent;
@@ -238,21 +188,9 @@ inline void FireEventInExpeditionDroneSaveUpdatedEvent(const Ptr<UpdateEventsInE
 }
 
 // --- The tracker, which finds chosen creatures on the map, and the popup that it shares with expeditions
-using CreatureTrackerEdTabSelectedHandler = Handler<CreatureTrackerTab>;
-extern Event<CreatureTrackerEdTabSelectedHandler> CreatureTrackerEdTabSelectedEvent;
-inline void FireCreatureTrackerEdTabSelectedEvent(CreatureTrackerTab tab) {
-  CreatureTrackerEdTabSelectedEvent.Raise(tab);
-}
-
 using CloseCreatureTrackerEdPopupHandler = Handler<>;
 extern Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
 inline void FireCloseCreatureTrackerEdPopupEvent() { CloseCreatureTrackerEdPopupEvent.Raise(); }
-
-using CreatureTrackerSaveRetrievedHandler = Handler<const Ptr<GetCreatureTrackerSave_Response>&>;
-extern Event<CreatureTrackerSaveRetrievedHandler> CreatureTrackerSaveRetrieved;
-inline void FireCreatureTrackerSaveRetrieved(const Ptr<GetCreatureTrackerSave_Response>& response) {
-  CreatureTrackerSaveRetrieved.Raise(response);
-}
 
 using ModifyCreatureTrackerSlotsHandler = Handler<const Ptr<ModifyCreatureTrackerSlots_Response>&>;
 extern Event<ModifyCreatureTrackerSlotsHandler> OnModifyCreatureTrackerSlots;

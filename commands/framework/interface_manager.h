@@ -39,6 +39,10 @@ class AbstractInterfaceManager {
   Engine::Task<Ptr<SfcResponse>> Ask(const Ptr<OrvexNet::SfcRequest>& request) {
     return Ask(*Find(request->Id()), request);
   }
+  // The same as NetworkBaseCommand::AskPatiently does.
+  Engine::Task<Ptr<SfcResponse>> AskPatiently(const Ptr<OrvexNet::SfcRequest>& request) {
+    return Find(request->Id())->AskPatiently(request);
+  }
 
   // False without a session, as in most tests: then nobody sends anything.
   static bool AreThere();

@@ -137,6 +137,26 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Paramete
     request = GetCommand();
   }
   if (!request) throw Engine::InvalidOperation("The command " + CommandId + " has no request to send.");
+  const Call call{parameters, request};
+  const auto answer = SendAndWait(call);
+  co_return co_await answer;
+}
+
+Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::AskPatiently(Ptr<SfcRequest> request) {
+  const Call call{New<Parameters>(), request};
+  const auto answer = SendAndWait(call);
+  try {
+    co_return co_await answer;
+  } catch (const Engine::Cancelled&) {
+    // The line is broken, and nobody repeats the request.
+  } catch (...) {
+    LogWrapper::LogException();
+  }
+  co_return nullptr;
+}
+
+Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendAndWait(Call call) {
+  const Ptr<SfcRequest> request = call.Request;
   Prepare(*request);
   Ptr<SfcResponse> response;
   bool isLost = false;
@@ -153,7 +173,6 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::SendCommandAsync(Ptr<Paramete
     response = co_await answer;
     _awaitsRepetition = false;
   }
-  const Call call{parameters, request};
   ExecuteCallBack(response, call);
   co_return response;
 }

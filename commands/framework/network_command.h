@@ -20,7 +20,6 @@
 #include <functional>
 #include <string>
 
-#include "commands/framework/command_ids.h"
 #include "commands/framework/messages.h"
 #include "core/params/parameters.h"
 #include "engine/core/listeners.h"
@@ -83,6 +82,8 @@ class NetworkBaseCommand {
   // Sends a request that is filled already. Ends once its answer has been handled, in any case: with none when
   // no answer came, and at once while an earlier call still waits for its own. Never fails.
   Engine::Task<Ptr<SfcResponse>> Ask(const Ptr<OrvexNet::SfcRequest>& request);
+  // The same, but a critical request whose connection is lost ends with the answer to its repetition.
+  Engine::Task<Ptr<SfcResponse>> AskPatiently(Ptr<OrvexNet::SfcRequest> request);
 
  protected:
   // The request for the present arguments; none sends nothing.
@@ -111,6 +112,7 @@ class NetworkBaseCommand {
   };
   class PresentCall;
 
+  Engine::Task<Ptr<SfcResponse>> SendAndWait(Call call);
   void ExecuteCallBack(const Ptr<SfcResponse>& response, const Call& call);
   void OnCriticalRetrySent(const OrvexNet::SfcCriticalRetryArgs& args);
   virtual bool IsOwnRequest(const OrvexNet::SfcRequest&) const { return false; }

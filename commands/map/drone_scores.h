@@ -2,7 +2,7 @@
 // empty until their next cycle, and how often live events still let him play.
 #pragma once
 #include "base/values/dictionary.h"
-#include "commands/map/drone_session.h"
+#include "commands/map/drone_messages.h"
 #include "session/player/dino_rarity_daily_catch_cache.h"
 
 namespace Zal {

@@ -4,7 +4,7 @@
 
 #include "commands/framework/define_command.h"
 #include "commands/isles/isle_messages.h"
-#include "commands/map/drone_session.h"
+#include "commands/map/drone_messages.h"
 #include "core/setup/definitions.h"
 #include "core/util/localize.h"
 #include "creatures/stats/restores.h"

@@ -4,12 +4,11 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask_patiently.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
 #include "events/analytics_events.h"
-#include "events/execute_command_async.h"
 #include "events/session_events.h"
 #include "events/team_selection_events.h"
 #include "features/tutorials/battle_wait.h"
@@ -39,11 +38,9 @@ bool FTUE::IsCompleted(const DataLink<FTUEStep>& step) const {
 }
 
 Engine::Task<> FTUE::SaveCompletion(DataLink<FTUEStep> step) {
-  auto parameters = New<Parameters>();
-  parameters->addParam("guid", step.Guid);
-  // When the line breaks, the tutorial waits until the server has heard of it all the same.
-  const auto saved = EventDelegate::OnExecuteCommandAsync<CompleteFtueStep_Response>(
-      CommandIds::FTUE_COMPLETE_STEP, parameters);
+  CompleteFtueStep_Request request;
+  request.GUID = step.Guid;
+  const auto saved = AskPatiently(request);
   co_await saved;
   if (!IsCompleted(step)) _progress.CompletedSteps.push_back(step.Guid);
 }

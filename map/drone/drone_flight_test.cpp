@@ -1,7 +1,6 @@
 #include "commands/framework/fake_session.h"
+#include "commands/map/drone_messages.h"
 #include "commands/map/drone_scores.h"
-#include "commands/map/drone_session.h"
-#include "commands/map/geo_interface_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/interface_input.h"
@@ -76,17 +75,15 @@ TEST_F(DroneFlightTest, MembersFlyTwiceAsLong) {
 
 TEST_F(DroneFlightTest, TheMapHearsOfEachCatchSinceThereAreOnlySoManyADay) {
   _world.AddObject("Rewards").Add<RewardCollectController>();
-  const auto server = Engine::New<FakeGameServer>();
-  const GeoInterfaceManager commands{{.GameServer = server, .GetServerTime = [] { return int64_t(77); }}};
-  const FakeSession session(_world, server);
+  const FakeSession session(_world);
   Launch();
   EventDelegate::OnResultAnimationCompleted();
-  server->Latest<DroneCompleted_Request>();
+  session.Server->Latest<DroneCompleted_Request>();
   const auto answer = Engine::New<DroneCompleted_Response>();
   answer->Result = CommandResults::OK, answer->Ok = true;
-  server->Answer(answer);
+  session.Server->Answer(answer);
   _world.Step(10, 0.1f);
-  server->Latest<GetDinoRarityDailyCatch_Request>();
+  session.Server->Latest<GetDinoRarityDailyCatch_Request>();
 }
 
 TEST_F(DroneFlightTest, HousesBowToTheCreatureAndBirdsFleeFromIt) {

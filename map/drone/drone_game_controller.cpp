@@ -4,9 +4,9 @@
 
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
+#include "commands/framework/ask_patiently.h"
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
-#include "commands/map/geo_parameters.h"
 #include "commands/map/pheromones.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/framework/assets_manager.h"
@@ -16,7 +16,6 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/device.h"
 #include "events/drone_events.h"
-#include "events/execute_command_async.h"
 #include "events/game_state_events.h"
 #include "events/session_events.h"
 #include "features/live_events/glimra_event_manager.h"
@@ -29,8 +28,6 @@
 #include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
-
-using Keys = GeoInputCommandParameters;
 
 namespace {
 
@@ -96,30 +93,22 @@ void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response
   Ask(GetDinoRarityDailyCatch_Request()).Forget();
 }
 
-Engine::Task<> ReportWon(Engine::Ptr<DroneLaunch> launch, Engine::Ptr<Parameters> won) {
-  const auto answer =
-      EventDelegate::OnExecuteCommandAsync<DroneCompleted_Response>(CommandIds::DRONE_COMPLETED, won);
-  const auto response = co_await answer;
-  if (!HasSucceeded(response)) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
-  TakeOver(*launch, *response);
-}
-
-Engine::Task<> ReportLeft(Engine::Ptr<DroneLaunch>, Engine::Ptr<Parameters> used) {
-  const auto answer =
-      EventDelegate::OnExecuteCommandAsync<DroneExited_Response>(CommandIds::DRONE_EXITED, used);
-  co_await answer;
-}
-
-using Report = Engine::Task<> (*)(Engine::Ptr<DroneLaunch>, Engine::Ptr<Parameters>);
-Engine::Task<> Finish(Engine::Ptr<DroneLaunch> launch, Report report, Engine::Ptr<Parameters> parameters) {
-  std::exception_ptr failure;
+Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request won) {
+  const auto asked = AskPatiently(won);
+  const auto answer = co_await asked;
   try {
-    const auto reported = report(launch, parameters);
-    co_await reported;
+    if (!HasSucceeded(answer)) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
+    TakeOver(*launch, *answer);
+    launch->Played.SetResult();
   } catch (...) {
-    failure = std::current_exception();
+    launch->Played.SetFailure(std::current_exception());
   }
-  failure ? launch->Played.SetFailure(failure) : launch->Played.SetResult();
+}
+
+Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneExited_Request left) {
+  const auto asked = AskPatiently(left);
+  co_await asked;
+  launch->Played.SetResult();
 }
 
 }  // namespace
@@ -168,8 +157,7 @@ void DroneGameController::OnCompleted(End end) {
   EventDelegate::FireShouldShowNetworkPopup(true);
   DroneConfigurationManager::SetIsLastDroneUnlimited(IsUnlimited());
   RecordEnd();
-  const bool isPlayed = end == End::Played;
-  Finish(_launch, isPlayed ? &ReportWon : &ReportLeft, isPlayed ? WhatWasWon() : WhatWasUsed()).Forget();
+  (end == End::Played ? Report(_launch, WhatWasWon()) : Report(_launch, WhatWasUsed())).Forget();
 }
 
 // --- Records
@@ -194,35 +182,35 @@ void DroneGameController::RecordEnd() const {
 
 // --- What the server is told
 
-void DroneGameController::AddDarts(Parameters& parameters) const {
-  parameters.addParam(Keys::COMMON_DART_USED, IsUnlimited() ? 0 : Drone().DartsOf(DartKind::Common).Fired);
-  parameters.addParam(Keys::PREMIUM_DART_USED, Drone().DartsOf(DartKind::Premium).Fired);
+DroneCompleted_Request DroneGameController::WhatWasWon() const {
+  DroneCompleted_Request won;
+  won.OperationUID = _operationId;
+  won.DnaAmount = _dna;
+  won.SpawnLocation = _launch->Spawn->LocationId;
+  won.LockTime = _launch->NextSpawnCycleTime;
+  won.CommonDartUsed = CountCommonDarts();
+  won.PremiumDartUsed = Drone().DartsOf(DartKind::Premium).Fired;
+  won.TargetMissCount = _hits.Body + _hits.Missed;
+  won.TargetHitCount = _hits.Others + _hits.Centre;
+  won.CenterHitCount = _hits.Centre;
+  won.CreatureId = _launch->Spawn->DinoGuid;
+  won.EventTrackingId = _launch->EventTrackingId;
+  won.LocationType = _launch->Spawn->CurrentSpawnType;
+  won.DroneScore = _score;
+  won.FromScent = _launch->Spawn->Source == SpawnSource::Pheromone;
+  return won;
 }
 
-Engine::Ptr<Parameters> DroneGameController::WhatWasWon() const {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Keys::RESOURCE_AMOUNT, int64_t(_dna));
-  parameters->addParam(Keys::SPAWN_LOCATION, _launch->Spawn->LocationId);
-  parameters->addParam(Keys::LOCK_TIME, _launch->NextSpawnCycleTime);
-  parameters->addParam(Keys::CREATUREID, _launch->Spawn->DinoGuid);
-  AddDarts(*parameters);
-  parameters->addParam(Keys::TARGET_MISS_COUNT, _hits.Body + _hits.Missed);
-  parameters->addParam(Keys::TARGET_HIT_COUNT, _hits.Others + _hits.Centre);
-  parameters->addParam(Keys::CENTER_HIT_COUNT, _hits.Centre);
-  parameters->addParam(Keys::OPERATION_UID, _operationId);
-  parameters->addParam(Keys::LOCATION_TYPE, _launch->Spawn->CurrentSpawnType);
-  parameters->addParam(Keys::DRONE_SCORE, _score);
-  parameters->addParam(Keys::DRONE_FROM_SCENT, _launch->Spawn->Source == SpawnSource::Pheromone);
-  if (!_launch->EventTrackingId.empty())
-    parameters->addParam(Keys::EVENT_TRACKING_ID, _launch->EventTrackingId);
-  return parameters;
+DroneExited_Request DroneGameController::WhatWasUsed() const {
+  DroneExited_Request used;
+  if (const int32_t darts = CountCommonDarts(); darts > 0) used.CommonDartUsed = darts;
+  if (const int32_t darts = Drone().DartsOf(DartKind::Premium).Fired; darts > 0) used.PremiumDartUsed = darts;
+  used.IsDroneUnlimited = IsUnlimited();
+  return used;
 }
 
-Engine::Ptr<Parameters> DroneGameController::WhatWasUsed() const {
-  const auto parameters = Engine::New<Parameters>();
-  AddDarts(*parameters);
-  parameters->addParam(Keys::IS_UNLIMITED_DRONE, IsUnlimited());
-  return parameters;
+int32_t DroneGameController::CountCommonDarts() const {
+  return IsUnlimited() ? 0 : Drone().DartsOf(DartKind::Common).Fired;
 }
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 // The game that is played for the DNA of a creature on the map. It reports its end to the server.
 #pragma once
+#include "commands/map/drone_messages.h"
 #include "map/drone/drone_game_controller_base.h"
 #include "map/drone/drone_session.h"
 
@@ -14,9 +15,9 @@ class DroneGameController : public DroneGameControllerBase {
 
   std::string DroneId() const override;
   void RecordEnd() const;
-  void AddDarts(Parameters& parameters) const;
-  Engine::Ptr<Parameters> WhatWasWon() const;
-  Engine::Ptr<Parameters> WhatWasUsed() const;
+  DroneCompleted_Request WhatWasWon() const;
+  DroneExited_Request WhatWasUsed() const;
+  int32_t CountCommonDarts() const;
 
   Engine::Ptr<DroneLaunch> _launch;
   int64_t _operationId = 0;

@@ -1,8 +1,7 @@
 #include "map/drone/drone_session.h"
 
-#include "commands/map/drone_session.h"
-#include "commands/map/geo_parameters.h"
-#include "events/execute_command_async.h"
+#include "commands/framework/ask.h"
+#include "commands/map/drone_messages.h"
 #include "events/reward_events.h"
 #include "events/session_events.h"
 #include "events/shell_events.h"
@@ -20,14 +19,6 @@ using Engine::Task;
 namespace {
 
 constexpr const char* FOCUS_POPUP = "PopupRadarDinoFocus";
-
-Task<> TellStart(Ptr<SpawnLocationInfo> spawn) {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(GeoInputCommandParameters::SPAWN_INFO, spawn);
-  const auto answer =
-      EventDelegate::OnExecuteCommandAsync<DroneStart_Response>(CommandIds::DRONE_START, parameters);
-  co_await answer;
-}
 
 bool IsAboveLimit(const DroneLaunch& launch) {
   const auto& played = PlayerSave::Instance().DroneSessionLimitPerEvent;
@@ -59,18 +50,15 @@ Task<> ReturnToMap() {
 }  // namespace
 
 Task<> PlayDrone(Ptr<DroneLaunch> launch) {
-  const Task<> started = TellStart(launch->Spawn);
-  bool hasStarted = true;
-  try {
-    co_await started;
-  } catch (const std::exception& failure) {
-    LogWrapper::LogError(std::string("The drone can't start: ") + failure.what());
-    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
-    hasStarted = false;
-  }
+  const auto asked = Ask(DroneStart_Request::For(*launch->Spawn));
+  const auto started = co_await asked;
   // Its buttons have waited for this.
   if (PopupManager::Instance().IsPopupOpen(FOCUS_POPUP)) PopupManager::Instance().Close(FOCUS_POPUP);
-  if (!hasStarted) co_return;
+  if (!started) {
+    LogWrapper::LogError("The drone can't start: nobody answers.");
+    EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
+    co_return;
+  }
   if (IsAboveLimit(*launch)) {
     LogWrapper::LogError("Player above limit for this event hunt");
     co_return;

@@ -4,7 +4,6 @@
 
 #include "base/values/numbers.h"
 #include "base/values/text.h"
-#include "commands/map/drone_session.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/gps_less_data.h"
 #include "devtools/framework/debug_factory.h"
@@ -14,6 +13,7 @@
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
 #include "events/map_events.h"
+#include "map/drone/drone_answers.h"
 #include "map/geo/geoloc_utils.h"
 #include "map/geo/map_projection.h"
 #include "map/habitats/continental_creatures_manager.h"
@@ -191,7 +191,7 @@ void ListInformation(DebugMenu& menu) {
   menu.Value("Continent",
              CONTINENTS.at(size_t(ContinentalCreaturesManager::Instance().GetPlayerContinent())));
   menu.Value("Playable locations", PlayableLocationProvider::UseMapbox() ? "Mapbox" : "Google");
-  menu.Value("Last Drone Result", DroneStartResult::Last);
+  menu.Value("Last Drone Result", World().Get<LastDroneStart>().Answer);
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
 // A developer moves to another town, forces a creature there, and catches it.
-#include "commands/map/drone_session.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/settings/gps_less_data.h"
 #include "devtools/framework/record_options.h"
 #include "events/drone_events.h"
 #include "features/raids/lobby/lobby_controller.h"
+#include "map/drone/drone_answers.h"
 #include "map/drone/drone_game_controller_iot.h"
 #include "map/drone/isle_hunt_result.h"
 #include "map/world/spawns/dino_point_controller.h"
@@ -67,7 +67,8 @@ TEST_F(MapMenusJourney, ACreatureIsForcedInAnotherTownAndCaught) {
   Forced()->OnDinoClicked(100);
   ASSERT_TRUE(RunUntilState(GameState::Drone));
   ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
-  EXPECT_TRUE(RunUntil([] { return DroneStartResult::Last == "VALID_DRONE"; })) << DroneStartResult::Last;
+  const std::string& verdict = _world->Get<LastDroneStart>().Answer;
+  EXPECT_TRUE(RunUntil([&verdict] { return verdict == "VALID_DRONE"; })) << verdict;
   OpenMenu(DebugMenuId::Drone);
   LeavePicture("DroneMenu");
   Press("10");

@@ -1,10 +1,10 @@
 // A player sends his drone after a creature, hits it with darts, and has its DNA afterwards. A game without the map: the
 // launch is what the map would give.
-#include "commands/framework/command_ids.h"
+#include "commands/framework/ask.h"
+#include "commands/map/drone_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
-#include "events/command_events.h"
 #include "events/drone_events.h"
 #include "events/reward_events.h"
 #include "features/rewards/reward_collect_controller.h"
@@ -192,11 +192,8 @@ TEST_F(DroneTest, AfterAReportThatFailsThePlayerIsBackOnTheMap) {
   BeginAtLevel(5);
   const int64_t dna = Dna();
   Launch();
-  bool hasForgotten = false;
-  Engine::Listeners listeners;
-  listeners.Add(EventDelegate::DroneExited, [&hasForgotten](const auto&) { hasForgotten = true; });
-  EventDelegate::OnExecuteDefaultCommand(CommandIds::DRONE_EXITED);
-  ASSERT_TRUE(RunUntil([&hasForgotten] { return hasForgotten; }));
+  const auto forgotten = Ask(DroneExited_Request());
+  ASSERT_TRUE(RunUntil([&forgotten] { return forgotten.IsDone(); }));
   EventDelegate::OnResultAnimationCompleted();
   ASSERT_TRUE(RunUntil([this] { return _session->IsDone(); }));
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));

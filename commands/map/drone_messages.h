@@ -1,17 +1,10 @@
 // A game with the drone as the server follows it: it starts, and is either played to its end or left early. The server
-// checks the start, and says so in a message of its own.
-//
-//   const auto answer = EventDelegate::OnExecuteCommandAsync<DroneCompleted_Response>(CommandIds::DRONE_COMPLETED, bag);
-//
-// Its arguments are those of GeoInputCommandParameters. These commands go by their ids, as all did at first: a new one is
-// defined as define_command.h says. What an answer brings is in the player's state before anybody hears of it, but for the
-// rewards: the caller shows those.
+// checks the start, and says so in a message of its own. What the client makes of the answers stands in map/drone.
 #pragma once
 #include "commands/creatures/creature.h"
-#include "commands/framework/network_command.h"
+#include "commands/framework/messages.h"
 #include "commands/map/spawn_location_info.h"
 #include "data/records/achievements/drone_score.h"
-#include "events/game_state.h"
 
 namespace Zal {
 
@@ -24,12 +17,11 @@ class DroneStart_Response : public Command_Response_Results {
   void Describe(Fields& fields) override;
   std::vector<TypeAmount> Modified_Resources;
 };
-class DroneStart_Request : public SfcRequestFor<DroneStart_Response> {
+class DroneStart_Request : public OperationRequest<DroneStart_Response> {
  public:
   void Describe(Fields& fields) override;
-  DroneStart_Request& With(const SpawnLocationInfo& spawn);
+  static DroneStart_Request For(const SpawnLocationInfo& spawn);
 
-  int64_t OperationUID = 0;
   std::string CurrentSpawnType, LocationId, Types, Source, EventId, DinoGuid;
   int64_t S2CellLevel = 0, NumericId = 0, SeedNumber = 0, SpawnLife = 0, CreationTime = 0,
           DinoAgePercentage = 0;
@@ -37,15 +29,6 @@ class DroneStart_Request : public SfcRequestFor<DroneStart_Response> {
   std::string OriginalGooglePlaceId;
   int64_t OriginalGoogleProminence = 0;
   bool Bypass_Checks = false;  // developers play with any creature, wherever it stands
-};
-class DroneStart_Dispatcher : public NetworkCommand<DroneStart_Request> {
- public:
-  explicit DroneStart_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::DRONE_START) {}
-
- protected:
-  void Fill(DroneStart_Request& request) override;
-  void CommandCallBack(const Ptr<DroneStart_Response>& response) override;
 };
 
 // Why the server lets a drone start, or doesn't.
@@ -57,25 +40,11 @@ struct DroneStartResult {
   static constexpr const char* ERROR_INVALID_POINT = "eip";
   // For the log: a code without a name stands for itself.
   static std::string GetConst(const std::string& code);
-  static inline std::string Last;  // for developers
 };
 class DroneStartVerified_Response : public CommandEventsResults {
  public:
   void Describe(Fields& fields) override;
   std::string AnswerConst;
-};
-// A refusal means that the client knows other places than the server: the map loads them anew, once while the game
-// runs.
-class DroneStartVerified_Dispatcher : public PushedCommand<DroneStartVerified_Response> {
- public:
-  explicit DroneStartVerified_Dispatcher(const CommandServices& services)
-      : PushedCommand(services, CommandIds::DRONE_START_VERIFIED) {}
-
- protected:
-  void CommandCallBack(const Ptr<DroneStartVerified_Response>& event) override;
-
- private:
-  bool _hasReloadedMap = false;
 };
 
 // --- The end
@@ -94,10 +63,10 @@ class DroneCompleted_Response : public Command_Response_Results {
   std::optional<int64_t> DroneHighScore;
   int64_t TotalMissedResourceDarts = 0;  // of the darts in the totals
 };
-class DroneCompleted_Request : public CriticalRequest<DroneCompleted_Response> {
+class DroneCompleted_Request
+    : public OperationRequest<DroneCompleted_Response, CriticalRequest<DroneCompleted_Response>> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   int64_t DnaAmount = 0;
   std::string SpawnLocation;
   int32_t LockTime = 0;  // in seconds since 1970
@@ -107,16 +76,6 @@ class DroneCompleted_Request : public CriticalRequest<DroneCompleted_Response> {
   std::optional<Zal::DroneScore> DroneScore;
   bool FromScent = false;
 };
-class DroneCompleted_Dispatcher : public NetworkCommand<DroneCompleted_Request> {
- public:
-  explicit DroneCompleted_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::DRONE_COMPLETED,
-                       {.Repeated = RepeatedAnswers::HandleWhilePlaying}) {}
-
- protected:
-  void Fill(DroneCompleted_Request& request) override;
-  void CommandCallBack(const Ptr<DroneCompleted_Response>& response) override;
-};
 
 class DroneExited_Response : public Command_Response_Results {
  public:
@@ -124,22 +83,12 @@ class DroneExited_Response : public Command_Response_Results {
   std::vector<TypeAmount> Modified_Resources;
   int64_t TotalMissedResourceDarts = 0;
 };
-class DroneExited_Request : public CriticalRequest<DroneExited_Response> {
+class DroneExited_Request
+    : public OperationRequest<DroneExited_Response, CriticalRequest<DroneExited_Response>> {
  public:
   void Describe(Fields& fields) override;
-  int64_t OperationUID = 0;
   std::optional<int32_t> CommonDartUsed, PremiumDartUsed;
   std::optional<bool> IsDroneUnlimited;
-};
-// Ends with EventDelegate::DroneExited.
-class DroneExited_Dispatcher : public NetworkCommand<DroneExited_Request> {
- public:
-  explicit DroneExited_Dispatcher(const CommandServices& services)
-      : NetworkCommand(services, CommandIds::DRONE_EXITED, {.Repeated = RepeatedAnswers::Handle}) {}
-
- protected:
-  void Fill(DroneExited_Request& request) override;
-  void CommandCallBack(const Ptr<DroneExited_Response>& response) override;
 };
 
 // Totals may count darts that are yet to be taken with the rewards that brought them.
