@@ -4,28 +4,17 @@ namespace Zal::EventDelegate {
 
 constinit Event<BattleModeDropdownEntrySelectedHandler> BattleModeDropdownEntrySelectedEvent;
 constinit Event<BattleModeDropdownActiveEntryChangedHandler> BattleModeDropdownActiveEntryChangedEvent;
-constinit Event<MainMenuBattleEnabledHandler> MainMenuBattleEnabledEvent;
-constinit Event<CombatButtonStateHandler> CombatButtonState;
 constinit Event<ShowArrowOnBattleAnimationHandler> ShowArrowOnBattleAnimationEvent;
 
-constinit Event<AskForMatchMakingHandler> AskForMatchMaking;
-constinit Event<StartBattleClickedHandler> StartBattleClicked;
-constinit Event<StartMatchmakingWithServerScoreHandler> StartMatchmakingWithServerScore;
-constinit Event<MatchFoundHandler> MatchFound;
 constinit Event<ForceExitMatchmakingDelegate> ForceExitMatchmaking;
 
 constinit Event<SetRaidMatchmakingStatusTextDelegate> SetRaidMatchmakingStatusTextEvent;
 constinit Event<SetRaidMatchmakingStatusResponseHandler> RaidMatchmakingStatusResponseEvent;
 constinit Event<Handler<>> OnMatchmakingStateChangeDone;
 
-constinit Event<ArenaBgAssetsPreloadedHandler> ArenaBgAssetsPreloadedEvent;
-constinit Event<ArenaInfoCreatureSelectedHandler> ArenaInfoCreatureSelected;
-constinit Event<ArenaPageLayoutDoneHandler> ArenaPageLayoutDone;
 constinit Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 
 constinit Event<TournamentsChangedHandler> TournamentsChanged;
-constinit Event<AllianceChampionshipStartedHandler> AllianceChampionshipEventStarted;
-constinit Event<AllianceChampionshipEventEndedHandler> AllianceChampionshipEventEnded;
 
 constinit Event<OpenTournamentMenuHandler> OpenTournamentMenu;
 constinit Event<TournamentLoadedHandler> TournamentLoaded;
@@ -39,7 +28,6 @@ constinit Event<BrawlCrestConvertedHandler> BrawlCrestConvertedEvent;
 constinit Event<BrawlDailyVictoryLimitRetrievedHandler> BrawlDailyVictoryLimitRetrieved;
 constinit Event<DailyVictoryCountUpdatedHandler> DailyVictoryCountUpdatedEvent;
 
-constinit Event<ParticipationBonusPointKickInEventEndedHandler> ParticipationBonusPointKickInEventEnded;
 constinit Event<ParticipationBonusPointAnimationCollectFlowEndedHandler>
     ParticipationBonusPointAnimationCollectFlowEnded;
 

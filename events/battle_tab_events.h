@@ -23,37 +23,11 @@ inline void FireBattleModeDropdownActiveEntryChangedEvent(const Ptr<BattleModeDr
   BattleModeDropdownActiveEntryChangedEvent.Raise(entry);
 }
 
-using MainMenuBattleEnabledHandler = Handler<>;
-extern Event<MainMenuBattleEnabledHandler> MainMenuBattleEnabledEvent;
-inline void FireMainMenuBattleEnabledEvent() { MainMenuBattleEnabledEvent.Raise(); }
-
-using CombatButtonStateHandler = Handler<bool>;
-extern Event<CombatButtonStateHandler> CombatButtonState;
-inline void FireCombatButtonState(bool isClicked) { CombatButtonState.Raise(isClicked); }
-
 using ShowArrowOnBattleAnimationHandler = Handler<>;
 extern Event<ShowArrowOnBattleAnimationHandler> ShowArrowOnBattleAnimationEvent;
 inline void FireShowArrowOnBattleAnimationEvent() { ShowArrowOnBattleAnimationEvent.Raise(); }
 
 // --- The search for an opponent
-using AskForMatchMakingHandler = Handler<const Ptr<Parameters>&>;
-extern Event<AskForMatchMakingHandler> AskForMatchMaking;
-inline void OnAskForMatchMaking(const Ptr<Parameters>& parameters) { AskForMatchMaking.Raise(parameters); }
-
-using StartBattleClickedHandler = Handler<>;
-extern Event<StartBattleClickedHandler> StartBattleClicked;
-inline void FireStartBattleClicked() { StartBattleClicked.Raise(); }
-
-using StartMatchmakingWithServerScoreHandler = Handler<int64_t>;
-extern Event<StartMatchmakingWithServerScoreHandler> StartMatchmakingWithServerScore;
-inline void FireStartMatchmakingWithServerScore(int64_t matchmakingScore) {
-  StartMatchmakingWithServerScore.Raise(matchmakingScore);
-}
-
-using MatchFoundHandler = Handler<>;
-extern Event<MatchFoundHandler> MatchFound;
-inline void FireMatchFound() { MatchFound.Raise(); }
-
 using ForceExitMatchmakingDelegate = Handler<>;
 extern Event<ForceExitMatchmakingDelegate> ForceExitMatchmaking;
 inline void FireForceExitMatchmaking() { ForceExitMatchmaking.Raise(); }
@@ -75,20 +49,6 @@ extern Event<Handler<>> OnMatchmakingStateChangeDone;
 inline void FireMatchmakingStateChangeDone() { OnMatchmakingStateChangeDone.Raise(); }
 
 // --- Arenas
-using ArenaBgAssetsPreloadedHandler = Handler<>;
-extern Event<ArenaBgAssetsPreloadedHandler> ArenaBgAssetsPreloadedEvent;
-inline void FireArenaBgAssetsPreloadedEvent() { ArenaBgAssetsPreloadedEvent.Raise(); }
-
-using ArenaInfoCreatureSelectedHandler = Handler<const Ptr<CreatureStaticData>&>;
-extern Event<ArenaInfoCreatureSelectedHandler> ArenaInfoCreatureSelected;
-inline void ArenaInfoCreatureSelectedEvent(const Ptr<CreatureStaticData>& creature) {
-  ArenaInfoCreatureSelected.Raise(creature);
-}
-
-using ArenaPageLayoutDoneHandler = Handler<>;
-extern Event<ArenaPageLayoutDoneHandler> ArenaPageLayoutDone;
-inline void OnArenaPageLayoutDone() { ArenaPageLayoutDone.Raise(); }
-
 using EndArenaUnlockedHandler = Handler<>;
 extern Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 inline void OnEndArenaUnlocked() { EndArenaUnlocked.Raise(); }
@@ -97,18 +57,6 @@ inline void OnEndArenaUnlocked() { EndArenaUnlocked.Raise(); }
 using TournamentsChangedHandler = Handler<>;
 extern Event<TournamentsChangedHandler> TournamentsChanged;
 inline void FireTournamentsChanged() { TournamentsChanged.Raise(); }
-
-using AllianceChampionshipStartedHandler = Handler<const Ptr<IAllianceChampionshipEvent>&>;
-extern Event<AllianceChampionshipStartedHandler> AllianceChampionshipEventStarted;
-inline void FireAllianceChampionshipEventStarted(const Ptr<IAllianceChampionshipEvent>& championship) {
-  AllianceChampionshipEventStarted.Raise(championship);
-}
-
-using AllianceChampionshipEventEndedHandler = Handler<const Ptr<IAllianceChampionshipEvent>&>;
-extern Event<AllianceChampionshipEventEndedHandler> AllianceChampionshipEventEnded;
-inline void FireAllianceChampionshipEventEnded(const Ptr<IAllianceChampionshipEvent>& championship) {
-  AllianceChampionshipEventEnded.Raise(championship);
-}
 
 // --- Tournaments, and the rank that the season's battles give
 using OpenTournamentMenuHandler = Handler<>;
@@ -163,10 +111,6 @@ extern Event<DailyVictoryCountUpdatedHandler> DailyVictoryCountUpdatedEvent;
 inline void FireDailyVictoryCountUpdatedEvent() { DailyVictoryCountUpdatedEvent.Raise(); }
 
 // --- The points that taking part gives
-using ParticipationBonusPointKickInEventEndedHandler = Handler<>;
-extern Event<ParticipationBonusPointKickInEventEndedHandler> ParticipationBonusPointKickInEventEnded;
-inline void FireParticipationBonusPointKickInEventEnded() { ParticipationBonusPointKickInEventEnded.Raise(); }
-
 using ParticipationBonusPointAnimationCollectFlowEndedHandler = Handler<>;
 extern Event<ParticipationBonusPointAnimationCollectFlowEndedHandler>
     ParticipationBonusPointAnimationCollectFlowEnded;

@@ -50,7 +50,6 @@ constinit Event<SupplyDropCollectedHandler> SupplyDropCollected;
 constinit Event<SupplyDropRewardHistoryReceivedHandler> SupplyDropRewardHistoryReceivedEvent;
 constinit Event<SupplyDropRetrievedHandler> SupplyDropRetrieved;
 constinit Event<ResetCooldownSupplyDropHandler> ResetSupplyDropCooldown;
-constinit Event<TriggerExtraSpinDelegate> TriggerExtraSpin;
 
 constinit Event<PheromoneActivatedHandler> PheromoneActivated;
 constinit Event<PheromoneConsumedHandler> PheromoneConsumed;

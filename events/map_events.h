@@ -212,10 +212,6 @@ inline void FireResetSupplyDropCooldown(const Ptr<ResetCooldownSupplyDrop_Respon
   ResetSupplyDropCooldown.Raise(response);
 }
 
-using TriggerExtraSpinDelegate = Handler<>;
-extern Event<TriggerExtraSpinDelegate> TriggerExtraSpin;
-inline void FireTriggerExtraSpin() { TriggerExtraSpin.Raise(); }
-
 // --- Scents draw creatures near
 using PheromoneActivatedHandler = Handler<const std::string&, const std::string&, int64_t>;
 extern Event<PheromoneActivatedHandler> PheromoneActivated;

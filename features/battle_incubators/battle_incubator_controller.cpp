@@ -56,8 +56,6 @@ void BattleIncubatorController::OnEnabled() {
                  [](int32_t, int64_t incubator) { StartIncubation(incubator); });
   _listeners.Add(EventDelegate::RequestIncubatorOpen,
                  [](int32_t, int64_t incubator) { OpenIncubator(incubator); });
-  _listeners.Add(EventDelegate::CombatButtonState,
-                 [this](bool isClicked) { _isBattleAboutToBegin = isClicked; });
   // Rewards and new arenas can bring more.
   _listeners.Add(EventDelegate::RewardCollectFinished, &AskForList);
   _listeners.Add(EventDelegate::EndArenaUnlocked, &AskForList);
@@ -90,7 +88,7 @@ void BattleIncubatorController::InitBattleIncubatorList() {
 }
 
 void BattleIncubatorController::OnClicked(int32_t slot) {
-  if (_isBattleAboutToBegin || slot < 0 || slot >= std::ssize(_slots)) return;
+  if (slot < 0 || slot >= std::ssize(_slots)) return;
   const auto& icon = _slots[static_cast<size_t>(slot)];
   const auto incubator = Save().Find(icon->IncubatorId());
   if (!incubator) return;

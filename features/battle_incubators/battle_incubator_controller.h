@@ -23,7 +23,6 @@ class BattleIncubatorController : public Engine::Component {
   static void OpenIncubator(int64_t id);
 
   std::vector<Engine::Ref<BattleIncubatorIcon>> _slots;
-  bool _isBattleAboutToBegin = false;  // then taps come too late
   Engine::Listeners _listeners;
 };
 

@@ -114,8 +114,6 @@ void DailyBattleIncubatorController::OnEnabled() {
     if (scene == MainMenuScene::Battle) return InitDailyIncubator();
     PointsOnTheirWay() = 0;
   });
-  _listeners.Add(EventDelegate::CombatButtonState,
-                 [this](bool isClicked) { _isBattleAboutToBegin = isClicked; });
   _listeners.Add(_button->Clicked, this, &DailyBattleIncubatorController::ClickIncubatorButton);
   _listeners.Add(_cooldownTimer->Callback, [] { Ask(GetDailyBattleIncubatorList_Request()).Forget(); });
   InitDailyIncubator();
@@ -193,7 +191,7 @@ Engine::Routine DailyBattleIncubatorController::LetPointsArrive() {
 
 void DailyBattleIncubatorController::ClickIncubatorButton() {
   const auto incubator = Current();
-  if (_isBattleAboutToBegin || !incubator || incubator->CollectingState() == State::Cooldown) return;
+  if (!incubator || incubator->CollectingState() == State::Cooldown) return;
   if (incubator->IsFull()) return MembershipUpsell::OfferBeforeNest([] { OpenOnServer().Forget(); });
   const bool isMember = RunningGame::Current().HasActiveSubscription();
   PopupIncubator::OpenPreview(RewardOfToday(), RunningGame::Current().PlayerLevel(),

@@ -20,6 +20,7 @@
 #include "events/session_events.h"
 #include "features/friendly_battles/challenge_banner.h"
 #include "features/matchmaking/match_making_main.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "net/services/friends.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
@@ -132,7 +133,7 @@ void FriendlyBattles::LookForFriend(bool isAsked) {
   search->addParam("fid", _challenge.Account);
   search->addParam("isfbr", isAsked);
   search->addParam("fname", GamerIdProvider::GetPseudoFromGamerId(_challenge.Friend.GamerId));
-  EventDelegate::OnAskForMatchMaking(search);
+  OpenSearch(search);
 }
 
 // Only once the search is there, which he finds when he accepts, and which ends when he refuses at once.

@@ -241,11 +241,8 @@ void MatchMakingMain::CreateMatch(int64_t opponent, const std::string& loopAcces
     match.Settings.GameMode = GameMode::Pvp_Legacy;
   }
   match.SetAccountsIdInTheMatch({std::vector(seats, own), std::vector(seats, opponent)});
-  if (IsAIAccount(opponent)) {
+  if (IsAIAccount(opponent))
     parameters->addParam(BattleInputCommandParameters::PLAYER_CHOOSE_FIGHT_AI, _isComputerChosen);
-  } else {
-    EventDelegate::FireMatchFound();
-  }
   if (!loopAccessToken.empty())
     parameters->addParam(BattleInputCommandParameters::LOOP_ACCESS_TOKEN, loopAccessToken);
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);

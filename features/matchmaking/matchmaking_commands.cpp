@@ -4,8 +4,12 @@
 #include "commands/battle/matchmaking_messages.h"
 #include "commands/framework/ask.h"
 #include "commands/framework/command_results.h"
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
+#include "session/states/game_state_controller.h"
+#include "ui/shell/loading_screen_manager.h"
 
 namespace Zal {
 
@@ -18,14 +22,16 @@ Engine::Task<> BeginSearch() {
   request.TournamentEventId = match.EventId;
   const auto asked = Ask(std::move(request));
   const auto answer = co_await asked;
-  if (HasSucceeded(answer)) {
-    EventDelegate::FireStartMatchmakingWithServerScore(answer->MatchmakingScore);
-  } else if (answer && answer->Result == CommandResults::NO_MATCHMAKING) {
-    EventDelegate::FireStartBattleClicked();  // not every mode has a score of its own
-  } else {
+  // Not every mode has a score of its own.
+  const bool hasNone = answer && answer->Result == CommandResults::NO_MATCHMAKING;
+  if (!hasNone && !HasSucceeded(answer)) {
     Engine::World::Current().Get<MatchmakingWait>() = {};
     EventDelegate::FireForceExitMatchmaking();
+    co_return;
   }
+  const auto search = New<Parameters>();
+  search->addParam("vms", hasNone ? int64_t(0) : answer->MatchmakingScore);
+  OpenSearch(search);
 }
 
 }  // namespace
@@ -34,6 +40,12 @@ void AskForMatchmaking() {
   Engine::World::Current().Get<MatchmakingWait>().Block = InputBlock(
       "Opponent being looked for", {"TopBar", "BottomBar", "Menu", "HudMiddle", "MenuOverlay", "Popup"});
   BeginSearch().Forget();
+}
+
+void OpenSearch(const Ptr<Parameters>& search) {
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battle_Opening"));
+  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
+  GameStateController::GoToMatchMaking(search);
 }
 
 }  // namespace Zal

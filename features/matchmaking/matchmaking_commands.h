@@ -3,8 +3,9 @@
 //
 //   AskForMatchmaking();
 //
-// The page of battles goes on with the search (EventDelegate::StartMatchmakingWithServerScore).
+// The screen that searches opens with the answer.
 #pragma once
+#include "core/params/parameters.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {
@@ -14,5 +15,7 @@ struct MatchmakingWait {
   InputBlock Block;
 };
 void AskForMatchmaking();
+// Who knows already whom he looks for needn't ask. The arguments are those of MatchMakingMain.
+void OpenSearch(const Engine::Ptr<Parameters>& search);
 
 }  // namespace Zal

@@ -5,13 +5,9 @@
 #include "battle/match/match_controller.h"
 #include "commands/battle/replay_messages.h"
 #include "commands/framework/ask.h"
-#include "commands/framework/command_ids.h"
 #include "commands/live_events/challenge_commands.h"
 #include "commands/session/loop_in_progress.h"
-#include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
 #include "events/battle_result_events.h"
-#include "events/battle_tab_events.h"
 #include "events/challenge_events.h"
 #include "events/command_events.h"
 #include "events/game_state_events.h"
@@ -48,11 +44,6 @@ void NavigationController::OnCreated() {
   _listeners.Add(EventDelegate::MainMenuEntered, [this] { Start(ResolveNavigation()); });
   _listeners.Add(EventDelegate::MatchEnded,
                  [this](const Engine::Ptr<Parameters>&) { _hasMatchEnded = true; });
-  _listeners.Add(EventDelegate::AskForMatchMaking, [](const Engine::Ptr<Parameters>& search) {
-    AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battle_Opening"));
-    LoadingScreenManager::Instance().ShowLoadingScreen(GameState::Battle);
-    GameStateController::GoToMatchMaking(search);
-  });
   _listeners.Add(EventDelegate::BattleEndSkippedEvent, this, &NavigationController::SkipBattleEnd);
 }
 

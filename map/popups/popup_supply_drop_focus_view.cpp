@@ -41,7 +41,9 @@ void PopupSupplyDropFocusView::OnEnabled() {
   SetLabel(_extraSpinButton, Localize("IDS_MAP_EXTRA_SPIN"));
   SetLabel(_dailyRewardCapButton, Localize("IDS_MAP_DAILY_LIMITS"));
   _extraSpinButton->Owner().SetActive(false);
-  _listeners.Add(_packageButton->Clicked, [] { EventDelegate::FireTriggerExtraSpin(); });
+  _listeners.Add(_packageButton->Clicked, [this] {
+    if (_drop) _drop->SpinBox();
+  });
   _listeners.Add(_extraSpinButton->Clicked, [this] { Start(WatchVideo()); });
   _listeners.Add(_dailyRewardCapButton->Clicked, [this] { PopupRewardCap::OpenPopup(_dailyLimits); });
   _listeners.Add(_closeButton->Clicked, this, &PopupSupplyDropFocusView::TryToClose);

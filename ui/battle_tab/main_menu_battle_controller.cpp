@@ -13,9 +13,7 @@
 #include "events/shell_events.h"
 #include "events/team_selection_events.h"
 #include "features/live_events/brawl_event_manager.h"
-#include "features/matchmaking/matchmaking_commands.h"
 #include "features/navigation/navigation_controller.h"
-#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "ui/arenas/arena_info_unlock_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
@@ -24,8 +22,6 @@
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
-
-using Engine::New;
 
 namespace {
 
@@ -111,17 +107,7 @@ void MainMenuBattleController::OnLateFrame() {
   row(DailyBattleIncubatorController::HEIGHT, {&*_dailyIncubator});
 }
 
-// Tournaments and brawls search, too, while other pages are in view.
-void MainMenuBattleController::OnCreated() {
-  _searches.Add(EventDelegate::StartMatchmakingWithServerScore, this,
-                &MainMenuBattleController::OnAskForMatchmaking);
-  _searches.Add(EventDelegate::StartBattleClicked, [this] { OnAskForMatchmaking(0); });
-}
-
 void MainMenuBattleController::OnEnabled() {
-  _combatAlreadyClicked = false;
-  EventDelegate::FireCombatButtonState(false);
-  EventDelegate::FireMainMenuBattleEnabledEvent();
   _teamTitle->SetText(Localize("IDS_BATTLE_TEAM"));
   SetLabel(*_watchButton, Localize("IDS_REPLAY_WATCH"));
   _watchButton->Owner().SetActive(!PlayerSave::Instance().PlayerStatus->LastPlayedGameModeTimestamp.empty());
@@ -184,18 +170,6 @@ void MainMenuBattleController::SetupVisual() {
   _battleButtonController->SetButtonEnable(true);
   _battleButtonController->SetButtonInteractible(PlayerSave::Instance().IsPvpUnlocked());
   _season->RefreshSeasonalVisual(*_battleButtonController);
-}
-
-void MainMenuBattleController::OnAskForMatchmaking(int64_t matchmakingScore) {
-  if (LoginManager::Instance().IsAutoReloginInProgress) {
-    GetWorld().Get<MatchmakingWait>() = {};
-    return;
-  }
-  if (std::exchange(_combatAlreadyClicked, true)) return;
-  const auto search = New<Parameters>();
-  search->addParam("vms", matchmakingScore);
-  EventDelegate::OnAskForMatchMaking(search);
-  EventDelegate::FireCombatButtonState(true);
 }
 
 }  // namespace Zal

@@ -19,18 +19,14 @@ class MainMenuBattleController : public Engine::Component {
   void ArrangeTemplate() override;
 
  private:
-  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
   void OnLateFrame() override;
-  void OnDestroyed() override { _searches.Clear(); }
 
   // What there is to see beside the battle depends on its mode.
   void ShowMode();
   void PlaceBattleButton();
   void SetupVisual();
-  // At the score that the server has told.
-  void OnAskForMatchmaking(int64_t matchmakingScore);
 
   Engine::Ref<ArenaPanel> _arena;
   Engine::Ref<OpenTournamentButton> _tournament;  // over it
@@ -47,8 +43,7 @@ class MainMenuBattleController : public Engine::Component {
   Engine::Ref<BattleIncubatorController> _incubators;
   Engine::Ref<DailyBattleIncubatorController> _dailyIncubator;
 
-  bool _combatAlreadyClicked = false;  // until the page is opened anew
-  Engine::Listeners _listeners, _searches;
+  Engine::Listeners _listeners;
 };
 
 }  // namespace Zal

@@ -3,6 +3,7 @@
 #include "battle/match/match_controller.h"
 #include "commands/account/developer_commands.h"
 #include "commands/battle/matchmaking_messages.h"
+#include "commands/framework/command_ids.h"
 #include "commands/sanctuaries/save_messages.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "content/localization/localization_loader.h"
@@ -90,7 +91,6 @@ void StartComputerBattle() {
   MatchController& match = MatchController::Instance();
   match.Settings.GameMode = GameMode::Pvp_Legacy;
   match.SetAccountsIdInTheMatch({{LoginManager::Instance().AccountId()}, {COMPUTER_OPPONENT}});
-  EventDelegate::FireMatchFound();
   EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
 }
 

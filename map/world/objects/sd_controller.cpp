@@ -233,7 +233,11 @@ Engine::Routine SDController::AskForExtraSpin() {
   TimeBefore(*SupplyDrop) = SupplyDrop->LastInteractionTime;
   SupplyDrop->LastInteractionTime = SupplyDrop->NextInteractionTime = 0;
   RestartCooldown();
-  EventDelegate::FireTriggerExtraSpin();
+  SpinBox();
+}
+
+void SDController::SpinBox() const {
+  if (const auto box = Owner().GetBelow<SDFocusController>()) box->Spin();
 }
 
 }  // namespace Zal

@@ -37,6 +37,8 @@ class SDController : public FocusableMapObject {
   void CollectSupplyDrop();
   // Asks the server to let the player open it once more at once.
   void SetupExtraSpin();
+  // Opens the box of its close-up, as a swipe does.
+  void SpinBox() const;
 
   bool IsLayerActive() const override;
 

@@ -39,7 +39,6 @@ void SDFocusController::OnCreated() {
   _drop = Owner().GetAbove<SDController>();
   _autoRotate = _box->FindSibling<AutoRotate>();
   _manualRotate = _box->FindSibling<ManualRotate>();
-  _listeners.Add(EventDelegate::TriggerExtraSpin, this, &SDFocusController::FakeMaxSpeed);
   _listeners.Add(EventDelegate::SupplyDropCollected, [this](bool ok, const auto&) { OnCollected(ok); });
   if (const auto cooldown = _drop ? _drop->FindSibling<Cooldown>() : nullptr)
     _listeners.Add(cooldown->CooldownEnd, this, &SDFocusController::UpdateCooldownVisual);
@@ -96,7 +95,7 @@ void SDFocusController::OnPressed() {
   _manualRotate->SetManualRotate(true);
 }
 
-void SDFocusController::FakeMaxSpeed() {
+void SDFocusController::Spin() {
   if (!CanOpen()) return;
   _autoRotate->SetAutoRotate(false);
   _manualRotate->SetManualRotate(true);

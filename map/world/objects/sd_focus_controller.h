@@ -19,6 +19,8 @@ class SDFocusController : public MapObjectControllerBase {
   // Puts what the drop holds on the sides of its box, without goods of which the player can't get more today. The third side
   // has what the drop only teases with, when there is such a thing.
   void SetFaceRewards(const IDefaultSDFeature& feature, const std::set<int32_t>& fullResources);
+  // As if the player had swiped: the box opens, if it can.
+  void Spin();
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -28,14 +30,12 @@ class SDFocusController : public MapObjectControllerBase {
   void OnDestroyed() override;
   void OnFrame() override;
   void OnPressed() override;
-  void Click() override { FakeMaxSpeed(); }
+  void Click() override { Spin(); }
   bool IsInRange() const override;
 
  private:
   bool CanOpen() const;
   void Open();
-  // As if the player had swiped.
-  void FakeMaxSpeed();
   void OnCollected(bool ok);
   Engine::Routine PlayOpening();
   void OnEndOpenAnim();

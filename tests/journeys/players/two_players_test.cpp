@@ -6,14 +6,15 @@
 #include "backend/framework/command_table.h"
 #include "battle/model/match_update_parameters.h"
 #include "commands/battle/matchmaking_messages.h"
+#include "commands/framework/command_ids.h"
 #include "devtools/options/options_tool.h"
 #include "engine/files/file.h"
 #include "events/battle_result_events.h"
-#include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/emote_events.h"
 #include "events/match_events.h"
 #include "features/live_events/brawl_event_manager.h"
+#include "features/matchmaking/matchmaking_commands.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/quick_player.h"
 #include "tests/journeys/fixtures/shared_backend.h"
@@ -44,7 +45,7 @@ class TwoPlayersJourney : public SharedBackendFixture {
     MatchController::Instance().Settings.GameMode = mode;
     if (mode == GameMode::Brawl)
       MatchController::Instance().EventId = BrawlEventManager::GetEarliestRunningBrawlEvent()->TrackingId;
-    EventDelegate::OnAskForMatchMaking(New<Parameters>());
+    OpenSearch(New<Parameters>());
     ASSERT_TRUE(RunUntil([] { return MatchController::Instance().IsMatchStarted(); }));
   }
   // Nobody is found at the game's own server, and the game's data names the one for matchmaking.
