@@ -2,6 +2,8 @@
 
 #include "base/toolbox/scene_extensions.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/family_static_data.h"
 #include "devtools/viewer/viewer_scenes.h"
 #include "engine/rendering/render_settings.h"
 #include "engine/scene/template.h"
@@ -49,7 +51,8 @@ void CreatureViewerMediator::OnRequestAssets(AssetType type, const std::deque<st
 Engine::Routine CreatureViewerMediator::LoadEnvironmentScene(std::string name) {
   const std::string before = std::exchange(_lastLoadedScene, name);
   if (before == name) co_return;
-  if (_creature) _creature->SetParent(&Owner(), Engine::KeepPlace::Local);
+  KeepCreature();
+  _creatureTurntable = nullptr;
   if (!before.empty()) co_await GetWorld().Scenes.Unload(before);
   const Engine::Task<Engine::Scene*> loading = GetWorld().Scenes.Load(name, Engine::LoadMode::Additive);
   Engine::Scene* const scene = co_await loading;
@@ -79,8 +82,9 @@ void CreatureViewerMediator::OnFrame() {
 }
 
 void CreatureViewerMediator::InstantiateCreature(const std::string& guid) {
-  if (_creature) GetWorld().Destroy(*_creature);
-  _creature = nullptr;
+  for (const auto& former : {_creature, _stand})
+    if (former) GetWorld().Destroy(*former);
+  _creature = _stand = nullptr;
   const auto species = DataManager::Instance().Data.CreatureStaticData.Find(guid);
   _creatureName = species ? species->DevName : "";
   _loadedKind = Kind;
@@ -100,13 +104,36 @@ void CreatureViewerMediator::OnDinoLoaded(const Engine::Ref<Engine::SceneObject>
     _creature = Engine::Instantiate(*original, &Owner());
     _creature->SetName(CREATURE_MODEL_NAME);
     PlaceCreature();
+    LoadStand(*DataManager::Instance().Data.CreatureStaticData.Find(guid));
   }
   ViewerEvents::Of(GetWorld()).ViewerDinoLoaded.Raise(bool(original), Kind, _creature, guid);
 }
 
+void CreatureViewerMediator::LoadStand(const CreatureStaticData& species) {
+  const auto stand = species.Family()->CharacterSheet()->CharacterSheetNode.GetNoWarning();
+  if (!stand) return;
+  AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Engine::SceneObject>(
+      Engine::Ref<Engine::Component>(*this), *stand,
+      [this, creature = _creature](const Engine::Asset& asset, const std::string&) {
+        const auto original = asset.As<Engine::SceneObject>();
+        if (!original || !creature || creature != _creature) return;
+        _stand = Engine::Instantiate(*original, &Owner());
+        PlaceCreature();
+      });
+}
+
+void CreatureViewerMediator::KeepCreature() {
+  for (const auto& kept : {_creature, _stand})
+    if (kept) kept->SetParent(&Owner(), Engine::KeepPlace::Local);
+}
+
 void CreatureViewerMediator::PlaceCreature() {
   constexpr float ASIDE = 208;  // degrees: it looks past the developer
-  _creature->SetParent(_creatureTurntable ? _creatureTurntable.Get() : &Owner(), Engine::KeepPlace::Local);
+  KeepCreature();
+  if (_creatureTurntable) {
+    if (_stand) _stand->SetParent(_creatureTurntable.Get(), Engine::KeepPlace::Local);
+    _creature->SetParent(_stand ? _stand.Get() : _creatureTurntable.Get(), Engine::KeepPlace::Local);
+  }
   _creature->LocalPosition = {};
   _creature->LocalRotation = Engine::Quaternion::FromEuler(0, ASIDE, 0);
 }

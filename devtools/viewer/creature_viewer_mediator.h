@@ -40,13 +40,16 @@ class CreatureViewerMediator : public Engine::Component {
 
   void InstantiateCreature(const std::string& guid);
   void OnDinoLoaded(const Engine::Ref<Engine::SceneObject>& original, const std::string& guid);
-  // Under the pedestal, or where there is none.
+  // On the pedestal, or where there is none. There it is tied to what its family needs, as in the game.
   void PlaceCreature();
+  void LoadStand(const CreatureStaticData& species);
+  // What stays when the surroundings go.
+  void KeepCreature();
 
   std::vector<std::string> _sceneList;
   std::string _lastLoadedScene, _creatureName;
   CreatureType _loadedKind = CreatureType::Lab;
-  Engine::Ref<Engine::SceneObject> _creatureTurntable, _creature;
+  Engine::Ref<Engine::SceneObject> _creatureTurntable, _creature, _stand;
   std::deque<std::string> _pendingRequestAssets;
   bool _isMultipleAssetsRequest = false;
   bool _isLoadingCreature = false;
