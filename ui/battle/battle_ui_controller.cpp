@@ -12,6 +12,7 @@
 #include "events/match_events.h"
 #include "ui/battle/mode_parts.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/mode_template.h"
 #include "ui/battle/tooltips/creature_tool_tip.h"
 
 namespace Zal {
@@ -77,6 +78,18 @@ void BattleUiController::ReplacePieces(const GameModeSettings& settings) {
   use(pieces->InitiativeBarTemplate, &InitiativeBar::InitiativeBarTemplate, *_initiativeBar);
   use(pieces->MatchIntroTemplate, &MatchIntro::MatchIntroTemplate, *_intro);
   use(pieces->MatchFaceOffTemplate, &MatchFaceOff::MatchFaceTemplate, *_faceOff);
+  TakeModeTemplate(*this, _modeBottomBar, &BattleGameMode::BottomBarTemplate, &BottomBar::BottomBarTemplate,
+                   [this] { ReplaceBottomBar(); });
+}
+
+// The battle's phases go on in the new one.
+void BattleUiController::ReplaceBottomBar() {
+  const Engine::Ref<BattleBottomBarController> usual = _bottomBar;
+  _bottomBar = Engine::Instantiate(_modeBottomBar, &Owner());
+  _bottomBar->Owner().SetSiblingIndex(usual->Owner().SiblingIndex());
+  _strategy = BattleUiStrategy::Create(*_bottomBar);
+  GetWorld().Destroy(usual->Owner());
+  _strategy->EnterCurrentPhase();
 }
 
 Engine::Routine BattleUiController::Replace(Engine::Ref<Engine::SceneObject> usual, TemplateLink link) {

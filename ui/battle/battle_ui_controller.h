@@ -42,6 +42,7 @@ class BattleUiController : public Engine::Component {
   // A mode's data can put other pieces in place of the usual ones.
   void ReplacePieces(const GameModeSettings& settings);
   Engine::Routine Replace(Engine::Ref<Engine::SceneObject> usual, TemplateLink link);
+  void ReplaceBottomBar();
   void PutFaceOffOnTop();
   void AddModeParts(const GameModeSettings& settings);
   void ListenToBattle();
@@ -61,6 +62,7 @@ class BattleUiController : public Engine::Component {
   Engine::Ref<BattleCreatureBanners> _creatureBanners;
   Engine::Ref<AbilityBanner> _abilityBanner;
   Engine::Ref<BattleBottomBarController> _bottomBar;
+  Engine::Template<BattleBottomBarController> _modeBottomBar;
   Engine::Ref<AbilityTraveler> _abilityTraveler;
   Engine::Ref<TurnBanner> _turnBanner;
   Engine::Ref<ChooseADino> _pickBanner;

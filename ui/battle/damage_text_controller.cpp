@@ -8,6 +8,7 @@
 #include "engine/scene/world.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/mode_template.h"
 #include "ui/battle/tooltips/status_effects.h"
 
 namespace Zal {
@@ -55,7 +56,7 @@ void DamageTextComponent::Show(const std::string& text, const Colour& colour, fl
                                float height) {
   _text->SetText(text);
   _text->Colour = colour.WithAlpha(0);
-  _text->FontSize = size;
+  _text->FontSize = size * Scale;
   _age = -delay;
   _height = height;
 }
@@ -116,6 +117,15 @@ void DamageTextController::OnEnabled() {
 void DamageTextController::OnDisabled() {
   _listeners.Clear();
   Clean();
+}
+
+void DamageTextController::SetUnit(const Engine::Ref<Unit>& unit) {
+  VfxInterfaceListener::SetUnit(unit);
+  if (!unit || !MatchController::IsValid()) return;
+  TakeModeTemplate(
+      *this, _textTemplate,
+      unit->IsBoss ? &BattleGameMode::DamageTextRaidBossTemplate : &BattleGameMode::DamageTextTemplate,
+      &DamageText::DamageTextTemplate);
 }
 
 bool DamageTextController::IsMine(int32_t unitId) const { return _unit && _unit->Id == unitId; }

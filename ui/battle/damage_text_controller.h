@@ -13,12 +13,17 @@ namespace Zal {
 // One of them. It goes by itself.
 class DamageTextComponent : public Engine::Component {
  public:
-  void Describe(Engine::Fields& fields) override { fields("_text", _text, Engine::OnSameObject{}); }
+  void Describe(Engine::Fields& fields) override {
+    fields("_text", _text, Engine::OnSameObject{});
+    fields("Scale", Scale);
+  }
   void ArrangeTemplate() override;
   // It begins to rise from a height.
   void Show(const std::string& text, const Engine::Colour& colour, float size, float delay, float height);
   // Where the next text finds room when it comes so many seconds from now.
   float TopIn(float seconds) const;
+
+  float Scale = 1;  // of the letters
 
  private:
   void OnFrame() override;
@@ -32,6 +37,7 @@ class DamageTextController : public VfxInterfaceListener {
  public:
   void Describe(Engine::Fields& fields) override { fields("_textTemplate", _textTemplate); }
   bool ExecuteVfx(int32_t vfxKey) override;
+  void SetUnit(const Engine::Ref<Unit>& unit) override;
 
  private:
   void OnEnabled() override;

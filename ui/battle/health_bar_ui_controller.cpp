@@ -10,6 +10,7 @@
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_initiative_bar.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/mode_template.h"
 
 namespace Zal {
 
@@ -50,6 +51,22 @@ void HealthBarUiController::OnEnabled() {
                  [this](int32_t, const std::vector<int32_t>& unitIds) { _unitsInShot = unitIds; });
 }
 
+void HealthBarUiController::OnFirstFrame() {
+  _allyTemplate = _enemyTemplate = _barTemplate;
+  if (!MatchController::IsValid()) return;
+  // Those that are there already are made anew.
+  const auto change = [this] { RemoveBars(); };
+  TakeModeTemplate(*this, _allyTemplate, &BattleGameMode::HpBars, &BattleHpBarAsset::AllyHpBar, change);
+  TakeModeTemplate(*this, _enemyTemplate, &BattleGameMode::HpBars, &BattleHpBarAsset::EnemyHpBar, change);
+}
+
+void HealthBarUiController::RemoveBars() {
+  for (const auto& bar : std::exchange(_bars, {})) {
+    EventDelegate::FireRemoveHealthBar(bar);
+    GetWorld().Destroy(bar->Owner());
+  }
+}
+
 void HealthBarUiController::OnLateFrame() {
   if (!MatchController::IsValid()) return;
   FollowBoard();
@@ -74,7 +91,8 @@ void HealthBarUiController::FollowBoard() {
 }
 
 void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
-  HealthBar& bar = Engine::Instantiate(_barTemplate, _barRoot.Get());
+  const bool isAlly = MatchController::Instance().IsUnitInMyTeam(unit->Id);
+  HealthBar& bar = Engine::Instantiate(isAlly ? _allyTemplate : _enemyTemplate, _barRoot.Get());
   const float scale = MatchController::Instance().Settings.IsTeamMode() ? TEAM_SCALE : 1;
   bar.Owner().LocalScale = {scale, scale, 1};
   bar.SetUnit(unit);

@@ -19,15 +19,18 @@ class HealthBarUiController : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnFirstFrame() override;
   void OnLateFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
   void FollowBoard();
+  void RemoveBars();
   void AddBar(const Engine::Ref<Unit>& unit);
   void PlaceBars(const Engine::Camera& camera);
   void PushApart();
 
   Engine::Template<HealthBar> _barTemplate;
+  Engine::Template<HealthBar> _allyTemplate, _enemyTemplate;  // the same, unless the battle's mode has others
   Engine::Ref<Engine::SceneObject> _barRoot;
   std::vector<Engine::Ref<HealthBar>> _bars;
   std::vector<int32_t> _unitsInShot;  // all, when empty

@@ -13,6 +13,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/mode_template.h"
 
 namespace Zal {
 
@@ -62,6 +63,16 @@ void KnockOutPoints::OnEnabled() {
   });
   _listeners.Add(PostUpdatePoints, [this](int32_t team, int32_t) {
     if (team == _teamIndex) Redraw();
+  });
+}
+
+void KnockOutPoints::OnFirstFrame() {
+  if (!MatchController::IsValid()) return;
+  TakeModeTemplate(*this, _modePoint, &BattleGameMode::PointVfxTemplate, &PointVfx::PointVfxTemplate, [this] {
+    const bool isFlying = _flyingPoint->Owner().IsActive();
+    GetWorld().Destroy(_flyingPoint->Owner());
+    _flyingPoint = Engine::Instantiate(_modePoint, &Owner());
+    _flyingPoint->Owner().SetActive(isFlying);
   });
 }
 

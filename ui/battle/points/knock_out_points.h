@@ -3,6 +3,7 @@
 #pragma once
 #include "battle/forward.h"
 #include "engine/interface/image.h"
+#include "engine/scene/template.h"
 
 namespace Zal {
 
@@ -21,6 +22,7 @@ class KnockOutPoints : public Engine::Component {
 
  private:
   void OnEnabled() override;
+  void OnFirstFrame() override;
   void OnFrame() override;
   void OnDisabled() override;
 
@@ -31,6 +33,7 @@ class KnockOutPoints : public Engine::Component {
 
   std::vector<Engine::Ref<Engine::Image>> _emptyPoints, _filledPoints;
   Engine::Ref<Engine::Image> _flyingPoint;
+  Engine::Template<Engine::Image> _modePoint;  // what flies in its place in some modes
   int32_t _teamIndex = -1;
   int32_t _points = 0, _shown = 0;
   int32_t _fallenUnitId = 0;

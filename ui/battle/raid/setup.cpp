@@ -1,5 +1,6 @@
 #include "core/setup/setup.h"
 
+#include "ui/battle/damage_text_controller.h"
 #include "ui/battle/mode_parts.h"
 #include "ui/battle/raid/battle_raid_top_bar_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"
@@ -7,8 +8,10 @@
 namespace Zal {
 
 const Setup RAID_UI([](Engine::World& world) {
-  // The modes' data names it.
+  // The modes' data names them.
   world.Get<Engine::Templates>().Define<BattleRaidTopBarController>("BossTopBar");
+  world.Get<Engine::Templates>().Define(
+      "BossDamageText", [](Engine::SceneObject& root) { root.Add<DamageTextComponent>().Scale = 1.35f; });
   DefineBattlePart<RaidVoteController>(world, &GameModeSettings::IsGiveUpVoteAllowed);
 });
 
