@@ -88,12 +88,12 @@ class TourJourney : public BattlePageFixture {
         });
   }
   // Developers can.
-  bool WinAtOnce() {
+  bool EndAtOnce(CheatEndMatchCondition outcome) {
     if (!PlayUntilChoice()) return false;
     _world->Step(20, 0.05f);
     LeavePicture("TourFight" + std::to_string(Save().GetNodeInProgress() + 1));
     const auto end = New<Parameters>();
-    end->addParam(BattleCheatParameters::CHEAT_ENDMATCH_CONDITION, CheatEndMatchCondition::Win);
+    end->addParam(BattleCheatParameters::CHEAT_ENDMATCH_CONDITION, outcome);
     EventDelegate::OnExecuteCommand(CommandIds::CHEAT_END_MATCH, end);
     return FightToResult();
   }
@@ -121,7 +121,7 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
 
   ASSERT_EQ(Save().GetNodeInProgress(), 1);
   ASSERT_TRUE(BeginBattle(1, 4));
-  ASSERT_TRUE(WinAtOnce());
+  ASSERT_TRUE(EndAtOnce(CheatEndMatchCondition::Win));
   LeaveResult();
   ASSERT_TRUE(SeeMap());
   ASSERT_TRUE(BeginBattle(2, 4));
@@ -129,13 +129,33 @@ TEST_F(TourJourney, WoundsStayUntilTheBossIsBeaten) {
       << "the boss, and who fights him";
   _world->Step(10, 0.05f);
   LeavePicture("TourBossFaceOff");
-  ASSERT_TRUE(WinAtOnce());
+  ASSERT_TRUE(EndAtOnce(CheatEndMatchCondition::Win));
   _world->Step(60, 0.05f);
   LeavePicture("TourBossResult");
   LeaveResult();
   ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupTourCelebration::POPUP_ID); }));
   _world->Step(10, 0.05f);
   LeavePicture("TourCelebration");
+}
+
+TEST_F(TourJourney, WhoLosesSeesWhatIsLeftOfHisOpponents) {
+  BeginWithLevel(12);
+  ASSERT_TRUE(OpenTour());
+  ASSERT_TRUE(CloseIntroduction());
+  const size_t opponents =
+      TourBattles::NamesOfOpponents(*TourBattles::NodeOf(*TourHelper::GetTourBattleEvent(), 0)).size();
+  ASSERT_TRUE(BeginBattle(0, 4));
+  ASSERT_TRUE(EndAtOnce(CheatEndMatchCondition::Loss));
+  _world->Step(60, 0.05f);
+  LeavePicture("TourLost");
+  const auto shown = _world->Find<ResultOpponents>();
+  ASSERT_TRUE(shown);
+  const auto cards = shown->Owner().GetAllBelow<ResultUnitCard>();
+  EXPECT_EQ(cards.size(), opponents);
+  for (const auto& card : cards)
+    EXPECT_NE(Orvex::FindObject(card->Owner(), "_state")->Get<Engine::Text>()->GetText(), "");
+  LeaveResult();
+  EXPECT_TRUE(SeeMap()) << "he may try again";
 }
 
 // It is played out without him, and he is paid.
