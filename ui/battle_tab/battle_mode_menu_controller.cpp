@@ -39,6 +39,8 @@ void BattleModeMenuController::Describe(Engine::Fields& fields) {
   fields("_campaignTab", _campaignTab);
   fields("_tourTab", _tourTab);
   fields("_campaignBadge", _campaignBadge);
+  fields("_campaignReminderBadge", _campaignReminderBadge);
+  fields("_campaignBadges", _campaignBadges, Engine::OnSameObject{});
   fields("_tabs", _tabs, Engine::OnSameObject{});
   fields("_loadingGate", _loadingGate);
 }
@@ -59,7 +61,10 @@ void BattleModeMenuController::ArrangeTemplate() {
   addPage(GameModeSubMenu::PvpBattles, *_pvpTab, *_pvpBattleRoot, 0);
   addPage(GameModeSubMenu::Campaign, *_campaignTab, *_campaignRoot, 1);
   addPage(GameModeSubMenu::Tour, *_tourTab, *_tourRoot, 2);
-  _campaignBadge->PutOn(*_campaignTab, {CallToActionId::CampaignPlayReminder, CallToActionId::CampaignAlert});
+  _campaignBadge->PutOn(*_campaignTab, {CallToActionId::CampaignAlert});
+  _campaignReminderBadge->PutOn(*_campaignTab, {CallToActionId::CampaignPlayReminder});
+  _campaignReminderBadge->Display = CallToActionNotification::DisplayType::Self;
+  _campaignBadges->BadgesList = {_campaignBadge, _campaignReminderBadge};
   // Below the tabs and the page, so that the player can turn back.
   Engine::RectOf(*_loadingGate).Stretch();
   _loadingGate->Owner().SetSiblingIndex(1);

@@ -9,7 +9,7 @@
 #include "ui/battle_tab/main_menu_battle_controller.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_canvas.h"
-#include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/badges/call_to_action_selector.h"
 #include "ui/widgets/tab_group.h"
 
 namespace Zal {
@@ -37,7 +37,9 @@ class BattleModeMenuController : public Engine::Component {
   Engine::Ref<CampaignPage> _campaignRoot;
   Engine::Ref<TourTabController> _tourRoot;
   Engine::Ref<Engine::Toggle> _pvpTab, _campaignTab, _tourTab;
-  Engine::Ref<CallToActionNotification> _campaignBadge;  // for those who haven't played it for days
+  // New missions are counted; those who haven't played it for days only see a mark.
+  Engine::Ref<CallToActionNotification> _campaignBadge, _campaignReminderBadge;
+  Engine::Ref<CallToActionSelector> _campaignBadges;
   Engine::Ref<TabGroup<GameModeSubMenu>> _tabs;
   Engine::Ref<LoadingGate> _loadingGate;
   Engine::RoutineHandle _tourTime;

@@ -19,14 +19,14 @@ void ExperienceAndLevelHandler::ArrangeTemplate() {
   _fill->Rect().SetAnchors({0, 0.1f}, {1, 0.42f});
   _fill->Rect().SetOffsetMin({SIDE * 0.7f, 0});
   _fill->Rect().SetOffsetMax({});
-  for (Engine::RectTransform* part : {&_hexagon->Rect(), &_level->Rect()}) {
+  for (Engine::RectTransform* part : {&_hexagon->Rect(), &_level->Text().Rect()}) {
     part->SetAnchors({0, 0.5f}, {0, 0.5f});
     part->SetAnchoredPosition({SIDE / 2 - 6, 0});
     part->SetSize({SIDE, SIDE});
   }
-  _level->FontSize = 42;
-  _level->IsBold = true;
-  _level->Alignment = Engine::TextAlignment::Centre;
+  _level->Text().FontSize = 42;
+  _level->Text().IsBold = true;
+  _level->Text().Alignment = Engine::TextAlignment::Centre;
 }
 
 void ExperienceAndLevelHandler::OnEnabled() {
@@ -34,7 +34,10 @@ void ExperienceAndLevelHandler::OnEnabled() {
   const auto refreshUnlessComing = [this, refresh] {
     if (!_isExperienceComing) refresh();
   };
-  _listeners.Add(EventDelegate::ExperienceReceived, [this](int64_t) { _isExperienceComing = true; });
+  _listeners.Add(EventDelegate::ExperienceReceived, [this](int64_t) {
+    _isExperienceComing = true;
+    _level->HoldBack();
+  });
   _listeners.Add(EventDelegate::PlayerLevelChangedEvent, refreshUnlessComing);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [refresh](const auto&) { refresh(); });
   _listeners.Add(EventDelegate::SetPlayerLevel, [refresh](const auto&) { refresh(); });
@@ -47,7 +50,7 @@ void ExperienceAndLevelHandler::OnEnabled() {
 void ExperienceAndLevelHandler::UpdatePlayerLevelAndExperienceFiller() {
   _isExperienceComing = false;
   const PlayerStatus& status = *PlayerSave::Instance().PlayerStatus;
-  SetPlayerLevelUI(status.Level);
+  _level->ShowLevel();
   ShowExperience(double(status.Experience), double(status.ExperienceToNextLevel));
 }
 

@@ -2,7 +2,7 @@
 // while experience flies to it, ExperienceGiverAnimController (ui/popups/progression/) decides.
 #pragma once
 #include "engine/interface/image.h"
-#include "engine/interface/text.h"
+#include "ui/widgets/player_level_counter.h"
 
 namespace Zal {
 
@@ -17,7 +17,7 @@ class ExperienceAndLevelHandler : public Engine::Component {
   void ArrangeTemplate() override;
 
   void UpdatePlayerLevelAndExperienceFiller();
-  void SetPlayerLevelUI(int32_t level) { _level->SetText(std::to_string(level)); }
+  void SetPlayerLevelUI(int32_t level) { _level->SetLevel(level); }
   // Full when nothing is needed.
   void ShowExperience(double points, double needed) {
     _fill->SetFillAmount(needed > 0 ? static_cast<float>(points / needed) : 1);
@@ -30,7 +30,7 @@ class ExperienceAndLevelHandler : public Engine::Component {
 
   Engine::Ref<Engine::Image> _fill;
   Engine::Ref<Engine::Image> _hexagon;
-  Engine::Ref<Engine::Text> _level;
+  Engine::Ref<PlayerLevelCounter> _level;
   // It will fly here, and the old values stay until then.
   bool _isExperienceComing = false;
   Engine::Listeners _listeners;

@@ -10,14 +10,18 @@ void PlayerLevelCounter::Describe(Engine::Fields& fields) {
 }
 
 void PlayerLevelCounter::OnEnabled() {
-  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, this, &PlayerLevelCounter::ShowLevel);
+  const auto showUnlessHeldBack = [this] {
+    if (!_isHeldBack) ShowLevel();
+  };
+  _listeners.Add(EventDelegate::PlayerLevelChangedEvent, showUnlessHeldBack);
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const auto&) { ShowLevel(); });
   _listeners.Add(EventDelegate::SetPlayerLevel, [this](const auto&) { ShowLevel(); });
-  ShowLevel();
+  showUnlessHeldBack();
 }
 
 void PlayerLevelCounter::ShowLevel() {
-  _textCompo->SetText(std::to_string(PlayerSave::Instance().PlayerStatus->Level));
+  _isHeldBack = false;
+  SetLevel(PlayerSave::Instance().PlayerStatus->Level);
 }
 
 }  // namespace Zal

@@ -13,7 +13,7 @@
 #include "engine/rendering/sprite.h"
 #include "events/shell_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
-#include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/badges/call_to_action_selector.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/carousel.h"
 #include "ui/widgets/collapsable_menu.h"
@@ -212,6 +212,40 @@ TEST_F(WidgetsTest, ABadgeCountsWhatWaitsForThePlayer) {
   CallToActionHelper::ClearCategory(CallToActionId::MessageCenter);
   EXPECT_EQ(alpha(), 0);
   EXPECT_TRUE(CallToActionHelper::HasUnread(CallToActionId::PvpPlayReminder));
+}
+
+class CampaignTab : public Engine::Component {
+ public:
+  void Describe(Engine::Fields& fields) override {
+    fields("_tabButton", Tab);
+    fields("_newBadge", New);
+    fields("_reminderBadge", Reminder);
+    fields("_badges", Badges, Engine::OnSameObject{});
+  }
+  void ArrangeTemplate() override {
+    New->PutOn(*Tab, {CallToActionId::CampaignAlert});
+    Reminder->PutOn(*Tab, {CallToActionId::CampaignPlayReminder});
+    Badges->BadgesList = {New, Reminder};
+  }
+  Engine::Ref<Engine::Button> Tab;
+  Engine::Ref<CallToActionNotification> New, Reminder;
+  Engine::Ref<CallToActionSelector> Badges;
+};
+
+TEST_F(WidgetsTest, OfSeveralBadgesTheFirstWithSomethingToSayIsShown) {
+  const CampaignTab& screen = Add<CampaignTab>("Screen");
+  const auto shown = [&screen, this] {
+    _world.Step();
+    const bool isNew = screen.New->Owner().IsActive(), isReminder = screen.Reminder->Owner().IsActive();
+    return isNew && isReminder ? "both" : isNew ? "new" : "reminder";
+  };
+  CallToActionHelper::DispatchCampaignPlayReminder();
+  EXPECT_STREQ(shown(), "reminder");
+  CallToActionHelper::DispatchCampaignTabAlert("mission");
+  EXPECT_STREQ(shown(), "new");
+  CallToActionHelper::RemoveCampaignTabAlert("mission");
+  EXPECT_STREQ(shown(), "reminder");
+  EXPECT_EQ(screen.Reminder->Owner().Parent(), &screen.Tab->Owner());
 }
 
 // --- Messages and explanations
