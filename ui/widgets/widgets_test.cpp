@@ -7,10 +7,15 @@
 #include "data/records/resources/resource_cost.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "engine/files/file.h"
+#include "engine/files/temporary_folder.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/layout_group.h"
+#include "engine/painter/picture.h"
 #include "engine/rendering/sprite.h"
+#include "engine/tasks/repeat_until.h"
+#include "engine/web/test_server.h"
 #include "events/shell_events.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/badges/call_to_action_selector.h"
@@ -543,32 +548,39 @@ TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
 }
 
 TEST_F(WidgetsTest, AListLoadsOnlyThePicturesThatOneSees) {
+  const Engine::TemporaryFolder folder;
+  SavePng(Engine::Picture(4, 4), folder.PathOf("any.png"));
+  Engine::TestServer network([png = Engine::ReadFile(folder.PathOf("any.png"))](int socket) {
+    Engine::TestServer::ReceiveRequest(socket);
+    Engine::TestServer::Respond(socket, "200 OK", png);
+  });
+  _world.AddObject("Downloads").Add<CdnAssetDownloader>().CdnUrl = "http://" + network.Address() + "/";
   constexpr int COUNT = 10;
-  _world.AddObject("Downloads").Add<CdnAssetDownloader>().CdnUrl = "http://127.0.0.1:1/";
+  constexpr float FAR = 3000;  // more than a screen
   auto& list = Add<Engine::ScrollView>("_list");
   list.Rect().SetSize({400, 400});
-  list.Content->SetHeight(COUNT * 400);
+  list.Content->SetHeight((COUNT - 1) * FAR + 100);
   std::vector<Engine::Image*> images;
   for (int i = 0; i < COUNT; i++) {
     auto& picture = Engine::Instantiate(Engine::Template<PreviewImageLoader>(), &list.Content->Owner());
-    PlaceFromTop(picture, 0, float(i * 400), {90, 90});
+    PlaceFromTop(picture, 0, i == 1 ? 100 : float(i) * FAR, {90, 90});
     images.push_back(picture.Owner().Get<Engine::Image>().Get());
     CdnTexturePool::Show(picture, Orvex::Format("{0}.png", i));
   }
-  // Of all that might arrive, pictures take what they wait for.
-  const auto shownAt = [&](float position) {
-    list.SetVerticalPosition(position);
-    _world.Step(2, 0.01f);
-    for (int i = 0; i < COUNT; i++)
-      EventDelegate::FireOnAssetLoaded(true, Orvex::Format("{0}.png", i), Engine::New<Engine::Sprite>("x"));
-    std::string shown;
-    for (int i = 0; i < COUNT; i++) shown += images[size_t(i)]->Sprite ? std::to_string(i) : "";
-    return shown;
+  const auto shown = [&images] {
+    std::string numbers;
+    for (int i = 0; i < COUNT; i++) numbers += images[size_t(i)]->Sprite ? std::to_string(i) : "";
+    return numbers;
   };
-  EXPECT_EQ(shownAt(1), "01") << "and what comes next";
-  EXPECT_EQ(shownAt(0), "9");
+  const auto step = [this] { _world.Step(); };
+  const auto areShown = [&](float position, const char* expected) {
+    list.SetVerticalPosition(position);
+    return Engine::RepeatUntil([&] { return shown() == expected; }, step);
+  };
+  EXPECT_TRUE(areShown(1, "01")) << shown();
+  EXPECT_TRUE(areShown(0, "9")) << shown();
   list.Owner().Get<CdnTexturePool>()->Size = 1;
-  EXPECT_EQ(shownAt(1), "0");
+  EXPECT_TRUE(areShown(1, "0")) << shown();
 }
 
 }  // namespace
