@@ -18,11 +18,19 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr int BIRDS = 11;
+constexpr int BIRDS = 9;
 constexpr float SIZE = 0.16f;                          // of one that is seen from afar
-constexpr float NEAREST = 4.5f, FARTHEST = 10;         // metres from the creature
 constexpr float GROUND = 0.03f;                        // lawns lie a little higher than streets
+constexpr float NEAREST = 2.5f, FARTHEST = 11;         // metres from the creature
 constexpr float SPEED = 7, CLIMB = 4.5f, SECONDS = 5;  // metres a second
+
+Vector3 Flat(Vector3 way) { return {way.X, 0, way.Z}; }
+
+// Behind the creature, as the drone sees it.
+Vector3 PlaceOf(int number) {
+  const float aside = 2 * Engine::Spread(number, 0.618034f) - 1, ahead = Engine::Spread(number, 0.754878f);
+  return {4.5f * aside, 0, 4 + 5.5f * ahead};
+}
 
 // With folded wings, on its feet.
 Engine::Ptr<Engine::Mesh> MakeSittingBird() {
@@ -44,13 +52,13 @@ Engine::Ptr<Engine::Mesh> MakeSittingBird() {
 }  // namespace
 
 void StartledBirds::OnCreated() {
-  const Engine::Ptr<Engine::Mesh> model = MakeSittingBird();
+  _sitting = MakeSittingBird();
+  _flying = MakeBird();
   for (int i = 0; i < BIRDS; i++) {
     Engine::SceneObject& bird = Owner().AddChild("Bird");
-    bird.Add<Engine::MeshRenderer>().Mesh = model;
-    bird.LocalPosition = Engine::AtAngle(float(i) * Engine::GOLDEN_ANGLE,
-                                         NEAREST + (FARTHEST - NEAREST) * Engine::Spread(i, 0.618034f));
-    _birds.push_back(bird);
+    bird.Add<Engine::MeshRenderer>();
+    bird.LocalPosition = PlaceOf(i);
+    _birds.push_back({bird, PlaceOf(i)});
   }
   // They are heard as long as they sit.
   _song = Owner().AddChild("Song");
@@ -58,37 +66,59 @@ void StartledBirds::OnCreated() {
   auto& song = _song->Add<SoundComponent>();
   song.SoundSfx = MakeMusic("Sfx_Birds_Ambience"), song.IsMusic = true, song.StopFade = 1;
   _song->SetActive(true);
+  _listeners.Add(EventDelegate::DinoCreated,
+                 [this](const Engine::Ref<Engine::SceneObject>& creature) { _creature = creature; });
   _listeners.Add(EventDelegate::PhaseCompleted, this, &StartledBirds::FlyAway);
 }
 
 void StartledBirds::FlyAway() {
   _listeners.Clear();
   _flight = 0;
-  const Engine::Ptr<Engine::Mesh> flying = MakeBird();
-  for (const auto& bird : _birds) bird->Get<Engine::MeshRenderer>()->Mesh = flying;
   _song->SetActive(false);
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Birds_Flutter"));
 }
 
 void StartledBirds::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
-  const auto time = float(std::fmod(GetWorld().Clock.Time(), 3600.0));
   if (_flight >= 0) _flight += seconds;
-  for (int i = 0; i < BIRDS; i++) {
-    Engine::SceneObject& bird = *_birds[i];
-    const float phase = time + float(i) * 1.7f;
-    if (_flight < 0) {  // its head goes down now and then
-      bird.LocalRotation = Quaternion::FromEuler(35 * std::max(0.0f, std::sin(phase * 3)), float(i) * 137, 0);
-      bird.LocalPosition.Y = GROUND;
-      continue;
-    }
-    const Vector3 way = Vector3(bird.LocalPosition.X, 0, bird.LocalPosition.Z).Normalised();
-    const float climb = CLIMB * (0.7f + 0.6f * Engine::Spread(i, 0.754878f));
-    bird.LocalPosition += (way * SPEED + Vector3(0, climb, 0)) * seconds;
-    bird.LocalRotation = Quaternion::LookRotation(way);
-    bird.LocalScale = Vector3(1, std::sin(phase * 22), 1) * SIZE;
-  }
+  for (int i = 0; i < BIRDS; i++) _flight < 0 ? Sit(_birds[i], i, seconds) : Flee(_birds[i], i, seconds);
   if (_flight > SECONDS) GetWorld().Destroy(Owner());
+}
+
+// Those that the creature comes near, or leaves behind, fly ahead of it in a low curve.
+void StartledBirds::Sit(Bird& bird, int number, float seconds) {
+  const Vector3 creature = _creature ? Flat(_creature->Position()) : Vector3();
+  const float distance = (bird.Place - creature).Length();
+  if (distance < NEAREST || distance > FARTHEST) bird.Place = creature + PlaceOf(number);
+  Vector3& place = bird.Object->LocalPosition;
+  const Vector3 way = bird.Place - Flat(place);
+  const float left = way.Length(), height = GROUND + std::min(left * 0.5f, 1.5f);
+  const auto time = float(std::fmod(GetWorld().Clock.Time(), 3600.0)) + float(number) * 1.7f;
+  if (left < 0.05f) {  // its head goes down now and then
+    place.Y = GROUND;
+    bird.Object->LocalRotation =
+        Quaternion::FromEuler(35 * std::max(0.0f, std::sin(time * 3)), float(number) * 137, 0);
+    return Show(bird, 0);
+  }
+  place += way * std::min(SPEED * seconds / left, 1.0f);
+  place.Y += Engine::Clamp(height - place.Y, -CLIMB * seconds, CLIMB * seconds);
+  bird.Object->LocalRotation = Quaternion::LookRotation(way);
+  Show(bird, std::sin(time * 22));
+}
+
+void StartledBirds::Flee(Bird& bird, int number, float seconds) const {
+  const Vector3 from = _creature ? _creature->Position() : Vector3();
+  const Vector3 way = Flat(bird.Object->LocalPosition - from).Normalised();
+  const float climb = CLIMB * (0.7f + 0.6f * Engine::Spread(number, 0.754878f));
+  bird.Object->LocalPosition += (way * SPEED + Vector3(0, climb, 0)) * seconds;
+  bird.Object->LocalRotation = Quaternion::LookRotation(way);
+  Show(bird, std::sin(_flight * 22 + float(number)));
+}
+
+void StartledBirds::Show(Bird& bird, float beat) const {
+  const bool isFlying = beat != 0;
+  bird.Object->Get<Engine::MeshRenderer>()->Mesh = isFlying ? _flying : _sitting;
+  bird.Object->LocalScale = isFlying ? Vector3(1, beat, 1) * SIZE : Vector3(1, 1, 1);
 }
 
 }  // namespace Zal

@@ -1,8 +1,10 @@
-// Birds that peck around the creature, until it gets faster for the first time: then they fly up and away.
+// Birds that peck before the creature, where the drone sees them, and hop on as it comes: until it gets faster for the first
+// time. Then they fly up and away.
 #pragma once
 #include <vector>
 
 #include "engine/core/listeners.h"
+#include "engine/rendering/mesh.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_object.h"
 
@@ -13,10 +15,20 @@ class StartledBirds : public Engine::Component {
   void OnCreated() override;
   void OnFrame() override;
   void OnDestroyed() override { _listeners.Clear(); }
-  void FlyAway();
+  struct Bird {
+    Engine::Ref<Engine::SceneObject> Object;
+    Engine::Vector3 Place;  // on the ground, where it sits or flies to
+  };
 
-  std::vector<Engine::Ref<Engine::SceneObject>> _birds;
-  Engine::Ref<Engine::SceneObject> _song;
+  void FlyAway();
+  void Sit(Bird& bird, int number, float seconds);
+  void Flee(Bird& bird, int number, float seconds) const;
+  // How its wings beat; 0 for one that sits.
+  void Show(Bird& bird, float beat) const;
+
+  std::vector<Bird> _birds;
+  Engine::Ptr<Engine::Mesh> _sitting, _flying;
+  Engine::Ref<Engine::SceneObject> _creature, _song;
   float _flight = -1;  // seconds since they left; below 0: they sit
   Engine::Listeners _listeners;
 };
