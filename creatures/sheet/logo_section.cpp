@@ -19,10 +19,10 @@ void CreatureLogoController::ArrangeTemplate() {
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
-  PutPart(_logo->Owner(), {-WIDTH / 2, 0}, {HEIGHT, HEIGHT});
-  PutPart(_notice->Owner(), {60, 0}, {WIDTH, HEIGHT});
+  PutPart(_logo->Owner(), {-190, 0}, {HEIGHT, HEIGHT});
+  PutPart(_notice->Owner(), {40, 0}, {WIDTH, HEIGHT});
   _notice->FontSize = 26;
-  _notice->Alignment = Engine::TextAlignment::Left;
+  _notice->Alignment = Engine::TextAlignment::Centre;
   _notice->Colour = Engine::Hex(0xC7D8EA);
   _notice->IsRaycastTarget = false;
 }
