@@ -19,12 +19,12 @@ void SetShown(bool isShown) {
 
 void PopupInternetDisconnected::Describe(Fields& fields) {
   ReconnectionPopup::Describe(fields);
-  fields("_helpButton", _helpButton);
+  fields("_questionsButton", _questionsButton);
 }
 
 void PopupInternetDisconnected::ArrangeTemplate() {
   ReconnectionPopup::ArrangeTemplate();
-  _helpButton->Clicked.Wire(
+  _questionsButton->Clicked.Wire(
       *this, [](PopupInternetDisconnected& self) { self.GetWorld().Get<SupportWays>().ShowQuestions(); });
 }
 
@@ -42,7 +42,7 @@ void PopupInternetDisconnected::OnDisabled() {
 void PopupInternetDisconnected::ShowTexts() {
   const auto text = ErrorMessageFormatter::GetPlainText(NetworkErrorPopupType::UnstableConnection, "");
   SetTexts(text.Title, text.Body, text.Button);
-  SetLabel(_helpButton, Localize("IDS_SUPPORT_FAQ"));
+  SetLabel(_questionsButton, Localize("IDS_SUPPORT_FAQ"));
 }
 
 }  // namespace Zal

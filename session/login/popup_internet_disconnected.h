@@ -17,7 +17,7 @@ class PopupInternetDisconnected : public ReconnectionPopup {
   void ShowTexts() override;
 
  private:
-  Ref<Button> _helpButton;
+  Ref<Button> _questionsButton;
 };
 
 }  // namespace Zal

@@ -90,14 +90,14 @@ void GpsActivatePopup::Act() {
 void PopupGpsDisconnected::Describe(Fields& fields) {
   GpsPopup::Describe(fields);
   fields("_elsewhereButton", _elsewhereButton);
-  fields("_helpButton", _helpButton);
+  fields("_supportButton", _supportButton);
 }
 
 void PopupGpsDisconnected::ArrangeTemplate() {
   GpsPopup::ArrangeTemplate();
   _elsewhereButton->Clicked.Wire(*this,
                                  [](PopupGpsDisconnected&) { LocationPermissions::OpenSettingLocation(); });
-  _helpButton->Clicked.Wire(
+  _supportButton->Clicked.Wire(
       *this, [](PopupGpsDisconnected& self) { self.GetWorld().Get<SupportWays>().ShowConversation(); });
 }
 
@@ -108,7 +108,7 @@ std::array<const char*, 3> PopupGpsDisconnected::Texts() const {
 void PopupGpsDisconnected::OnEnabled() {
   GpsPopup::OnEnabled();
   SetLabel(_elsewhereButton, Localize("IDS_GPS_OPEN_SETTINGS"));
-  SetLabel(_helpButton, Localize("IDS_SUPPORT_WRITE"));
+  SetLabel(_supportButton, Localize("IDS_SUPPORT_WRITE"));
   _listeners.Add(EventDelegate::LocationPermissionReceived, this, &PopupGpsDisconnected::Update);
   Update(LocationPermissions::GetLocationPermissionState());
 }

@@ -85,7 +85,7 @@ class PopupGpsDisconnected : public GpsPopup {
   void Update(LocationPermissionState state);
 
   Ref<Button> _elsewhereButton;  // to the device's settings
-  Ref<Button> _helpButton;       // to those who help players
+  Ref<Button> _supportButton;    // to those who help players
 };
 
 // Tells what a far place of a partner is.

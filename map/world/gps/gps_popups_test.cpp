@@ -1,5 +1,6 @@
 #include "map/world/gps/gps_popups.h"
 
+#include "base/toolbox/scene_extensions.h"
 #include "engine/device/device.h"
 #include "map/world/gps/gps_component.h"
 #include "map/world/gps/location_permissions.h"
@@ -39,6 +40,11 @@ TEST_F(GpsPopupsTest, ThePlayerIsAskedAgainUntilThePermissionIsThere) {
 
   Set(Engine::PermissionStatus::DeniedForGood);
   _popups.Show(PopupGpsDisconnected::POPUP_ID);
+  _world.Step(3);
+  const auto place = [this](std::string_view part) {
+    return Engine::RectOf(*Orvex::FindObject(*_popups.GetLastPopupOpened(), part)).WorldRectangle();
+  };
+  EXPECT_FALSE(place("_title").Overlaps(place("_supportButton")));
   Tap("_elsewhereButton");
   EXPECT_TRUE(HasOpenedSettings());
   _world.SetPaused(true);
