@@ -10,11 +10,9 @@ namespace {
 
 using Zal::CommandIds;
 
-// What a start-up asks before it says so, what belongs to the session, and what the client had left to say.
+// What belongs to the session, and what the client had left to say, come before a login is over, too.
 bool SaysNothing(const std::string& command, const Fields& request) {
-  return !command.starts_with("j.") || command == CommandIds::GET_SERVER_VERSION ||
-         command == CommandIds::AUTHORED_DATA || command == CommandIds::START_BOOTSTRAP ||
-         request.Get<std::string>("re") == "C";
+  return !command.starts_with("j.") || request.Get<std::string>("re") == "C";
 }
 
 }  // namespace

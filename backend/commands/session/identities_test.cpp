@@ -5,8 +5,6 @@
 #include "commands/account/account_commands.h"
 #include "commands/framework/command_ids.h"
 #include "commands/session/ping.h"
-#include "commands/session/server_version.h"
-#include "commands/session/start_bootstrap.h"
 #include "net/auth/login_requests.h"
 
 namespace Backend {
@@ -92,8 +90,7 @@ TEST_F(IdentitiesTest, AGameThatHasMissedAnotherDevicesPlayLoadsItselfAnew) {
     return session;
   };
   const auto startUp = [&](const auto& session) {
-    Ask(Zal::GetServerVersion_Request(), session);
-    Ask(Zal::StartBootstrap_Request(), session);
+    Ask(GetCredentialsRequest(), session);
     Ask(Zal::Ping_Request(), session);
   };
   startUp(logIn("phone"));

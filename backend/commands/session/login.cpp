@@ -210,9 +210,14 @@ const Area LOGIN([](CommandTable& commands) {
   AddIdentityKind<GameCenterIdentity>(commands);
   AddIdentityKind<AppleIdentity>(commands);
   AddSessionBasics(commands);
-  commands.Add<GetCredentialsRequest>(&TellCredentials);
+  commands.Add<GetCredentialsRequest>(
+      [](Session& session, const GetCredentialsRequest& request, GetCredentialsResponse& answer) {
+        session.World->Live<MissedProgress>().End(session.Player->Id);
+        TellCredentials(session, request, answer);
+      });
   commands.Add<GetCredentialsUuidRequest>(
       [](Session& session, const GetCredentialsUuidRequest&, GetCredentialsUuidResponse& answer) {
+        session.World->Live<MissedProgress>().End(session.Player->Id);
         answer.Uuid = session.CredentialsTicket = Orvex::Guid::NewGuid().ToText();
       });
   commands.Add<CredentialInfoAccountsRequest>(&TellInfos);

@@ -2,7 +2,6 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/login.h"
-#include "backend/framework/missed_progress.h"
 #include "backend/framework/version.h"
 #include "backend/player/ftue.h"
 #include "backend/player/status.h"
@@ -73,7 +72,6 @@ const Area START([](CommandTable& commands) {
       });
   commands.Add<StartBootstrap_Request>(
       [](Session& session, const StartBootstrap_Request&, StartBootstrap_Response& answer) {
-        session.World->Live<MissedProgress>().End(session.Player->Id);
         answer.SessionCount = session.Player->Get<Login>().SessionCount;
         answer.IsNewUser = session.Player->Get<Login>().SessionCount == 1;
         answer.IsSampleUser = IsSample(*session.Player);
