@@ -179,6 +179,9 @@ void AV2AnalyticsService::TellIdentifiers() {
   TheKit* const kit = Kit();
   if (!kit) return;
   for (const auto& [type, id] : IdentifiersOfPlayer()) kit->Identifiers().SetIdentifier(type, id);
+  // By which data the player plays.
+  const int64_t data = LoginManager::IsValid() ? LoginManager::Instance().LoadedDataVersion() : 0;
+  if (data != 0) kit->Identifiers().SetConfigFingerprint(std::to_string(data));
 }
 
 // By his age, and by what he agreed to.

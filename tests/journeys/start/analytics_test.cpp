@@ -15,6 +15,7 @@
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/orvex_net_wrapper.h"
+#include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "store/purchases/in_app_purchase_controller.h"
@@ -71,6 +72,8 @@ TEST_F(AnalyticsJourney, EventsWaitForTheCollectorBeyondTheEndOfTheGame) {
   ASSERT_TRUE(RunUntil([this] { return CountOf("AppForegroundedAndInit") == 2; }));
   EXPECT_EQ(CountOf("AppInit"), 4) << "the loading's beginning and end, in both runs";
   EXPECT_EQ(CountOf("AppBackgrounded"), 1);
+  const std::string data = std::to_string(LoginManager::Instance().LoadedDataVersion());
+  EXPECT_TRUE(Find(Collected(), "AppForegroundedAndInit", data)) << "by which data he plays";
 }
 
 TEST_F(AnalyticsJourney, NothingIsToldOfWhoHasntAgreedToTheTerms) {
