@@ -7,6 +7,7 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_session.h"
 #include "commands/recycling/recycling_messages.h"
+#include "core/setup/setup.h"
 #include "creatures/cards/cards_fixture.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/roster_screen.h"
@@ -166,6 +167,7 @@ TEST_F(RosterTest, AnEditedTeamReachesTheServerOnce) {
 
 // On devices with little memory, the collection is loaded only when the player turns to it.
 TEST_F(RosterTest, AWishToEditTheTeamWaitsForTheCollection) {
+  Setup::RunAll(_world);
   for (const char* species : {"mossback", "briarkin", "kilnclaw"}) Meet(species, 12, 40);
   EventDelegate::FireForceEditMode();
   Open({"mossback", "briarkin"});
