@@ -112,7 +112,7 @@ TEST_F(DroneFlightTest, HousesBowToTheCreatureAndBirdsFleeFromIt) {
   const Engine::Ref<StartledBirds> birds = _world.Find<StartledBirds>();
   ASSERT_TRUE(birds);
   EventDelegate::OnPhaseCompleted();
-  _world.Step(60, 0.1f);
+  _world.Step(70, 0.1f);
   EXPECT_FALSE(birds);
 }
 

@@ -19,10 +19,10 @@ using Engine::Vector3;
 namespace {
 
 constexpr int BIRDS = 9;
-constexpr float SIZE = 0.16f;                          // of one that is seen from afar
+constexpr float SIZE = 0.2f;                           // of one that is seen from afar
 constexpr float GROUND = 0.03f;                        // lawns lie a little higher than streets
 constexpr float NEAREST = 2.5f, FARTHEST = 11;         // metres from the creature
-constexpr float SPEED = 7, CLIMB = 4.5f, SECONDS = 5;  // metres a second
+constexpr float SPEED = 5, CLIMB = 2.6f, SECONDS = 6;  // metres a second
 
 Vector3 Flat(Vector3 way) { return {way.X, 0, way.Z}; }
 
@@ -118,7 +118,7 @@ void StartledBirds::Flee(Bird& bird, int number, float seconds) const {
 void StartledBirds::Show(Bird& bird, float beat) const {
   const bool isFlying = beat != 0;
   bird.Object->Get<Engine::MeshRenderer>()->Mesh = isFlying ? _flying : _sitting;
-  bird.Object->LocalScale = isFlying ? Vector3(1, beat, 1) * SIZE : Vector3(1, 1, 1);
+  bird.Object->LocalScale = isFlying ? Vector3(1, 0.7f + 0.5f * beat, 1) * SIZE : Vector3(1, 1, 1);
 }
 
 }  // namespace Zal
