@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "commands/framework/ask.h"
+#include "commands/framework/ask_patiently.h"
 #include "commands/framework/fake_session.h"
 #include "engine/testing/expected_mistake.h"
 #include "events/command_events.h"
@@ -71,6 +72,20 @@ TEST_F(DefineCommandTest, AnAnswerIsTakenOverBeforeWhoAskedHearsOfIt) {
   EXPECT_EQ(Told, "fox5 done ");
   ASSERT_TRUE(asked.IsDone());
   EXPECT_EQ(asked.Result()->Fullness, 5);
+}
+
+TEST_F(DefineCommandTest, WhoCannotGoOnWithoutTheAnswerWaitsForTheRepetition) {
+  const auto asked = AskPatiently(Feed("fox"));
+  _server->Waiting.back().SetCancelled();
+  _world.Step(10, 0.1f);
+  EXPECT_FALSE(asked.IsDone());
+  const auto repeated = New<Feed_Request>(Feed("fox"));
+  repeated->Response = Answer(CommandResults::OK, 5);
+  _server->CriticalRetriesSent.Raise({{repeated}, {}});
+  _world.Step(10, 0.1f);
+  ASSERT_TRUE(asked.IsDone());
+  EXPECT_EQ(asked.Result()->Fullness, 5);
+  EXPECT_EQ(Told, "fox5 ") << "it counts once";
 }
 
 TEST_F(DefineCommandTest, TheWaitAlsoEndsWithARefusalAndWithoutAnAnswer) {
