@@ -221,7 +221,7 @@ void Build(SceneObject& effect, const Look& look, Plays plays) {
 void BuildFootDust(SceneObject& dust) {
   auto& particles = dust.Add<Engine::ParticleSystem>();
   particles.Loops = true, particles.Emits = false, particles.Lifetime = 0.6f;
-  particles.Colour = {0.93f, 0.85f, 0.7f, 0.5f};
+  particles.Colour = {0.8f, 0.7f, 0.54f, 0.65f};
   particles.ShapeScale = {0.3f, 0.16f, 0.3f};
   dust.Add<ParticleCountByScale>().AmountRatioedByScale = 14;
   dust.Add<VfxDetachFromParent>();

@@ -131,7 +131,7 @@ const Setup CARE_PROPS([](Engine::World& world) {
       prop.Build(builder, Hex(prop.One), Hex(prop.Other));
       root.AddChild("ModelRoot").Add<Engine::MeshRenderer>().Mesh = builder.Build(prop.Name);
       if (prop.Build != &Stick) return;
-      root.LocalPosition = {0, 0, 0.2f};
+      root.LocalPosition = {0, -0.04f, 0.22f};
       root.Add<VfxReparent>().NewParent = "Jaw";
     });
   }

@@ -43,9 +43,11 @@ void SanctuaryDinoController::FetchProp(const TemplateLink& link, Engine::Ref<En
         const auto original = loaded.As<Engine::SceneObject>();
         if (!original) return;
         prop = Engine::Instantiate(*original, &Owner());
-        // Some are carried in the mouth.
-        if (!prop->Get<VfxReparent>()) prop->LocalPosition = IN_FRONT;
-        AddEffects(*prop);
+        const bool isCarried{prop->Get<VfxReparent>()};  // in the mouth
+        if (!isCarried) {
+          prop->LocalPosition = IN_FRONT;
+          AddEffects(*prop);
+        }
         prop->SetActive(false);
       });
 }
@@ -98,9 +100,10 @@ void SanctuaryDinoController::Play(const std::string& trigger, Prop prop, Caring
   _animationCamera->SetActive(prop != Prop::None);
   _animator->SetTrigger(trigger);
   _effects->TriggerVfx(trigger);
-  for (const auto& thing : {_food, _toy})
-    if (thing && thing->IsActiveSelf())
-      thing->Get<GenericVfxFromAnimComponent>()->TriggerVfx("Prop_" + trigger);
+  for (const auto& thing : {_food, _toy}) {
+    const auto effects = thing && thing->IsActiveSelf() ? thing->Get<GenericVfxFromAnimComponent>() : nullptr;
+    if (effects) effects->TriggerVfx("Prop_" + trigger);
+  }
   const auto habits = _species->SanctuaryCreatureData.GetNoWarning();
   if (habits && std::ranges::count(habits->GetHighestCaringPreference(), care) > 0)
     _effects->TriggerVfx("Liked");
