@@ -2,6 +2,7 @@
 #include "battle/commands/cheat_commands.h"
 #include "commands/battle/cheat_messages.h"
 #include "commands/framework/command_ids.h"
+#include "creatures/cards/dino_card_health_state.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/command_events.h"
 #include "features/node_map/node_map_scene_controller.h"
@@ -152,8 +153,7 @@ TEST_F(TourJourney, WhoLosesSeesWhatIsLeftOfHisOpponents) {
   ASSERT_TRUE(shown);
   const auto cards = shown->Owner().GetAllBelow<ResultUnitCard>();
   EXPECT_EQ(cards.size(), opponents);
-  for (const auto& card : cards)
-    EXPECT_NE(Orvex::FindObject(card->Owner(), "_state")->Get<Engine::Text>()->GetText(), "");
+  for (const auto& card : cards) EXPECT_TRUE(card->Owner().GetBelow<DinoCardHealthState>());
   LeaveResult();
   EXPECT_TRUE(SeeMap()) << "he may try again";
 }
