@@ -4,6 +4,8 @@
 
 #include "base/values/text.h"
 #include "data/framework/assets_manager.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/size.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/layout_element.h"
 #include "events/game_state_events.h"
@@ -89,6 +91,7 @@ void CreatureViewerScreen::Describe(Engine::Fields& fields) {
   fields("_alertIndicator", _alertIndicator);
   fields("_logViewer", _logViewer);
   fields("_creatureDropDown", _creatureDropDown);
+  fields("_sizes", _sizes);
   fields("_creatureScrollView", _creatureScrollView);
   fields("_environmentScrollView", _environmentScrollView);
 }
@@ -118,6 +121,7 @@ void CreatureViewerScreen::ArrangeTemplate() {
   put(_playButton, 0, -820, 230);
   put(_stopButton, 0, -820, 230);
   put(_nextButton, 400, -820, 230);
+  put(_sizes, 0, -940, 1000);
   for (const auto& list : {_creatureScrollView, _environmentScrollView})
     PutPart(list->Owner(), {0, 0}, {900, 1200});
 }
@@ -156,6 +160,7 @@ void CreatureViewerScreen::OnEnabled() {
   _listeners.Add(_hideButton->Clicked, [this] { _group->Alpha = 0; });
   _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown,
                  [this](const Engine::PointerEvent&) { _group->Alpha = 1; });
+  _listeners.Add(_sizes->Chosen, this, &CreatureViewerScreen::ShowNextOf);
   _listeners.Add(_backButton->Clicked, &Leave);
   _listeners.Add(EventDelegate::BackButtonPressedEvent, &Leave);
   _listeners.Add(GetWorld().Get<Engine::ArrowKeys>().Pressed, this, &CreatureViewerScreen::OnArrow);
@@ -295,6 +300,16 @@ void CreatureViewerScreen::Step(int32_t way) {
   const int32_t index = _mediator->CurrentIndex() + way;
   if (index >= 0 && index < _creatureScrollView->GetCount())
     ViewerEvents::Of(GetWorld()).RequestScrollButtonClick.Raise(AssetType::Creature, index);
+}
+
+void CreatureViewerScreen::ShowNextOf(const std::string& size) {
+  const int32_t count = _creatureScrollView->GetCount();
+  for (int32_t way = 1; way <= count && !_mediator->IsBusy(); way++) {
+    const int32_t index = (_mediator->CurrentIndex() + way) % count;
+    const auto species =
+        DataManager::Instance().Data.CreatureStaticData.Find(_creatureScrollView->GuidAt(index));
+    if (species && species->Size()->DevName == size) return _creatureScrollView->Press(index);
+  }
 }
 
 }  // namespace Zal

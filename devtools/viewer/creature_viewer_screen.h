@@ -6,6 +6,7 @@
 #include "devtools/viewer/creature_viewer_animation_controller.h"
 #include "devtools/viewer/creature_viewer_camera_controller.h"
 #include "devtools/viewer/creature_viewer_mediator.h"
+#include "devtools/viewer/dino_size_selector.h"
 #include "devtools/viewer/validation_display.h"
 #include "engine/device/arrow_keys.h"
 #include "engine/interface/button.h"
@@ -38,6 +39,7 @@ class ViewerList : public Engine::Component, public Engine::RecyclingListSource 
   void Show(AssetType type, std::vector<Item> items);
   AssetType Type() const { return _type; }
   int32_t GetCount() const { return static_cast<int32_t>(_items.size()); }
+  const std::string& GuidAt(int32_t index) const { return _items.at(static_cast<size_t>(index)).Guid; }
   // As if it had been pressed.
   void Press(int32_t index) const;
   void PressAll() const;
@@ -76,6 +78,7 @@ class CreatureViewerScreen : public Engine::Component {
   void ShowMotions(bool areThere);
   void OnArrow(Engine::Arrow arrow);
   void Step(int32_t way);
+  void ShowNextOf(const std::string& size);
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::CanvasGroup> _group;
@@ -93,6 +96,7 @@ class CreatureViewerScreen : public Engine::Component {
   Engine::Ref<AlertIndicator> _alertIndicator;
   Engine::Ref<LogViewer> _logViewer;
   Engine::Ref<Engine::Dropdown> _creatureDropDown;
+  Engine::Ref<DinoSizeSelector> _sizes;
   Engine::Ref<ViewerList> _creatureScrollView, _environmentScrollView;
   OpenPanel _openList;
   Engine::Listeners _listeners;

@@ -2,6 +2,7 @@
 #include "app/walk.h"
 #include "creatures/figure/figure_states.h"
 #include "data/framework/assets_manager.h"
+#include "data/records/creatures/size.h"
 #include "devtools/viewer/creature_viewer_screen.h"
 #include "devtools/viewer/viewer_scenes.h"
 #include "engine/device/device.h"
@@ -72,6 +73,21 @@ TEST_F(ViewerJourney, ACreatureStaysWhileItsSurroundingsChange) {
   ASSERT_TRUE(_world->Find<CreatureViewerScreen>());
   Engine::PressBackButton();
   EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+}
+
+TEST_F(ViewerJourney, EachSizeHasAButtonThatLeadsToItsCreatures) {
+  ASSERT_NO_FATAL_FAILURE(OpenViewer());
+  std::set<std::string> seen;
+  for (const char* size : {"Small", "Large", "Large"}) {
+    const std::string before = Label("_creatureSelectedLabel");
+    TapPart(Screen(), size == std::string("Small") ? "_small" : "_large");
+    ASSERT_TRUE(RunUntil([&] { return Label("_creatureSelectedLabel") != before && Model(); }));
+    const std::string name = _world->Find<CreatureViewerMediator>()->CreatureName();
+    EXPECT_TRUE(seen.insert(name).second) << name;
+    for (const auto& [guid, species] : GetTable<CreatureStaticData>())
+      if (species->DevName == name) EXPECT_EQ(species->Size()->DevName, size);
+  }
+  LeavePicture("ViewerSizes");
 }
 
 TEST_F(ViewerJourney, ItsMotionsArePlayedOneByOne) {
