@@ -1,6 +1,7 @@
 #include "backend/administration/administration.h"
 
 #include "backend/framework/account.h"
+#include "backend/framework/operators.h"
 #include "base/support/base64.h"
 #include "base/support/guid.h"
 #include "base/support/hash_helper.h"
@@ -118,6 +119,7 @@ class Exchange {
     const OnlineOption* const known = _options.Find(option.Account, option.Key);
     if (known && known->Id != option.Id) throw Failure{409, option.Key + " is there already."};
     Zal::OptionData::Check(option.Key, option.Content);
+    CheckOperatorsOption(option);
     _options.Keep(std::move(option));
   }
   int64_t AccountOf(int64_t id) const {
@@ -179,6 +181,7 @@ WebAnswer Administration::Answer(const WebRequest& request) {
     JsonValue data;
     // Without any rules: they would go by the options that are being changed.
     _world->States.Change([&] { data = AnswerOptions(command, request, host == HostOf(ACCOUNTS)); });
+    if (request.Method != "GET") Ban::SendAway(*_world);
     return {200, JsonValue(JsonValue::Object{{"uri", "/" + command}, {"data", std::move(data)}}).ToJson()};
   } catch (const Failure& failure) {
     Engine::LogWarning("Backend", request.Method + " " + request.Path + " is refused: " + failure.Reason);

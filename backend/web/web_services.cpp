@@ -1,6 +1,7 @@
 #include "backend/web/web_services.h"
 
 #include "backend/accounts/social_claims.h"
+#include "backend/framework/operators.h"
 #include "backend/framework/service_table.h"
 #include "backend/web/client_log.h"
 #include "backend/web/collector.h"
@@ -34,11 +35,23 @@ std::string MessageOfMaintenance(const Engine::Folder& package, const std::strin
   return message ? *message : "";
 }
 
-JsonValue::Object PresentStatus(const Settings& settings, Ports ports, const std::string& assetsVersion,
-                                const std::string& address, const std::string& query) {
+// As the server was started, unless operators say otherwise.
+void TakeOver(const ServiceNotice& notice, Settings& settings) {
+  settings.IsOnline = notice.IsOnline.value_or(settings.IsOnline);
+  if (notice.IsRetired) settings.State = *notice.IsRetired ? "RETIRED" : "LIVE";
+  settings.DisabledServices = notice.DisabledServices.value_or(settings.DisabledServices);
+}
+
+JsonValue::Object PresentStatus(Settings settings, const ServiceNotice& notice, Ports ports,
+                                const std::string& assetsVersion, const std::string& address,
+                                const std::string& query) {
+  TakeOver(notice, settings);
   const AgeLimits limits(settings.Package);
+  const auto reason = [&] {
+    return notice.Message.empty() ? MessageOfMaintenance(settings.Package, query) : notice.Message;
+  };
   return {{"Status", settings.IsOnline},
-          {"Message", settings.IsOnline ? "" : MessageOfMaintenance(settings.Package, query)},
+          {"Message", settings.IsOnline ? "" : reason()},
           {"State", settings.State},
           {"TosUrl", "https://localhost/terms/1"},
           {"Continent", std::string(ContinentOf(settings.Country))},
@@ -180,9 +193,9 @@ WebServer::Handler MakeWebServices(const Settings& settings, Ports ports, Ptr<Wo
       const std::string bundleAddress = world->ContentUrl + std::string(BUNDLES);
       if (request.Path == "/status/v3") {
         const std::string version = bundles.Version(bundleAddress);
-        return {200,
-                JsonValue(PresentStatus(settings, ports, version, HeaderOf(request, "Host"), request.Query))
-                    .ToJson()};
+        return {200, JsonValue(PresentStatus(settings, ServiceNotice::Of(*world), ports, version,
+                                             HeaderOf(request, "Host"), request.Query))
+                         .ToJson()};
       }
       if (request.Path == "/logs/submit") return log.Keep(request.Body), WebAnswer{200, "{}"};
       if (request.Path == Collector::PATH) {

@@ -1,14 +1,16 @@
 // Developers change the game's data on a running server.
 #include <filesystem>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <set>
 
 #include "backend/administration/administration.h"
+#include "backend/framework/operators.h"
 #include "backend/test_client.h"
 #include "commands/session/authored_data.h"
 #include "data/framework/authored_json.h"
 #include "devtools/options/options_tool.h"
 #include "engine/files/temporary_folder.h"
+#include "net/protocol/sfc_limiter.h"
 
 namespace Backend {
 namespace {
@@ -16,6 +18,7 @@ namespace {
 using Engine::New;
 using Orvex::SorvelConnectionInfo;
 using Orvex::SorvelOnlineOptionsAccessor;
+using testing::HasSubstr;
 using Zal::OptionsTool;
 
 constexpr const char* KEY = "CML_CONFIG";
@@ -142,6 +145,36 @@ TEST_F(OptionsTest, TheCommandLineTellsWhatWentWrong) {
   }
   _servers.reset();
   EXPECT_EQ(Zal::RunOptionsTool({"list", "--access", access}), 1);
+}
+
+TEST_F(OptionsTest, WhoIsBannedIsSentAwayAndComesBackWhenItIsOver) {
+  Start();
+  TestClient client(_ann, *_servers);
+  ASSERT_EQ(client.LogIn(), "in");
+  const OptionsTool forAnn = Tool(client.Ping());
+  EXPECT_THROW(forAnn.Set(Ban::OPTION, R"({"untill": "2028-02-29"})"), Orvex::RestError) << "for good?";
+  EXPECT_THROW(Tool().Set(Ban::OPTION, "{}"), Orvex::RestError) << "that would be everybody";
+  EXPECT_TRUE(client.IsConnected());
+  const Orvex::DateTime end = Orvex::DateTime::UtcNow() + Orvex::TimeSpan::FromHours(1);
+  forAnn.Set(Ban::OPTION, R"({"until": ")" + end.ToText("yyyy-MM-ddTHH:mm:ssZ") + "\"}");
+  EXPECT_TRUE(client.RunUntil([&client] { return !client.IsConnected(); }));
+  EXPECT_THAT(client.LogIn(), HasSubstr("banned"));
+  EXPECT_NE(Play(_bob), "") << "others play on";
+  _servers->Advance(Orvex::TimeSpan::FromHours(2));
+  EXPECT_EQ(client.LogIn(), "in");
+}
+
+TEST_F(OptionsTest, OperatorsCloseTheServersAndSwitchServicesOffWhileTheyRun) {
+  Start();
+  TestClient client(_ann, *_servers);
+  const OptionsTool tool = Tool();
+  tool.Set(ServiceNotice::OPTION, R"({"online": false, "message": "Back at noon."})");
+  EXPECT_THAT(client.LogIn(), HasSubstr("Back at noon."));
+  tool.Set(ServiceNotice::OPTION, R"({"retired": true})");
+  EXPECT_THAT(client.LogIn(), HasSubstr("retired"));
+  tool.Set(ServiceNotice::OPTION, R"({"disabled": ["TAPJOY"]})");
+  EXPECT_EQ(client.LogIn(), "in");
+  EXPECT_TRUE(client.Get<OrvexNet::IDisabledServices>()->IsDisabled("TAPJOY"));
 }
 
 TEST_F(OptionsTest, OnlyWhoKnowsThePasswordGetsIn) {

@@ -6,6 +6,7 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/missed_progress.h"
+#include "backend/framework/operators.h"
 #include "backend/framework/service_table.h"
 #include "backend/framework/side_server.h"
 #include "backend/player/status.h"
@@ -26,18 +27,28 @@ LegislationState AgeStatusOf(Account& player) {
   return IsChild(player) ? LegislationState::Underage : LegislationState::Overage;
 }
 
+// By which support knows him.
+std::string CustomerIdOf(const Account& player) { return "F" + std::to_string(player.Id); }
+
 void Fill(BaseLoginResponse& answer, Account& player) {
   const Login& login = player.Get<Login>();
   answer.NewAccount = login.SessionCount == 0;
   answer.Time = player.World.Clock.Time();
   answer.LastLoginDate = login.LastLogin;
   answer.AccountId = player.Id;
-  answer.CustomerId = "F" + std::to_string(player.Id);
+  answer.CustomerId = CustomerIdOf(player);
   answer.OnlineOptionsVersion = player.World.Data.Present(player.Id)->Version();
   answer.AgeStatus = AgeStatusOf(player);
   answer.ProgressionLevel = player.Get<Status>().Level;
   answer.TotalSpent = player.Get<Status>().TotalSpent;
   answer.LastDeviceUid = login.LastDevice;
+}
+
+void Refuse(BaseLoginResponse& answer, const Account& player, const Ban& ban) {
+  answer.Result = LoginResult::Banned;
+  answer.CustomerId = CustomerIdOf(player);
+  if (ban.Until) answer.BanEndTime = ban.Until->ToUnixMilliseconds();
+  answer.BanReason = ban.Reason;
 }
 
 // --- What proves who somebody is, for each kind of identity
@@ -76,6 +87,8 @@ void LogIn(Session& session, const LoginRequest<Identity>& request, LoginRespons
     answer.Result = LoginResult::CredentialError;
     return;
   }
+  if (const std::optional<Ban> ban = Ban::Of(*session.World, player->Id))
+    return Refuse(answer, *player, *ban);
   Login& login = player->Get<Login>();
   if (login.SessionCount == 0) login.LastDevice = request.DeviceUid;
   Fill(answer, *player);
