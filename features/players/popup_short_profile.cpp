@@ -11,6 +11,7 @@
 #include "events/session_events.h"
 #include "features/players/popup_report_player.h"
 #include "social/alliance/guild_actions.h"
+#include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_guild_invite.h"
 #include "social/alliance/screens/popup_guild_profile.h"
@@ -134,7 +135,8 @@ Engine::Routine PopupShortProfile::FetchGuild() {
   _guildIcon->Owner().SetActive(true);
   _guildIcon->Show(_guild.GuildIconId);
   _guildButton->Owner().SetActive(true);
-  SetLabel(_guildButton, _guild.GuildAlias);
+  const GuildRole* const role = GuildProvider::Instance().FindRole(_guild.GuildRoleId);
+  SetLabel(_guildButton, _guild.GuildAlias + " · " + GuildRoleText(role));
   ShowActions();
 }
 
@@ -208,7 +210,9 @@ Engine::Routine PopupShortProfile::Invite() {
   _inviteButton->SetInteractable(false);
   const auto asked = GuildActions::Invite(_account);
   const auto answer = co_await asked;
-  ToasterNotificationCenter::Instance().Post(GuildInviteResultKey(answer));
+  const GuildInviteResult result = ResultOfGuildInvite(answer);
+  _inviteButton->SetInteractable(result.MayTryAgain);
+  ToasterNotificationCenter::Instance().Post(result.Text);
 }
 
 }  // namespace Zal

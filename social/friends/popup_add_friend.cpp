@@ -11,23 +11,10 @@
 #include "social/friendships/outside_network.h"
 #include "social/gamer_id_provider.h"
 #include "social/profiles/public_profiles.h"
+#include "social/typed_name.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {
-
-namespace {
-
-std::string OwnGamerId() { return GamerIdProvider::Instance().GetMyGamerInfo().begin()->second.GamerId; }
-
-// A name, "#" and four digits.
-bool IsComplete(const std::string& gamerId) {
-  const std::string tag = GamerIdProvider::GetTagFromGamerId(gamerId);
-  constexpr size_t TAG = GamerIdProvider::TAG_LENGTH;
-  return tag.size() == TAG && tag.find_first_not_of("0123456789", 1) == tag.npos &&
-         gamerId.size() >= TAG + OrvexNet::ChangeGamerIdBody::SHORTEST;
-}
-
-}  // namespace
 
 void PopupAddFriend::Describe(Fields& fields) {
   fields("_title", _title);
@@ -43,7 +30,6 @@ void PopupAddFriend::Describe(Fields& fields) {
 void PopupAddFriend::OnEnabled() {
   Popup::OnEnabled();
   _title->SetText(Localize("IDS_ADD_FRIEND"));
-  _message->SetText(Localize("IDS_FRIENDS_ADD_TIP"));
   _nameInput->SetTextSilently("");
   _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
   SetLabel(_addButton, Localize("IDS_FRIENDS_SEND_REQUEST"));
@@ -63,16 +49,16 @@ void PopupAddFriend::OnEnabled() {
 
 // Nobody finds him by the name that he has before he gets one of his own.
 void PopupAddFriend::ShowOwnName() {
-  const bool isFound = GamerIdProvider::Instance().MyNameState() == GamerIdProvider::NameState::Validated &&
-                       !OwnGamerId().empty();
-  _ownName->SetText(isFound ? Localize("IDS_FRIENDS_OWN_NAME", {OwnGamerId()}) : "");
+  const GamerIdProvider& names = GamerIdProvider::Instance();
+  const std::string own = names.GetMyGamerInfo().begin()->second.GamerId;
+  const bool isFound = names.MyNameState() == GamerIdProvider::NameState::Validated && !own.empty();
+  _ownName->SetText(isFound ? Localize("IDS_FRIENDS_OWN_NAME", {own}) : "");
 }
 
 void PopupAddFriend::OnTyped(const std::string& text) {
-  const bool isOwn = !text.empty() && Orvex::EqualsIgnoringCase(text, OwnGamerId());
-  if (std::exchange(_isOwnTyped, isOwn) != isOwn)
-    _message->SetText(Localize(isOwn ? "IDS_FRIENDS_OWN_NAME_TYPED" : "IDS_FRIENDS_ADD_TIP"));
-  _addButton->SetInteractable(IsComplete(text) && !isOwn);
+  const TypedName typed = CheckTypedName(text);
+  _message->SetText(Localize(typed == TypedName::Own ? "IDS_FRIENDS_OWN_NAME_TYPED" : "IDS_FRIENDS_ADD_TIP"));
+  _addButton->SetInteractable(typed == TypedName::Complete);
 }
 
 Engine::Routine PopupAddFriend::AskByName() {
@@ -90,7 +76,7 @@ Engine::Routine PopupAddFriend::AskByName() {
   _message->SetText(Localize(TextOfAnswer(failure)));
   if (failure) co_return;
   _nameInput->SetTextSilently("");
-  OnTyped("");
+  _addButton->SetInteractable(false);
 }
 
 Engine::Routine PopupAddFriend::CopyLink() {

@@ -22,7 +22,6 @@ class PopupAddFriend : public Popup {
   Ref<Text> _title, _ownName;
   Ref<Engine::InputField> _nameInput;
   Ref<Text> _message;
-  bool _isOwnTyped = false;
   Ref<Button> _addButton, _linkButton, _importButton, _closeButton;
 };
 

@@ -6,12 +6,19 @@
 #include "engine/device/device.h"
 #include "engine/interface/layout_group.h"
 #include "social/friendships/friend_provider.h"
+#include "social/typed_name.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/server_wait.h"
 #include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
+
+namespace {
+
+constexpr const char* NOT_INVITED = "IDS_ALLIANCE_NO_ALLIANCE";
+
+}  // namespace
 
 // --- A friend
 
@@ -20,10 +27,10 @@ void GuildGuestRow::Describe(Engine::Fields& fields) {
   PersonRow::Describe(fields);
 }
 
-void GuildGuestRow::Show(int64_t account, const GamerInfo& info, Action invite) {
+void GuildGuestRow::Show(int64_t account, const GamerInfo& info, const std::string& line, Action invite) {
   ShowPlayerBadge(*_picture, info.IconId, account);
-  ShowLines(GamerIdProvider::GetPseudoFromGamerId(info.GamerId), Localize("IDS_ALLIANCE_NO_ALLIANCE"));
-  ShowButtons(Localize("IDS_ALLIANCE_INVITE"), std::move(invite), "", nullptr);
+  ShowLines(GamerIdProvider::GetPseudoFromGamerId(info.GamerId), line);
+  ShowButtons(invite ? Localize("IDS_ALLIANCE_INVITE") : "", std::move(invite), "", nullptr);
 }
 
 // --- All ways
@@ -47,19 +54,28 @@ void PopupGuildInvite::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
   _title->SetText(Localize("IDS_ALLIANCE_INVITE_TITLE"));
-  _message->SetText(Localize("IDS_ALLIANCE_INVITE_DESC"));
+  _nameInput->SetTextSilently("");
   _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
   SetLabel(_inviteButton, Localize("IDS_ALLIANCE_INVITE"));
   SetLabel(_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
+  _listeners.Add(_nameInput->Changed, this, &PopupGuildInvite::OnTyped);
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
   _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
   _friends->SetActive(false);
-  _beingInvited.clear();
-  Start(ShowFriends());
+  _answers.clear();
+  OnTyped("");
+  Start(FetchFriends());
+}
+
+void PopupGuildInvite::OnTyped(const std::string& text) {
+  const TypedName typed = CheckTypedName(text);
+  _message->SetText(
+      Localize(typed == TypedName::Own ? "IDS_FRIENDS_OWN_NAME_TYPED" : "IDS_ALLIANCE_INVITE_DESC"));
+  _inviteButton->SetInteractable(typed == TypedName::Complete);
 }
 
 // Those who are in no alliance yet.
-Engine::Routine PopupGuildInvite::ShowFriends() {
+Engine::Routine PopupGuildInvite::FetchFriends() {
   const ServerWait wait;
   std::vector<int64_t> friends =
       FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed);
@@ -67,29 +83,44 @@ Engine::Routine PopupGuildInvite::ShowFriends() {
   const GuildShortProfiles taken = co_await asked;
   std::erase_if(friends, [&taken](int64_t account) { return taken.contains(account); });
   const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(friends);
-  const GamerInfos infos = co_await named;
-  _rows.Show(infos, [this](GuildGuestRow& row, const auto& info) {
-    row.Show(info.first, info.second, [this, account = info.first] { Start(Invite(account)); });
+  _guests = co_await named;
+  ShowFriends();
+}
+
+void PopupGuildInvite::ShowFriends() {
+  _rows.Show(_guests, [this](GuildGuestRow& row, const auto& guest) {
+    const int64_t account = guest.first;
+    const auto answer = _answers.find(account);
+    if (answer != _answers.end()) return row.Show(account, guest.second, Localize(answer->second), nullptr);
+    row.Show(account, guest.second, Localize(NOT_INVITED), [this, account] { Start(Invite(account)); });
   });
   _friends->SetActive(_rows.Count() > 0);
 }
 
-const char* GuildInviteResultKey(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer) {
+GuildInviteResult ResultOfGuildInvite(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer) {
   constexpr const char* ERRORS[] = {"IDS_GUILD_INVITE_OTHER_PLAYER_LIMIT_REACH",
                                     "IDS_GUILD_INVITE_SERVER_ERROR", "IDS_GUILD_INVITE_ALREADY_EXIST"};
   const bool isAnswered = answer && !answer->Invitations.empty();
   const auto failure =
       isAnswered ? answer->Invitations[0].Failure : OrvexNet::GuildInviteFailure::ServerSideError;
-  return failure ? ERRORS[size_t(*failure)] : "IDS_INVITE_SENT_TOAST";
+  return {.Text = failure ? ERRORS[size_t(*failure)] : "IDS_INVITE_SENT_TOAST",
+          .MayTryAgain = failure == OrvexNet::GuildInviteFailure::ServerSideError};
 }
 
 // He can go on with the next one at once.
 Engine::Routine PopupGuildInvite::Invite(int64_t account) {
-  if (!_beingInvited.insert(account).second) co_return;
+  _answers[account] = NOT_INVITED;  // until it has been sent
+  ShowFriends();
   const auto asked = GuildActions::Invite(account);
   const auto answer = co_await asked;
-  _beingInvited.erase(account);
-  ToasterNotificationCenter::Instance().Post(GuildInviteResultKey(answer));
+  const GuildInviteResult result = ResultOfGuildInvite(answer);
+  if (result.MayTryAgain) {
+    _answers.erase(account);
+    ToasterNotificationCenter::Instance().Post(result.Text);
+  } else {
+    _answers[account] = result.Text;
+  }
+  ShowFriends();
 }
 
 Engine::Routine PopupGuildInvite::InviteByName() {
@@ -100,7 +131,10 @@ Engine::Routine PopupGuildInvite::InviteByName() {
                                     "IDS_GUILD_INVITE_SERVER_ERROR", "IDS_GUILD_INVITE_ALREADY_EXIST",
                                     "IDS_FRIENDS_NOT_FOUND", "IDS_FRIENDS_NOT_FOUND"};
   const bool isInvited = answer && !answer->Failure;
-  if (isInvited) _nameInput->SetTextSilently("");
+  if (isInvited) {
+    _nameInput->SetTextSilently("");
+    _inviteButton->SetInteractable(false);
+  }
   _message->SetText(Localize(isInvited ? "IDS_INVITE_SENT_TOAST"
                              : answer  ? ERRORS[size_t(*answer->Failure)]
                                        : "IDS_GUILD_INVITE_SERVER_ERROR"));

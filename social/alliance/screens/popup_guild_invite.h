@@ -1,6 +1,6 @@
 // Brings others into the player's alliance: by their names, from among his friends, or with a link to share.
 #pragma once
-#include <set>
+#include <map>
 
 #include "engine/interface/input_field.h"
 #include "social/alliance/guild_actions.h"
@@ -14,7 +14,8 @@ namespace Zal {
 class GuildGuestRow : public PersonRow {
  public:
   void Describe(Engine::Fields& fields) override;
-  void Show(int64_t account, const GamerInfo& info, Action invite);
+  // Without a way to invite him, he isn't invited again.
+  void Show(int64_t account, const GamerInfo& info, const std::string& line, Action invite);
 
  private:
   Engine::RectTransform& Picture() override { return Engine::RectOf(*_picture); }
@@ -30,7 +31,9 @@ class PopupGuildInvite : public Popup {
 
  private:
   void OnEnabled() override;
-  Engine::Routine ShowFriends();
+  void OnTyped(const std::string& text);
+  Engine::Routine FetchFriends();
+  void ShowFriends();
   Engine::Routine Invite(int64_t account);
   Engine::Routine InviteByName();
   Engine::Routine CopyLink();
@@ -41,11 +44,16 @@ class PopupGuildInvite : public Popup {
   Ref<Button> _inviteButton, _shareButton;
   Ref<Engine::SceneObject> _friends;
   Rows<GuildGuestRow> _rows{_friends};
-  std::set<int64_t> _beingInvited;
+  GamerInfos _guests;
+  std::map<int64_t, const char*> _answers;  // what their rows say of the invitations that they got here
   Ref<Button> _closeButton;
 };
 
 // What to tell who has invited somebody into his alliance. Without an answer, the line is broken.
-const char* GuildInviteResultKey(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer);
+struct GuildInviteResult {
+  const char* Text;
+  bool MayTryAgain;
+};
+GuildInviteResult ResultOfGuildInvite(const Engine::Ptr<OrvexNet::GuildInviteResponse>& answer);
 
 }  // namespace Zal

@@ -1,5 +1,6 @@
 // Players find alliances, and found their own.
 #include "backend/companions/companions.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "engine/device/push_service.h"
 #include "events/notification_events.h"
@@ -7,6 +8,7 @@
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/alliance/screens/popup_guild_icon.h"
 #include "social/alliance/screens/popup_guild_invite.h"
+#include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "tests/journeys/people/alliance_fixture.h"
 
@@ -25,6 +27,12 @@ class AllianceJourney : public AllianceFixture {
     LeavePicture(std::string("AllianceMember") + button);
     TapPart(Popup(PopupGuildMember::POPUP_ID), button);
     TapOnPopup("_confirmButton");
+  }
+  void OpenInvitations() {
+    TapPart(Page(), "_profileButton");
+    ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
+    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_inviteButton");
+    ASSERT_TRUE(SeesPopup(PopupGuildInvite::POPUP_ID));
   }
   static std::string OwnName() {
     return GamerIdProvider::GetPseudoFromGamerId(
@@ -115,7 +123,32 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   EXPECT_TRUE(Guild().IsGuildMaster());
   EXPECT_EQ(Guild().Alias(), "River Folk");
   TapPart(Popup(PopupGuildCelebration::POPUP_ID), "_continueButton");
-  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; })) << "a neighbour comes by himself";
+  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; })) << "a neighbour comes by herself";
+
+  // She is his friend elsewhere, too. He sends her away, and asks her to come back.
+  FriendProvider::ImportFriends().Forget();
+  ASSERT_TRUE(RunUntil([] {
+    return FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).size() == 2;
+  }));
+  DoAbout("Ilka", "_removeButton");
+  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 1; }));
+  OpenInvitations();
+  Type(Popup(PopupGuildInvite::POPUP_ID), "_nameInput", GamerIdOf(RunningGame::Current().AccountId()));
+  const auto inviteButton = Orvex::FindObject(Popup(PopupGuildInvite::POPUP_ID), "_inviteButton");
+  EXPECT_FALSE(inviteButton->Get<Engine::Button>()->IsInteractable()) << "he is there already";
+  ASSERT_TRUE(See<GuildGuestRow>("Ilka"));
+  LeavePicture("AllianceGuests");
+  const auto guest = RowOf<GuildGuestRow>("Ilka");
+  TapPart(*guest, "_agreeButton");
+  ASSERT_TRUE(RunUntil([&guest] {
+    const auto line = Orvex::FindObject(*guest, "_line")->Get<Engine::Text>();
+    return line->GetText() == Localize("IDS_INVITE_SENT_TOAST");
+  }));
+  EXPECT_FALSE(Orvex::FindObject(*guest, "_agreeButton")->IsActive()) << "once is enough";
+  LeavePicture("AllianceGuestInvited");
+  ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() >= 2; }));
+  TapOnPopup("_closeButton");
+  TapPart(Popup(PopupGuildProfile::POPUP_ID), "_closeButton");
 
   // He closes the game before he hears what is said to his new description.
   PopupCreateGuild::OpenToEdit();
@@ -156,10 +189,7 @@ TEST_F(AllianceJourney, OneFoundsItAndIsRemovedByWhomHeHasLetIn) {
     DoAbout(NameOf(Other()), "_removeButton");
     ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 1; }));
     // He thinks better of it.
-    TapPart(Page(), "_profileButton");
-    ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
-    TapPart(Popup(PopupGuildProfile::POPUP_ID), "_inviteButton");
-    ASSERT_TRUE(SeesPopup(PopupGuildInvite::POPUP_ID));
+    OpenInvitations();
     Type(Popup(PopupGuildInvite::POPUP_ID), "_nameInput", name);
     TapPart(Popup(PopupGuildInvite::POPUP_ID), "_inviteButton");
     ASSERT_TRUE(RunUntil([] { return Guild().AccountIds().size() == 2; }));
