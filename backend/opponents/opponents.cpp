@@ -26,6 +26,7 @@
 #include "creatures/stats/aep_helper.h"
 #include "creatures/stats/creature_prestige_helper.h"
 #include "creatures/stats/creature_stat_distribution_helper.h"
+#include "creatures/stats/opponent.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/tournament_data.h"
@@ -428,14 +429,6 @@ MatchSetup RaidOf(Account& player, const CreateMatch_Request& request) {
   return PrepareRaid(raid, player.Id, {{player.Id, MainTeamOf(player).front()}});
 }
 
-// A record may leave the milestones to the level.
-void Scale(Creature& creature, const IsleBattleData::IsleBattleCreature& entry) {
-  const auto& scaling = entry.OverrideScalingData;
-  if (!scaling) return;
-  if (scaling->MilestoneLevel >= 0) creature.MilestoneLevel = scaling->MilestoneLevel;
-  creature.CreaturePrestigeLevel = scaling->PrestigeLevel;
-}
-
 }  // namespace
 
 void SetOpponent(MatchSetup& setup, const IPveBattleData& battle) {
@@ -444,13 +437,8 @@ void SetOpponent(MatchSetup& setup, const IPveBattleData& battle) {
   setup.PointsToWin = battle.GetBattleWinCount();
   setup.PointsToLose = battle.GetBattleLoseCount();
   setup.Seats[1].Deck.clear();
-  for (const auto& entry : battle.GetTeam()) {
-    const auto creature = entry->MakeCreature().As<Creature>();
-    if (!creature) continue;
-    CreatureStatDistributionHelper::PrepareForComputer(*creature);
-    if (const auto isle = entry.As<IsleBattleData::IsleBattleCreature>()) Scale(*creature, *isle);
-    setup.Seats[1].Deck.push_back(creature);
-  }
+  for (const auto& entry : battle.GetTeam())
+    if (const auto creature = MakeOpponent(entry)) setup.Seats[1].Deck.push_back(creature);
 }
 
 // The client has told the player of his rows' gifts, so they are the event's.

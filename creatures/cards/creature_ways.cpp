@@ -3,6 +3,7 @@
 #include "creatures/sheet/model/character_sheet_model.h"
 #include "creatures/sheet/model/character_sheet_util.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -41,6 +42,12 @@ void CreatureWays::OpenSheetFrom(const Ptr<CreatureStaticData>& previous,
   parameters->addParam("PreviousCreatureData", previous);
   parameters->addParam("Scene", CharacterSheetUtil::GetSceneNameByCreature(*species));
   GameStateController::Instance().ReloadState(parameters);
+}
+
+// Of a creature that nobody has, there is only its species to tell about.
+void CreatureWays::ShowTooltip(const Ptr<Creature>& creature) {
+  if (creature->Level < 1) return ShowTooltip(creature->Data);
+  EventDelegate::FireCreatureCardHoldEvent(creature, false, creature->MilestoneLevel);
 }
 
 }  // namespace Zal

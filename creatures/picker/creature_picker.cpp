@@ -68,7 +68,7 @@ void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType s
         if (OnTapped) OnTapped();
       },
       [this] {
-        if (_creature) CreatureWays::ShowTooltip(_creature->Data);
+        if (_creature) CreatureWays::ShowTooltip(_creature);
       });
 }
 

@@ -52,9 +52,7 @@ void CreatureSlot::ShowTheirCreature(const Engine::Ptr<Creature>& creature) {
   ShowCreature(creature, RosterSortingType::Default, false);
   // It isn't greyed for those who don't have one.
   Card().ShowSpecies(*creature->Data, CardLook::Owned);
-  _card->OnTapped = [this, species = creature->Data] {
-    OnTapped ? OnTapped() : CreatureWays::ShowTooltip(species);
-  };
+  _card->OnTapped = [this, creature] { OnTapped ? OnTapped() : CreatureWays::ShowTooltip(creature); };
 }
 
 void CreatureSlot::ShowEmpty(const std::string& text) {

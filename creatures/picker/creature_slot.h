@@ -17,7 +17,7 @@ class CreatureSlot : public Engine::Component {
   void ArrangeTemplate() override;
 
   void ShowCreature(const Engine::Ptr<Creature>& creature, RosterSortingType sorting, bool showsClass);
-  // Somebody else's. Unless somebody wants to hear of taps, they show what is known of its species.
+  // Somebody else's. Unless somebody wants to hear of taps, they show its stats and abilities.
   void ShowTheirCreature(const Engine::Ptr<Creature>& creature);
   void ShowEmpty(const std::string& text);
   // On the plate below the portrait, in place of the creature's name.

@@ -45,5 +45,17 @@ TEST_F(CreatureToolTipTest, OfAnUnknownSpeciesThePlayerLearnsOnlyWhereItIs) {
   SeePopup();
 }
 
+TEST_F(CreatureToolTipTest, OfAnOpponentThePlayerLearnsWhatItCanDo) {
+  const auto opponent = New<Creature>();
+  opponent->CreatureDataId = "mossback";
+  opponent->Level = 8;
+  opponent->Initialize();
+  EventDelegate::FireCreatureCardHoldEvent(opponent, false, 0);
+  EXPECT_EQ(TextOf("_creatureName"), "Mossback") << "although he hasn't met one";
+  EXPECT_NE(TextOf("_stats"), "");
+  EXPECT_TRUE(_popups.GetLastPopupOpened()->FindChild("_activeAbilities")->IsActive());
+  SeePopup();
+}
+
 }  // namespace
 }  // namespace Zal

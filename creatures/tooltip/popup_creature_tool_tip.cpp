@@ -107,17 +107,16 @@ void PopupCreatureToolTip::OnLateFrame() {
 void PopupCreatureToolTip::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   SetBackAction([this] { ClosePopup(); });
-  ShowSpecies(parameters.getParam<Ptr<CreatureStaticData>>(SPECIES));
-  ShowCreature(parameters.getParam<Ptr<Creature>>(CREATURE), parameters.getParam<bool>(IS_TOURNAMENT_LEVEL));
+  const auto creature = parameters.getParam<Ptr<Creature>>(CREATURE);
+  ShowSpecies(parameters.getParam<Ptr<CreatureStaticData>>(SPECIES), bool(creature));
+  ShowCreature(creature, parameters.getParam<bool>(IS_TOURNAMENT_LEVEL));
 }
 
-void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species) {
-  const PlayerSave& player = PlayerSave::Instance();
-  const bool isKnown = player.IsCreatureDiscovered(*species);
-  _creatureName->SetText(NameForPlayer(*species));
-  _card->ShowSpecies(*species, player.IsCreatureOwned(*species) ? CardLook::Owned
-                               : isKnown                        ? CardLook::NotOwned
-                                                                : CardLook::Unknown);
+// Whoever has a creature before him sees what it is, also when it is an opponent of a species that he hasn't met.
+void PopupCreatureToolTip::ShowSpecies(const Ptr<CreatureStaticData>& species, bool isSeen) {
+  _creatureName->SetText(isSeen ? Localize(species->LocalizedKeyName) : NameForPlayer(*species));
+  const bool isKnown = PlayerSave::Instance().IsCreatureDiscovered(*species);
+  _card->ShowSpecies(*species, isSeen ? CardLook::Owned : isKnown ? CardLook::NotOwned : CardLook::Unknown);
   const auto kind = species->CreatureClass();
   Say(*_class, kind ? Localize(kind->NameLocId) + ": " + Localize(kind->DescLocId) : "");
   Say(*_fusions, DescribeFusions(*species));

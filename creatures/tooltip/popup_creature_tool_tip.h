@@ -28,7 +28,7 @@ class PopupCreatureToolTip : public Popup {
 
  private:
   void OnLateFrame() override;
-  void ShowSpecies(const Ptr<CreatureStaticData>& species);
+  void ShowSpecies(const Ptr<CreatureStaticData>& species, bool isSeen);
   void ShowCreature(const Ptr<Creature>& creature, bool isTournamentLevel);
 
   Ref<Text> _creatureName;

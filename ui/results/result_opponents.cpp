@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "creatures/stats/opponent.h"
 #include "features/tours/tour_helper.h"
 #include "session/player/player_save.h"
 #include "ui/battle/parts/battle_parts.h"
@@ -53,7 +54,7 @@ void ResultOpponents::AddTeamOfTour(const BattleResult& result) {
   // The player's save is still the one from before the battle.
   const auto team = TourBattles::Make(*node, PlayerSave::Instance().Get<TourSave>())->Team;
   for (size_t i = 0; i < team.size(); i++) {
-    const auto creature = team[i]->MakeCreature();
+    const auto creature = MakeOpponent(team[i]);
     if (!creature) continue;
     const auto* const known = progress->GetCreatureHpState(names[i]);
     const CreatureHpState after = known ? *known : CreatureHpState();

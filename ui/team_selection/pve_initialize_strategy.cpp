@@ -6,10 +6,10 @@
 #include "commands/creatures/clamped_creature.h"
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
+#include "creatures/stats/opponent.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/pve_challenge_data.h"
-#include "data/records/creatures/creature_milestone_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/settings/game_settings_configuration.h"
@@ -48,13 +48,8 @@ void ReportClick(const char* button) {
 PveInitializeStrategy::Creatures PveInitializeStrategy::GetOpponentTeam() const {
   const Ptr<IPveBattleData> battle = GetBattleData();
   Creatures team;
-  for (const auto& entry : battle ? battle->GetTeam() : std::vector<Ptr<IBattleCreatureData>>()) {
-    const auto creature = entry->MakeCreature().As<Creature>();
-    if (!creature || !creature->Data) continue;
-    if (const auto milestones = creature->Data->Milestone.GetNoWarning())
-      creature->MilestoneLevel = milestones->GetMilestoneLevel(creature->Level);
-    team.push_back(creature);
-  }
+  for (const auto& entry : battle ? battle->GetTeam() : std::vector<Ptr<IBattleCreatureData>>())
+    if (const auto creature = MakeOpponent(entry)) team.push_back(creature);
   return team;
 }
 

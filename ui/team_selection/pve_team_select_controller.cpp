@@ -5,6 +5,7 @@
 #include "base/values/text.h"
 #include "commands/live_events/forced_creatures.h"
 #include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
 #include "creatures/cards/dino_card_health_state.h"
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -174,6 +175,7 @@ void PveTeamSelectController::MakeOpponentSlots() {
   for (const Ptr<Creature>& creature : _initStrategy->GetOpponentTeam()) {
     TeamSelectIcon& icon = Engine::Instantiate(_iconTemplate, _opponentRow.Get());
     icon.IsOpponent = true;
+    icon.OnTapped = [creature] { CreatureWays::ShowTooltip(creature); };
     icon.ShowsHealth = _initStrategy->ShowsHealth();
     icon.AssignCreature(creature);
   }
@@ -401,8 +403,10 @@ std::string PveTeamSelectController::GetAdvice(const TeamSelectIcon& slot) const
 
 void PveTeamSelectController::ShowHint(bool isAnybodyAvailable) {
   const Icon slot = SelectedSlot();
-  const char* const hint = !slot                 ? "IDS_TEAMSELECT_EDIT_TEAM_TIP"
-                           : isAnybodyAvailable  ? nullptr
+  if (!slot)
+    return _hint->SetText(Localize("IDS_TEAMSELECT_EDIT_TEAM_TIP") + "\n<size=80%>" +
+                          Localize("IDS_TEAMSELECT_VIEW_CREATURE_TIP") + "</size>");
+  const char* const hint = isAnybodyAvailable    ? nullptr
                            : slot->GetCreature() ? "IDS_TEAMSELECT_EMPTY_SLOT_TIP"
                                                  : "IDS_FTUE_MISSION_WARNING_CREATECREATURE";
   _hint->SetText(hint ? Localize(hint) : "");

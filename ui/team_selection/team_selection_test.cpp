@@ -8,6 +8,7 @@
 #include "data/records/events/tournament_creatures_rule_object.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/tasks/repeat_until.h"
+#include "events/team_selection_events.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/team_selection/brawl_initialize_strategy.h"
@@ -86,6 +87,20 @@ TEST_F(TeamSelectionTest, ThePlayerPicksATeamThatFitsTheBattle) {
   EXPECT_EQ(screen.GetTeam().front(), "emberfin") << "the place that became free is filled";
   Tap("_startButton");
   EXPECT_EQ(_started, (std::vector<std::string>{"emberfin", "briarkin", "", ""}));
+}
+
+TEST_F(TeamSelectionTest, ATapOnAnOpponentTellsAboutThatOneAndNotAboutThePlayersOwn) {
+  PveTeamSelectController& screen = Open("mission_meadow_5");
+  const auto opponent = screen.Owner().FindChild("_opponentRow")->GetBelow<TeamSelectIcon>();
+  const Ptr<Creature> own = Own(opponent->GetCreature()->CreatureDataId, 21);
+  Ptr<Creature> shown;
+  EventDelegate::CreatureCardHoldEvent.Add(
+      [&shown](const Ptr<Creature>& creature, bool, int32_t) { shown = creature; });
+  Engine::Tap(*opponent->Owner().GetBelow<CreatureCard>());
+  ASSERT_TRUE(shown);
+  EXPECT_NE(shown, own);
+  EXPECT_EQ(shown->Level, opponent->GetCreature()->Level);
+  EXPECT_GT(shown->Attributes.size(), 0u) << "it has the stat points with which the server lets it fight";
 }
 
 TEST_F(TeamSelectionTest, WhoIsLentACreatureIsShownTheNextPlaceWhenHeHesitates) {
