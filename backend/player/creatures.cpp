@@ -39,6 +39,13 @@ void Creatures::Raise(Zal::Creature& creature, int32_t level) {
   for (const auto& [type, name] : Tokens::ORDERED_STATS) creature.Attributes[name] = levels[type];
 }
 
+void Creatures::ReturnTokens(Zal::Creature& creature) {
+  creature.Attributes.Clear();
+  creature.UnassignedPoints = 0;
+  const int32_t level = std::exchange(creature.Level, 0);
+  Raise(creature, level);
+}
+
 Engine::Ptr<Zal::Creature> Creatures::Discover(const std::string& speciesGuid) {
   if (speciesGuid.empty() || Find(speciesGuid) || FindDiscovered(speciesGuid)) return nullptr;
   const auto creature = Engine::New<Zal::Creature>();

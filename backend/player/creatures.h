@@ -26,6 +26,8 @@ struct Creatures {
   Engine::Ptr<Zal::Creature> Add(const std::string& speciesGuid, int32_t level);
   // Gives the creature a level, and the stat tokens that come with it.
   static void Raise(Zal::Creature& creature, int32_t level);
+  // Those that are spent, too. They are spent anew at once when the player leaves that to the game.
+  static void ReturnTokens(Zal::Creature& creature);
   // None for a species that he knows already.
   Engine::Ptr<Zal::Creature> Discover(const std::string& speciesGuid);
 

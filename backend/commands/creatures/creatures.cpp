@@ -1,6 +1,7 @@
 // New creatures, and their levels.
 #include "backend/player/creatures.h"
 
+#include "backend/commands/creatures/token_returns.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/player/decks.h"
@@ -104,6 +105,7 @@ void Evolve(Session& session, const EvolveCreature_Request& request, EvolveCreat
 
 void TellCreatures(Session& session, const GetCreatureList_Request& request,
                    GetCreatureList_Response& answer) {
+  ReturnStatTokens(*session.Player);
   const Creatures& creatures = session.Player->Get<Creatures>();
   for (const Ptr<Creature>& creature : creatures.Owned) {
     if (!request.CreatureUID.empty() && request.CreatureUID != creature->CreatureDataId) continue;

@@ -279,6 +279,40 @@ TEST_F(CreatureCommandsTest, AnOmegaCreatureSpendsTheTokensOfItsLevels) {
   EXPECT_EQ(evolved.Creatures[0]->GetAttributePoints("Attack"), 2) << "12 tokens for 6 stats";
 }
 
+TEST_F(CreatureCommandsTest, DesignersGiveSpentTokensBackOnce) {
+  World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
+  const auto publish = [this](const std::string& entries) {
+    World->Data.Options->Keep(
+        {1, OnlineOption::EVERYBODY, "RE_CR_ST_CONFIG", R"({"$type": "RcsCfg", "csrl": [)" + entries + "]}"});
+  };
+  // Answers the tokens that are left when the game starts.
+  const auto startWithSpentTokens = [this](const std::string& species) {
+    Look([&](Account& player) {
+      const auto creature = player.Get<Creatures>().Find(species);
+      creature->Attributes["Attack"] = 9, creature->UnassignedPoints = 0;
+    });
+    GetCreatureList_Request request;
+    request.CreatureUID = species;
+    return Ask(request).Creatures.at(0)->UnassignedPoints;
+  };
+  Look([](Account& player) { player.Get<Creatures>().Add("auroryx", 10); });
+  EXPECT_EQ(startWithSpentTokens("auroryx"), 0);
+  const std::string other = R"({"name": "other", "rcl": [{"guid": "mossback"}]})";
+  const std::string his = R"({"name": "his", "rcl": [{"guid": "auroryx"}]})";
+  const std::string rarity = R"({"name": "rarity", "rsabc": true, "br": {"guid": "omega"}})";
+  publish(other);
+  EXPECT_EQ(startWithSpentTokens("auroryx"), 0);
+  publish(other + "," + his);
+  EXPECT_EQ(startWithSpentTokens("auroryx"), 9);
+  EXPECT_EQ(startWithSpentTokens("auroryx"), 0) << "he has had his turn";
+  publish(other + "," + his + "," + rarity);
+  Look([](Account& player) { player.Get<Creatures>().Find("auroryx")->AutoAssignEnabled = true; });
+  EXPECT_EQ(startWithSpentTokens("auroryx"), 0) << "the game spends them for him";
+  Look([](Account& player) {
+    EXPECT_LT(player.Get<Creatures>().Find("auroryx")->GetAttributePoints("Attack"), 9);
+  });
+}
+
 TEST_F(CreatureCommandsTest, MilestonesAndPrestigeAreBoughtInTheirOrder) {
   Look([](Account& player) {
     player.Get<Creatures>().Add("auroryx", 10);

@@ -72,11 +72,9 @@ void ResetStats(Session& session, const ResetCreatureStatsLevels_Request& reques
   if (!costs) throw Refused(CommandResults::INPUT_INVALID);
   Payout payout(*session.Player);
   payout.Take(costs->ResetAllCost);
-  creature->Attributes.Clear();
-  creature->UnassignedPoints =
-      Tokens::GetTotalStatPointsFromCreatureLevelChange(*creature, 0, creature->Level);
-  // Or the next level would spend them all again.
+  // Or they would be spent again, at once and with the next level.
   creature->AutoAssignEnabled = false;
+  Creatures::ReturnTokens(*creature);
   answer.CreatureUniqueId = request.CreatureUniqueID;
   answer.UnassignedPoints = creature->UnassignedPoints;
   answer.ModifiedResources = payout.Totals();
