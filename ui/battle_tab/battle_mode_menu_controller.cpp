@@ -16,6 +16,11 @@ namespace {
 
 constexpr float TAB_WIDTH = 320, TAB_HEIGHT = 90, GAP = 16, MARGIN = 44;
 
+// What goes on there stands below the page's name.
+void LabelTab(const Engine::Toggle& tab, const char* name, const std::string& state) {
+  SetLabel(tab, Localize(name) + (state.empty() ? "" : "\n<size=70%>" + state + "</size>"));
+}
+
 GameState StateOf(GameModeSubMenu menu) {
   switch (menu) {
     case GameModeSubMenu::Campaign:
@@ -80,7 +85,6 @@ void BattleModeMenuController::OnCreated() {
 
 void BattleModeMenuController::OnEnabled() {
   SetLabel(*_pvpTab, Localize("IDS_BATTLE_TAB_ARENA"));
-  SetLabel(*_campaignTab, Localize("IDS_BATTLE_TAB_CAMPAIGN"));
   _tabs->MaySelect = [](GameModeSubMenu menu) {
     const std::string obstacle = menu == GameModeSubMenu::Tour ? TourTabController::GetObstacle() : "";
     if (!obstacle.empty()) ToasterNotificationCenter::Instance().PostLocalizedText(obstacle);
@@ -99,20 +103,19 @@ void BattleModeMenuController::OnEnabled() {
   _listeners.Add(EventDelegate::BattleMenuBackButtonPressedEvent, this, &BattleModeMenuController::GoBack);
   _tabs->Select(Navigation_Persistent_Datas::Instance().BattleModeSubMenuToOpen);
   CampaignPage::RemindOfMissions();
-  _tourTime = Start(KeepTourTab());
+  _description = Start(DescribeTabs());
 }
 
 void BattleModeMenuController::OnDisabled() {
-  _tourTime.Stop();
+  _description.Stop();
   _listeners.Clear();
 }
 
-// Whether there is a tour, and how long, is to be seen before the tap.
-Engine::Routine BattleModeMenuController::KeepTourTab() {
+// How far he is in the campaign, and whether there is a tour and how long, is to be seen before the tap.
+Engine::Routine BattleModeMenuController::DescribeTabs() {
   while (true) {
-    const std::string state = TourTabController::DescribeState();
-    SetLabel(*_tourTab,
-             Localize("IDS_BATTLE_TAB_TOUR") + (state.empty() ? "" : "\n<size=70%>" + state + "</size>"));
+    LabelTab(*_campaignTab, "IDS_BATTLE_TAB_CAMPAIGN", CampaignPage::DescribeState());
+    LabelTab(*_tourTab, "IDS_BATTLE_TAB_TOUR", TourTabController::DescribeState());
     co_await Engine::Seconds(1);
   }
 }

@@ -27,7 +27,7 @@ class BattleModeMenuController : public Engine::Component {
   void OnDestroyed() override { _always.Clear(); }
   void OnSceneSelected(const std::string& entryPoint);
   void GoBack();
-  Engine::Routine KeepTourTab();
+  Engine::Routine DescribeTabs();
   // Nobody stays with a tour that has ended.
   void LeaveEndedTour();
 
@@ -42,7 +42,7 @@ class BattleModeMenuController : public Engine::Component {
   Engine::Ref<CallToActionSelector> _campaignBadges;
   Engine::Ref<TabGroup<GameModeSubMenu>> _tabs;
   Engine::Ref<LoadingGate> _loadingGate;
-  Engine::RoutineHandle _tourTime;
+  Engine::RoutineHandle _description;
   Engine::Listeners _listeners;
   Engine::Listeners _always;  // also while another page is seen
 };

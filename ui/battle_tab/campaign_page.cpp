@@ -1,5 +1,6 @@
 #include "ui/battle_tab/campaign_page.h"
 
+#include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "events/campaign_events.h"
@@ -29,6 +30,16 @@ void CampaignPage::RemindOfMissions() {
   if (!isOver && isLongAgo && !s_hasBeenHereInThisSession)
     return CallToActionHelper::DispatchCampaignPlayReminder();
   CallToActionHelper::RemoveCampaignPlayReminder();
+}
+
+std::string CampaignPage::DescribeState() {
+  const CampaignStates states = CampaignManager::States();
+  const std::string chapter = CampaignManager::Instance().SelectedChapterGuid();
+  if (chapter.empty()) return "";
+  if (states.GetCampaignState() != CampaignEntityState::Unlocked) return Localize("IDS_COMPLETED");
+  const int32_t course = CampaignChapterData::Link(chapter).GetOrDefault()->CourseIndex;
+  const auto* const data = states.Campaign().GetChapterCourseData(course);
+  return data ? Localize(data->CourseTitle, {course + 1}) : "";
 }
 
 void CampaignPage::OnEnabled() {

@@ -11,6 +11,8 @@ class CampaignPage : public Engine::Component {
 
   // A badge for those who haven't played a mission for some days, until they come here.
   static void RemindOfMissions();
+  // The part of the campaign that its map shows, or that he has been through all of it; empty without a campaign.
+  static std::string DescribeState();
 
  private:
   void OnEnabled() override;
