@@ -71,6 +71,7 @@ void IsleHud::OnEnabled() {
   _eventTimer->CountDownTo(LiveEvents<IsleOfTrialsEvent>::Current());
   _ticketsTimer->SetPreTextLocId("IDS_ISLE_FREE_TICKETS_IN");
   Refresh();
+  Start(KeepTickets());
 }
 
 void IsleHud::BindButtons() {
@@ -97,14 +98,27 @@ void IsleHud::Refresh() {
   const Isle isle = IsleOfTrialManager::Instance().Current();
   if (!isle.IsThere()) return;
   _title->SetText(Localize(isle.Data().LocTitle));
-  const bool isOffered = isle.CountTickets() < 1 && IsleTickets::CanBuy(isle);
-  SetLabel(*_ticketsButton, "<sprite=ticket> " + IsleTickets::Describe(isle) + (isOffered ? "  +" : ""));
+  ShowTickets(isle);
   _ticketsTimer->NetTimer.SetEndIn(IsleTickets::TimeToFreeOnes(), TimeUnit::Millisecond);
   _ticketsTimer->StartTimer();
   const bool isHard = isle.Data().IsHardMode;
   const Isle other = Isle::Find(!isHard);
   _otherIsleButton->Owner().SetActive(other.IsThere());
   SetLabel(*_otherIsleButton, Localize(isHard ? "IDS_ISLE_TO_EASY" : "IDS_ISLE_TO_HARD"));
+}
+
+void IsleHud::ShowTickets(const Isle& isle) {
+  const bool isOffered = isle.CountTickets() < 1 && IsleTickets::CanBuy(isle);
+  SetLabel(*_ticketsButton, "<sprite=ticket> " + IsleTickets::Describe(isle) + (isOffered ? "  +" : ""));
+}
+
+// Some time after a purchase, the player can buy again.
+Engine::Routine IsleHud::KeepTickets() {
+  while (true) {
+    co_await Engine::Seconds(1);
+    const Isle isle = IsleOfTrialManager::Instance().Current();
+    if (isle.IsThere()) ShowTickets(isle);
+  }
 }
 
 }  // namespace Zal

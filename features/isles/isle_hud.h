@@ -4,6 +4,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
+#include "features/isles/isle.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/timer.h"
 
@@ -21,6 +22,8 @@ class IsleHud : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   void BindButtons();
   void Refresh();
+  void ShowTickets(const Isle& isle);
+  Engine::Routine KeepTickets();
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::CanvasGroup> _group;

@@ -7,6 +7,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
+#include "session/time/time_util.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/widgets/toaster.h"
 #include "ui/widgets/tooltip.h"
@@ -62,6 +63,20 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
   bought.ResourceType = TICKET, bought.ResourceAmount = 1;
   ResourceManager::Instance().SetCurrencies({bought});
   EXPECT_EQ(ObstacleAt(LANDING), "");
+}
+
+TEST_F(IslesTest, ATicketCanBeBoughtAsSoonAsTheWaitIsOver) {
+  int64_t& next = PlayerSave::Instance().Get<IOTSave>().IsleList[0].NextTicketUpsellTimestamp;
+  next = TimeUtil::GetCurrentTime() + 600'000;
+  _manager.OpenNode(LANDING);
+  SeePopup();
+  const auto canBuy = [this] {
+    return Orvex::FindObject(*_popups.GetLastPopupOpened(), "_startButton")->IsActive();
+  };
+  EXPECT_FALSE(canBuy());
+  next = TimeUtil::GetCurrentTime();
+  _world.Step(15, 0.1f);
+  EXPECT_TRUE(canBuy());
 }
 
 TEST_F(IslesTest, APlaceShowsWhatItAsksForAndExplainsItsRules) {

@@ -135,6 +135,15 @@ void PopupIsleObjective::SetPopupParameters(const Parameters& parameters) {
   const bool isThere = (_fight && _fight->BattleData.GetNoWarning()) || _hunt;
   if (!isThere || !IsleOfTrialManager::Instance().Current().IsThere()) return ClosePopup();
   UpdateVisual();
+  Start(CountDown());
+}
+
+// Until he can buy a ticket again.
+Engine::Routine PopupIsleObjective::CountDown() {
+  while (true) {
+    co_await Engine::Seconds(1);
+    if (IsleOfTrialManager::Instance().Current().IsThere()) ShowAction();
+  }
 }
 
 // The hunted one is seen as it lives.

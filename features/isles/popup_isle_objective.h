@@ -25,6 +25,7 @@ class PopupIsleObjective : public PopupMissionObjective {
   void OnEnabled() override;
   void SetPopupParameters(const Parameters& parameters) override;
   void UpdateVisual() override;
+  Engine::Routine CountDown();
 
   std::string GetTitle() const override;
   std::string GetWinCondition() const override;

@@ -63,10 +63,15 @@ void PopupMissionObjective::OnEnabled() {
 
 void PopupMissionObjective::UpdateVisual() {
   ShowText(*_title, GetTitle());
-  const std::string win = GetWinCondition(), lose = GetLoseCondition(), obstacle = GetObstacle();
+  const std::string win = GetWinCondition(), lose = GetLoseCondition();
   ShowText(*_winCondition, win.empty() ? "" : "<sprite=attack> " + win);
   ShowText(*_loseCondition, lose.empty() ? "" : "<sprite=heart> " + lose);
   ShowRewards();
+  ShowAction();
+}
+
+void PopupMissionObjective::ShowAction() {
+  const std::string obstacle = GetObstacle();
   ShowText(*_obstacle, obstacle);
   _actionButton->Owner().SetActive(obstacle.empty());
   SetLabel(_actionButton, GetActionLabel());

@@ -27,6 +27,8 @@ class PopupMissionObjective : public Popup {
   void OnEnabled() override;
   // To be called when there is something new to show.
   virtual void UpdateVisual();
+  // The same for the button, or what stands in its place.
+  void ShowAction();
 
   // --- What it says. An empty text is left out.
   virtual std::string GetTitle() const = 0;
