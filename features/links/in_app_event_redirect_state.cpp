@@ -12,10 +12,7 @@
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
 #include "features/links/waiting_links.h"
-#include "features/navigation/navigation_steps.h"
-#include "features/tournaments/tournament_event_manager.h"
 #include "map/world/render/resident_radar_service.h"
-#include "session/player/player_save.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/generic/popup_ok.h"
 #include "ui/popups/popup_manager.h"
@@ -30,16 +27,6 @@ constexpr double LONGEST_WAIT = 60;  // seconds, for the map
 
 bool IsOnMap(InAppEventType type) {
   return type == InAppEventType::ESD || type == InAppEventType::Raid || type == InAppEventType::PVE;
-}
-
-// The tournament that runs; without one that he can enter, the list of all.
-void GoToTournament() {
-  constexpr auto KIND = TournamentType::SpecialEvent;
-  const TournamentEventManager& all = TournamentEventManager::Instance();
-  const auto running = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND));
-  if (!running || !PlayerSave::Instance().IsTournamentEnabled()) return TournamentPopupNavigation::Perform();
-  BattleTabNavigationHelper::Perform();
-  PopupTournamentDetail::OpenFor(running);
 }
 
 Engine::World& World() { return Engine::World::Current(); }
@@ -85,7 +72,7 @@ void InAppEventRedirectState::Redirect() {
       EventDelegate::OnSnapToElement(MainMenuIndexes::STORE_INDEX, "BottomBar");
       break;
     case InAppEventType::Lot:
-      GoToTournament();
+      PopupTournamentDetail::GoToRunning();
       break;
     case InAppEventType::News:
       EventDelegate::FireClickMailNewsButtonHandler(PlayerInfoTab::NewsCenter2);

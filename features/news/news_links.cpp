@@ -12,7 +12,6 @@
 #include "events/store_events.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/live_events/live_events.h"
-#include "features/navigation/navigation_steps.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/tracker/creature_tracker_cache.h"
@@ -21,6 +20,7 @@
 #include "ui/button_click_parameters.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/tournaments/popup_tournament_detail.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -70,7 +70,7 @@ bool OpenTournaments() {
       TournamentEventManager::IsValid() &&
       TournamentEventManager::Instance().HasVisibleTournament(TournamentType::SpecialEvent);
   if (!isSpecial) return OpenBattles("PvPBattlesTabStart");
-  TournamentPopupNavigation::Perform();
+  PopupTournamentDetail::GoToRunning();
   return true;
 }
 

@@ -13,6 +13,7 @@
 #include "events/battle_tab_events.h"
 #include "events/team_selection_events.h"
 #include "features/matchmaking/matchmaking_commands.h"
+#include "features/navigation/navigation_steps.h"
 #include "features/tournaments/tournament_event_manager.h"
 #include "session/player/player_save.h"
 #include "social/leaderboards/leaderboard_provider.h"
@@ -71,6 +72,15 @@ void PopupTournamentDetail::OpenFor(const Engine::Ptr<ITournamentEvent>& tournam
   const auto parameters = New<Parameters>();
   parameters->addParam(TOURNAMENT_EVENT, tournament);
   OpenPopup(parameters);
+}
+
+void PopupTournamentDetail::GoToRunning() {
+  constexpr auto KIND = TournamentType::SpecialEvent;
+  const TournamentEventManager& all = TournamentEventManager::Instance();
+  const auto running = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND));
+  if (!running || !PlayerSave::Instance().IsTournamentEnabled()) return TournamentPopupNavigation::Perform();
+  BattleTabNavigationHelper::Perform();
+  OpenFor(running);
 }
 
 void PopupTournamentDetail::Describe(Fields& fields) {

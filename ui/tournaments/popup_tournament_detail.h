@@ -21,6 +21,8 @@ class PopupTournamentDetail : public Popup {
   // Nothing opens, and the log tells why, without the tournament.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);
   static void OpenFor(const Engine::Ptr<ITournamentEvent>& tournament);
+  // For links: over the page of battles, the one that runs; without one that the player can enter, the list of all.
+  static void GoToRunning();
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

@@ -64,6 +64,19 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   EXPECT_NE(TextOf("_standing").find("20"), std::string::npos);
 }
 
+TEST_F(TournamentScreensTest, ALinkLeadsToTheTournamentThatRunsAndFromThereToAll) {
+  Own({"mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn", "fenhorn", "rootram"});
+  PlayerSave::Instance().AddUnlockFeature("Pvp", 1);
+  PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::PVP)->CreatureList = {
+      "mossback", "briarkin", "emberfin", "puddlefang", "siltskim", "noonhorn", "fenhorn", "rootram"};
+  PopupTournamentDetail::GoToRunning();
+  SeePopup();
+  EXPECT_EQ(TextOf("_title"), Localize("IDS_TOURNAMENT_COMMON_GROUND"));
+  Tap("_closeButton");
+  _world.Step(5, 0.1f);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupTournamentListController::POPUP_ID));
+}
+
 TEST_F(TournamentScreensTest, WhoseMilestonesCountLessIsToldSo) {
   Own({"auroryx"});
   PlayerSave& save = PlayerSave::Instance();
