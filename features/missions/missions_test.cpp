@@ -4,12 +4,16 @@
 #include "commands/framework/define_command.h"
 #include "commands/framework/fake_game_server.h"
 #include "commands/missions/mission_messages.h"
+#include "commands/rewards/resource_rewards.h"
+#include "commands/rewards/single_rewards.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "events/mission_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/missions/mission_answers.h"
 #include "features/missions/mission_v2_manager.h"
+#include "features/missions/popup_collect_mission_rewards.h"
 #include "features/missions/popup_missions.h"
+#include "features/rewards/lists/reward_cell.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
@@ -97,6 +101,23 @@ TEST_F(MissionsTest, ShowsWhatIsToDoAndCollectsWhatIsDone) {
   }
   EXPECT_THAT(Texts("_progressText"), testing::ElementsAre("4/15", "2/3", "10/150"));
   EXPECT_EQ(TextOf("_collectAllButton"), "");
+}
+
+TEST_F(MissionsTest, TheRewardsOfAllMissionsHoldExperienceOnlyWhileAPassRuns) {
+  const auto countRewards = [this] {
+    const auto experience = New<RewardBattlePassXp>();
+    experience->Amount = 50;
+    experience->BattlePassXpData = GetConfiguration<BattlePassXpData>();
+    const auto coins = New<RewardCurrency>(static_cast<int32_t>(SorvelResourceType::Softcash), 120);
+    PopupCollectMissionV2AllRewards::OpenPopup({.Rewards = {coins, experience}});
+    SeePopup();
+    return _popups.GetLastPopupOpened()->GetAllBelow<RewardCell>().size();
+  };
+  EXPECT_EQ(countRewards(), 2u);
+  _popups.CloseAllPopup();
+  _world.Step(10, 0.1f);
+  Answer<&RunningGame::IsBattlePassRunning>([] { return false; });
+  EXPECT_EQ(countRewards(), 1u);
 }
 
 TEST_F(MissionsTest, ExplainsTheStreak) {

@@ -1,7 +1,9 @@
 #include "features/missions/popup_collect_mission_rewards.h"
 
 #include "commands/rewards/missed_rewards.h"
+#include "commands/rewards/single_rewards.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "events/reward_events.h"
 #include "features/rewards/lists/reward_cell.h"
 #include "ui/popups/popup_manager.h"
@@ -15,6 +17,8 @@ void PopupCollectMissionV2AllRewards::OpenPopup(RewardCollection collection) {
   }
   // Each mission brings coins: he reads how many they are together.
   collection.Rewards = Reward::ToFlatAndConcatenateConcreteList(collection.Rewards);
+  if (!RunningGame::Current().IsBattlePassRunning())
+    RewardBattlePassXp::CleanBattlePassXpRewards(collection.Rewards);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(COLLECTION, std::make_shared<RewardCollection>(std::move(collection)));
   PopupManager::Instance().Show(POPUP_ID, parameters);
