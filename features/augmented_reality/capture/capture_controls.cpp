@@ -101,7 +101,7 @@ void CaptureControls::Enter(Stage stage) {
   StageChanged.Raise();
 }
 
-void CaptureControls::Finish(const Engine::Task<>& written, const std::string& path, CaptureType type) {
+void CaptureControls::Finish(const Engine::Task<>& written, const Capture& capture) {
   const bool isInterrupted = std::exchange(_isInterrupted, false);
   if (!written.IsSuccessful()) {
     Enter(Stage::Idle);
@@ -109,16 +109,16 @@ void CaptureControls::Finish(const Engine::Task<>& written, const std::string& p
   }
   if (isInterrupted) {
     Enter(Stage::Idle);
-    Start(KeepInterrupted(path));
+    Start(KeepInterrupted(capture.Path));
     return;
   }
-  const bool isPhoto = type == CaptureType::Photo;
+  const bool isPhoto = capture.Type == CaptureType::Photo;
   PlayerStatus& player = *PlayerSave::Instance().PlayerStatus;
   (isPhoto ? player.NumberArPhotosTaken : player.NumberArVideosTaken)++;
   AnalyticsUtilities::AddUserProperty(
       isPhoto ? &TrackingConfiguration::NbArPhoto : &TrackingConfiguration::NbArVideo, 1);
   Enter(Stage::Preview);
-  Captured.Raise(path, type);
+  Captured.Raise(capture);
 }
 
 // --- Photos
@@ -135,14 +135,18 @@ Engine::Routine CaptureControls::TakePhoto(std::string path) {
   const Engine::PixelSize size = GetWorld().Get<Engine::Device>().Screen.PhysicalSize;
   const auto view =
       std::make_shared<const Engine::Drawing>(Engine::Painter::ViewOf(GetWorld(), size.Width, size.Height));
-  const Engine::Task<> written = Engine::RunInBackground([view, size, path] {
-    Engine::Picture picture(size.Width, size.Height);
+  const auto photo = Engine::New<Engine::Texture>("Photo", size.Width, size.Height);
+  const Engine::Task<> written = Engine::RunInBackground([view, photo, path] {
+    Engine::Picture picture(photo->Width, photo->Height);
     view->DrawAloneOn(picture);
+    const uint8_t* const pixels = picture.Row(0);
+    photo->Pixels.assign(pixels, pixels + size_t(photo->Width) * photo->Height * 4);
     SavePng(picture, path);
   });
   const auto isWritten = [written] { return written.IsDone(); };
   co_await Engine::Until(isWritten);
-  Finish(written, path, CaptureType::Photo);
+  const Capture capture{path, CaptureType::Photo, photo};
+  Finish(written, capture);
 }
 
 // --- Videos
@@ -173,7 +177,8 @@ Engine::Routine CaptureControls::RecordVideo(std::string path) {
     if (_stage == Stage::Finishing) _film->End();
   }
   _film.reset();
-  Finish(written, path, CaptureType::Video);
+  const Capture capture{path, CaptureType::Video, nullptr};
+  Finish(written, capture);
 }
 
 void CaptureControls::InterruptVideo() {

@@ -7,6 +7,7 @@
 #include "engine/device/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "engine/rendering/texture.h"
 #include "engine/video/film.h"
 
 namespace Zal {
@@ -14,6 +15,11 @@ namespace Zal {
 class CaptureControls : public Engine::Component {
  public:
   enum class CaptureType { Photo, Video };
+  struct Capture {
+    std::string Path;  // of its file
+    CaptureType Type;
+    Engine::Ptr<Engine::Texture> Photo;  // what is in the file, unless it is a video
+  };
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
@@ -29,7 +35,7 @@ class CaptureControls : public Engine::Component {
   // Something else has come up: there is no preview, and the film goes to the player's own ones.
   void InterruptVideo();
   // The file is the preview's from now on, until that says that it has closed.
-  Engine::Event<const std::string& /*path*/, CaptureType> Captured;
+  Engine::Event<const Capture&> Captured;
   void OnPreviewClosed() { Enter(Stage::Idle); }
 
   static constexpr float MAX_DURATION = 30;  // seconds
@@ -45,7 +51,7 @@ class CaptureControls : public Engine::Component {
   void Enter(Stage stage);
   Engine::Routine TakePhoto(std::string path);
   Engine::Routine RecordVideo(std::string path);
-  void Finish(const Engine::Task<>& written, const std::string& path, CaptureType type);
+  void Finish(const Engine::Task<>& written, const Capture& capture);
   Engine::Routine KeepInterrupted(std::string path);
   std::string NewPath(const char* ending) const;
 

@@ -2,16 +2,12 @@
 
 #include <filesystem>
 
-#include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
-#include "engine/assets/image_decoder.h"
 #include "engine/device/device.h"
 #include "engine/device/shared_file.h"
 #include "engine/files/directories.h"
-#include "engine/files/file.h"
 #include "engine/scene/world.h"
-#include "engine/tasks/background.h"
 #include "features/augmented_reality/scene/ar_analytics.h"
 #include "features/sanctuaries/interface/view_parts.h"
 #include "platform/ar/ar_save_to_photos.h"
@@ -71,26 +67,13 @@ void CapturePreview::OnDisabled() {
 
 // --- What is shown
 
-void CapturePreview::Show(const std::string& path, CaptureType type) {
-  _path = path;
-  _type = type;
-  _picture->Texture = nullptr;
+void CapturePreview::Show(const CaptureControls::Capture& capture) {
+  _path = capture.Path;
+  _type = capture.Type;
+  _picture->Texture = capture.Photo;
   Owner().SetActive(true);
-  if (type == CaptureType::Video) return _video->Open(path);
-  Start(LoadPhoto(path));
-}
-
-Engine::Routine CapturePreview::LoadPhoto(std::string path) {
-  using Picture = Engine::Ptr<Engine::Texture>;
-  const Engine::Task<Picture> loading =
-      Engine::RunInBackground([path] { return Engine::DecodeImage(path, Engine::ReadFile(path)); });
-  const auto isLoaded = [loading] { return loading.IsDone(); };
-  co_await Engine::Until(isLoaded);
-  if (!loading.IsSuccessful() || !loading.Result()) {
-    LogWrapper::LogWarning("The photo can't be shown: " + path);
-  } else if (path == _path) {
-    _picture->Texture = loading.Result();
-  }
+  if (_type == CaptureType::Video) _video->Open(_path);
+  OnFrame();
 }
 
 void CapturePreview::OnFrame() {

@@ -14,7 +14,7 @@ class CapturePreview : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  void Show(const std::string& path, CaptureControls::CaptureType type);
+  void Show(const CaptureControls::Capture& capture);
   // The file goes, unless it was kept or sent.
   void CleanupAndClose();
   Engine::Event<> Closed;
@@ -27,7 +27,6 @@ class CapturePreview : public Engine::Component {
   void OnDisabled() override;
   void OnFrame() override;
 
-  Engine::Routine LoadPhoto(std::string path);
   void TogglePlay();
   Engine::Routine Save();
   void Share();

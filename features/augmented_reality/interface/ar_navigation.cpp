@@ -60,9 +60,8 @@ void ARNavigation::OnEnabled() {
     ShowParts();
   });
   _listeners.Add(_capture->StageChanged, this, &ARNavigation::ShowParts);
-  _listeners.Add(_capture->Captured, [this](const std::string& path, CaptureControls::CaptureType type) {
-    _preview->Show(path, type);
-  });
+  _listeners.Add(_capture->Captured,
+                 [this](const CaptureControls::Capture& capture) { _preview->Show(capture); });
   _listeners.Add(_preview->Closed, [this] { _capture->OnPreviewClosed(); });
   _listeners.Add(scene.Interaction().ScaleChanged, this, &ARNavigation::ShowScale);
   _listeners.Add(_exitButton->Clicked, &ARNavigation::BackToCharacterSheet);
