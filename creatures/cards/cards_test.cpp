@@ -43,7 +43,7 @@ TEST_F(CardsTest, ACollectionShowsWhatThePlayerHas) {
                         {"briarkin", 0, 50, RosterSection::Create, 1, "Create", DnaSlider::UNLOCK},
                         {"siltskim", 0, 49, RosterSection::Undiscovered, 1, "49/50", DnaSlider::LOCK},
                         {"verdantusk", 21, 40, RosterSection::Collection, 2, "40/3500", "21"},
-                        {"auroryx", 12, 300000, RosterSection::Collection, 2, "250,000+/800", "12"}};
+                        {"auroryx", 12, 300000, RosterSection::Collection, 2, "250K+/800", "12"}};
   for (const Case& one : cases) {
     Meet(one.Species, one.Level, one.Dna);
     const RosterCard& card = AddCard<RosterCard>(one.Species);

@@ -2,12 +2,17 @@
 
 #include "base/values/text.h"
 #include "core/util/number_text.h"
+#include "core/util/short_number.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
 
 std::string DnaText(int64_t dna, int64_t visualMax) {
   return dna > visualMax ? TextOfNumber(visualMax) + "+" : TextOfNumber(dna);
+}
+
+std::string ShortDnaText(int64_t dna, int64_t visualMax) {
+  return dna > visualMax ? TextOfShortNumber(visualMax) + "+" : TextOfShortNumber(dna);
 }
 
 void DnaSlider::Describe(Engine::Fields& fields) {

@@ -8,6 +8,8 @@ namespace Zal {
 
 // What is more than the greatest amount that players read stands as that amount and a plus.
 std::string DnaText(int64_t dna, int64_t visualMax);
+// The same on cards, which have little room.
+std::string ShortDnaText(int64_t dna, int64_t visualMax);
 
 class DnaSlider : public Engine::Component {
  public:

@@ -33,7 +33,7 @@ void IconExpBar::Describe(Engine::Fields& fields) {
 void IconExpBar::ArrangeTemplate() {
   constexpr float WIDTH = 196, HEIGHT = 36;
   PlacePart(*this, {32, 20, WIDTH, HEIGHT});
-  PlacePart(_slider->Ratio(), {24, 2, WIDTH - 30, HEIGHT - 4});
+  PlacePart(_slider->Ratio(), {32, 2, WIDTH - 42, HEIGHT - 4});
   PlacePart(*_lightSweep, {40, 5, SWEEP_WIDTH, HEIGHT - 10});
   PlacePart(*_iconImage, {-24, -8, 52, 52});
   PlacePart(_slider->Level(), {-24, -8, 52, 52});
@@ -73,7 +73,7 @@ void IconExpBar::SetupIcon() {
 
 void IconExpBar::SetExpRatio(int64_t dna) {
   if (_isMaxLevel) {
-    _slider->SetDnaRatio(Localize("IDS_RATIO_MAX", {DnaText(dna, _maxVisual)}));
+    _slider->SetDnaRatio(Localize("IDS_RATIO_MAX", {ShortDnaText(dna, _maxVisual)}));
     _slider->SetDnaSliderValue(1);
   } else if (!_isOwned && dna >= _max && ShowsCreateText) {
     _slider->SetDnaRatio(Localize("IDS_UNLOCK"));
@@ -84,7 +84,7 @@ void IconExpBar::SetExpRatio(int64_t dna) {
 }
 
 void IconExpBar::SetExpRatio(int64_t dna, int64_t needed) {
-  _slider->SetDnaRatio(DnaText(dna, _maxVisual) + "/" + std::to_string(needed));
+  _slider->SetDnaRatio(ShortDnaText(dna, _maxVisual) + "/" + std::to_string(needed));
   _slider->SetDnaSliderValue(needed > 0 ? float(dna) / float(needed) : 1);
 }
 

@@ -123,7 +123,7 @@ void FlyByIconState::UpdateDnaBar() {
     _card->ExpBar->SetExpRatio(creature->Dna, next->DnaNeeded);
   } else {
     constexpr Engine::Colour YELLOW{1, 0.92156863f, 0.015686275f, 1};
-    slider.SetDnaRatio(DnaText(creature->Dna, _data->DnaResource()->GetVisualMax()) + "/ MAX");
+    slider.SetDnaRatio(ShortDnaText(creature->Dna, _data->DnaResource()->GetVisualMax()) + "/ MAX");
     slider.SetDnaSliderValue(1);
     slider.SetTextColor(YELLOW);
     _card->ExpBar->ResetAnimation();
