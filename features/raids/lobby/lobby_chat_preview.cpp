@@ -7,6 +7,7 @@
 #include "features/raids/lobby/popup_lobby_chat.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -19,15 +20,20 @@ constexpr float BUTTON_WIDTH = 210, GAP = 20, WIDTH = 992;
 
 void LobbyChatPreview::Describe(Engine::Fields& fields) {
   fields("_openChatButton", _openChatButton);
+  fields("_unread", _unread);
   fields("_textMessagePreview", _textMessagePreview);
 }
 
 void LobbyChatPreview::ArrangeTemplate() {
   PlacePart(*_openChatButton, {0, 0, BUTTON_WIDTH, HEIGHT});
+  _unread->PutOn(*_openChatButton, {CallToActionId::LobbyChatMessages});
   PlacePart(*_textMessagePreview, {BUTTON_WIDTH + GAP, 0, WIDTH - BUTTON_WIDTH - GAP, HEIGHT});
   StyleLabel(*_textMessagePreview, 34, Engine::TextAlignment::Left);
   _textMessagePreview->Owner().Add<EmotePictures>();
 }
+
+// What was said in the last lobby is over.
+void LobbyChatPreview::OnCreated() { CallToActionHelper::ClearCategory(CallToActionId::LobbyChatMessages); }
 
 void LobbyChatPreview::OnEnabled() {
   SetLabel(*_openChatButton, Localize("IDS_LOBBY_CHAT"));

@@ -1,8 +1,9 @@
-// Opens the lobby's chat, and shows what somebody else has just said in it.
+// Opens the lobby's chat, and shows what somebody else has just said in it, and how much the player hasn't read.
 #pragma once
 #include "commands/raids/lobby_data.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 
 namespace Zal {
 
@@ -17,11 +18,13 @@ class LobbyChatPreview : public Engine::Component {
   void SetLobby(LobbyController& lobby) { _lobby = lobby; }
 
  private:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Show(const Ptr<LobbyMessage>& message);
 
   Engine::Ref<Engine::Button> _openChatButton;
+  Engine::Ref<CallToActionNotification> _unread;
   Engine::Ref<Engine::Text> _textMessagePreview;
   Engine::Ref<LobbyController> _lobby;
   Engine::Listeners _listeners;

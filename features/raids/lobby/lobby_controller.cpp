@@ -196,6 +196,7 @@ void LobbyController::ShowTimer() {
 }
 
 void LobbyController::OnTimesUp() {
+  RaidReports::EndSearch("ErrorGenerated - LobbyTimeOut");
   LobbyManager::Instance().CloseLobbyPopup();
   const auto parameters = New<Parameters>();
   parameters->addParam<std::string>(PopupOk::TitleId, "IDS_LOBBY_DELETED_TITLE");

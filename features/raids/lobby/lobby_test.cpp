@@ -19,6 +19,7 @@
 #include "session/time/network_timer.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_confirmation.h"
+#include "ui/widgets/badges/call_to_action_notification.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {
@@ -79,6 +80,16 @@ class LobbyTest : public GamePopupFixture {
     message->Parameters = {player.AccountId, 0};
     message->StringParameters = {player.ProfileName};
     _lobby->LobbyMessages.push_back(message);
+  }
+  // Mirelle shows an emote in the chat.
+  void Chat() {
+    const auto message = New<LobbyMessage>();
+    message->MessageId = std::ssize(_lobby->LobbyChatMessages) + 1;
+    message->LocId = "emote_0";
+    message->Parameters = {8, 0};
+    message->StringParameters = {"Mirelle#2290"};
+    _lobby->LobbyChatMessages.push_back(message);
+    _world.Step(5, 0.5f);
   }
   bool IsOpen(std::string_view popup) const { return _popups.IsPopupOpen(popup); }
 
@@ -185,16 +196,30 @@ TEST_F(LobbyTest, ThePlayersTalk) {
   Tap("_sendButton");
   EXPECT_EQ(_server->Last<LobbyAddMessage_Request>(), sent) << "it is too early for the next sentence";
 
-  const auto answer = New<LobbyMessage>();
-  answer->MessageId = 1;
-  answer->LocId = "emote_0";
-  answer->Parameters = {8, 0};
-  answer->StringParameters = {"Mirelle#2290"};
-  _lobby->LobbyChatMessages = {answer};
-  _world.Step(5, 0.5f);
+  Chat();
   SeePopup();
   const auto history = Orvex::FindObject(*_popups.GetLastPopupOpened(), "_chatBox")->GetBelow<Engine::Text>();
   EXPECT_THAT(history->GetText(), testing::HasSubstr("Mirelle:</b> <link=\"emote_"));
+}
+
+TEST_F(LobbyTest, TheButtonOfTheChatCountsWhatThePlayerHasntRead) {
+  const auto unread = [this] {
+    SeePopup();
+    return _popups.GetLastPopupOpened()->GetBelow<CallToActionNotification>()->ActiveCount();
+  };
+  _manager.OpenLobbyPopup(_lobby);
+  EXPECT_EQ(unread(), 0);
+  Chat();
+  Chat();
+  EXPECT_EQ(unread(), 2);
+  Tap("_openChatButton");
+  Tap("_closeButton");
+  EXPECT_EQ(unread(), 0);
+  Chat();
+  _manager.CloseLobbyPopup();
+  _lobby->LobbyChatMessages.clear();
+  _manager.OpenLobbyPopup(New<LobbyData>(*_lobby));
+  EXPECT_EQ(unread(), 0) << "that was another lobby";
 }
 
 TEST_F(LobbyTest, EverybodyReadsHowTheSearchForOthersGoesOn) {
