@@ -131,15 +131,15 @@ void RadarDinoFocusViewPopup::UpdateView() {
   _dinoController->UpdateRotation();
   const int32_t metres = _dinoController->GetDistance();
   const bool isFar = float(metres) > _batteryGeoloc->MaxDistanceToEnter;
-  const bool canLaunch = !isFar && !_isLimited && !_isHuntCompleted;
+  const bool mayHunt = !_isLimited && !_isHuntCompleted, canLaunch = !isFar && mayHunt;
   _distanceText->SetText(TextOfDistance(metres));
   _farText->Owner().SetActive(!canLaunch);
   const char* const hint = _isHuntCompleted ? "IDS_MAP_EVENT_HUNTS_COMPLETED"
                            : _isLimited     ? "IDS_MAP_CREATURE_LIMIT"
                                             : "IDS_MAP_CREATURE_TOO_FAR";
-  SayHint(_farText, hint, isFar && !_isHuntCompleted && !_isLimited);
+  SayHint(_farText, hint, isFar && mayHunt);
   const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
-  OfferMembership(isFar && !RunningGame::Current().HasActiveSubscription() &&
+  OfferMembership(isFar && mayHunt && !RunningGame::Current().HasActiveSubscription() &&
                   float(metres) <= drones->VipDroneConfiguration->BatteryData->MaxDistanceToEnter);
   _launchButton->Owner().SetActive(canLaunch);
   _batteryBar->Owner().SetActive(canLaunch);
@@ -158,6 +158,8 @@ void RadarDinoFocusViewPopup::UpdateBattery(int32_t metres) {
   _batteryPercentage = _isUnlimited ? 100 : BatteryAt(metres, *_batteryGeoloc);
   _batteryBar->SetNormalisedValue(float(_batteryPercentage) / 100);
   _batteryText->SetText(Localize("IDS_MAP_DRONE_BATTERY", {_batteryPercentage}));
+  const int32_t half = 100 - (100 - _batteryGeoloc->MinimumPercentAmount) / 2;  // of what distance can take
+  _batteryText->Colour = _batteryPercentage > half ? Engine::Colour() : Engine::Hex(0xFFD84D);
 }
 
 Engine::Ptr<GeoPointReportParameters> RadarDinoFocusViewPopup::WhatIsReported() const {
