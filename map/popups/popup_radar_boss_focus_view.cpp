@@ -151,6 +151,8 @@ void PopupRadarBossFocusView::OpenCalendar() {
   if (week.empty()) return;
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupRaidCalendar::RAID_CALENDAR_DATA_PARAM, week);
+  if (const RaidDailyData* const today = RaidScheduleManager::Instance().GetTodayRaidData())
+    parameters->addParam(PopupRaidCalendar::TODAY_PARAM, static_cast<int32_t>(today->Day));
   PopupManager::Instance().Show(PopupRaidCalendar::POPUP_ID, parameters);
 }
 

@@ -17,10 +17,15 @@ TEST_F(RaidInformationTest, TheWeeksRaidsAreExplained) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupRaidCalendar::RAID_CALENDAR_DATA_PARAM,
                        RaidScheduleManager::Instance().WeekDays());
+  parameters->addParam(PopupRaidCalendar::TODAY_PARAM,
+                       static_cast<int32_t>(RaidDailyData::DayOfWeek::Tuesday));
   _popups.Show(PopupRaidCalendar::POPUP_ID, parameters);
   SeePopup();
   const auto days = _popups.GetLastPopupOpened()->GetAllBelow<RaidCalendarDayController>();
   ASSERT_EQ(days.size(), 7u);
+  const auto colourOf = [&days](size_t day) { return days[day]->Owner().GetBelow<Engine::Text>()->Colour; };
+  EXPECT_EQ(colourOf(1), colourOf(3));
+  EXPECT_NE(colourOf(1), colourOf(2)) << "today stands out";
   const auto raids = days.front()->Owner().GetAllBelow<CreatureSlot>();
   ASSERT_EQ(raids.size(), 2u) << "on Sunday";
   raids.front()->OnTapped();

@@ -33,8 +33,9 @@ void RaidCalendarDayController::ArrangeTemplate() {
   PlaceFromTop(Engine::RectOf(*_list), 2 * GAP + TEXT_WIDTH, 0, {CARDS_WIDTH, HEIGHT});
 }
 
-void RaidCalendarDayController::Initialize(const RaidDailyData& day) {
+void RaidCalendarDayController::Initialize(const RaidDailyData& day, bool isToday) {
   _dayText->SetText(Localize(DAY_NAMES.at(static_cast<size_t>(day.Day))));
+  _dayText->Colour = isToday ? Engine::Hex(0xFFC94D) : Engine::Colour();
   std::vector<std::string> known;
   std::vector<Ptr<RaidData>> raids;
   for (const DataLink<RaidData>& link : day.RaidList) {
@@ -84,9 +85,10 @@ void PopupRaidCalendar::OnEnabled() {
 
 void PopupRaidCalendar::SetPopupParameters(const Parameters& parameters) {
   const auto week = parameters.getParam<std::vector<RaidDailyData>>(RAID_CALENDAR_DATA_PARAM);
+  const auto today = parameters.getParam<int32_t>(TODAY_PARAM, -1);
   for (size_t i = 0; i < _days.size(); i++) {
     _days[i]->Owner().SetActive(i < week.size());
-    if (i < week.size()) _days[i]->Initialize(week[i]);
+    if (i < week.size()) _days[i]->Initialize(week[i], static_cast<int32_t>(week[i].Day) == today);
   }
 }
 

@@ -15,7 +15,7 @@ class RaidCalendarDayController : public Engine::Component {
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
-  void Initialize(const RaidDailyData& day);
+  void Initialize(const RaidDailyData& day, bool isToday);
 
  private:
   Ref<Text> _dayText;
@@ -28,6 +28,8 @@ class PopupRaidCalendar : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupRaidCalendar";
   static constexpr std::string_view RAID_CALENDAR_DATA_PARAM =
       "RaidCalendarDataParam";  // std::vector<RaidDailyData>
+  static constexpr std::string_view TODAY_PARAM =
+      "RaidCalendarToday";  // int32_t: its RaidDailyData::DayOfWeek
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;
