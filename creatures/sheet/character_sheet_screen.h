@@ -16,11 +16,15 @@ class CharacterSheetScreen : public Engine::Component {
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
+  void OnLateFrame() override;
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<CharacterSheetModel> _model;
   Engine::Ref<SheetColumn> _column;
   Engine::Ref<CharacterSheetCreatureData> _header;
+  // Behind the back button, as soon as the creature's own name has scrolled away: sections pass below them.
+  Engine::Ref<Engine::GradientImage> _titleGround;
+  Engine::Ref<Engine::Text> _title;
   Engine::Ref<CharacterSheetActionController> _actionBar;
   Engine::Ref<RarityBanner> _rarityBanner;
   Engine::Ref<Engine::Button> _backButton;

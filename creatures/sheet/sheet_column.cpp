@@ -20,8 +20,7 @@ using Engine::RectOf;
 namespace {
 
 constexpr float WIDTH = 1040, GAP = 20, SNAP_TIME = 0.25f;
-constexpr float BACK_BUTTON = 130;  // which lies over the column's upper edge
-constexpr float BELOW = 260;        // so that the last section can be scrolled out from under the action bar
+constexpr float BELOW = 260;  // so that the last section can be scrolled out from under the action bar
 
 }  // namespace
 
@@ -131,7 +130,7 @@ bool SheetColumn::GlideToSection(SheetPlace place) {
 Engine::Routine SheetColumn::GlideTo(float top) {
   const float start = _scrollRect->Content->AnchoredPosition().Y;
   const float room = _scrollRect->Content->Height() - _scrollRect->Viewport().Height();
-  const float end = std::clamp(top - GAP - BACK_BUTTON, 0.0f, std::max(room, 0.0f));
+  const float end = std::clamp(top - TITLE_HEIGHT, 0.0f, std::max(room, 0.0f));
   const std::function<void(float)> show = [this, start, end](float progress) {
     _scrollRect->Content->SetAnchoredY(start + (end - start) * progress);
   };

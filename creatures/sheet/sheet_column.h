@@ -17,6 +17,10 @@ class SheetColumn : public ComponentSingleton<SheetColumn> {
   void Refresh();
   // Brings the first section of this place into view. Answers whether the sheet shows one.
   bool GlideToSection(SheetPlace place);
+  // How far the player has scrolled down.
+  float Scrolled() const { return _scrollRect->Content->AnchoredPosition().Y; }
+  // Of what lies over the column's upper edge meanwhile. Sections glide to below it.
+  static constexpr float TITLE_HEIGHT = 150;
   // What stands above the sections.
   void SetHead(const std::vector<Engine::SceneObject*>& parts);
 
