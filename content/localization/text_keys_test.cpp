@@ -42,6 +42,12 @@ Keys FindKeysInCode() {
   return keys;
 }
 
+Orvex::JsonValue::Object ReadShipped(const Engine::Folder& assets, const std::string& language) {
+  const std::string path = Orvex::Format("{0}/{1}_{2}.json", LocalizationConfig::SYSTEM_FOLDER,
+                                         LocalizationConfig::SYSTEM_PREFIX, language);
+  return *Orvex::JsonValue::Parse(assets.Read(path)).As<Orvex::JsonValue::Object>();
+}
+
 // Those of the game and those that ship with the client.
 std::map<std::string, std::set<std::string>> ReadTextsByLanguage(const Engine::Folder& assets) {
   std::map<std::string, std::set<std::string>> languages;
@@ -49,10 +55,7 @@ std::map<std::string, std::set<std::string>> ReadTextsByLanguage(const Engine::F
   for (const std::string& language : authored.Languages()) {
     std::set<std::string>& keys = languages[language];
     for (const auto& [key, _] : authored.Read(language)) keys.insert(key);
-    const std::string shipped = Orvex::Format("{0}/{1}_{2}.json", LocalizationConfig::SYSTEM_FOLDER,
-                                              LocalizationConfig::SYSTEM_PREFIX, language);
-    const auto file = Orvex::JsonValue::Parse(assets.Read(shipped));
-    for (const auto& [key, _] : *file.As<Orvex::JsonValue::Object>()) keys.insert(key);
+    for (const auto& [key, _] : ReadShipped(assets, language)) keys.insert(key);
   }
   return languages;
 }
@@ -67,6 +70,30 @@ TEST(TextKeysTest, EachKeyInTheCodeHasATextInEveryLanguage) {
     for (const auto& [key, path] : keys) {
       EXPECT_TRUE(texts.contains(key)) << path << " asks for " << key << ", which " << language << " lacks.";
     }
+  }
+}
+
+// All others are downloaded once the player has logged in.
+TEST(TextKeysTest, WhatIsReadBeforeTheLoginShipsWithTheClient) {
+  Engine::World world;
+  std::vector<std::string> files = {
+      "session/time/time_util.cpp",          "platform/consent/legal_panel.cpp",
+      "platform/consent/popup_legal.cpp",    "platform/consent/popup_age_gate.cpp",
+      "ui/popups/generic/popup_info.cpp",    "ui/popups/generic/popup_not_enough_space.cpp",
+      "ui/popups/generic/popup_basic.cpp",   "ui/popups/generic/popup_ok_cancel.cpp",
+      "ui/popups/generic/popup_web_link.cpp"};
+  for (const std::string& path : Engine::Folder(".").List("session/login"))
+    if (!path.ends_with("_test.cpp")) files.push_back(path);
+  Keys keys;
+  for (const std::string& file : files) FindKeys(file, keys);
+  const Engine::Folder& assets = world.Get<Engine::Directories>().Package;
+  const Orvex::AuthoredTexts authored(assets);
+  for (const std::string& language : authored.Languages()) {
+    const auto shipped = ReadShipped(assets, language), all = authored.Read(language);
+    for (const auto& [key, path] : keys)
+      EXPECT_TRUE(shipped.Contains(key)) << path << " asks for " << key << " in " << language;
+    for (const auto& [key, text] : shipped)
+      if (const auto* const later = all.Find(key)) EXPECT_EQ(later->ToText(), text.ToText()) << key;
   }
 }
 
