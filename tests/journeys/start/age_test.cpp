@@ -9,6 +9,7 @@
 #include "net/auth/legislation.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
+#include "platform/consent/legal_panel.h"
 #include "platform/consent/legislation_util.h"
 #include "platform/consent/popup_age_gate.h"
 #include "platform/consent/popup_legal.h"
@@ -170,6 +171,25 @@ TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "nobody has asked him how to log in";
   EXPECT_NE(LoginManager::Instance().AccountId(), account);
+}
+
+TEST_F(AgeTest, APageThatCantBeReachedCanBeTriedAgain) {
+  StartIn("US");
+  TellAge("35");
+  SeePopup(PopupLegal::POPUP_ID);
+  const auto panel = PopupManager::Instance().GetLastPopupOpened()->GetBelow<LegalPanel>(Engine::Search::All);
+  Backend().Switch(LocalBackend::State::Stopped);
+  panel->Owner().GetBelow<Engine::Button>(Engine::Search::All)->Clicked.Raise();
+  const auto title = [] {
+    const auto page = PopupManager::Instance().GetPopupById(PopupWebLink::POPUP_ID);
+    return page ? Orvex::FindObject(*page, "_title")->GetBelow<Engine::Text>()->GetText() : "";
+  };
+  const std::string failed = "This page can't be reached";
+  EXPECT_TRUE(RunUntil([&] { return title() == failed; }));
+  LeavePicture("LegalPageFailed");
+  Backend().Switch(LocalBackend::State::Live);
+  TapOnPopup("_openButton");
+  EXPECT_TRUE(RunUntil([&] { return !title().empty() && title() != failed; }));
 }
 
 TEST_F(AgeTest, WhatPlayersAgreeToCanBeRead) {

@@ -36,25 +36,29 @@ bool PopupWebLink::ShowOwnPage(const std::string& url) {
 
 void PopupWebLink::SetPopupParameters(const Parameters& parameters) {
   const auto url = parameters.getParam<std::string>(URL_KEY);
-  _title->SetText(Localize("IDS_WEB_LINK"));
   _url->SetText(url);
-  SetLabel(_openButton, Localize("IDS_WEB_LINK_OPEN"));
   CloseOnClick(_closeButton);
   if (IsOnOwnServer(url)) {
-    _openButton->Owner().SetActive(false);
-    _title->SetText("");
+    SetLabel(_openButton, Localize("IDS_RETRY"));
+    _listeners.Add(_openButton->Clicked, [this, url] { Start(ShowPage(this, url)); });
     Start(ShowPage(this, url));
+  } else {
+    _title->SetText(Localize("IDS_WEB_LINK"));
+    SetLabel(_openButton, Localize("IDS_WEB_LINK_OPEN"));
+    CloseOnClick(_openButton, [this, url] { GetWorld().Get<Engine::Device>().Requests.OpenAddress(url); });
   }
-  CloseOnClick(_openButton, [this, url] { GetWorld().Get<Engine::Device>().Requests.OpenAddress(url); });
 }
 
 // The page's first line is its title.
 Engine::Routine PopupWebLink::ShowPage(PopupWebLink* self, std::string url) {
+  self->_title->SetText("");
+  self->_openButton->Owner().SetActive(false);
   const Engine::Task<Engine::WebResponse> sent =
       self->GetWorld().Get<Engine::WebClient>().Send({.Url = url, .TimeoutSeconds = 10});
   const Engine::WebResponse response = co_await sent;
   if (response.Result != Engine::WebResult::Success) {
     self->_title->SetText(Localize("IDS_WEB_LINK_FAILED"));
+    self->_openButton->Owner().SetActive(true);
     co_return;
   }
   const size_t end = response.Body.find('\n');
