@@ -72,6 +72,7 @@ void ServiceNotice::Describe(Engine::Fields& fields) {
   fields("message", Message);
   fields("retired", IsRetired);
   fields("disabled", DisabledServices);
+  fields("terms", Terms);
 }
 
 ServiceNotice ServiceNotice::Of(const World& world) {

@@ -34,6 +34,7 @@ struct ServiceNotice {
   std::string Message;  // why they aren't; there is one in each language when this is empty
   std::optional<bool> IsRetired;
   std::optional<std::vector<std::string>> DisabledServices;
+  std::string Terms;  // another text than before has players agree to the terms anew
 
   static ServiceNotice Of(const World& world);
 };
