@@ -39,6 +39,7 @@ void PushMessages::OnCreated() {
   LeadToTab<GuildInviteRequest>(SocialTab::Alliance);
   LeadToTab<GuildJoinRequest>(SocialTab::Alliance);
   LeadToTab<GuildJoinRequestAccepted>(SocialTab::Alliance);
+  LeadToTab<GuildMemberKicked>(SocialTab::Alliance);
   _listeners.Add(NotificationProvider::Instance().Rang, this, &PushMessages::OnRang);
   _listeners.Add(GetWorld().Get<Engine::Device>().Notifications.Opened, this, &PushMessages::OnOpened);
 }
