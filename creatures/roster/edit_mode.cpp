@@ -17,6 +17,10 @@ namespace Zal {
 
 using Icon = Engine::Ref<CreatureIconRosterController>;
 
+TeamEditWish::TeamEditWish() {
+  _listeners.Add(EventDelegate::ForceEditMode, [this] { IsThere = true; });
+}
+
 void EditMode::Describe(Engine::Fields& fields) {
   fields("_editButton", _editButton);
   fields("_doneButton", _doneButton);

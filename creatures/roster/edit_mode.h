@@ -12,7 +12,12 @@ namespace Zal {
 
 // What EventDelegate::ForceEditMode has asked for, in the world: the collection may not be loaded yet.
 struct TeamEditWish {
+  TeamEditWish();
+
   bool IsThere = false;
+
+ private:
+  Engine::Listeners _listeners;
 };
 
 class EditMode : public Engine::Component {

@@ -6,7 +6,6 @@
 #include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/roster/roster_screen.h"
 #include "engine/scene/world.h"
-#include "events/collection_events.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/popups/popup_templates.h"
 
@@ -16,7 +15,7 @@ const Setup ROSTER([](Engine::World& world) {
   DefineScene<CollectibleTeamToggleController>(world, MainMenuSceneManager::ROSTER_SCENE_NAME);
   DefinePopup<RecyclingInfoController>(world);
   DefinePopup<RefillRecyclePopup>(world);
-  EventDelegate::ForceEditMode.Add([&world] { world.Get<TeamEditWish>().IsThere = true; });
+  world.Get<TeamEditWish>();
 });
 
 }  // namespace Zal
