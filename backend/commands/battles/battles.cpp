@@ -219,9 +219,19 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   battle.Reward->TrophiesChanged = trophies - status.Trophies;
   status.Trophies = trophies;
   status.HighestTrophies = std::max(status.HighestTrophies, trophies);
-  ++(battle.IsWon ? status.MatchWinCount : status.MatchLoseCount);
   status.DefeatsInRow = battle.IsWon ? 0 : status.DefeatsInRow + 1;
   player.Did(TrophiesChanged{trophies});
+}
+
+// The arena's battles and brawls each have a record of their own.
+void CountResult(Account& player, const BattleEnded& battle) {
+  Status& status = player.Get<Status>();
+  if (battle.Mode == GameMode::Pvp_Legacy)
+    ++(battle.IsDraw ? status.MatchDrawCount : battle.IsWon ? status.MatchWinCount : status.MatchLoseCount);
+  if (battle.Mode == GameMode::Brawl)
+    ++(battle.IsDraw  ? status.BrawlMatchDrawCount
+       : battle.IsWon ? status.BrawlMatchWinCount
+                      : status.BrawlMatchLoseCount);
 }
 
 // Clients remind those who haven't fought for long. Seasons are kept by that name, also for who fights outside of one.
@@ -268,6 +278,7 @@ const Area BATTLES([](CommandTable& commands) {
 
 const Area TROPHIES([](Deeds& deeds) {
   deeds.On<BattleEnded>(&PayTrophies);
+  deeds.On<BattleEnded>(&CountResult);
   deeds.On<BattleEnded>(&RememberWhenHeFought);
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<UnreadMatchEnd>(); });
 });

@@ -76,6 +76,17 @@ TEST_F(BattleRewardsTest, NobodyFallsBelowAFloorExceptInHisFirstBattlesOfASeason
   EXPECT_EQ(trophiesAfterDefeat(10), FLOOR);
 }
 
+TEST_F(BattleRewardsTest, TheArenaAndBrawlsHaveARecordEach) {
+  for (const bool isWon : {true, true, false}) Fight("brawl", RunningBrawl(), isWon);
+  Fight("pc2", nullptr, false);
+  Fight("cmpn", Team({{"cmid", std::string("mission_meadow_1")}}), true);
+  Look([](Account& player) {
+    const Status& status = player.Get<Status>();
+    EXPECT_EQ(std::pair(status.BrawlMatchWinCount, status.BrawlMatchLoseCount), std::pair(2, 1));
+    EXPECT_EQ(std::pair(status.MatchWinCount, status.MatchLoseCount), std::pair(0, 1));
+  });
+}
+
 TEST_F(BattleRewardsTest, AVictoryOverSomebodyStrongerBringsMoreTrophies) {
   constexpr int32_t MINE = 900, STEPS = 5;
   const auto ben = Join("ben");
