@@ -97,7 +97,8 @@ void SoftenEdges(Engine::Texture& picture) {
 }
 
 // Seen nearly from the front, as large as its horns and ears let it be.
-Engine::Ptr<Engine::Texture> PictureOfHead(const Engine::Mesh& figure, Vector3 head, int size) {
+Engine::Ptr<Engine::Texture> PictureOfHead(const Engine::Mesh& figure, Vector3 head, int size,
+                                           const Engine::Material& skin) {
   float top = 0, beside = 0;
   for (size_t i = 0; i < figure.Vertices.size(); i++) {
     if (figure.Bones[i] != int16_t(Bone::Head)) continue;
@@ -109,7 +110,7 @@ Engine::Ptr<Engine::Texture> PictureOfHead(const Engine::Mesh& figure, Vector3 h
   const float above = std::max(top + MARGIN, height / 2 - 0.02f);
   const Vector3 at = head + Vector3(0, above - height / 2, 0), way(0.5f, 0.25f, 1.9f);
   const float fieldOfView = 2 * std::atan(height / 2 / way.Length()) * 180 / std::numbers::pi_v<float>;
-  return Engine::PictureOf(figure, at + way, at, fieldOfView, size);
+  return Engine::PictureOf(figure, at + way, at, fieldOfView, size, skin);
 }
 
 }  // namespace
@@ -120,8 +121,10 @@ Engine::Ptr<Engine::Sprite> Portraits::Of(const CreatureStaticData& species, Fig
   constexpr int SIZE = 256;
   const FigurePlan plan = FigurePlan::Of(species, look);
   const Skeleton skeleton = Skeleton::Of(plan);
+  Engine::Material skin;
+  Paint(skin, plan);
   const Engine::Ptr<Engine::Texture> picture =
-      PictureOfHead(*MakeFigure(plan, skeleton, species.DevName), skeleton.Head, SIZE);
+      PictureOfHead(*MakeFigure(plan, skeleton, species.DevName), skeleton.Head, SIZE, skin);
   SoftenEdges(*picture);
   sprite = Engine::New<Engine::Sprite>(species.DevName, picture, Engine::Rectangle{0, 0, SIZE, SIZE});
   return sprite;

@@ -37,6 +37,8 @@ class Eye {
     const float nearness = 1 / seen.Z;
     return {_middle.X + seen.X * _zoom * nearness, _middle.Y - seen.Y * _zoom * nearness, nearness};
   }
+  // How long something looks that far away.
+  float PixelsOf(float length, float distance) const { return length * _zoom / std::max(distance, Near); }
   // Whether anything of a ball could be in the picture.
   bool Sees(Vector3 middle, float radius) const;
   // The height in the picture, in pixels from the top, at which level ground would end.

@@ -18,6 +18,7 @@
 #include "engine/interface/toggle.h"
 #include "engine/painter/glyphs.h"
 #include "engine/painter/picture.h"
+#include "engine/painter/scenery.h"
 #include "engine/painter/symbols.h"
 #include "engine/rendering/camera.h"
 #include "engine/rendering/mesh_builder.h"
@@ -196,6 +197,27 @@ TEST_F(WorldPictureTest, WhatIsDrawnAheadIsSeenOverWhatStandsALittleBeforeIt) {
   Paint();
   EXPECT_GT(Seen({0.5f, 0, 0}).R, Seen({0.5f, 0, 0}).B);
   EXPECT_GT(Seen({0, 0, 0}).G, Seen({0, 0, 0}).R);
+}
+
+// Whoever draws a herd pays for the hairs that are seen.
+TEST_F(WorldPictureTest, FurHasFewerHairsFarAwayAndStillCoversTheSkin) {
+  MeshBuilder builder;
+  builder.AddPlate({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, {1, 1, 1, 1});
+  auto& skin = AddAt({}).Add<SkinnedRenderer>();
+  skin.Mesh = builder.Build("Skin");
+  skin.Mesh->TextureCoordinates[0].assign(skin.Mesh->Vertices.size(), {1, 0});
+  skin.Material().Shader = "Fur [10 Shells]";
+  skin.Material().SetFloat("_FurMaxLength", 0.05f);
+  const auto hairsFrom = [&skin](float distance) {
+    const Eye eye({0, 0, -distance}, {}, 60, {1080, 1920});
+    const size_t plain = skin.Mesh->Triangles.size();
+    return (SeeModel(skin, eye).size() - plain) / 3;
+  };
+  const size_t near = hairsFrom(3), far = hairsFrom(30);
+  EXPECT_GT(near, 5000u);
+  EXPECT_GT(far, 100u);
+  EXPECT_LT(far, near / 4);
+  EXPECT_EQ(hairsFrom(300), 0u);
 }
 
 // Walls that nobody sees aren't drawn: those must be the ones at the back.

@@ -87,6 +87,8 @@ int ThicknessOfFur(const Material& material) {
              : std::clamp(std::atoi(material.Shader.c_str() + begin + 1), 0, 16);
 }
 
+constexpr float THICK_FUR = 10, WIDTH_OF_HAIR = 0.02f;  // metres, in thick fur
+
 // Numbers from 0 to 1, the same for a seed each time.
 struct Chance {
   uint32_t Seed;
@@ -130,21 +132,26 @@ class SceneryMaker {
 
   // Once with each of its materials: the first is its own, the others lie over it.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Renderer& renderer) {
-    if (renderer.SharedMaterials.empty()) Add(mesh, places, Surface());
-    for (const Ptr<Material>& material : renderer.SharedMaterials) {
-      const Surface surface = material ? Surface(*material) : Surface();
-      Add(mesh, places, surface);
-      if (material) AddFur(mesh, places, surface, *material);
-    }
+    const Material plain;
+    if (renderer.SharedMaterials.empty()) Add(mesh, places, plain);
+    for (const Ptr<Material>& material : renderer.SharedMaterials)
+      Add(mesh, places, material ? *material : plain);
+  }
+  void Add(const Mesh& mesh, const std::vector<Place>& places, const Material& material) {
+    const Surface surface(material);
+    Add(mesh, places, surface);
+    AddFur(mesh, places, surface, material);
   }
 
   // Hairs that stand on the skin that was added last. Where one can see through it, nobody would see them.
   void AddFur(const Mesh& mesh, const std::vector<Place>& places, const Surface& skin,
               const Material& material) {
-    const int thickness = skin.Tint.A < 1 || skin.Hologram > 0 ? 0 : ThicknessOfFur(material);
+    if (skin.Tint.A < 1 || skin.Hologram > 0) return;
+    const float scale = places.front().X.Length(), length = material.GetFloat("_FurMaxLength") * scale;
+    const float metre = _eye.PixelsOf(scale, _eye.See(places.front()(mesh.Middle)).Z);
+    const float thickness = std::min(float(ThicknessOfFur(material)), ThickestFur(metre));
     const size_t furred = std::min({mesh.TextureCoordinates[0].size(), mesh.Normals.size(), _seen.size()});
     if (thickness <= 0 || furred == 0) return;
-    const float scale = places.front().X.Length(), length = material.GetFloat("_FurMaxLength") * scale;
     constexpr Vector3 HANGING(0, -0.5f, 0);
     _tips.clear();
     for (size_t i = 0; i < furred; i++) {
@@ -186,16 +193,24 @@ class SceneryMaker {
   }
 
  private:
+  // Far away, fewer hairs do, which are some pixels wide; farther still, nobody would see any.
+  static float ThickestFur(float pixelsOfAMetre) {
+    constexpr float LEAST_WIDTH = 2.5f, BALD = 25;
+    const float share = pixelsOfAMetre * WIDTH_OF_HAIR / LEAST_WIDTH;
+    return pixelsOfAMetre < BALD ? 0 : THICK_FUR * share * share;
+  }
+
   // The same ones each time. Thin fur has wider hairs, so that it still covers the skin.
-  void AddHairs(const int32_t* triangle, int thickness, float scale) {
-    constexpr float DENSITY = 260, WIDTH = 0.02f;  // in a square metre for each step of thickness; metres
+  void AddHairs(const int32_t* triangle, float thickness, float scale) {
+    constexpr float DENSITY = 260;  // in a square metre, for each step of thickness
     const Vector3 first = _seen[triangle[0]], side = _seen[triangle[1]] - first;
     const Vector3 across = side.Cross(_seen[triangle[2]] - first);
     if (across.Dot(first) > 0) return;  // it faces away
     Chance chance{uint32_t(triangle[0] * 31 + triangle[1])};
     const float area = across.Length() / 2 / (scale * scale);
-    const int count = int(area * DENSITY * float(thickness) + chance.Next());
-    const Vector3 aside = side.Normalised() * (WIDTH / 2 * scale * std::sqrt(10 / float(thickness)));
+    const int count = int(area * DENSITY * thickness + chance.Next());
+    if (count == 0) return;
+    const Vector3 aside = side.Normalised() * (WIDTH_OF_HAIR / 2 * scale * std::sqrt(THICK_FUR / thickness));
     for (int i = 0; i < count; i++) {
       const float along = chance.Next(), share = std::sqrt(chance.Next());
       const auto at = [&](const auto& all) {
@@ -375,13 +390,14 @@ std::vector<SeenCorner> SeeModel(const SkinnedRenderer& model, const Eye& eye) {
   return maker.Take();
 }
 
-Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOfView, int size) {
+Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOfView, int size,
+                       const Material& skin) {
   constexpr int FINE = 3;  // drawn larger, so that its edges are smooth
   Drawing drawing(size * FINE, size * FINE, float(size * FINE));
   const Eye eye(from, Quaternion::LookRotation(at - from), fieldOfView, drawing.Size());
   const RenderSettings clear;
   SceneryMaker maker(eye, clear, eye.ToWorld(clear.Sun));
-  maker.Add(mesh, {Place()}, Surface());
+  maker.Add(mesh, {Place()}, skin);
   drawing.Add(maker.Take());
   Picture picture(size * FINE, size * FINE);
   drawing.DrawOn(picture);

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/painter/eye.h"
 #include "engine/rendering/forward.h"
+#include "engine/rendering/material.h"
 #include "engine/rendering/mesh.h"
 
 namespace Engine {
@@ -13,6 +14,7 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing);
 std::vector<SeenCorner> SeeModel(const SkinnedRenderer& model, const Eye& eye);
 
 // One model alone, seen from a place, on nothing: for pictures of it in the interface.
-Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOfView, int size);
+Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOfView, int size,
+                       const Material& skin = {});
 
 }  // namespace Engine
