@@ -46,7 +46,7 @@ void DrawStar(MeshBuilder& shape, int points, float outer, float inner, const Co
 
 // A band around a circle, from a share of it to another one, as wide as the middle of it says.
 void DrawArc(MeshBuilder& shape, float from, float to, float radius, float width, const Colour& colour) {
-  constexpr int STEPS = 20;
+  constexpr int STEPS = 36;
   const auto edge = [&](int step, float side) {
     const float share = static_cast<float>(step) / STEPS;
     const float swelling = to - from >= 1 ? 1 : std::sin(share * std::numbers::pi_v<float>);
@@ -69,6 +69,13 @@ void DrawHoop(MeshBuilder& shape, float radius, float height, const Colour& colo
 
 void DrawBar(MeshBuilder& shape, float left, float bottom, float right, float top, const Colour& colour) {
   shape.AddPlate({{left, bottom, 0}, {right, bottom, 0}, {right, top, 0}, {left, top, 0}}, colour);
+}
+
+// What spreads far around a body is seen whole, also where it would sink into the ground.
+void RaiseAboveGround(SceneObject& all) {
+  constexpr float METRES = 4;
+  for (const auto& part : all.GetAllBelow<Engine::MeshRenderer>(Engine::Search::All))
+    part->Material().SetFloat("_Ahead", METRES);
 }
 
 void AddArrows(SceneObject& all, float direction, const Colour& colour) {
@@ -98,6 +105,7 @@ void AddBurst(SceneObject& all, const Colour& colour) {
   DrawStar(burst, 8, 0.5f, 0.2f, colour);
   AddPart(all, {}, ring);
   AddPart(all, {}, burst);
+  RaiseAboveGround(all);
 }
 
 void AddLargeBurst(SceneObject& all, const Colour& colour) {
@@ -108,6 +116,7 @@ void AddLargeBurst(SceneObject& all, const Colour& colour) {
   AddPart(all, {}, ring);
   AddPart(all, {}, back);
   AddPart(all, {0, 0, 0.05f}, front);
+  RaiseAboveGround(all);
 }
 
 void AddPluses(SceneObject& all, const Colour& colour) {
