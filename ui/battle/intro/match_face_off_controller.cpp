@@ -56,8 +56,8 @@ void MatchFaceOffController::ArrangeTemplate() {
   for (Engine::SceneObject* const part :
        {&_upper->Owner(), &_lower->Owner(), &_line->Owner(), &_versus->Owner()})
     part->SetParent(_screen.Get(), Engine::KeepPlace::Local);
-  PlaceSurface(*_upper, {}, {}, Engine::Lerp(OPPONENT, Hex(0x1A0D22), 0.55f).WithAlpha(0.94f));
-  PlaceSurface(*_lower, {}, {}, Engine::Lerp(ALLY, Hex(0x08192A), 0.55f).WithAlpha(0.94f));
+  PlaceSurface(*_upper, {}, {}, Engine::Lerp(OPPONENT, Hex(0x1A0D22), 0.55f));
+  PlaceSurface(*_lower, {}, {}, Engine::Lerp(ALLY, Hex(0x08192A), 0.55f));
   PlaceSurface(*_line, {}, {1120, 14}, GOLD);
   PlaceLabel(*_versus, {}, {500, 300}, 250);
   _versus->Colour = GOLD;

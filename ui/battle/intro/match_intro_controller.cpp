@@ -9,6 +9,7 @@
 #include "engine/scene/world.h"
 #include "events/audio_events.h"
 #include "events/battle_hud_events.h"
+#include "events/battle_playback_events.h"
 #include "ui/battle/parts/battle_parts.h"
 
 namespace Zal {
@@ -49,6 +50,9 @@ void MatchIntroController::OnEnabled() {
   _listeners.Add(EventDelegate::StartMatchIntroEvent, this, &MatchIntroController::Begin);
   _listeners.Add(EventDelegate::FaceOffAnimationDone, [this] {
     if (std::exchange(_isFacingOff, false)) ShowObjective();
+  });
+  _listeners.Add(EventDelegate::OnIntendedPhaseChanged, [this](MatchPhase previous, MatchPhase present) {
+    _hasFightBegun |= previous == MatchPhase::ReplacementChoice || present == MatchPhase::ActionChoice;
   });
 }
 
@@ -100,7 +104,12 @@ void MatchIntroController::SetObjective(const std::string& text, int32_t points)
 Engine::Routine MatchIntroController::PlayBanner() {
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Battle_Intro"));
   Start(Animate(SECONDS_TO_FADE, Easing::SineEaseInOut, [this](float share) { _look->Alpha = share; }));
-  co_await Engine::Seconds(SECONDS_SHOWN);
+  const double end = GetWorld().Clock.Time() + SECONDS_SHOWN;
+  // It hides no creature that arrives, or that waits for the player's choice.
+  const std::function<bool()> isOver = [this, end] {
+    return _hasFightBegun || GetWorld().Clock.Time() >= end;
+  };
+  co_await Engine::Until(isOver);
   Start(Animate(SECONDS_TO_FADE, Easing::SineEaseInOut, [this](float share) { _look->Alpha = 1 - share; }));
   co_await Engine::Seconds(SECONDS_TO_FADE);
   EventDelegate::FireIntroAnimationDone();

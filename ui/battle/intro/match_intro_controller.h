@@ -30,6 +30,7 @@ class MatchIntroController : public Engine::Component {
   Engine::Ref<Engine::Text> _introText;
   std::vector<Engine::Ref<Engine::Image>> _points;
   bool _isFacingOff = false;
+  bool _hasFightBegun = false;
   Engine::Listeners _listeners;
 };
 

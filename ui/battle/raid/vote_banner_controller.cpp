@@ -28,7 +28,8 @@ void VoteBannerController::Describe(Engine::Fields& fields) {
 }
 
 void VoteBannerController::ArrangeTemplate() {
-  Place(*this, {0.5f, 0.62f}, {}, SIZE);
+  constexpr float BESIDE_TURNS = 96;
+  Place(*this, {0.5f, 0.62f}, {BESIDE_TURNS, 0}, SIZE);
   Owner().Add<AsideForEmotes>().Way = {0, 230};
   PlaceSurface(*_face, {}, SIZE, NIGHT);
   PutPart(_playerImage->Owner(), {70 - SIZE.X / 2, 105}, {92, 92});

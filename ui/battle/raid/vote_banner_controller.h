@@ -12,7 +12,7 @@ namespace Zal {
 class VoteBannerController : public Engine::Component {
  public:
   static constexpr int32_t MOST_VOTERS = 4;
-  static constexpr Engine::Vector2 SIZE{900, 330};
+  static constexpr Engine::Vector2 SIZE{850, 330};
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
