@@ -65,7 +65,8 @@ void ResultUnitCard::ShowUnit(const MatchResultUnit& unit) {
 
 void ResultUnitCard::ShowHealth(const ICreature& creature, const CreatureHpState& before,
                                 const CreatureHpState& after) {
-  constexpr float SECONDS = 1.5f;
+  constexpr float SECONDS = 1.5f, HEAD = 46;  // above the bar
+  RectOf(*_head).SetAnchoredPosition({0, HEAD});
   auto& health = DinoCardHealthState::PutOn(Owner());
   health.Show(creature, before);
   health.Change(creature, after, SECONDS);
