@@ -75,16 +75,16 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   ASSERT_GT(dartsBefore, 0) << "new players have darts";
   Launch();
   LeavePicture("DroneStart");
-  int shots = 0;
+  int shots = 0;  // the battery may end while he aims
   bool isOver = false;
   Engine::Listeners listeners;
+  listeners.Add(EventDelegate::FirstShot, [&shots] { shots++; });
   listeners.Add(EventDelegate::UpdateDroneScore, [&isOver](DroneScore) { isOver = true; });
-  while (!isOver && shots < 40) {
-    shots++;
-    Shoot(shots == 3 ? "DroneAim" : "");
-    if (shots == 3) _world->Step(2, 0.03f), LeavePicture("DroneDart");
+  for (int i = 1; i <= 40 && !isOver; i++) {
+    Shoot(i == 3 ? "DroneAim" : "");
+    if (i == 3) _world->Step(2, 0.03f), LeavePicture("DroneDart");
     _world->Step(8, 0.03f);
-    if (shots == 3) LeavePicture("DroneHit");
+    if (i == 3) LeavePicture("DroneHit");
     _world->Step(20, 0.03f);
   }
   ASSERT_TRUE(isOver);
