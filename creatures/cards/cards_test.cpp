@@ -24,6 +24,11 @@ using CardsTest = CardsFixture;
 
 std::string RatioOf(const BaseIconController& card) { return card.Card().ExpBar->Slider().Ratio().GetText(); }
 std::string LevelOf(const BaseIconController& card) { return card.Card().ExpBar->Slider().Level().GetText(); }
+// What the card says can be done with the creature, or nothing.
+std::string SignOf(const BaseIconController& card) {
+  const Engine::SceneObject& sign = *card.Card().ExpBar->Owner().FindChild("_arrow");
+  return sign.IsActive() ? sign.Get<Engine::Image>()->Sprite->Name : "";
+}
 
 TEST_F(CardsTest, ACollectionShowsWhatThePlayerHas) {
   const auto deck = New<CreatureDeck>(CreatureDeckContextId::PVP, "MainDeck");
@@ -35,15 +40,15 @@ TEST_F(CardsTest, ACollectionShowsWhatThePlayerHas) {
     int64_t Dna;
     RosterSection Section;
     int32_t Priority;
-    const char *Ratio, *LevelText;
+    const char *Ratio, *LevelText, *Sign;
   };
-  const Case cases[] = {{"brambleboar", 5, 34, RosterSection::Team, 2, "34/250", "5"},
-                        {"duskhopper", 5, 250, RosterSection::Collection, 2, "250/250", "5"},
-                        {"mossback", 30, 70, RosterSection::Collection, 2, "70 / MAX", "30"},
-                        {"briarkin", 0, 50, RosterSection::Create, 1, "Create", DnaSlider::UNLOCK},
-                        {"siltskim", 0, 49, RosterSection::Undiscovered, 1, "49/50", DnaSlider::LOCK},
-                        {"verdantusk", 21, 40, RosterSection::Collection, 2, "40/3500", "21"},
-                        {"auroryx", 12, 300000, RosterSection::Collection, 2, "250K+/800", "12"}};
+  const Case cases[] = {{"brambleboar", 5, 34, RosterSection::Team, 2, "34/250", "5", ""},
+                        {"duskhopper", 5, 250, RosterSection::Collection, 2, "250/250", "5", "upgrade"},
+                        {"mossback", 30, 70, RosterSection::Collection, 2, "70 / MAX", "30", ""},
+                        {"briarkin", 0, 50, RosterSection::Create, 1, "Create", DnaSlider::UNLOCK, "upgrade"},
+                        {"siltskim", 0, 49, RosterSection::Undiscovered, 1, "49/50", DnaSlider::LOCK, ""},
+                        {"verdantusk", 21, 40, RosterSection::Collection, 2, "40/3500", "21", ""},
+                        {"auroryx", 12, 300000, RosterSection::Collection, 2, "250K+/800", "12", "upgrade"}};
   for (const Case& one : cases) {
     Meet(one.Species, one.Level, one.Dna);
     const RosterCard& card = AddCard<RosterCard>(one.Species);
@@ -51,7 +56,10 @@ TEST_F(CardsTest, ACollectionShowsWhatThePlayerHas) {
     EXPECT_EQ(card.GetSortingPriority(), one.Priority) << one.Species;
     EXPECT_EQ(RatioOf(card), one.Ratio) << one.Species;
     EXPECT_EQ(LevelOf(card), one.LevelText) << one.Species;
+    EXPECT_EQ(SignOf(card), one.Sign) << one.Species;
   }
+  Meet("firstling", 12, 10)->UnassignedPoints = 1;
+  EXPECT_EQ(SignOf(AddCard<RosterCard>("firstling")), "experience");
   const RosterCard& unknown = AddCard<RosterCard>("zephyrill");
   EXPECT_EQ(unknown.MySection, RosterSection::Undiscovered);
   for (const char* other : {"eclipsar", "gloamveil", "noonhorn", "kilnclaw"}) {

@@ -37,10 +37,9 @@ void IconExpBar::ArrangeTemplate() {
   PlacePart(*_lightSweep, {40, 5, SWEEP_WIDTH, HEIGHT - 10});
   PlacePart(*_iconImage, {-24, -8, 52, 52});
   PlacePart(_slider->Level(), {-24, -8, 52, 52});
-  PlacePart(*_arrow, {-24, -8, 52, 52});
+  PlacePart(*_arrow, {-24, 44, 52, 52});
   MakeSurface(*_lightSweep, Engine::Hex(0xFFFFFF, 0.3f));
   MakeSurface(*_iconImage, NORMAL_ICON);
-  _arrow->Sprite = Engine::New<Engine::Sprite>("upgrade");
   _arrow->IsRaycastTarget = false;
   Engine::SceneObject& level = _slider->Level().Owner();
   level.SetSiblingIndex(Owner().ChildCount() - 1);
@@ -89,11 +88,14 @@ void IconExpBar::SetExpRatio(int64_t dna, int64_t needed) {
 }
 
 void IconExpBar::RefreshAnimation() {
-  const bool showsArrow = IsReady() || _canCreateDna || _hasOmegaUpgrade;
+  // The bar itself says whether there is enough DNA.
+  const char* const sign = _hasOmegaUpgrade ? "experience"
+                           : IsReady()      ? "upgrade"
+                           : _canCreateDna  ? "fusion"
+                                            : nullptr;
   _lightSweep->Owner().SetActive(IsReady());
-  _arrow->Owner().SetActive(showsArrow);
-  _iconImage->Owner().SetActive(!showsArrow);
-  _slider->Level().Owner().SetActive(!showsArrow);
+  _arrow->Owner().SetActive(sign != nullptr);
+  if (sign) _arrow->Sprite = Engine::New<Engine::Sprite>(sign);
 }
 
 void IconExpBar::SetFillerColor() { _slider->SetFillerColor(IsReady() ? READY_BAR : NORMAL_BAR); }
@@ -101,8 +103,6 @@ void IconExpBar::SetFillerColor() { _slider->SetFillerColor(IsReady() ? READY_BA
 void IconExpBar::ResetAnimation() {
   _lightSweep->Owner().SetActive(false);
   _arrow->Owner().SetActive(false);
-  _iconImage->Owner().SetActive(true);
-  _slider->Level().Owner().SetActive(true);
   _slider->SetFillerColor(NORMAL_BAR);
 }
 

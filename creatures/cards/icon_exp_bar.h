@@ -1,6 +1,6 @@
-// The bar of a card for one of the player's creatures: its level, or a lock for a species that he doesn't own
-// yet, and how much of the DNA for the next step is there. When there is enough, an arrow takes the place of
-// the level, and light runs over the bar.
+// The bar of a card for one of the player's creatures: its level, or a lock for a species that he doesn't own yet, and how
+// much of the DNA for the next step is there. When there is enough, light runs over the bar. A sign above the level says what
+// can be done: an arrow stands for the next level, a star for what an omega creature can learn, the third one for a fusion.
 #pragma once
 #include "commands/creatures/creature.h"
 #include "creatures/cards/dna_slider.h"
@@ -37,7 +37,7 @@ class IconExpBar : public Engine::Component {
   Engine::Ref<DnaSlider> _slider;
   Engine::Ref<Engine::GradientImage> _lightSweep;
   Engine::Ref<Engine::GradientImage> _iconImage;  // behind the level
-  Engine::Ref<Engine::Image> _arrow;
+  Engine::Ref<Engine::Image> _arrow;              // or another sign
 
   bool _isOwned = false, _isHybrid = false, _hasOmegaUpgrade = false, _isMaxLevel = false;
   bool _canCreateDna = false;  // by a fusion
