@@ -53,7 +53,7 @@ TEST_F(CreatureToolTipTest, OfAnOpponentThePlayerLearnsWhatItCanDo) {
   EventDelegate::FireCreatureCardHoldEvent(opponent, false, 0);
   EXPECT_EQ(TextOf("_creatureName"), "Mossback") << "although he hasn't met one";
   EXPECT_NE(TextOf("_stats"), "");
-  EXPECT_TRUE(_popups.GetLastPopupOpened()->FindChild("_activeAbilities")->IsActive());
+  EXPECT_TRUE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_activeAbilities")->IsActive());
   SeePopup();
 }
 
