@@ -195,7 +195,7 @@ class SceneryMaker {
  private:
   // Far away, fewer hairs do, which are some pixels wide; farther still, nobody would see any.
   static float ThickestFur(float pixelsOfAMetre) {
-    constexpr float LEAST_WIDTH = 2.5f, BALD = 25;
+    constexpr float LEAST_WIDTH = 4.5f, BALD = 25;
     const float share = pixelsOfAMetre * WIDTH_OF_HAIR / LEAST_WIDTH;
     return pixelsOfAMetre < BALD ? 0 : THICK_FUR * share * share;
   }
