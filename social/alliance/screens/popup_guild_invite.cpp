@@ -28,7 +28,8 @@ void GuildGuestRow::Describe(Engine::Fields& fields) {
 }
 
 void GuildGuestRow::Show(int64_t account, const GamerInfo& info, const std::string& line, Action invite) {
-  ShowPlayerBadge(*_picture, info.IconId, account);
+  // Shown again, it would be gone for a moment.
+  if (std::exchange(_account, account) != account) ShowPlayerBadge(*_picture, info.IconId, account);
   ShowLines(GamerIdProvider::GetPseudoFromGamerId(info.GamerId), line);
   ShowButtons(invite ? Localize("IDS_ALLIANCE_INVITE") : "", std::move(invite), "", nullptr);
 }

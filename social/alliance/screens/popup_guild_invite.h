@@ -20,6 +20,7 @@ class GuildGuestRow : public PersonRow {
  private:
   Engine::RectTransform& Picture() override { return Engine::RectOf(*_picture); }
   Engine::Ref<PreviewImageLoader> _picture;
+  int64_t _account = 0;
 };
 
 class PopupGuildInvite : public Popup {
