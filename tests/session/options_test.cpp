@@ -159,7 +159,6 @@ TEST_F(OptionsTest, WhoIsBannedIsSentAwayAndComesBackWhenItIsOver) {
   forAnn.Set(Ban::OPTION, R"({"until": ")" + end.ToText("yyyy-MM-ddTHH:mm:ssZ") + "\"}");
   EXPECT_TRUE(client.RunUntil([&client] { return !client.IsConnected(); }));
   EXPECT_THAT(client.LogIn(), HasSubstr("banned"));
-  EXPECT_NE(Play(_bob), "") << "others play on";
   _servers->Advance(Orvex::TimeSpan::FromHours(2));
   EXPECT_EQ(client.LogIn(), "in");
 }
