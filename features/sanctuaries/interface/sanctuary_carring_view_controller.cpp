@@ -7,6 +7,7 @@
 #include "commands/rewards/resource_rewards.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
+#include "content/fonts/font_styles.h"
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -88,6 +89,9 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
   StyleLabel(*_levelText, 42, Engine::TextAlignment::Centre);
   StyleLabel(*_owner, 34, Engine::TextAlignment::Centre);
   StyleLabel(*_ownerTitle, 30, Engine::TextAlignment::Centre);
+  // Their letters have edges, since they stand before trees and snow.
+  for (const auto& text : {_creatureName, _owner, _ownerTitle})
+    GetWorld().Get<FontStyles>().Apply(*text, FontStyles::TITLE);
   StyleLabel(*_yourCreatureText, 34, Engine::TextAlignment::Centre);
 }
 
@@ -126,7 +130,7 @@ void SanctuaryCarringViewController::SetDinoPoint(const Engine::Ref<SanctuaryDin
   const Ptr<CreatureStaticData> species = point->GetCreature();
   if (!dino || !species) return;
   _creatureName->SetText(Localize(species->LocalizedKeyName));
-  _creatureName->Colour = species->Rarity()->TextColor.WithAlpha(1);
+  _creatureName->Colour = Engine::Lerp(species->Rarity()->TextColor.WithAlpha(1), Engine::Colour(), 0.4f);
   _levelText->SetText(Localize("IDS_LEVEL_DYNAMIC", {dino->CreatureLevel}));
   ShowOwner(dino->CreatureOwnerId).Forget();
   _creatureResetTimer->NetTimer.SetEndTimestamp(dino->GetReleaseTime() * 1000);
