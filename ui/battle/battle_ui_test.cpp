@@ -68,20 +68,6 @@ TEST_F(BattleUiTest, AnAbilityIsChosenOnceAndOfferedAgainWhenItIsRefused) {
   EXPECT_EQ(Engine::WhatBlocksTap(*slots[0]), "") << "the slots come back";
 }
 
-TEST_F(BattleUiTest, ABossLosesHealthInTheNumbersOfItsMode) {
-  _match.Settings.GameMode = GameMode::Raid;
-  UnitOf(2).IsBoss = true;
-  auto& texts = _ui->Owner().AddChild("Boss").Add<DamageTextController>();
-  texts.SetUnit(&UnitOf(2));
-  EXPECT_TRUE(Engine::RepeatUntil(
-      [&] {
-        EventDelegate::FireGenerateDamageText(20, 2, false, false);
-        return std::ranges::any_of(texts.Owner().GetAllBelow<DamageTextComponent>(),
-                                   [](const auto& text) { return text->Scale > 1; });
-      },
-      [this] { _world.Step(1, 0.5f); }));
-}
-
 TEST_F(BattleUiTest, WhoHasFallenIsReplacedByTheCreatureThatThePlayerPicks) {
   UnitOf(1).CurrentHp = 0;
   EventDelegate::FireRemoveUnitFromBoardEvent(1, false, true);

@@ -3,9 +3,11 @@
 #include "commands/framework/fake_session.h"
 #include "core/util/localize.h"
 #include "engine/interface/tap.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/battle_ui_controller.h"
+#include "ui/battle/damage_text_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"
 
 namespace Zal {
@@ -49,6 +51,18 @@ class RaidUiTest : public MatchFixture {
     return isFor;
   }
 };
+
+TEST_F(RaidUiTest, ABossLosesHealthInTheNumbersOfItsMode) {
+  auto& texts = _world.Find<BattleUiController>()->Owner().AddChild("Boss").Add<DamageTextController>();
+  texts.SetUnit(&UnitOf(2));
+  EXPECT_TRUE(Engine::RepeatUntil(
+      [&] {
+        EventDelegate::FireGenerateDamageText(20, 2, false, false);
+        return std::ranges::any_of(texts.Owner().GetAllBelow<DamageTextComponent>(),
+                                   [](const auto& text) { return text->Scale > 1; });
+      },
+      [this] { _world.Step(1, 0.5f); }));
+}
 
 TEST_F(RaidUiTest, WhoWantsToGiveUpAsksTheOthers) {
   EnglishPictures::Save(_world, "Boss");
