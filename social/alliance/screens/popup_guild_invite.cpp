@@ -31,7 +31,8 @@ void GuildGuestRow::Show(int64_t account, const GamerInfo& info, const std::stri
   // Shown again, it would be gone for a moment.
   if (std::exchange(_account, account) != account) ShowPlayerBadge(*_picture, info.IconId, account);
   ShowLines(GamerIdProvider::GetPseudoFromGamerId(info.GamerId), line);
-  ShowButtons(invite ? Localize("IDS_ALLIANCE_INVITE") : "", std::move(invite), "", nullptr);
+  const std::string label = invite ? Localize("IDS_ALLIANCE_INVITE") : "";
+  ShowButtons(label, std::move(invite), "", nullptr);
 }
 
 // --- All ways
