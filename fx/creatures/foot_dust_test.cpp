@@ -1,4 +1,5 @@
 // Feet that touch the ground, as the motions of creatures move them.
+#include <algorithm>
 #include <gtest/gtest.h>
 
 #include "creatures/figure/figure.h"
@@ -44,6 +45,22 @@ TEST_F(FootDustTest, EachStepLandsOnce) {
     }
   }
   EXPECT_EQ(Landings(Posture::Flies, "Run", 1), 0);
+}
+
+TEST_F(FootDustTest, NoneRisesWhereACreatureWasTakenAway) {
+  const FigurePlan plan;
+  Engine::SceneObject& model = AddFigure(_creature, plan, "test");
+  VfxDustController::AddTo(model, plan);
+  const auto dust = _world.FindAll<Engine::ParticleSystem>();
+  for (const auto& puff : dust) puff->Loops = true, puff->Owner().SetParent(nullptr);
+  model.Get<Engine::Animator>()->SetTrigger("Run");
+  const auto rises = [&] { return std::ranges::any_of(dust, [](const auto& puff) { return puff->Emits; }); };
+  _world.Step();
+  for (int i = 0; i < 150 && !rises(); i++) _world.Step(1.0f / 30);
+  ASSERT_TRUE(rises()) << "feet slide as it runs";
+  _creature.SetActive(false);
+  _world.Step(30, 1.0f / 30);
+  for (const auto& puff : dust) EXPECT_EQ(puff->ParticleCount(), 0);
 }
 
 }  // namespace
