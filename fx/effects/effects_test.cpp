@@ -7,6 +7,7 @@
 #include "fx/effects/vfx_activator.h"
 #include "fx/effects/vfx_particles.h"
 #include "fx/effects/vfx_placement.h"
+#include "fx/effects/vfx_pool.h"
 
 namespace Zal {
 namespace {
@@ -89,6 +90,15 @@ TEST_F(EffectPartsTest, AnEffectComesAgainAfterEachPause) {
   }
   EXPECT_GE(times, 5);
   EXPECT_LE(times, 11);
+}
+
+// For another one, it may lack a part.
+TEST_F(EffectPartsTest, AKeptEffectComesAgainOnItsOwnCreature) {
+  VfxPool& pool = _world.Get<VfxPool>();
+  pool.Keep("Heal", _effect);
+  EXPECT_FALSE(pool.Take("Heal", _world.AddObject("Mossback")));
+  EXPECT_EQ(pool.Take("Heal", _creature).Get(), &_effect);
+  EXPECT_FALSE(pool.Take("Heal", _creature)) << "it is in use";
 }
 
 TEST_F(EffectPartsTest, SomeCreaturesLackAPart) {

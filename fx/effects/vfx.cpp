@@ -93,8 +93,7 @@ Ptr<Vfx> Vfx::Show(const Ptr<VfxData>& data, const Bearer& bearer, Lasts lasts, 
 SceneObject& Vfx::Make(SceneObject& original) {
   // By this name, creatures tell their effects from their own parts.
   const std::string name = "Vfx " + original.Name();
-  const auto kept = _comes == Comes::Often ? GetPool().Take(name) : nullptr;
-  if (kept) kept->SetParent(&*_root, Engine::KeepPlace::Local);
+  const auto kept = _comes == Comes::Often ? GetPool().Take(name, *_root) : nullptr;
   SceneObject& made = kept ? *kept : Engine::Instantiate(original, &*_root);
   made.SetName(name);
   return made;

@@ -1,15 +1,17 @@
 #include "fx/effects/vfx_pool.h"
 
+#include <algorithm>
+
 namespace Zal {
 
-Engine::Ref<Engine::SceneObject> VfxPool::Take(const std::string& name) {
+Engine::Ref<Engine::SceneObject> VfxPool::Take(const std::string& name, const Engine::SceneObject& creature) {
   auto& free = _free[name];
-  while (!free.empty()) {
-    const Engine::Ref<Engine::SceneObject> effect = free.back();
-    free.pop_back();
-    if (effect) return effect;
-  }
-  return nullptr;
+  const auto found = std::ranges::find_if(
+      free, [&creature](const auto& effect) { return effect && effect->Parent() == &creature; });
+  if (found == free.end()) return nullptr;
+  const Engine::Ref<Engine::SceneObject> effect = *found;
+  free.erase(found);
+  return effect;
 }
 
 void VfxPool::Keep(const std::string& name, Engine::SceneObject& effect) {

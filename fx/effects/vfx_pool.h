@@ -1,5 +1,5 @@
-// Effects that come often are kept hidden when they are over, and used again: world.Get<VfxPool>(). Those of a creature go
-// with it.
+// Effects that come often are kept hidden when they are over, and used again on the same creature, to which they have been
+// suited: world.Get<VfxPool>(). They go with it.
 #pragma once
 #include <string>
 #include <unordered_map>
@@ -11,8 +11,8 @@ namespace Zal {
 
 class VfxPool {
  public:
-  // One that is free, still hidden where it was last seen; or none.
-  Engine::Ref<Engine::SceneObject> Take(const std::string& name);
+  // One of this creature's that is free, still hidden; or none.
+  Engine::Ref<Engine::SceneObject> Take(const std::string& name, const Engine::SceneObject& creature);
   void Keep(const std::string& name, Engine::SceneObject& effect);
 
  private:
