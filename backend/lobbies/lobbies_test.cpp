@@ -225,6 +225,32 @@ TEST_F(LobbiesTest, LobbiesThatLookForPlayersFindOneAnother) {
   EXPECT_TRUE(See(bob, waiting)->ContainsPlayer(bob->Player->Id));
 }
 
+TEST_F(LobbiesTest, NobodyFindsALobbyThatHasRemovedHimOrWhoseOwnerHasGone) {
+  const auto bob = Join("bob"), eve = Join("eve");
+  SetRaidMatchmakingOnOff_Request search;
+  search.SetMatchmakingOn = true;
+  search.TimeDuration = 7000;
+  search.MatchmakingRole = RaidMatchmakingRole::Searcher;
+  const auto foundBy = [this](const char* name) -> std::string {
+    for (const auto& [command, message] : Pushed[name])
+      if (command == CommandIds::RAID_MATCHMAKING_MATCH_FOUND)
+        return LobbyData::FromMatchmakingLobby(message->Get<std::string>("ld"))->LobbyLoopUUID;
+    return "";
+  };
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_CREATE);
+  const std::string closed = LastTold("bob").second->LobbyLoopUUID;
+  CreateOrJoin(Player, Keys::LOBBY_ACTION_JOIN_WITH_UUID, closed);
+  QuitOrKick(bob, closed, Player->Player->Id);
+  Ask(search, bob);
+  const std::string own = Open();
+  Ask(search);
+  EXPECT_EQ(foundBy("ann"), "");
+  bob->End();
+  CreateOrJoin(eve, Keys::LOBBY_ACTION_CREATE);
+  Ask(search, eve);
+  EXPECT_EQ(foundBy("eve"), own);
+}
+
 TEST_F(LobbiesTest, AWholeAllianceIsInvitedByItsMembersOnly) {
   const auto bob = Join("bob"), eve = Join("eve");
   int64_t alliance = 0;

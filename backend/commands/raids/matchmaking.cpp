@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "backend/companions/companions.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/lobbies/lobbies.h"
@@ -25,9 +26,17 @@ struct Pools {
   std::map<std::string, Entry> ByLobby;
 };
 
-bool CanMeet(const Lobby& one, const Lobby& other) {
-  return one.Id() != other.Id() && one.Data->LobbyRaidDataId == other.Data->LobbyRaidDataId &&
-         one.HasRoomForPeopleOf(other);
+bool HasRemovedAnyOf(const Lobby& lobby, const Lobby& guests) {
+  return std::ranges::any_of(guests.Data->GetAccountIds(), [&lobby](int64_t account) {
+    return !IsCompanion(account) && lobby.HasRemoved(account);
+  });
+}
+
+// Without its owner, nobody could begin the other one's raid.
+bool CanMeet(const World& world, const Lobby& own, const Lobby& other) {
+  return own.Id() != other.Id() && own.Data->LobbyRaidDataId == other.Data->LobbyRaidDataId &&
+         own.HasRoomForPeopleOf(other) && world.FindSession(other.Data->GetOwnerId()) &&
+         !HasRemovedAnyOf(own, other) && !HasRemovedAnyOf(other, own);
 }
 
 constexpr int64_t LONGEST_ROLE = 60'000;  // milliseconds
@@ -52,7 +61,7 @@ void Look(World& world, const Lobby& lobby, const Entry& own) {
   auto& pools = world.Live<Pools>().ByLobby;
   std::erase_if(pools, [&world](const auto& entry) { return !Lobbies(world).Find(entry.first); });
   const auto other = std::ranges::find_if(
-      pools, [&](const auto& entry) { return CanMeet(lobby, *Lobbies(world).Find(entry.first)); });
+      pools, [&](const auto& entry) { return CanMeet(world, lobby, *Lobbies(world).Find(entry.first)); });
   if (other == pools.end()) return;
   const Lobby& met = *Lobbies(world).Find(other->first);
   const bool isOtherMoving = own.Role == RaidMatchmakingRole::Foundable &&
