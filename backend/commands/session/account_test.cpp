@@ -195,10 +195,14 @@ TEST_F(AccountTest, OperatorsSwitchPartsOfTheGameOffForAllOrForOne) {
   auto& options = World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")));
   const auto isCheckOff = [this] { return Ask(GetKillSwitch_Request()).Config.VersionCheck; };
   EXPECT_FALSE(isCheckOff());
-  options.Keep(
-      {0, OnlineOption::EVERYBODY, Switches::OPTION, R"({"version_check": true, "tour_tab": true})"});
+  options.Keep({0, OnlineOption::EVERYBODY, Switches::OPTION,
+                R"({"version_check": true, "tour_tab": true, "creature_release_date": true})"});
   EXPECT_TRUE(isCheckOff());
-  Look([](Account&) { EXPECT_TRUE(RunningGame::Current().IsSwitchedOff("tour_tab")) << "here, too"; });
+  Look([](Account&) {
+    EXPECT_TRUE(RunningGame::Current().IsSwitchedOff("tour_tab")) << "here, too";
+    EXPECT_TRUE(RunningGame::Current().AreReleaseDatesSwitchedOff())
+        << "or games would show more than it lets play";
+  });
   options.Keep({0, Player->Player->Id, Switches::OPTION, "{}"});
   EXPECT_FALSE(isCheckOff());
   options.Keep({0, Join("ben")->Player->Id, Switches::OPTION, "nonsense"});

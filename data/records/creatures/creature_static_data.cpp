@@ -70,7 +70,7 @@ bool CreatureStaticData::IsHybrid() const {
 
 bool CreatureStaticData::IsReleased() const {
   const RunningGame& game = RunningGame::Current();
-  return game.AreReleaseDatesSwitchedOff() || game.ServerTime() >= ReleaseDateTimestamp;
+  return game.ServerTime() >= ReleaseDateTimestamp || game.AreReleaseDatesSwitchedOff();
 }
 
 }  // namespace Zal
