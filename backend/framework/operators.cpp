@@ -1,6 +1,7 @@
 #include "backend/framework/operators.h"
 
 #include "backend/framework/session.h"
+#include "backend/framework/switches.h"
 #include "backend/framework/world.h"
 #include "base/json/json_mapper.h"
 #include "engine/core/log.h"
@@ -15,14 +16,14 @@ namespace {
 
 // A name that nobody knows would be passed over, and a ban without its end hold for good.
 template <class T>
-T Read(const std::string& content) {
+T Read(const std::string& content, const std::string& option = T::OPTION) {
   const JsonValue json = JsonValue::Parse(content);
   const auto* const members = json.As<JsonValue::Object>();
-  if (!members) throw Engine::FormatError(std::string(T::OPTION) + " is an object, such as {}.");
+  if (!members) throw Engine::FormatError(option + " is an object, such as {}.");
   const T said = JsonMapper::To<T>(json);
   const JsonValue known = JsonMapper::From(said);
   for (const auto& [name, _] : *members)
-    if (!known.Find(name)) throw Engine::FormatError(std::string(T::OPTION) + " has no \"" + name + "\".");
+    if (!known.Find(name)) throw Engine::FormatError(option + " has no \"" + name + "\".");
   return said;
 }
 
@@ -87,6 +88,8 @@ void CheckOperatorsOption(const OnlineOption& option) {
   } else if (option.Key == ServiceNotice::OPTION) {
     if (isOfOne) throw Engine::FormatError("The status is the same for everybody.");
     Read<ServiceNotice>(option.Content);
+  } else if (option.Key == Switches::OPTION) {
+    Read<Zal::KillSwitchConfig>(option.Content, option.Key);
   }
 }
 

@@ -5,6 +5,7 @@
 
 #include "backend/administration/administration.h"
 #include "backend/framework/operators.h"
+#include "backend/framework/switches.h"
 #include "backend/test_client.h"
 #include "commands/session/authored_data.h"
 #include "data/framework/authored_json.h"
@@ -174,6 +175,9 @@ TEST_F(OptionsTest, OperatorsCloseTheServersAndSwitchServicesOffWhileTheyRun) {
   tool.Set(ServiceNotice::OPTION, R"({"disabled": ["TAPJOY"]})");
   EXPECT_EQ(client.LogIn(), "in");
   EXPECT_TRUE(client.Get<OrvexNet::IDisabledServices>()->IsDisabled("TAPJOY"));
+  EXPECT_NO_THROW(tool.Set(Switches::OPTION, R"({"tour_tab": true, "growth_guide": false})"));
+  EXPECT_THROW(tool.Set(Switches::OPTION, R"({"tour_tabs": true})"), Orvex::RestError)
+      << "nothing would be switched off";
 }
 
 TEST_F(OptionsTest, OnlyWhoKnowsThePasswordGetsIn) {
