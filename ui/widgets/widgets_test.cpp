@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "base/values/text.h"
+#include "content/bundles/asset_bundle_manager.h"
 #include "content/cdn/cdn_asset_downloader.h"
 #include "core/util/number_text.h"
 #include "data/records/battles/tournament_data.h"
@@ -545,6 +546,17 @@ TEST_F(WidgetsTest, ATextIsTypedLetterByLetter) {
   EXPECT_EQ(visible(), 6);
   dialog.Skip();
   EXPECT_EQ(ends, 2);
+}
+
+TEST_F(WidgetsTest, OfTwoPicturesTheOneThatWasAskedForLastIsShown) {
+  _world.AddObject("Bundles").Add<AssetBundleManager>();
+  _world.AddObject("Downloads").Add<CdnAssetDownloader>();
+  auto& picture = Add<PreviewImageLoader>("_picture");
+  picture.LoadFromCdn("mail/former.png");
+  picture.LoadImageFromBundle({"global", "coins.png"});
+  const auto former = Engine::New<Engine::Sprite>("former");
+  EventDelegate::FireOnAssetLoaded(true, CdnAssetDownloader::FileNameOf("mail/former.png"), former);
+  EXPECT_NE(picture.Owner().Get<Engine::Image>()->Sprite, former);
 }
 
 TEST_F(WidgetsTest, AListLoadsOnlyThePicturesThatOneSees) {

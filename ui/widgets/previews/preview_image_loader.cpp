@@ -86,6 +86,7 @@ void PreviewImageLoader::Show(const Ptr<Sprite>& sprite) {
 void PreviewImageLoader::Load(const AssetIdentifier& asset, std::optional<Engine::Rectangle> piece) {
   ForgetFormer(Owner());
   SetAlpha(0);
+  _fileName.clear();
   const int32_t request = ++_requests;
   AssetBundleManager::Instance().LoadAssetAsyncWithCheckingCaller<Sprite>(
       Engine::Ref(*this), asset, [=, this](const Engine::Asset& loaded, const std::string&) {
