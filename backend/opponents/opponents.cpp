@@ -218,12 +218,12 @@ struct Opposition {
   Ptr<ITeamGeneratorStatic> Generator = nullptr;  // none: the mode's
 };
 
-Ptr<TeamGeneratorItem> RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
+Ptr<TeamGeneratorRow> RowFor(const Opposition& opposition, const GameModeStaticData& mode) {
   const Ptr<ITeamGeneratorStatic> generator =
       opposition.Generator ? opposition.Generator : mode.DefaultTeamGenerator.GetNoWarning();
-  const auto rows = generator ? generator->GetTeamGeneratorValues() : std::vector<Ptr<TeamGeneratorItem>>();
+  const auto rows = generator ? generator->GetTeamGeneratorValues() : std::vector<Ptr<TeamGeneratorRow>>();
   if (rows.empty()) throw Refused(CommandResults::FAILED);
-  Ptr<TeamGeneratorItem> found = rows.front();
+  Ptr<TeamGeneratorRow> found = rows.front();
   for (const auto& row : rows) {
     if (row->MinTrophies <= opposition.Trophies && (!row->IsElite || opposition.IsElite)) found = row;
   }
@@ -258,7 +258,7 @@ void HoldBack(std::vector<Drawn>& drawn, const std::vector<Ptr<Creature>>& oppon
 }
 
 // With prestige, milestones and boosts as far as the row allows. All points are in one boost.
-Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorItem& row) {
+Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorRow& row) {
   const auto creature = NewCreature(drawn.Species, drawn.Level);
   creature->MilestoneLevel = std::min(creature->MilestoneLevel, row.MaxMilestoneLevel);
   const int32_t unlocked = CreaturePrestigeHelper::GetPrestigeSystemUnlockLevel(*creature->Data);
@@ -274,8 +274,8 @@ Ptr<Creature> Equip(World& world, const Drawn& drawn, const TeamGeneratorItem& r
 // Species of about the rarity and the level that fit the player's trophies, in any order.
 std::vector<Ptr<Creature>> DrawCreatures(World& world, const Opposition& opposition,
                                          const GameModeStaticData& mode, size_t count) {
-  const Ptr<TeamGeneratorItem> found = RowFor(opposition, mode);
-  const TeamGeneratorItem& row = *found;
+  const Ptr<TeamGeneratorRow> found = RowFor(opposition, mode);
+  const TeamGeneratorRow& row = *found;
   const int32_t rarest = row.TargetRarity.GetOrDefault()->OrderingPriority;
   std::vector<std::string> species;
   for (const auto& [guid, one] : GetTable<CreatureStaticData>()) {

@@ -109,7 +109,7 @@ void RegisterBattleRecords(TypeTokens& tokens) {
   tokens.Add<StatConstraintData>("PveTssSc");
   tokens.Add<SubMenuButtonItem>("Smbi");
   tokens.Add<TakeDamagePassiveTrigger>("TaDaPaTr");
-  tokens.Add<TeamGeneratorItemData>("TeGeIt");
+  tokens.Add<TeamGeneratorItem>("TeGeIt");
   tokens.Add<TeamGeneratorStaticData>("TeGeStDa");
   tokens.Add<TeamSelectSlotData>("PveTss");
   tokens.Add<TopBar>("ToBa");

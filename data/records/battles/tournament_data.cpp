@@ -7,7 +7,7 @@ void StartingPointBracket::Describe(Fields& fields) {
   fields("ss", StartingScore);
 }
 
-void TeamGeneratorItem::Describe(Fields& fields) {
+void TeamGeneratorRow::Describe(Fields& fields) {
   fields("mnt", MinTrophies);
   fields("ie", IsElite);
   fields("tr", TargetRarity);
@@ -20,8 +20,8 @@ void TeamGeneratorItem::Describe(Fields& fields) {
   fields("aepmx", AEPMax);
 }
 
-void TeamGeneratorItemData::Describe(Fields& fields) {
-  TeamGeneratorItem::Describe(fields);
+void TeamGeneratorItem::Describe(Fields& fields) {
+  TeamGeneratorRow::Describe(fields);
   fields("pdm", PercentOfDifferenceInMetascores);
 }
 

@@ -17,7 +17,7 @@ struct StartingPointBracket : Record {
 };
 
 // How the teams of computer opponents are made, from a number of trophies on.
-struct TeamGeneratorItem : Record {
+struct TeamGeneratorRow : Record {
   int32_t MinTrophies = 0;
   bool IsElite = false;
   DataLink<RarityStaticData> TargetRarity;
@@ -38,7 +38,7 @@ struct TeamGeneratorItem : Record {
 struct ITeamGeneratorStatic {
   virtual ~ITeamGeneratorStatic() = default;
   // By rising trophies.
-  virtual std::vector<Ptr<TeamGeneratorItem>> GetTeamGeneratorValues() const = 0;
+  virtual std::vector<Ptr<TeamGeneratorRow>> GetTeamGeneratorValues() const = 0;
 };
 
 // What authored tournaments and those of live events answer.
@@ -58,7 +58,7 @@ struct ITournamentData {
   virtual std::vector<Ptr<StartingPointBracket>> GetStartingPointBracket() const = 0;
 };
 
-struct TeamGeneratorItemData : TeamGeneratorItem {
+struct TeamGeneratorItem : TeamGeneratorRow {
   float PercentOfDifferenceInMetascores = 1;
 
   float GetPercentOfDifferenceInMetascores() const override { return PercentOfDifferenceInMetascores; }
@@ -67,9 +67,9 @@ struct TeamGeneratorItemData : TeamGeneratorItem {
 };
 
 struct TeamGeneratorStaticData : Record, ITeamGeneratorStatic {
-  std::vector<Ptr<TeamGeneratorItemData>> TeamGeneratorValues;
+  std::vector<Ptr<TeamGeneratorItem>> TeamGeneratorValues;
 
-  std::vector<Ptr<TeamGeneratorItem>> GetTeamGeneratorValues() const override {
+  std::vector<Ptr<TeamGeneratorRow>> GetTeamGeneratorValues() const override {
     return {TeamGeneratorValues.begin(), TeamGeneratorValues.end()};
   }
 

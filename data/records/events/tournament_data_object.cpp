@@ -38,7 +38,7 @@ void PrizeBracketObject::Describe(Fields& fields) {
 void PriceBracketListObject::Describe(Fields& fields) { fields("brk", PrizeBrackets); }
 
 void TeamGeneratorItemObject::Describe(Fields& fields) {
-  TeamGeneratorItem::Describe(fields);
+  TeamGeneratorRow::Describe(fields);
   fields("pdm", PercentOfDifferenceInMetascores);
 }
 

@@ -52,7 +52,7 @@ struct PriceBracketListObject : Orvex::GlimraObject, IPrizeBracketList {
   void Describe(Fields& fields) override;
 };
 
-struct TeamGeneratorItemObject : TeamGeneratorItem {
+struct TeamGeneratorItemObject : TeamGeneratorRow {
   TeamGeneratorItemObject() { MinLevel = MaxLevel = 1; }
 
   int32_t PercentOfDifferenceInMetascores = 100;
@@ -67,7 +67,7 @@ struct TeamGeneratorItemObject : TeamGeneratorItem {
 struct TeamGeneratorStaticObject : Orvex::GlimraObject, ITeamGeneratorStatic {
   std::vector<Ptr<TeamGeneratorItemObject>> TeamGeneratorValues;
 
-  std::vector<Ptr<TeamGeneratorItem>> GetTeamGeneratorValues() const override {
+  std::vector<Ptr<TeamGeneratorRow>> GetTeamGeneratorValues() const override {
     return {TeamGeneratorValues.begin(), TeamGeneratorValues.end()};
   }
   // Tells all faults.

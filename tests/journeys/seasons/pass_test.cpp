@@ -3,6 +3,7 @@
 #include "commands/framework/ask.h"
 #include "core/developers/debug_options.h"
 #include "engine/device/device.h"
+#include "engine/interface/scroll_view.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "features/battle_pass/popup_battle_pass.h"
 #include "features/battle_pass/popup_pass_steps.h"
@@ -44,6 +45,17 @@ class PassJourney : public GameFixture {
       return !RewardCollectController::Instance().IsCollecting();
     }));
   }
+  // He looks for it among the steps.
+  void TapAmongSteps(std::string_view name) {
+    const auto part = Orvex::FindObject(*PopupManager::Instance().GetLastPopupOpened(), name);
+    const auto steps = part->GetAbove<Engine::ScrollView>();
+    for (float place = 1; place >= 0 && !Engine::WhatBlocksTap(*part->Get<Engine::Button>()).empty();
+         place -= 0.02f) {
+      steps->SetVerticalPosition(place);
+      _world->Step();
+    }
+    TapOnPopup(name);
+  }
   static BattlePassSave& Save() { return BattlePassManager::Save(); }
   // So many hours after a season has begun: of the next one, or of the one that he has played already.
   void GoTo(double hours) {
@@ -75,7 +87,7 @@ TEST_F(PassJourney, ASeasonIsPlayedFromItsBeginningToItsEnd) {
   ASSERT_TRUE(RunUntil([] { return Save().CurrentStepIndex == 3; }));
   ASSERT_TRUE(SeePopupOf(PopupBattlePass::POPUP_ID));
 
-  TapOnPopup("_unlockButton");
+  TapAmongSteps("_unlockButton");
   TapOnPopup("_plusButton");
   ASSERT_TRUE(SeePopupOf(PopupPassSteps::POPUP_ID));
   TapPart(*PopupManager::Instance().GetPopupById(PopupPassSteps::POPUP_ID), "_buyButton");
