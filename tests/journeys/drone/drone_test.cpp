@@ -1,8 +1,11 @@
 // A player sends his drone after a creature, hits it with darts, and has its DNA afterwards. A game without the map: the
 // launch is what the map would give.
+#include "base/values/seeded_random.h"
 #include "commands/framework/ask.h"
 #include "commands/map/drone_messages.h"
 #include "data/manager/data_manager.h"
+#include "data/records/map/cell_prominence.h"
+#include "data/records/map/radar_setting.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
 #include "events/drone_events.h"
@@ -11,6 +14,8 @@
 #include "features/rewards/reward_view.h"
 #include "map/drone/drone_records.h"
 #include "map/drone/drone_session.h"
+#include "map/geo/geoloc_utils.h"
+#include "map/geo/spawn_cycle.h"
 #include "map/town/town_fixture.h"
 #include "net/protocol/disconnection.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -28,13 +33,25 @@ namespace {
 class DroneTest : public GameFixture {
  protected:
   static constexpr const char* SPECIES = "mossback";
-  static inline const TownPlace PLACE = PlacesOfType("park").front();
 
   void BeginAtLevel(int32_t level) {
     StartGame(Player::IsAbsent, Backend::Beginning{.Level = level});
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     ASSERT_TRUE(RunUntil([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); }));
     _world->Step(20, 0.05f);
+    if (_place.Id.empty()) _place = LastingPlace();
+  }
+  // Where the creature stays the longest: no slow machine meets the next one there.
+  TownPlace LastingPlace() const {
+    const auto cells = DataManager::Instance().Data.RadarSettings.Get()->CellProminenceData.Get();
+    SpawnLocationInfo spawn;
+    spawn.SpawnLife = cells->ShortRangeSpawnData->GetSpawnPeriodDuration();
+    return std::ranges::max(PlacesOfType("park"), {}, [&](const TownPlace& place) {
+      spawn.NumericId = GeolocUtils::PointId(place.Where.Lat, place.Where.Lng);
+      spawn.CreationTime =
+          Orvex::SeededRandom(GeolocUtils::LongIdToInt(spawn.NumericId)).Next(0, spawn.SpawnLife);
+      return SpawnCycle::At(_world->Clock.UnixMilliseconds() / 1000, spawn).End;
+    });
   }
   static Engine::Ptr<CreatureStaticData> Species(const char* species = SPECIES) {
     return DataManager::Instance().Data.CreatureStaticData.Find(species);
@@ -48,9 +65,9 @@ class DroneTest : public GameFixture {
     const auto launch = Engine::New<DroneLaunch>();
     launch->Species = Species(species);
     launch->Spawn->DinoGuid = species;
-    launch->Spawn->LocationId = PLACE.Id;
+    launch->Spawn->LocationId = _place.Id;
     launch->Spawn->OriginalEntry = {
-        .Id = PLACE.Id, .Latitude = PLACE.Where.Lat, .Longitude = PLACE.Where.Lng};
+        .Id = _place.Id, .Latitude = _place.Where.Lat, .Longitude = _place.Where.Lng};
     launch->Spawn->CurrentSpawnType = "park";
     launch->EventTrackingId = event;
     launch->DistanceState = Distance::LongRange;
@@ -67,6 +84,7 @@ class DroneTest : public GameFixture {
   }
 
   std::optional<Engine::Task<>> _session;
+  TownPlace _place;
 };
 
 TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
@@ -102,12 +120,12 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   const int64_t dna = Dna(), darts = Darts();
   EXPECT_GT(dna, dnaBefore);
   EXPECT_EQ(darts, dartsBefore - shots);
-  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id));
 
   BeginAtLevel(5);
   EXPECT_EQ(Dna(), dna) << "the server says the same";
   EXPECT_EQ(Darts(), darts);
-  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
+  EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id));
 }
 
 TEST_F(DroneTest, CreaturesThatLeaveTheViewAreFoundAgainAndThoseThatFlyCanBeHit) {
@@ -149,7 +167,7 @@ TEST_F(DroneTest, WhoLeavesWithoutDnaIsBackOnTheMap) {
   EXPECT_EQ(std::pair(record->PlayerEndLat, record->PlayerEndLong), std::pair(12.5, -3.25));
   EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::MainMenu));
   EXPECT_EQ(Darts(), darts);
-  EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(PLACE.Id));
+  EXPECT_FALSE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id));
 }
 
 TEST_F(DroneTest, ASessionThatIsLostInFlightComesBackAfterIt) {
