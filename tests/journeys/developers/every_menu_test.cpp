@@ -114,11 +114,12 @@ class EveryMenuJourney : public DeveloperFixture {
   }
 
   int _players = 0;
-  // What the server had no answer for.
+  // What the server had no answer for. Rules that forbid what was asked are none of them.
   std::mutex _faultsLock;
   std::string _faults;
   const Engine::LogSink _log{[this](const Engine::LogMessage& message) {
-    if (message.Channel != "Backend" || message.Text.find("is refused") == std::string_view::npos) return;
+    if (message.Channel != "Backend" || message.Level < Engine::LogLevel::Warning) return;
+    if (message.Text.find("is refused") == std::string_view::npos) return;
     const std::lock_guard lock(_faultsLock);
     _faults += std::string(message.Text) + "\n";
   }};
