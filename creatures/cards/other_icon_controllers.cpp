@@ -8,7 +8,6 @@
 #include "creatures/cards/icon_states.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_upgrade_events.h"
-#include "events/team_selection_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/announcements/popup_omega_rarity_flooring.h"
 #include "ui/popups/generic/popup_leave_conversion.h"
@@ -72,7 +71,7 @@ void PlayerProfileIconController::Initialize(const Ptr<Creature>& creature, cons
 
 void PlayerProfileIconController::ShowToolTip() {
   if (_creature) {
-    EventDelegate::FireCreatureCardHoldEvent(_creature, false, _creature->MilestoneLevel);
+    CreatureWays::ShowTooltip(_creature);
   } else if (StaticData) {
     CreatureWays::ShowTooltip(StaticData);
   }

@@ -2,9 +2,9 @@
 
 #include "commands/raids/lobby_messages.h"
 #include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
 #include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
-#include "events/team_selection_events.h"
 #include "features/raids/lobby/lobby_controller.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
 #include "social/gamer_id_provider.h"
@@ -94,8 +94,7 @@ void LobbySlotController::OnTapped() {
   } else if (_player->AccountId == RunningGame::Current().AccountId()) {
     OnAddDino();
   } else if (_player->HasSelectedCreature()) {
-    const Ptr<Creature> creature = _player->Creature();
-    EventDelegate::FireCreatureCardHoldEvent(creature, false, creature->MilestoneLevel);
+    CreatureWays::ShowTooltip(_player->Creature());
   }
 }
 
