@@ -80,7 +80,8 @@ TEST_F(RadarCellTest, TapsReachWhatIsSeenOfACreature) {
     return false;
   };
   EXPECT_TRUE(isHitAt(creature.Position()));
-  EXPECT_FALSE(isHitAt(creature.Position() + creature.Right() * 12)) << "beside it";
+  const float length = creature.Scale().X;  // wings reach less far
+  EXPECT_FALSE(isHitAt(creature.Position() + creature.Right() * length)) << "beside it";
 }
 
 // Wherever the player walks, a creature is in sight, and a supply drop comes within reach every five minutes.
