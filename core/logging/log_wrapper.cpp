@@ -13,10 +13,13 @@ const LogLayer& LogWrapper::GetLogger(LogGroup group) {
   return *LAYERS[index < LAYERS.size() ? index : 0];
 }
 
-std::string LogWrapper::InterpolateFormat(std::string format,
-                                          const std::vector<std::optional<std::string>>& arguments) {
-  for (size_t i = 0; i < arguments.size(); i++) {
-    if (arguments[i]) format = Orvex::Replace(format, "{" + std::to_string(i) + "}", *arguments[i]);
+LogWrapper::Argument::Argument(const Orvex::FormatArgument& value) : Text(value.Text()) {}
+
+std::string LogWrapper::InterpolateFormat(std::string format, std::initializer_list<Argument> arguments) {
+  int place = 0;
+  for (const Argument& argument : arguments) {
+    const std::string name = "{" + std::to_string(place++) + "}";
+    if (argument.Text) format = Orvex::Replace(format, name, *argument.Text);
   }
   return format;
 }

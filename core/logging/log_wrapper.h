@@ -2,9 +2,9 @@
 // so on only.
 #pragma once
 #include <cstdint>
+#include <initializer_list>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "base/values/text.h"
 #include "core/logging/log_handler.h"
@@ -34,19 +34,21 @@ class LogWrapper {
   }
   static void LogAssertion(const std::string& message) { LogError(message); }
 
-  // Arguments are texts, numbers and booleans. One that is nullptr, or an empty optional, leaves its place as
-  // it is.
+  // An argument of a format: a text, a number or a boolean. One that is nullptr, or an empty optional, leaves its
+  // place as it is.
+  class Argument;
+
   template <class... Arguments>
   static void LogFormat(LogGroup group, const std::string& format, const Arguments&... arguments) {
-    Log(group, InterpolateFormat(format, {TextOf(arguments)...}));
+    Log(group, InterpolateFormat(format, {Argument(arguments)...}));
   }
   template <class... Arguments>
   static void LogWarningFormat(LogGroup group, const std::string& format, const Arguments&... arguments) {
-    LogWarning(group, InterpolateFormat(format, {TextOf(arguments)...}));
+    LogWarning(group, InterpolateFormat(format, {Argument(arguments)...}));
   }
   template <class... Arguments>
   static void LogErrorFormat(LogGroup group, const std::string& format, const Arguments&... arguments) {
-    LogError(group, InterpolateFormat(format, {TextOf(arguments)...}));
+    LogError(group, InterpolateFormat(format, {Argument(arguments)...}));
   }
   template <class... Arguments>
   static void LogErrorFormat(const std::string& format, const Arguments&... arguments) {
@@ -59,16 +61,20 @@ class LogWrapper {
 
   // Puts the arguments in one after the other: a place of a later argument within an earlier one is filled,
   // too.
-  static std::string InterpolateFormat(std::string format,
-                                       const std::vector<std::optional<std::string>>& arguments);
+  static std::string InterpolateFormat(std::string format, std::initializer_list<Argument> arguments);
+};
 
- private:
-  static std::optional<std::string> TextOf(std::nullptr_t) { return std::nullopt; }
+class LogWrapper::Argument {
+ public:
+  Argument(std::nullptr_t) {}
+  Argument(const Orvex::FormatArgument& value);
   template <class T>
-  static std::optional<std::string> TextOf(const std::optional<T>& value) {
-    return value ? TextOf(*value) : std::nullopt;
-  }
-  static std::optional<std::string> TextOf(const Orvex::FormatArgument& value) { return value.Text(); }
+  Argument(const std::optional<T>& value) : Argument(value ? Argument(*value) : Argument(nullptr)) {}
+  template <class T>
+  requires std::is_convertible_v<const T&, Orvex::FormatArgument> Argument(const T& value)
+      : Argument(Orvex::FormatArgument(value)) {}
+
+  std::optional<std::string> Text;
 };
 
 }  // namespace Zal

@@ -74,7 +74,7 @@ TEST(LogHandlerTest, ListenersAreCalledOnTheMainThreadOnlyAndNotInTheNextWorld) 
 }
 
 TEST(LogWrapperTest, InterpolatesBarePlacesInTurn) {
-  EXPECT_EQ(LogWrapper::InterpolateFormat("{0}-{1}-{0}", {"a", std::nullopt}), "a-{1}-a");
+  EXPECT_EQ(LogWrapper::InterpolateFormat("{0}-{1}-{0}", {"a", nullptr}), "a-{1}-a");
   EXPECT_EQ(LogWrapper::InterpolateFormat("{0:N2} {{0}}", {"1"}), "{0:N2} {1}");
   EXPECT_EQ(LogWrapper::InterpolateFormat("{0}{1}", {"{1}", "b"}), "bb");
 }

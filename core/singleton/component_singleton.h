@@ -1,11 +1,16 @@
 // The one component of a class in the loaded scenes, found when it is first asked for and remembered while it
 // lives: class PopupManager : public ComponentSingleton<PopupManager>. Main thread only.
 #pragma once
+#include <typeinfo>
+
 #include "core/logging/log_wrapper.h"
 #include "engine/core/error.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
+
+// Says that there is none, or more than one.
+void LogAboutInstance(const std::type_info& type, const char* complaint);
 
 template <class T>
 class ComponentSingleton : public Engine::Component {
@@ -36,15 +41,12 @@ class ComponentSingleton : public Engine::Component {
   static void FindTheInstance(Missing missing) {
     if (!Engine::World::Exists() || !Engine::World::Current().IsRunning()) return;
     const auto found = Engine::World::Current().FindAll<T>();
-    if (found.size() > 1) Report("ComponentSingleton of type {0} should not have multiple instances!");
+    if (found.size() > 1) LogAboutInstance(typeid(T), "should not have multiple instances");
     if (!found.empty()) {
       _instance = found.front();
     } else if (missing == Missing::IsReported) {
-      Report("ComponentSingleton of type {0} has not been found!");
+      LogAboutInstance(typeid(T), "has not been found");
     }
-  }
-  static void Report(const char* format) {
-    LogWrapper::LogAssertionFormat(format, Engine::ReadableTypeName(typeid(T).name()));
   }
 
   static inline Engine::Ref<T> _instance;

@@ -72,6 +72,16 @@ World::~World() {
   TheWorld = nullptr;
 }
 
+void* World::FindService(std::type_index type) const {
+  const auto place = _services.find(type);
+  return place == _services.end() ? nullptr : place->second.get();
+}
+
+void World::KeepService(std::type_index type, std::shared_ptr<void> service) {
+  _services[type] = service;
+  _servicesInOrder.push_back(std::move(service));
+}
+
 void World::AtEnd(void (*clear)()) {
   auto& calls = EndCalls();
   if (std::find(calls.begin(), calls.end(), clear) == calls.end()) calls.push_back(clear);

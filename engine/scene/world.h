@@ -54,8 +54,7 @@ class World {
   // Directories, layout, input and so on.
   template <class T>
   T& Get() {
-    const auto place = _services.find(typeid(T));
-    if (place != _services.end()) return *static_cast<T*>(place->second.get());
+    if (void* const service = FindService(typeid(T))) return *static_cast<T*>(service);
     if constexpr (std::is_constructible_v<T, World&>) {
       return Set(std::make_shared<T>(*this));
     } else {
@@ -66,8 +65,7 @@ class World {
   template <class T>
   T& Set(std::shared_ptr<T> service) {
     T& kept = *service;
-    _services[typeid(T)] = service;
-    _servicesInOrder.push_back(std::move(service));
+    KeepService(typeid(T), std::move(service));
     return kept;
   }
 
@@ -129,6 +127,9 @@ class World {
     double Due;
   };
 
+  // None when nobody has asked for it or set it yet.
+  void* FindService(std::type_index type) const;
+  void KeepService(std::type_index type, std::shared_ptr<void> service);
   template <class Hook>
   void CallEach(FrameHook list, Hook hook);
   void RunFixedSteps();
