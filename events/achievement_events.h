@@ -10,20 +10,20 @@ namespace Zal::EventDelegate {
 
 // --- Progress of the older achievements, by achievement
 using AchievementMapRetrievedHandler = Handler<const Dictionary<std::string, Ptr<AchievementProgress>>&>;
-extern Event<AchievementMapRetrievedHandler> AchievementMapRetrieved;
+inline constinit Event<AchievementMapRetrievedHandler> AchievementMapRetrieved;
 inline void FireAchievementMapRetrieved(
     const Dictionary<std::string, Ptr<AchievementProgress>>& achievements) {
   AchievementMapRetrieved.Raise(achievements);
 }
 
 using AchievementsUpdatedHandler = Handler<const Dictionary<std::string, Ptr<AchievementProgress>>&>;
-extern Event<AchievementsUpdatedHandler> AchievementsUpdated;
+inline constinit Event<AchievementsUpdatedHandler> AchievementsUpdated;
 inline void FireAchievementsUpdated(const Dictionary<std::string, Ptr<AchievementProgress>>& achievements) {
   AchievementsUpdated.Raise(achievements);
 }
 
 using AchievementSaveUpdatedHandler = Handler<const Dictionary<std::string, Ptr<AchievementProgress>>&>;
-extern Event<AchievementSaveUpdatedHandler> AchievementSaveUpdated;
+inline constinit Event<AchievementSaveUpdatedHandler> AchievementSaveUpdated;
 inline void FireAchievementSaveUpdatedEvent(
     const Dictionary<std::string, Ptr<AchievementProgress>>& achievements) {
   AchievementSaveUpdated.Raise(achievements);
@@ -31,7 +31,7 @@ inline void FireAchievementSaveUpdatedEvent(
 
 using AchievementClaimedHandler =
     Handler<const Dictionary<std::string, Ptr<AchievementProgress>>&, const std::vector<Ptr<Parameters>>&>;
-extern Event<AchievementClaimedHandler> AchievementClaimed;
+inline constinit Event<AchievementClaimedHandler> AchievementClaimed;
 inline void FireAchievementClaimed(const Dictionary<std::string, Ptr<AchievementProgress>>& achievements,
                                    const std::vector<Ptr<Parameters>>& rewardParameters) {
   AchievementClaimed.Raise(achievements, rewardParameters);
@@ -39,14 +39,14 @@ inline void FireAchievementClaimed(const Dictionary<std::string, Ptr<Achievement
 
 // --- Progress of the newer ones
 using AchievementV2MapRetrievedHandler = Handler<const Dictionary<std::string, Ptr<AchievementV2Progress>>&>;
-extern Event<AchievementV2MapRetrievedHandler> AchievementV2MapRetrieved;
+inline constinit Event<AchievementV2MapRetrievedHandler> AchievementV2MapRetrieved;
 inline void FireAchievementV2MapRetrieved(
     const Dictionary<std::string, Ptr<AchievementV2Progress>>& achievements) {
   AchievementV2MapRetrieved.Raise(achievements);
 }
 
 using AchievementsV2UpdatedHandler = Handler<const Dictionary<std::string, Ptr<AchievementV2Progress>>&>;
-extern Event<AchievementsV2UpdatedHandler> AchievementsV2Updated;
+inline constinit Event<AchievementsV2UpdatedHandler> AchievementsV2Updated;
 inline void FireAchievementsV2Updated(
     const Dictionary<std::string, Ptr<AchievementV2Progress>>& achievements) {
   AchievementsV2Updated.Raise(achievements);
@@ -54,73 +54,75 @@ inline void FireAchievementsV2Updated(
 
 using AchievementV2ClaimedHandler =
     Handler<const Dictionary<std::string, Ptr<AchievementV2Progress>>&, const Ptr<Parameters>&>;
-extern Event<AchievementV2ClaimedHandler> AchievementV2Claimed;
+inline constinit Event<AchievementV2ClaimedHandler> AchievementV2Claimed;
 inline void FireAchievementV2Claimed(const Dictionary<std::string, Ptr<AchievementV2Progress>>& achievements,
                                      const Ptr<Parameters>& rewardParameters) {
   AchievementV2Claimed.Raise(achievements, rewardParameters);
 }
 
-extern Event<Handler<>> AchievementV2ClaimFailed;
+inline constinit Event<Handler<>> AchievementV2ClaimFailed;
 inline void FireAchievementV2ClaimFailed() { AchievementV2ClaimFailed.Raise(); }
 
 // --- The screen
 using NextAchievementTrackerAnimationsFiredHandler = Handler<const std::string&>;
-extern Event<NextAchievementTrackerAnimationsFiredHandler> NextAchievementTrackerAnimationsFiredEvent;
+inline constinit Event<NextAchievementTrackerAnimationsFiredHandler>
+    NextAchievementTrackerAnimationsFiredEvent;
 inline void FireNextAchievementTrackerAnimationsFired(const std::string& achievementGroup) {
   NextAchievementTrackerAnimationsFiredEvent.Raise(achievementGroup);
 }
 
 using AchievementTrackerCelebrateAnimationFinishedHandler = Handler<const std::string&>;
-extern Event<AchievementTrackerCelebrateAnimationFinishedHandler> AchievementRewardCollectFinishedEvent;
+inline constinit Event<AchievementTrackerCelebrateAnimationFinishedHandler>
+    AchievementRewardCollectFinishedEvent;
 inline void FireAchievementTrackerCelebrateAnimationFinished(const std::string& achievementGuid) {
   AchievementRewardCollectFinishedEvent.Raise(achievementGuid);
 }
 
 using RequestNumberOfAchievementsCompletedHandler = Handler<>;
-extern Event<RequestNumberOfAchievementsCompletedHandler> RequestNumberOfAchievementsCompletedEvent;
+inline constinit Event<RequestNumberOfAchievementsCompletedHandler> RequestNumberOfAchievementsCompletedEvent;
 inline void FireRequestNumberOfAchievementsCompletedEvent() {
   RequestNumberOfAchievementsCompletedEvent.Raise();
 }
 
 using UpdateNumberOfAchievementsCompletedHandler = Handler<int32_t, int32_t>;
-extern Event<UpdateNumberOfAchievementsCompletedHandler> UpdateNumberOfAchievementsCompletedEvent;
+inline constinit Event<UpdateNumberOfAchievementsCompletedHandler> UpdateNumberOfAchievementsCompletedEvent;
 inline void FireUpdateNumberOfAchievementsCompletedEvent(int32_t completed, int32_t total) {
   UpdateNumberOfAchievementsCompletedEvent.Raise(completed, total);
 }
 
 using OnOpenRewardToolTipHandler = Handler<>;
-extern Event<OnOpenRewardToolTipHandler> OnOpenRewardToolTipEvent;
+inline constinit Event<OnOpenRewardToolTipHandler> OnOpenRewardToolTipEvent;
 inline void FireOnOpenRewardToolTipEvent() { OnOpenRewardToolTipEvent.Raise(); }
 
 using OnRewardToolTipDismissedHandler = Handler<>;
-extern Event<OnRewardToolTipDismissedHandler> OnRewardToolTipDismissedEvent;
+inline constinit Event<OnRewardToolTipDismissedHandler> OnRewardToolTipDismissedEvent;
 inline void FireOnRewardToolTipDismissedEvent() { OnRewardToolTipDismissedEvent.Raise(); }
 
 using SetFilterPopupMenuVisibilityHandler = Handler<bool>;
-extern Event<SetFilterPopupMenuVisibilityHandler> ToggleFilterPopupMenuVisibilityEvent;
+inline constinit Event<SetFilterPopupMenuVisibilityHandler> ToggleFilterPopupMenuVisibilityEvent;
 inline void FireSetFilterPopupMenuVisibility(bool state) {
   ToggleFilterPopupMenuVisibilityEvent.Raise(state);
 }
 
 using FilterMethodChangedHandler = Handler<const std::vector<AchievementV2SectionType>&>;
-extern Event<FilterMethodChangedHandler> FilterMethodChangedEvent;
+inline constinit Event<FilterMethodChangedHandler> FilterMethodChangedEvent;
 inline void FireFilterMethodChanged(const std::vector<AchievementV2SectionType>& filters) {
   FilterMethodChangedEvent.Raise(filters);
 }
 
 // --- Toasters, held back while something else is celebrated
 using HoldAchievementV2ToasterHandler = Handler<AchievementHoldSource>;
-extern Event<HoldAchievementV2ToasterHandler> OnHoldAchievementV2Toaster;
+inline constinit Event<HoldAchievementV2ToasterHandler> OnHoldAchievementV2Toaster;
 inline void FireHoldAchievementV2Toaster(AchievementHoldSource source) {
   OnHoldAchievementV2Toaster.Raise(source);
 }
 
 using ShowAchievementV2ToasterHandler = Handler<>;
-extern Event<ShowAchievementV2ToasterHandler> OnShowAchievementV2Toaster;
+inline constinit Event<ShowAchievementV2ToasterHandler> OnShowAchievementV2Toaster;
 inline void FireShowAchievementV2Toaster() { OnShowAchievementV2Toaster.Raise(); }
 
 using AchievementV2ToasterCompletedHandler = Handler<>;
-extern Event<AchievementV2ToasterCompletedHandler> OnAchievementV2ToasterCompleted;
+inline constinit Event<AchievementV2ToasterCompletedHandler> OnAchievementV2ToasterCompleted;
 inline void FireAchievementV2ToasterCompleted() { OnAchievementV2ToasterCompleted.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -6,19 +6,19 @@ namespace Zal::EventDelegate {
 
 // --- One advertisement
 using AdRequestedHandler = Handler<const std::string&, const std::string&, const std::string&>;
-extern Event<AdRequestedHandler> AdRequested;
+inline constinit Event<AdRequestedHandler> AdRequested;
 inline void FireAdRequested(const std::string& context, const std::string& adPlatformId,
                             const std::string& type) {
   AdRequested.Raise(context, adPlatformId, type);
 }
 
 using AdCompletedHandler = Handler<bool>;
-extern Event<AdCompletedHandler> AdCompleted;
+inline constinit Event<AdCompletedHandler> AdCompleted;
 inline void FireAdCompleted(bool completed) { AdCompleted.Raise(completed); }
 
 // --- The limits of the day, by placement
 using DailyAdsLimitReachedHandler = Handler<const std::string&>;
-extern Event<DailyAdsLimitReachedHandler> DailyAdsLimitReached;
+inline constinit Event<DailyAdsLimitReachedHandler> DailyAdsLimitReached;
 inline void FireDailyAdsLimitReached(const std::string& placementName) {
   DailyAdsLimitReached.Raise(placementName);
 }

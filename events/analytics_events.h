@@ -8,28 +8,28 @@ namespace Zal::EventDelegate {
 
 // --- Buttons, with what they stood for
 using ButtonClickHandler = Handler<const Ptr<ButtonClickParameters>&>;
-extern Event<ButtonClickHandler> OnButtonClick;
+inline constinit Event<ButtonClickHandler> OnButtonClick;
 inline void FireButtonClick(const Ptr<ButtonClickParameters>& parameters) { OnButtonClick.Raise(parameters); }
 
 using OnStoreItemSelectedHandler = Handler<const Properties&>;
-extern Event<OnStoreItemSelectedHandler> OnStoreItemSelected;
+inline constinit Event<OnStoreItemSelectedHandler> OnStoreItemSelected;
 inline void FireOnOfferSelected(const Properties& parameters) { OnStoreItemSelected.Raise(parameters); }
 
 // --- Traces of what went wrong
 using DebugInfoHandler = Handler<const Properties&, const std::string&>;
-extern Event<DebugInfoHandler> OnDebugInfo;
+inline constinit Event<DebugInfoHandler> OnDebugInfo;
 inline void FireDebugInfo(const Properties& debugInfo, const std::string& errorCode) {
   OnDebugInfo.Raise(debugInfo, errorCode);
 }
 
-extern Event<DebugInfoHandler> OnFTUEDebugInfo;
+inline constinit Event<DebugInfoHandler> OnFTUEDebugInfo;
 inline void FireFTUEDebugInfo(const Properties& debugInfo, const std::string& errorCode) {
   OnFTUEDebugInfo.Raise(debugInfo, errorCode);
 }
 
 // --- The server's memory of what was tracked already
 using TrackingSaveLoadedHandler = Handler<>;
-extern Event<TrackingSaveLoadedHandler> TrackingSaveLoaded;
+inline constinit Event<TrackingSaveLoadedHandler> TrackingSaveLoaded;
 inline void FireTrackingSaveLoaded() { TrackingSaveLoaded.Raise(); }
 
 }  // namespace Zal::EventDelegate

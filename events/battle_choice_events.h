@@ -9,149 +9,149 @@ namespace Zal::EventDelegate {
 
 // --- Ability slots
 using SelectedDinoChangedHandler = Handler<>;
-extern Event<SelectedDinoChangedHandler> SelectedDinoChanged;
+inline constinit Event<SelectedDinoChangedHandler> SelectedDinoChanged;
 inline void FireSelectedDinoChanged() { SelectedDinoChanged.Raise(); }
 
 using AbilitySlotHoldHandler = Handler<const Ref<Unit>&, int32_t>;
-extern Event<AbilitySlotHoldHandler> AbilitySlotHoldEvent;
+inline constinit Event<AbilitySlotHoldHandler> AbilitySlotHoldEvent;
 inline void FireAbilitySlotHoldEvent(const Ref<Unit>& unit, int32_t abilityIndex) {
   AbilitySlotHoldEvent.Raise(unit, abilityIndex);
 }
 
 using AbilitySlotReleasedHandler = Handler<>;
-extern Event<AbilitySlotReleasedHandler> AbilitySlotReleasedEvent;
+inline constinit Event<AbilitySlotReleasedHandler> AbilitySlotReleasedEvent;
 inline void FireAbilitySlotReleasedEvent() { AbilitySlotReleasedEvent.Raise(); }
 
 using AbilitySlotCheckRefreshHandler = Handler<>;
-extern Event<AbilitySlotCheckRefreshHandler> AbilitySlotCheckRefreshEvent;
+inline constinit Event<AbilitySlotCheckRefreshHandler> AbilitySlotCheckRefreshEvent;
 inline void FireAbilitySlotRefreshCheckEvent() { AbilitySlotCheckRefreshEvent.Raise(); }
 
 using AbilitySlotClickFailedHandler = Handler<>;
-extern Event<AbilitySlotClickFailedHandler> AbilitySlotClickFailedEvent;
+inline constinit Event<AbilitySlotClickFailedHandler> AbilitySlotClickFailedEvent;
 inline void FireAbilitySlotClickFailedEvent() { AbilitySlotClickFailedEvent.Raise(); }
 
 using AllAbilityChosenHandler = Handler<>;
-extern Event<AllAbilityChosenHandler> AllAbilitiesChosenEvent;
+inline constinit Event<AllAbilityChosenHandler> AllAbilitiesChosenEvent;
 inline void FireAllAbilitiesChosenEvent() { AllAbilitiesChosenEvent.Raise(); }
 
 using EndTurnButtonClickedHandler = Handler<>;
-extern Event<EndTurnButtonClickedHandler> EndTurnButtonClicked;
+inline constinit Event<EndTurnButtonClickedHandler> EndTurnButtonClicked;
 inline void FireEndTurnButtonClicked() { EndTurnButtonClicked.Raise(); }
 
 using DinoStunStateUpdatedHandler = Handler<bool>;
-extern Event<DinoStunStateUpdatedHandler> DinoStunStateUpdatedEvent;
+inline constinit Event<DinoStunStateUpdatedHandler> DinoStunStateUpdatedEvent;
 inline void FireDinoStunStateUpdatedEvent(bool isStunned) { DinoStunStateUpdatedEvent.Raise(isStunned); }
 
 // --- The chosen ability's icon travels to the player's banner
 using TravelAbilityHandler = Handler<const Ref<Engine::SceneObject>&, int64_t, int32_t>;
-extern Event<TravelAbilityHandler> TravelAbilityEvent;
+inline constinit Event<TravelAbilityHandler> TravelAbilityEvent;
 inline void FireTravelAbility(const Ref<Engine::SceneObject>& startPosition, int64_t playerSeatId,
                               int32_t abilityId) {
   TravelAbilityEvent.Raise(startPosition, playerSeatId, abilityId);
 }
 
 using UnlockAbilityTravelerHandler = Handler<>;
-extern Event<UnlockAbilityTravelerHandler> UnlockAbilityTravelerEvent;
+inline constinit Event<UnlockAbilityTravelerHandler> UnlockAbilityTravelerEvent;
 inline void FireUnlockAbilityTraveler() { UnlockAbilityTravelerEvent.Raise(); }
 
 // --- A look at an opponent's ability
 using OpponentAbilityPreviewHandler = Handler<const Ptr<AbilityModel>&, int32_t, int32_t>;
-extern Event<OpponentAbilityPreviewHandler> OpponentAbilityPreviewEvent;
+inline constinit Event<OpponentAbilityPreviewHandler> OpponentAbilityPreviewEvent;
 inline void FireOpponentAbilityPreviewEvent(const Ptr<AbilityModel>& model, int32_t unitId,
                                             int32_t abilityIndex) {
   OpponentAbilityPreviewEvent.Raise(model, unitId, abilityIndex);
 }
 
 using CloseOpponentAbilityPreviewHandler = Handler<>;
-extern Event<CloseOpponentAbilityPreviewHandler> CloseOpponentAbilityPreviewEvent;
+inline constinit Event<CloseOpponentAbilityPreviewHandler> CloseOpponentAbilityPreviewEvent;
 inline void FireCloseOpponentAbilityPreviewEvent() { CloseOpponentAbilityPreviewEvent.Raise(); }
 
 // --- The bottom bar and its cards
 using BottomHudViewModeChangedHandler = Handler<BottomHudViewMode>;
-extern Event<BottomHudViewModeChangedHandler> BottomHudViewModeChanged;
+inline constinit Event<BottomHudViewModeChangedHandler> BottomHudViewModeChanged;
 inline void FireBottomHudViewModeChanged(BottomHudViewMode viewMode) {
   BottomHudViewModeChanged.Raise(viewMode);
 }
 
 using ShowedPendingReplacementModeHandler = Handler<>;
-extern Event<ShowedPendingReplacementModeHandler> ShowedPendingReplacementMode;
+inline constinit Event<ShowedPendingReplacementModeHandler> ShowedPendingReplacementMode;
 inline void FireShowedPendingReplacementMode() { ShowedPendingReplacementMode.Raise(); }
 
 using CardSlotHoldHandler = Handler<const Ptr<UnitDescriptor>&>;
-extern Event<CardSlotHoldHandler> CardSlotHoldEvent;
+inline constinit Event<CardSlotHoldHandler> CardSlotHoldEvent;
 inline void FireCardSlotHoldEvent(const Ptr<UnitDescriptor>& unit) { CardSlotHoldEvent.Raise(unit); }
 
 using CardSlotClickedHandler = Handler<>;
-extern Event<CardSlotClickedHandler> CardSlotClickedEvent;
+inline constinit Event<CardSlotClickedHandler> CardSlotClickedEvent;
 inline void FireCardSlotClickedEvent() { CardSlotClickedEvent.Raise(); }
 
 using CardSlotClickFailedHandler = Handler<>;
-extern Event<CardSlotClickFailedHandler> CardSlotClickFailedEvent;
+inline constinit Event<CardSlotClickFailedHandler> CardSlotClickFailedEvent;
 inline void FireCardSlotClickFailedEvent() { CardSlotClickFailedEvent.Raise(); }
 
 using DinoIconIsLoadedHandler = Handler<>;
-extern Event<DinoIconIsLoadedHandler> DinoIconIsLoaded;
+inline constinit Event<DinoIconIsLoadedHandler> DinoIconIsLoaded;
 inline void FireDinoIconIsLoaded() { DinoIconIsLoaded.Raise(); }
 
 using ShowSpeedCardSlotHandler = Handler<const Ref<Unit>&>;
-extern Event<ShowSpeedCardSlotHandler> ShowSpeedCardSlot;
+inline constinit Event<ShowSpeedCardSlotHandler> ShowSpeedCardSlot;
 inline void FireShowSpeedCardSlot(const Ref<Unit>& opponent) { ShowSpeedCardSlot.Raise(opponent); }
 
 // --- Swapping a creature
 // The callback is for a request that fails.
 using SwapButtonClickedHandler = Handler<BottomHudViewMode>;
-extern Event<SwapButtonClickedHandler> SwapButtonClicked;
+inline constinit Event<SwapButtonClickedHandler> SwapButtonClicked;
 inline void FireSwapButtonClicked(BottomHudViewMode viewMode) { SwapButtonClicked.Raise(viewMode); }
 
 using RequestCardSelectionHandler = Handler<int32_t, const std::function<void()>&>;
-extern Event<RequestCardSelectionHandler> RequestCardSelection;
+inline constinit Event<RequestCardSelectionHandler> RequestCardSelection;
 inline void FireRequestCardSelection(int32_t unitId, const std::function<void()>& whenFailed) {
   RequestCardSelection.Raise(unitId, whenFailed);
 }
 
 using RequestCardSelectionedHandler = Handler<>;
-extern Event<RequestCardSelectionedHandler> RequestCardSelectioned;
+inline constinit Event<RequestCardSelectionedHandler> RequestCardSelectioned;
 inline void FireRequestCardSelectioned() { RequestCardSelectioned.Raise(); }
 
 using CompleteCardSelectionHandler = Handler<int32_t, const std::string&>;
-extern Event<CompleteCardSelectionHandler> CompleteCardSelection;
+inline constinit Event<CompleteCardSelectionHandler> CompleteCardSelection;
 inline void FireCompleteCardSelection(int32_t unitId, const std::string& creatureName) {
   CompleteCardSelection.Raise(unitId, creatureName);
 }
 
 using ShowSwapIconHandler = Handler<>;
-extern Event<ShowSwapIconHandler> ShowSwapIcon;
+inline constinit Event<ShowSwapIconHandler> ShowSwapIcon;
 inline void FireShowSwapIconInSwapTray() { ShowSwapIcon.Raise(); }
 
 using HideSwapIconHandler = Handler<>;
-extern Event<HideSwapIconHandler> HideSwapIcon;
+inline constinit Event<HideSwapIconHandler> HideSwapIcon;
 inline void FireHideSwapIconInSwapTray() { HideSwapIcon.Raise(); }
 
 using ShowBeingSelectedForSwitchHandler = Handler<int32_t>;
-extern Event<ShowBeingSelectedForSwitchHandler> ShowBeingSelectedForSwitch;
+inline constinit Event<ShowBeingSelectedForSwitchHandler> ShowBeingSelectedForSwitch;
 inline void FireShowBeingSelectedForSwitch(int32_t chosenUnitId) {
   ShowBeingSelectedForSwitch.Raise(chosenUnitId);
 }
 
 using ShowPickYourDinoHandler = Handler<>;
-extern Event<ShowPickYourDinoHandler> ShowPickYourDino;
+inline constinit Event<ShowPickYourDinoHandler> ShowPickYourDino;
 inline void FireShowPickYourDino() { ShowPickYourDino.Raise(); }
 
 using HidePickYourDinoHandler = Handler<>;
-extern Event<HidePickYourDinoHandler> HidePickYourDino;
+inline constinit Event<HidePickYourDinoHandler> HidePickYourDino;
 inline void FireHidePickYourDino() { HidePickYourDino.Raise(); }
 
 // --- Perks of a brawl
 using BrawlPerkHoldHandler = Handler<const Ptr<IBrawlPosPassive>&>;
-extern Event<BrawlPerkHoldHandler> BrawlPerkHoldEvent;
+inline constinit Event<BrawlPerkHoldHandler> BrawlPerkHoldEvent;
 inline void FireBrawlPerkHoldEvent(const Ptr<IBrawlPosPassive>& perk) { BrawlPerkHoldEvent.Raise(perk); }
 
 using BrawlPerkReleaseHandler = Handler<>;
-extern Event<BrawlPerkReleaseHandler> BrawlPerkReleaseEvent;
+inline constinit Event<BrawlPerkReleaseHandler> BrawlPerkReleaseEvent;
 inline void FireBrawlPerkReleaseEvent() { BrawlPerkReleaseEvent.Raise(); }
 
 using OpenBrawlPerkTooltipHandler = Handler<const Ptr<IBrawlPosPassive>&>;
-extern Event<OpenBrawlPerkTooltipHandler> OpenBrawlPerkTooltipEvent;
+inline constinit Event<OpenBrawlPerkTooltipHandler> OpenBrawlPerkTooltipEvent;
 inline void FireOpenBrawlPerkTooltipEvent(const Ptr<IBrawlPosPassive>& perk) {
   OpenBrawlPerkTooltipEvent.Raise(perk);
 }

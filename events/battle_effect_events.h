@@ -10,162 +10,162 @@ namespace Zal::EventDelegate {
 
 // --- The effects' keys: whoever can play an effect registers, and one that is played is consumed
 using RegisterVfxComponentHandler = Handler<const Ref<VfxInterfaceListener>&>;
-extern Event<RegisterVfxComponentHandler> RegisterVfxComponent;
+inline constinit Event<RegisterVfxComponentHandler> RegisterVfxComponent;
 inline void OnRegisterVfxComponent(const Ref<VfxInterfaceListener>& listener) {
   RegisterVfxComponent.Raise(listener);
 }
 
 using UnRegisterVfxComponentHandler = Handler<const Ref<VfxInterfaceListener>&>;
-extern Event<UnRegisterVfxComponentHandler> UnRegisterVfxComponent;
+inline constinit Event<UnRegisterVfxComponentHandler> UnRegisterVfxComponent;
 inline void OnUnRegisterVfxComponent(const Ref<VfxInterfaceListener>& listener) {
   UnRegisterVfxComponent.Raise(listener);
 }
 
 using PushVfxHandler = Handler<const Ptr<Parameters>&>;
-extern Event<PushVfxHandler> PushVfx;
+inline constinit Event<PushVfxHandler> PushVfx;
 inline void OnPushVfx(const Ptr<Parameters>& parameters) { PushVfx.Raise(parameters); }
 
 using PlayAbilityVFXHandler = Handler<int32_t>;
-extern Event<PlayAbilityVFXHandler> PlayAbilityVFX;
+inline constinit Event<PlayAbilityVFXHandler> PlayAbilityVFX;
 inline void OnPlayAbilityVFX(int32_t vfxId) { PlayAbilityVFX.Raise(vfxId); }
 
 using ConsumeVfxHandler = Handler<int32_t>;
-extern Event<ConsumeVfxHandler> ConsumeVfx;
+inline constinit Event<ConsumeVfxHandler> ConsumeVfx;
 inline void OnConsumeVfx(int32_t vfxKey) { ConsumeVfx.Raise(vfxKey); }
 
 using AbilityVfxDoneHandler = Handler<int32_t>;
-extern Event<AbilityVfxDoneHandler> AbilityVfxDone;
+inline constinit Event<AbilityVfxDoneHandler> AbilityVfxDone;
 inline void OnAbilityVfxDone(int32_t id) { AbilityVfxDone.Raise(id); }
 
 using AutoCompleteVfxHandler = Handler<int32_t>;
-extern Event<AutoCompleteVfxHandler> AutoCompleteVfx;
+inline constinit Event<AutoCompleteVfxHandler> AutoCompleteVfx;
 inline void OnAutoCompleteVfx(int32_t vfxKey) { AutoCompleteVfx.Raise(vfxKey); }
 
 // --- Effects of abilities on a unit
 using TriggerVfxAttackHandler = Handler<int32_t, const Ptr<Parameters>&>;
-extern Event<TriggerVfxAttackHandler> TriggerVfxAttack;
+inline constinit Event<TriggerVfxAttackHandler> TriggerVfxAttack;
 inline void OnTriggerVfxAttack(int32_t unitId, const Ptr<Parameters>& parameters) {
   TriggerVfxAttack.Raise(unitId, parameters);
 }
 
 using TriggerVfxChargingUpHandler = Handler<int32_t, const Ptr<Parameters>&>;
-extern Event<TriggerVfxChargingUpHandler> TriggerVfxChargingUp;
+inline constinit Event<TriggerVfxChargingUpHandler> TriggerVfxChargingUp;
 inline void OnTriggerVfxChargingUp(int32_t unitId, const Ptr<Parameters>& parameters) {
   TriggerVfxChargingUp.Raise(unitId, parameters);
 }
 
 using TriggerVfxFromAnimHandler = Handler<int32_t, const Ptr<Parameters>&>;
-extern Event<TriggerVfxFromAnimHandler> TriggerVfxFromAnim;
+inline constinit Event<TriggerVfxFromAnimHandler> TriggerVfxFromAnim;
 inline void OnTriggerVfxFromAnim(int32_t unitId, const Ptr<Parameters>& parameters) {
   TriggerVfxFromAnim.Raise(unitId, parameters);
 }
 
 using TriggerVfxStepHandler = Handler<int32_t, const Ptr<Parameters>&>;
-extern Event<TriggerVfxStepHandler> TriggerVfxStep;
+inline constinit Event<TriggerVfxStepHandler> TriggerVfxStep;
 inline void OnTriggerVfxStep(int32_t unitId, const Ptr<Parameters>& parameters) {
   TriggerVfxStep.Raise(unitId, parameters);
 }
 
 using VfxStepSetVisibleHandler = Handler<int32_t, bool>;
-extern Event<VfxStepSetVisibleHandler> VfxStepSetVisible;
+inline constinit Event<VfxStepSetVisibleHandler> VfxStepSetVisible;
 inline void OnVfxStepSetVisible(int32_t unitId, bool isVisible) {
   VfxStepSetVisible.Raise(unitId, isVisible);
 }
 
 using VfxHitReactSetHandler = Handler<const Ptr<HitResult>&>;
-extern Event<VfxHitReactSetHandler> VfxHitReactSet;
+inline constinit Event<VfxHitReactSetHandler> VfxHitReactSet;
 inline void TriggerVfxHitReactSet(const Ptr<HitResult>& hit) { VfxHitReactSet.Raise(hit); }
 
 using DazeActivatedEventHandler = Handler<int32_t>;
-extern Event<DazeActivatedEventHandler> DazeActivatedEvent;
+inline constinit Event<DazeActivatedEventHandler> DazeActivatedEvent;
 inline void FireDazeActivatedEvent(int32_t unitId) { DazeActivatedEvent.Raise(unitId); }
 
 // --- Effects that stay with a unit as long as its status does
 using TriggerAddEffectVfxHandler = Handler<int32_t, const Ptr<BattleEffect>&>;
-extern Event<TriggerAddEffectVfxHandler> TriggerAddEffectVfx;
+inline constinit Event<TriggerAddEffectVfxHandler> TriggerAddEffectVfx;
 inline void OnTriggerAddEffectVfx(int32_t unitId, const Ptr<BattleEffect>& effect) {
   TriggerAddEffectVfx.Raise(unitId, effect);
 }
 
 using TriggerRemoveEffectVfxHandler = Handler<int32_t, const Ptr<BattleEffect>&>;
-extern Event<TriggerRemoveEffectVfxHandler> TriggerRemoveEffectVfx;
+inline constinit Event<TriggerRemoveEffectVfxHandler> TriggerRemoveEffectVfx;
 inline void OnTriggerRemoveEffectVfx(int32_t unitId, const Ptr<BattleEffect>& effect) {
   TriggerRemoveEffectVfx.Raise(unitId, effect);
 }
 
 using TriggerBreakEffectVfxHandler = Handler<int32_t, const Ptr<BattleEffect>&>;
-extern Event<TriggerBreakEffectVfxHandler> TriggerBreakEffectVfx;
+inline constinit Event<TriggerBreakEffectVfxHandler> TriggerBreakEffectVfx;
 inline void OnTriggerBreakEffectVfx(int32_t unitId, const Ptr<BattleEffect>& effect) {
   TriggerBreakEffectVfx.Raise(unitId, effect);
 }
 
 using VfxEffectSetVisibleHandler = Handler<int32_t, bool>;
-extern Event<VfxEffectSetVisibleHandler> VfxEffectSetVisible;
+inline constinit Event<VfxEffectSetVisibleHandler> VfxEffectSetVisible;
 inline void OnVfxEffectSetVisible(int32_t unitId, bool isVisible) {
   VfxEffectSetVisible.Raise(unitId, isVisible);
 }
 
 using RemoveAllVfxEffectHandler = Handler<int32_t, bool>;
-extern Event<RemoveAllVfxEffectHandler> RemoveAllVfxEffect;
+inline constinit Event<RemoveAllVfxEffectHandler> RemoveAllVfxEffect;
 inline void OnRemoveAllVfxEffect(int32_t unitId, bool skipOutro) {
   RemoveAllVfxEffect.Raise(unitId, skipOutro);
 }
 
 // --- Escapes, revenge, speed and swaps
 using TriggerAddVfxOnEscapeHandler = Handler<int32_t>;
-extern Event<TriggerAddVfxOnEscapeHandler> TriggerAddVfxOnEscape;
+inline constinit Event<TriggerAddVfxOnEscapeHandler> TriggerAddVfxOnEscape;
 inline void FireTriggerAddVfxOnEscape(int32_t unitId) { TriggerAddVfxOnEscape.Raise(unitId); }
 
 using TriggerRemoveVfxOnEscapeHandler = Handler<int32_t>;
-extern Event<TriggerRemoveVfxOnEscapeHandler> TriggerRemoveVfxOnEscape;
+inline constinit Event<TriggerRemoveVfxOnEscapeHandler> TriggerRemoveVfxOnEscape;
 inline void FireTriggerRemoveVfxOnEscape(int32_t unitId) { TriggerRemoveVfxOnEscape.Raise(unitId); }
 
 using TriggerAddVfxOnRevengeHandler = Handler<int32_t>;
-extern Event<TriggerAddVfxOnRevengeHandler> TriggerAddVfxOnRevenge;
+inline constinit Event<TriggerAddVfxOnRevengeHandler> TriggerAddVfxOnRevenge;
 inline void FireTriggerAddVfxOnRevenge(int32_t unitId) { TriggerAddVfxOnRevenge.Raise(unitId); }
 
 using TriggerRemoveVfxOnRevengeHandler = Handler<int32_t>;
-extern Event<TriggerRemoveVfxOnRevengeHandler> TriggerRemoveVfxOnRevenge;
+inline constinit Event<TriggerRemoveVfxOnRevengeHandler> TriggerRemoveVfxOnRevenge;
 inline void FireTriggerRemoveVfxOnRevenge(int32_t unitId) { TriggerRemoveVfxOnRevenge.Raise(unitId); }
 
 using TriggerVfxSpeedHandler = Handler<int32_t, SpeedBarTrigger>;
-extern Event<TriggerVfxSpeedHandler> TriggerVfxSpeed;
+inline constinit Event<TriggerVfxSpeedHandler> TriggerVfxSpeed;
 inline void FireTriggerVfxSpeed(int32_t unitId, SpeedBarTrigger trigger) {
   TriggerVfxSpeed.Raise(unitId, trigger);
 }
 
 using StartSpeedTransferHandler = Handler<const Ref<Engine::SceneObject>&, const Ref<Engine::SceneObject>&,
                                           SpeedTransferType, const std::function<void()>&>;
-extern Event<StartSpeedTransferHandler> StartSpeedTransfer;
+inline constinit Event<StartSpeedTransferHandler> StartSpeedTransfer;
 inline void FireStartSpeedTransfer(const Ref<Engine::SceneObject>& from, const Ref<Engine::SceneObject>& to,
                                    SpeedTransferType type, const std::function<void()>& whenDone) {
   StartSpeedTransfer.Raise(from, to, type, whenDone);
 }
 
 using TriggerVfxSwapHandler = Handler<int32_t>;
-extern Event<TriggerVfxSwapHandler> TriggerVfxSwap;
+inline constinit Event<TriggerVfxSwapHandler> TriggerVfxSwap;
 inline void FireTriggerVfxSwap(int32_t unitId) { TriggerVfxSwap.Raise(unitId); }
 
 using RemoveVfxSwapHandler = Handler<int32_t>;
-extern Event<RemoveVfxSwapHandler> RemoveVfxSwapEvent;
+inline constinit Event<RemoveVfxSwapHandler> RemoveVfxSwapEvent;
 inline void FireRemoveVfxSwapEvent(int32_t unitId) { RemoveVfxSwapEvent.Raise(unitId); }
 
 // --- The material of a creature: an effect on it, or all but some creatures faded
 using AddMaterialVfxHandler = Handler<int32_t, const Ptr<BattleEffect>&>;
-extern Event<AddMaterialVfxHandler> AddMaterialVfx;
+inline constinit Event<AddMaterialVfxHandler> AddMaterialVfx;
 inline void FireAddMaterialVfx(int32_t unitId, const Ptr<BattleEffect>& effect) {
   AddMaterialVfx.Raise(unitId, effect);
 }
 
 using RemoveMaterialVfxHandler = Handler<int32_t, const Ptr<BattleEffect>&>;
-extern Event<RemoveMaterialVfxHandler> RemoveMaterialVfx;
+inline constinit Event<RemoveMaterialVfxHandler> RemoveMaterialVfx;
 inline void FireRemoveMaterialVfx(int32_t unitId, const Ptr<BattleEffect>& effect) {
   RemoveMaterialVfx.Raise(unitId, effect);
 }
 
 using FadeCreatureMaterialHandler =
     Handler<const std::vector<int32_t>&, const std::vector<int32_t>&, VfxFadeType>;
-extern Event<FadeCreatureMaterialHandler> FadeCreatureMaterialEvent;
+inline constinit Event<FadeCreatureMaterialHandler> FadeCreatureMaterialEvent;
 inline void FireFadeCreatureMaterial(const std::vector<int32_t>& unitsToFade,
                                      const std::vector<int32_t>& unitsToShow, VfxFadeType fadeType) {
   FadeCreatureMaterialEvent.Raise(unitsToFade, unitsToShow, fadeType);
@@ -173,7 +173,7 @@ inline void FireFadeCreatureMaterial(const std::vector<int32_t>& unitsToFade,
 
 using FadeTinyCreatureMaterialHandler =
     Handler<const std::vector<int32_t>&, const std::vector<int32_t>&, VfxFadeType, int32_t>;
-extern Event<FadeTinyCreatureMaterialHandler> FadeTinyCreatureMaterialEvent;
+inline constinit Event<FadeTinyCreatureMaterialHandler> FadeTinyCreatureMaterialEvent;
 inline void FireFadeTinyCreatureMaterial(const std::vector<int32_t>& unitsToFade,
                                          const std::vector<int32_t>& unitsToShow, VfxFadeType fadeType,
                                          int32_t subAnimatorIndex) {

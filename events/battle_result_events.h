@@ -12,99 +12,99 @@ namespace Zal::EventDelegate {
 
 // --- The battle is over: the screen is set up, and each part of it shown in its turn
 using InitializeVictoryScreenHandler = Handler<const Ptr<Parameters>&, int32_t, int32_t>;
-extern Event<InitializeVictoryScreenHandler> InitializeVictoryScreen;
+inline constinit Event<InitializeVictoryScreenHandler> InitializeVictoryScreen;
 inline void FireInitializeVictoryScreen(const Ptr<Parameters>& parameters, int32_t playerPoints,
                                         int32_t opponentPoints) {
   InitializeVictoryScreen.Raise(parameters, playerPoints, opponentPoints);
 }
 
 using ResultLayoutInitializedHandler = Handler<bool, BattleOutcome, const Ptr<CampaignMissionData>&>;
-extern Event<ResultLayoutInitializedHandler> ResultLayoutInitialized;
+inline constinit Event<ResultLayoutInitializedHandler> ResultLayoutInitialized;
 inline void FireResultLayoutInitialized(bool isRecoveryResultRecap, BattleOutcome outcome,
                                         const Ptr<CampaignMissionData>& mission) {
   ResultLayoutInitialized.Raise(isRecoveryResultRecap, outcome, mission);
 }
 
 using ResultAnimationIsDoneHandler = Handler<>;
-extern Event<ResultAnimationIsDoneHandler> ResultAnimationIsDone;
+inline constinit Event<ResultAnimationIsDoneHandler> ResultAnimationIsDone;
 inline void FireResultAnimationIsDone() { ResultAnimationIsDone.Raise(); }
 
 using ShowTrophyHandler = Handler<>;
-extern Event<ShowTrophyHandler> ShowTrophyEvent;
+inline constinit Event<ShowTrophyHandler> ShowTrophyEvent;
 inline void FireShowTrophyEvent() { ShowTrophyEvent.Raise(); }
 
 using ShowRewardHandler = Handler<>;
-extern Event<ShowRewardHandler> ShowRewardEvent;
+inline constinit Event<ShowRewardHandler> ShowRewardEvent;
 inline void FireShowRewardEvent() { ShowRewardEvent.Raise(); }
 
 using RewardShownHandler = Handler<>;
-extern Event<RewardShownHandler> RewardShownEvent;
+inline constinit Event<RewardShownHandler> RewardShownEvent;
 inline void FireRewardShownEvent() { RewardShownEvent.Raise(); }
 
 using QueueResultRewardsHandler = Handler<bool>;
-extern Event<QueueResultRewardsHandler> QueueResultRewardsEvent;
+inline constinit Event<QueueResultRewardsHandler> QueueResultRewardsEvent;
 inline void FireQueueResultRewardsEvent(bool canAwardBattleIncubators) {
   QueueResultRewardsEvent.Raise(canAwardBattleIncubators);
 }
 
 using ShowResultRewardItemHandler = Handler<bool, const std::vector<Ptr<IRewardItem>>&>;
-extern Event<ShowResultRewardItemHandler> ShowResultRewardItemEvent;
+inline constinit Event<ShowResultRewardItemHandler> ShowResultRewardItemEvent;
 inline void FireShowResultRewardItemEvent(bool isRewardCollected,
                                           const std::vector<Ptr<IRewardItem>>& rewards) {
   ShowResultRewardItemEvent.Raise(isRewardCollected, rewards);
 }
 
 using BattleEndSkippedHandler = Handler<>;
-extern Event<BattleEndSkippedHandler> BattleEndSkippedEvent;
+inline constinit Event<BattleEndSkippedHandler> BattleEndSkippedEvent;
 inline void FireBattleEndSkippedEvent() { BattleEndSkippedEvent.Raise(); }
 
 // --- Points, ranks and records
 using ShowNextPlayerPointHandler = Handler<>;
-extern Event<ShowNextPlayerPointHandler> ShowNextPlayerPointEvent;
+inline constinit Event<ShowNextPlayerPointHandler> ShowNextPlayerPointEvent;
 inline void FireShowNextPlayerPointEvent() { ShowNextPlayerPointEvent.Raise(); }
 
 using ShowNextOpponentPointHandler = Handler<>;
-extern Event<ShowNextOpponentPointHandler> ShowNextOpponentPointEvent;
+inline constinit Event<ShowNextOpponentPointHandler> ShowNextOpponentPointEvent;
 inline void FireShowNextOpponentPointEvent() { ShowNextOpponentPointEvent.Raise(); }
 
 using VictoryPointShownHandler = Handler<>;
-extern Event<VictoryPointShownHandler> VictoryPointShownEvent;
+inline constinit Event<VictoryPointShownHandler> VictoryPointShownEvent;
 inline void FireVictoryPointShownEvent() { VictoryPointShownEvent.Raise(); }
 
 using ShowRankHandler = Handler<>;
-extern Event<ShowRankHandler> ShowRankEvent;
+inline constinit Event<ShowRankHandler> ShowRankEvent;
 inline void FireShowRankEvent() { ShowRankEvent.Raise(); }
 
 using ShowTopRankHandler = Handler<>;
-extern Event<ShowTopRankHandler> ShowTopRankEvent;
+inline constinit Event<ShowTopRankHandler> ShowTopRankEvent;
 inline void FireShowTopRankEvent() { ShowTopRankEvent.Raise(); }
 
 using ShowHighScoreHandler = Handler<>;
-extern Event<ShowHighScoreHandler> ShowHighScoreEvent;
+inline constinit Event<ShowHighScoreHandler> ShowHighScoreEvent;
 inline void FireShowHighScoreEvent() { ShowHighScoreEvent.Raise(); }
 
 using RefreshLeaderboardHandler = Handler<const std::string&>;
-extern Event<RefreshLeaderboardHandler> RefreshLeaderboardEvent;
+inline constinit Event<RefreshLeaderboardHandler> RefreshLeaderboardEvent;
 inline void FireRefreshLeaderboardEvent(const std::string& id) { RefreshLeaderboardEvent.Raise(id); }
 
 // --- Campaign missions, challenges and tours
 using ShowCampaignResultHandler = Handler<const std::vector<Ptr<Reward>>&>;
-extern Event<ShowCampaignResultHandler> ShowCampaignResult;
+inline constinit Event<ShowCampaignResultHandler> ShowCampaignResult;
 inline void FireShowCampaignResult(const std::vector<Ptr<Reward>>& rewards) {
   ShowCampaignResult.Raise(rewards);
 }
 
 using CampaignResultShownHandler = Handler<>;
-extern Event<CampaignResultShownHandler> CampaignResultShownEvent;
+inline constinit Event<CampaignResultShownHandler> CampaignResultShownEvent;
 inline void FireCampaignResultShown() { CampaignResultShownEvent.Raise(); }
 
 using QueueCampaignMissionResultHandler = Handler<>;
-extern Event<QueueCampaignMissionResultHandler> QueueCampaignMissionResult;
+inline constinit Event<QueueCampaignMissionResultHandler> QueueCampaignMissionResult;
 inline void FireQueueCampaignMissionResult() { QueueCampaignMissionResult.Raise(); }
 
 using ShowChallengeProgressionHandler =
     Handler<const Ptr<IPveChallengeData>&, const Ptr<PVEChallengeProgression>&, BattleOutcome>;
-extern Event<ShowChallengeProgressionHandler> ShowChallengeProgressionEvent;
+inline constinit Event<ShowChallengeProgressionHandler> ShowChallengeProgressionEvent;
 inline void FireShowChallengeProgressionEvent(const Ptr<IPveChallengeData>& challenge,
                                               const Ptr<PVEChallengeProgression>& progression,
                                               BattleOutcome outcome) {
@@ -112,24 +112,24 @@ inline void FireShowChallengeProgressionEvent(const Ptr<IPveChallengeData>& chal
 }
 
 using ChallengeProgressionResultShownHandler = Handler<>;
-extern Event<ChallengeProgressionResultShownHandler> ChallengeProgressionResultShownEvent;
+inline constinit Event<ChallengeProgressionResultShownHandler> ChallengeProgressionResultShownEvent;
 inline void FireChallengeProgressionResultShownEvent() { ChallengeProgressionResultShownEvent.Raise(); }
 
 using ShowTourRewardHandler = Handler<bool, const std::vector<Ptr<RewardData>>&>;
-extern Event<ShowTourRewardHandler> ShowTourRewardEvent;
+inline constinit Event<ShowTourRewardHandler> ShowTourRewardEvent;
 inline void FireShowTourRewardEvent(bool isRewardCollected, const std::vector<Ptr<RewardData>>& rewards) {
   ShowTourRewardEvent.Raise(isRewardCollected, rewards);
 }
 
 // --- The hit points with which creatures came out of the battle
 using PlayerCreatureHpResultSetup = Handler<const std::vector<Ptr<Creature>>&>;
-extern Event<PlayerCreatureHpResultSetup> PlayerCreatureHpResultSetupEvent;
+inline constinit Event<PlayerCreatureHpResultSetup> PlayerCreatureHpResultSetupEvent;
 inline void FirePlayerCreatureHpResultSetup(const std::vector<Ptr<Creature>>& creatures) {
   PlayerCreatureHpResultSetupEvent.Raise(creatures);
 }
 
 using OpponentCreatureHpResultSetup = Handler<const std::vector<Ptr<Creature>>&, int32_t>;
-extern Event<OpponentCreatureHpResultSetup> OpponentCreatureHpResultSetupEvent;
+inline constinit Event<OpponentCreatureHpResultSetup> OpponentCreatureHpResultSetupEvent;
 inline void FireOpponentCreatureHpResultSetup(const std::vector<Ptr<Creature>>& creatures,
                                               int32_t nodeIndex) {
   OpponentCreatureHpResultSetupEvent.Raise(creatures, nodeIndex);
@@ -137,7 +137,7 @@ inline void FireOpponentCreatureHpResultSetup(const std::vector<Ptr<Creature>>& 
 
 using IOTPlayerCreatureHpResultSetup =
     Handler<const std::vector<Ptr<Creature>>&, const std::string&, const std::string&>;
-extern Event<IOTPlayerCreatureHpResultSetup> IOTPlayerCreatureHpResultSetupEvent;
+inline constinit Event<IOTPlayerCreatureHpResultSetup> IOTPlayerCreatureHpResultSetupEvent;
 inline void FireIOTPlayerCreatureHpResultSetup(const std::vector<Ptr<Creature>>& creatures,
                                                const std::string& iotEventId, const std::string& isleId) {
   IOTPlayerCreatureHpResultSetupEvent.Raise(creatures, iotEventId, isleId);
@@ -145,13 +145,13 @@ inline void FireIOTPlayerCreatureHpResultSetup(const std::vector<Ptr<Creature>>&
 
 // --- Raids: the boss, then the players and their teams
 using ShowRaidBossTeamHandler = Handler<const Ptr<RaidData>&>;
-extern Event<ShowRaidBossTeamHandler> ShowRaidBossTeamEvent;
+inline constinit Event<ShowRaidBossTeamHandler> ShowRaidBossTeamEvent;
 inline void FireShowRaidBossTeam(const Ptr<RaidData>& raid) { ShowRaidBossTeamEvent.Raise(raid); }
 
 using ShowRaidPlayersTeamHandler =
     Handler<const std::vector<Ptr<MatchTeam>>&, const std::vector<Ptr<MatchAccount>>&, int64_t,
             const std::vector<Ptr<MatchResultUnit>>&, BattleOutcome, bool>;
-extern Event<ShowRaidPlayersTeamHandler> ShowRaidPlayersTeamEvent;
+inline constinit Event<ShowRaidPlayersTeamHandler> ShowRaidPlayersTeamEvent;
 inline void FireShowRaidPlayersTeam(const std::vector<Ptr<MatchTeam>>& teams,
                                     const std::vector<Ptr<MatchAccount>>& accounts, int64_t ownerId,
                                     const std::vector<Ptr<MatchResultUnit>>& units, BattleOutcome outcome,
@@ -160,28 +160,28 @@ inline void FireShowRaidPlayersTeam(const std::vector<Ptr<MatchTeam>>& teams,
 }
 
 using ShowNextPlayerCardHandler = Handler<>;
-extern Event<ShowNextPlayerCardHandler> ShowNextPlayerCardEvent;
+inline constinit Event<ShowNextPlayerCardHandler> ShowNextPlayerCardEvent;
 inline void FireShowNextPlayerCard() { ShowNextPlayerCardEvent.Raise(); }
 
 using PlayerCardsShownHander = Handler<>;
-extern Event<PlayerCardsShownHander> PlayerCardsShownEvent;
+inline constinit Event<PlayerCardsShownHander> PlayerCardsShownEvent;
 inline void FirePlayerCardsShownEvent() { PlayerCardsShownEvent.Raise(); }
 
 using RaidTeamInfoShownHandler = Handler<>;
-extern Event<RaidTeamInfoShownHandler> RaidTeamInfoShownEvent;
+inline constinit Event<RaidTeamInfoShownHandler> RaidTeamInfoShownEvent;
 inline void FireRaidTeamInfoShownEvent() { RaidTeamInfoShownEvent.Raise(); }
 
 using ShowSpinnersHandler = Handler<>;
-extern Event<ShowSpinnersHandler> ShowSpinnersEvent;
+inline constinit Event<ShowSpinnersHandler> ShowSpinnersEvent;
 inline void FireShowSpinnersEvent() { ShowSpinnersEvent.Raise(); }
 
 // --- Once more
 using ShowRestartBtnHandler = Handler<>;
-extern Event<ShowRestartBtnHandler> ShowRestartBtnEvent;
+inline constinit Event<ShowRestartBtnHandler> ShowRestartBtnEvent;
 inline void FireShowRestartBtnEvent() { ShowRestartBtnEvent.Raise(); }
 
 using PlayerShowRestartBtnHandler = Handler<>;
-extern Event<PlayerShowRestartBtnHandler> PlayerShowRestartBtnEvent;
+inline constinit Event<PlayerShowRestartBtnHandler> PlayerShowRestartBtnEvent;
 inline void FirePlayerShowRestartBtnEvent() { PlayerShowRestartBtnEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -12,107 +12,108 @@ namespace Zal::EventDelegate {
 
 // --- The menu of battle modes
 using BattleModeDropdownEntrySelectedHandler = Handler<const Ptr<BattleModeDropdownEntry>&>;
-extern Event<BattleModeDropdownEntrySelectedHandler> BattleModeDropdownEntrySelectedEvent;
+inline constinit Event<BattleModeDropdownEntrySelectedHandler> BattleModeDropdownEntrySelectedEvent;
 inline void FireBattleModeDropdownEntrySelectedEvent(const Ptr<BattleModeDropdownEntry>& entry) {
   BattleModeDropdownEntrySelectedEvent.Raise(entry);
 }
 
 using BattleModeDropdownActiveEntryChangedHandler = Handler<const Ptr<BattleModeDropdownEntry>&>;
-extern Event<BattleModeDropdownActiveEntryChangedHandler> BattleModeDropdownActiveEntryChangedEvent;
+inline constinit Event<BattleModeDropdownActiveEntryChangedHandler> BattleModeDropdownActiveEntryChangedEvent;
 inline void FireBattleModeDropdownActiveEntryChangedEvent(const Ptr<BattleModeDropdownEntry>& entry) {
   BattleModeDropdownActiveEntryChangedEvent.Raise(entry);
 }
 
 using ShowArrowOnBattleAnimationHandler = Handler<>;
-extern Event<ShowArrowOnBattleAnimationHandler> ShowArrowOnBattleAnimationEvent;
+inline constinit Event<ShowArrowOnBattleAnimationHandler> ShowArrowOnBattleAnimationEvent;
 inline void FireShowArrowOnBattleAnimationEvent() { ShowArrowOnBattleAnimationEvent.Raise(); }
 
 // --- The search for an opponent
 using ForceExitMatchmakingDelegate = Handler<>;
-extern Event<ForceExitMatchmakingDelegate> ForceExitMatchmaking;
+inline constinit Event<ForceExitMatchmakingDelegate> ForceExitMatchmaking;
 inline void FireForceExitMatchmaking() { ForceExitMatchmaking.Raise(); }
 
 // --- Matchmaking of raids
 using SetRaidMatchmakingStatusTextDelegate = Handler<const std::string&, bool>;
-extern Event<SetRaidMatchmakingStatusTextDelegate> SetRaidMatchmakingStatusTextEvent;
+inline constinit Event<SetRaidMatchmakingStatusTextDelegate> SetRaidMatchmakingStatusTextEvent;
 inline void FireSetRaidMatchmakingStatusText(const std::string& text, bool showTimer) {
   SetRaidMatchmakingStatusTextEvent.Raise(text, showTimer);
 }
 
 using SetRaidMatchmakingStatusResponseHandler = Handler<const Ptr<RaidMatchmakingStatus_Response>&>;
-extern Event<SetRaidMatchmakingStatusResponseHandler> RaidMatchmakingStatusResponseEvent;
+inline constinit Event<SetRaidMatchmakingStatusResponseHandler> RaidMatchmakingStatusResponseEvent;
 inline void FireRaidMatchmakingStatusResponseEvent(const Ptr<RaidMatchmakingStatus_Response>& response) {
   RaidMatchmakingStatusResponseEvent.Raise(response);
 }
 
-extern Event<Handler<>> OnMatchmakingStateChangeDone;
+inline constinit Event<Handler<>> OnMatchmakingStateChangeDone;
 inline void FireMatchmakingStateChangeDone() { OnMatchmakingStateChangeDone.Raise(); }
 
 // --- Arenas
 using EndArenaUnlockedHandler = Handler<>;
-extern Event<EndArenaUnlockedHandler> EndArenaUnlocked;
+inline constinit Event<EndArenaUnlockedHandler> EndArenaUnlocked;
 inline void OnEndArenaUnlocked() { EndArenaUnlocked.Raise(); }
 
 // --- Tournaments and championships start and end
 using TournamentsChangedHandler = Handler<>;
-extern Event<TournamentsChangedHandler> TournamentsChanged;
+inline constinit Event<TournamentsChangedHandler> TournamentsChanged;
 inline void FireTournamentsChanged() { TournamentsChanged.Raise(); }
 
 // --- Tournaments, and the rank that the season's battles give
 using OpenTournamentMenuHandler = Handler<>;
-extern Event<OpenTournamentMenuHandler> OpenTournamentMenu;
+inline constinit Event<OpenTournamentMenuHandler> OpenTournamentMenu;
 inline void FireOpenTournamentMenu() { OpenTournamentMenu.Raise(); }
 
 using TournamentLoadedHandler = Handler<>;
-extern Event<TournamentLoadedHandler> TournamentLoaded;
+inline constinit Event<TournamentLoadedHandler> TournamentLoaded;
 inline void FireTournamentLoaded() { TournamentLoaded.Raise(); }
 
 using TournamentSubscribedHandler = Handler<const Ptr<ITournamentEvent>&, int64_t, int64_t>;
-extern Event<TournamentSubscribedHandler> TournamentSubscribed;
+inline constinit Event<TournamentSubscribedHandler> TournamentSubscribed;
 inline void FireTournamentSubscribed(const Ptr<ITournamentEvent>& tournament, int64_t startingScore,
                                      int64_t startingAlliancePoints) {
   TournamentSubscribed.Raise(tournament, startingScore, startingAlliancePoints);
 }
 
 using TournamentEndedHandler = Handler<const std::string&, int64_t>;
-extern Event<TournamentEndedHandler> TournamentEndedEvent;
+inline constinit Event<TournamentEndedHandler> TournamentEndedEvent;
 inline void FireTournamentEndedEvent(const std::string& eventTrackingId, int64_t finalRank) {
   TournamentEndedEvent.Raise(eventTrackingId, finalRank);
 }
 
 using TournamentRewardRedeemedHandler = Handler<>;
-extern Event<TournamentRewardRedeemedHandler> TournamentRewardRedeemed;
+inline constinit Event<TournamentRewardRedeemedHandler> TournamentRewardRedeemed;
 inline void FireTournamentRewardRedeemed() { TournamentRewardRedeemed.Raise(); }
 
 using CurrentPvPSeasonalRankUpdatedHandler = Handler<>;
-extern Event<CurrentPvPSeasonalRankUpdatedHandler> CurrentPvPSeasonalRankUpdatedEvent;
+inline constinit Event<CurrentPvPSeasonalRankUpdatedHandler> CurrentPvPSeasonalRankUpdatedEvent;
 inline void FireCurrentPvPSeasonalRankUpdatedEvent() { CurrentPvPSeasonalRankUpdatedEvent.Raise(); }
 
 using CurrentPvPSeasonalWinLossScoreUpdatedHandler = Handler<>;
-extern Event<CurrentPvPSeasonalWinLossScoreUpdatedHandler> CurrentPvPSeasonalWinLossScoreUpdatedEvent;
+inline constinit Event<CurrentPvPSeasonalWinLossScoreUpdatedHandler>
+    CurrentPvPSeasonalWinLossScoreUpdatedEvent;
 inline void FireCurrentPvPSeasonalWinLossScoreUpdatedEvent() {
   CurrentPvPSeasonalWinLossScoreUpdatedEvent.Raise();
 }
 
 // --- Brawls have a currency and a daily limit of their own
 using BrawlCrestConvertedHandler = Handler<const Ptr<TypeAmount>&, const std::vector<Ptr<Reward>>&>;
-extern Event<BrawlCrestConvertedHandler> BrawlCrestConvertedEvent;
+inline constinit Event<BrawlCrestConvertedHandler> BrawlCrestConvertedEvent;
 inline void FireBrawlCrestConvertedEvent(const Ptr<TypeAmount>& decreasedResource,
                                          const std::vector<Ptr<Reward>>& increasedResource) {
   BrawlCrestConvertedEvent.Raise(decreasedResource, increasedResource);
 }
 
 using BrawlDailyVictoryLimitRetrievedHandler = Handler<>;
-extern Event<BrawlDailyVictoryLimitRetrievedHandler> BrawlDailyVictoryLimitRetrieved;
+inline constinit Event<BrawlDailyVictoryLimitRetrievedHandler> BrawlDailyVictoryLimitRetrieved;
 inline void FireBrawlDailyVictoryLimitRetrieved() { BrawlDailyVictoryLimitRetrieved.Raise(); }
 
 using DailyVictoryCountUpdatedHandler = Handler<>;
-extern Event<DailyVictoryCountUpdatedHandler> DailyVictoryCountUpdatedEvent;
+inline constinit Event<DailyVictoryCountUpdatedHandler> DailyVictoryCountUpdatedEvent;
 inline void FireDailyVictoryCountUpdatedEvent() { DailyVictoryCountUpdatedEvent.Raise(); }
 
 // --- The points that taking part gives
 using ParticipationBonusPointAnimationCollectFlowEndedHandler = Handler<>;
-extern Event<ParticipationBonusPointAnimationCollectFlowEndedHandler>
+inline constinit Event<ParticipationBonusPointAnimationCollectFlowEndedHandler>
     ParticipationBonusPointAnimationCollectFlowEnded;
 inline void FireParticipationBonusPointAnimationCollectFlowEnded() {
   ParticipationBonusPointAnimationCollectFlowEnded.Raise();

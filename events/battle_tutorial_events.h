@@ -10,19 +10,19 @@ extern std::function<bool()> IsBattleTutorial;
 
 // --- The tutorial's dialogs
 using PopupTutorialBattleLastMessageSentHandler = Handler<>;
-extern Event<PopupTutorialBattleLastMessageSentHandler> PopupTutorialBattleLastMessageSentEvent;
+inline constinit Event<PopupTutorialBattleLastMessageSentHandler> PopupTutorialBattleLastMessageSentEvent;
 inline void FirePopupTutorialBattleLastMessageSentEvent() { PopupTutorialBattleLastMessageSentEvent.Raise(); }
 
 using CloseBattleTutoHandler = Handler<>;
-extern Event<CloseBattleTutoHandler> CloseBattleTuto;
+inline constinit Event<CloseBattleTutoHandler> CloseBattleTuto;
 inline void FireCloseBattleTuto() { CloseBattleTuto.Raise(); }
 
 using TutorialBattleCompletedHandler = Handler<>;
-extern Event<TutorialBattleCompletedHandler> TutorialBattleCompletedEvent;
+inline constinit Event<TutorialBattleCompletedHandler> TutorialBattleCompletedEvent;
 inline void FireTutorialBattleCompletedEvent() { TutorialBattleCompletedEvent.Raise(); }
 
 using CampaignStartBattleTutorialHandler = Handler<const std::string&, const std::vector<std::string>&>;
-extern Event<CampaignStartBattleTutorialHandler> CampaignStartBattleTutorialEvent;
+inline constinit Event<CampaignStartBattleTutorialHandler> CampaignStartBattleTutorialEvent;
 inline void FireCampaignStartBattleTutorial(const std::string& missionGuid,
                                             const std::vector<std::string>& creatures) {
   CampaignStartBattleTutorialEvent.Raise(missionGuid, creatures);
@@ -30,32 +30,32 @@ inline void FireCampaignStartBattleTutorial(const std::string& missionGuid,
 
 // --- Elements of the interface that it points at, and what the player did with them
 using TutorialBattleInteractibleEnabledHandler = Handler<const Ref<TutorialBattleInteractibleBase>&>;
-extern Event<TutorialBattleInteractibleEnabledHandler> TutorialBattleInteractibleEnabledEvent;
+inline constinit Event<TutorialBattleInteractibleEnabledHandler> TutorialBattleInteractibleEnabledEvent;
 inline void FireTutorialBattleInteractibleEnabledEvent(const Ref<TutorialBattleInteractibleBase>& element) {
   TutorialBattleInteractibleEnabledEvent.Raise(element);
 }
 
 using TutorialBattleInteractibleDisabledHandler = Handler<const Ref<TutorialBattleInteractibleBase>&>;
-extern Event<TutorialBattleInteractibleDisabledHandler> TutorialBattleInteractibleDisabledEvent;
+inline constinit Event<TutorialBattleInteractibleDisabledHandler> TutorialBattleInteractibleDisabledEvent;
 inline void FireTutorialBattleInteractibleDisabledEvent(const Ref<TutorialBattleInteractibleBase>& element) {
   TutorialBattleInteractibleDisabledEvent.Raise(element);
 }
 
 using TutorialBattleInteractibleInteractdHandler = Handler<TutorialBattleInteractibleId>;
-extern Event<TutorialBattleInteractibleInteractdHandler> TutorialBattleInteractibleInteractEvent;
+inline constinit Event<TutorialBattleInteractibleInteractdHandler> TutorialBattleInteractibleInteractEvent;
 inline void FireTutorialBattleInteractibleInteractEvent(TutorialBattleInteractibleId element) {
   TutorialBattleInteractibleInteractEvent.Raise(element);
 }
 
 using TutorialBattleActionHandler = Handler<const std::vector<TutorialBattleActionId>&, bool>;
-extern Event<TutorialBattleActionHandler> TutorialBattleActionEvent;
+inline constinit Event<TutorialBattleActionHandler> TutorialBattleActionEvent;
 inline void FireTutorialBattleActionEvent(const std::vector<TutorialBattleActionId>& actions,
                                           bool wasGuided = false) {
   TutorialBattleActionEvent.Raise(actions, wasGuided);
 }
 
 using BattleTutorialTriggeredHandler = Handler<>;
-extern Event<BattleTutorialTriggeredHandler> BattleTutorialTriggered;
+inline constinit Event<BattleTutorialTriggeredHandler> BattleTutorialTriggered;
 // Does nothing outside the tutorial.
 void FireBattleTriggerTutorial();
 

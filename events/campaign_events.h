@@ -8,61 +8,61 @@ namespace Zal::EventDelegate {
 
 // --- The campaign's map
 using OnChapterSwitchHandler = Handler<>;
-extern Event<OnChapterSwitchHandler> OnChapterSwitchEvent;
+inline constinit Event<OnChapterSwitchHandler> OnChapterSwitchEvent;
 inline void FireOnChapterSwitch() { OnChapterSwitchEvent.Raise(); }
 
 using GoBackToSagaMapHandler = Handler<>;
-extern Event<GoBackToSagaMapHandler> GoBackToSagaMap;
+inline constinit Event<GoBackToSagaMapHandler> GoBackToSagaMap;
 inline void FireGoBackToSagaMap() { GoBackToSagaMap.Raise(); }
 
 using CampaignNodeAnimationExitedHandler = Handler<>;
-extern Event<CampaignNodeAnimationExitedHandler> CampaignNodeAnimationExitedEvent;
+inline constinit Event<CampaignNodeAnimationExitedHandler> CampaignNodeAnimationExitedEvent;
 inline void FireCampaignNodeAnimationExitedEvent() { CampaignNodeAnimationExitedEvent.Raise(); }
 
 using LoadingGateAnimationEnteredHandler = Handler<>;
-extern Event<LoadingGateAnimationEnteredHandler> LoadingGateAnimationEnteredEvent;
+inline constinit Event<LoadingGateAnimationEnteredHandler> LoadingGateAnimationEnteredEvent;
 inline void FireLoadingGateAnimationEnteredEvent() { LoadingGateAnimationEnteredEvent.Raise(); }
 
 using LoadingGateAnimationExitedHandler = Handler<>;
-extern Event<LoadingGateAnimationExitedHandler> LoadingGateAnimationExitedEvent;
+inline constinit Event<LoadingGateAnimationExitedHandler> LoadingGateAnimationExitedEvent;
 inline void FireLoadingGateAnimationExitedEvent() { LoadingGateAnimationExitedEvent.Raise(); }
 
 using CampaignSceneCompletionAnimDoneHandler = Handler<>;
-extern Event<CampaignSceneCompletionAnimDoneHandler> OnCampaignSceneCompletionAnimDone;
+inline constinit Event<CampaignSceneCompletionAnimDoneHandler> OnCampaignSceneCompletionAnimDone;
 inline void FireOnCampaignSceneCompletionAnimDone() { OnCampaignSceneCompletionAnimDone.Raise(); }
 
 using CampaignCelebrationHandler = Handler<bool>;
-extern Event<CampaignCelebrationHandler> CampaignCelebrationEvent;
+inline constinit Event<CampaignCelebrationHandler> CampaignCelebrationEvent;
 inline void FireCampaignCelebrationEvent(bool areAllMissionsCompleted) {
   CampaignCelebrationEvent.Raise(areAllMissionsCompleted);
 }
 
 using CampaignCelebrationPopupClosedHandler = Handler<>;
-extern Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
+inline constinit Event<CampaignCelebrationPopupClosedHandler> CampaignCelebrationPopupClosedEvent;
 inline void FireCampaignCelebrationPopupClosed() { CampaignCelebrationPopupClosedEvent.Raise(); }
 
 // The player has chosen his team, and the server is asked for the battle.
 using CampaignMissionStartedHandler = Handler<const std::string&>;
-extern Event<CampaignMissionStartedHandler> CampaignMissionStarted;
+inline constinit Event<CampaignMissionStartedHandler> CampaignMissionStarted;
 inline void FireCampaignMissionStarted(const std::string& missionGuid) {
   CampaignMissionStarted.Raise(missionGuid);
 }
 
 // --- Its popups
 using PopupCampaignDialogShownHandler = Handler<>;
-extern Event<PopupCampaignDialogShownHandler> PopupCampaignDialogShown;
+inline constinit Event<PopupCampaignDialogShownHandler> PopupCampaignDialogShown;
 inline void FirePopupCampaignDialogShown() { PopupCampaignDialogShown.Raise(); }
 
 using PopupCampaignCourseStartAnimHandler = Handler<>;
-extern Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;
+inline constinit Event<PopupCampaignCourseStartAnimHandler> PopupCampaignCourseStartAnimEvent;
 inline void FirePopupCampaignCourseStartAnimEvent() { PopupCampaignCourseStartAnimEvent.Raise(); }
 
 using TriggerNormalAnimationStateHandler = Handler<>;
-extern Event<TriggerNormalAnimationStateHandler> TriggerNormalAnimationState;
+inline constinit Event<TriggerNormalAnimationStateHandler> TriggerNormalAnimationState;
 inline void FireTriggerNormalAnimationState() { TriggerNormalAnimationState.Raise(); }
 
 using CampaignMissionDifficultySelectedHandler = Handler<int32_t>;
-extern Event<CampaignMissionDifficultySelectedHandler> CampaignMissionDifficultySelected;
+inline constinit Event<CampaignMissionDifficultySelectedHandler> CampaignMissionDifficultySelected;
 inline void FireCampaignMissionDifficultySelected(int32_t difficultyIndex) {
   CampaignMissionDifficultySelected.Raise(difficultyIndex);
 }
@@ -70,91 +70,91 @@ inline void FireCampaignMissionDifficultySelected(int32_t difficultyIndex) {
 // --- The player's progress in it
 using CampaignProgressionReceivedHandler =
     Handler<const Ptr<CampaignProgression>&, const Ptr<CampaignProgression>&>;
-extern Event<CampaignProgressionReceivedHandler> CampaignProgressionReceivedEvent;
+inline constinit Event<CampaignProgressionReceivedHandler> CampaignProgressionReceivedEvent;
 inline void FireCampaignProgressionReceivedEvent(const Ptr<CampaignProgression>& oldProgression,
                                                  const Ptr<CampaignProgression>& newProgression) {
   CampaignProgressionReceivedEvent.Raise(oldProgression, newProgression);
 }
 
 using CampaignProgressionBootstrapReceivedHandler = Handler<>;
-extern Event<CampaignProgressionBootstrapReceivedHandler> CampaignProgressionBootstrapReceivedEvent;
+inline constinit Event<CampaignProgressionBootstrapReceivedHandler> CampaignProgressionBootstrapReceivedEvent;
 inline void FireCampaignProgressionBootstrapReceivedEvent() {
   CampaignProgressionBootstrapReceivedEvent.Raise();
 }
 
 // --- Tours
 using TourMapRetrievedHandler = Handler<const Ptr<TourSave>&>;
-extern Event<TourMapRetrievedHandler> TourSaveRetrieved;
+inline constinit Event<TourMapRetrievedHandler> TourSaveRetrieved;
 inline void FireTourSaveRetrieved(const Ptr<TourSave>& save) { TourSaveRetrieved.Raise(save); }
 
 using ReplayTourHandler = Handler<const Ptr<TourSave>&>;
-extern Event<ReplayTourHandler> ReplayTourEvent;
+inline constinit Event<ReplayTourHandler> ReplayTourEvent;
 inline void FireReplayTourEvent(const Ptr<TourSave>& save) { ReplayTourEvent.Raise(save); }
 
 using TourCreatureRestoreHandler = Handler<bool, const std::string&>;
-extern Event<TourCreatureRestoreHandler> TourCreatureRestoreEvent;
+inline constinit Event<TourCreatureRestoreHandler> TourCreatureRestoreEvent;
 inline void FireTourCreatureRestoreEvent(bool success, const std::string& creatureGuid) {
   TourCreatureRestoreEvent.Raise(success, creatureGuid);
 }
 
 using OpenTourInfoPopupHandler = Handler<>;
-extern Event<OpenTourInfoPopupHandler> OpenTourInfoPopupEvent;
+inline constinit Event<OpenTourInfoPopupHandler> OpenTourInfoPopupEvent;
 inline void FireOpenTourInfoPopupEvent() { OpenTourInfoPopupEvent.Raise(); }
 
 // --- The trial isles
 using IOTSaveRetrievedHandler = Handler<const Ptr<IOTSave>&>;
-extern Event<IOTSaveRetrievedHandler> IOTSaveRetrieved;
+inline constinit Event<IOTSaveRetrievedHandler> IOTSaveRetrieved;
 inline void FireIOTSaveRetrieved(const Ptr<IOTSave>& save) { IOTSaveRetrieved.Raise(save); }
 
 using IOTCompleteReviveNodeHandler = Handler<bool, const std::string&, const std::vector<std::string>&>;
-extern Event<IOTCompleteReviveNodeHandler> IOTCompleteReviveNodeEvent;
+inline constinit Event<IOTCompleteReviveNodeHandler> IOTCompleteReviveNodeEvent;
 inline void FireIOTCompleteReviveNodeEvent(bool success, const std::string& isleNodeId,
                                            const std::vector<std::string>& revivedCreatures) {
   IOTCompleteReviveNodeEvent.Raise(success, isleNodeId, revivedCreatures);
 }
 
 using IOTCreatureRestoreHandler = Handler<bool, const std::string&>;
-extern Event<IOTCreatureRestoreHandler> IOTCreatureRestoreEvent;
+inline constinit Event<IOTCreatureRestoreHandler> IOTCreatureRestoreEvent;
 inline void FireIOTCreatureRestoreEvent(bool success, const std::string& creatureGuid) {
   IOTCreatureRestoreEvent.Raise(success, creatureGuid);
 }
 
 using IOTDroneStartedHandler = Handler<bool>;
-extern Event<IOTDroneStartedHandler> IOTDroneStartedEvent;
+inline constinit Event<IOTDroneStartedHandler> IOTDroneStartedEvent;
 inline void FireIOTDroneStartedEvent(bool success) { IOTDroneStartedEvent.Raise(success); }
 
 using IOTDroneCompletedHandler = Handler<bool, const std::string&, const std::vector<std::string>&>;
-extern Event<IOTDroneCompletedHandler> IOTDroneCompletedEvent;
+inline constinit Event<IOTDroneCompletedHandler> IOTDroneCompletedEvent;
 inline void FireIOTDroneCompletedEvent(bool playerWon, const std::string& nodeGuid,
                                        const std::vector<std::string>& nodesToUnlock) {
   IOTDroneCompletedEvent.Raise(playerWon, nodeGuid, nodesToUnlock);
 }
 
 using UnlockNodesAfterDroneCompletedHandler = Handler<>;
-extern Event<UnlockNodesAfterDroneCompletedHandler> UnlockNodesAfterDroneCompletedEvent;
+inline constinit Event<UnlockNodesAfterDroneCompletedHandler> UnlockNodesAfterDroneCompletedEvent;
 inline void FireUnlockNodesAfterDroneCompletedEvent() { UnlockNodesAfterDroneCompletedEvent.Raise(); }
 
 using ForceUpdateNodeHandler = Handler<const std::string&, IOTNodeCompletionStatus>;
-extern Event<ForceUpdateNodeHandler> ForceUpdateNodeEvent;
+inline constinit Event<ForceUpdateNodeHandler> ForceUpdateNodeEvent;
 inline void FireForceUpdateNodeEvent(const std::string& nodeId, IOTNodeCompletionStatus newStatus) {
   ForceUpdateNodeEvent.Raise(nodeId, newStatus);
 }
 
 // --- Tooltips on the popup of an isle's node
 using OpenIOTSpecialObjectiveTooltipHandler = Handler<const Ptr<IOTSpecialObjectiveData>&>;
-extern Event<OpenIOTSpecialObjectiveTooltipHandler> OpenIOTSpecialObjectiveTooltipEvent;
+inline constinit Event<OpenIOTSpecialObjectiveTooltipHandler> OpenIOTSpecialObjectiveTooltipEvent;
 inline void FireOpenIOTSpecialObjectiveTooltipEvent(const Ptr<IOTSpecialObjectiveData>& objective) {
   OpenIOTSpecialObjectiveTooltipEvent.Raise(objective);
 }
 
 using OpenIOTWinLoseTooltipHandler = Handler<bool, int32_t>;
-extern Event<OpenIOTWinLoseTooltipHandler> OpenIOTWinLoseTooltipEvent;
+inline constinit Event<OpenIOTWinLoseTooltipHandler> OpenIOTWinLoseTooltipEvent;
 inline void FireOpenIOTWinLoseTooltipEvent(bool isWinCondition, int32_t count) {
   OpenIOTWinLoseTooltipEvent.Raise(isWinCondition, count);
 }
 
 using OpenIOTRuleTooltipHandler = Handler<const Ptr<IConstraint>&>;
-extern Event<OpenIOTRuleTooltipHandler> OpenIOTRuleTooltipEvent;
+inline constinit Event<OpenIOTRuleTooltipHandler> OpenIOTRuleTooltipEvent;
 inline void FireOpenIOTRuleTooltipEvent(const Ptr<IConstraint>& constraint) {
   OpenIOTRuleTooltipEvent.Raise(constraint);
 }

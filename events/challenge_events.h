@@ -10,7 +10,7 @@ namespace Zal::EventDelegate {
 // --- The popup of a challenge: a battle starts, an entry or another try is bought
 using PVEChallengeBattleStartedHandler =
     Handler<const Ref<PvEMapObjectController>&, const Ref<MapObjectLocation>&>;
-extern Event<PVEChallengeBattleStartedHandler> PVEChallengeBattleStartedEvent;
+inline constinit Event<PVEChallengeBattleStartedHandler> PVEChallengeBattleStartedEvent;
 inline void FirePVEChallengeBattleStartedEvent(const Ref<PvEMapObjectController>& controller,
                                                const Ref<MapObjectLocation>& location) {
   PVEChallengeBattleStartedEvent.Raise(controller, location);
@@ -18,45 +18,45 @@ inline void FirePVEChallengeBattleStartedEvent(const Ref<PvEMapObjectController>
 
 using ChallengeBeginTrackedHandler =
     Handler<const Ref<PvEMapObjectController>&, const Ref<MapObjectLocation>&>;
-extern Event<ChallengeBeginTrackedHandler> ChallengeBeginTrackedEvent;
+inline constinit Event<ChallengeBeginTrackedHandler> ChallengeBeginTrackedEvent;
 inline void FireChallengeBeginTrackedEvent(const Ref<PvEMapObjectController>& pveController,
                                            const Ref<MapObjectLocation>& location) {
   ChallengeBeginTrackedEvent.Raise(pveController, location);
 }
 
 using ChallengeEntryBoughtHandler = Handler<const Ptr<BuyEnterChallenge_Response>&>;
-extern Event<ChallengeEntryBoughtHandler> ChallengeEntryBought;
+inline constinit Event<ChallengeEntryBoughtHandler> ChallengeEntryBought;
 inline void FireChallengeEntryBought(const Ptr<BuyEnterChallenge_Response>& response) {
   ChallengeEntryBought.Raise(response);
 }
 
 using ContinueBoughtHandler = Handler<const Ptr<BuyContinueChallenge_Response>&>;
-extern Event<ContinueBoughtHandler> ContinueBought;
+inline constinit Event<ContinueBoughtHandler> ContinueBought;
 inline void FireContinueBought(const Ptr<BuyContinueChallenge_Response>& response) {
   ContinueBought.Raise(response);
 }
 
 using PlayPvESoundHandler = Handler<PvEFocusPopupSound>;
-extern Event<PlayPvESoundHandler> PlayPvESound;
+inline constinit Event<PlayPvESoundHandler> PlayPvESound;
 inline void FirePlayPvESound(PvEFocusPopupSound sound) { PlayPvESound.Raise(sound); }
 
 // --- The progress that it shows
 using UpdatePanelHandler = Handler<bool, int32_t>;
-extern Event<UpdatePanelHandler> UpdatePanel;
+inline constinit Event<UpdatePanelHandler> UpdatePanel;
 inline void FireUpdatePanel(bool isVictory, int32_t wins) { UpdatePanel.Raise(isVictory, wins); }
 
 using ContinueSequenceHandler = Handler<>;
-extern Event<ContinueSequenceHandler> ContinueSequence;
+inline constinit Event<ContinueSequenceHandler> ContinueSequence;
 inline void FireContinueSequence() { ContinueSequence.Raise(); }
 
 using PlayRewardChallengeAudioHandler = Handler<BattleProgressSound>;
-extern Event<PlayRewardChallengeAudioHandler> PlayRewardChallengeAudio;
+inline constinit Event<PlayRewardChallengeAudioHandler> PlayRewardChallengeAudio;
 inline void FirePlayRewardChallengeSound(BattleProgressSound audio) { PlayRewardChallengeAudio.Raise(audio); }
 
 // --- The player's progress in all challenges
 
 using EndPveChallengesHandler = Handler<const std::vector<Ptr<PVEChallengeProgression>>&>;
-extern Event<EndPveChallengesHandler> EndPveChallenges;
+inline constinit Event<EndPveChallengesHandler> EndPveChallenges;
 inline void FireEndPveChallengesEvent(const std::vector<Ptr<PVEChallengeProgression>>& progressions) {
   EndPveChallenges.Raise(progressions);
 }

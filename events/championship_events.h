@@ -7,12 +7,12 @@ namespace Zal::EventDelegate {
 
 // --- Points that members bring in
 using AllianceSaveLoadedHandler = Handler<>;
-extern Event<AllianceSaveLoadedHandler> AllianceSaveLoaded;
+inline constinit Event<AllianceSaveLoadedHandler> AllianceSaveLoaded;
 inline void FireAllianceSaveLoaded() { AllianceSaveLoaded.Raise(); }
 
 using UpdateAlliancePointsSuccessHandler =
     Handler<int64_t, int64_t, const Dictionary<int64_t, int64_t>&, const std::string&, int32_t>;
-extern Event<UpdateAlliancePointsSuccessHandler> UpdateAlliancePointsSuccess;
+inline constinit Event<UpdateAlliancePointsSuccessHandler> UpdateAlliancePointsSuccess;
 inline void FireUpdateAlliancePoints(int64_t submittedScore, int64_t totalScore,
                                      const Dictionary<int64_t, int64_t>& contributors,
                                      const std::string& expectedRewardGuid, int32_t expectedTierLevel) {
@@ -21,35 +21,36 @@ inline void FireUpdateAlliancePoints(int64_t submittedScore, int64_t totalScore,
 }
 
 using UpdateAlliancePointsFailedHandler = Handler<const std::string&>;
-extern Event<UpdateAlliancePointsFailedHandler> UpdateAlliancePointsFailed;
+inline constinit Event<UpdateAlliancePointsFailedHandler> UpdateAlliancePointsFailed;
 inline void FireUpdateAlliancePointsFailed(const std::string& failureReason) {
   UpdateAlliancePointsFailed.Raise(failureReason);
 }
 
 using GuildScoreRemovedFromGuildStorageHandler = Handler<bool>;
-extern Event<GuildScoreRemovedFromGuildStorageHandler> GuildScoreRemovedFromGuildStorage;
+inline constinit Event<GuildScoreRemovedFromGuildStorageHandler> GuildScoreRemovedFromGuildStorage;
 inline void FireGuildScoreRemovedFromGuildStorage(bool isBan) {
   GuildScoreRemovedFromGuildStorage.Raise(isBan);
 }
 
 // --- Its reward
 using AllianceChampionshipStartRewardRedeemHandler = Handler<>;
-extern Event<AllianceChampionshipStartRewardRedeemHandler> AllianceChampionshipStartRewardRedeem;
+inline constinit Event<AllianceChampionshipStartRewardRedeemHandler> AllianceChampionshipStartRewardRedeem;
 inline void FireAllianceChampionshipStartRewardRedeem() { AllianceChampionshipStartRewardRedeem.Raise(); }
 
 using AllianceChampionshipRewardRedeemedHandler = Handler<>;
-extern Event<AllianceChampionshipRewardRedeemedHandler> AllianceChampionshipRewardRedeemed;
+inline constinit Event<AllianceChampionshipRewardRedeemedHandler> AllianceChampionshipRewardRedeemed;
 inline void FireAllianceChampionshipRewardRedeemed() { AllianceChampionshipRewardRedeemed.Raise(); }
 
 using CollectAllianceChampionshipRewardFailedHandler = Handler<const std::string&>;
-extern Event<CollectAllianceChampionshipRewardFailedHandler> CollectAllianceChampionshipRewardFailed;
+inline constinit Event<CollectAllianceChampionshipRewardFailedHandler>
+    CollectAllianceChampionshipRewardFailed;
 inline void FireCollectAllianceChampionshipRewardFailed(const std::string& failureReason) {
   CollectAllianceChampionshipRewardFailed.Raise(failureReason);
 }
 
 using AllianceChampionshipEndedHandler =
     Handler<const std::string&, const std::string&, int64_t, int64_t, int64_t>;
-extern Event<AllianceChampionshipEndedHandler> AllianceChampionshipEndedEvent;
+inline constinit Event<AllianceChampionshipEndedHandler> AllianceChampionshipEndedEvent;
 inline void FireAllianceChampionshipEnded(const std::string& eventTrackingId, const std::string& rewardId,
                                           int64_t alliancePoints, int64_t playerContribution,
                                           int64_t finalTier) {
@@ -58,14 +59,15 @@ inline void FireAllianceChampionshipEnded(const std::string& eventTrackingId, co
 }
 
 using AllianceChampionshipRewardCollectedChangedHandler = Handler<>;
-extern Event<AllianceChampionshipRewardCollectedChangedHandler> AllianceChampionshipRewardCollectedChanged;
+inline constinit Event<AllianceChampionshipRewardCollectedChangedHandler>
+    AllianceChampionshipRewardCollectedChanged;
 inline void FireAllianceChampionshipRewardCollectedChanged() {
   AllianceChampionshipRewardCollectedChanged.Raise();
 }
 
 // --- Its screen
 using AllianceChampionshipTabToggleHandler = Handler<AllianceChampionshipTab>;
-extern Event<AllianceChampionshipTabToggleHandler> AllianceChampionshipTabActivated;
+inline constinit Event<AllianceChampionshipTabToggleHandler> AllianceChampionshipTabActivated;
 inline void FireAllianceChampionshipTabActivated(AllianceChampionshipTab tab) {
   AllianceChampionshipTabActivated.Raise(tab);
 }

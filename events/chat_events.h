@@ -7,43 +7,43 @@ namespace Zal::EventDelegate {
 
 // --- The player comes into the chat of his alliance, also after a broken line, or can't for now
 using ConnectedToChatServerHandler = Handler<bool>;
-extern Event<ConnectedToChatServerHandler> ConnectedToChatServer;
+inline constinit Event<ConnectedToChatServerHandler> ConnectedToChatServer;
 inline void FireConnectedToChatServer(bool success) { ConnectedToChatServer.Raise(success); }
 
 using DisconnectedFromChatServerHandler = Handler<>;
-extern Event<DisconnectedFromChatServerHandler> DisconnectedFromChatServer;
+inline constinit Event<DisconnectedFromChatServerHandler> DisconnectedFromChatServer;
 inline void FireDisconnectedFromChatServer() { DisconnectedFromChatServer.Raise(); }
 
 // --- Messages: a new one, and a page of them
 using ReadChatMessageHandler = Handler<const Ptr<OrvexNet::ChatMessage>&>;
-extern Event<ReadChatMessageHandler> ReadChatMessage;
+inline constinit Event<ReadChatMessageHandler> ReadChatMessage;
 inline void OnReadChatMessage(const Ptr<OrvexNet::ChatMessage>& message) { ReadChatMessage.Raise(message); }
 
 using ChatPageLoadedHandler = Handler<>;
-extern Event<ChatPageLoadedHandler> ChatPageLoaded;
+inline constinit Event<ChatPageLoadedHandler> ChatPageLoaded;
 inline void OnChatPageLoaded() { ChatPageLoaded.Raise(); }
 
 // Names of players that weren't known (social/known_names.h).
 using ChatMissingInfoFetchedHandler = Handler<>;
-extern Event<ChatMissingInfoFetchedHandler> ChatMissingInfoFetched;
+inline constinit Event<ChatMissingInfoFetchedHandler> ChatMissingInfoFetched;
 inline void OnChatMissingInfoFetched() { ChatMissingInfoFetched.Raise(); }
 
 // --- Guidelines, and players who are not to be heard
 using AcceptChatGuidelineHandler = Handler<>;
-extern Event<AcceptChatGuidelineHandler> AcceptChatGuideline;
+inline constinit Event<AcceptChatGuidelineHandler> AcceptChatGuideline;
 inline void OnAcceptChatGuideline() { AcceptChatGuideline.Raise(); }
 
 using MutePlayerHandler = Handler<int64_t>;
-extern Event<MutePlayerHandler> MutePlayer;
+inline constinit Event<MutePlayerHandler> MutePlayer;
 inline void OnMutePlayer(int64_t accountId) { MutePlayer.Raise(accountId); }
 
 using UnMutePlayerHandler = Handler<int64_t>;
-extern Event<UnMutePlayerHandler> UnMutePlayer;
+inline constinit Event<UnMutePlayerHandler> UnMutePlayer;
 inline void OnUnMutePlayer(int64_t accountId) { UnMutePlayer.Raise(accountId); }
 
 // --- What members have asked for, or what others have given, has changed
 using ReadGuildGiftHandler = Handler<>;
-extern Event<ReadGuildGiftHandler> ReadGuildGiftEvent;
+inline constinit Event<ReadGuildGiftHandler> ReadGuildGiftEvent;
 inline void FireReadGuildGiftEvent() { ReadGuildGiftEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -10,105 +10,105 @@ namespace Zal::EventDelegate {
 
 // --- Battles
 using CheatDeckRetrievedHandler = Handler<const Ptr<Cheat_GetDeck_Response>&>;
-extern Event<CheatDeckRetrievedHandler> CheatDeckRetrieved;
+inline constinit Event<CheatDeckRetrievedHandler> CheatDeckRetrieved;
 inline void FireCheatDeckRetrieved(const Ptr<Cheat_GetDeck_Response>& response) {
   CheatDeckRetrieved.Raise(response);
 }
 
 using SetCheatDeckHandler = Handler<>;
-extern Event<SetCheatDeckHandler> SetCheatDeck;
+inline constinit Event<SetCheatDeckHandler> SetCheatDeck;
 inline void OnSetCheatDeck() { SetCheatDeck.Raise(); }
 
 using CheatSetAbilitiesHandler = Handler<const std::string&, const std::vector<int64_t>&>;
-extern Event<CheatSetAbilitiesHandler> OnCheatSetAbilitiesDone;
+inline constinit Event<CheatSetAbilitiesHandler> OnCheatSetAbilitiesDone;
 inline void FireCheatSetAbilitiesDone(const std::string& result,
                                       const std::vector<int64_t>& invalidAbilityPlayers) {
   OnCheatSetAbilitiesDone.Raise(result, invalidAbilityPlayers);
 }
 
 using CheatSetCombatMultiplierHandler = Handler<const std::string&>;
-extern Event<CheatSetCombatMultiplierHandler> CheatSetCombatMultiplierEvent;
+inline constinit Event<CheatSetCombatMultiplierHandler> CheatSetCombatMultiplierEvent;
 inline void FireSetCombatMultiplier(const std::string& result) {
   CheatSetCombatMultiplierEvent.Raise(result);
 }
 
 using CheatSetSpeedTieHandler = Handler<const std::string&>;
-extern Event<CheatSetSpeedTieHandler> CheatSetSpeedTieEvent;
+inline constinit Event<CheatSetSpeedTieHandler> CheatSetSpeedTieEvent;
 inline void FireSetSpeedTie(const std::string& result) { CheatSetSpeedTieEvent.Raise(result); }
 
 using CheatEndMatchHandler = Handler<>;
-extern Event<CheatEndMatchHandler> CheatEndMatch;
+inline constinit Event<CheatEndMatchHandler> CheatEndMatch;
 inline void OnCheatEndMatch() { CheatEndMatch.Raise(); }
 
 // --- Creatures
 using DebugDiscoverCreatureHandler = Handler<const Ptr<DebugDiscoverCreature_Response>&>;
-extern Event<DebugDiscoverCreatureHandler> DebugDiscoverCreature;
+inline constinit Event<DebugDiscoverCreatureHandler> DebugDiscoverCreature;
 inline void OnDebugDiscoverCreature(const Ptr<DebugDiscoverCreature_Response>& response) {
   DebugDiscoverCreature.Raise(response);
 }
 
 using DebugCreatureUnlockedHandler = Handler<>;
-extern Event<DebugCreatureUnlockedHandler> DebugCreatureUnlockedEvent;
+inline constinit Event<DebugCreatureUnlockedHandler> DebugCreatureUnlockedEvent;
 inline void FireDebugCreatureUnlockedEvent() { DebugCreatureUnlockedEvent.Raise(); }
 
 using DebugRemoveCreatureHandler = Handler<const std::vector<Ptr<Creature>>&>;
-extern Event<DebugRemoveCreatureHandler> DebugRemoveCreature;
+inline constinit Event<DebugRemoveCreatureHandler> DebugRemoveCreature;
 inline void OnRemoveCreature(const std::vector<Ptr<Creature>>& creatures) {
   DebugRemoveCreature.Raise(creatures);
 }
 
 using DebugSetCreatureLvlHandler = Handler<const Ptr<DebugSetCreatureLvl_Response>&>;
-extern Event<DebugSetCreatureLvlHandler> DebugSetCreatureLvl;
+inline constinit Event<DebugSetCreatureLvlHandler> DebugSetCreatureLvl;
 inline void OnDebugSetCreatureLvl(const Ptr<DebugSetCreatureLvl_Response>& response) {
   DebugSetCreatureLvl.Raise(response);
 }
 
 using DebugSetAEPTierLevelHandler = Handler<const Ptr<Creature>&>;
-extern Event<DebugSetAEPTierLevelHandler> DebugSetAEPTierLevel;
+inline constinit Event<DebugSetAEPTierLevelHandler> DebugSetAEPTierLevel;
 inline void FireSetAEPTierLevel(const Ptr<Creature>& creature) { DebugSetAEPTierLevel.Raise(creature); }
 
 using DebugRemoveAEPFromCreatureHandler = Handler<const Ptr<Creature>&>;
-extern Event<DebugRemoveAEPFromCreatureHandler> DebugRemoveAEPFromCreature;
+inline constinit Event<DebugRemoveAEPFromCreatureHandler> DebugRemoveAEPFromCreature;
 inline void FireDebugRemoveAEPFromCreature(const Ptr<Creature>& creature) {
   DebugRemoveAEPFromCreature.Raise(creature);
 }
 
 using DebugBypassCreatureReleaseDateHandler = Handler<bool>;
-extern Event<DebugBypassCreatureReleaseDateHandler> DebugBypassCreatureReleaseDateEvent;
+inline constinit Event<DebugBypassCreatureReleaseDateHandler> DebugBypassCreatureReleaseDateEvent;
 inline void OnDebugBypassCreatureReleaseDate(bool bypassEnabled) {
   DebugBypassCreatureReleaseDateEvent.Raise(bypassEnabled);
 }
 
 // --- The player's profile
 using CheatBrawlTrophiesChangedHandler = Handler<>;
-extern Event<CheatBrawlTrophiesChangedHandler> CheatBrawlTrophiesChangedEvent;
+inline constinit Event<CheatBrawlTrophiesChangedHandler> CheatBrawlTrophiesChangedEvent;
 inline void FireCheatBrawlTrophiesChangedEvent() { CheatBrawlTrophiesChangedEvent.Raise(); }
 
 using CheatWinLossDrawRecordChangedHandler = Handler<>;
-extern Event<CheatWinLossDrawRecordChangedHandler> CheatWinLossDrawRecordChangedEvent;
+inline constinit Event<CheatWinLossDrawRecordChangedHandler> CheatWinLossDrawRecordChangedEvent;
 inline void FireCheatWinLossDrawRecordChangedEvent() { CheatWinLossDrawRecordChangedEvent.Raise(); }
 
 using CheatLastPlayedTimestampsChangedHandler = Handler<>;
-extern Event<CheatLastPlayedTimestampsChangedHandler> CheatLastPlayedTimestampsChangedEvent;
+inline constinit Event<CheatLastPlayedTimestampsChangedHandler> CheatLastPlayedTimestampsChangedEvent;
 inline void FireCheatLastPlayedTimestampsChangedEvent() { CheatLastPlayedTimestampsChangedEvent.Raise(); }
 
 using DebugDroneHighScoreChangedHandler = Handler<>;
-extern Event<DebugDroneHighScoreChangedHandler> DebugDroneHighScoreChangedEvent;
+inline constinit Event<DebugDroneHighScoreChangedHandler> DebugDroneHighScoreChangedEvent;
 inline void FireDebugDroneHighScoreChangedEvent() { DebugDroneHighScoreChangedEvent.Raise(); }
 
 // --- Expeditions
 using CheatAccelerateExpeditionDroneHandler = Handler<const Ptr<ExpeditionDroneRecord>&>;
-extern Event<CheatAccelerateExpeditionDroneHandler> CheatAccelerateExpeditionDroneEvent;
+inline constinit Event<CheatAccelerateExpeditionDroneHandler> CheatAccelerateExpeditionDroneEvent;
 inline void FireCheatAccelerateExpeditionDroneEvent(const Ptr<ExpeditionDroneRecord>& record) {
   CheatAccelerateExpeditionDroneEvent.Raise(record);
 }
 
 using CheatResetEdTrainingDoneHandler = Handler<>;
-extern Event<CheatResetEdTrainingDoneHandler> CheatResetEdTrainingDoneEvent;
+inline constinit Event<CheatResetEdTrainingDoneHandler> CheatResetEdTrainingDoneEvent;
 inline void FireCheatResetEdTrainingDoneEvent() { CheatResetEdTrainingDoneEvent.Raise(); }
 
 using CheatResetSessionWithoutMercyCountHandler = Handler<>;
-extern Event<CheatResetSessionWithoutMercyCountHandler> CheatResetSessionWithoutMercyCountEvent;
+inline constinit Event<CheatResetSessionWithoutMercyCountHandler> CheatResetSessionWithoutMercyCountEvent;
 inline void FireCheatResetSessionWithoutMercyCountEvent() { CheatResetSessionWithoutMercyCountEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

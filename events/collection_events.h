@@ -11,147 +11,147 @@ namespace Zal::EventDelegate {
 
 // --- Creatures, decks and collectibles from the server
 using CreatureListRetrievedHandler = Handler<const Ptr<GetCreatureList_Response>&>;
-extern Event<CreatureListRetrievedHandler> CreatureListRetrieved;
+inline constinit Event<CreatureListRetrievedHandler> CreatureListRetrieved;
 inline void FireCreatureListRetrieved(const Ptr<GetCreatureList_Response>& response) {
   CreatureListRetrieved.Raise(response);
 }
 
 using DiscoveredRetrievedHandler = Handler<const Ptr<GetDiscovered_Response>&>;
-extern Event<DiscoveredRetrievedHandler> DiscoveredRetrieved;
+inline constinit Event<DiscoveredRetrievedHandler> DiscoveredRetrieved;
 inline void FireDiscoveredRetrieved(const Ptr<GetDiscovered_Response>& response) {
   DiscoveredRetrieved.Raise(response);
 }
 
 using DiscoverNewCreatureHandler = Handler<const Ptr<Creature>&>;
-extern Event<DiscoverNewCreatureHandler> DiscoverNewCreatureEvent;
+inline constinit Event<DiscoverNewCreatureHandler> DiscoverNewCreatureEvent;
 inline void FireDiscoverNewCreature(const Ptr<Creature>& creature) {
   DiscoverNewCreatureEvent.Raise(creature);
 }
 
 using DeckListRetrievedHandler = Handler<const Ptr<GetDeckList_Response>&>;
-extern Event<DeckListRetrievedHandler> DeckListRetrieved;
+inline constinit Event<DeckListRetrievedHandler> DeckListRetrieved;
 inline void FireDeckListRetrieved(const Ptr<GetDeckList_Response>& response) {
   DeckListRetrieved.Raise(response);
 }
 
 using GetCreatureDeckDoneHandler = Handler<>;
-extern Event<GetCreatureDeckDoneHandler> GetCreatureDeckDone;
+inline constinit Event<GetCreatureDeckDoneHandler> GetCreatureDeckDone;
 inline void FireGetCreatureDeckDone() { GetCreatureDeckDone.Raise(); }
 
 using UpdateDeckListHandler = Handler<const Ptr<UpdateDeckList_Response>&>;
-extern Event<UpdateDeckListHandler> UpdateDeckListDone;
+inline constinit Event<UpdateDeckListHandler> UpdateDeckListDone;
 inline void FireUpdateDeckListDone(const Ptr<UpdateDeckList_Response>& response) {
   UpdateDeckListDone.Raise(response);
 }
 
 using DeckUpdatedChangedHandler = Handler<>;
-extern Event<DeckUpdatedChangedHandler> DeckUpdatedChanged;
+inline constinit Event<DeckUpdatedChangedHandler> DeckUpdatedChanged;
 inline void OnDeckUpdatedChanged() { DeckUpdatedChanged.Raise(); }
 
 using CollectibleListRetrievedHandler = Handler<const Ptr<GetCollectiblesList_Response>&>;
-extern Event<CollectibleListRetrievedHandler> CollectibleListRetrieved;
+inline constinit Event<CollectibleListRetrievedHandler> CollectibleListRetrieved;
 inline void FireCollectibleListRetrieved(const Ptr<GetCollectiblesList_Response>& response) {
   CollectibleListRetrieved.Raise(response);
 }
 
 using CollectibleDiscoveredHandler = Handler<const Ptr<DiscoverCollectible_Response>&>;
-extern Event<CollectibleDiscoveredHandler> CollectibleDiscoveredEvent;
+inline constinit Event<CollectibleDiscoveredHandler> CollectibleDiscoveredEvent;
 inline void FireCollectibleDiscoveredEvent(const Ptr<DiscoverCollectible_Response>& response) {
   CollectibleDiscoveredEvent.Raise(response);
 }
 
 using CollectibleUnlockedHandler = Handler<const Ptr<UnlockCollectible_Response>&>;
-extern Event<CollectibleUnlockedHandler> CollectibleUnlockedEvent;
+inline constinit Event<CollectibleUnlockedHandler> CollectibleUnlockedEvent;
 inline void FireCollectibleUnlockedEvent(const Ptr<UnlockCollectible_Response>& response) {
   CollectibleUnlockedEvent.Raise(response);
 }
 
 using UnlockedCollectibleUpdatedHandler = Handler<const Ptr<CollectibleTypeData>&>;
-extern Event<UnlockedCollectibleUpdatedHandler> UnlockedCollectibleUpdated;
+inline constinit Event<UnlockedCollectibleUpdatedHandler> UnlockedCollectibleUpdated;
 inline void FireUnlockedCollectibleUpdated(const Ptr<CollectibleTypeData>& collectible) {
   UnlockedCollectibleUpdated.Raise(collectible);
 }
 
 // --- The collection is shown anew, and scrolls to one of its sections
 using ReloadRosterHandler = Handler<>;
-extern Event<ReloadRosterHandler> ReloadRosterEvent;
+inline constinit Event<ReloadRosterHandler> ReloadRosterEvent;
 inline void FireReloadRosterEvent() { ReloadRosterEvent.Raise(); }
 
 using RosterSnapToSectionHandler = Handler<RosterSection>;
-extern Event<RosterSnapToSectionHandler> RosterSnapToSection;
+inline constinit Event<RosterSnapToSectionHandler> RosterSnapToSection;
 inline void FireRosterSnapToEvent(RosterSection sectionType) { RosterSnapToSection.Raise(sectionType); }
 
 using RosterSnapToSectionDoneHandler = Handler<>;
-extern Event<RosterSnapToSectionDoneHandler> RosterSectionSnapDone;
+inline constinit Event<RosterSnapToSectionDoneHandler> RosterSectionSnapDone;
 inline void FireRosterSectionSnapDone() { RosterSectionSnapDone.Raise(); }
 
 using RosterScrollToSectionHandler = Handler<RosterSection, float, EasingType>;
-extern Event<RosterScrollToSectionHandler> RosterScrollToSection;
+inline constinit Event<RosterScrollToSectionHandler> RosterScrollToSection;
 inline void FireRosterScrollToEvent(RosterSection sectionType, float duration, EasingType easingType) {
   RosterScrollToSection.Raise(sectionType, duration, easingType);
 }
 
 using RosterScrollToSectionDoneHandler = Handler<>;
-extern Event<RosterScrollToSectionDoneHandler> RosterSectionScrollDone;
+inline constinit Event<RosterScrollToSectionDoneHandler> RosterSectionScrollDone;
 inline void FireRosterSectionScrollDone() { RosterSectionScrollDone.Raise(); }
 
 using RosterCreateSectionCollapsedHandler = Handler<bool>;
-extern Event<RosterCreateSectionCollapsedHandler> RosterCreateSectionCollapsedEvent;
+inline constinit Event<RosterCreateSectionCollapsedHandler> RosterCreateSectionCollapsedEvent;
 inline void FireRosterCreateSectionCollapsed(bool isCollapsed) {
   RosterCreateSectionCollapsedEvent.Raise(isCollapsed);
 }
 
 using CollectibleTeamTabSelectedHandler = Handler<CollectibleTeamTab>;
-extern Event<CollectibleTeamTabSelectedHandler> CollectibleTeamTabSelected;
+inline constinit Event<CollectibleTeamTabSelectedHandler> CollectibleTeamTabSelected;
 inline void FireCollectibleTeamTabSelected(CollectibleTeamTab tab) { CollectibleTeamTabSelected.Raise(tab); }
 
 using ToggleTeamSectionChangedHandler = Handler<>;
-extern Event<ToggleTeamSectionChangedHandler> ToggleTeamSectionChanged;
+inline constinit Event<ToggleTeamSectionChangedHandler> ToggleTeamSectionChanged;
 inline void FireToggleTeamSectionChanged() { ToggleTeamSectionChanged.Raise(); }
 
 using OnSearchByNameHandler = Handler<>;
-extern Event<OnSearchByNameHandler> OnSearchByNameEvent;
+inline constinit Event<OnSearchByNameHandler> OnSearchByNameEvent;
 inline void FireOnSearchByNameEvent() { OnSearchByNameEvent.Raise(); }
 
 // --- The order in which creatures are listed, here and wherever else they are
 using SortingMethodChangedHandler = Handler<RosterSortingType>;
-extern Event<SortingMethodChangedHandler> SortingMethodChanged;
+inline constinit Event<SortingMethodChangedHandler> SortingMethodChanged;
 inline void FireSortingMethodChanged(RosterSortingType sortingType) {
   SortingMethodChanged.Raise(sortingType);
 }
 
 using ForceSortingHandler = Handler<>;
-extern Event<ForceSortingHandler> ForceSorting;
+inline constinit Event<ForceSortingHandler> ForceSorting;
 inline void FireForceSorting() { ForceSorting.Raise(); }
 
 using SetSortingPopupMenuVisibilityHandler = Handler<bool>;
-extern Event<SetSortingPopupMenuVisibilityHandler> ToggleSortingPopupMenuVisibility;
+inline constinit Event<SetSortingPopupMenuVisibilityHandler> ToggleSortingPopupMenuVisibility;
 inline void FireSetSortingPopupMenuVisibility(bool state) { ToggleSortingPopupMenuVisibility.Raise(state); }
 
 // --- Editing the team: a creature of the collection is swapped in
 using EnterEditModeHandler = Handler<>;
-extern Event<EnterEditModeHandler> EnterEditMode;
+inline constinit Event<EnterEditModeHandler> EnterEditMode;
 inline void OnEnterEditMode() { EnterEditMode.Raise(); }
 
 using ForceEditModeHandler = Handler<>;
-extern Event<ForceEditModeHandler> ForceEditMode;
+inline constinit Event<ForceEditModeHandler> ForceEditMode;
 inline void FireForceEditMode() { ForceEditMode.Raise(); }
 
 using ExitEditModeHandler = Handler<bool>;
-extern Event<ExitEditModeHandler> ExitEditMode;
+inline constinit Event<ExitEditModeHandler> ExitEditMode;
 inline void OnExitEditMode(bool playAnimation) { ExitEditMode.Raise(playAnimation); }
 
 using HighlightIconHandler = Handler<const Ref<CreatureIconRosterController>&>;
-extern Event<HighlightIconHandler> HighlightIcon;
+inline constinit Event<HighlightIconHandler> HighlightIcon;
 inline void OnHighlightIcon(const Ref<CreatureIconRosterController>& icon) { HighlightIcon.Raise(icon); }
 
 using StartSwapSwapHandler = Handler<const Ref<CreatureIconRosterController>&>;
-extern Event<StartSwapSwapHandler> StartSwapSwap;
+inline constinit Event<StartSwapSwapHandler> StartSwapSwap;
 inline void OnStartSwapSwap(const Ref<CreatureIconRosterController>& icon) { StartSwapSwap.Raise(icon); }
 
 using SwapOutIconsHandler =
     Handler<const Ref<CreatureIconRosterController>&, const Ref<CreatureIconRosterController>&>;
-extern Event<SwapOutIconsHandler> SwapOutIcons;
+inline constinit Event<SwapOutIconsHandler> SwapOutIcons;
 inline void OnSwapOutIcons(const Ref<CreatureIconRosterController>& out,
                            const Ref<CreatureIconRosterController>& in) {
   SwapOutIcons.Raise(out, in);
@@ -159,7 +159,7 @@ inline void OnSwapOutIcons(const Ref<CreatureIconRosterController>& out,
 
 using SwapInIconsHandler =
     Handler<const Ref<CreatureIconRosterController>&, const Ref<CreatureIconRosterController>&>;
-extern Event<SwapInIconsHandler> SwapInIcons;
+inline constinit Event<SwapInIconsHandler> SwapInIcons;
 inline void OnSwapInIcons(const Ref<CreatureIconRosterController>& out,
                           const Ref<CreatureIconRosterController>& in) {
   SwapInIcons.Raise(out, in);
@@ -167,49 +167,49 @@ inline void OnSwapInIcons(const Ref<CreatureIconRosterController>& out,
 
 using EndSwapHandler =
     Handler<const Ref<CreatureIconRosterController>&, const Ref<CreatureIconRosterController>&>;
-extern Event<EndSwapHandler> EndSwap;
+inline constinit Event<EndSwapHandler> EndSwap;
 inline void OnEndSwap(const Ref<CreatureIconRosterController>& out,
                       const Ref<CreatureIconRosterController>& in) {
   EndSwap.Raise(out, in);
 }
 
 using CancelSwapHandler = Handler<>;
-extern Event<CancelSwapHandler> CancelSwap;
+inline constinit Event<CancelSwapHandler> CancelSwap;
 inline void OnCancelSwap() { CancelSwap.Raise(); }
 
 // --- DNA goes into the recycling tank
 using RecyclingNotEmptyHandler = Handler<>;
-extern Event<RecyclingNotEmptyHandler> ToggleRecyclingNotEmpty;
+inline constinit Event<RecyclingNotEmptyHandler> ToggleRecyclingNotEmpty;
 inline void FireRecyclingNotEmpty() { ToggleRecyclingNotEmpty.Raise(); }
 
 using RecyclingEmptyHandler = Handler<>;
-extern Event<RecyclingEmptyHandler> ToggleRecyclingEmpty;
+inline constinit Event<RecyclingEmptyHandler> ToggleRecyclingEmpty;
 inline void FireRecyclingEmpty() { ToggleRecyclingEmpty.Raise(); }
 
 using OpenRecycleTooltipHandler = Handler<const std::string&, const Ref<Engine::SceneObject>&>;
-extern Event<OpenRecycleTooltipHandler> OpenRecycleTooltip;
+inline constinit Event<OpenRecycleTooltipHandler> OpenRecycleTooltip;
 inline void FireOpenRecycleTooltip(const std::string& creatureId, const Ref<Engine::SceneObject>& creature) {
   OpenRecycleTooltip.Raise(creatureId, creature);
 }
 
 using OpenRecycleTooltipBehaviorHandler = Handler<>;
-extern Event<OpenRecycleTooltipBehaviorHandler> OpenRecycleTooltipBehavior;
+inline constinit Event<OpenRecycleTooltipBehaviorHandler> OpenRecycleTooltipBehavior;
 inline void FireOpenRecycleTooltip() { OpenRecycleTooltipBehavior.Raise(); }
 
 using CloseRecycleTooltipBehaviorHandler = Handler<>;
-extern Event<CloseRecycleTooltipBehaviorHandler> CloseRecycleTooltipBehavior;
+inline constinit Event<CloseRecycleTooltipBehaviorHandler> CloseRecycleTooltipBehavior;
 inline void FireCloseRecycleTooltip() { CloseRecycleTooltipBehavior.Raise(); }
 
 using RecyclingSaveRetrievedHandler = Handler<>;
-extern Event<RecyclingSaveRetrievedHandler> RecyclingSaveRetrieved;
+inline constinit Event<RecyclingSaveRetrievedHandler> RecyclingSaveRetrieved;
 inline void FireRecyclingSaveRetrieved() { RecyclingSaveRetrieved.Raise(); }
 
 using BuyExtraRecyclingHandler = Handler<>;
-extern Event<BuyExtraRecyclingHandler> BuyExtraRecycling;
+inline constinit Event<BuyExtraRecyclingHandler> BuyExtraRecycling;
 inline void FireBuyExtraRecycling() { BuyExtraRecycling.Raise(); }
 
 using RecyclingDoneHandler = Handler<>;
-extern Event<RecyclingDoneHandler> RecyclingDone;
+inline constinit Event<RecyclingDoneHandler> RecyclingDone;
 inline void FireRecyclingDone() { RecyclingDone.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -8,13 +8,13 @@ namespace Zal::EventDelegate {
 // --- By the command's id
 // Whichever interface manager owns the id sends the command; its result comes as an event.
 using ExecuteCommandHandler = Handler<const std::string&, const Ptr<Parameters>&>;
-extern Event<ExecuteCommandHandler> ExecuteCommand;
+inline constinit Event<ExecuteCommandHandler> ExecuteCommand;
 inline void OnExecuteCommand(const std::string& commandId, const Ptr<Parameters>& parameters) {
   ExecuteCommand.Raise(commandId, parameters);
 }
 
 using ExecuteDefaultCommandHandler = Handler<const std::string&>;
-extern Event<ExecuteDefaultCommandHandler> ExecuteDefaultCommand;
+inline constinit Event<ExecuteDefaultCommandHandler> ExecuteDefaultCommand;
 inline void OnExecuteDefaultCommand(const std::string& commandId) { ExecuteDefaultCommand.Raise(commandId); }
 
 }  // namespace Zal::EventDelegate

@@ -12,69 +12,69 @@ namespace Zal::EventDelegate {
 
 // --- The sheet opens, scrolls and closes
 using CharacterSheetEnteredHandler = Handler<const Ptr<CreatureStaticData>&>;
-extern Event<CharacterSheetEnteredHandler> CharacterSheetEntered;
+inline constinit Event<CharacterSheetEnteredHandler> CharacterSheetEntered;
 inline void FireCharacterSheetEntered(const Ptr<CreatureStaticData>& creature) {
   CharacterSheetEntered.Raise(creature);
 }
 
 using CharacterSheetClosedHandler = Handler<>;
-extern Event<CharacterSheetClosedHandler> CharacterSheetClosedEvent;
+inline constinit Event<CharacterSheetClosedHandler> CharacterSheetClosedEvent;
 inline void FireCharacterSheetClosedEvent() { CharacterSheetClosedEvent.Raise(); }
 
 using CharacterSheetSnapToEventHandler = Handler<CharacterSheetSection>;
-extern Event<CharacterSheetSnapToEventHandler> CharacterSheetSnapToEvent;
+inline constinit Event<CharacterSheetSnapToEventHandler> CharacterSheetSnapToEvent;
 inline void FireCharacterSheetSnapToEvent(CharacterSheetSection section) {
   CharacterSheetSnapToEvent.Raise(section);
 }
 
 using CharacterSheetSectionSnapDoneHandler = Handler<>;
-extern Event<CharacterSheetSectionSnapDoneHandler> CharacterSheetSectionSnapDone;
+inline constinit Event<CharacterSheetSectionSnapDoneHandler> CharacterSheetSectionSnapDone;
 inline void FireCharacterSheetSectionSnapDone() { CharacterSheetSectionSnapDone.Raise(); }
 
 using ScrollToTopHandler = Handler<>;
-extern Event<ScrollToTopHandler> ScrollToTopEvent;
+inline constinit Event<ScrollToTopHandler> ScrollToTopEvent;
 inline void FireScrollToTopEvent() { ScrollToTopEvent.Raise(); }
 
 using ScrollEnabledHandler = Handler<bool>;
-extern Event<ScrollEnabledHandler> ScrollEnabledEvent;
+inline constinit Event<ScrollEnabledHandler> ScrollEnabledEvent;
 inline void FireScrollEnabledEvent(bool isEnabled) { ScrollEnabledEvent.Raise(isEnabled); }
 
 using ActionButtonInteractionControlHandler = Handler<bool>;
-extern Event<ActionButtonInteractionControlHandler> ActionButtonInteractionControl;
+inline constinit Event<ActionButtonInteractionControlHandler> ActionButtonInteractionControl;
 inline void FireActionButtonInteractionControl(bool isInteractable) {
   ActionButtonInteractionControl.Raise(isInteractable);
 }
 
 // --- The creature on its turntable
 using SetupTurnTableHandler = Handler<const Ptr<Parameters>&>;
-extern Event<SetupTurnTableHandler> SetupTurnTable;
+inline constinit Event<SetupTurnTableHandler> SetupTurnTable;
 inline void OnSetupTurnTable(const Ptr<Parameters>& parameters) { SetupTurnTable.Raise(parameters); }
 
 using rarityChangeHandler = Handler<const Ptr<RarityStaticData>&>;
-extern Event<rarityChangeHandler> RarityChange;
+inline constinit Event<rarityChangeHandler> RarityChange;
 inline void OnRarityChange(const Ptr<RarityStaticData>& rarity) { RarityChange.Raise(rarity); }
 
 using SuspenseEndedHandler = Handler<>;
-extern Event<SuspenseEndedHandler> SuspenseEndedEvent;
+inline constinit Event<SuspenseEndedHandler> SuspenseEndedEvent;
 inline void FireSuspenseEndedEvent() { SuspenseEndedEvent.Raise(); }
 
 using TransitionEndedHandler = Handler<>;
-extern Event<TransitionEndedHandler> TransitionEndedEvent;
+inline constinit Event<TransitionEndedHandler> TransitionEndedEvent;
 inline void FireTransitionEndedEvent() { TransitionEndedEvent.Raise(); }
 
 using SwapSectionHandler = Handler<>;
-extern Event<SwapSectionHandler> SwapSectionEvent;
+inline constinit Event<SwapSectionHandler> SwapSectionEvent;
 inline void FireSwapSectionEvent() { SwapSectionEvent.Raise(); }
 
 // --- Skins, tried on before they are chosen
 using ChangeSkinInLabHandler = Handler<const std::string&>;
-extern Event<ChangeSkinInLabHandler> ChangeSkinInLabEvent;
+inline constinit Event<ChangeSkinInLabHandler> ChangeSkinInLabEvent;
 inline void FireChangeSkinInLabEvent(const std::string& skinId) { ChangeSkinInLabEvent.Raise(skinId); }
 
 using ChangeCreatureMaterialsAndParticlesHandler =
     Handler<const std::string&, const std::vector<std::vector<Ptr<Engine::Material>>>&,
             const std::vector<Ref<Engine::ParticleSystem>>&, const std::vector<Ptr<Engine::Material>>&>;
-extern Event<ChangeCreatureMaterialsAndParticlesHandler> ChangeCreatureMaterialsAndParticlesEvent;
+inline constinit Event<ChangeCreatureMaterialsAndParticlesHandler> ChangeCreatureMaterialsAndParticlesEvent;
 inline void FireChangeCreatureMaterialsAndParticlesEvent(
     const std::string& skinId, const std::vector<std::vector<Ptr<Engine::Material>>>& materials,
     const std::vector<Ref<Engine::ParticleSystem>>& particles,
@@ -83,199 +83,199 @@ inline void FireChangeCreatureMaterialsAndParticlesEvent(
 }
 
 using SkinDissolveInDoneHandler = Handler<>;
-extern Event<SkinDissolveInDoneHandler> SkinDissolveInDoneEvent;
+inline constinit Event<SkinDissolveInDoneHandler> SkinDissolveInDoneEvent;
 inline void FireSkinDissolveInDoneEvent() { SkinDissolveInDoneEvent.Raise(); }
 
 using SkinChangeHandler = Handler<const Ptr<CreatureStaticData>&, const std::string&>;
-extern Event<SkinChangeHandler> SkinChange;
+inline constinit Event<SkinChangeHandler> SkinChange;
 inline void FireSkinChange(const Ptr<CreatureStaticData>& creature, const std::string& skinId) {
   SkinChange.Raise(creature, skinId);
 }
 
 using DisplayCTANewSkinHandler = Handler<const std::string&, bool>;
-extern Event<DisplayCTANewSkinHandler> DisplayCTANewSkinEvent;
+inline constinit Event<DisplayCTANewSkinHandler> DisplayCTANewSkinEvent;
 inline void FireDisplayCTANewSkinEvent(const std::string& skinId, bool show) {
   DisplayCTANewSkinEvent.Raise(skinId, show);
 }
 
 using ReloadSkinRosterHandler = Handler<>;
-extern Event<ReloadSkinRosterHandler> ReloadSkinRoster;
+inline constinit Event<ReloadSkinRosterHandler> ReloadSkinRoster;
 inline void FireReloadSkinRoster() { ReloadSkinRoster.Raise(); }
 
 // --- Points on the creature's stats
 using SetCreatureStatLevelsHandler = Handler<>;
-extern Event<SetCreatureStatLevelsHandler> SetCreatureStatLevels;
+inline constinit Event<SetCreatureStatLevelsHandler> SetCreatureStatLevels;
 inline void FireSetCreatureStatLevels() { SetCreatureStatLevels.Raise(); }
 
 using SetLevelsAnimationDoneHandler = Handler<>;
-extern Event<SetLevelsAnimationDoneHandler> SetLevelsAnimationDone;
+inline constinit Event<SetLevelsAnimationDoneHandler> SetLevelsAnimationDone;
 inline void FireSetLevelsAnimationDone() { SetLevelsAnimationDone.Raise(); }
 
 using ResetStatLevelAnimationDoneHandler = Handler<>;
-extern Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
+inline constinit Event<ResetStatLevelAnimationDoneHandler> ResetStatLevelAnimationDoneEvent;
 inline void FireResetStatLevelAnimationDoneEvent() { ResetStatLevelAnimationDoneEvent.Raise(); }
 
 using LeaveStatIncreaseScreenHandler = Handler<>;
-extern Event<LeaveStatIncreaseScreenHandler> LeaveStatIncreaseScreen;
+inline constinit Event<LeaveStatIncreaseScreenHandler> LeaveStatIncreaseScreen;
 inline void FireLeaveStatIncreaseScreen() { LeaveStatIncreaseScreen.Raise(); }
 
 using PopupStatDistributionClosedHandler = Handler<>;
-extern Event<PopupStatDistributionClosedHandler> PopupStatDistributionClosed;
+inline constinit Event<PopupStatDistributionClosedHandler> PopupStatDistributionClosed;
 inline void FirePopupStatDistributionClosed() { PopupStatDistributionClosed.Raise(); }
 
 using CreatureAttributeStatLevelChangedHandler = Handler<const std::string&>;
-extern Event<CreatureAttributeStatLevelChangedHandler> CreatureAttributeStatLevelChanged;
+inline constinit Event<CreatureAttributeStatLevelChangedHandler> CreatureAttributeStatLevelChanged;
 inline void FireCreatureAttributeStatLevelChanged(const std::string& creatureId) {
   CreatureAttributeStatLevelChanged.Raise(creatureId);
 }
 
 using CreatureAttributeResetAllHandler = Handler<const std::string&>;
-extern Event<CreatureAttributeResetAllHandler> CreatureAttributeResetAll;
+inline constinit Event<CreatureAttributeResetAllHandler> CreatureAttributeResetAll;
 inline void FireCreatureAttributeResetAll(const std::string& creatureId) {
   CreatureAttributeResetAll.Raise(creatureId);
 }
 
 using CreatureAutoAssignUpdatedHandler = Handler<>;
-extern Event<CreatureAutoAssignUpdatedHandler> CreatureAutoAssignUpdatedEvent;
+inline constinit Event<CreatureAutoAssignUpdatedHandler> CreatureAutoAssignUpdatedEvent;
 inline void FireCreatureAutoAssignUpdatedEvent() { CreatureAutoAssignUpdatedEvent.Raise(); }
 
 using StatsSectionRefreshedHandler = Handler<>;
-extern Event<StatsSectionRefreshedHandler> StatsSectionRefreshedEvent;
+inline constinit Event<StatsSectionRefreshedHandler> StatsSectionRefreshedEvent;
 inline void FireStatsSectionRefreshedEvent() { StatsSectionRefreshedEvent.Raise(); }
 
 // --- Boosts of health, attack and speed
 using OpenCharactersheetAepHandler = Handler<AepAttributeType>;
-extern Event<OpenCharactersheetAepHandler> OpenCharactersheetAepEvent;
+inline constinit Event<OpenCharactersheetAepHandler> OpenCharactersheetAepEvent;
 inline void FireOpenCharactersheetAepEvent(AepAttributeType attribute) {
   OpenCharactersheetAepEvent.Raise(attribute);
 }
 
 using CloseCharactersheetAepHandler = Handler<>;
-extern Event<CloseCharactersheetAepHandler> CloseCharactersheetAepEvent;
+inline constinit Event<CloseCharactersheetAepHandler> CloseCharactersheetAepEvent;
 inline void FireCloseCharactersheetAepEvent() { CloseCharactersheetAepEvent.Raise(); }
 
 using UpdateAepTierTextHandler = Handler<>;
-extern Event<UpdateAepTierTextHandler> UpdateAepTierTextEvent;
+inline constinit Event<UpdateAepTierTextHandler> UpdateAepTierTextEvent;
 inline void FireUpdateAepTierTextEvent() { UpdateAepTierTextEvent.Raise(); }
 
 using UpdateRefundAepTierTextHandler = Handler<>;
-extern Event<UpdateRefundAepTierTextHandler> UpdateRefundAepTierTextEvent;
+inline constinit Event<UpdateRefundAepTierTextHandler> UpdateRefundAepTierTextEvent;
 inline void FireUpdateRefundAepTierTextEvent() { UpdateRefundAepTierTextEvent.Raise(); }
 
 using AepTriggerAnimAndVfxHandler = Handler<AepAttributeType, bool>;
-extern Event<AepTriggerAnimAndVfxHandler> AepTriggerAnimAndVfxEvent;
+inline constinit Event<AepTriggerAnimAndVfxHandler> AepTriggerAnimAndVfxEvent;
 inline void FireAepTriggerAnimAndVfxEvent(AepAttributeType attribute, bool isMax) {
   AepTriggerAnimAndVfxEvent.Raise(attribute, isMax);
 }
 
 using PlayAepHealthSoundHandler = Handler<bool>;
-extern Event<PlayAepHealthSoundHandler> PlayAepHealthSoundEvent;
+inline constinit Event<PlayAepHealthSoundHandler> PlayAepHealthSoundEvent;
 inline void FirePlayAepHealthSound(bool isMaxTier) { PlayAepHealthSoundEvent.Raise(isMaxTier); }
 
 using PlayAepAttackSoundHandler = Handler<bool>;
-extern Event<PlayAepAttackSoundHandler> PlayAepAttackSoundEvent;
+inline constinit Event<PlayAepAttackSoundHandler> PlayAepAttackSoundEvent;
 inline void FirePlayAepAttackSound(bool isMaxTier) { PlayAepAttackSoundEvent.Raise(isMaxTier); }
 
 using PlayAepSpeedSoundHandler = Handler<bool>;
-extern Event<PlayAepSpeedSoundHandler> PlayAepSpeedSoundEvent;
+inline constinit Event<PlayAepSpeedSoundHandler> PlayAepSpeedSoundEvent;
 inline void FirePlayAepSpeedSound(bool isMaxTier) { PlayAepSpeedSoundEvent.Raise(isMaxTier); }
 
 using SpendAEPOnCreatureDoneHandler = Handler<const Ptr<Creature>&>;
-extern Event<SpendAEPOnCreatureDoneHandler> SpendAEPOnCreatureDone;
+inline constinit Event<SpendAEPOnCreatureDoneHandler> SpendAEPOnCreatureDone;
 inline void FireSpendAEPOnCreatureDone(const Ptr<Creature>& creature) {
   SpendAEPOnCreatureDone.Raise(creature);
 }
 
 using RefundAEPFromCreatureDoneHandler = Handler<const Ptr<Creature>&>;
-extern Event<RefundAEPFromCreatureDoneHandler> RefundAEPFromCreatureDone;
+inline constinit Event<RefundAEPFromCreatureDoneHandler> RefundAEPFromCreatureDone;
 inline void FireRefundAEPFromCreatureDone(const Ptr<Creature>& creature) {
   RefundAEPFromCreatureDone.Raise(creature);
 }
 
 using TrackAEPUsageHandler = Handler<const Properties&>;
-extern Event<TrackAEPUsageHandler> TrackAEPUsed;
+inline constinit Event<TrackAEPUsageHandler> TrackAEPUsed;
 inline void FireTrackAEPUsed(const Properties& properties) { TrackAEPUsed.Raise(properties); }
 
 using TrackAEPRefundHandler = Handler<const Properties&>;
-extern Event<TrackAEPRefundHandler> TrackAEPRefunded;
+inline constinit Event<TrackAEPRefundHandler> TrackAEPRefunded;
 inline void FireTrackAEPRefunded(const Properties& properties) { TrackAEPRefunded.Raise(properties); }
 
 // --- Milestones and prestige
 using OpenMilestoneTrackButtonClickHandler = Handler<int32_t>;
-extern Event<OpenMilestoneTrackButtonClickHandler> OpenMilestoneTrackButtonClickEvent;
+inline constinit Event<OpenMilestoneTrackButtonClickHandler> OpenMilestoneTrackButtonClickEvent;
 inline void FireOpenMilestoneTrackButtonClickEvent(int32_t milestoneIndex) {
   OpenMilestoneTrackButtonClickEvent.Raise(milestoneIndex);
 }
 
 using OnMilestoneAbilityClickedEventHandler = Handler<int32_t>;
-extern Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked;
+inline constinit Event<OnMilestoneAbilityClickedEventHandler> OnMilestoneAbilityClicked;
 inline void FireOnMilestoneAbilityClicked(int32_t milestoneIndex) {
   OnMilestoneAbilityClicked.Raise(milestoneIndex);
 }
 
 using MilestoneTrackPopupClosedHandler = Handler<>;
-extern Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
+inline constinit Event<MilestoneTrackPopupClosedHandler> MilestoneTrackPopupClosed;
 inline void FireMilestoneTrackPopupClosed() { MilestoneTrackPopupClosed.Raise(); }
 
 using MilestoneLevelPurchasedHandler = Handler<const std::string&, int32_t>;
-extern Event<MilestoneLevelPurchasedHandler> MilestoneLevelPurchased;
+inline constinit Event<MilestoneLevelPurchasedHandler> MilestoneLevelPurchased;
 inline void FireMilestoneLevelPurchased(const std::string& creatureId, int32_t milestoneLevel) {
   MilestoneLevelPurchased.Raise(creatureId, milestoneLevel);
 }
 
 using PurchaseLevelStartHandler = Handler<>;
-extern Event<PurchaseLevelStartHandler> PurchaseLevelStart;
+inline constinit Event<PurchaseLevelStartHandler> PurchaseLevelStart;
 inline void FirePurchaseLevelStart() { PurchaseLevelStart.Raise(); }
 
 using PurchaseLevelAnimationDoneHandler = Handler<>;
-extern Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
+inline constinit Event<PurchaseLevelAnimationDoneHandler> PurchaseLevelAnimationDone;
 inline void FirePurchaseLevelAnimationDone() { PurchaseLevelAnimationDone.Raise(); }
 
 using PrestigeTrackPopupClosedHandler = Handler<>;
-extern Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
+inline constinit Event<PrestigeTrackPopupClosedHandler> PrestigeTrackPopupClosed;
 inline void FirePrestigeTrackPopupClosed() { PrestigeTrackPopupClosed.Raise(); }
 
 using PrestigeLevelPurchasedHandler = Handler<const std::string&, int32_t>;
-extern Event<PrestigeLevelPurchasedHandler> PrestigeLevelPurchased;
+inline constinit Event<PrestigeLevelPurchasedHandler> PrestigeLevelPurchased;
 inline void FirePrestigeLevelPurchased(const std::string& creatureId, int32_t prestigeLevel) {
   PrestigeLevelPurchased.Raise(creatureId, prestigeLevel);
 }
 
 using PrestigeAbilitySwapHandler = Handler<const std::string&, int32_t>;
-extern Event<PrestigeAbilitySwapHandler> PrestigeAbilitySwapped;
+inline constinit Event<PrestigeAbilitySwapHandler> PrestigeAbilitySwapped;
 inline void FirePrestigeAbilitySwapped(const std::string& creatureId, int32_t replacementIndex) {
   PrestigeAbilitySwapped.Raise(creatureId, replacementIndex);
 }
 
 using OnShowNotEnoughCatalystWindowHandler = Handler<const Ptr<ResourceCost>&>;
-extern Event<OnShowNotEnoughCatalystWindowHandler> OnShowNotEnoughCatalystWindow;
+inline constinit Event<OnShowNotEnoughCatalystWindowHandler> OnShowNotEnoughCatalystWindow;
 inline void FireOnShowNotEnoughCatalystWindow(const Ptr<ResourceCost>& missedResource) {
   OnShowNotEnoughCatalystWindow.Raise(missedResource);
 }
 
 using OnShowNotEnoughDnaWindowHandler = Handler<const std::pair<Ptr<CreatureDNAResource>, int32_t>&>;
-extern Event<OnShowNotEnoughDnaWindowHandler> OnShowNotEnoughDnaWindow;
+inline constinit Event<OnShowNotEnoughDnaWindowHandler> OnShowNotEnoughDnaWindow;
 inline void FireOnShowNotEnoughDnaWindow(const std::pair<Ptr<CreatureDNAResource>, int32_t>& missedDna) {
   OnShowNotEnoughDnaWindow.Raise(missedDna);
 }
 
 // --- Bookmarks
 using CreatureBookChosenHandler = Handler<int32_t>;
-extern Event<CreatureBookChosenHandler> CreatureBookChosen;
+inline constinit Event<CreatureBookChosenHandler> CreatureBookChosen;
 inline void FireCreatureBookChosen(int32_t bookmarkIndex) { CreatureBookChosen.Raise(bookmarkIndex); }
 
 using CreatureBookmarkChangedHandler = Handler<const Ptr<CreatureStaticData>&>;
-extern Event<CreatureBookmarkChangedHandler> CreatureBookmarkChanged;
+inline constinit Event<CreatureBookmarkChangedHandler> CreatureBookmarkChanged;
 inline void FireCreatureBookmarkChanged(const Ptr<CreatureStaticData>& creature) {
   CreatureBookmarkChanged.Raise(creature);
 }
 
 using CreatureBookMarkUpdatedHandler = Handler<>;
-extern Event<CreatureBookMarkUpdatedHandler> CreatureBookmarkUpdated;
+inline constinit Event<CreatureBookMarkUpdatedHandler> CreatureBookmarkUpdated;
 inline void FireCreatureBookMarkUpdated() { CreatureBookmarkUpdated.Raise(); }
 
 using BookmarkSelectionPopupClosedHandler = Handler<>;
-extern Event<BookmarkSelectionPopupClosedHandler> BookmarkSelectionPopupClosed;
+inline constinit Event<BookmarkSelectionPopupClosedHandler> BookmarkSelectionPopupClosed;
 inline void FireBookmarkSelectionPopupClosed() { BookmarkSelectionPopupClosed.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -10,209 +10,209 @@ namespace Zal::EventDelegate {
 
 // --- DNA flows into a creature and out of it
 using StartLerpDownHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartLerpDownHandler> StartLerpDown;
+inline constinit Event<StartLerpDownHandler> StartLerpDown;
 inline void OnStartLerpDown(const Ptr<Parameters>& parameters) { StartLerpDown.Raise(parameters); }
 
 using StartLerpUpHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartLerpUpHandler> StartLerpUp;
+inline constinit Event<StartLerpUpHandler> StartLerpUp;
 inline void OnStartLerpUp(const Ptr<Parameters>& parameters) { StartLerpUp.Raise(parameters); }
 
 using StartLerpConversionHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartLerpConversionHandler> StartLerpConversion;
+inline constinit Event<StartLerpConversionHandler> StartLerpConversion;
 inline void OnStartLerpConversion(const Ptr<Parameters>& parameters) {
   StartLerpConversion.Raise(parameters);
 }
 
 using StatsUpdateHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StatsUpdateHandler> StatsUpdateEvent;
+inline constinit Event<StatsUpdateHandler> StatsUpdateEvent;
 inline void FireStatsUpdateEvent(const Ptr<Parameters>& parameters) { StatsUpdateEvent.Raise(parameters); }
 
 // --- Unlocking a creature
 using UnlockPressedHandler = Handler<>;
-extern Event<UnlockPressedHandler> UnlockPressedEvent;
+inline constinit Event<UnlockPressedHandler> UnlockPressedEvent;
 inline void FireUnlockPressed() { UnlockPressedEvent.Raise(); }
 
 using StartUnlockFlowHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartUnlockFlowHandler> StartUnlockFlowEvent;
+inline constinit Event<StartUnlockFlowHandler> StartUnlockFlowEvent;
 inline void FireStartUnlockFlowEvent(const Ptr<Parameters>& parameters) {
   StartUnlockFlowEvent.Raise(parameters);
 }
 
 using TriggerRarityBannerHandler = Handler<const Ptr<RarityStaticData>&>;
-extern Event<TriggerRarityBannerHandler> TriggerRarityBanner;
+inline constinit Event<TriggerRarityBannerHandler> TriggerRarityBanner;
 inline void FireTriggerRarityBanner(const Ptr<RarityStaticData>& rarity) {
   TriggerRarityBanner.Raise(rarity);
 }
 
 using CreateDinoAnimEndHandler = Handler<>;
-extern Event<CreateDinoAnimEndHandler> CreateDinoAnimEndEvent;
+inline constinit Event<CreateDinoAnimEndHandler> CreateDinoAnimEndEvent;
 inline void FireCreateDinoAnimEndEvent() { CreateDinoAnimEndEvent.Raise(); }
 
 using UnlockFlowEndedHandler = Handler<>;
-extern Event<UnlockFlowEndedHandler> UnlockFlowEndedEvent;
+inline constinit Event<UnlockFlowEndedHandler> UnlockFlowEndedEvent;
 inline void FireUnlockFlowEndedEvent() { UnlockFlowEndedEvent.Raise(); }
 
 using CreatureUnlockedHandler = Handler<const Ptr<UnlockCreature_Response>&>;
-extern Event<CreatureUnlockedHandler> CreatureUnlockedEvent;
+inline constinit Event<CreatureUnlockedHandler> CreatureUnlockedEvent;
 inline void FireCreatureUnlockedEvent(const Ptr<UnlockCreature_Response>& response) {
   CreatureUnlockedEvent.Raise(response);
 }
 
 using SecondCreatureUnlockedHandler = Handler<>;
-extern Event<SecondCreatureUnlockedHandler> SecondCreatureUnlockedEvent;
+inline constinit Event<SecondCreatureUnlockedHandler> SecondCreatureUnlockedEvent;
 inline void FireSecondCreatureUnlockedEvent() { SecondCreatureUnlockedEvent.Raise(); }
 
 // --- Evolving it
 using SavePreviousStatLevelsHandler = Handler<const Dictionary<EAttributeType, int32_t>&>;
-extern Event<SavePreviousStatLevelsHandler> SavePreviousStatLevelsEvent;
+inline constinit Event<SavePreviousStatLevelsHandler> SavePreviousStatLevelsEvent;
 inline void FireSavePreviousStatLevelsEvent(const Dictionary<EAttributeType, int32_t>& statLevels) {
   SavePreviousStatLevelsEvent.Raise(statLevels);
 }
 
 using StartEvolveFlowHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartEvolveFlowHandler> StartEvolveFlowEvent;
+inline constinit Event<StartEvolveFlowHandler> StartEvolveFlowEvent;
 inline void FireStartEvolveFlowEvent(const Ptr<Parameters>& parameters) {
   StartEvolveFlowEvent.Raise(parameters);
 }
 
 using CreatureEvolveVfxHandler = Handler<>;
-extern Event<CreatureEvolveVfxHandler> CreatureEvolveVfxEvent;
+inline constinit Event<CreatureEvolveVfxHandler> CreatureEvolveVfxEvent;
 inline void FireCreatureEvolveVfxEvent() { CreatureEvolveVfxEvent.Raise(); }
 
 using EvolveFlowEndedHandler = Handler<bool>;
-extern Event<EvolveFlowEndedHandler> EvolveFlowEndedEvent;
+inline constinit Event<EvolveFlowEndedHandler> EvolveFlowEndedEvent;
 inline void FireEvolveFlowEndedEvent(bool hasLevelUp) { EvolveFlowEndedEvent.Raise(hasLevelUp); }
 
 using CreatureEvolvedHandler = Handler<const Ptr<EvolveCreature_Response>&>;
-extern Event<CreatureEvolvedHandler> CreatureEvolvedEvent;
+inline constinit Event<CreatureEvolvedHandler> CreatureEvolvedEvent;
 inline void FireCreatureEvolvedEvent(const Ptr<EvolveCreature_Response>& response) {
   CreatureEvolvedEvent.Raise(response);
 }
 
 // --- Fusing two creatures' DNA into a hybrid's
 using CreatePressedHandler = Handler<>;
-extern Event<CreatePressedHandler> CreatePressed;
+inline constinit Event<CreatePressedHandler> CreatePressed;
 inline void OnCreatePressed() { CreatePressed.Raise(); }
 
 using StartFusionCameraHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartFusionCameraHandler> StartFusionCamera;
+inline constinit Event<StartFusionCameraHandler> StartFusionCamera;
 inline void OnStartFusionCamera(const Ptr<Parameters>& parameters) { StartFusionCamera.Raise(parameters); }
 
 using FusionAmountDisplayedHandler = Handler<>;
-extern Event<FusionAmountDisplayedHandler> FusionAmountDisplayed;
+inline constinit Event<FusionAmountDisplayedHandler> FusionAmountDisplayed;
 inline void FireFusionAmountDisplayed() { FusionAmountDisplayed.Raise(); }
 
 using FusionErrorMessageHandler = Handler<const std::string&>;
-extern Event<FusionErrorMessageHandler> FusionErrorMessageEvent;
+inline constinit Event<FusionErrorMessageHandler> FusionErrorMessageEvent;
 inline void FireFusionErrorMessageEvent(const std::string& errorId) {
   FusionErrorMessageEvent.Raise(errorId);
 }
 
 using FusionResultCompleteHandler = Handler<const Ptr<Parameters>&>;
-extern Event<FusionResultCompleteHandler> FusionResultComplete;
+inline constinit Event<FusionResultCompleteHandler> FusionResultComplete;
 inline void FireFusionResultComplete(const Ptr<Parameters>& parameters) {
   FusionResultComplete.Raise(parameters);
 }
 
 using FusionSectionRefreshedHandler = Handler<>;
-extern Event<FusionSectionRefreshedHandler> FusionSectionRefreshedEvent;
+inline constinit Event<FusionSectionRefreshedHandler> FusionSectionRefreshedEvent;
 inline void FireFusionSectionRefreshedEvent() { FusionSectionRefreshedEvent.Raise(); }
 
 using CreatureFusedHandler = Handler<const Ptr<FusionCreature_Response>&>;
-extern Event<CreatureFusedHandler> CreatureFusedEvent;
+inline constinit Event<CreatureFusedHandler> CreatureFusedEvent;
 inline void FireCreatureFusedEvent(const Ptr<FusionCreature_Response>& response) {
   CreatureFusedEvent.Raise(response);
 }
 
 // --- Several fusions at once
 using OpenMultiFusionMenuHandler = Handler<>;
-extern Event<OpenMultiFusionMenuHandler> OpenMultiFusionMenuEvent;
+inline constinit Event<OpenMultiFusionMenuHandler> OpenMultiFusionMenuEvent;
 inline void FireOpenMultiFusionMenuEvent() { OpenMultiFusionMenuEvent.Raise(); }
 
 using CloseMultiFusionMenuHandler = Handler<>;
-extern Event<CloseMultiFusionMenuHandler> CloseMultiFusionMenuEvent;
+inline constinit Event<CloseMultiFusionMenuHandler> CloseMultiFusionMenuEvent;
 inline void FireCloseMultiFusionMenuEvent() { CloseMultiFusionMenuEvent.Raise(); }
 
 using MultiFusionButtonStateHandler = Handler<bool>;
-extern Event<MultiFusionButtonStateHandler> MultiFusionButtonStateEvent;
+inline constinit Event<MultiFusionButtonStateHandler> MultiFusionButtonStateEvent;
 inline void FireMultiFusionButtonState(bool active) { MultiFusionButtonStateEvent.Raise(active); }
 
 using CheckToPlayMultiFusionRevealHandler = Handler<bool>;
-extern Event<CheckToPlayMultiFusionRevealHandler> CheckToPlayMultiFusionRevealEvent;
+inline constinit Event<CheckToPlayMultiFusionRevealHandler> CheckToPlayMultiFusionRevealEvent;
 inline void FireCheckToPlayMultiFusionRevealEvent(bool forceReveal) {
   CheckToPlayMultiFusionRevealEvent.Raise(forceReveal);
 }
 
 using BatchOptionChangedHandler = Handler<int64_t>;
-extern Event<BatchOptionChangedHandler> BatchOptionChangedEvent;
+inline constinit Event<BatchOptionChangedHandler> BatchOptionChangedEvent;
 inline void FireBatchOptionChangedEvent(int64_t batchValue) { BatchOptionChangedEvent.Raise(batchValue); }
 
 using MaxFusionTimesChangedHandler = Handler<int64_t>;
-extern Event<MaxFusionTimesChangedHandler> MaxFusionTimesChangedEvent;
+inline constinit Event<MaxFusionTimesChangedHandler> MaxFusionTimesChangedEvent;
 inline void FireMaxFusionTimesChangedEvent(int64_t fusionTimes) {
   MaxFusionTimesChangedEvent.Raise(fusionTimes);
 }
 
 using MultiFusionSuccessHandler = Handler<>;
-extern Event<MultiFusionSuccessHandler> MultiFusionSuccess;
+inline constinit Event<MultiFusionSuccessHandler> MultiFusionSuccess;
 inline void FireMultiFusionSuccessEvent() { MultiFusionSuccess.Raise(); }
 
 using CreatureMultiFusedHandler = Handler<const Ptr<MultiFusionCreature_Response>&>;
-extern Event<CreatureMultiFusedHandler> CreatureMultiFusedEvent;
+inline constinit Event<CreatureMultiFusedHandler> CreatureMultiFusedEvent;
 inline void FireCreatureMultiFusedEvent(const Ptr<MultiFusionCreature_Response>& response) {
   CreatureMultiFusedEvent.Raise(response);
 }
 
 // --- The conversion that shows a fusion
 using StartDnaConversionFlowHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartDnaConversionFlowHandler> StartDnaConversionFlowEvent;
+inline constinit Event<StartDnaConversionFlowHandler> StartDnaConversionFlowEvent;
 inline void FireStartDnaConversionFlowEvent(const Ptr<Parameters>& parameters) {
   StartDnaConversionFlowEvent.Raise(parameters);
 }
 
 using StartDnaConversionLerpHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartDnaConversionLerpHandler> StartDnaConversionLerp;
+inline constinit Event<StartDnaConversionLerpHandler> StartDnaConversionLerp;
 inline void OnStartDnaConversionLerp(const Ptr<Parameters>& parameters) {
   StartDnaConversionLerp.Raise(parameters);
 }
 
 using StartIconDrainHandler = Handler<>;
-extern Event<StartIconDrainHandler> StartIconDrainEvent;
+inline constinit Event<StartIconDrainHandler> StartIconDrainEvent;
 inline void FireStartIconDrainEvent() { StartIconDrainEvent.Raise(); }
 
 using StartRefillIconHandler = Handler<const Ptr<Parameters>&>;
-extern Event<StartRefillIconHandler> StartRefillIconEvent;
+inline constinit Event<StartRefillIconHandler> StartRefillIconEvent;
 inline void FireStartRefillIconEvent(const Ptr<Parameters>& parameters) {
   StartRefillIconEvent.Raise(parameters);
 }
 
 using ConversionFlowEndedHandler = Handler<>;
-extern Event<ConversionFlowEndedHandler> ConversionFlowEndedEvent;
+inline constinit Event<ConversionFlowEndedHandler> ConversionFlowEndedEvent;
 inline void FireConversionFlowEndedEvent() { ConversionFlowEndedEvent.Raise(); }
 
 // --- Generic DNA becomes the DNA of a creature
 using SetInConversionFlowHandler = Handler<bool>;
-extern Event<SetInConversionFlowHandler> SetInConversionFlow;
+inline constinit Event<SetInConversionFlowHandler> SetInConversionFlow;
 inline void FireSetInConversionFlow(bool isInConversion) { SetInConversionFlow.Raise(isInConversion); }
 
 using HideOrShowGenericDnaPanelHandler = Handler<bool>;
-extern Event<HideOrShowGenericDnaPanelHandler> HideOrShowGenericDnaPanel;
+inline constinit Event<HideOrShowGenericDnaPanelHandler> HideOrShowGenericDnaPanel;
 inline void FireHideOrShowGenericDnaPanel(bool show) { HideOrShowGenericDnaPanel.Raise(show); }
 
 using GenericDnaConversionAnimMidwayStateHandler = Handler<>;
-extern Event<GenericDnaConversionAnimMidwayStateHandler> GenericDnaConversionAnimIsMidway;
+inline constinit Event<GenericDnaConversionAnimMidwayStateHandler> GenericDnaConversionAnimIsMidway;
 inline void FireGenericDnaConversionMidwayState() { GenericDnaConversionAnimIsMidway.Raise(); }
 
 using GenericDnaConversionAnimDoneHandler = Handler<>;
-extern Event<GenericDnaConversionAnimDoneHandler> GenericDnaConversionAnimDone;
+inline constinit Event<GenericDnaConversionAnimDoneHandler> GenericDnaConversionAnimDone;
 inline void FireGenericDnaConversionAnimDone() { GenericDnaConversionAnimDone.Raise(); }
 
 using LeaveGenericDnaConversionHandler = Handler<>;
-extern Event<LeaveGenericDnaConversionHandler> LeaveGenericDnaConversion;
+inline constinit Event<LeaveGenericDnaConversionHandler> LeaveGenericDnaConversion;
 inline void FireLeaveGenericDnaConversion() { LeaveGenericDnaConversion.Raise(); }
 
 using GenericDnaConversionDoneHandler = Handler<const Ptr<ConvertGenericDNA_Response>&, int64_t>;
-extern Event<GenericDnaConversionDoneHandler> GenericDnaConversionDoneEvent;
+inline constinit Event<GenericDnaConversionDoneHandler> GenericDnaConversionDoneEvent;
 inline void FireGenericDnaConversionDoneEvent(const Ptr<ConvertGenericDNA_Response>& response,
                                               int64_t spentGenericDna) {
   GenericDnaConversionDoneEvent.Raise(response, spentGenericDna);

@@ -11,51 +11,51 @@ namespace Zal::EventDelegate {
 
 // --- The menus themselves
 using OpenDebugMenuHandler = Handler<const Ptr<Parameters>&>;
-extern Event<OpenDebugMenuHandler> OpenDebugMenu;
+inline constinit Event<OpenDebugMenuHandler> OpenDebugMenu;
 inline void FireOpenDebugMenu(const Ptr<Parameters>& parameters) { OpenDebugMenu.Raise(parameters); }
 
 using CloseDebugMenuHandler = Handler<>;
-extern Event<CloseDebugMenuHandler> CloseDebugMenu;
+inline constinit Event<CloseDebugMenuHandler> CloseDebugMenu;
 inline void FireCloseDebugMenu() { CloseDebugMenu.Raise(); }
 
 using ClickCloseDebugMenuHandler = Handler<>;
-extern Event<ClickCloseDebugMenuHandler> ClickCloseDebugMenu;
+inline constinit Event<ClickCloseDebugMenuHandler> ClickCloseDebugMenu;
 inline void FireClickCloseDebugMenu() { ClickCloseDebugMenu.Raise(); }
 
 using BackDebugMenuHandler = Handler<>;
-extern Event<BackDebugMenuHandler> BackDebugMenu;
+inline constinit Event<BackDebugMenuHandler> BackDebugMenu;
 inline void FireBackDebugMenu() { BackDebugMenu.Raise(); }
 
 using DebugMenuButtonsVisibilityToggledHandler = Handler<bool>;
-extern Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
+inline constinit Event<DebugMenuButtonsVisibilityToggledHandler> DebugMenuButtonsVisibilityToggledEvent;
 inline void FireToggleDebugMenuButtonsVisibility(bool areButtonsVisible) {
   DebugMenuButtonsVisibilityToggledEvent.Raise(areButtonsVisible);
 }
 
 using DebugToggleUiHandler = Handler<UiDebugId, bool>;
-extern Event<DebugToggleUiHandler> DebugToggleUi;
+inline constinit Event<DebugToggleUiHandler> DebugToggleUi;
 inline void FireDebugToggleUi(UiDebugId uiId, bool isOn) { DebugToggleUi.Raise(uiId, isOn); }
 
 // --- Battles: texts over units, and choices taken back
 using StateDebugTextForUnitHandler = Handler<bool>;
-extern Event<StateDebugTextForUnitHandler> StateDebugTextForUnit;
+inline constinit Event<StateDebugTextForUnitHandler> StateDebugTextForUnit;
 inline void OnStateDebugTextForUnit(bool isVisible) { StateDebugTextForUnit.Raise(isVisible); }
 
 using ExtraDebugTextForUnitHandler = Handler<bool>;
-extern Event<ExtraDebugTextForUnitHandler> ExtraDebugTextForUnit;
+inline constinit Event<ExtraDebugTextForUnitHandler> ExtraDebugTextForUnit;
 inline void OnExtraDebugTextForUnit(bool isVisible) { ExtraDebugTextForUnit.Raise(isVisible); }
 
 using SpeedFactorTextForBattleHandler = Handler<bool>;
-extern Event<SpeedFactorTextForBattleHandler> SpeedFactorTextForBattle;
+inline constinit Event<SpeedFactorTextForBattleHandler> SpeedFactorTextForBattle;
 inline void OnSpeedFactorTextForBattle(bool isVisible) { SpeedFactorTextForBattle.Raise(isVisible); }
 
 using OnPlayerChoiceCanceledHandler = Handler<int64_t>;
-extern Event<OnPlayerChoiceCanceledHandler> OnPlayerChoiceCanceled;
+inline constinit Event<OnPlayerChoiceCanceledHandler> OnPlayerChoiceCanceled;
 inline void FireOnPlayerChoiceCanceled(int64_t playerSeatId) { OnPlayerChoiceCanceled.Raise(playerSeatId); }
 
 // A search for an opponent goes on, with the scores that it allows, and the player's own.
 using LocalMatchmakingScoreDebugHandler = Handler<const std::string&, int64_t, int64_t, int64_t>;
-extern Event<LocalMatchmakingScoreDebugHandler> LocalMatchmakingScoreDebug;
+inline constinit Event<LocalMatchmakingScoreDebugHandler> LocalMatchmakingScoreDebug;
 inline void FireLocalMatchmakingScoreDebug(const std::string& bracket, int64_t min, int64_t max,
                                            int64_t self) {
   LocalMatchmakingScoreDebug.Raise(bracket, min, max, self);
@@ -63,54 +63,54 @@ inline void FireLocalMatchmakingScoreDebug(const std::string& bracket, int64_t m
 
 // --- The map
 using ToggleSpawnPointDisplayDebugCheatHandler = Handler<bool>;
-extern Event<ToggleSpawnPointDisplayDebugCheatHandler> ToggleSpawnPointDisplayDebugCheat;
+inline constinit Event<ToggleSpawnPointDisplayDebugCheatHandler> ToggleSpawnPointDisplayDebugCheat;
 inline void OnToggleSpawnPointDisplayDebugCheat(bool isOn) { ToggleSpawnPointDisplayDebugCheat.Raise(isOn); }
 
 using TogglePlayableLocationDebugCheatHandler = Handler<bool>;
-extern Event<TogglePlayableLocationDebugCheatHandler> TogglePlayableLocationDebugCheat;
+inline constinit Event<TogglePlayableLocationDebugCheatHandler> TogglePlayableLocationDebugCheat;
 inline void OnTogglePlayableLocationDebugCheat(bool isOn) { TogglePlayableLocationDebugCheat.Raise(isOn); }
 
 using ToggleOddsDebugCheatHandler = Handler<bool>;
-extern Event<ToggleOddsDebugCheatHandler> ToggleOddsDebugCheat;
+inline constinit Event<ToggleOddsDebugCheatHandler> ToggleOddsDebugCheat;
 inline void OnToggleOddsDebugCheat(bool isOn) { ToggleOddsDebugCheat.Raise(isOn); }
 
 using ForceDinoSpawnCheatHandler = Handler<>;
-extern Event<ForceDinoSpawnCheatHandler> ForceDinoSpawnDebugCheat;
+inline constinit Event<ForceDinoSpawnCheatHandler> ForceDinoSpawnDebugCheat;
 inline void OnForceDinoSpawnDebugCheat() { ForceDinoSpawnDebugCheat.Raise(); }
 
 using ForceSpawnCreatureHandler = Handler<const std::string&>;
-extern Event<ForceSpawnCreatureHandler> ForceSpawnCreatureEvent;
+inline constinit Event<ForceSpawnCreatureHandler> ForceSpawnCreatureEvent;
 inline void FireForceSpawnCreatureEvent(const std::string& assetGuid) {
   ForceSpawnCreatureEvent.Raise(assetGuid);
 }
 
 // The device is there now.
 using TeleportHandler = Handler<const OrvLatLng&>;
-extern Event<TeleportHandler> TeleportEvent;
+inline constinit Event<TeleportHandler> TeleportEvent;
 inline void FireTeleport(const OrvLatLng& place) { TeleportEvent.Raise(place); }
 
 using ToggleActiveDebugCircleRulerHandler = Handler<float>;
-extern Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
+inline constinit Event<ToggleActiveDebugCircleRulerHandler> ToggleActiveDebugCircleRulerEvent;
 inline void FireToggleActiveDebugCircleRulerEvent(float value) {
   ToggleActiveDebugCircleRulerEvent.Raise(value);
 }
 
 using ChangeSizeDebugCircleRulerHandler = Handler<float>;
-extern Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
+inline constinit Event<ChangeSizeDebugCircleRulerHandler> ChangeSizeDebugCircleRulerEvent;
 inline void FireChangeSizeDebugCircleRulerEvent(float value) { ChangeSizeDebugCircleRulerEvent.Raise(value); }
 
 // --- The drone
 // A new battery, which lasts so many seconds.
 using BatteryCheatHandler = Handler<int32_t>;
-extern Event<BatteryCheatHandler> BatteryCheat;
+inline constinit Event<BatteryCheatHandler> BatteryCheat;
 inline void OnBatteryCheat(int32_t seconds) { BatteryCheat.Raise(seconds); }
 
 using DnaCapCheathandler = Handler<int32_t>;
-extern Event<DnaCapCheathandler> DnaCapCheat;
+inline constinit Event<DnaCapCheathandler> DnaCapCheat;
 inline void OnDnaCapCheat(int32_t value) { DnaCapCheat.Raise(value); }
 
 using IotDroneWinCheatHandler = Handler<int32_t, int32_t, int32_t, int32_t, int32_t>;
-extern Event<IotDroneWinCheatHandler> IotDroneWinCheat;
+inline constinit Event<IotDroneWinCheatHandler> IotDroneWinCheat;
 inline void OnIotDroneWinCheat(int32_t dnaAmount, int32_t dartsUsed, int32_t hitCount, int32_t directHits,
                                int32_t consecutiveCenterHits) {
   IotDroneWinCheat.Raise(dnaAmount, dartsUsed, hitCount, directHits, consecutiveCenterHits);
@@ -118,7 +118,7 @@ inline void OnIotDroneWinCheat(int32_t dnaAmount, int32_t dartsUsed, int32_t hit
 
 // --- Everything else
 using DebugRefreshCharacterSheetHandler = Handler<>;
-extern Event<DebugRefreshCharacterSheetHandler> DebugRefreshCharacterSheet;
+inline constinit Event<DebugRefreshCharacterSheetHandler> DebugRefreshCharacterSheet;
 inline void OnDebugRefreshCharacterSheet() { DebugRefreshCharacterSheet.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -15,197 +15,197 @@ namespace Zal::EventDelegate {
 
 // --- A game from its start to its end
 using DroneStartHandler = Handler<const Ptr<DroneStartEventParameters>&>;
-extern Event<DroneStartHandler> DroneStartEvent;
+inline constinit Event<DroneStartHandler> DroneStartEvent;
 inline void FireDroneStartEvent(const Ptr<DroneStartEventParameters>& parameters) {
   DroneStartEvent.Raise(parameters);
 }
 
 using OnDinoCreatedHandler = Handler<const Ref<Engine::SceneObject>&>;
-extern Event<OnDinoCreatedHandler> DinoCreated;
+inline constinit Event<OnDinoCreatedHandler> DinoCreated;
 inline void OnDinoCreated(const Ref<Engine::SceneObject>& dino) { DinoCreated.Raise(dino); }
 
 using PhaseCompletedHandler = Handler<>;
-extern Event<PhaseCompletedHandler> PhaseCompleted;
+inline constinit Event<PhaseCompletedHandler> PhaseCompleted;
 inline void OnPhaseCompleted() { PhaseCompleted.Raise(); }
 
 using DroneEndHandler = Handler<const Ptr<DroneEndEventParameters>&>;
-extern Event<DroneEndHandler> DroneEndEvent;
+inline constinit Event<DroneEndHandler> DroneEndEvent;
 inline void FireDroneEndEvent(const Ptr<DroneEndEventParameters>& parameters) {
   DroneEndEvent.Raise(parameters);
 }
 
 // From the map: the player is there again, and has seen his rewards.
 using BackFromDroneHandler = Handler<>;
-extern Event<BackFromDroneHandler> BackFromDrone;
+inline constinit Event<BackFromDroneHandler> BackFromDrone;
 inline void OnBackFromDrone() { BackFromDrone.Raise(); }
 
 using firstTouchHandler = Handler<>;
-extern Event<firstTouchHandler> firstTouch;
+inline constinit Event<firstTouchHandler> firstTouch;
 inline void OnFirstTouch() { firstTouch.Raise(); }
 
 using DroneTouchZonePressedHandler = Handler<>;
-extern Event<DroneTouchZonePressedHandler> DroneTouchZonePressedEvent;
+inline constinit Event<DroneTouchZonePressedHandler> DroneTouchZonePressedEvent;
 inline void FireDroneTouchZonePressed() { DroneTouchZonePressedEvent.Raise(); }
 
 // --- Shots and what they hit
 using ShotReadyHandler = Handler<>;
-extern Event<ShotReadyHandler> shotReady;
+inline constinit Event<ShotReadyHandler> shotReady;
 inline void OnShotReady() { shotReady.Raise(); }
 
 using FirstShotHandler = Handler<>;
-extern Event<FirstShotHandler> FirstShot;
+inline constinit Event<FirstShotHandler> FirstShot;
 inline void OnFirstShot() { FirstShot.Raise(); }
 
 using ChargeCancelHandler = Handler<>;
-extern Event<ChargeCancelHandler> ChargeCancel;
+inline constinit Event<ChargeCancelHandler> ChargeCancel;
 inline void OnChargeCancel() { ChargeCancel.Raise(); }
 
 using DartActiveHandler = Handler<bool>;
-extern Event<DartActiveHandler> DartIsActiveEvent;
+inline constinit Event<DartActiveHandler> DartIsActiveEvent;
 inline void FireDartIsActiveEvent(bool isActive) { DartIsActiveEvent.Raise(isActive); }
 
 using targetSwitchHandler = Handler<>;
-extern Event<targetSwitchHandler> targetSwitch;
+inline constinit Event<targetSwitchHandler> targetSwitch;
 inline void OntargetSwitch() { targetSwitch.Raise(); }
 
 using TargetHitHandler = Handler<float>;
-extern Event<TargetHitHandler> TargetHitEvent;
+inline constinit Event<TargetHitHandler> TargetHitEvent;
 inline void FireTargetHitEvent(float distanceFromCentre) { TargetHitEvent.Raise(distanceFromCentre); }
 
 using DinoHitHandler = Handler<>;
-extern Event<DinoHitHandler> DinoHitEvent;
+inline constinit Event<DinoHitHandler> DinoHitEvent;
 inline void FireDinoHitEvent() { DinoHitEvent.Raise(); }
 
 using MissedHitHandler = Handler<>;
-extern Event<MissedHitHandler> MissedHitEvent;
+inline constinit Event<MissedHitHandler> MissedHitEvent;
 inline void FireMissedHitEvent() { MissedHitEvent.Raise(); }
 
 using DeflectedHitHandler = Handler<bool>;
-extern Event<DeflectedHitHandler> DeflectedHitEvent;
+inline constinit Event<DeflectedHitHandler> DeflectedHitEvent;
 inline void FireDeflectedHitEvent(bool value) { DeflectedHitEvent.Raise(value); }
 
 using DartsDepletedHandler = Handler<>;
-extern Event<DartsDepletedHandler> DartsDepletedEvent;
+inline constinit Event<DartsDepletedHandler> DartsDepletedEvent;
 inline void FireDartsDepletedEvent() { DartsDepletedEvent.Raise(); }
 
 using UpdateDroneScoreHandler = Handler<DroneScore>;
-extern Event<UpdateDroneScoreHandler> UpdateDroneScore;
+inline constinit Event<UpdateDroneScoreHandler> UpdateDroneScore;
 inline void FireUpdateDroneScore(DroneScore score) { UpdateDroneScore.Raise(score); }
 
 // --- The battery runs out, or the creature runs away
 using BatteryLowHandler = Handler<>;
-extern Event<BatteryLowHandler> batteryLow;
+inline constinit Event<BatteryLowHandler> batteryLow;
 inline void OnBatteryLow() { batteryLow.Raise(); }
 
 using BatteryDepletedHandler = Handler<>;
-extern Event<BatteryDepletedHandler> batteryDepleted;
+inline constinit Event<BatteryDepletedHandler> batteryDepleted;
 inline void OnBatteryDepleted() { batteryDepleted.Raise(); }
 
 using DroneIsOutOfBoundHandler = Handler<>;
-extern Event<DroneIsOutOfBoundHandler> DroneIsOutOfBound;
+inline constinit Event<DroneIsOutOfBoundHandler> DroneIsOutOfBound;
 inline void FireDroneIsOutOfBound() { DroneIsOutOfBound.Raise(); }
 
 using DroneCanSeeDinoHandler = Handler<>;
-extern Event<DroneCanSeeDinoHandler> DroneCanSeeDino;
+inline constinit Event<DroneCanSeeDinoHandler> DroneCanSeeDino;
 inline void FireDroneCanSeeDino() { DroneCanSeeDino.Raise(); }
 
 using DinoEscapedHandler = Handler<>;
-extern Event<DinoEscapedHandler> DinoEscaped;
+inline constinit Event<DinoEscapedHandler> DinoEscaped;
 inline void OnDinoEscaped() { DinoEscaped.Raise(); }
 
 using SpawnDroneArrowHandler = Handler<>;
-extern Event<SpawnDroneArrowHandler> SpawnDroneArrow;
+inline constinit Event<SpawnDroneArrowHandler> SpawnDroneArrow;
 inline void FireDroneSpawnArrow() { SpawnDroneArrow.Raise(); }
 
 using DestroyDroneArrowHandler = Handler<>;
-extern Event<DestroyDroneArrowHandler> DestroyDroneArrow;
+inline constinit Event<DestroyDroneArrowHandler> DestroyDroneArrow;
 inline void FireDestroyDroneArrow() { DestroyDroneArrow.Raise(); }
 
 using DroneUiArrowDisableHandler = Handler<>;
-extern Event<DroneUiArrowDisableHandler> DroneUiArrowDisable;
+inline constinit Event<DroneUiArrowDisableHandler> DroneUiArrowDisable;
 inline void OnDroneUiArrowDisable() { DroneUiArrowDisable.Raise(); }
 
 // --- Animations that are over
 using DroneHitAnimationCompleteHandler = Handler<>;
-extern Event<DroneHitAnimationCompleteHandler> DroneHitAnimationComplete;
+inline constinit Event<DroneHitAnimationCompleteHandler> DroneHitAnimationComplete;
 inline void OnDroneHitAnimationComplete() { DroneHitAnimationComplete.Raise(); }
 
 using ResultAnimationCompletedHandler = Handler<>;
-extern Event<ResultAnimationCompletedHandler> ResultAnimationCompleted;
+inline constinit Event<ResultAnimationCompletedHandler> ResultAnimationCompleted;
 inline void OnResultAnimationCompleted() { ResultAnimationCompleted.Raise(); }
 
 using EndGameAnimationCompletedHandler = Handler<>;
-extern Event<EndGameAnimationCompletedHandler> EndGameAnimationCompleted;
+inline constinit Event<EndGameAnimationCompletedHandler> EndGameAnimationCompleted;
 inline void OnEndGameAnimationCompleted() { EndGameAnimationCompleted.Raise(); }
 
 // --- Expeditions: a slot, its drone, and what it brings back
 using ExpeditionDroneSlotSelectedHandler = Handler<int32_t>;
-extern Event<ExpeditionDroneSlotSelectedHandler> ExpeditionDroneSlotSelectedEvent;
+inline constinit Event<ExpeditionDroneSlotSelectedHandler> ExpeditionDroneSlotSelectedEvent;
 inline void FireExpeditionDroneSlotSelectedEvent(int32_t slotIndex) {
   ExpeditionDroneSlotSelectedEvent.Raise(slotIndex);
 }
 
 using ExpeditionDroneSentHandler = Handler<const Ptr<SendExpeditionDrone_Response>&>;
-extern Event<ExpeditionDroneSentHandler> ExpeditionDroneSentEvent;
+inline constinit Event<ExpeditionDroneSentHandler> ExpeditionDroneSentEvent;
 inline void FireExpeditionDroneSentEvent(const Ptr<SendExpeditionDrone_Response>& response) {
   ExpeditionDroneSentEvent.Raise(response);
 }
 
 using SetExpeditionDroneReadyToCollectHandler = Handler<const Ptr<Parameters>&>;
-extern Event<SetExpeditionDroneReadyToCollectHandler> SetExpeditionDroneReadyToCollectEvent;
+inline constinit Event<SetExpeditionDroneReadyToCollectHandler> SetExpeditionDroneReadyToCollectEvent;
 inline void FireSetExpeditionDroneReadyToCollectEvent(const Ptr<Parameters>& parameters) {
   SetExpeditionDroneReadyToCollectEvent.Raise(parameters);
 }
 
 using RequestCollectExpeditionDroneHandler = Handler<const CollectExpeditionDrone_Request&>;
-extern Event<RequestCollectExpeditionDroneHandler> RequestCollectExpeditionDroneEvent;
+inline constinit Event<RequestCollectExpeditionDroneHandler> RequestCollectExpeditionDroneEvent;
 inline void FireRequestCollectExpeditionDroneEvent(const CollectExpeditionDrone_Request& request) {
   RequestCollectExpeditionDroneEvent.Raise(request);
 }
 
 using ExpeditionDroneCollectedHandler = Handler<const Ptr<CollectExpeditionDrone_Response>&>;
-extern Event<ExpeditionDroneCollectedHandler> ExpeditionDroneCollectedEvent;
+inline constinit Event<ExpeditionDroneCollectedHandler> ExpeditionDroneCollectedEvent;
 inline void FireExpeditionDroneCollectedEvent(const Ptr<CollectExpeditionDrone_Response>& response) {
   ExpeditionDroneCollectedEvent.Raise(response);
 }
 
 using PurchaseExpeditionDroneSlotHandler = Handler<const Ptr<PurchaseExpeditionDroneSlot_Response>&>;
-extern Event<PurchaseExpeditionDroneSlotHandler> PurchaseExpeditionDroneSlot;
+inline constinit Event<PurchaseExpeditionDroneSlotHandler> PurchaseExpeditionDroneSlot;
 inline void FirePurchaseExpeditionDroneSlot(const Ptr<PurchaseExpeditionDroneSlot_Response>& response) {
   PurchaseExpeditionDroneSlot.Raise(response);
 }
 
 using ExpeditionDroneSaveRetrievedHandler = Handler<const Ptr<GetExpeditionDroneSave_Response>&>;
-extern Event<ExpeditionDroneSaveRetrievedHandler> ExpeditionDroneSaveRetrievedEvent;
+inline constinit Event<ExpeditionDroneSaveRetrievedHandler> ExpeditionDroneSaveRetrievedEvent;
 inline void FireExpeditionDroneSaveRetrievedEvent(const Ptr<GetExpeditionDroneSave_Response>& response) {
   ExpeditionDroneSaveRetrievedEvent.Raise(response);
 }
 
 using EventInExpeditionDroneSaveUpdatedHandler = Handler<const Ptr<UpdateEventsInEdSave_Response>&>;
-extern Event<EventInExpeditionDroneSaveUpdatedHandler> EventInExpeditionDroneSaveUpdatedEvent;
+inline constinit Event<EventInExpeditionDroneSaveUpdatedHandler> EventInExpeditionDroneSaveUpdatedEvent;
 inline void FireEventInExpeditionDroneSaveUpdatedEvent(const Ptr<UpdateEventsInEdSave_Response>& response) {
   EventInExpeditionDroneSaveUpdatedEvent.Raise(response);
 }
 
 // --- The tracker, which finds chosen creatures on the map, and the popup that it shares with expeditions
 using CloseCreatureTrackerEdPopupHandler = Handler<>;
-extern Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
+inline constinit Event<CloseCreatureTrackerEdPopupHandler> CloseCreatureTrackerEdPopupEvent;
 inline void FireCloseCreatureTrackerEdPopupEvent() { CloseCreatureTrackerEdPopupEvent.Raise(); }
 
 using ModifyCreatureTrackerSlotsHandler = Handler<const Ptr<ModifyCreatureTrackerSlots_Response>&>;
-extern Event<ModifyCreatureTrackerSlotsHandler> OnModifyCreatureTrackerSlots;
+inline constinit Event<ModifyCreatureTrackerSlotsHandler> OnModifyCreatureTrackerSlots;
 inline void FireModifyCreatureTrackerSlots(const Ptr<ModifyCreatureTrackerSlots_Response>& response) {
   OnModifyCreatureTrackerSlots.Raise(response);
 }
 
 using PurchaseCreatureTrackerSlotHandler = Handler<const Ptr<PurchaseTrackerSlot_Response>&>;
-extern Event<PurchaseCreatureTrackerSlotHandler> OnPurchaseCreatureTrackerSlot;
+inline constinit Event<PurchaseCreatureTrackerSlotHandler> OnPurchaseCreatureTrackerSlot;
 inline void FirePurchaseCreatureTrackerSlot(const Ptr<PurchaseTrackerSlot_Response>& response) {
   OnPurchaseCreatureTrackerSlot.Raise(response);
 }
 
 using DinoVisibilityChangedHandler = Handler<int32_t, bool>;
-extern Event<DinoVisibilityChangedHandler> OnDinoVisibilityChanged;
+inline constinit Event<DinoVisibilityChangedHandler> OnDinoVisibilityChanged;
 inline void FireDinoVisibilityChangedEvent(int32_t teamIndex, bool isVisible) {
   OnDinoVisibilityChanged.Raise(teamIndex, isVisible);
 }

@@ -10,117 +10,117 @@ namespace Zal::EventDelegate {
 
 // --- Sending one, by hand or at the start and the end of a battle, and what arrives
 using SendBattleEmoteHandler = Handler<const std::string&, TypeEmote>;
-extern Event<SendBattleEmoteHandler> SendBattleEmoteEvent;
+inline constinit Event<SendBattleEmoteHandler> SendBattleEmoteEvent;
 inline void FireSendBattleEmoteEvent(const std::string& emoteGuid, TypeEmote emoteType) {
   SendBattleEmoteEvent.Raise(emoteGuid, emoteType);
 }
 
 using SendBattleStartEmoteHandler = Handler<bool>;
-extern Event<SendBattleStartEmoteHandler> SendBattleStartEmoteEvent;
+inline constinit Event<SendBattleStartEmoteHandler> SendBattleStartEmoteEvent;
 inline void FireSendBattleStartEmoteEvent(bool sendAutomaticMessages) {
   SendBattleStartEmoteEvent.Raise(sendAutomaticMessages);
 }
 
 using SendBattleEndEmoteHandler = Handler<bool>;
-extern Event<SendBattleEndEmoteHandler> SendBattleEndEmoteEvent;
+inline constinit Event<SendBattleEndEmoteHandler> SendBattleEndEmoteEvent;
 inline void FireSendBattleEndEmoteEvent(bool sendAutomaticMessages) {
   SendBattleEndEmoteEvent.Raise(sendAutomaticMessages);
 }
 
 using FirstEmoteSentHandler = Handler<>;
-extern Event<FirstEmoteSentHandler> FirstEmoteSentEvent;
+inline constinit Event<FirstEmoteSentHandler> FirstEmoteSentEvent;
 inline void FireFirstEmoteSentEvent() { FirstEmoteSentEvent.Raise(); }
 
 using EmoteAnimEndedHandler = Handler<bool, int64_t>;
-extern Event<EmoteAnimEndedHandler> EmoteAnimEndedEvent;
+inline constinit Event<EmoteAnimEndedHandler> EmoteAnimEndedEvent;
 inline void FireEmoteAnimEndedEvent(bool isPlayer, int64_t accountId) {
   EmoteAnimEndedEvent.Raise(isPlayer, accountId);
 }
 
 using ReceiveBattleEmoteHandler = Handler<const Ptr<BattleEmote_Response>&>;
-extern Event<ReceiveBattleEmoteHandler> ReceiveBattleEmoteEvent;
+inline constinit Event<ReceiveBattleEmoteHandler> ReceiveBattleEmoteEvent;
 inline void FireReceiveBattleEmoteEvent(const Ptr<BattleEmote_Response>& response) {
   ReceiveBattleEmoteEvent.Raise(response);
 }
 
 using ReceiveOpponentBattleEmoteHandler = Handler<const Ptr<OpponentBattleEmote_Response>&>;
-extern Event<ReceiveOpponentBattleEmoteHandler> ReceiveOpponentBattleEmoteEvent;
+inline constinit Event<ReceiveOpponentBattleEmoteHandler> ReceiveOpponentBattleEmoteEvent;
 inline void FireReceiveOpponentBattleEmoteEvent(const Ptr<OpponentBattleEmote_Response>& response) {
   ReceiveOpponentBattleEmoteEvent.Raise(response);
 }
 
 // --- Not too many, and none at all for those who don't like them
 using BattleEmoteRateLimitHandler = Handler<bool>;
-extern Event<BattleEmoteRateLimitHandler> BattleEmoteRateLimitEvent;
+inline constinit Event<BattleEmoteRateLimitHandler> BattleEmoteRateLimitEvent;
 inline void FireBattleEmoteRateLimitEvent(bool isRateLimited) {
   BattleEmoteRateLimitEvent.Raise(isRateLimited);
 }
 
 using EmoteMuteChangedHandler = Handler<bool>;
-extern Event<EmoteMuteChangedHandler> EmoteMuteChangedEvent;
+inline constinit Event<EmoteMuteChangedHandler> EmoteMuteChangedEvent;
 inline void FireEmoteMuteChangedEvent(bool isEmoteMuted) { EmoteMuteChangedEvent.Raise(isEmoteMuted); }
 
 using SetEmoteOnCooldownHandler = Handler<float>;
-extern Event<SetEmoteOnCooldownHandler> SetEmoteOnCooldownEvent;
+inline constinit Event<SetEmoteOnCooldownHandler> SetEmoteOnCooldownEvent;
 inline void FireSetEmoteOnCooldownEvent(float cooldownInSeconds) {
   SetEmoteOnCooldownEvent.Raise(cooldownInSeconds);
 }
 
 // --- The tray and its button
 using EmoteTrayVisibilityChangedHandler = Handler<bool>;
-extern Event<EmoteTrayVisibilityChangedHandler> EmoteTrayVisibilityChangedEvent;
+inline constinit Event<EmoteTrayVisibilityChangedHandler> EmoteTrayVisibilityChangedEvent;
 inline void FireEmoteTrayVisibilityChangedEvent(bool isVisible) {
   EmoteTrayVisibilityChangedEvent.Raise(isVisible);
 }
 
 using HideEmoteTrayHandler = Handler<>;
-extern Event<HideEmoteTrayHandler> HideEmoteTrayEvent;
+inline constinit Event<HideEmoteTrayHandler> HideEmoteTrayEvent;
 inline void FireHideEmoteTrayEvent() { HideEmoteTrayEvent.Raise(); }
 
 using SetEmoteDisplayButtonActiveHandler = Handler<bool>;
-extern Event<SetEmoteDisplayButtonActiveHandler> SetEmoteDisplayButtonActiveEvent;
+inline constinit Event<SetEmoteDisplayButtonActiveHandler> SetEmoteDisplayButtonActiveEvent;
 inline void FireSetEmoteDisplayButtonActiveEvent(bool active) {
   SetEmoteDisplayButtonActiveEvent.Raise(active);
 }
 
 using SetEmoteDisplayButtonInteractableHandler = Handler<bool>;
-extern Event<SetEmoteDisplayButtonInteractableHandler> SetEmoteDisplayButtonInteractableEvent;
+inline constinit Event<SetEmoteDisplayButtonInteractableHandler> SetEmoteDisplayButtonInteractableEvent;
 inline void FireSetEmoteDisplayButtonInteractableEvent(bool isInteractable) {
   SetEmoteDisplayButtonInteractableEvent.Raise(isInteractable);
 }
 
 using SetEmoteSlotInteractableHandler = Handler<bool>;
-extern Event<SetEmoteSlotInteractableHandler> SetEmoteSlotInteractableEvent;
+inline constinit Event<SetEmoteSlotInteractableHandler> SetEmoteSlotInteractableEvent;
 inline void FireSetEmoteSlotInteractableEvent(bool isInteractable) {
   SetEmoteSlotInteractableEvent.Raise(isInteractable);
 }
 
 // --- The player's deck of emotes: edited by swapping one of the collection in
 using EnterEmoteRosterEditModeHandler = Handler<>;
-extern Event<EnterEmoteRosterEditModeHandler> EnterEmoteRosterEditMode;
+inline constinit Event<EnterEmoteRosterEditModeHandler> EnterEmoteRosterEditMode;
 inline void FireEnterEmoteRosterEditMode() { EnterEmoteRosterEditMode.Raise(); }
 
 using ForceEmoteEditModeHandler = Handler<>;
-extern Event<ForceEmoteEditModeHandler> ForceEmoteEditMode;
+inline constinit Event<ForceEmoteEditModeHandler> ForceEmoteEditMode;
 inline void FireForceEmoteEditMode() { ForceEmoteEditMode.Raise(); }
 
 using ExitEmoteRosterEditModeHandler = Handler<bool>;
-extern Event<ExitEmoteRosterEditModeHandler> ExitEmoteRosterEditMode;
+inline constinit Event<ExitEmoteRosterEditModeHandler> ExitEmoteRosterEditMode;
 inline void FireExitEmoteRosterEditMode(bool playAnimation) { ExitEmoteRosterEditMode.Raise(playAnimation); }
 
 using HighlightEmoteIconHandler = Handler<const Ref<EmoteIconRosterController>&>;
-extern Event<HighlightEmoteIconHandler> HighlightEmoteIcon;
+inline constinit Event<HighlightEmoteIconHandler> HighlightEmoteIcon;
 inline void FireHighlightEmoteIcon(const Ref<EmoteIconRosterController>& emote) {
   HighlightEmoteIcon.Raise(emote);
 }
 
 using StartEmoteSwapHandler = Handler<const Ref<EmoteIconRosterController>&>;
-extern Event<StartEmoteSwapHandler> StartEmoteSwap;
+inline constinit Event<StartEmoteSwapHandler> StartEmoteSwap;
 inline void FireStartEmoteSwap(const Ref<EmoteIconRosterController>& emote) { StartEmoteSwap.Raise(emote); }
 
 using SwapEmoteOutHandler =
     Handler<const Ref<EmoteIconRosterController>&, const Ref<EmoteIconRosterController>&>;
-extern Event<SwapEmoteOutHandler> SwapEmoteOut;
+inline constinit Event<SwapEmoteOutHandler> SwapEmoteOut;
 inline void FireSwapEmoteOut(const Ref<EmoteIconRosterController>& outEmote,
                              const Ref<EmoteIconRosterController>& inEmote) {
   SwapEmoteOut.Raise(outEmote, inEmote);
@@ -128,7 +128,7 @@ inline void FireSwapEmoteOut(const Ref<EmoteIconRosterController>& outEmote,
 
 using SwapEmoteInHandler =
     Handler<const Ref<EmoteIconRosterController>&, const Ref<EmoteIconRosterController>&>;
-extern Event<SwapEmoteInHandler> SwapEmoteIn;
+inline constinit Event<SwapEmoteInHandler> SwapEmoteIn;
 inline void FireSwapEmoteIn(const Ref<EmoteIconRosterController>& outEmote,
                             const Ref<EmoteIconRosterController>& inEmote) {
   SwapEmoteIn.Raise(outEmote, inEmote);
@@ -136,33 +136,33 @@ inline void FireSwapEmoteIn(const Ref<EmoteIconRosterController>& outEmote,
 
 using EndEmoteSwapHandler =
     Handler<const Ref<EmoteIconRosterController>&, const Ref<EmoteIconRosterController>&>;
-extern Event<EndEmoteSwapHandler> EndEmoteSwap;
+inline constinit Event<EndEmoteSwapHandler> EndEmoteSwap;
 inline void FireEndEmoteSwap(const Ref<EmoteIconRosterController>& outEmote,
                              const Ref<EmoteIconRosterController>& inEmote) {
   EndEmoteSwap.Raise(outEmote, inEmote);
 }
 
 using CancelEmoteSwapHandler = Handler<>;
-extern Event<CancelEmoteSwapHandler> CancelEmoteSwap;
+inline constinit Event<CancelEmoteSwapHandler> CancelEmoteSwap;
 inline void FireCancelEmoteSwap() { CancelEmoteSwap.Raise(); }
 
 // --- Emotes that the player owns
 using ReloadEmoteRosterHandler = Handler<>;
-extern Event<ReloadEmoteRosterHandler> ReloadEmoteRoster;
+inline constinit Event<ReloadEmoteRosterHandler> ReloadEmoteRoster;
 inline void FireReloadEmoteRoster() { ReloadEmoteRoster.Raise(); }
 
 using PlayNewEmoteSfxHandler = Handler<const Ptr<AudioEvent>&>;
-extern Event<PlayNewEmoteSfxHandler> PlayNewEmoteSfx;
+inline constinit Event<PlayNewEmoteSfxHandler> PlayNewEmoteSfx;
 inline void FirePlayNewEmoteSfx(const Ptr<AudioEvent>& sound) { PlayNewEmoteSfx.Raise(sound); }
 
 using EmoteDeckRetrievedHandler = Handler<const Ptr<GetEmoteDeck_Response>&>;
-extern Event<EmoteDeckRetrievedHandler> EmoteDeckRetrieved;
+inline constinit Event<EmoteDeckRetrievedHandler> EmoteDeckRetrieved;
 inline void FireEmoteDeckRetrieved(const Ptr<GetEmoteDeck_Response>& response) {
   EmoteDeckRetrieved.Raise(response);
 }
 
 using UpdateEmoteDeckHandler = Handler<const Ptr<UpdateEmoteDeck_Response>&>;
-extern Event<UpdateEmoteDeckHandler> UpdateEmoteDeckDone;
+inline constinit Event<UpdateEmoteDeckHandler> UpdateEmoteDeckDone;
 inline void FireUpdateEmoteDeckDone(const Ptr<UpdateEmoteDeck_Response>& response) {
   UpdateEmoteDeckDone.Raise(response);
 }

@@ -37,9 +37,9 @@ extern Engine::EventGroup AllEvents;
 template <class HandlerType>
 class Event;
 template <class... Arguments>
-class Event<Handler<Arguments...>> : public Engine::Event<Arguments...> {
+class Event<Handler<Arguments...>> : public Engine::LastingEvent<Arguments...> {
  public:
-  constexpr Event() : Engine::Event<Arguments...>(AllEvents) {}
+  constexpr Event() : Engine::LastingEvent<Arguments...>(AllEvents) {}
 };
 
 }  // namespace Zal::EventDelegate

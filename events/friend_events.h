@@ -10,26 +10,26 @@ namespace Zal::EventDelegate {
 
 // --- The friend list
 using GetFriendsHandler = Handler<>;
-extern Event<GetFriendsHandler> GetFriends;
+inline constinit Event<GetFriendsHandler> GetFriends;
 inline void FireGetFriends() { GetFriends.Raise(); }
 
 // --- Battles against a friend
 using ChallengeFriendHandler = Handler<int64_t, const GamerInfo&>;
-extern Event<ChallengeFriendHandler> ChallengeFriend;
+inline constinit Event<ChallengeFriendHandler> ChallengeFriend;
 inline void FireChallengeFriend(int64_t accountId, const GamerInfo& gamerInfo) {
   ChallengeFriend.Raise(accountId, gamerInfo);
 }
 
 // --- Who is online
 using PresenceStatusChangedHandler = Handler<int64_t, PresenceStatus>;
-extern Event<PresenceStatusChangedHandler> PresenceStatusChanged;
+inline constinit Event<PresenceStatusChangedHandler> PresenceStatusChanged;
 inline void FirePresenceStatusChanged(int64_t accountId, PresenceStatus status) {
   PresenceStatusChanged.Raise(accountId, status);
 }
 
 // How they are sorted, as the player has chosen.
 using UserSortingPopupChangedHandler = Handler<UserSortingType, SortingDirection, const std::string&>;
-extern Event<UserSortingPopupChangedHandler> UserSortingPopupChanged;
+inline constinit Event<UserSortingPopupChangedHandler> UserSortingPopupChanged;
 inline void FireUserSortingPopupChanged(UserSortingType sortingType, SortingDirection direction,
                                         const std::string& categoryName) {
   UserSortingPopupChanged.Raise(sortingType, direction, categoryName);
@@ -37,16 +37,16 @@ inline void FireUserSortingPopupChanged(UserSortingType sortingType, SortingDire
 
 // --- Players whom the player brought to the game
 using ReferredFriendSaveLoadedHandler = Handler<>;
-extern Event<ReferredFriendSaveLoadedHandler> ReferredFriendSaveLoaded;
+inline constinit Event<ReferredFriendSaveLoadedHandler> ReferredFriendSaveLoaded;
 inline void FireReferredFriendSaveLoaded() { ReferredFriendSaveLoaded.Raise(); }
 
 // --- The social menu
 using SocialTabSelectedHandler = Handler<SocialTab>;
-extern Event<SocialTabSelectedHandler> SocialTabSelected;
+inline constinit Event<SocialTabSelectedHandler> SocialTabSelected;
 inline void OnSocialTabSelected(SocialTab tab) { SocialTabSelected.Raise(tab); }
 
 using OpenSocialTabHandler = Handler<SocialTab>;
-extern Event<OpenSocialTabHandler> OnOpenSocialTab;
+inline constinit Event<OpenSocialTabHandler> OnOpenSocialTab;
 inline void FireOpenSocialTab(SocialTab tab) { OnOpenSocialTab.Raise(tab); }
 
 }  // namespace Zal::EventDelegate

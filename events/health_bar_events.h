@@ -8,68 +8,68 @@ namespace Zal::EventDelegate {
 
 // --- Bars and name plates announce themselves
 using AddHealthBarHandler = Handler<const Ref<HealthBar>&, const Ref<Unit>&>;
-extern Event<AddHealthBarHandler> AddHealthBarEvent;
+inline constinit Event<AddHealthBarHandler> AddHealthBarEvent;
 inline void FireAddHealthBar(const Ref<HealthBar>& healthBar, const Ref<Unit>& unit) {
   AddHealthBarEvent.Raise(healthBar, unit);
 }
 
 using RemoveHealthBarHandler = Handler<const Ref<HealthBar>&>;
-extern Event<RemoveHealthBarHandler> RemoveHealthBarEvent;
+inline constinit Event<RemoveHealthBarHandler> RemoveHealthBarEvent;
 inline void FireRemoveHealthBar(const Ref<HealthBar>& healthBar) { RemoveHealthBarEvent.Raise(healthBar); }
 
 using HealthBarClickedHandler = Handler<const Ref<Unit>&>;
-extern Event<HealthBarClickedHandler> HealthBarClickedEvent;
+inline constinit Event<HealthBarClickedHandler> HealthBarClickedEvent;
 inline void FireHealthBarClickedEvent(const Ref<Unit>& unit) { HealthBarClickedEvent.Raise(unit); }
 
 using HealthBarVisibilityChangedHandler = Handler<bool, const Ref<Unit>&>;
-extern Event<HealthBarVisibilityChangedHandler> HealthBarVisibilityChangedEvent;
+inline constinit Event<HealthBarVisibilityChangedHandler> HealthBarVisibilityChangedEvent;
 inline void FireHealthBarVisibilityChangedEvent(bool isVisible, const Ref<Unit>& unit) {
   HealthBarVisibilityChangedEvent.Raise(isVisible, unit);
 }
 
 using InjectHealthBarNamePlateHandler = Handler<const Ref<Engine::SceneObject>&>;
-extern Event<InjectHealthBarNamePlateHandler> InjectHealthBarNamePlateEvent;
+inline constinit Event<InjectHealthBarNamePlateHandler> InjectHealthBarNamePlateEvent;
 inline void FireInjectHealthBarNamePlate(const Ref<Engine::SceneObject>& bar) {
   InjectHealthBarNamePlateEvent.Raise(bar);
 }
 
 using AddPlayerNameBannerHandler = Handler<const Ref<HealthBarNamePlate>&, const Ref<Unit>&>;
-extern Event<AddPlayerNameBannerHandler> AddPlayerNameBannerEvent;
+inline constinit Event<AddPlayerNameBannerHandler> AddPlayerNameBannerEvent;
 inline void FireAddPlayerNameBannerEvent(const Ref<HealthBarNamePlate>& namePlate, const Ref<Unit>& unit) {
   AddPlayerNameBannerEvent.Raise(namePlate, unit);
 }
 
 using RemovePlayerNameBannerHandler = Handler<const Ref<Unit>&>;
-extern Event<RemovePlayerNameBannerHandler> RemovePlayerNameBannerEvent;
+inline constinit Event<RemovePlayerNameBannerHandler> RemovePlayerNameBannerEvent;
 inline void FireRemovePlayerNameBanner(const Ref<Unit>& unit) { RemovePlayerNameBannerEvent.Raise(unit); }
 
 // --- What a bar shows of its unit
 using HealthChangeOverTimeHandler = Handler<int32_t, int32_t>;
-extern Event<HealthChangeOverTimeHandler> HealthChangeOverTimeEvent;
+inline constinit Event<HealthChangeOverTimeHandler> HealthChangeOverTimeEvent;
 inline void FireHealthChangeOverTimeEvent(int32_t unitId, int32_t amount) {
   HealthChangeOverTimeEvent.Raise(unitId, amount);
 }
 
 using UpdateHpBarSpeedBannerHandler = Handler<int32_t, SpeedBarTrigger>;
-extern Event<UpdateHpBarSpeedBannerHandler> UpdateHpBarSpeedBannerEvent;
+inline constinit Event<UpdateHpBarSpeedBannerHandler> UpdateHpBarSpeedBannerEvent;
 inline void FireUpdateHpBarSpeedBanner(int32_t unitId, SpeedBarTrigger trigger) {
   UpdateHpBarSpeedBannerEvent.Raise(unitId, trigger);
 }
 
 using CheckIfCreatureHasAEPsHandler = Handler<>;
-extern Event<CheckIfCreatureHasAEPsHandler> CheckIfCreatureHasAEPs;
+inline constinit Event<CheckIfCreatureHasAEPsHandler> CheckIfCreatureHasAEPs;
 inline void FireCheckIfCreatureHasAEPs() { CheckIfCreatureHasAEPs.Raise(); }
 
 using ShowWoundedVfxHandler = Handler<int32_t, bool>;
-extern Event<ShowWoundedVfxHandler> ShowWoundedVfx;
+inline constinit Event<ShowWoundedVfxHandler> ShowWoundedVfx;
 inline void FireShowWoundedVfx(int32_t unitId, bool visibility) { ShowWoundedVfx.Raise(unitId, visibility); }
 
 using ShowHealingVfxHandler = Handler<int32_t, bool>;
-extern Event<ShowHealingVfxHandler> ShowHealingVfx;
+inline constinit Event<ShowHealingVfxHandler> ShowHealingVfx;
 inline void FireShowHealingVfx(int32_t unitId, bool visibility) { ShowHealingVfx.Raise(unitId, visibility); }
 
 using ShowSwapInVfxHandler = Handler<int32_t, bool>;
-extern Event<ShowSwapInVfxHandler> ShowSwapInVfxEvent;
+inline constinit Event<ShowSwapInVfxHandler> ShowSwapInVfxEvent;
 inline void FireShowSwapInVfx(int32_t unitId, bool visibility) {
   ShowSwapInVfxEvent.Raise(unitId, visibility);
 }

@@ -10,128 +10,128 @@ namespace Zal::EventDelegate {
 // --- An incubator is tapped, started, bought open or ready
 // Its bag goes along with each request.
 using ClickedBattleIncubatorHandler = Handler<int32_t>;
-extern Event<ClickedBattleIncubatorHandler> ClickedBattleIncubator;
+inline constinit Event<ClickedBattleIncubatorHandler> ClickedBattleIncubator;
 inline void OnClickedBattleIncubator(int32_t index) { ClickedBattleIncubator.Raise(index); }
 
 using ClickAccelerateBattleIncubatorHandler = Handler<int32_t>;
-extern Event<ClickAccelerateBattleIncubatorHandler> ClickAccelerateBattleIncubatorEvent;
+inline constinit Event<ClickAccelerateBattleIncubatorHandler> ClickAccelerateBattleIncubatorEvent;
 inline void FireClickAccelerateBattleIncubatorEvent(int32_t index) {
   ClickAccelerateBattleIncubatorEvent.Raise(index);
 }
 
 using BattleIncubatorDataHandler = Handler<const Ptr<Parameters>&>;
-extern Event<BattleIncubatorDataHandler> BattleIncubatorData;
+inline constinit Event<BattleIncubatorDataHandler> BattleIncubatorData;
 inline void OnBattleIncubatorData(const Ptr<Parameters>& parameters) {
   BattleIncubatorData.Raise(parameters);
 }
 
 using RequestIncubatorUnlockHandler = Handler<int32_t, int64_t /*incubatorId*/>;
-extern Event<RequestIncubatorUnlockHandler> RequestIncubatorUnlock;
+inline constinit Event<RequestIncubatorUnlockHandler> RequestIncubatorUnlock;
 inline void OnRequestIncubatorUnlock(int32_t index, int64_t incubatorId) {
   RequestIncubatorUnlock.Raise(index, incubatorId);
 }
 
 using RequestIncubatorOpenHandler = Handler<int32_t, int64_t /*incubatorId*/>;
-extern Event<RequestIncubatorOpenHandler> RequestIncubatorOpen;
+inline constinit Event<RequestIncubatorOpenHandler> RequestIncubatorOpen;
 inline void OnRequestIncubatorOpen(int32_t index, int64_t incubatorId) {
   RequestIncubatorOpen.Raise(index, incubatorId);
 }
 
 using RequestIncubatorOpenReadyHandler = Handler<int32_t, const Ptr<Parameters>&>;
-extern Event<RequestIncubatorOpenReadyHandler> RequestIncubatorOpenReady;
+inline constinit Event<RequestIncubatorOpenReadyHandler> RequestIncubatorOpenReady;
 inline void OnRequestIncubatorOpenReady(int32_t index, const Ptr<Parameters>& parameters) {
   RequestIncubatorOpenReady.Raise(index, parameters);
 }
 
 using PvpIncubatorCostReductionHandler = Handler<const Ptr<PvPIncubatorCostReductionEvent>&>;
-extern Event<PvpIncubatorCostReductionHandler> PvpIncubatorCostReductionChanged;
+inline constinit Event<PvpIncubatorCostReductionHandler> PvpIncubatorCostReductionChanged;
 inline void FirePvpIncubatorCostReductionChanged(const Ptr<PvPIncubatorCostReductionEvent>& reduction) {
   PvpIncubatorCostReductionChanged.Raise(reduction);
 }
 
 // --- What the server answers
 using IncubatorsUpdatedHandler = Handler<>;
-extern Event<IncubatorsUpdatedHandler> IncubatorsUpdatedEvent;
+inline constinit Event<IncubatorsUpdatedHandler> IncubatorsUpdatedEvent;
 inline void FireIncubatorsUpdatedEvent() { IncubatorsUpdatedEvent.Raise(); }
 
 using BattleIncubatorListRetrievedHandler = Handler<>;
-extern Event<BattleIncubatorListRetrievedHandler> BattleIncubatorListRetrieved;
+inline constinit Event<BattleIncubatorListRetrievedHandler> BattleIncubatorListRetrieved;
 inline void FireBattleIncubatorListRetrieved() { BattleIncubatorListRetrieved.Raise(); }
 
 using UnlockBattleIncubatorHandler = Handler<const Ptr<BattleIncubator>&>;
-extern Event<UnlockBattleIncubatorHandler> UnlockBattleIncubator;
+inline constinit Event<UnlockBattleIncubatorHandler> UnlockBattleIncubator;
 inline void OnUnlockBattleIncubator(const Ptr<BattleIncubator>& incubator) {
   UnlockBattleIncubator.Raise(incubator);
 }
 
 using ReadBattleIncubatorHandler = Handler<const Ptr<BattleIncubator>&>;
-extern Event<ReadBattleIncubatorHandler> ReadBattleIncubator;
+inline constinit Event<ReadBattleIncubatorHandler> ReadBattleIncubator;
 inline void OnReadBattleIncubator(const Ptr<BattleIncubator>& incubator) {
   ReadBattleIncubator.Raise(incubator);
 }
 
 using OpenBattleIncubatorHandler = Handler<const Ptr<BattleIncubator>&>;
-extern Event<OpenBattleIncubatorHandler> OpenBattleIncubator;
+inline constinit Event<OpenBattleIncubatorHandler> OpenBattleIncubator;
 inline void OnOpenBattleIncubator(const Ptr<BattleIncubator>& incubator) {
   OpenBattleIncubator.Raise(incubator);
 }
 
 // --- The daily incubator, and the points that fly to it
 using DailyBattleIncubatorListRetrievedHandler = Handler<const std::vector<Ptr<DailyBattleIncubator>>&>;
-extern Event<DailyBattleIncubatorListRetrievedHandler> DailyBattleIncubatorListRetrieved;
+inline constinit Event<DailyBattleIncubatorListRetrievedHandler> DailyBattleIncubatorListRetrieved;
 inline void FireDailyBattleIncubatorListRetrieved(
     const std::vector<Ptr<DailyBattleIncubator>>& dailyIncubators) {
   DailyBattleIncubatorListRetrieved.Raise(dailyIncubators);
 }
 
 using ReadDailyBattleIncubatorHandler = Handler<const std::vector<Ptr<DailyBattleIncubator>>&>;
-extern Event<ReadDailyBattleIncubatorHandler> ReadDailyBattleIncubator;
+inline constinit Event<ReadDailyBattleIncubatorHandler> ReadDailyBattleIncubator;
 inline void FireReadDailyBattleIncubator(const std::vector<Ptr<DailyBattleIncubator>>& dailyIncubators) {
   ReadDailyBattleIncubator.Raise(dailyIncubators);
 }
 
 using SetDailyBattleIncubatorHandler = Handler<const std::vector<Ptr<DailyBattleIncubator>>&>;
-extern Event<SetDailyBattleIncubatorHandler> SetDailyBattleIncubator;
+inline constinit Event<SetDailyBattleIncubatorHandler> SetDailyBattleIncubator;
 inline void SetReadDailyBattleIncubator(const std::vector<Ptr<DailyBattleIncubator>>& dailyIncubators) {
   SetDailyBattleIncubator.Raise(dailyIncubators);
 }
 
 using OpenDailyBattleIncubatorHandler = Handler<const std::vector<Ptr<DailyBattleIncubator>>&>;
-extern Event<OpenDailyBattleIncubatorHandler> OpenDailyBattleIncubator;
+inline constinit Event<OpenDailyBattleIncubatorHandler> OpenDailyBattleIncubator;
 inline void FireOpenDailyBattleIncubator(const std::vector<Ptr<DailyBattleIncubator>>& dailyIncubators) {
   OpenDailyBattleIncubator.Raise(dailyIncubators);
 }
 
 using DailyBattleIncubatorPrePointFlyingHandler = Handler<>;
-extern Event<DailyBattleIncubatorPrePointFlyingHandler> DailyBattleIncubatorPrePointFlying;
+inline constinit Event<DailyBattleIncubatorPrePointFlyingHandler> DailyBattleIncubatorPrePointFlying;
 inline void FireDailyBattleIncubatorPrePointFlying() { DailyBattleIncubatorPrePointFlying.Raise(); }
 
 using DailyBattleIncubatorPointFlyingHandler = Handler<>;
-extern Event<DailyBattleIncubatorPointFlyingHandler> DailyBattleIncubatorPointFlying;
+inline constinit Event<DailyBattleIncubatorPointFlyingHandler> DailyBattleIncubatorPointFlying;
 inline void FireDailyBattleIncubatorPointFlying() { DailyBattleIncubatorPointFlying.Raise(); }
 
 using DailyBattleIncubatorPointDoneHandler = Handler<>;
-extern Event<DailyBattleIncubatorPointDoneHandler> DailyBattleIncubatorPointDone;
+inline constinit Event<DailyBattleIncubatorPointDoneHandler> DailyBattleIncubatorPointDone;
 inline void FireDailyBattleIncubatorPointDone() { DailyBattleIncubatorPointDone.Raise(); }
 
 // --- A look into an incubator before it is bought
 using OnIncubatorInspectedHandler =
     Handler<const std::string&, const std::string&, const std::string&, const std::string&>;
-extern Event<OnIncubatorInspectedHandler> OnIncubatorInspected;
+inline constinit Event<OnIncubatorInspectedHandler> OnIncubatorInspected;
 inline void FireOnIncubatorInspectedEvent(const std::string& rewardName, const std::string& productId,
                                           const std::string& context, const std::string& subcontext) {
   OnIncubatorInspected.Raise(rewardName, productId, context, subcontext);
 }
 
 using OnIncubatorRewardPreviewHandler = Handler<const std::string&, const std::string&, const std::string&>;
-extern Event<OnIncubatorRewardPreviewHandler> OnIncubatorRewardPreview;
+inline constinit Event<OnIncubatorRewardPreviewHandler> OnIncubatorRewardPreview;
 inline void FireOnIncubatorRewardPreviewEvent(const std::string& rewardName, const std::string& context,
                                               const std::string& subcontext) {
   OnIncubatorRewardPreview.Raise(rewardName, context, subcontext);
 }
 
 using PlayInItemHandler = Handler<int64_t>;
-extern Event<PlayInItemHandler> PlayInItemEvent;
+inline constinit Event<PlayInItemHandler> PlayInItemEvent;
 inline void FirePlayInItemEvent(int64_t itemId) { PlayInItemEvent.Raise(itemId); }
 
 }  // namespace Zal::EventDelegate

@@ -10,65 +10,65 @@ enum class LoopCongregateResult : int32_t { Success, AlreadyInProgress, NoLoginS
 
 // --- The lobby's popup: players, messages, the start of the raid
 using LobbyPlayerChangedHandler = Handler<const std::vector<Ptr<LobbyPlayer>>&>;
-extern Event<LobbyPlayerChangedHandler> LobbyPlayerChangedEvent;
+inline constinit Event<LobbyPlayerChangedHandler> LobbyPlayerChangedEvent;
 inline void FireLobbyPlayerChangedEvent(const std::vector<Ptr<LobbyPlayer>>& players) {
   LobbyPlayerChangedEvent.Raise(players);
 }
 
 using LobbyPopupChatMessageReceivedHandler = Handler<const Ptr<LobbyMessage>&>;
-extern Event<LobbyPopupChatMessageReceivedHandler> LobbyPopupChatMessageReceivedEvent;
+inline constinit Event<LobbyPopupChatMessageReceivedHandler> LobbyPopupChatMessageReceivedEvent;
 inline void FireLobbyPopupChatMessageReceivedEvent(const Ptr<LobbyMessage>& message) {
   LobbyPopupChatMessageReceivedEvent.Raise(message);
 }
 
 using LobbyPopupClosedHandler = Handler<>;
-extern Event<LobbyPopupClosedHandler> LobbyPopupClosedEvent;
+inline constinit Event<LobbyPopupClosedHandler> LobbyPopupClosedEvent;
 inline void FireLobbyPopupClosedEvent() { LobbyPopupClosedEvent.Raise(); }
 
 using PopupLobbyInvitePlayerSelectedDelegate = Handler<bool>;
-extern Event<PopupLobbyInvitePlayerSelectedDelegate> PopupLobbyInvitePlayerSelectedEvent;
+inline constinit Event<PopupLobbyInvitePlayerSelectedDelegate> PopupLobbyInvitePlayerSelectedEvent;
 inline void PopupLobbyPlayerInviteSelected(bool canInviteMore) {
   PopupLobbyInvitePlayerSelectedEvent.Raise(canInviteMore);
 }
 
 using LobbyMutePlayerChangedDelegate = Handler<int64_t, bool>;
-extern Event<LobbyMutePlayerChangedDelegate> LobbyMutePlayerChangedEvent;
+inline constinit Event<LobbyMutePlayerChangedDelegate> LobbyMutePlayerChangedEvent;
 inline void FireLobbyMutePlayerChanged(int64_t accountId, bool isMuted) {
   LobbyMutePlayerChangedEvent.Raise(accountId, isMuted);
 }
 
-extern Event<Handler<>> RaidStarted;
+inline constinit Event<Handler<>> RaidStarted;
 inline void FireRaidStarted() { RaidStarted.Raise(); }
 
 // --- Invitations
 using LobbyInviteDelegate = Handler<const Ptr<RaidInvite>&>;
-extern Event<LobbyInviteDelegate> LobbyInviteAddedEvent;
+inline constinit Event<LobbyInviteDelegate> LobbyInviteAddedEvent;
 inline void FireLobbyInviteAdded(const Ptr<RaidInvite>& invite) { LobbyInviteAddedEvent.Raise(invite); }
 
-extern Event<LobbyInviteDelegate> LobbyInviteAcceptedEvent;
+inline constinit Event<LobbyInviteDelegate> LobbyInviteAcceptedEvent;
 inline void FireLobbyInviteAccepted(const Ptr<RaidInvite>& invite) { LobbyInviteAcceptedEvent.Raise(invite); }
 
-extern Event<LobbyInviteDelegate> LobbyInviteRemovedEvent;
+inline constinit Event<LobbyInviteDelegate> LobbyInviteRemovedEvent;
 inline void FireLobbyInviteRemoved(const Ptr<RaidInvite>& invite) { LobbyInviteRemovedEvent.Raise(invite); }
 
-extern Event<Handler<>> LobbyInviteReset;
+inline constinit Event<Handler<>> LobbyInviteReset;
 inline void FireLobbyInviteReset() { LobbyInviteReset.Raise(); }
 
 // The lobby in which the player still is after a restart of the client, as it travels; empty when there is none.
 using LobbyInProgressHandler = Handler<const OrvexNet::GameServerMap&>;
-extern Event<LobbyInProgressHandler> LobbyInProgress;
+inline constinit Event<LobbyInProgressHandler> LobbyInProgress;
 inline void FireLobbyInProgress(const OrvexNet::GameServerMap& lobby) { LobbyInProgress.Raise(lobby); }
 
 // --- All players move to the lobby's game server
 using LoopCongregateDelegate = Handler<const Ptr<LobbyData>&, LoopCongregateResult>;
-extern Event<LoopCongregateDelegate> LoopCongregateEvent;
+inline constinit Event<LoopCongregateDelegate> LoopCongregateEvent;
 inline void FireLoopCongregate(const Ptr<LobbyData>& lobby, LoopCongregateResult result) {
   LoopCongregateEvent.Raise(lobby, result);
 }
 
 // --- The player's raids
 using RaidLoadedHandler = Handler<>;
-extern Event<RaidLoadedHandler> RaidLoaded;
+inline constinit Event<RaidLoadedHandler> RaidLoaded;
 inline void FireRaidLoaded() { RaidLoaded.Raise(); }
 
 }  // namespace Zal::EventDelegate

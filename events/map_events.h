@@ -13,115 +13,115 @@ namespace Zal::EventDelegate {
 
 // --- The map is made around a position, and unloaded where it isn't needed
 using CreateMapHandler = Handler<const OrvLatLng&>;
-extern Event<CreateMapHandler> CreateMapEvent;
+inline constinit Event<CreateMapHandler> CreateMapEvent;
 inline void FireCreateMapEvent(const OrvLatLng& location) { CreateMapEvent.Raise(location); }
 
 using MapCreatedDelegate = Handler<>;
-extern Event<MapCreatedDelegate> MapCreatedEvent;
+inline constinit Event<MapCreatedDelegate> MapCreatedEvent;
 inline void OnMapCreated() { MapCreatedEvent.Raise(); }
 
 using MapNotCreatedHandler = Handler<>;
-extern Event<MapNotCreatedHandler> MapNotCreatedEvent;
+inline constinit Event<MapNotCreatedHandler> MapNotCreatedEvent;
 inline void FireMapNotCreatedEvent() { MapNotCreatedEvent.Raise(); }
 
 using MapWillLoadDelegate = Handler<>;
-extern Event<MapWillLoadDelegate> MapWillLoadEvent;
+inline constinit Event<MapWillLoadDelegate> MapWillLoadEvent;
 inline void OnMapWillLoad() { MapWillLoadEvent.Raise(); }
 
 using MapLoadedDelegate = Handler<>;
-extern Event<MapLoadedDelegate> MapLoadedEvent;
+inline constinit Event<MapLoadedDelegate> MapLoadedEvent;
 inline void OnMapLoaded() { MapLoadedEvent.Raise(); }
 
 using MapErrorLoadDelegate = Handler<>;
-extern Event<MapErrorLoadDelegate> MapErrorLoadEvent;
+inline constinit Event<MapErrorLoadDelegate> MapErrorLoadEvent;
 inline void OnMapErrorLoad() { MapErrorLoadEvent.Raise(); }
 
 using ReloadMapDelegate = Handler<>;
-extern Event<ReloadMapDelegate> ReloadMapEvent;
+inline constinit Event<ReloadMapDelegate> ReloadMapEvent;
 inline void ReloadMap() { ReloadMapEvent.Raise(); }
 
 using UnloadMapDelegate = Handler<>;
-extern Event<UnloadMapDelegate> UnloadMapEvent;
+inline constinit Event<UnloadMapDelegate> UnloadMapEvent;
 inline void UnloadMap() { UnloadMapEvent.Raise(); }
 
 // --- Where the player is, and whether the device may tell
 using LocationPermissionReceivedHandler = Handler<LocationPermissionState>;
-extern Event<LocationPermissionReceivedHandler> LocationPermissionReceived;
+inline constinit Event<LocationPermissionReceivedHandler> LocationPermissionReceived;
 // Any thread may call this. The handlers run on the main thread, later.
 void OnLocationPermissionReceived(LocationPermissionState state);
 
 using GpsLocationStatusDelegate = Handler<bool, Engine::LocationStatus>;
-extern Event<GpsLocationStatusDelegate> GpsLocationStatusEvent;
+inline constinit Event<GpsLocationStatusDelegate> GpsLocationStatusEvent;
 inline void OnGpsLocationStatus(bool isEnabledByUser, Engine::LocationStatus status) {
   GpsLocationStatusEvent.Raise(isEnabledByUser, status);
 }
 
 using LocationProviderUpdatedHandler = Handler<const std::vector<std::string>&>;
-extern Event<LocationProviderUpdatedHandler> LocationProviderUpdated;
+inline constinit Event<LocationProviderUpdatedHandler> LocationProviderUpdated;
 inline void FireLocationProviderUpdated(const std::vector<std::string>& providers) {
   LocationProviderUpdated.Raise(providers);
 }
 
 using MockLocationStatusChangedDelegate = Handler<bool>;
-extern Event<MockLocationStatusChangedDelegate> MockLocationStatusChangedEvent;
+inline constinit Event<MockLocationStatusChangedDelegate> MockLocationStatusChangedEvent;
 inline void FireMockLocationStatusChangedEvent(bool isMock) { MockLocationStatusChangedEvent.Raise(isMock); }
 
 using ShowGpsAccuracyBannerHandler = Handler<>;
-extern Event<ShowGpsAccuracyBannerHandler> ShowGpsAccuracyBanner;
+inline constinit Event<ShowGpsAccuracyBannerHandler> ShowGpsAccuracyBanner;
 inline void OnShowGpsAccuracyBanner() { ShowGpsAccuracyBanner.Raise(); }
 
 using GpsAccuracyBannerShowedHandler = Handler<>;
-extern Event<GpsAccuracyBannerShowedHandler> GpsAccuracyBannerShowed;
+inline constinit Event<GpsAccuracyBannerShowedHandler> GpsAccuracyBannerShowed;
 inline void OnGpsAccuracyBannerShowed() { GpsAccuracyBannerShowed.Raise(); }
 
 using AllowGpsFromMapHandler = Handler<bool>;
-extern Event<AllowGpsFromMapHandler> AllowGpsFromMap;
+inline constinit Event<AllowGpsFromMapHandler> AllowGpsFromMap;
 inline void FireAllowGpsFromMap(bool state) { AllowGpsFromMap.Raise(state); }
 
 using MovingMapFarDelegate = Handler<const Engine::Vector3&>;
-extern Event<MovingMapFarDelegate> MovingMapFarEvent;
+inline constinit Event<MovingMapFarDelegate> MovingMapFarEvent;
 inline void OnMovingMapFar(const Engine::Vector3& position) { MovingMapFarEvent.Raise(position); }
 
 // --- The view of the map and the bar above it
 using RadarManagerAwakeHandler = Handler<>;
-extern Event<RadarManagerAwakeHandler> RadarManagerAwake;
+inline constinit Event<RadarManagerAwakeHandler> RadarManagerAwake;
 inline void FireRadarManagerAwake() { RadarManagerAwake.Raise(); }
 
 using ToggleMapRotationModeDelegate = Handler<>;
-extern Event<ToggleMapRotationModeDelegate> ToggleMapRotationMode;
+inline constinit Event<ToggleMapRotationModeDelegate> ToggleMapRotationMode;
 inline void OnToggleMapRotationMode() { ToggleMapRotationMode.Raise(); }
 
 using ToggleMapPlayerCameraDelegate = Handler<bool>;
-extern Event<ToggleMapPlayerCameraDelegate> ToggleMapPlayerCamera;
+inline constinit Event<ToggleMapPlayerCameraDelegate> ToggleMapPlayerCamera;
 inline void FireToggleMapPlayerCamera(bool toggleOn) { ToggleMapPlayerCamera.Raise(toggleOn); }
 
 using ShowHideRadarTopBarHandler = Handler<bool>;
-extern Event<ShowHideRadarTopBarHandler> ShowHideRadarTopBar;
+inline constinit Event<ShowHideRadarTopBarHandler> ShowHideRadarTopBar;
 inline void OnShowHideRadarTopBar(bool isShown) { ShowHideRadarTopBar.Raise(isShown); }
 
 using ShowFarTextHandler = Handler<>;
-extern Event<ShowFarTextHandler> ShowFarText;
+inline constinit Event<ShowFarTextHandler> ShowFarText;
 inline void OnShowFarText() { ShowFarText.Raise(); }
 
 // --- Creatures on the map
 using DinoInstanciationDoneEventHandler = Handler<const Ref<DinoPointController>&>;
-extern Event<DinoInstanciationDoneEventHandler> DinoInstantiateDone;
+inline constinit Event<DinoInstanciationDoneEventHandler> DinoInstantiateDone;
 inline void OnDinoInstantiateDone(const Ref<DinoPointController>& point) { DinoInstantiateDone.Raise(point); }
 
 using DinoPointDinoChosenEventHandler = Handler<const Ref<DinoPointController>&>;
-extern Event<DinoPointDinoChosenEventHandler> OnDinoPointDinoChosen;
+inline constinit Event<DinoPointDinoChosenEventHandler> OnDinoPointDinoChosen;
 inline void FireDinoPointDinoChosen(const Ref<DinoPointController>& point) {
   OnDinoPointDinoChosen.Raise(point);
 }
 
 using DinoPointDinoDestroyedEventHandler = Handler<const Ref<DinoPointController>&>;
-extern Event<DinoPointDinoDestroyedEventHandler> OnDinoPointDinoDestroyed;
+inline constinit Event<DinoPointDinoDestroyedEventHandler> OnDinoPointDinoDestroyed;
 inline void FireDinoPointDinoDestroyed(const Ref<DinoPointController>& point) {
   OnDinoPointDinoDestroyed.Raise(point);
 }
 
 using DinoRarityDailyCatchRetrievedHandler = Handler<const Ptr<GetDinoRarityDailyCatch_Response>&>;
-extern Event<DinoRarityDailyCatchRetrievedHandler> DinoRarityDailyCatchRetrievedEvent;
+inline constinit Event<DinoRarityDailyCatchRetrievedHandler> DinoRarityDailyCatchRetrievedEvent;
 inline void FireDinoRarityDailyCatchRetrieved(const Ptr<GetDinoRarityDailyCatch_Response>& response) {
   DinoRarityDailyCatchRetrievedEvent.Raise(response);
 }
@@ -130,108 +130,108 @@ inline void FireDinoRarityDailyCatchRetrieved(const Ptr<GetDinoRarityDailyCatch_
 // One that the player taps is focused until its popup closes.
 using MapObjectInstanciationDoneEventHandler =
     Handler<const std::string&, const std::string&, const Ref<Engine::SceneObject>&>;
-extern Event<MapObjectInstanciationDoneEventHandler> MapObjectInstantiateDone;
+inline constinit Event<MapObjectInstanciationDoneEventHandler> MapObjectInstantiateDone;
 inline void OnMapObjectInstantiateDone(const std::string& eventId, const std::string& configId,
                                        const Ref<Engine::SceneObject>& mapObject) {
   MapObjectInstantiateDone.Raise(eventId, configId, mapObject);
 }
 
 using LongRangeCellCreatedDelegate = Handler<>;
-extern Event<LongRangeCellCreatedDelegate> LongRangeCellCreatedEvent;
+inline constinit Event<LongRangeCellCreatedDelegate> LongRangeCellCreatedEvent;
 inline void OnLongRangeCellCreated() { LongRangeCellCreatedEvent.Raise(); }
 
 using OpenFocusMapObjectDelegate =
     Handler<const std::string&, MapObjectType, const Ref<Engine::SceneObject>&>;
-extern Event<OpenFocusMapObjectDelegate> OpenFocusMapObjectEvent;
+inline constinit Event<OpenFocusMapObjectDelegate> OpenFocusMapObjectEvent;
 inline void OnOpenFocusMapObject(const std::string& locationId, MapObjectType objectType,
                                  const Ref<Engine::SceneObject>& sender) {
   OpenFocusMapObjectEvent.Raise(locationId, objectType, sender);
 }
 
 using CloseFocusMapObjectDelegate = Handler<const std::string&, MapObjectType>;
-extern Event<CloseFocusMapObjectDelegate> CloseFocusMapObjectEvent;
+inline constinit Event<CloseFocusMapObjectDelegate> CloseFocusMapObjectEvent;
 inline void OnCloseFocusMapObject(const std::string& locationId, MapObjectType objectType) {
   CloseFocusMapObjectEvent.Raise(locationId, objectType);
 }
 
 using NotifyOutOfRangeUpHandler = Handler<const std::string&>;
-extern Event<NotifyOutOfRangeUpHandler> NotifyOutOfRange;
+inline constinit Event<NotifyOutOfRangeUpHandler> NotifyOutOfRange;
 inline void OnNotifyOutOfRange(const std::string& eventId) { NotifyOutOfRange.Raise(eventId); }
 
 using OpenFocusOutOfRangeObjectPopUpHandler = Handler<>;
-extern Event<OpenFocusOutOfRangeObjectPopUpHandler> OpenFocusOutOfRangeObjectPopUp;
+inline constinit Event<OpenFocusOutOfRangeObjectPopUpHandler> OpenFocusOutOfRangeObjectPopUp;
 inline void OnOpenFocusOutOfRangeObjectPopUp() { OpenFocusOutOfRangeObjectPopUp.Raise(); }
 
 using CloseFocusOutOfRangeObjectPopUpHandler = Handler<>;
-extern Event<CloseFocusOutOfRangeObjectPopUpHandler> CloseFocusOutOfRangeObjectPopUp;
+inline constinit Event<CloseFocusOutOfRangeObjectPopUpHandler> CloseFocusOutOfRangeObjectPopUp;
 inline void OnCloseFocusOutOfRangeObjectPopUp() { CloseFocusOutOfRangeObjectPopUp.Raise(); }
 
 // --- Live events that put objects on the map
 using PointOfInterestEventStartHandler = Handler<const Ptr<IPointOfInterestEvent>&>;
-extern Event<PointOfInterestEventStartHandler> PointOfInterestEventStart;
+inline constinit Event<PointOfInterestEventStartHandler> PointOfInterestEventStart;
 inline void FirePointOfInterestEventStart(const Ptr<IPointOfInterestEvent>& event) {
   PointOfInterestEventStart.Raise(event);
 }
 
 using PointOfInterestEventEndHandler = Handler<const Ptr<IPointOfInterestEvent>&>;
-extern Event<PointOfInterestEventEndHandler> PointOfInterestEventEnd;
+inline constinit Event<PointOfInterestEventEndHandler> PointOfInterestEventEnd;
 inline void FirePointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>& event) {
   PointOfInterestEventEnd.Raise(event);
 }
 
 // --- Supply drops
 using StartOpenSupplyDropHandler = Handler<int64_t>;
-extern Event<StartOpenSupplyDropHandler> StartOpenSupplyDropEvent;
+inline constinit Event<StartOpenSupplyDropHandler> StartOpenSupplyDropEvent;
 inline void StartOnOpenSupplyDrop(int64_t supplyDropId) { StartOpenSupplyDropEvent.Raise(supplyDropId); }
 
 using EndOpenSupplyDropDelegate = Handler<bool>;
-extern Event<EndOpenSupplyDropDelegate> EndOpenSupplyDropEvent;
+inline constinit Event<EndOpenSupplyDropDelegate> EndOpenSupplyDropEvent;
 inline void EndOnOpenSupplyDrop(bool ok) { EndOpenSupplyDropEvent.Raise(ok); }
 
 using SupplyDropCollectedHandler = Handler<bool, const std::vector<Ptr<Reward>>&>;
-extern Event<SupplyDropCollectedHandler> SupplyDropCollected;
+inline constinit Event<SupplyDropCollectedHandler> SupplyDropCollected;
 inline void FireSupplyDropCollected(bool ok, const std::vector<Ptr<Reward>>& rewards) {
   SupplyDropCollected.Raise(ok, rewards);
 }
 
 using SupplyDropRewardHistoryReceivedHandler = Handler<const std::string&>;
-extern Event<SupplyDropRewardHistoryReceivedHandler> SupplyDropRewardHistoryReceivedEvent;
+inline constinit Event<SupplyDropRewardHistoryReceivedHandler> SupplyDropRewardHistoryReceivedEvent;
 inline void FireSupplyDropRewardHistoryReceivedEvent(const std::string& rewardHistory) {
   SupplyDropRewardHistoryReceivedEvent.Raise(rewardHistory);
 }
 
 using SupplyDropRetrievedHandler = Handler<const Ptr<GetSupplyDrop_Response>&>;
-extern Event<SupplyDropRetrievedHandler> SupplyDropRetrieved;
+inline constinit Event<SupplyDropRetrievedHandler> SupplyDropRetrieved;
 inline void FireSupplyDropRetrieved(const Ptr<GetSupplyDrop_Response>& response) {
   SupplyDropRetrieved.Raise(response);
 }
 
 using ResetCooldownSupplyDropHandler = Handler<const Ptr<ResetCooldownSupplyDrop_Response>&>;
-extern Event<ResetCooldownSupplyDropHandler> ResetSupplyDropCooldown;
+inline constinit Event<ResetCooldownSupplyDropHandler> ResetSupplyDropCooldown;
 inline void FireResetSupplyDropCooldown(const Ptr<ResetCooldownSupplyDrop_Response>& response) {
   ResetSupplyDropCooldown.Raise(response);
 }
 
 // --- Scents draw creatures near
 using PheromoneActivatedHandler = Handler<const std::string&, const std::string&, int64_t>;
-extern Event<PheromoneActivatedHandler> PheromoneActivated;
+inline constinit Event<PheromoneActivatedHandler> PheromoneActivated;
 inline void FirePheromoneActivated(const std::string& id, const std::string& name, int64_t duration) {
   PheromoneActivated.Raise(id, name, duration);
 }
 
 using PheromoneConsumedHandler = Handler<const Ptr<PheromoneSave>&>;
-extern Event<PheromoneConsumedHandler> PheromoneConsumed;
+inline constinit Event<PheromoneConsumedHandler> PheromoneConsumed;
 inline void FirePheromoneConsumed(const Ptr<PheromoneSave>& pheromone) { PheromoneConsumed.Raise(pheromone); }
 
 using ActivatedPheromoneRetrievedHandler = Handler<const Ptr<GetActivatedPheromone_Response>&>;
-extern Event<ActivatedPheromoneRetrievedHandler> ActivatedPheromoneRetrieved;
+inline constinit Event<ActivatedPheromoneRetrievedHandler> ActivatedPheromoneRetrieved;
 inline void FireActivatedPheromoneRetrieved(const Ptr<GetActivatedPheromone_Response>& response) {
   ActivatedPheromoneRetrieved.Raise(response);
 }
 
 // --- What the map gives in a day
 using DailyLimitsRetrievedHandler = Handler<const Ptr<GetDailyLimits_Response>&>;
-extern Event<DailyLimitsRetrievedHandler> DailyLimitsRetrieved;
+inline constinit Event<DailyLimitsRetrievedHandler> DailyLimitsRetrieved;
 inline void FireDailyLimitsRetrieved(const Ptr<GetDailyLimits_Response>& response) {
   DailyLimitsRetrieved.Raise(response);
 }

@@ -11,105 +11,105 @@ namespace Zal::EventDelegate {
 
 // --- Missions
 using MissionV2MapRetrievedHandler = Handler<const Ptr<MissionV2Save>&>;
-extern Event<MissionV2MapRetrievedHandler> MissionV2SaveRetrieved;
+inline constinit Event<MissionV2MapRetrievedHandler> MissionV2SaveRetrieved;
 inline void FireMissionV2SaveRetrieved(const Ptr<MissionV2Save>& save) { MissionV2SaveRetrieved.Raise(save); }
 
 using MissionsV2UpdatedHandler = Handler<>;
-extern Event<MissionsV2UpdatedHandler> MissionsV2Updated;
+inline constinit Event<MissionsV2UpdatedHandler> MissionsV2Updated;
 inline void FireMissionsV2Updated() { MissionsV2Updated.Raise(); }
 
 using MissionV2ClaimedHandler = Handler<const Dictionary<std::string, std::string>&, const Ptr<Parameters>&>;
-extern Event<MissionV2ClaimedHandler> MissionV2Claimed;
+inline constinit Event<MissionV2ClaimedHandler> MissionV2Claimed;
 inline void FireMissionV2Claimed(const Dictionary<std::string, std::string>& completedMissions,
                                  const Ptr<Parameters>& rewardParameters) {
   MissionV2Claimed.Raise(completedMissions, rewardParameters);
 }
 
 using MissionV2BonusClaimedHandler = Handler<const Ptr<Parameters>&>;
-extern Event<MissionV2BonusClaimedHandler> MissionV2BonusClaimedEvent;
+inline constinit Event<MissionV2BonusClaimedHandler> MissionV2BonusClaimedEvent;
 inline void FireMissionV2BonusClaimed(const Ptr<Parameters>& rewardParameters) {
   MissionV2BonusClaimedEvent.Raise(rewardParameters);
 }
 
-extern Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
+inline constinit Event<MissionV2MapRetrievedHandler> MissionV2Rerolled;
 inline void FireMissionV2Rerolled(const Ptr<MissionV2Save>& save) { MissionV2Rerolled.Raise(save); }
 
 // --- The battle pass
 using BattlePassBootstrapHandler = Handler<>;
-extern Event<BattlePassBootstrapHandler> BattlePassBootstrapDoneEvent;
+inline constinit Event<BattlePassBootstrapHandler> BattlePassBootstrapDoneEvent;
 inline void FireBattlePassBootstrapDoneEvent() { BattlePassBootstrapDoneEvent.Raise(); }
 
 using BattlePassSaveRetrievedHandler = Handler<const Ptr<GetBattlePassSave_Response>&>;
-extern Event<BattlePassSaveRetrievedHandler> BattlePassSaveRetrieved;
+inline constinit Event<BattlePassSaveRetrievedHandler> BattlePassSaveRetrieved;
 inline void FireBattlePassSaveRetrieved(const Ptr<GetBattlePassSave_Response>& response) {
   BattlePassSaveRetrieved.Raise(response);
 }
 
 using BattlePassUpdatedHandler = Handler<const Ptr<BattlePassSave>&>;
-extern Event<BattlePassUpdatedHandler> OnBattlePassSaveUpdatedEvent;
+inline constinit Event<BattlePassUpdatedHandler> OnBattlePassSaveUpdatedEvent;
 inline void FireBattlePassUpdatedEvent(const Ptr<BattlePassSave>& save) {
   OnBattlePassSaveUpdatedEvent.Raise(save);
 }
 
 using CollectBattlePassRewardHandler = Handler<const std::string&, int32_t, const Ptr<Parameters>&>;
-extern Event<CollectBattlePassRewardHandler> OnCollectBattlePassReward;
+inline constinit Event<CollectBattlePassRewardHandler> OnCollectBattlePassReward;
 inline void FireCollectBattlePassReward(const std::string& rewardKind, int32_t rewardIndex,
                                         const Ptr<Parameters>& rewardParameters) {
   OnCollectBattlePassReward.Raise(rewardKind, rewardIndex, rewardParameters);
 }
 
 using CollectBattlePassRewardFailedHandler = Handler<>;
-extern Event<CollectBattlePassRewardFailedHandler> OnCollectBattlePassRewardFailed;
+inline constinit Event<CollectBattlePassRewardFailedHandler> OnCollectBattlePassRewardFailed;
 inline void FireCollectBattlePassRewardFailed() { OnCollectBattlePassRewardFailed.Raise(); }
 
 using BattlePassXpClaimedFromMissionHandler = Handler<const Ptr<RewardBattlePassXp>&>;
-extern Event<BattlePassXpClaimedFromMissionHandler> BattlePassXpClaimedFromMission;
+inline constinit Event<BattlePassXpClaimedFromMissionHandler> BattlePassXpClaimedFromMission;
 inline void FireBattlePassXpClaimedFromMission(const Ptr<RewardBattlePassXp>& reward) {
   BattlePassXpClaimedFromMission.Raise(reward);
 }
 
 // --- Its button and its window
 using ClickBattlePassButtonHandler = Handler<>;
-extern Event<ClickBattlePassButtonHandler> ClickBattlePassButton;
+inline constinit Event<ClickBattlePassButtonHandler> ClickBattlePassButton;
 inline void FireClickBattlePassButtonHandler() { ClickBattlePassButton.Raise(); }
 
 using BattlePassCollectStartHandler = Handler<>;
-extern Event<BattlePassCollectStartHandler> BattlePassCollectStartEvent;
+inline constinit Event<BattlePassCollectStartHandler> BattlePassCollectStartEvent;
 inline void FireBattlePassCollectStartEvent() { BattlePassCollectStartEvent.Raise(); }
 
 using BattlePassCollectFinishHandler = Handler<>;
-extern Event<BattlePassCollectFinishHandler> BattlePassCollectFinishEvent;
+inline constinit Event<BattlePassCollectFinishHandler> BattlePassCollectFinishEvent;
 inline void FireBattlePassCollectFinishEvent() { BattlePassCollectFinishEvent.Raise(); }
 
 using BattlePassRewardStateChangedHandler = Handler<int32_t>;
-extern Event<BattlePassRewardStateChangedHandler> BattlePassRewardStateChangedEvent;
+inline constinit Event<BattlePassRewardStateChangedHandler> BattlePassRewardStateChangedEvent;
 inline void FireBattlePassRewardStateChangedEvent(int32_t index) {
   BattlePassRewardStateChangedEvent.Raise(index);
 }
 
 using BattlePassRewardCollectedHandler = Handler<>;
-extern Event<BattlePassRewardCollectedHandler> BattlePassRewardCollectedEvent;
+inline constinit Event<BattlePassRewardCollectedHandler> BattlePassRewardCollectedEvent;
 inline void FireBattlePassRewardCollectedEvent() { BattlePassRewardCollectedEvent.Raise(); }
 
 using BattlePassExpiredHandler = Handler<>;
-extern Event<BattlePassExpiredHandler> BattlePassExpiredEvent;
+inline constinit Event<BattlePassExpiredHandler> BattlePassExpiredEvent;
 inline void FireBattlePassExpiredEvent() { BattlePassExpiredEvent.Raise(); }
 
 using BattlePassPopupCloseHandler = Handler<>;
-extern Event<BattlePassPopupCloseHandler> BattlePassPopupClose;
+inline constinit Event<BattlePassPopupCloseHandler> BattlePassPopupClose;
 inline void FireBattlePassPopupClose() { BattlePassPopupClose.Raise(); }
 
 using BattlePassStartEndPopupClosedHandler = Handler<>;
-extern Event<BattlePassStartEndPopupClosedHandler> BattlePassStartEndPopupClosed;
+inline constinit Event<BattlePassStartEndPopupClosedHandler> BattlePassStartEndPopupClosed;
 inline void FireBattlePassStartEndPopupClosed() { BattlePassStartEndPopupClosed.Raise(); }
 
 // --- The growth guide, which leads new players through their first days
 using GrowthGuideSaveUpdatedHandler = Handler<>;
-extern Event<GrowthGuideSaveUpdatedHandler> GrowthGuideSaveUpdatedEvent;
+inline constinit Event<GrowthGuideSaveUpdatedHandler> GrowthGuideSaveUpdatedEvent;
 inline void FireGrowthGuideSaveUpdatedEvent() { GrowthGuideSaveUpdatedEvent.Raise(); }
 
 using StartUpdateGrowthGuideSaveHandler = Handler<>;
-extern Event<StartUpdateGrowthGuideSaveHandler> StartUpdateGrowthGuideSaveEvent;
+inline constinit Event<StartUpdateGrowthGuideSaveHandler> StartUpdateGrowthGuideSaveEvent;
 inline void FireStartUpdateGrowthGuideSaveEvent() { StartUpdateGrowthGuideSaveEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

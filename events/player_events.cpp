@@ -4,44 +4,6 @@
 
 namespace Zal::EventDelegate {
 
-constinit Event<ExperienceReceivedHandler> ExperienceReceived;
-constinit Event<ExperienceUpdatedHandler> ExperienceUpdated;
-constinit Event<LevelUpHandler> LevelUpOccurred;
-constinit Event<PlayerLevelChangedHandler> PlayerLevelChangedEvent;
-constinit Event<PlayerLevelUpFlowEndedHandler> PlayerLevelUpFlowEnded;
-
-constinit Event<SetPlayerUILevelHandler> SetPlayerUILevel;
-constinit Event<SetLevelAnimatorStateHandler> SetLevelAnimatorState;
-constinit Event<StartCollectExpHandler> StartCollectExp;
-
-constinit Event<CurrenciesChangedHandler> CurrenciesChanged;
-constinit Event<ResourceTransformationDoneHandler> ResourceTransformationDone;
-constinit Event<GetResourcesHandler> ResourcesRetrieved;
-
-constinit Event<PlayerSaveChangedHandler> PlayerSaveChanged;
-constinit Event<PlayerStatusRetrievedHandler> PlayerStatusRetrieved;
-constinit Event<ResetProfileHandler> ResetProfile;
-
-constinit Event<PlayerTrophiesChangedHandler> PlayerTrophiesChangedEvent;
-constinit Event<PlayerHighestTrophiesChangedHandler> PlayerHighestTrophiesChangedEvent;
-constinit Event<SetTrophiesHandler> SetTrophies;
-constinit Event<TrackTrophyChangedHandler> TrackTrophyChanged;
-constinit Event<SetMatchmakingScoreHandler> SetMatchmakingScore;
-
-constinit Event<SetPlayerLevelHandler> SetPlayerLevel;
-constinit Event<SetPlayerTitleHandler> SetPlayerTitle;
-constinit Event<PlayerTitleChangedHandler> PlayerTitleChangedEvent;
-constinit Event<GetPlayerTitleInfoRetrievedHandler> PlayerTitleInfoRetrieved;
-
-constinit Event<UnlockedHandler> UnlockedEvent;
-constinit Event<GetUnlockSaveRetrievedHandler> GetUnlockSaveRetrieved;
-constinit Event<ToggleUnlockPvpHandler> ToggleUnlockPvp;
-
-constinit Event<FTUECompleteUpdatedHandler> FTUECompleteUpdatedEvent;
-constinit Event<GetTutorialsHandler> TutorialsRetrievedEvent;
-constinit Event<SetTutorialStateHandler> SetTutorialStateEvent;
-constinit Event<RaidTutorialStateChangedHandler> RaidTutorialStateChangedEvent;
-
 namespace {
 
 PlayerExperience* Player = nullptr;

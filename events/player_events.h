@@ -22,144 +22,144 @@ void SetPlayerExperience(PlayerExperience* experience);
 // --- Experience and levels
 // The player's status is up to date before anybody hears of either.
 using ExperienceReceivedHandler = Handler<int64_t>;
-extern Event<ExperienceReceivedHandler> ExperienceReceived;
+inline constinit Event<ExperienceReceivedHandler> ExperienceReceived;
 void OnExperienceReceived(int64_t points);
 
 using ExperienceUpdatedHandler = Handler<>;
-extern Event<ExperienceUpdatedHandler> ExperienceUpdated;
+inline constinit Event<ExperienceUpdatedHandler> ExperienceUpdated;
 inline void OnExperienceUpdated() { ExperienceUpdated.Raise(); }
 
 using LevelUpHandler = Handler<int32_t, int64_t>;
-extern Event<LevelUpHandler> LevelUpOccurred;
+inline constinit Event<LevelUpHandler> LevelUpOccurred;
 void OnLevelUpOccurred(int32_t levelUpCount, int64_t newExperience);
 
 using PlayerLevelChangedHandler = Handler<>;
-extern Event<PlayerLevelChangedHandler> PlayerLevelChangedEvent;
+inline constinit Event<PlayerLevelChangedHandler> PlayerLevelChangedEvent;
 inline void FirePlayerLevelChangedEvent() { PlayerLevelChangedEvent.Raise(); }
 
 using PlayerLevelUpFlowEndedHandler = Handler<>;
-extern Event<PlayerLevelUpFlowEndedHandler> PlayerLevelUpFlowEnded;
+inline constinit Event<PlayerLevelUpFlowEndedHandler> PlayerLevelUpFlowEnded;
 inline void FirePlayerLevelUpFlowEnded() { PlayerLevelUpFlowEnded.Raise(); }
 
 // --- The experience meter on its way up
 using SetPlayerUILevelHandler = Handler<int32_t>;
-extern Event<SetPlayerUILevelHandler> SetPlayerUILevel;
+inline constinit Event<SetPlayerUILevelHandler> SetPlayerUILevel;
 inline void OnSetPlayerLevelUI(int32_t level) { SetPlayerUILevel.Raise(level); }
 
 using SetLevelAnimatorStateHandler = Handler<const std::string&>;
-extern Event<SetLevelAnimatorStateHandler> SetLevelAnimatorState;
+inline constinit Event<SetLevelAnimatorStateHandler> SetLevelAnimatorState;
 inline void OnSetLevelAnimatorState(const std::string& stateName) { SetLevelAnimatorState.Raise(stateName); }
 
 using StartCollectExpHandler = Handler<const std::function<void(bool)>&>;
-extern Event<StartCollectExpHandler> StartCollectExp;
+inline constinit Event<StartCollectExpHandler> StartCollectExp;
 inline void OnStartCollectExp(const std::function<void(bool)>& whenDone) { StartCollectExp.Raise(whenDone); }
 
 // --- Resources that the player holds: the types that changed, or all of them anew
 using CurrenciesChangedHandler = Handler<const std::vector<int32_t>&>;
-extern Event<CurrenciesChangedHandler> CurrenciesChanged;
+inline constinit Event<CurrenciesChangedHandler> CurrenciesChanged;
 inline void OnCurrenciesChanged(const std::vector<int32_t>& changedResourceTypes) {
   CurrenciesChanged.Raise(changedResourceTypes);
 }
 
 using ResourceTransformationDoneHandler = Handler<>;
-extern Event<ResourceTransformationDoneHandler> ResourceTransformationDone;
+inline constinit Event<ResourceTransformationDoneHandler> ResourceTransformationDone;
 inline void OnResourceTransformationDone() { ResourceTransformationDone.Raise(); }
 
 using GetResourcesHandler = Handler<>;
-extern Event<GetResourcesHandler> ResourcesRetrieved;
+inline constinit Event<GetResourcesHandler> ResourcesRetrieved;
 inline void FireResourcesRetrieved() { ResourcesRetrieved.Raise(); }
 
 // --- The client's copy of the player's state
 using PlayerSaveChangedHandler = Handler<>;
-extern Event<PlayerSaveChangedHandler> PlayerSaveChanged;
+inline constinit Event<PlayerSaveChangedHandler> PlayerSaveChanged;
 inline void OnPlayerSaveChanged() { PlayerSaveChanged.Raise(); }
 
 using PlayerStatusRetrievedHandler = Handler<const Ptr<GetPlayerStatus_Response>&>;
-extern Event<PlayerStatusRetrievedHandler> PlayerStatusRetrieved;
+inline constinit Event<PlayerStatusRetrievedHandler> PlayerStatusRetrieved;
 inline void FirePlayerStatusRetrieved(const Ptr<GetPlayerStatus_Response>& response) {
   PlayerStatusRetrieved.Raise(response);
 }
 
 using ResetProfileHandler = Handler<const Ptr<ResetProfile_Response>&>;
-extern Event<ResetProfileHandler> ResetProfile;
+inline constinit Event<ResetProfileHandler> ResetProfile;
 inline void FireProfileReset(const Ptr<ResetProfile_Response>& response) { ResetProfile.Raise(response); }
 
 // --- Trophies and matchmaking score
 using PlayerTrophiesChangedHandler = Handler<>;
-extern Event<PlayerTrophiesChangedHandler> PlayerTrophiesChangedEvent;
+inline constinit Event<PlayerTrophiesChangedHandler> PlayerTrophiesChangedEvent;
 inline void FirePlayerTrophiesChangedEvent() { PlayerTrophiesChangedEvent.Raise(); }
 
 using PlayerHighestTrophiesChangedHandler = Handler<int32_t, int32_t>;
-extern Event<PlayerHighestTrophiesChangedHandler> PlayerHighestTrophiesChangedEvent;
+inline constinit Event<PlayerHighestTrophiesChangedHandler> PlayerHighestTrophiesChangedEvent;
 inline void FirePlayerHighestTrophiesChangedEvent(int32_t oldTrophies, int32_t newTrophies) {
   PlayerHighestTrophiesChangedEvent.Raise(oldTrophies, newTrophies);
 }
 
 using SetTrophiesHandler = Handler<const Ptr<SetTrophies_Response>&>;
-extern Event<SetTrophiesHandler> SetTrophies;
+inline constinit Event<SetTrophiesHandler> SetTrophies;
 inline void OnSetTrophies(const Ptr<SetTrophies_Response>& response) { SetTrophies.Raise(response); }
 
 using TrackTrophyChangedHandler = Handler<int32_t>;
-extern Event<TrackTrophyChangedHandler> TrackTrophyChanged;
+inline constinit Event<TrackTrophyChangedHandler> TrackTrophyChanged;
 inline void FireTrackTrophyChanged(int32_t delta) { TrackTrophyChanged.Raise(delta); }
 
 using SetMatchmakingScoreHandler = Handler<const Ptr<SetMatchmakingScore_Response>&>;
-extern Event<SetMatchmakingScoreHandler> SetMatchmakingScore;
+inline constinit Event<SetMatchmakingScoreHandler> SetMatchmakingScore;
 inline void FireSetMatchmakingScore(const Ptr<SetMatchmakingScore_Response>& response) {
   SetMatchmakingScore.Raise(response);
 }
 
 // --- Level and title, set by a command
 using SetPlayerLevelHandler = Handler<const Ptr<SetPlayerLevel_Response>&>;
-extern Event<SetPlayerLevelHandler> SetPlayerLevel;
+inline constinit Event<SetPlayerLevelHandler> SetPlayerLevel;
 inline void OnSetPlayerLevel(const Ptr<SetPlayerLevel_Response>& response) { SetPlayerLevel.Raise(response); }
 
 using SetPlayerTitleHandler = Handler<const Ptr<SetPlayerTitle_Response>&>;
-extern Event<SetPlayerTitleHandler> SetPlayerTitle;
+inline constinit Event<SetPlayerTitleHandler> SetPlayerTitle;
 inline void OnSetPlayerTitle(const Ptr<SetPlayerTitle_Response>& response) { SetPlayerTitle.Raise(response); }
 
 using PlayerTitleChangedHandler = Handler<>;
-extern Event<PlayerTitleChangedHandler> PlayerTitleChangedEvent;
+inline constinit Event<PlayerTitleChangedHandler> PlayerTitleChangedEvent;
 inline void FirePlayerTitleChangedEvent() { PlayerTitleChangedEvent.Raise(); }
 
 using GetPlayerTitleInfoRetrievedHandler = Handler<const Ptr<GetPlayerTitle_Response>&>;
-extern Event<GetPlayerTitleInfoRetrievedHandler> PlayerTitleInfoRetrieved;
+inline constinit Event<GetPlayerTitleInfoRetrievedHandler> PlayerTitleInfoRetrieved;
 inline void OnPlayerTitleInfoRetrieved(const Ptr<GetPlayerTitle_Response>& response) {
   PlayerTitleInfoRetrieved.Raise(response);
 }
 
 // --- Features that open as the player advances
 using UnlockedHandler = Handler<Unlockable>;
-extern Event<UnlockedHandler> UnlockedEvent;
+inline constinit Event<UnlockedHandler> UnlockedEvent;
 inline void FireUnlockedEvent(Unlockable unlockable) { UnlockedEvent.Raise(unlockable); }
 
 using GetUnlockSaveRetrievedHandler = Handler<>;
-extern Event<GetUnlockSaveRetrievedHandler> GetUnlockSaveRetrieved;
+inline constinit Event<GetUnlockSaveRetrievedHandler> GetUnlockSaveRetrieved;
 inline void FireGetUnlockSaveRetrieved() { GetUnlockSaveRetrieved.Raise(); }
 
 using ToggleUnlockPvpHandler = Handler<const Ptr<ToggleUnlockPvp_Response>&>;
-extern Event<ToggleUnlockPvpHandler> ToggleUnlockPvp;
+inline constinit Event<ToggleUnlockPvpHandler> ToggleUnlockPvp;
 inline void OnToggleUnlockPvp(const Ptr<ToggleUnlockPvp_Response>& response) {
   ToggleUnlockPvp.Raise(response);
 }
 
 // --- The first-time tutorial
 using FTUECompleteUpdatedHandler = Handler<bool>;
-extern Event<FTUECompleteUpdatedHandler> FTUECompleteUpdatedEvent;
+inline constinit Event<FTUECompleteUpdatedHandler> FTUECompleteUpdatedEvent;
 inline void FireFTUECompleteUpdatedEvent(bool state) { FTUECompleteUpdatedEvent.Raise(state); }
 
 using GetTutorialsHandler = Handler<>;
-extern Event<GetTutorialsHandler> TutorialsRetrievedEvent;
+inline constinit Event<GetTutorialsHandler> TutorialsRetrievedEvent;
 inline void FireTutorialsRetrievedEvent() { TutorialsRetrievedEvent.Raise(); }
 
 using SetTutorialStateHandler = Handler<const Ptr<SetTutorialState_Response>&>;
-extern Event<SetTutorialStateHandler> SetTutorialStateEvent;
+inline constinit Event<SetTutorialStateHandler> SetTutorialStateEvent;
 inline void FireSetTutorialStateEvent(const Ptr<SetTutorialState_Response>& response) {
   SetTutorialStateEvent.Raise(response);
 }
 
 using RaidTutorialStateChangedHandler = Handler<bool>;
-extern Event<RaidTutorialStateChangedHandler> RaidTutorialStateChangedEvent;
+inline constinit Event<RaidTutorialStateChangedHandler> RaidTutorialStateChangedEvent;
 inline void FireRaidTutorialStateChangedEvent(bool state) { RaidTutorialStateChangedEvent.Raise(state); }
 
 }  // namespace Zal::EventDelegate

@@ -14,197 +14,198 @@ namespace Zal::EventDelegate {
 // --- A collection of rewards, shown one after the other
 // Many screens refresh themselves when it is finished.
 using SetRewardFlowHandler = Handler<const Ptr<Parameters>&>;
-extern Event<SetRewardFlowHandler> SetRewardFlow;
+inline constinit Event<SetRewardFlowHandler> SetRewardFlow;
 inline void OnSetRewardFlow(const Ptr<Parameters>& parameters) { SetRewardFlow.Raise(parameters); }
 
 using ShowRewardInternalHandler = Handler<const Ptr<Parameters>&>;
-extern Event<ShowRewardInternalHandler> ShowRewardInternal;
+inline constinit Event<ShowRewardInternalHandler> ShowRewardInternal;
 inline void OnShowRewardInternal(const Ptr<Parameters>& parameters) { ShowRewardInternal.Raise(parameters); }
 
 using RewardActionHandle = Handler<>;
-extern Event<RewardActionHandle> RewardAction;
+inline constinit Event<RewardActionHandle> RewardAction;
 inline void OnRewardAction() { RewardAction.Raise(); }
 
 using RewardProcessedHandle = Handler<>;
-extern Event<RewardProcessedHandle> RewardProcessed;
+inline constinit Event<RewardProcessedHandle> RewardProcessed;
 inline void FireRewardProcessed() { RewardProcessed.Raise(); }
 
 using CloseRewardHandle = Handler<const Ptr<Parameters>&>;
-extern Event<CloseRewardHandle> CloseReward;
+inline constinit Event<CloseRewardHandle> CloseReward;
 inline void OnCloseReward(const Ptr<Parameters>& parameters) { CloseReward.Raise(parameters); }
 
 using RewardFlowEndedHandler = Handler<>;
-extern Event<RewardFlowEndedHandler> RewardFlowEndedEvent;
+inline constinit Event<RewardFlowEndedHandler> RewardFlowEndedEvent;
 inline void FireRewardFlowEnded() { RewardFlowEndedEvent.Raise(); }
 
 using RewardCollectFinishedHandler = Handler<>;
-extern Event<RewardCollectFinishedHandler> RewardCollectFinished;
+inline constinit Event<RewardCollectFinishedHandler> RewardCollectFinished;
 inline void FireRewardCollectFinished() { RewardCollectFinished.Raise(); }
 
 // --- Incubators open, and cards turn
 using OpenContainerHandle = Handler<const Ptr<Parameters>&>;
-extern Event<OpenContainerHandle> OpenContainer;
+inline constinit Event<OpenContainerHandle> OpenContainer;
 inline void OnOpenContainer(const Ptr<Parameters>& parameters) { OpenContainer.Raise(parameters); }
 
 using UpdateContainerHandle = Handler<const Ptr<Parameters>&>;
-extern Event<UpdateContainerHandle> UpdateContainer;
+inline constinit Event<UpdateContainerHandle> UpdateContainer;
 inline void OnUpdateContainer(const Ptr<Parameters>& parameters) { UpdateContainer.Raise(parameters); }
 
 using CloseContainerHandle = Handler<const Ptr<Parameters>&>;
-extern Event<CloseContainerHandle> CloseContainer;
+inline constinit Event<CloseContainerHandle> CloseContainer;
 inline void OnCloseContainer(const Ptr<Parameters>& parameters) { CloseContainer.Raise(parameters); }
 
 using StartCardAnticipationHandle = Handler<const Ptr<Parameters>&>;
-extern Event<StartCardAnticipationHandle> StartCardAnticipation;
+inline constinit Event<StartCardAnticipationHandle> StartCardAnticipation;
 inline void OnStartCardAnticipation(const Ptr<Parameters>& parameters) {
   StartCardAnticipation.Raise(parameters);
 }
 
 using ShowDinoClassHandler = Handler<const Ptr<Parameters>&>;
-extern Event<ShowDinoClassHandler> ShowDinoClassEvent;
+inline constinit Event<ShowDinoClassHandler> ShowDinoClassEvent;
 inline void FireShowDinoClassEvent(const Ptr<Parameters>& parameters) {
   ShowDinoClassEvent.Raise(parameters);
 }
 
 // --- Rewards that the player has yet to see
 using MissedRewardReceivedHandler = Handler<const Ptr<MissedRewards>&>;
-extern Event<MissedRewardReceivedHandler> MissedRewardReceived;
+inline constinit Event<MissedRewardReceivedHandler> MissedRewardReceived;
 inline void FireMissedRewardReceived(const Ptr<MissedRewards>& missedRewards) {
   MissedRewardReceived.Raise(missedRewards);
 }
 
 using MissedRewardBatchUpdateCompletedCompletedHandler = Handler<>;
-extern Event<MissedRewardBatchUpdateCompletedCompletedHandler> MissedRewardBatchUpdateCompletedCompletedEvent;
+inline constinit Event<MissedRewardBatchUpdateCompletedCompletedHandler>
+    MissedRewardBatchUpdateCompletedCompletedEvent;
 inline void FireMissedRewardBatchUpdateCompletedCompletedEvent() {
   MissedRewardBatchUpdateCompletedCompletedEvent.Raise();
 }
 
 using WebstorePurchasesReceivedHandler = Handler<const Ptr<WebstorePurchases>&>;
-extern Event<WebstorePurchasesReceivedHandler> WebstorePurchasesReceivedEvent;
+inline constinit Event<WebstorePurchasesReceivedHandler> WebstorePurchasesReceivedEvent;
 inline void FireWebstorePurchasesReceived(const Ptr<WebstorePurchases>& webstorePurchases) {
   WebstorePurchasesReceivedEvent.Raise(webstorePurchases);
 }
 
 using RewardFtueGiftRetrievedHandler = Handler<bool>;
-extern Event<RewardFtueGiftRetrievedHandler> RewardFtueGiftRetrievedEvent;
+inline constinit Event<RewardFtueGiftRetrievedHandler> RewardFtueGiftRetrievedEvent;
 inline void FireRewardFtueGiftRetrieved(bool success) { RewardFtueGiftRetrievedEvent.Raise(success); }
 
 // --- The inventory
 using InitInventoryHandler = Handler<>;
-extern Event<InitInventoryHandler> InitInventory;
+inline constinit Event<InitInventoryHandler> InitInventory;
 inline void FireInitInventory() { InitInventory.Raise(); }
 
 using EnableInventoryHandler = Handler<bool>;
-extern Event<EnableInventoryHandler> EnableInventory;
+inline constinit Event<EnableInventoryHandler> EnableInventory;
 inline void FireEnableInventory(bool state) { EnableInventory.Raise(state); }
 
 using OpenInventoryHandler = Handler<>;
-extern Event<OpenInventoryHandler> OpenInventory;
+inline constinit Event<OpenInventoryHandler> OpenInventory;
 inline void FireOpenInventory() { OpenInventory.Raise(); }
 
 using CloseInventoryPopupHandler = Handler<>;
-extern Event<CloseInventoryPopupHandler> CloseInventoryPopup;
+inline constinit Event<CloseInventoryPopupHandler> CloseInventoryPopup;
 inline void FireCloseInventoryPopup() { CloseInventoryPopup.Raise(); }
 
 using SetInventoryButtonInteractableHandler = Handler<bool>;
-extern Event<SetInventoryButtonInteractableHandler> SetInventoryButtonInteractable;
+inline constinit Event<SetInventoryButtonInteractableHandler> SetInventoryButtonInteractable;
 inline void FireSetInventoryButtonInteractable(bool state) { SetInventoryButtonInteractable.Raise(state); }
 
 using InventoryReceivedItemsHandler = Handler<>;
-extern Event<InventoryReceivedItemsHandler> InventoryReceivedItems;
+inline constinit Event<InventoryReceivedItemsHandler> InventoryReceivedItems;
 inline void FireInventoryReceivedItems() { InventoryReceivedItems.Raise(); }
 
 using InventoryItemsUpdatedHandler = Handler<>;
-extern Event<InventoryItemsUpdatedHandler> InventoryItemsUpdatedEvent;
+inline constinit Event<InventoryItemsUpdatedHandler> InventoryItemsUpdatedEvent;
 inline void FireInventoryItemsUpdatedEvent() { InventoryItemsUpdatedEvent.Raise(); }
 
 using InventoryItemConsumedHandler = Handler<const Ptr<InventoryItem>&>;
-extern Event<InventoryItemConsumedHandler> InventoryItemConsumed;
+inline constinit Event<InventoryItemConsumedHandler> InventoryItemConsumed;
 inline void FireInventoryItemConsumed(const Ptr<InventoryItem>& inventoryItem) {
   InventoryItemConsumed.Raise(inventoryItem);
 }
 
 // --- The mailbox, and the centre that it shares with the news
 using OpenMailNewsCenterHandler = Handler<const Ptr<Parameters>&>;
-extern Event<OpenMailNewsCenterHandler> OpenMailNewsCenter;
+inline constinit Event<OpenMailNewsCenterHandler> OpenMailNewsCenter;
 inline void OnOpenMailNewsCenter(const Ptr<Parameters>& parameters) { OpenMailNewsCenter.Raise(parameters); }
 
 using CloseMailNewsCenterHandler = Handler<>;
-extern Event<CloseMailNewsCenterHandler> CloseMailNewsCenter;
+inline constinit Event<CloseMailNewsCenterHandler> CloseMailNewsCenter;
 inline void OnCloseMailNewsCenter() { CloseMailNewsCenter.Raise(); }
 
 using ClickMailNewsButtonHandler = Handler<PlayerInfoTab>;
-extern Event<ClickMailNewsButtonHandler> ClickMailNewsButton;
+inline constinit Event<ClickMailNewsButtonHandler> ClickMailNewsButton;
 inline void FireClickMailNewsButtonHandler(PlayerInfoTab forcedTab) { ClickMailNewsButton.Raise(forcedTab); }
 
 using EnableMailNewsButtonHandler = Handler<>;
-extern Event<EnableMailNewsButtonHandler> EnableMailNewsButton;
+inline constinit Event<EnableMailNewsButtonHandler> EnableMailNewsButton;
 inline void FireEnableMailNewsButton() { EnableMailNewsButton.Raise(); }
 
 using SetMailNewsButtonInteractableHandler = Handler<bool>;
-extern Event<SetMailNewsButtonInteractableHandler> SetMailNewsButtonInteractable;
+inline constinit Event<SetMailNewsButtonInteractableHandler> SetMailNewsButtonInteractable;
 inline void FireSetMailNewsButtonInteractable(bool state) { SetMailNewsButtonInteractable.Raise(state); }
 
 using MailReceivedHandler = Handler<const std::vector<Ptr<OrvexNet::InGameMessage>>&>;
-extern Event<MailReceivedHandler> MailReceived;
+inline constinit Event<MailReceivedHandler> MailReceived;
 inline void FireMailReceived(const std::vector<Ptr<OrvexNet::InGameMessage>>& messages) {
   MailReceived.Raise(messages);
 }
 
 using MailSelectedHandler = Handler<const Ptr<MailboxItemData>&>;
-extern Event<MailSelectedHandler> MailSelected;
+inline constinit Event<MailSelectedHandler> MailSelected;
 inline void FireMailSelected(const Ptr<MailboxItemData>& data) { MailSelected.Raise(data); }
 
 using MailProcessedHandler = Handler<const Ptr<ProcessMail_Response>&>;
-extern Event<MailProcessedHandler> MailProcessed;
+inline constinit Event<MailProcessedHandler> MailProcessed;
 inline void FireMailProcessed(const Ptr<ProcessMail_Response>& response) { MailProcessed.Raise(response); }
 
 using ReorderMailsHandler = Handler<int32_t, const std::function<void()>&>;
-extern Event<ReorderMailsHandler> ReorderMails;
+inline constinit Event<ReorderMailsHandler> ReorderMails;
 inline void FireReorderMails(int32_t messageIndex, const std::function<void()>& whenDone) {
   ReorderMails.Raise(messageIndex, whenDone);
 }
 
 using RefreshMailBoxViewHandler = Handler<>;
-extern Event<RefreshMailBoxViewHandler> RefreshMailBoxView;
+inline constinit Event<RefreshMailBoxViewHandler> RefreshMailBoxView;
 inline void FireRefreshMailBoxView() { RefreshMailBoxView.Raise(); }
 
 // --- The login calendar
 using LoginCalendarSaveUpdatedHandler = Handler<>;
-extern Event<LoginCalendarSaveUpdatedHandler> LoginCalendarSaveUpdated;
+inline constinit Event<LoginCalendarSaveUpdatedHandler> LoginCalendarSaveUpdated;
 inline void FireLoginCalendarSaveUpdated() { LoginCalendarSaveUpdated.Raise(); }
 
 using NeedToUpdateLoginCalendarSaveHandler = Handler<>;
-extern Event<NeedToUpdateLoginCalendarSaveHandler> NeedToUpdateLoginCalendarSave;
+inline constinit Event<NeedToUpdateLoginCalendarSaveHandler> NeedToUpdateLoginCalendarSave;
 inline void FireNeedToUpdateLoginCalendarSave() { NeedToUpdateLoginCalendarSave.Raise(); }
 
 using ClaimLoginCalendarRewardStartedHandler = Handler<>;
-extern Event<ClaimLoginCalendarRewardStartedHandler> ClaimLoginCalendarRewardStarted;
+inline constinit Event<ClaimLoginCalendarRewardStartedHandler> ClaimLoginCalendarRewardStarted;
 inline void FireClaimLoginCalendarRewardStarted() { ClaimLoginCalendarRewardStarted.Raise(); }
 
 using LoginCalendarCollectLaterHandler = Handler<>;
-extern Event<LoginCalendarCollectLaterHandler> LoginCalendarCollectLaterEvent;
+inline constinit Event<LoginCalendarCollectLaterHandler> LoginCalendarCollectLaterEvent;
 inline void FireLoginCalendarCollectLaterEvent() { LoginCalendarCollectLaterEvent.Raise(); }
 
 using LoginCalendarCollectNowHandler = Handler<>;
-extern Event<LoginCalendarCollectNowHandler> LoginCalendarCollectNowEvent;
+inline constinit Event<LoginCalendarCollectNowHandler> LoginCalendarCollectNowEvent;
 inline void FireLoginCalendarCollectNowEvent() { LoginCalendarCollectNowEvent.Raise(); }
 
 // --- The gift for a first purchase
 using FtciSaveRetrievedHandler = Handler<>;
-extern Event<FtciSaveRetrievedHandler> FtciSaveRetrievedEvent;
+inline constinit Event<FtciSaveRetrievedHandler> FtciSaveRetrievedEvent;
 inline void FireFtciSaveRetrievedEvent() { FtciSaveRetrievedEvent.Raise(); }
 
 using FtciIntroPopupSeenHandler = Handler<>;
-extern Event<FtciIntroPopupSeenHandler> FtciIntroPopupSeenEvent;
+inline constinit Event<FtciIntroPopupSeenHandler> FtciIntroPopupSeenEvent;
 inline void FireFtciIntroPopupSeenEvent() { FtciIntroPopupSeenEvent.Raise(); }
 
 using PopupFtciOfferDoneHandler = Handler<>;
-extern Event<PopupFtciOfferDoneHandler> PopupFtciOfferDoneEvent;
+inline constinit Event<PopupFtciOfferDoneHandler> PopupFtciOfferDoneEvent;
 inline void FirePopupFtciOfferDoneEvent() { PopupFtciOfferDoneEvent.Raise(); }
 
 using ClosePopupFtciOfferHandler = Handler<>;
-extern Event<ClosePopupFtciOfferHandler> ClosePopupFtciOfferEvent;
+inline constinit Event<ClosePopupFtciOfferHandler> ClosePopupFtciOfferEvent;
 inline void FireClosePopupFtciOfferEvent() { ClosePopupFtciOfferEvent.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -10,44 +10,44 @@ namespace Zal::EventDelegate {
 
 // --- The terms of service, and whatever else the law asks before the login
 using PopupLegalShownHandler = Handler<>;
-extern Event<PopupLegalShownHandler> PopupLegalShownEvent;
+inline constinit Event<PopupLegalShownHandler> PopupLegalShownEvent;
 inline void FirePopupLegalShownEvent() { PopupLegalShownEvent.Raise(); }
 
 using PopupLegalActionHandler = Handler<>;
-extern Event<PopupLegalActionHandler> PopupLegalActionEvent;
+inline constinit Event<PopupLegalActionHandler> PopupLegalActionEvent;
 inline void FirePopupLegalActionEvent() { PopupLegalActionEvent.Raise(); }
 
 using CloseToSPopupHandler = Handler<>;
-extern Event<CloseToSPopupHandler> CloseToSPopup;
+inline constinit Event<CloseToSPopupHandler> CloseToSPopup;
 inline void FireCloseToSPopup() { CloseToSPopup.Raise(); }
 
 // --- Login methods: the buttons that offer them, and one that joins the account
 using MultiLoginButtonShownHandler = Handler<>;
-extern Event<MultiLoginButtonShownHandler> MultiLoginButtonShownEvent;
+inline constinit Event<MultiLoginButtonShownHandler> MultiLoginButtonShownEvent;
 inline void FireMultiLoginButtonShown() { MultiLoginButtonShownEvent.Raise(); }
 
 using MultiLoginButtonPressedHandler = Handler<const std::string&>;
-extern Event<MultiLoginButtonPressedHandler> MultiLoginButtonPressedEvent;
+inline constinit Event<MultiLoginButtonPressedHandler> MultiLoginButtonPressedEvent;
 inline void FireMultiLoginButtonPressed(const std::string& loginMethod) {
   MultiLoginButtonPressedEvent.Raise(loginMethod);
 }
 
 using CredentialAddedHandler = Handler<const Ptr<OrvexNet::LoginService>&>;
-extern Event<CredentialAddedHandler> CredentialAdded;
+inline constinit Event<CredentialAddedHandler> CredentialAdded;
 inline void FireCredentialAdded(const Ptr<OrvexNet::LoginService>& service) {
   CredentialAdded.Raise(service);
 }
 
 using AddCredentialErrorHandler = Handler<>;
-extern Event<AddCredentialErrorHandler> AddCredentialErrorEvent;
+inline constinit Event<AddCredentialErrorHandler> AddCredentialErrorEvent;
 inline void FireAddCredentialErrorEvent() { AddCredentialErrorEvent.Raise(); }
 
 using RevokePermissionsAndPurgeCredentialsHandler = Handler<>;
-extern Event<RevokePermissionsAndPurgeCredentialsHandler> RevokePermissionsAndPurgeCredentials;
+inline constinit Event<RevokePermissionsAndPurgeCredentialsHandler> RevokePermissionsAndPurgeCredentials;
 inline void FireRevokePermissionsAndPurgeCredentials() { RevokePermissionsAndPurgeCredentials.Raise(); }
 
 using AccountInfoReceivedHandler = Handler<const std::vector<Ptr<AccountDetails>>&>;
-extern Event<AccountInfoReceivedHandler> AccountInfoReceived;
+inline constinit Event<AccountInfoReceivedHandler> AccountInfoReceived;
 inline void FireAccountInfoReceived(const std::vector<Ptr<AccountDetails>>& accounts) {
   AccountInfoReceived.Raise(accounts);
 }
@@ -55,35 +55,35 @@ inline void FireAccountInfoReceived(const std::vector<Ptr<AccountDetails>>& acco
 // --- A login method that belongs to another account already
 // The login manager asks, the player chooses.
 using MultiLoginConflictHandler = Handler<const Ptr<OrvexNet::ConflictArgs>&>;
-extern Event<MultiLoginConflictHandler> MultiLoginConflictEvent;
+inline constinit Event<MultiLoginConflictHandler> MultiLoginConflictEvent;
 inline void FireMultiLoginConflictEvent(const Ptr<OrvexNet::ConflictArgs>& conflict) {
   MultiLoginConflictEvent.Raise(conflict);
 }
 
 using MultiLoginConflictActionHandler = Handler<OrvexNet::ConflictResolution>;
-extern Event<MultiLoginConflictActionHandler> MultiLoginConflictActionEvent;
+inline constinit Event<MultiLoginConflictActionHandler> MultiLoginConflictActionEvent;
 inline void FireMultiLoginConflictActionEvent(OrvexNet::ConflictResolution resolution) {
   MultiLoginConflictActionEvent.Raise(resolution);
 }
 
 using CredentialConflictHandler = Handler<OrvexNet::ConflictResolution>;
-extern Event<CredentialConflictHandler> CredentialConflictResolved;
+inline constinit Event<CredentialConflictHandler> CredentialConflictResolved;
 inline void FireCredentialConflictResolved(OrvexNet::ConflictResolution resolution) {
   CredentialConflictResolved.Raise(resolution);
 }
 
 using MultilogCollisionHandler = Handler<>;
-extern Event<MultilogCollisionHandler> MultiloginCollisionEvent;
+inline constinit Event<MultilogCollisionHandler> MultiloginCollisionEvent;
 inline void FireMultiloginCollisionEvent() { MultiloginCollisionEvent.Raise(); }
 
 using MultilogCollisionActionHandler = Handler<OrvexNet::CollisionResolution>;
-extern Event<MultilogCollisionActionHandler> MultiloginCollisionActionEvent;
+inline constinit Event<MultilogCollisionActionHandler> MultiloginCollisionActionEvent;
 inline void FireMultiloginCollisionActionEvent(OrvexNet::CollisionResolution resolution) {
   MultiloginCollisionActionEvent.Raise(resolution);
 }
 
 using CredentialCollisionHandler = Handler<OrvexNet::CollisionResolution>;
-extern Event<CredentialCollisionHandler> CredentialCollisionResolved;
+inline constinit Event<CredentialCollisionHandler> CredentialCollisionResolved;
 inline void FireCredentialCollisionResolved(OrvexNet::CollisionResolution resolution) {
   CredentialCollisionResolved.Raise(resolution);
 }
@@ -91,94 +91,94 @@ inline void FireCredentialCollisionResolved(OrvexNet::CollisionResolution resolu
 // --- Connected, lost and back again
 // Nearly every screen follows these.
 using UserLoggedInHandler = Handler<bool>;
-extern Event<UserLoggedInHandler> UserLoggedIn;
+inline constinit Event<UserLoggedInHandler> UserLoggedIn;
 inline void FireUserLoggedIn(bool success) { UserLoggedIn.Raise(success); }
 
 using UserConnectedHandler = Handler<>;
-extern Event<UserConnectedHandler> UserConnected;
+inline constinit Event<UserConnectedHandler> UserConnected;
 inline void FireUserConnected() { UserConnected.Raise(); }
 
 using ConnectedToGameServerHandler = Handler<>;
-extern Event<ConnectedToGameServerHandler> GameServerConnected;
+inline constinit Event<ConnectedToGameServerHandler> GameServerConnected;
 inline void FireConnectedToGameServer() { GameServerConnected.Raise(); }
 
 using UserDisconnectedHandler = Handler<>;
-extern Event<UserDisconnectedHandler> UserDisconnected;
+inline constinit Event<UserDisconnectedHandler> UserDisconnected;
 inline void FireUserDisconnected() { UserDisconnected.Raise(); }
 
 using TryToReconnectHandler = Handler<bool, NetworkErrorPopupType>;
-extern Event<TryToReconnectHandler> UserTryingToReconnect;
+inline constinit Event<TryToReconnectHandler> UserTryingToReconnect;
 // Leaves a line in the log.
 void FireUserTryingToReconnect(bool silentRelogin, NetworkErrorPopupType errorType);
 
 using UserReconnectedHandler = Handler<>;
-extern Event<UserReconnectedHandler> UserReconnected;
+inline constinit Event<UserReconnectedHandler> UserReconnected;
 inline void FireUserReconnected() { UserReconnected.Raise(); }
 
 using UserFailedReconnectHandler = Handler<>;
-extern Event<UserFailedReconnectHandler> UserFailedReconnect;
+inline constinit Event<UserFailedReconnectHandler> UserFailedReconnect;
 inline void FireUserFailedReconnected() { UserFailedReconnect.Raise(); }
 
 using ReloadingGameHandler = Handler<>;
-extern Event<ReloadingGameHandler> ReloadingGame;
+inline constinit Event<ReloadingGameHandler> ReloadingGame;
 inline void FireReloadingGame() { ReloadingGame.Raise(); }
 
 using RecoverFromForegroundHandler = Handler<>;
-extern Event<RecoverFromForegroundHandler> RecoverFromForeground;
+inline constinit Event<RecoverFromForegroundHandler> RecoverFromForeground;
 inline void FireRecoverFromForeground() { RecoverFromForeground.Raise(); }
 
 // --- Each request to the game server, and each response
 using GameServerMessageSentHandler = Handler<>;
-extern Event<GameServerMessageSentHandler> GameServerMessageSentEvent;
+inline constinit Event<GameServerMessageSentHandler> GameServerMessageSentEvent;
 inline void FireGameServerMessageSent() { GameServerMessageSentEvent.Raise(); }
 
 using GameServerResponseReceivedHandler = Handler<>;
-extern Event<GameServerResponseReceivedHandler> GameServerResponseReceivedEvent;
+inline constinit Event<GameServerResponseReceivedHandler> GameServerResponseReceivedEvent;
 inline void FireGameServerResponseReceived() { GameServerResponseReceivedEvent.Raise(); }
 
 // --- Popups about a bad connection
 using ShouldShowNetworkPopupHandler = Handler<bool>;
-extern Event<ShouldShowNetworkPopupHandler> ShouldShowNetworkPopup;
+inline constinit Event<ShouldShowNetworkPopupHandler> ShouldShowNetworkPopup;
 inline void FireShouldShowNetworkPopup(bool shouldShowPopup) {
   ShouldShowNetworkPopup.Raise(shouldShowPopup);
 }
 
 using ErrorPopupShownHandler = Handler<>;
-extern Event<ErrorPopupShownHandler> ErrorPopupShown;
+inline constinit Event<ErrorPopupShownHandler> ErrorPopupShown;
 inline void FireErrorPopupShown() { ErrorPopupShown.Raise(); }
 
 using CloseNetworkErrorPopupHandler = Handler<>;
-extern Event<CloseNetworkErrorPopupHandler> CloseNetworkErrorPopup;
+inline constinit Event<CloseNetworkErrorPopupHandler> CloseNetworkErrorPopup;
 inline void FireCloseNetworkErrorPopup() { CloseNetworkErrorPopup.Raise(); }
 
 using ReloadNetworkErrorPopupHandler = Handler<const Ptr<Parameters>&>;
-extern Event<ReloadNetworkErrorPopupHandler> ReloadNetworkErrorPopup;
+inline constinit Event<ReloadNetworkErrorPopupHandler> ReloadNetworkErrorPopup;
 inline void FireReloadNetworkErrorPopup(const Ptr<Parameters>& parameters) {
   ReloadNetworkErrorPopup.Raise(parameters);
 }
 
 using CloseInternetDisconnectedPopupHandler = Handler<>;
-extern Event<CloseInternetDisconnectedPopupHandler> OpenInternetDisconnectedPopup;
+inline constinit Event<CloseInternetDisconnectedPopupHandler> OpenInternetDisconnectedPopup;
 inline void FireOpenInternetDisconnectedPopup() { OpenInternetDisconnectedPopup.Raise(); }
 
-extern Event<CloseInternetDisconnectedPopupHandler> CloseInternetDisconnectedPopup;
+inline constinit Event<CloseInternetDisconnectedPopupHandler> CloseInternetDisconnectedPopup;
 inline void FireCloseInternetDisconnectedPopup() { CloseInternetDisconnectedPopup.Raise(); }
 
 // --- Moving to the game server on which other players are
 using OnGtssSuccessHandler = Handler<const Ptr<OrvexNet::GtssSuccessArgs>&>;
-extern Event<OnGtssSuccessHandler> OnGtssSuccess;
+inline constinit Event<OnGtssSuccessHandler> OnGtssSuccess;
 inline void FireOnGtssSuccess(const Ptr<OrvexNet::GtssSuccessArgs>& result) { OnGtssSuccess.Raise(result); }
 
 using OnGtssErrorHandler = Handler<const Ptr<OrvexNet::GtssErrorArgs>&>;
-extern Event<OnGtssErrorHandler> OnGtssError;
+inline constinit Event<OnGtssErrorHandler> OnGtssError;
 inline void FireOnGtssError(const Ptr<OrvexNet::GtssErrorArgs>& error) { OnGtssError.Raise(error); }
 
 // --- The application gains or loses the focus, pauses or goes on
 using ApplicationStateChangedHandler = Handler<bool>;
-extern Event<ApplicationStateChangedHandler> ApplicationFocusChangedEvent;
+inline constinit Event<ApplicationStateChangedHandler> ApplicationFocusChangedEvent;
 inline void FireApplicationFocusChangedEvent(bool state) { ApplicationFocusChangedEvent.Raise(state); }
 
-extern Event<ApplicationStateChangedHandler> ApplicationPauseChangedEvent;
+inline constinit Event<ApplicationStateChangedHandler> ApplicationPauseChangedEvent;
 inline void FireApplicationPausedChangedEvent(bool state) { ApplicationPauseChangedEvent.Raise(state); }
 
 }  // namespace Zal::EventDelegate

@@ -11,124 +11,124 @@ namespace Zal::EventDelegate {
 
 // --- Switches of the settings tab
 using SoundSettingChangedHandler = Handler<>;
-extern Event<SoundSettingChangedHandler> SoundSettingChanged;
+inline constinit Event<SoundSettingChangedHandler> SoundSettingChanged;
 inline void FireSoundSettingChanged() { SoundSettingChanged.Raise(); }
 
 using MusicSettingChangedHandler = Handler<>;
-extern Event<MusicSettingChangedHandler> MusicSettingChanged;
+inline constinit Event<MusicSettingChangedHandler> MusicSettingChanged;
 inline void FireMusicSettingChanged() { MusicSettingChanged.Raise(); }
 
 using PowerSaveToggledHandler = Handler<bool>;
-extern Event<PowerSaveToggledHandler> PowerSaveToggledEvent;
+inline constinit Event<PowerSaveToggledHandler> PowerSaveToggledEvent;
 inline void FirePowerSaveToggledEvent(bool enabled) { PowerSaveToggledEvent.Raise(enabled); }
 
 using TrackGpsSwitchHandler = Handler<bool>;
-extern Event<TrackGpsSwitchHandler> TrackGpsSwitch;
+inline constinit Event<TrackGpsSwitchHandler> TrackGpsSwitch;
 inline void FireTrackGpsSwitch(bool state) { TrackGpsSwitch.Raise(state); }
 
 using ToggleBloodDelegate = Handler<>;
-extern Event<ToggleBloodDelegate> ToggleBloodEvent;
+inline constinit Event<ToggleBloodDelegate> ToggleBloodEvent;
 inline void OnToggleBlood() { ToggleBloodEvent.Raise(); }
 
 using ToggleMetricSystemDelegate = Handler<>;
-extern Event<ToggleMetricSystemDelegate> ToggleMetricSystemEvent;
+inline constinit Event<ToggleMetricSystemDelegate> ToggleMetricSystemEvent;
 inline void OnToggleMetricSystem() { ToggleMetricSystemEvent.Raise(); }
 
 using TeenChatStateUpdatedHandler = Handler<>;
-extern Event<TeenChatStateUpdatedHandler> TeenChatStateUpdated;
+inline constinit Event<TeenChatStateUpdatedHandler> TeenChatStateUpdated;
 inline void FireTeenChatStateUpdatedEvent() { TeenChatStateUpdated.Raise(); }
 
 // --- Pages of the settings tab, shown or hidden
 using SetVisibleLegalMenuHandler = Handler<bool>;
-extern Event<SetVisibleLegalMenuHandler> SetVisibleLegalMenu;
+inline constinit Event<SetVisibleLegalMenuHandler> SetVisibleLegalMenu;
 inline void FireSetVisibleLegalMenu(bool state) { SetVisibleLegalMenu.Raise(state); }
 
 using SetVisibleHelpAndInfoHandler = Handler<bool>;
-extern Event<SetVisibleHelpAndInfoHandler> SetVisibleHelpAndInfo;
+inline constinit Event<SetVisibleHelpAndInfoHandler> SetVisibleHelpAndInfo;
 inline void FireSetVisibleHelpAndInfo(bool state) { SetVisibleHelpAndInfo.Raise(state); }
 
 using SetVisiblePermissionSettingsHandler = Handler<bool>;
-extern Event<SetVisiblePermissionSettingsHandler> SetVisiblePermissionSettings;
+inline constinit Event<SetVisiblePermissionSettingsHandler> SetVisiblePermissionSettings;
 inline void FireSetVisiblePermissionSettings(bool state) { SetVisiblePermissionSettings.Raise(state); }
 
 using SetVisibleNotificationSettingsHandler = Handler<bool>;
-extern Event<SetVisibleNotificationSettingsHandler> SetVisibleNotificationSettingsEvent;
+inline constinit Event<SetVisibleNotificationSettingsHandler> SetVisibleNotificationSettingsEvent;
 inline void FireSetVisibleNotificationSettingsMenu(bool state) {
   SetVisibleNotificationSettingsEvent.Raise(state);
 }
 
 // --- What the player allows, and what the server remembers of it
 using PrivacySettingUpdatedHandler = Handler<>;
-extern Event<PrivacySettingUpdatedHandler> PrivacySettingUpdated;
+inline constinit Event<PrivacySettingUpdatedHandler> PrivacySettingUpdated;
 inline void FirePrivacySettingUpdated() { PrivacySettingUpdated.Raise(); }
 
 using PrivacySettingUpdateCanceledHandler = Handler<>;
-extern Event<PrivacySettingUpdateCanceledHandler> PrivacySettingUpdateCanceled;
+inline constinit Event<PrivacySettingUpdateCanceledHandler> PrivacySettingUpdateCanceled;
 inline void FirePrivacySettingUpdateCanceled() { PrivacySettingUpdateCanceled.Raise(); }
 
 using GameSettingSaveRetrievedHandler = Handler<const Ptr<GameSettingData>&>;
-extern Event<GameSettingSaveRetrievedHandler> GameSettingSaveRetrieved;
+inline constinit Event<GameSettingSaveRetrievedHandler> GameSettingSaveRetrieved;
 inline void FireGameSettingSaveRetrieved(const Ptr<GameSettingData>& settings) {
   GameSettingSaveRetrieved.Raise(settings);
 }
 
 using SetLastLanguageHandler = Handler<const Ptr<SetLastUsedLanguage_Response>&>;
-extern Event<SetLastLanguageHandler> SetLastLanguage;
+inline constinit Event<SetLastLanguageHandler> SetLastLanguage;
 inline void OnSetLastLanguage(const Ptr<SetLastUsedLanguage_Response>& response) {
   SetLastLanguage.Raise(response);
 }
 
 // --- The panel with the player's profile, and its tabs
 using OpenPlayerInfoHandler = Handler<const Ptr<Parameters>&>;
-extern Event<OpenPlayerInfoHandler> OpenPlayerInfo;
+inline constinit Event<OpenPlayerInfoHandler> OpenPlayerInfo;
 inline void OnOpenPlayerInfo(const Ptr<Parameters>& parameters) { OpenPlayerInfo.Raise(parameters); }
 
 using ClosePlayerInfoHandler = Handler<>;
-extern Event<ClosePlayerInfoHandler> ClosePlayerInfo;
+inline constinit Event<ClosePlayerInfoHandler> ClosePlayerInfo;
 inline void OnClosePlayerInfo() { ClosePlayerInfo.Raise(); }
 
 using OpenPlayerProfileHandler = Handler<PlayerInfoTab>;
-extern Event<OpenPlayerProfileHandler> OpenPlayerProfile;
+inline constinit Event<OpenPlayerProfileHandler> OpenPlayerProfile;
 inline void FireOpenPlayerProfile(PlayerInfoTab tab) { OpenPlayerProfile.Raise(tab); }
 
 using SetVisibilityInFtueEventHandler = Handler<bool>;
-extern Event<SetVisibilityInFtueEventHandler> SetVisibilityInFtueEvent;
+inline constinit Event<SetVisibilityInFtueEventHandler> SetVisibilityInFtueEvent;
 inline void FireSetVisibilityInFtueEvent(bool visible) { SetVisibilityInFtueEvent.Raise(visible); }
 
 // --- Icons, badges and titles
 using LegacyIconBadgeTabSelectedHandler = Handler<LegacyIconBadgeTab>;
-extern Event<LegacyIconBadgeTabSelectedHandler> LegacyIconBadgeTabSelected;
+inline constinit Event<LegacyIconBadgeTabSelectedHandler> LegacyIconBadgeTabSelected;
 inline void FireLegacyIconBadgeTabSelected(LegacyIconBadgeTab tab) { LegacyIconBadgeTabSelected.Raise(tab); }
 
 using CloseBadgeTooltipHandler = Handler<>;
-extern Event<CloseBadgeTooltipHandler> CloseBadgeTooltip;
+inline constinit Event<CloseBadgeTooltipHandler> CloseBadgeTooltip;
 inline void FireCloseBadgeTooltipHandler() { CloseBadgeTooltip.Raise(); }
 
 using SetSortingTitlePopupVisibilityHandler = Handler<bool>;
-extern Event<SetSortingTitlePopupVisibilityHandler> ToggleSortingTitlePopupVisibility;
+inline constinit Event<SetSortingTitlePopupVisibilityHandler> ToggleSortingTitlePopupVisibility;
 inline void FireSetSortingTitleVisibility(bool state) { ToggleSortingTitlePopupVisibility.Raise(state); }
 
 using SortingTitleChangedHandler = Handler<TitleSortingType>;
-extern Event<SortingTitleChangedHandler> SortingTitleChanged;
+inline constinit Event<SortingTitleChangedHandler> SortingTitleChanged;
 inline void FireSortingTitleChanged(TitleSortingType sortingType) { SortingTitleChanged.Raise(sortingType); }
 
 using CurrentPlayerTitleChangedHandler = Handler<const Ptr<PlayerTitleData>&>;
-extern Event<CurrentPlayerTitleChangedHandler> CurrentPlayerTitleChanged;
+inline constinit Event<CurrentPlayerTitleChangedHandler> CurrentPlayerTitleChanged;
 inline void FireCurrentPlayerTitleChanged(const Ptr<PlayerTitleData>& title) {
   CurrentPlayerTitleChanged.Raise(title);
 }
 
 // --- Conversations with the support desk
 using HelpShiftUserReplyHandler = Handler<const std::string&>;
-extern Event<HelpShiftUserReplyHandler> HelpShiftUserReply;
+inline constinit Event<HelpShiftUserReplyHandler> HelpShiftUserReply;
 inline void FireHelpShiftUserReply(const std::string& message) { HelpShiftUserReply.Raise(message); }
 
 using SupportMessagesChangedHandler = Handler<bool>;
-extern Event<SupportMessagesChangedHandler> SupportMessagesChanged;
+inline constinit Event<SupportMessagesChangedHandler> SupportMessagesChanged;
 inline void FireSupportMessagesChanged(bool areUnread) { SupportMessagesChanged.Raise(areUnread); }
 
 using HelpShiftSessionEndedHandler = Handler<const std::string&>;
-extern Event<HelpShiftSessionEndedHandler> HelpShiftSessionEnded;
+inline constinit Event<HelpShiftSessionEndedHandler> HelpShiftSessionEnded;
 inline void FireHelpShiftSessionEnded(const std::string& message) { HelpShiftSessionEnded.Raise(message); }
 
 }  // namespace Zal::EventDelegate

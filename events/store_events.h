@@ -14,34 +14,34 @@ namespace Zal::EventDelegate {
 
 // --- The store is filled, and changes while it is open
 using WarmUpStoreHandler = Handler<>;
-extern Event<WarmUpStoreHandler> WarmUpStore;
+inline constinit Event<WarmUpStoreHandler> WarmUpStore;
 inline void FireWarmUpStore() { WarmUpStore.Raise(); }
 
 using StoreRebuiltHandler = Handler<>;
-extern Event<StoreRebuiltHandler> OnStoreRebuilt;
+inline constinit Event<StoreRebuiltHandler> OnStoreRebuilt;
 inline void FireStoreRebuilt() { OnStoreRebuilt.Raise(); }
 
 using OnOpenStoreItemHandler = Handler<const std::string&>;
-extern Event<OnOpenStoreItemHandler> OnOpenStoreItem;
+inline constinit Event<OnOpenStoreItemHandler> OnOpenStoreItem;
 inline void FireOpenStoreItem(const std::string& itemId) { OnOpenStoreItem.Raise(itemId); }
 
 using ShopProductInspectedHandler = Handler<const Ptr<StoreItemObject>&>;
-extern Event<ShopProductInspectedHandler> ShopProductInspected;
+inline constinit Event<ShopProductInspectedHandler> ShopProductInspected;
 inline void FireShopProductInspected(const Ptr<StoreItemObject>& item) { ShopProductInspected.Raise(item); }
 
 using UpdateRealMoneyItemsAvailabilityHandler = Handler<bool>;
-extern Event<UpdateRealMoneyItemsAvailabilityHandler> UpdateRealMoneyItemsAvailability;
+inline constinit Event<UpdateRealMoneyItemsAvailabilityHandler> UpdateRealMoneyItemsAvailability;
 inline void FireUpdateRealMoneyItemsAvailability(bool state) {
   UpdateRealMoneyItemsAvailability.Raise(state);
 }
 
 // --- Items for a limited time
 using SpecialOfferAddedToStoreHandler = Handler<>;
-extern Event<SpecialOfferAddedToStoreHandler> SpecialOfferAddedToStore;
+inline constinit Event<SpecialOfferAddedToStoreHandler> SpecialOfferAddedToStore;
 inline void FireSpecialOfferAddedToStore() { SpecialOfferAddedToStore.Raise(); }
 
 using SpecialOfferRemovedFromStoreHandler = Handler<const Ptr<SpecialOfferEventAdapter>&>;
-extern Event<SpecialOfferRemovedFromStoreHandler> SpecialOfferRemovedFromStore;
+inline constinit Event<SpecialOfferRemovedFromStoreHandler> SpecialOfferRemovedFromStore;
 inline void FireSpecialOfferRemovedFromStore(const Ptr<SpecialOfferEventAdapter>& offer) {
   SpecialOfferRemovedFromStore.Raise(offer);
 }
@@ -49,21 +49,21 @@ inline void FireSpecialOfferRemovedFromStore(const Ptr<SpecialOfferEventAdapter>
 // --- A purchase from the player's wish to the goods
 // The bag says what was bought, or why not.
 using PurchaseRequestedHandler = Handler<>;
-extern Event<PurchaseRequestedHandler> PurchaseRequested;
+inline constinit Event<PurchaseRequestedHandler> PurchaseRequested;
 inline void FirePurchaseRequested() { PurchaseRequested.Raise(); }
 
 using PurchaseGivenHandler = Handler<>;
-extern Event<PurchaseGivenHandler> PurchaseGiven;
+inline constinit Event<PurchaseGivenHandler> PurchaseGiven;
 inline void FirePurchaseGiven() { PurchaseGiven.Raise(); }
 
 using BuyTransactionDone = Handler<const Ptr<Parameters>&>;
-extern Event<BuyTransactionDone> OnBuyTransactionDoneEvent;
+inline constinit Event<BuyTransactionDone> OnBuyTransactionDoneEvent;
 inline void OnBuyTransactionDone(const Ptr<Parameters>& parameters) {
   OnBuyTransactionDoneEvent.Raise(parameters);
 }
 
 using PostBuyTransactionDone = Handler<const Ptr<Parameters>&>;
-extern Event<PostBuyTransactionDone> OnPostBuyTransactionDoneEvent;
+inline constinit Event<PostBuyTransactionDone> OnPostBuyTransactionDoneEvent;
 inline void OnPostBuyTransactionDone(const Ptr<Parameters>& parameters) {
   OnPostBuyTransactionDoneEvent.Raise(parameters);
 }
@@ -71,7 +71,7 @@ inline void OnPostBuyTransactionDone(const Ptr<Parameters>& parameters) {
 // --- The platform's store
 using InAppPurchaseDoneHandler =
     Handler<const Ptr<IRegisterTransactionInformation>&, const Ptr<IPurchaseError>&>;
-extern Event<InAppPurchaseDoneHandler> InAppPurchaseDoneEvent;
+inline constinit Event<InAppPurchaseDoneHandler> InAppPurchaseDoneEvent;
 inline void FireInAppPurchaseDoneEvent(const Ptr<IRegisterTransactionInformation>& info,
                                        const Ptr<IPurchaseError>& error) {
   InAppPurchaseDoneEvent.Raise(info, error);
@@ -79,26 +79,26 @@ inline void FireInAppPurchaseDoneEvent(const Ptr<IRegisterTransactionInformation
 
 // --- The subscription
 using SubscriptionBoughtHandler = Handler<SubscriptionType>;
-extern Event<SubscriptionBoughtHandler> SubscriptionBought;
+inline constinit Event<SubscriptionBoughtHandler> SubscriptionBought;
 inline void FireSubscriptionBought(SubscriptionType type) { SubscriptionBought.Raise(type); }
 
 using SubscriptionStatusCheckDoneHandler = Handler<bool>;
-extern Event<SubscriptionStatusCheckDoneHandler> SubscriptionStatusCheckDone;
+inline constinit Event<SubscriptionStatusCheckDoneHandler> SubscriptionStatusCheckDone;
 inline void FireSubscriptionStatusCheckDone(bool subscribed) {
   SubscriptionStatusCheckDone.Raise(subscribed);
 }
 
 using SubscriptionStatusChangedHandler = Handler<SubscriptionType>;
-extern Event<SubscriptionStatusChangedHandler> SubscriptionStatusChanged;
+inline constinit Event<SubscriptionStatusChangedHandler> SubscriptionStatusChanged;
 inline void FireSubscriptionStatusChanged(SubscriptionType type) { SubscriptionStatusChanged.Raise(type); }
 
 using PopupVipSubscriptionOpenedHandler = Handler<>;
-extern Event<PopupVipSubscriptionOpenedHandler> PopupVipSubscriptionOpenedEvent;
+inline constinit Event<PopupVipSubscriptionOpenedHandler> PopupVipSubscriptionOpenedEvent;
 inline void FirePopupVipSubscriptionOpenedEvent() { PopupVipSubscriptionOpenedEvent.Raise(); }
 
 // --- Players who return find a gift, offers and a pass of their own
 using WelcomeBackGiftTrackingHandler = Handler<PopupWelcomeBackGiftVersion, const std::string&>;
-extern Event<WelcomeBackGiftTrackingHandler> WelcomeBackGiftTrackingEvent;
+inline constinit Event<WelcomeBackGiftTrackingHandler> WelcomeBackGiftTrackingEvent;
 inline void FireWelcomeBackGiftTrackingEvent(PopupWelcomeBackGiftVersion giftVersion,
                                              const std::string& eventTrackingId) {
   WelcomeBackGiftTrackingEvent.Raise(giftVersion, eventTrackingId);
@@ -106,7 +106,7 @@ inline void FireWelcomeBackGiftTrackingEvent(PopupWelcomeBackGiftVersion giftVer
 
 // --- The returner's pass
 using ReturnerPassUpdatedHandler = Handler<const Ptr<WBReturnerPass>&>;
-extern Event<ReturnerPassUpdatedHandler> ReturnerPassUpdatedEvent;
+inline constinit Event<ReturnerPassUpdatedHandler> ReturnerPassUpdatedEvent;
 inline void FireReturnerPassUpdatedEvent(const Ptr<WBReturnerPass>& pass) {
   ReturnerPassUpdatedEvent.Raise(pass);
 }

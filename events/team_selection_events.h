@@ -8,71 +8,71 @@ namespace Zal::EventDelegate {
 
 // --- The screen for battles against the computer
 using OnStartPveTeamSelectControllerHandler = Handler<const std::vector<std::string>&>;
-extern Event<OnStartPveTeamSelectControllerHandler> OnStartPveTeamSelectControllerEvent;
+inline constinit Event<OnStartPveTeamSelectControllerHandler> OnStartPveTeamSelectControllerEvent;
 inline void FireOnStartPveTeamSelectController(const std::vector<std::string>& creatures) {
   OnStartPveTeamSelectControllerEvent.Raise(creatures);
 }
 
 using OnCancelPveTeamSelectControllerHandler = Handler<const std::vector<std::string>&>;
-extern Event<OnCancelPveTeamSelectControllerHandler> OnCancelPveTeamSelectControllerEvent;
+inline constinit Event<OnCancelPveTeamSelectControllerHandler> OnCancelPveTeamSelectControllerEvent;
 inline void FireOnCancelPveTeamSelectController(const std::vector<std::string>& creatures) {
   OnCancelPveTeamSelectControllerEvent.Raise(creatures);
 }
 
 using PopupTeamSelectionClosedHandler = Handler<>;
-extern Event<PopupTeamSelectionClosedHandler> PopupTeamSelectionClosedEvent;
+inline constinit Event<PopupTeamSelectionClosedHandler> PopupTeamSelectionClosedEvent;
 inline void FirePopupTeamSelectionClosedEvent() { PopupTeamSelectionClosedEvent.Raise(); }
 
 using OnTeamChangedHandler = Handler<>;
-extern Event<OnTeamChangedHandler> OnTeamChangedEvent;
+inline constinit Event<OnTeamChangedHandler> OnTeamChangedEvent;
 inline void FireOnTeamChangedEvent() { OnTeamChangedEvent.Raise(); }
 
 using TeamSelectCreatureRemovedHandler = Handler<int32_t, const Ptr<Creature>&>;
-extern Event<TeamSelectCreatureRemovedHandler> TeamSelectCreatureRemovedEvent;
+inline constinit Event<TeamSelectCreatureRemovedHandler> TeamSelectCreatureRemovedEvent;
 inline void FireTeamSelectCreatureRemovedEvent(int32_t index, const Ptr<Creature>& creature) {
   TeamSelectCreatureRemovedEvent.Raise(index, creature);
 }
 
 using UseCreatureForPveTeamHandler = Handler<>;
-extern Event<UseCreatureForPveTeamHandler> UseCreatureForPveTeamEvent;
+inline constinit Event<UseCreatureForPveTeamHandler> UseCreatureForPveTeamEvent;
 inline void FireUseCreatureForPveTeamEvent() { UseCreatureForPveTeamEvent.Raise(); }
 
 // --- Cards, tapped or held
 // A held card shows what is known of its creature, owned or not.
 using TeamCardClickedHandler = Handler<int32_t>;
-extern Event<TeamCardClickedHandler> TeamCardClickedEvent;
+inline constinit Event<TeamCardClickedHandler> TeamCardClickedEvent;
 inline void FireTeamCardClickedEvent(int32_t index) { TeamCardClickedEvent.Raise(index); }
 
 using RosterCardClickedHandler = Handler<const std::string&>;
-extern Event<RosterCardClickedHandler> RosterCardClickedEvent;
+inline constinit Event<RosterCardClickedHandler> RosterCardClickedEvent;
 inline void FireRosterCardClickedEvent(const std::string& creatureGuid) {
   RosterCardClickedEvent.Raise(creatureGuid);
 }
 
 using CreatureCardHoldHandler = Handler<const Ptr<Creature>&, bool, int32_t>;
-extern Event<CreatureCardHoldHandler> CreatureCardHoldEvent;
+inline constinit Event<CreatureCardHoldHandler> CreatureCardHoldEvent;
 inline void FireCreatureCardHoldEvent(const Ptr<Creature>& creature, bool isTournamentLevel,
                                       int32_t milestoneLevel) {
   CreatureCardHoldEvent.Raise(creature, isTournamentLevel, milestoneLevel);
 }
 
 using StaticCardHoldHandler = Handler<const Ptr<CreatureStaticData>&, bool>;
-extern Event<StaticCardHoldHandler> StaticCardHoldEvent;
+inline constinit Event<StaticCardHoldHandler> StaticCardHoldEvent;
 inline void FireStaticCardHoldEvent(const Ptr<CreatureStaticData>& creature, bool isTournamentLevel) {
   StaticCardHoldEvent.Raise(creature, isTournamentLevel);
 }
 
 using ClassInfoOpenedHandler = Handler<>;
-extern Event<ClassInfoOpenedHandler> ClassInfoOpenedEvent;
+inline constinit Event<ClassInfoOpenedHandler> ClassInfoOpenedEvent;
 inline void FireClassInfoOpened() { ClassInfoOpenedEvent.Raise(); }
 
 // --- Filters, and a team that is sent to the server
 using PopupFilterValueChangedHandler = Handler<>;
-extern Event<PopupFilterValueChangedHandler> PopupFilterValueChangedEvent;
+inline constinit Event<PopupFilterValueChangedHandler> PopupFilterValueChangedEvent;
 inline void FirePopupFilterValueChangedEvent() { PopupFilterValueChangedEvent.Raise(); }
 
 using TeamEditedHandler = Handler<>;
-extern Event<TeamEditedHandler> TeamEdited;
+inline constinit Event<TeamEditedHandler> TeamEdited;
 inline void FireTeamEdited() { TeamEdited.Raise(); }
 
 }  // namespace Zal::EventDelegate

@@ -30,7 +30,7 @@ void AnimationController::OnEnabled() {
   ListenToAnimations();
 }
 
-void AnimationController::Do(Engine::Event<int32_t>& event, CreatureState state) {
+void AnimationController::Do(Engine::LastingEvent<int32_t>& event, CreatureState state) {
   _listeners.Add(event, [this, state](int32_t unitId) {
     if (unitId == _creature->Id) SetState(state);
   });

@@ -10,7 +10,7 @@ class AnimationController : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
 
   // Asks for an animation whenever the event names this unit.
-  void Do(Engine::Event<int32_t>& event, CreatureState state);
+  void Do(Engine::LastingEvent<int32_t>& event, CreatureState state);
   void ListenToPlayback();
   void ListenToAnimations();
 

@@ -117,8 +117,13 @@ size_t AnyEvent::Count() const {
 
 std::weak_ptr<void> AnyEvent::Life() {
   std::lock_guard lock(ChangeLock);
-  if (!_life) _life = std::make_shared<char>();
-  return _life;
+  if (!_life) _life = new std::shared_ptr<void>(std::make_shared<char>());
+  return *_life;
+}
+
+void AnyEvent::End() {
+  Clear();
+  delete _life;
 }
 
 }  // namespace Engine

@@ -66,7 +66,7 @@ class AnyEvent {
  protected:
   constexpr AnyEvent() = default;
   constexpr explicit AnyEvent(EventGroup& group) : _unknownTo(&group) {}
-  ~AnyEvent() { Clear(); }
+  void End();
 
   const HandlerList* Handlers() const { return _handlers.load(std::memory_order_acquire); }
   void Add(const AnyHandler& handler);
@@ -77,17 +77,17 @@ class AnyEvent {
   friend class Listeners;
 
   std::atomic<const HandlerList*> _handlers = nullptr;
-  std::shared_ptr<void> _life;
-  EventGroup* _unknownTo = nullptr;  // the group that is yet to hear that this event is used
+  std::shared_ptr<void>* _life = nullptr;  // made when somebody asks for it
+  EventGroup* _unknownTo = nullptr;        // the group that is yet to hear that this event is used
 };
 
+// One that lasts as long as the process: a constant, which nothing makes or ends.
 template <class... Arguments>
-class Event : public AnyEvent {
+class LastingEvent : public AnyEvent {
  public:
   using Handler = Engine::Handler<Arguments...>;
 
-  constexpr Event() = default;
-  constexpr explicit Event(EventGroup& group) : AnyEvent(group) {}
+  constexpr explicit LastingEvent(EventGroup& group) : AnyEvent(group) {}
 
   void Add(const Handler& handler) { AnyEvent::Add(handler.Any()); }
   // Takes out the last handler that is equal to this one, if there is one.
@@ -98,11 +98,21 @@ class Event : public AnyEvent {
       CallAll(*list, arguments...);
   }
 
+ protected:
+  constexpr LastingEvent() = default;
+
  private:
   static void CallAll(const HandlerList& list, Arguments... arguments) {
     const ReplacedHandlerLists::Raise running;
     for (const AnyHandler& handler : list) Handler::Call(handler, arguments...);
   }
+};
+
+template <class... Arguments>
+class Event : public LastingEvent<Arguments...> {
+ public:
+  constexpr Event() = default;
+  ~Event() { AnyEvent::End(); }
 };
 
 }  // namespace Engine

@@ -87,8 +87,8 @@ TEST(EventTest, LosesNoHandlerThatThreadsAddAtOnce) {
 
 TEST(EventTest, AGroupClearsItsEventsTogetherAndAgain) {
   static constinit EventGroup group;
-  static constinit Event<> first(group);
-  static constinit Event<int> second(group);
+  static constinit LastingEvent<> first(group);
+  static constinit LastingEvent<int> second(group);
   Event<> other;
   for (int round = 0; round < 2; round++) {
     first.Add([] {});

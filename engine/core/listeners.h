@@ -16,12 +16,12 @@ class Listeners {
   ~Listeners() { Clear(); }
 
   template <class Target, class Owner, class... Arguments>
-  void Add(Event<Arguments...>& event, Target* target, void (Owner::*operation)(Arguments...)) {
+  void Add(LastingEvent<Arguments...>& event, Target* target, void (Owner::*operation)(Arguments...)) {
     Add(event, Handler<Arguments...>(target, operation));
   }
 
   template <class... Arguments>
-  void Add(Event<Arguments...>& event, const std::type_identity_t<Handler<Arguments...>>& handler) {
+  void Add(LastingEvent<Arguments...>& event, const std::type_identity_t<Handler<Arguments...>>& handler) {
     event.Add(handler);
     _subscriptions.push_back({&event, event.Life(), handler.Any()});
   }

@@ -77,7 +77,7 @@ bool VfxHitReactComponent::ShowHit(const Parameters& hit, const Manner& manner) 
 
 void VfxCustomComponent::Listen() {
   using namespace EventDelegate;
-  const auto on = [this](Engine::Event<int32_t>& event, std::function<void()> act) {
+  const auto on = [this](Engine::LastingEvent<int32_t>& event, std::function<void()> act) {
     _listeners.Add(event, [this, act](int32_t unitId) {
       if (IsMine(unitId)) act();
     });

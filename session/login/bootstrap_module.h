@@ -49,7 +49,7 @@ class BaseStateBootstrapModule : public AbstractState<UserBootstrap>,
   }
   // Completes the module as soon as an event is raised, whatever it says.
   template <class... Arguments>
-  void DoneOn(Engine::Event<Arguments...>& event) {
+  void DoneOn(Engine::LastingEvent<Arguments...>& event) {
     _listeners.Add(event, [this](const Arguments&...) { Done(); });
   }
 

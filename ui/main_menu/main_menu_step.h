@@ -41,7 +41,7 @@ class BaseMainMenuSequenceState : public AbstractState<MainMenuSequencer>,
   }
   // Completes the step as soon as an event is raised, whatever it says.
   template <class... Arguments>
-  void DoneOn(Engine::Event<Arguments...>& event) {
+  void DoneOn(Engine::LastingEvent<Arguments...>& event) {
     _listeners.Add(event, [this](const Arguments&...) { Done(); });
   }
 

@@ -55,7 +55,7 @@ struct Heard {
   bool IsOver = false;
   Engine::Listeners Listeners;
   template <class... Arguments>
-  explicit Heard(Engine::Event<Arguments...>& event) {
+  explicit Heard(Engine::LastingEvent<Arguments...>& event) {
     Listeners.Add(event, [this](const Arguments&...) { IsOver = true; });
   }
 };

@@ -1,8 +1,0 @@
-#include "events/command_events.h"
-
-namespace Zal::EventDelegate {
-
-constinit Event<ExecuteCommandHandler> ExecuteCommand;
-constinit Event<ExecuteDefaultCommandHandler> ExecuteDefaultCommand;
-
-}  // namespace Zal::EventDelegate
