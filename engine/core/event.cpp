@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <mutex>
 
+#include "engine/core/log.h"
 #include "engine/core/main_thread.h"
 
 namespace Engine {
@@ -51,6 +52,11 @@ void ReplacedHandlerLists::FreeThoseOfOtherThreads() {
   Lists ended;
   std::lock_guard lock(OfOthersLock);
   ended.swap(OfOthers);
+}
+
+void FailedHandlers::Add() {
+  if (_first) return LogCaught("Event", "Another listener failed: ");
+  _first = std::current_exception();
 }
 
 void EventGroup::Clear() {

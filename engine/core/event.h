@@ -2,10 +2,14 @@
 // thread. The list is read once: what a handler adds or removes shows from the next raise on. Without
 // handlers, raising costs one load and one test.
 //
+// One handler that throws keeps the news from nobody else: the others are called first, then the raiser gets what was
+// thrown.
+//
 // Threads: an event is raised by one thread, its own. Any thread may add and remove handlers of an event that
 // the main thread raises; events of other threads are touched by their own thread only.
 #pragma once
 #include <atomic>
+#include <exception>
 #include <memory>
 #include <vector>
 
@@ -36,6 +40,20 @@ class ReplacedHandlerLists {
   static void RaisesEnded();
   static constinit thread_local int Running;
   static constinit thread_local bool Waiting;
+};
+
+// What the handlers of one raise have thrown.
+class FailedHandlers {
+ public:
+  // In a catch block. The log has those after the first.
+  void Add();
+  void ThrowFirst() const {
+    if (_first) [[unlikely]]
+      std::rethrow_exception(_first);
+  }
+
+ private:
+  std::exception_ptr _first;
 };
 
 class AnyEvent;
@@ -104,7 +122,15 @@ class LastingEvent : public AnyEvent {
  private:
   static void CallAll(const HandlerList& list, Arguments... arguments) {
     const ReplacedHandlerLists::Raise running;
-    for (const AnyHandler& handler : list) Handler::Call(handler, arguments...);
+    FailedHandlers failed;
+    for (const AnyHandler& handler : list) {
+      try {
+        Handler::Call(handler, arguments...);
+      } catch (...) {
+        failed.Add();
+      }
+    }
+    failed.ThrowFirst();
   }
 };
 

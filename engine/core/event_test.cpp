@@ -53,15 +53,16 @@ TEST(EventTest, ARaiseGoesOnWithTheListItRead) {
   EXPECT_EQ(heard, "new");
 }
 
-TEST(EventTest, AThrowingHandlerEndsTheRaise) {
+TEST(EventTest, AHandlerThatThrowsSilencesNoOther) {
   Event<> event;
   int calls = 0;
   event.Add([&] { calls++; });
   event.Add([] { throw InvalidOperation("no"); });
   event.Add([&] { calls++; });
+  event.Add([] { throw RangeError("neither"); });
+  EXPECT_THROW(event.Raise(), InvalidOperation) << "the first failure reaches the raiser";
   EXPECT_THROW(event.Raise(), InvalidOperation);
-  EXPECT_THROW(event.Raise(), InvalidOperation);
-  EXPECT_EQ(calls, 2);
+  EXPECT_EQ(calls, 4);
 }
 
 TEST(EventTest, LosesNoHandlerThatThreadsAddAtOnce) {
