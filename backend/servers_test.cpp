@@ -186,6 +186,18 @@ TEST_F(PeerTest, AnAccountOpensToItsSecretAlone) {
   EXPECT_EQ(Client.Read().Name, "c.ab") << "the player plays on another device";
 }
 
+TEST_F(PeerTest, WhoDoesntReadWhatOthersSendIsDropped) {
+  const int64_t ann = Client.LogIn("ann", "key").Get<int64_t>("a");
+  Peer other(Server);
+  other.LogIn("bob", "other key");
+  constexpr int MORE_THAN_THE_SYSTEM_KEEPS = 5000;
+  const auto page = New<GameServerMap>(GameServerMap{{"page", std::string(15'000, 'x')}});
+  bool isThere = true;
+  for (int i = 0; i < MORE_THAN_THE_SYSTEM_KEEPS && isThere; i++)
+    isThere = other.Ask("c.dl", {{"a", ann}, {"m", page}}).Get<bool>("c");
+  EXPECT_FALSE(isThere);
+}
+
 TEST_F(PeerTest, ACriticalCommandIsAppliedOnce) {
   Client.LogIn("ann", "key");
   const GameServerMap first{{"kts", 5}, {"tspent", 10}}, second{{"kts", 5}, {"tspent", 20}};

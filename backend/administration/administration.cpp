@@ -1,6 +1,7 @@
 #include "backend/administration/administration.h"
 
 #include "backend/framework/account.h"
+#include "backend/framework/failed_answer.h"
 #include "backend/framework/operators.h"
 #include "base/support/base64.h"
 #include "base/support/guid.h"
@@ -184,10 +185,12 @@ WebAnswer Administration::Answer(const WebRequest& request) {
     if (request.Method != "GET") Ban::SendAway(*_world);
     return {200, JsonValue(JsonValue::Object{{"uri", "/" + command}, {"data", std::move(data)}}).ToJson()};
   } catch (const Failure& failure) {
-    Engine::LogWarning("Backend", request.Method + " " + request.Path + " is refused: " + failure.Reason);
+    Engine::LogWarning("Backend",
+                       InLog(request.Method + " " + request.Path) + " is refused: " + failure.Reason);
     return {failure.Status, "{}"};
   } catch (const Engine::Error& error) {
-    Engine::LogWarning("Backend", request.Method + " " + request.Path + " is refused: " + error.what());
+    Engine::LogWarning("Backend",
+                       InLog(request.Method + " " + request.Path) + " is refused: " + error.what());
     return {400, "{}"};
   }
 }

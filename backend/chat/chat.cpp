@@ -4,6 +4,7 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
+#include "backend/framework/failed_answer.h"
 #include "backend/framework/login.h"
 #include "backend/framework/service_table.h"
 #include "backend/names/forbidden_words.h"
@@ -226,7 +227,7 @@ void Report(Session& session, const ReportMessageRequest& request, ReportMessage
     throw BadRequest("He reports what he can't read.");
   if (!MayWrite(*session.Player)) throw BadRequest("He reports something without a right to the chat.");
   Engine::LogInfo("Backend", std::to_string(session.Player->Id) + " reports the message " +
-                                 request.MessageId.ToText() + " for \"" + request.Category + "\".");
+                                 request.MessageId.ToText() + " for \"" + InLog(request.Category) + "\".");
 }
 
 // --- What happens in the alliance

@@ -5,6 +5,7 @@
 #include "backend/alliances/alliance.h"
 #include "backend/command_fixture.h"
 #include "backend/companions/companions.h"
+#include "backend/framework/operators.h"
 #include "backend/framework/service_table.h"
 #include "net/services/chat_messages.h"
 
@@ -135,6 +136,16 @@ TEST_F(ChatTest, ABlockedMessageReachesOnlyItsWriterAndLate) {
   EXPECT_EQ(Heard("bob"), "");
   AskForPage(bob);
   EXPECT_TRUE(_page.Messages.empty());
+}
+
+TEST_F(ChatTest, WhoIsBannedSaysNothingMore) {
+  const Member ann = Enter(Player, "ann"), bob = Enter(Join("bob"), "bob");
+  World->Data.Options.emplace(Engine::Folder(Folder.PathOf("options")))
+      .Keep({0, ann.Game->Player->Id, Ban::OPTION, "{}"});
+  Ban::SendAway(*World);
+  EXPECT_THROW(Post(ann, "I'm still here!"), BadRequest);
+  EXPECT_EQ(Heard("bob"), "");
+  EXPECT_EQ(Post(bob, "Good.").Result, ChatResult::Success);
 }
 
 TEST_F(ChatTest, WhoIsRemovedIsOutAtOnce) {

@@ -4,8 +4,11 @@
 #include <deque>
 
 #include "backend/framework/area.h"
+#include "backend/framework/bounds.h"
 #include "backend/framework/failed_answer.h"
+#include "backend/framework/last_heard.h"
 #include "backend/framework/missed_progress.h"
+#include "commands/framework/command_ids.h"
 #include "engine/core/log.h"
 #include "net/protocol/request_hash.h"
 #include "net/services/composite_command.h"
@@ -17,8 +20,8 @@ using OrvexNet::SessionValue;
 
 namespace {
 
-// More than a client can have sent without having got an answer.
-constexpr int64_t REMEMBERED_ANSWERS = 1000;
+// Of one player: more than a client can have sent without having got an answer.
+constexpr int64_t REMEMBERED_ANSWERS = 1000, REMEMBERED_BYTES = 1 << 20;
 
 // What such a command was answered, so that one that comes twice is applied once. Its owner is the
 // command's identity.
@@ -30,13 +33,22 @@ struct RememberedAnswer {
 // The latest commands of a player lie in a ring, each place by itself: saving one is no more work than that.
 struct AnsweredCommands {
   static constexpr const char* KIND = "answered commands";
-  void Describe(Engine::Fields& fields) { fields("count", Count); }
-  int64_t Count = 0;
+  void Describe(Engine::Fields& fields) {
+    fields("count", Count);
+    fields("first", First, Engine::Optional{});
+    fields("bytes", Bytes, Engine::Optional{});
+  }
+  int64_t Count = 0, First = 0;  // from the first one to the last, which isn't among them
+  int64_t Bytes = 0;
 };
 struct AnsweredCommand {
   static constexpr const char* KIND = "answered command";
-  void Describe(Engine::Fields& fields) { fields("identity", Identity); }
+  void Describe(Engine::Fields& fields) {
+    fields("identity", Identity);
+    fields("bytes", Bytes, Engine::Optional{});
+  }
   std::string Identity;
+  int64_t Bytes = 0;
 };
 
 // What makes a command the same one when it comes again: all that it says.
@@ -44,10 +56,22 @@ std::string IdentityOf(const std::string& id, Fields request, const Account& pla
   for (const char* const changing : {"s", "re", "co"}) request.Remove(changing);
   return std::to_string(player.Id) + " " + OrvexNet::GenerateHash(request, id, "", "");
 }
-// Whether that includes the time at which it was given, or the number of the operation. Others may be meant anew.
-// Records that accounts share name their owner under the same key (net/services/stored_records.h).
+// Whether its class is one that costs or changes something, whatever else a client writes into it.
+bool IsOperation(const std::string& id) {
+  // They only look, though they carry a number.
+  static const std::set<std::string> QUESTIONS = {Zal::CommandIds::LOBBY_LOOP_UPDATE,
+                                                  Zal::CommandIds::GET_TOURNAMENT, Zal::CommandIds::GET_RAID};
+  static std::map<std::string, bool> known;
+  const auto place = known.find(id);
+  if (place != known.end()) return place->second;
+  const auto* const declaration = OrvexNet::MessageRegistry::Instance().FindRequest(id);
+  const Ptr<Engine::Object> request = declaration ? declaration->New() : nullptr;
+  return known[id] = !QUESTIONS.contains(id) && (dynamic_cast<Zal::ICriticalRequest*>(request.Get()) ||
+                                                 dynamic_cast<Zal::IOperationRequest*>(request.Get()));
+}
+// Whether it includes the time at which it was given, or the number of the operation. Others may be meant anew.
 bool CountsOnce(const std::string& id, const Fields& request) {
-  return request.Contains("kts") || (!id.starts_with("c.z") && request.Get<int64_t>("o") != 0);
+  return IsOperation(id) && (request.Contains("kts") || request.Get<int64_t>("o") != 0);
 }
 
 Ptr<Fields> FindAnswer(const Account& player, const std::string& identity) {
@@ -57,43 +81,81 @@ Ptr<Fields> FindAnswer(const Account& player, const std::string& identity) {
 
 void Remember(Account& player, const std::string& identity, const Fields& answer) {
   States& states = player.World.States;
-  const int64_t place = player.Get<AnsweredCommands>().Count++ % REMEMBERED_ANSWERS;
-  AnsweredCommand& command =
-      states.Get<AnsweredCommand>(std::to_string(player.Id) + " " + std::to_string(place));
-  if (!command.Identity.empty()) states.Remove<RememberedAnswer>(command.Identity);
-  command.Identity = identity;
+  AnsweredCommands& all = player.Get<AnsweredCommands>();
+  const auto at = [&](int64_t number) -> AnsweredCommand& {
+    return states.Get<AnsweredCommand>(std::to_string(player.Id) + " " +
+                                       std::to_string(number % REMEMBERED_ANSWERS));
+  };
+  const auto size = static_cast<int64_t>(SizeOf(answer));
+  all.First = std::max(all.First, all.Count - REMEMBERED_ANSWERS);
+  while (all.First < all.Count &&
+         (all.Count - all.First == REMEMBERED_ANSWERS || all.Bytes + size > REMEMBERED_BYTES)) {
+    AnsweredCommand& oldest = at(all.First++);
+    all.Bytes -= oldest.Bytes;
+    states.Remove<RememberedAnswer>(oldest.Identity);
+    oldest = {};
+  }
+  at(all.Count++) = {identity, size};
+  all.Bytes += size;
   states.Get<RememberedAnswer>(identity).Answer = answer;
 }
 
 // The other commands that succeeded within the last minute. One whose answer was lost with the line comes again in the
-// player's next session, where it may be refused just because it has succeeded. Then it is answered as before, once.
+// player's next session, where it may be refused just because it has succeeded. Then it is answered as before, once. Long
+// answers are what somebody has looked at, which nobody refuses.
 class LatestAnswers {
  public:
   void Keep(const Session& session, const std::string& identity, const Ptr<Fields>& answer) {
     const int64_t now = session.World->Clock.Time();
-    while (!_answers.empty() && _answers.front().Time <= now - LASTS) _answers.pop_front();
-    _answers.push_back({now, session.Token(), identity, answer});
+    ForgetThoseWhoLeft(now);
+    const size_t bytes = SizeOf(*answer);
+    if (!session.Player || bytes > LONGEST) return;
+    Own& own = _byAccount[session.Player->Id];
+    own.Answers.push_back({now, session.Token(), identity, answer, bytes});
+    own.Bytes += bytes;
+    while (own.Bytes > MOST_BYTES || own.Answers.front().Time <= now - LASTS) {
+      own.Bytes -= own.Answers.front().Bytes;
+      own.Answers.pop_front();
+    }
   }
   // None when the player's former session had none.
   Ptr<Fields> Take(const Session& session, const std::string& identity) {
     const int64_t now = session.World->Clock.Time();
-    const auto answer = std::ranges::find_if(_answers, [&](const Answer& each) {
+    const auto own = session.Player ? _byAccount.find(session.Player->Id) : _byAccount.end();
+    if (own == _byAccount.end()) return nullptr;
+    const auto answer = std::ranges::find_if(own->second.Answers, [&](const Answer& each) {
       return each.Identity == identity && each.Session != session.Token() && each.Time > now - LASTS;
     });
-    if (answer == _answers.end()) return nullptr;
+    if (answer == own->second.Answers.end()) return nullptr;
     const Ptr<Fields> fields = answer->Fields;
-    _answers.erase(answer);
+    own->second.Bytes -= answer->Bytes;
+    own->second.Answers.erase(answer);
     return fields;
   }
 
  private:
   static constexpr int64_t LASTS = 60'000;
+  static constexpr size_t LONGEST = 16 << 10, MOST_BYTES = 128 << 10;  // of one player
   struct Answer {
     int64_t Time;
     std::string Session, Identity;
     Ptr<Backend::Fields> Fields;
+    size_t Bytes;
   };
-  std::deque<Answer> _answers;
+  struct Own {
+    std::deque<Answer> Answers;
+    size_t Bytes = 0;
+  };
+  void ForgetThoseWhoLeft(int64_t now) {
+    if (now < _nextLook) return;
+    _nextLook = now + LASTS;
+    std::erase_if(_byAccount, [now](const auto& own) {
+      return own.second.Answers.empty() || own.second.Answers.back().Time <= now - LASTS;
+    });
+  }
+
+  std::map<int64_t, Own> _byAccount;
+  int64_t _nextLook = 0;
 };
 
 // --- Several commands in one
@@ -135,6 +197,7 @@ void CommandTable::Add(const std::string& id, Command command) {
 }
 
 Ptr<Fields> CommandTable::Run(Session& session, const std::string& id, const Fields& request) const {
+  CheckBounds(request);
   if (id == OrvexNet::CompositeCommand::ID) return RunAll(*this, session, request);
   const auto command = _commands.find(id);
   if (command == _commands.end()) throw BadRequest("There is no such command.");
@@ -149,6 +212,7 @@ Ptr<Fields> CommandTable::Run(Session& session, const std::string& id, const Fie
 Ptr<Fields> CommandTable::RunFor(Session& session, const Command& command, const std::string& id,
                                  const Fields& request) const {
   const Ptr<Account> player = session.Player;
+  session.World->Live<LastHeard>().ByAccount[player->Id] = session.World->Clock.Time();
   const std::string identity = IdentityOf(id, request, *player);
   const bool countsOnce = CountsOnce(id, request);
   auto& latest = session.World->Live<LatestAnswers>();

@@ -7,6 +7,7 @@
 #include "backend/player/resources.h"
 #include "backend/player/status.h"
 #include "commands/account/get_player_status.h"
+#include "commands/framework/command_ids.h"
 #include "commands/session/ping.h"
 #include "commands/session/total_spent.h"
 #include "net/protocol/messages.h"
@@ -59,6 +60,14 @@ TEST_F(CommandTableTest, NothingCountsTwiceHoweverMuchIsOpen) {
   EXPECT_EQ(Runs, OPEN);
   for (int64_t id = 1; id <= 5000; id++) ASSERT_TRUE(Player->Take(id));
   for (const int64_t id : {1, 2000, 5000}) EXPECT_FALSE(Player->Take(id)) << id;
+}
+
+// Whatever a client writes into a question, its answer isn't kept.
+TEST_F(CommandTableTest, OnlyWhatCostsOrChangesSomethingIsRemembered) {
+  Commands.AllowsReplacing = true;
+  Commands.Add<Ping_Request>([this](Session&, const Ping_Request&, Ping_Response&) { Runs++; });
+  for (int time = 0; time < 2; time++) Commands.Run(*Player, CommandIds::PING, {{"kts", 5}, {"o", 5}});
+  EXPECT_EQ(Runs, 2);
 }
 
 // The line broke before its answer came: the client asks again in the player's next session.

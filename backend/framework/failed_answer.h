@@ -4,6 +4,9 @@
 
 namespace Backend {
 
+// What a client has written, as the log has it: on one line, and not for pages.
+std::string InLog(std::string_view written);
+
 OrvexNet::GameServerMap AnswerToFailure(const std::string& command, const Engine::Error& error);
 
 }  // namespace Backend

@@ -17,6 +17,7 @@ using Engine::Task;
 namespace {
 
 constexpr uint32_t LARGEST_REQUEST = 4 << 20;
+constexpr size_t MOST_UNREAD = 8 << 20;  // bytes that a client hasn't taken yet
 
 }  // namespace
 
@@ -30,10 +31,16 @@ GameServer::GameServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<
                 }) {}
 
 Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connection) {
+  const auto unread = std::make_shared<size_t>(0);
   const auto session = Engine::New<Session>(
       shared->World,
-      [sockets = shared->Sockets, connection](const std::string& command, const Ptr<Fields>& event) {
-        Write(sockets, connection, OrvexNet::EncodeFrame(OrvexNet::MakePacket(command, event))).Forget();
+      [sockets = shared->Sockets, connection, unread](const std::string& command, const Ptr<Fields>& event) {
+        if (*unread > MOST_UNREAD) return;
+        Bytes frame = OrvexNet::EncodeFrame(OrvexNet::MakePacket(command, event));
+        *unread += frame.size();
+        if (*unread <= MOST_UNREAD) return Write(sockets, connection, std::move(frame), unread).Forget();
+        Engine::LogWarning("Backend", "A client that doesn't read is dropped.");
+        connection->CloseAsync(OrvexNet::CloseType::Forced).WhenDone([] {});
       });
   try {
     const Task<> talk = Talk(shared, session, connection);
@@ -51,11 +58,12 @@ Task<> GameServer::Serve(Ptr<Shared> shared, Ptr<OrvexNet::IConnection> connecti
 
 // Takes its turn behind the work that is being done.
 Task<> GameServer::Write(Ptr<OrvexNet::SocketManager> sockets, Ptr<OrvexNet::IConnection> connection,
-                         Bytes frame) {
+                         Bytes frame, std::shared_ptr<size_t> unread) {
   co_await Engine::SwitchTo(*sockets->Scheduler());
   try {
     const Task<int32_t> writing = connection->WriteAsync(frame);
     co_await writing;
+    *unread -= frame.size();
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
   }

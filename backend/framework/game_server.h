@@ -30,7 +30,8 @@ class GameServer {
   static Engine::Task<> Talk(Engine::Ptr<Shared> shared, Engine::Ptr<Session> session,
                              Engine::Ptr<OrvexNet::IConnection> connection);
   static Engine::Task<> Write(Engine::Ptr<OrvexNet::SocketManager> sockets,
-                              Engine::Ptr<OrvexNet::IConnection> connection, Bytes frame);
+                              Engine::Ptr<OrvexNet::IConnection> connection, Bytes frame,
+                              std::shared_ptr<size_t> unread);
   // The frame that answers a message.
   static Bytes Answer(const Shared& shared, Session& session, std::span<const uint8_t> message);
   static Engine::Ptr<Fields> Run(const Shared& shared, Session& session, const std::string& id,

@@ -1,6 +1,6 @@
 #include "backend/framework/operators.h"
 
-#include "backend/framework/session.h"
+#include "backend/framework/side_sessions.h"
 #include "backend/framework/switches.h"
 #include "backend/framework/world.h"
 #include "base/json/json_mapper.h"
@@ -56,10 +56,12 @@ std::optional<Ban> Ban::Of(const World& world, int64_t account) {
 
 void Ban::SendAway(World& world) {
   std::vector<Engine::Ptr<Session>> banned;
-  for (const auto& [account, _] : world.Players) {
-    const auto session = Of(world, account) ? world.FindSession(account) : nullptr;
-    if (session) banned.push_back(session);
-  }
+  const auto note = [&](int64_t account, const Engine::WeakPtr<Session>& known) {
+    const auto session = Of(world, account) ? known.Lock() : nullptr;
+    if (session && session->Player) banned.push_back(session);
+  };
+  for (const auto& [account, session] : world.Players) note(account, session);
+  for (const auto& [account, session] : world.Live<SideSessions>().All) note(account, session);
   world.Act([&banned] {
     for (const auto& session : banned) {
       session->Push(OrvexNet::KickResponse());

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
+#include "backend/framework/failed_answer.h"
 #include "backend/framework/refused.h"
 #include "base/support/url_utility.h"
 #include "base/values/text.h"
@@ -80,7 +81,7 @@ JsonValue ServiceTable::Run(Account& player, Call call) const {
   try {
     player.Act([&] { envelope["data"] = service->Run(player, call); });
   } catch (const Refused& refusal) {
-    Engine::LogInfo("Backend", call.Method + " " + call.Command + " of " + std::to_string(player.Id) +
+    Engine::LogInfo("Backend", InLog(call.Method + " " + call.Command) + " of " + std::to_string(player.Id) +
                                    " is " + refusal.what());
     envelope["error"] = JsonValue::Array{refusal.Code};
   }

@@ -1,6 +1,7 @@
 #include "backend/framework/session.h"
 
 #include "backend/framework/login.h"
+#include "backend/framework/side_sessions.h"
 #include "base/support/guid.h"
 #include "net/protocol/message_registry.h"
 #include "net/protocol/messages.h"
@@ -34,6 +35,12 @@ void Session::Enter(const Ptr<Account>& player, std::function<void()> left) {
   Player = player;
   _salt = Orvex::Guid::NewGuid().ToText();
   _left = std::move(left);
+  auto& all = World->Live<SideSessions>().All;
+  std::erase_if(all, [](const auto& known) {
+    const auto session = known.second.Lock();
+    return !session || !session->Player;
+  });
+  all.emplace(player->Id, Ptr<Session>(shared_from_this()));
 }
 
 void Session::Push(const OrvexNet::SfcServerEvent& event) const {

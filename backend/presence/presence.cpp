@@ -15,6 +15,7 @@ namespace {
 
 // More than a player can have friends and alliance mates.
 constexpr size_t MOST_WATCHED = 1000;
+constexpr size_t LONGEST_STATUS = 50;
 // As clients write that somebody could be asked for a battle.
 constexpr const char* AVAILABLE = "A";
 
@@ -29,6 +30,7 @@ bool MaySee(World& world, int64_t watcher, int64_t account) {
 class Presence : public SideServer {
  public:
   void SetStatus(const Session& session, const std::string& status) {
+    if (status.size() > LONGEST_STATUS) throw BadRequest("There is no such status.");
     const int64_t account = session.Player->Id;
     if (std::exchange(_people[account].Status, status) != status) TellWatchers(account);
   }

@@ -24,6 +24,8 @@ struct PushDevices {
 };
 
 JsonValue KeepDevice(Account& player, const ServiceTable::Call& call) {
+  constexpr size_t LARGEST = 8 << 10;
+  if (call.Body.ToJson().size() > LARGEST) throw Engine::FormatError("No device has so much to say.");
   const auto device = Engine::New<PushDevice>();
   Orvex::JsonMapper().ReadObject(call.Body, *device);
   auto& all = player.Get<PushDevices>().All;

@@ -112,6 +112,17 @@ TEST_F(ConnectionManagerTest, ASilentClientKeepsNobodyWaiting) {
   EXPECT_TRUE(Transport.Clients->ConnectAsync("a.example", port, {}, {}, true).Result());
 }
 
+TEST_F(ConnectionManagerTest, ManySilentClientsGiveWayToWhoSpeaks) {
+  constexpr int SILENT = 250;
+  const uint16_t port = Serve([](const Ptr<IConnection>&) {}, Transport.ServerFor({"a.example"}));
+  std::vector<Ptr<IConnection>> silent;
+  for (int i = 0; i < SILENT; i++)
+    silent.push_back(Transport.Clients->ConnectAsync("a.example", port, {}, {}, false).Result());
+  EXPECT_TRUE(Transport.Clients->ConnectAsync("a.example", port, {}, {}, true).Result());
+  std::vector<uint8_t> answer(1);
+  EXPECT_THROW(silent.front()->ReadAsync(answer, 1).Result(), SocketError) << "long before its time is up";
+}
+
 TEST(CertificateAuthorityTest, KnowsWhatHasRunOut) {
   constexpr const char* OF_ONE_DAY = R"(-----BEGIN CERTIFICATE-----
 MIIBFjCBvQIUMkFM3SMqjx9mQqiRtmVviZiFIRowCgYIKoZIzj0EAwIwDjEMMAoG

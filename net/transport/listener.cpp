@@ -1,6 +1,7 @@
 #include "net/transport/listener.h"
 
 #include <cerrno>
+#include <deque>
 #include <mutex>
 #include <sys/socket.h>
 
@@ -18,6 +19,7 @@ using Engine::Task;
 namespace {
 
 constexpr auto HANDSHAKE_TIME = Orvex::TimeSpan::FromMilliseconds(10'000);
+constexpr size_t MOST_HANDSHAKES = 200;
 constexpr auto PAUSE_AFTER_FAILURE = Orvex::TimeSpan::FromMilliseconds(100);
 
 }  // namespace
@@ -32,6 +34,28 @@ struct Listener::Shared {
   // listener himself.
   std::recursive_mutex Lock;
   bool IsClosed = false;
+  // Handshakes that aren't over, the oldest first. Those who are silent give way to newcomers.
+  using Handshake = std::shared_ptr<Engine::CancellationSource>;
+  std::deque<Handshake> Handshakes;
+
+  Handshake Begin() {
+    auto begun = std::make_shared<Engine::CancellationSource>();
+    Handshake oldest;
+    {
+      const std::lock_guard lock(Lock);
+      Handshakes.push_back(begun);
+      if (Handshakes.size() > MOST_HANDSHAKES) {
+        oldest = std::move(Handshakes.front());
+        Handshakes.pop_front();
+      }
+    }
+    if (oldest) oldest->Cancel();
+    return begun;
+  }
+  void End(const Handshake& handshake) {
+    const std::lock_guard lock(Lock);
+    std::erase(Handshakes, handshake);
+  }
 
   void Give(const Ptr<IConnection>& connection) {
     const std::lock_guard lock(Lock);
@@ -62,13 +86,16 @@ struct Listener::Shared {
       co_return;
     }
     Ptr<IConnection> secure;
+    const Handshake handshake = self->Begin();
     try {
-      const TimeLimit limit(self->Manager, HANDSHAKE_TIME);
+      const TimeLimit limit(self->Manager, HANDSHAKE_TIME, handshake->Token());
       secure = co_await SecureConnection::OpenAsync(self->Manager, plain, self->Tls, {}, limit.Token());
     } catch (const Engine::Error& error) {
+      self->End(handshake);
       Engine::LogInfo("OrvexNet.Framework.Listener", std::string("A client was dropped: ") + error.what());
       co_return;
     }
+    self->End(handshake);
     self->Give(secure);
   }
 };

@@ -34,7 +34,7 @@ struct PendingSelect {
 pollfd ToPoll(const PendingSelect& select) {
   const int events = (Has(select.Events, SocketEvent::Read) ? POLLIN : 0) |
                      (Has(select.Events, SocketEvent::Write) ? POLLOUT : 0);
-  return {.fd = select.Waited ? select.Waited->Handle() : -1, .events = static_cast<short>(events)};
+  return {.fd = select.Waited->Handle(), .events = static_cast<short>(events)};
 }
 
 SocketEvent FromPoll(int events, SocketEvent wanted) {
@@ -166,7 +166,8 @@ bool SocketManager::Loop::TakeRequests() {
 void SocketManager::Loop::Wait() {
   std::optional<MonotonicTime> earliest;
   for (const PendingSelect& select : _selects) {
-    _polled.push_back(ToPoll(select));
+    // The system takes no more entries than a program may have files: mere delays stay out.
+    if (select.Waited) _polled.push_back(ToPoll(select));
     if (select.IsCancelled()) earliest = MonotonicTime();
     if (select.Expiration && (!earliest || select.Expiration < earliest)) earliest = select.Expiration;
   }
@@ -183,9 +184,9 @@ void SocketManager::Loop::Wait() {
   }
   Metrics.WakeupCount++;
   _signalReady = _polled[0].revents != 0;
-  for (size_t i = 0; i < _selects.size(); i++) {
-    _selects[i].Result = FromPoll(_polled[i + 1].revents, _selects[i].Events);
-  }
+  size_t place = 0;
+  for (PendingSelect& select : _selects)
+    if (select.Waited) select.Result = FromPoll(_polled[++place].revents, select.Events);
 }
 
 template <class Judge>

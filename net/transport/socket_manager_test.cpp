@@ -1,6 +1,7 @@
 #include "net/transport/socket_manager.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <thread>
 
@@ -69,6 +70,20 @@ TEST_F(SocketManagerTest, SleepsWhileNothingHappens) {
   const int32_t before = Manager->Metrics().WakeupCount;
   Manager->Delay(TimeSpan::FromMilliseconds(30)).Result();
   EXPECT_LE(Manager->Metrics().WakeupCount - before, 3) << "the request and the end of the delay";
+}
+
+TEST_F(SocketManagerTest, MoreTimesCanRunThanFilesMayBeOpen) {
+  rlimit files{};
+  ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &files), 0);
+  const rlimit few{.rlim_cur = 100, .rlim_max = files.rlim_max};
+  ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &few), 0);
+  std::vector<Task<>> delays;
+  for (int i = 0; i < 200; i++) delays.push_back(Manager->Delay(TimeSpan::FromHours(1)));
+  const Task<SocketEvent> read = Manager->Select(Near, SocketEvent::Read, TimeSpan::FromSeconds(20));
+  send(Far->Handle(), "x", 1, 0);
+  EXPECT_EQ(read.Result(), SocketEvent::Read);
+  EXPECT_EQ(Manager->Metrics().SelectFailureCount, 0);
+  setrlimit(RLIMIT_NOFILE, &files);
 }
 
 TEST_F(SocketManagerTest, ReplacesABrokenWakeUpPair) {

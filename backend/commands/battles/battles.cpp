@@ -29,9 +29,21 @@ namespace {
 // --- Making a match
 
 // Each of two people asks for the match; the first one waits for the other.
-struct Waiting {
-  std::map<std::pair<int64_t, int64_t>, int64_t> Since;  // by who has asked, and for whom
+struct Proposal {
+  int64_t Since = 0;
+  std::string Battle;
 };
+struct Waiting {
+  std::map<std::pair<int64_t, int64_t>, Proposal> Proposals;  // by who has asked, and for whom
+};
+
+// Its mode and its event: nobody is drawn into another battle than the one for which he asked.
+std::string BattleOf(const CreateMatch_Request& request) {
+  std::string battle = std::to_string(int32_t(ModeOf(request.GameMode)));
+  for (const char* const event : {"teid", "beid"})
+    battle += " " + (request.Options ? request.Options->Get<std::string>(event) : "");
+  return battle;
+}
 
 Ptr<Account> FindOpponent(const Session& session, const CreateMatch_Request& request) {
   for (const auto& side : request.PlayerIds) {
@@ -62,15 +74,18 @@ void BeginBetween(Session& session, Account& opponent, const CreateMatch_Request
     }
   }
   if (matches.Find(opponent)) throw Refused(CommandResults::OTHER_MATCH_IN_PROGRESS);
-  auto& waiting = session.World->Live<Waiting>().Since;
+  auto& waiting = session.World->Live<Waiting>().Proposals;
   const int64_t now = session.World->Clock.Time();
   const auto asked = waiting.find({opponent.Id, session.Player->Id});
-  if (asked != waiting.end() && now - asked->second <= TIME_TO_AGREE) {
+  const std::string battle = BattleOf(request);
+  if (asked != waiting.end() && now - asked->second.Since <= TIME_TO_AGREE &&
+      asked->second.Battle == battle) {
     waiting.erase(asked);
     answer.MatchLoopUUID =
         matches.Begin(*session.World, BetweenPlayers(*session.Player, opponent, request))->LoopId;
   } else {
-    waiting[{session.Player->Id, opponent.Id}] = now;  // the other one's request brings the loop
+    std::erase_if(waiting, [&](const auto& old) { return now - old.second.Since > TIME_TO_AGREE; });
+    waiting[{session.Player->Id, opponent.Id}] = {now, battle};  // the other one's request brings the loop
   }
 }
 

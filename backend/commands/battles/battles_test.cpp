@@ -231,6 +231,10 @@ TEST_F(BattleRewardsTest, FriendsFightOneAnotherWhenBothWantTo) {
   befriend(Player, ben);
   befriend(Player, cleo);
   for (int i = 0; i < 2; i++) EXPECT_EQ(challenge(Player, ben).MatchLoopUUID, "") << "he hasn't been asked";
+  CreateMatch_Request other;
+  other.GameMode = "pc2";
+  other.PlayerIds = {{ben->Player->Id}, {Player->Player->Id}};
+  EXPECT_EQ(Ask(other, ben).MatchLoopUUID, "") << "she was asked for another battle than one for trophies";
   const std::string loop = challenge(ben, Player).MatchLoopUUID;
   EXPECT_NE(loop, "");
   EXPECT_EQ(challenge(Player, ben).MatchLoopUUID, loop);

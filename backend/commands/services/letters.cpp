@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
-#include "backend/framework/command_table.h"
+#include "backend/framework/bounds.h"
 #include "backend/framework/login.h"
 #include "backend/names/forbidden_words.h"
 #include "backend/player/friendships.h"
@@ -16,7 +16,7 @@ using namespace OrvexNet;
 namespace {
 
 constexpr int64_t MOST_LETTERS = 50;  // in a mailbox; a new one takes the place of the oldest
-constexpr size_t REMEMBERED_LETTERS = 100;
+constexpr size_t REMEMBERED_LETTERS = 100, LONGEST_LETTER = 4 << 10;
 
 struct SentLetters {
   static constexpr const char* KIND = "sent letters";
@@ -40,11 +40,14 @@ struct Letter {
 // None when it has come before.
 template <class Request>
 std::optional<Letter> Take(Session& session, const Request& request) {
+  const std::string folder = request.Folder.value_or("");
+  if (SizeOf(request.Content) + request.RefId().size() + folder.size() > LONGEST_LETTER)
+    throw BadRequest("The letter is too long.");
   if (HasForbiddenWord(request.Content.ToString())) throw BadRequest("Nobody may write that.");
   if (!session.Player->Get<SentLetters>().Take(request.Id() + " " + request.RefId())) return std::nullopt;
   int64_t expires = request.DateExpires;
   if (request.DateDies != 0) expires = expires == 0 ? request.DateDies : std::min(expires, request.DateDies);
-  return Letter{session.Player->Id, request.Priority, expires, request.Content, request.Folder.value_or("")};
+  return Letter{session.Player->Id, request.Priority, expires, request.Content, folder};
 }
 
 void Deliver(Account& to, const Letter& letter) {

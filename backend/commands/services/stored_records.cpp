@@ -2,9 +2,10 @@
 #include "net/services/stored_records.h"
 
 #include <algorithm>
+#include <set>
 
 #include "backend/framework/area.h"
-#include "backend/framework/command_table.h"
+#include "backend/framework/bounds.h"
 #include "backend/player/experiments.h"
 #include "base/json/json_value.h"
 #include "commands/session/experiments.h"
@@ -18,6 +19,23 @@ using namespace OrvexNet;
 namespace {
 
 constexpr size_t MOST_RECORDS = 200;  // of an account, in each storage
+constexpr size_t MOST_ACCOUNTS = 100, LARGEST_RECORD = 16 << 10, LARGEST_ANSWER = 1 << 20;
+
+void RequireSmall(const std::string& key, const Fields& content) {
+  if (key.size() + SizeOf(content) > LARGEST_RECORD) throw BadRequest("The record is too large.");
+}
+
+// Counts what an answer holds.
+class Room {
+ public:
+  void Take(const Fields& content) {
+    _taken += SizeOf(content);
+    if (_taken > LARGEST_ANSWER) throw BadRequest("That is too much at once.");
+  }
+
+ private:
+  size_t _taken = 0;
+};
 
 // Answers whether it is written. Nobody may have changed it since, but for the writer himself, who hasn't heard of it.
 bool Write(const Fields& wanted, int64_t knownVersion, Fields& content, int64_t& version) {
@@ -62,20 +80,24 @@ std::vector<SharedRecord>& OwnRecords(Session& session, int64_t owner) {
 void ReadShared(Session& session, const CommonStorageReadRequest& request,
                 CommonStorageReadResponse& answer) {
   const int64_t now = session.World->Clock.Time();
-  for (const int64_t account : request.AccountIds) {
+  Room room;
+  for (const int64_t account : EachOnce(request.AccountIds, MOST_ACCOUNTS)) {
     const auto* const records = session.World->States.Find<SharedRecords>(std::to_string(account));
     if (!records) continue;
     for (const SharedRecord& record : records->All) {
       const bool isMeant = record.KeyId == request.KeyId.value_or(record.KeyId) &&
                            record.RefId == request.RefId.value_or(record.RefId) &&
                            record.RefId2 == request.RefId2.value_or(record.RefId2);
-      if (isMeant && (record.Expires == 0 || record.Expires > now)) answer.Store.push_back(record);
+      if (!isMeant || (record.Expires != 0 && record.Expires <= now)) continue;
+      room.Take(record.Content);
+      answer.Store.push_back(record);
     }
   }
   answer.NumberOfStores = std::ssize(answer.Store);
 }
 
 void WriteShared(Session& session, const CommonStorageWriteRequest& request, CommonStorageWriteResponse&) {
+  RequireSmall(request.KeyId, request.Content);
   std::vector<SharedRecord>& all = OwnRecords(session, request.OwnerAccountId);
   auto record = std::ranges::find_if(all, [&](const SharedRecord& each) { return Is(each, request); });
   if (record == all.end()) {
@@ -117,6 +139,7 @@ BasicOnlineStorage ReadOwn(Session& session, const std::string& key) {
 }
 
 bool WriteOwn(Session& session, const BasicOnlineStorage& wanted) {
+  RequireSmall(wanted.Key, wanted.Content);
   auto& all = session.Player->Get<OwnStorage>().ByKey;
   if (wanted.Key.empty() || wanted.Key == Zal::Experiments::KEY) return false;
   if (!all.contains(wanted.Key) && all.size() >= MOST_RECORDS) return false;
@@ -183,7 +206,13 @@ const Area OWN_RECORDS([](CommandTable& commands) {
   commands.Add<OnlineStorageReadBatchRequest>([](Session& session,
                                                  const OnlineStorageReadBatchRequest& request,
                                                  OnlineStorageReadBatchResponse& answer) {
-    for (const auto& wanted : request.Batch) answer.Batch.push_back(ReadOwn(session, wanted.Key));
+    Room room;
+    std::set<std::string> told;
+    for (const auto& wanted : request.Batch) {
+      if (!told.insert(wanted.Key).second) continue;
+      answer.Batch.push_back(ReadOwn(session, wanted.Key));
+      room.Take(answer.Batch.back().Content);
+    }
   });
   commands.Add<OnlineStorageWriteBatchRequest>([](Session& session,
                                                   const OnlineStorageWriteBatchRequest& request,

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
-#include "backend/framework/command_table.h"
+#include "backend/framework/bounds.h"
 #include "backend/framework/login.h"
 
 namespace Backend {
@@ -15,6 +15,7 @@ namespace {
 
 constexpr int64_t MOST_SUBSCRIBERS = 100;
 constexpr size_t MOST_TOPICS = 50;  // of a player
+constexpr size_t LONGEST_KEY = 200, LONGEST_MESSAGE = 16 << 10;
 constexpr const char* MADE_BY_PLAYERS = "player";
 
 class Topics {
@@ -40,7 +41,8 @@ class Topics {
   void Subscribe(const Account& player, const std::string& key, std::optional<int64_t> most) {
     const Subscribers* const known = Find(key);
     if (known && std::ranges::count(known->Accounts, player.Id) > 0) return;
-    if (key.empty() || Of(player.Id).size() >= MOST_TOPICS) throw BadRequest("He can't subscribe to that.");
+    if (key.empty() || key.size() > LONGEST_KEY || Of(player.Id).size() >= MOST_TOPICS)
+      throw BadRequest("He can't subscribe to that.");
     if (known && std::ssize(known->Accounts) >= known->Most) throw BadRequest("The topic is full.");
     Subscribers& topic = _all[key];
     if (!known) topic.Most = std::clamp<int64_t>(most.value_or(MOST_SUBSCRIBERS), 1, MOST_SUBSCRIBERS);
@@ -80,8 +82,13 @@ class Topics {
 
 Topics& TopicsOf(const Session& session) { return session.World->Live<Topics>(); }
 
+void RequireShort(const Fields& message) {
+  if (SizeOf(message) > LONGEST_MESSAGE) throw BadRequest("The message is too long.");
+}
+
 void SendDirectly(Session& session, const LocalDirectMessageRequest& request,
                   LocalDirectMessageResponse& answer) {
+  RequireShort(request.Message);
   const auto receiver = session.World->FindSession(request.AccountId);
   answer.ReceiverUserConnected = bool(receiver);
   if (!receiver) return;
@@ -93,6 +100,7 @@ void SendDirectly(Session& session, const LocalDirectMessageRequest& request,
 
 void Publish(Session& session, const TopicPublishMessageRequest& request,
              TopicPublishMessageResponse& answer) {
+  RequireShort(request.Message);
   answer.IsTopicExists = TopicsOf(session).Find(request.TopicKey);
   TopicPublishMessageReceived published;
   published.TopicKey = request.TopicKey;

@@ -10,11 +10,16 @@ using namespace Zal;
 
 namespace {
 
+constexpr size_t LONGEST_ID = 200;
+constexpr std::ptrdiff_t MOST_READ = 1000;
+
 void MarkAsRead(Session& session, const AddReadEvent_Request& request, AddReadEvent_Response& answer) {
   std::vector<std::string>& read = session.Player->Get<Status>().ReadEventList;
   for (const std::string& id : request.EventIds) {
-    if (std::ranges::find(read, id) == read.end()) read.push_back(id);
+    if (id.size() <= LONGEST_ID && std::ranges::find(read, id) == read.end()) read.push_back(id);
   }
+  // The oldest are over.
+  if (std::ssize(read) > MOST_READ) read.erase(read.begin(), read.end() - MOST_READ);
   answer.EventIds = read;
 }
 

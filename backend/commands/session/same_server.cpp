@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "backend/framework/area.h"
-#include "backend/framework/command_table.h"
+#include "backend/framework/bounds.h"
 #include "base/support/guid.h"
 #include "net/auth/go_to_same_server_messages.h"
 
@@ -13,6 +13,8 @@ using namespace OrvexNet;
 namespace {
 
 constexpr int64_t TIME_TO_ANSWER = 30'000;  // milliseconds
+constexpr size_t MOST_ASKED = 20, LONGEST_STATE = 200;
+constexpr int64_t MOST_MEETINGS = 5;  // that one player makes at the same time
 
 struct Meeting {
   int64_t RequestMaker = 0;
@@ -49,16 +51,23 @@ void TellAnswers(World& world, const std::string& id) {
 
 void Ask(Session& session, const GtssRequestOut& request, GtssRequestIn& answer) {
   World& world = *session.World;
+  if (request.State.size() > LONGEST_STATE) throw BadRequest("There is no such state.");
+  const std::vector<int64_t> asked = EachOnce(request.AccountIds, MOST_ASKED);
+  const auto isHis = [&session](const auto& known) {
+    return known.second.RequestMaker == session.Player->Id;
+  };
+  if (std::ranges::count_if(world.Live<Meetings>().ById, isHis) >= MOST_MEETINGS)
+    throw BadRequest("He asks for too many at once.");
   answer.Uuid = Orvex::Guid::NewGuid().ToText();
   answer.TimeOut = TIME_TO_ANSWER;
-  world.Live<Meetings>().ById[answer.Uuid] = {session.Player->Id, request.AccountIds, {}};
+  world.Live<Meetings>().ById[answer.Uuid] = {session.Player->Id, asked, {}};
   GtssRequestForward question;
   question.RequestMaker = session.Player->Id;
-  question.DestinationIds = request.AccountIds;
+  question.DestinationIds = asked;
   question.State = request.State;
   question.Uuid = answer.Uuid;
   question.TimeOut = TIME_TO_ANSWER;
-  for (const int64_t account : request.AccountIds) {
+  for (const int64_t account : asked) {
     if (const auto player = world.FindAccount(account)) player->Push(question);
   }
   world.Clock.After(Orvex::TimeSpan::FromMilliseconds(double(TIME_TO_ANSWER)),
