@@ -70,6 +70,7 @@ struct Company {
 
 void ActLater(World& world, const std::string& id) {
   world.Clock.After(Orvex::TimeSpan::FromSeconds(PAUSE), [&world, id] {
+    if (Lobby* const before = Lobbies(world).Find(id)) Lobbies(world).LookWhoIsThere(*before);
     const Lobby* const lobby = Lobbies(world).Find(id);
     if (!lobby) return void(world.Live<Company>().Lobbies.erase(id));
     ActLater(world, id);
@@ -80,7 +81,11 @@ void ActLater(World& world, const std::string& id) {
 }  // namespace
 
 void KeepCompany(World& world, const std::string& lobby) {
-  if (world.Live<Company>().Lobbies.insert(lobby).second) ActLater(world, lobby);
+  if (!world.Live<Company>().Lobbies.insert(lobby).second) return;
+  // After a restart of the server, the others come back as well.
+  if (const Lobby* const known = Lobbies(world).Find(lobby))
+    for (const auto& player : known->Data->LobbyPlayers) player->LastInteractionTime = world.Clock.Time();
+  ActLater(world, lobby);
 }
 
 void FillLobby(World& world, const std::string& id, const std::vector<Ptr<Creature>>& creatures) {

@@ -15,6 +15,9 @@ using namespace Zal;
 void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, InvitationWay way) {
   Status& status = guest.Get<Status>();
   const int64_t now = guest.World.Clock.Time();
+  const bool isWaiting = std::ranges::any_of(status.RaidInviteList, [&](const LobbyStoredInvite& known) {
+    return known.LoopUUID == invitation.LoopUUID && known.InviteExpirationDate >= now;
+  });
   std::erase_if(status.RaidInviteList, [&](const LobbyStoredInvite& known) {
     return known.InviteExpirationDate < now ||
            (known.LoopUUID == invitation.LoopUUID && known.InviterAccountId == invitation.InviterAccountId);
@@ -24,7 +27,8 @@ void Invite(Lobby& lobby, Account& guest, const LobbyStoredInvite& invitation, I
   const bool isWanted =
       !status.HasRaidOfflineInviteNotificationDisabled &&
       std::ranges::find(status.MutedPlayerList, invitation.InviterAccountId) == status.MutedPlayerList.end();
-  if (way == InvitationWay::OnlyInGame || !isWanted) return Notify(guest, RaidInvite(invitation));
+  if (way == InvitationWay::OnlyInGame || isWaiting || !isWanted)
+    return Notify(guest, RaidInvite(invitation));
   // Each reads it in his own language, and nobody puts words on another's device.
   const auto raid = DataLink<RaidData>(invitation.RaidDataId).GetNoWarning();
   const auto boss = raid ? raid->GetBossStaticData() : nullptr;

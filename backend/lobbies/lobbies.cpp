@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "backend/companions/companions.h"
+#include "backend/framework/last_heard.h"
+#include "backend/framework/session.h"
 #include "backend/lobbies/company.h"
 #include "backend/lobbies/invitations.h"
 #include "backend/names/gamer_name.h"
 #include "base/support/guid.h"
+#include "commands/raids/lobby_lines.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/radar_setting.h"
@@ -17,10 +20,16 @@ using namespace Zal;
 
 // --- One lobby
 
+void Lobby::Place::Describe(Engine::Fields& fields) {
+  fields("lat", Lat);
+  fields("lng", Lng);
+}
+
 void Lobby::Describe(Engine::Fields& fields) {
   fields("data", Data);
   fields("removed", Removed);
   fields("invited", Invited, Engine::Optional{});
+  fields("places", Places, Engine::Optional{});
 }
 
 bool Lobby::HasRemoved(int64_t account) const { return std::ranges::find(Removed, account) != Removed.end(); }
@@ -111,8 +120,7 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
   player->AccountId = newcomer.Player.Id;
   player->ProfileName = info.GamerId;
   player->PlayerGamerIcon = info.IconId;
-  player->Lat = newcomer.Lat;
-  player->Lng = newcomer.Lng;
+  lobby.Places[std::to_string(player->AccountId)] = {newcomer.Lat, newcomer.Lng};
   player->IsOwner = lobby.Data->LobbyPlayers.empty();
   player->LastInteractionTime = _world.Clock.Time();
   lobby.Data->LobbyPlayers.push_back(player);
@@ -129,6 +137,7 @@ void Lobbies::Leave(Lobby& lobby, const Account& player, const char* reason) con
   const Ptr<LobbyPlayer> left = lobby.Data->GetPlayer(player.Id);
   if (!left) return;
   std::erase(lobby.Data->LobbyPlayers, left);
+  lobby.Places.erase(std::to_string(player.Id));
   lobby.Say(reason, *left);
   if (!lobby.HasPeople()) return Close(lobby);
   if (!left->IsOwner) return;
@@ -136,6 +145,31 @@ void Lobbies::Leave(Lobby& lobby, const Account& player, const char* reason) con
                                          [](const auto& other) { return !IsCompanion(other->AccountId); });
   (*next)->IsOwner = true;
   lobby.Say("IDS_LOBBY_MSG2_NEW_OWNER", **next);
+}
+
+// --- Who is there
+
+bool Lobbies::IsThere(int64_t account) const {
+  constexpr int64_t LONGEST_SILENCE = 90'000;
+  if (IsCompanion(account)) return true;
+  if (!_world.FindSession(account)) return false;
+  const auto& heard = _world.Live<LastHeard>().ByAccount;
+  const auto known = heard.find(account);
+  return known == heard.end() || _world.Clock.Time() - known->second <= LONGEST_SILENCE;
+}
+
+void Lobbies::LookWhoIsThere(Lobby& lobby) const {
+  const int64_t now = _world.Clock.Time();
+  const int64_t allowed = DataManager::Instance().Data.RaidMatchmakingConfigData->AllowedOfflineTime;
+  for (const Ptr<LobbyPlayer>& player : std::vector(lobby.Data->LobbyPlayers)) {
+    if (IsThere(player->AccountId)) {
+      player->LastInteractionTime = now;
+    } else if (now - player->LastInteractionTime > allowed) {
+      const bool isLast = lobby.CountPeople() == 1;
+      Leave(lobby, *_world.FindAccount(player->AccountId), LobbyLines::DISCONNECTED);
+      if (isLast) return;
+    }
+  }
 }
 
 // --- What members hear

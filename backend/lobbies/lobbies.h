@@ -11,12 +11,18 @@
 namespace Backend {
 
 struct Lobby {
+  struct Place {
+    void Describe(Engine::Fields& fields);
+    std::string Lat, Lng;
+  };
   static constexpr const char* KIND = "lobby";
   void Describe(Engine::Fields& fields);
 
   Engine::Ptr<Zal::LobbyData> Data = Engine::New<Zal::LobbyData>();  // as clients see it
   std::vector<int64_t> Removed;                                      // who may not come back
   std::vector<int64_t> Invited;
+  // Where the players are, by account: nobody else's business.
+  std::map<std::string, Place> Places;
 
   const std::string& Id() const { return Data->LobbyLoopUUID; }
   // Without those whom the computer plays.
@@ -54,6 +60,11 @@ class Lobbies {
   // The next person leads the raid when its owner goes. A lobby without people ends.
   void Leave(Lobby& lobby, const Account& player, const char* reason = "IDS_LOBBY_MSG2_PLAYER_LEFT") const;
   void Close(const Lobby& lobby) const;
+
+  // He has a connection, and was heard lately.
+  bool IsThere(int64_t account) const;
+  // Whoever has been gone for longer than the data allow leaves, so that nobody waits for him. The lobby may end with it.
+  void LookWhoIsThere(Lobby& lobby) const;
 
  private:
   World& _world;

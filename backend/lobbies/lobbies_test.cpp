@@ -5,6 +5,7 @@
 
 #include "backend/alliances/alliance.h"
 #include "backend/battle/matches.h"
+#include "backend/battle/raid.h"
 #include "backend/command_fixture.h"
 #include "backend/companions/companions.h"
 #include "backend/goals/play_deeds.h"
@@ -17,6 +18,7 @@
 #include "commands/creatures/clamped_creature.h"
 #include "commands/framework/command_ids.h"
 #include "commands/raids/lobby_cheats.h"
+#include "commands/raids/lobby_lines.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/reliable_direct_message.h"
@@ -274,8 +276,97 @@ TEST_F(LobbiesTest, AWholeAllianceIsInvitedByItsMembersOnly) {
   EXPECT_FALSE(isWaiting(Player)) << "she is there";
 }
 
+TEST_F(LobbiesTest, WhoHasGoneKeepsNobodyWaiting) {
+  const auto bob = Join("bob"), cid = Join("cid");
+  const std::string id = Open();
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  CreateOrJoin(cid, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  for (const auto& [player, species] : {std::pair(Player, "mossback"), {bob, "mossback"}, {cid, "mossback"}})
+    EXPECT_EQ(Choose(player, id, species), CommandResults::OK);
+
+  // The owner closes his game. Somebody else leads the raid then, and hears why.
+  const int64_t ann = Player->Player->Id;
+  Player->End();
+  Wait(5);
+  EXPECT_TRUE(See(bob, id)->ContainsPlayer(ann)) << "he may come back at once";
+  Wait(10);
+  const auto lobby = See(bob, id);
+  EXPECT_FALSE(lobby->ContainsPlayer(ann));
+  EXPECT_TRUE(lobby->IsLobbyOwner(bob->Player->Id));
+  EXPECT_TRUE(std::ranges::count(lobby->LobbyMessages, LobbyLines::DISCONNECTED, &LobbyMessage::LocId));
+
+  // The raid begins without who has just closed his.
+  cid->End();
+  LobbyStartRaid_Request start;
+  start.LobbyLoopUuid = id;
+  EXPECT_EQ(Ask(start, bob).Result, Result::ValidAction);
+  EXPECT_EQ(LastTold("bob").second->LobbyMessages.back()->LocId, LobbyLines::DISCONNECTED);
+  EXPECT_FALSE(MatchesOf(*World).Find(*bob->Player)->HasPlayer(cid->Player ? cid->Player->Id : 0));
+}
+
+TEST_F(LobbiesTest, OnlyThoseWhoAreThereMeetAgain) {
+  const auto bob = Join("bob"), cid = Join("cid");
+  const std::vector members{Player->Player->Id, bob->Player->Id, cid->Player->Id};
+  Player->End();
+  bob->Player->Act([&] { bob->Player->Did(RaidRetried{RAID, members, {}}); });
+  const auto lobby = LastTold("bob").second;
+  ASSERT_TRUE(lobby);
+  EXPECT_EQ(lobby->GetAccountIds(), std::vector(members.begin() + 1, members.end()));
+  EXPECT_TRUE(lobby->IsLobbyOwner(bob->Player->Id));
+}
+
+TEST_F(LobbiesTest, StrangersDontLearnWhereSomebodyIs) {
+  const auto bob = Join("bob");
+  const std::string id = Open(true);
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_JOIN_WITH_UUID, id);
+  const auto lobby = See(bob, id);
+  for (const auto& player : lobby->LobbyPlayers) EXPECT_EQ(player->Lat + player->Lng, "");
+}
+
+TEST_F(LobbiesTest, TheQuickChatHasItsOwnWordsOnly) {
+  LobbyAddMessage_Request request;
+  request.LobbyLoopUuid = Open();
+  request.LobbyMessageDestination = LobbyData::MessageDestination::Chat;
+  for (const auto& [text, result] : {std::pair("IDS_CHAT_GREET_2", CommandResults::OK),
+                                     {"emote_3", CommandResults::OK},
+                                     {"<size=900%>LOOK</size>", CommandResults::INVALID},
+                                     {"emote_<size=900%>", CommandResults::INVALID},
+                                     {"IDS_ERROR_SEARCH_GUILD_SERVER_ERROR", CommandResults::INVALID}}) {
+    request.LobbyMessageLocId = text;
+    EXPECT_EQ(Ask(request).Result, result) << text;
+  }
+}
+
+TEST_F(LobbiesTest, OneInvitationRingsOnceAndNotForStrangers) {
+  const auto bob = Join("bob"), eve = Join("eve");
+  Look([&](Account& ann) {
+    ann.Get<Friendships>().Set(bob->Player->Id, Friendships::Status::Confirmed, 0,
+                               Friendships::Source::InGame);
+  });
+  LobbyInvite_Request request;
+  request.LobbyLoopUuid = Open();
+  request.AccountsToInvite.assign(500, {bob->Player->Id, "A", true});
+  request.AccountsToInvite.push_back({eve->Player->Id, "A", true});
+  const size_t before = Pushed["bob"].size(), ofEve = Pushed["eve"].size();
+  EXPECT_EQ(Ask(request).Result, CommandResults::OK);
+  EXPECT_EQ(Pushed["bob"].size(), before + 1);
+  EXPECT_EQ(Pushed["eve"].size(), ofEve);
+  const auto rings = [this] {
+    return std::ranges::count_if(
+        Pushed["bob"], [](const auto& pushed) { return pushed.first == CommandIds::RELIABLE_MESSAGE; });
+  };
+  const auto rang = rings();
+  EXPECT_EQ(rang, 1);
+  Ask(request);
+  EXPECT_EQ(rings(), rang) << "while the first one waits, he only has more time";
+}
+
 TEST_F(LobbiesTest, InvitationsWaitUntilTheyAreAnsweredOrTooLate) {
   const auto bob = Join("bob");
+  Look([&](Account& ann) {
+    ann.Get<Friendships>().Set(bob->Player->Id, Friendships::Status::Confirmed, 0,
+                               Friendships::Source::InGame);
+  });
   const std::string id = Open();
   const auto invite = [&] {
     LobbyInvite_Request request;

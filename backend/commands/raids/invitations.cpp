@@ -2,17 +2,27 @@
 #include "backend/lobbies/invitations.h"
 
 #include <algorithm>
+#include <set>
 
 #include "backend/alliances/alliance.h"
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
+#include "backend/player/friendships.h"
 #include "backend/player/status.h"
+#include "data/manager/data_manager.h"
+#include "data/records/map/radar_setting.h"
 
 namespace Backend {
 
 using namespace Zal;
 
 namespace {
+
+// Strangers don't ring.
+bool Knows(Account& player, int64_t guest) {
+  const Alliance* const alliance = AllianceOf(player);
+  return guest != player.Id && (AreFriends(player, guest) || (alliance && alliance->Has(guest)));
+}
 
 // Only his own. Nobody's device rings twice for the same lobby.
 void InviteAlliance(Session& session, Lobby& lobby, int64_t allianceId, const LobbyStoredInvite& invitation) {
@@ -32,10 +42,12 @@ void InviteAll(Session& session, const LobbyInvite_Request& request, LobbyInvite
   if (!lobby || !lobby->Data->ContainsPlayer(session.Player->Id))
     throw Refused(LobbyActionResult::LobbyNotExists);
   LobbyStoredInvite invitation = InvitationFrom(*lobby, session.Player->Id);
-  invitation.InviteExpirationDate =
-      std::min(request.LobbyInviteExpirationTime, invitation.InviteExpirationDate);
+  const int64_t length = DataManager::Instance().Data.RadarSettings->LobbyInviteDurationInMs;
+  invitation.InviteExpirationDate = std::min(world.Clock.Time() + length, invitation.InviteExpirationDate);
+  std::set<int64_t> guests;
   for (const LobbyAccountToInvite& invited : request.AccountsToInvite) {
-    if (const auto guest = world.FindAccount(invited.AccountId))
+    const auto guest = world.FindAccount(invited.AccountId);
+    if (guest && Knows(*session.Player, guest->Id) && guests.insert(guest->Id).second)
       Invite(*lobby, *guest, invitation,
              invited.SendPushNotification ? InvitationWay::Rings : InvitationWay::OnlyInGame);
   }
@@ -55,9 +67,11 @@ const Area RAID_INVITATIONS([](CommandTable& commands) {
       });
   commands.Add<MutePlayer_Request>(
       [](Session& session, const MutePlayer_Request& request, MutePlayer_Response&) {
+        constexpr size_t MOST = 1000;
         auto& muted = session.Player->Get<Status>().MutedPlayerList;
         for (const int64_t account : request.AccountsToMute) {
-          if (std::ranges::find(muted, account) == muted.end()) muted.push_back(account);
+          const bool isNew = std::ranges::find(muted, account) == muted.end();
+          if (isNew && muted.size() < MOST && session.World->FindAccount(account)) muted.push_back(account);
         }
       });
   commands.Add<UnmutePlayer_Request>(

@@ -19,8 +19,11 @@
 #include "base/values/text.h"
 #include "commands/creatures/clamped_creature.h"
 #include "commands/raids/lobby_cheats.h"
+#include "commands/raids/lobby_lines.h"
 #include "commands/social/raid_messages.h"
+#include "data/manager/data_manager.h"
 #include "data/records/battles/raid_data.h"
+#include "data/records/battles/raid_lobby_chat_data.h"
 
 namespace Backend {
 
@@ -164,11 +167,25 @@ bool IsLineOfMembers(const std::string& key) {
   return LINES.contains(key);
 }
 
+// Nobody writes there himself: there are sentences to choose from, and emotes by their places in the tray.
+bool IsInQuickChat(std::string_view key) {
+  constexpr std::string_view EMOTE = "emote_";
+  constexpr size_t LONGEST_PLACE = 2;
+  if (key.starts_with(EMOTE)) {
+    const std::string_view place = key.substr(EMOTE.size());
+    return !place.empty() && place.size() <= LONGEST_PLACE && Orvex::ParseInteger(place).value_or(-1) >= 0;
+  }
+  const auto words = DataManager::Instance().Data.RaidLobbyChatData.Get();
+  return words && std::ranges::any_of(words->SubMenus, [key](const auto& link) {
+           const auto menu = link.GetNoWarning();
+           return menu && std::ranges::count(menu->ButtonsList, key, &SubMenuButtonItem::ButtonSentence) > 0;
+         });
+}
+
 void AddMessage(Session& session, const LobbyAddMessage_Request& request, LobbyAddMessage_Response&) {
-  constexpr size_t LONGEST = 200;
   const Lobby& lobby = LobbyOf(session, request.LobbyLoopUuid);
-  if (request.LobbyMessageLocId.size() > LONGEST) throw Refused(CommandResults::INVALID);
   if (request.LobbyMessageDestination == LobbyData::MessageDestination::Chat) {
+    if (!IsInQuickChat(request.LobbyMessageLocId)) throw Refused(CommandResults::INVALID);
     // Everybody speaks for himself.
     const Ptr<LobbyPlayer> sender = lobby.Data->GetPlayer(session.Player->Id);
     std::vector<int64_t> numbers{sender->AccountId, sender->PlayerGamerIcon};
@@ -212,14 +229,18 @@ void Fill(Session& session, const CheatLobbyFill_Request& request, CheatLobbyFil
 }
 
 void StartRaidOf(Session& session, const LobbyStartRaid_Request& request, LobbyStartRaid_Response& answer) {
-  const Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
-  if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
+  Lobby& lobby = OwnLobbyOf(session, request.LobbyLoopUuid);
   World& world = *session.World;
+  // The others begin without who has gone, and hear who that is.
+  for (const int64_t account : lobby.Data->GetAccountIds())
+    if (!Lobbies(world).IsThere(account))
+      Lobbies(world).Leave(lobby, *world.FindAccount(account), LobbyLines::DISCONNECTED);
+  if (!lobby.Data->IsLobbyReady()) throw Refused(Result::FailedLaunchRaidPlayersNotReady);
   std::vector<RaidMember> members;
   // The day is the owner's, as when he opened the lobby.
-  std::optional<OrvLatLng> place;
+  const Lobby::Place& own = lobby.Places[std::to_string(session.Player->Id)];
+  const std::optional<OrvLatLng> place = ParsePlace(own.Lat, own.Lng);
   for (const auto& player : lobby.Data->LobbyPlayers) {
-    if (player->AccountId == session.Player->Id) place = ParsePlace(player->Lat, player->Lng);
     const auto account = world.FindAccount(player->AccountId);
     members.push_back(
         {player->AccountId, account->Get<Creatures>().Find(player->Creature()->CreatureDataId),
@@ -282,7 +303,7 @@ const Area RAID_RETRIES([](Deeds& deeds) {
     Lobby* lobby = nullptr;
     for (const int64_t account : retried.Members) {
       const auto member = player.World.FindAccount(account);
-      if (!member) continue;
+      if (!member || !lobbies.IsThere(account)) continue;
       if (lobby) {
         lobbies.Join(*lobby, {*member});
       } else {
