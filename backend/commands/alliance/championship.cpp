@@ -65,6 +65,12 @@ void Forget(Account& player, const AllianceLeft& deed) {
   ranking.Put(deed.Alliance, points.Total());
 }
 
+// Who came after its end has nothing to do with it.
+bool WasThere(const Account& player, const Alliance& alliance,
+              const IAllianceChampionshipEvent& championship) {
+  return alliance.Find(player.Id)->Since < championship.GetTournamentEndDate().ToUnixMilliseconds();
+}
+
 void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestAllianceInfo_Response&) {
   Account& player = *session.Player;
   const Alliance* const alliance = AllianceOf(player);
@@ -76,7 +82,8 @@ void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestA
     news.TotalScore = points.Total();
     for (const auto& [account, each] : points.Members)
       news.Contributors.All.push_back({std::stoll(account), each});
-    if (const auto championship = FindChampionship(player.World, request.ScoreId)) {
+    const auto championship = FindChampionship(player.World, request.ScoreId);
+    if (championship && WasThere(player, *alliance, *championship)) {
       news.ExpectedTierLevel = championship->GetTierIndex(news.TotalScore);
       news.ExpectedRewardGuid = championship->GetRewardLink(news.ExpectedTierLevel).Guid;
     }
@@ -97,9 +104,7 @@ void Collect(Session& session, const CollectAllianceReward_Request& request,
     throw Refused(CommandResults::INPUT_INVALID);
   ChampionshipSave& save = player.Get<ChampionshipSave>();
   if (save.HasCollected(request.ScoreId)) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
-  // Who came after its end has nothing to do with it.
-  const int64_t end = championship->GetTournamentEndDate().ToUnixMilliseconds();
-  if (!alliance || alliance->Find(player.Id)->Since >= end)
+  if (!alliance || !WasThere(player, *alliance, *championship))
     throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
   const ChampionshipPoints& points = PointsOf(player.World, request.ScoreId, alliance->Id);
   const int32_t tier = championship->GetTierIndex(points.Total());
