@@ -25,28 +25,30 @@ int64_t KnownNames::IconOf(int64_t account) {
   return info ? info->IconId : 0;
 }
 
-// All that a screen asks for in one frame are asked for together.
+// All that a screen asks for in one frame are asked for together. What screens do with the answer comes last: one that fails
+// must not end the search for others.
 Engine::Task<> KnownNames::Fetch() {
-  while (IsValid() && !Instance()._missing.empty()) {
-    const Engine::Task<> frame = Engine::Delay(0);
-    co_await frame;
-    if (!IsValid()) co_return;
-    const std::set<int64_t> missing = std::exchange(Instance()._missing, {});
-    const Engine::Task<GamerInfos> asked =
-        GamerIdProvider::Instance().GetGamerIds({missing.begin(), missing.end()});
-    const GamerInfos infos = co_await asked;
-    if (!IsValid()) co_return;
-    std::vector<int64_t> unanswered;
-    for (const int64_t account : missing) {
-      if (const auto info = infos.find(account); info != infos.end())
-        Instance()._known[account] = info->second;
-      else
-        unanswered.push_back(account);
-    }
-    if (!unanswered.empty()) AskAgain(std::move(unanswered)).Forget();
-    if (!infos.empty()) EventDelegate::OnChatMissingInfoFetched();
+  const Engine::Task<> frame = Engine::Delay(0);
+  co_await frame;
+  if (!IsValid()) co_return;
+  const std::set<int64_t> missing = std::exchange(Instance()._missing, {});
+  const Engine::Task<GamerInfos> asked =
+      GamerIdProvider::Instance().GetGamerIds({missing.begin(), missing.end()});
+  const GamerInfos infos = co_await asked;
+  if (!IsValid()) co_return;
+  KnownNames& self = Instance();
+  std::vector<int64_t> unanswered;
+  for (const int64_t account : missing) {
+    self._missing.erase(account);
+    if (const auto info = infos.find(account); info != infos.end())
+      self._known[account] = info->second;
+    else
+      unanswered.push_back(account);
   }
-  if (IsValid()) Instance()._isFetching = false;
+  self._isFetching = !self._missing.empty();
+  if (self._isFetching) Fetch().Forget();
+  if (!unanswered.empty()) AskAgain(std::move(unanswered)).Forget();
+  if (!infos.empty()) EventDelegate::OnChatMissingInfoFetched();
 }
 
 // The line was broken.

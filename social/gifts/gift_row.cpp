@@ -81,7 +81,8 @@ void GiftRow::OnEnabled() {
   });
 }
 
-void GiftRow::Show(const Engine::Ptr<OrvexNet::GuildGift>& gift) {
+// By value: it may be the one that is shown already.
+void GiftRow::Show(Engine::Ptr<OrvexNet::GuildGift> gift) {
   const Engine::Ptr<OrvexNet::GuildGift> before = std::exchange(_gift, gift);
   const bool isOwn = SocialGiftManager::IsOwn(*gift);
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(gift->Requester);

@@ -17,7 +17,7 @@ class GiftRow : public Engine::Component, public Engine::ClickHandler {
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  void Show(const Engine::Ptr<OrvexNet::GuildGift>& gift);
+  void Show(Engine::Ptr<OrvexNet::GuildGift> gift);
   void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
