@@ -21,6 +21,8 @@ struct Side {
   int operator()(Bone left) const { return int(left) + (Sign < 0); }
 };
 constexpr Side SIDES[] = {{1}, {-1}};
+constexpr Vector3 HEAD(0.235f, 0.215f, 0.22f);  // half as wide, as high and as long
+constexpr Vector3 EYE(-0.13f, 0.05f, 0.15f);    // the left one, from the middle of the head
 
 // Its solids, which have fewer sides from afar; small ones are left out there.
 class FigureSolids : public MeshBuilder {
@@ -53,7 +55,7 @@ class FigureBuilder {
   Engine::Ptr<Engine::Mesh> Make(const std::string& name) {
     _builder.AddTube(_skeleton.Spine, _skin, 16);
     Follow(Bone::Head);
-    _builder.AddBall(_skeleton.Head, {0.235f, 0.215f, 0.22f}, _skin, 18);
+    _builder.AddBall(_skeleton.Head, HEAD, _skin, 18);
     AddLeg(_skeleton.Hind, Bone::HindLegLeft, Bone::HindFootLeft);
     AddLeg(_skeleton.Fore, Bone::ForeLegLeft, Bone::ForeFootLeft);
     // So far there may be fur; on eyes, horns and toes there is none.
@@ -73,11 +75,19 @@ class FigureBuilder {
     if (_plan.HasFins) AddFins();
     if (_plan.HasMoss) AddMoss();
     const auto mesh = _builder.Build(name, _skeleton.Places);
-    if (furred > 0) mesh->TextureCoordinates[0].assign(furred, {1, 0});
+    for (size_t i = 0; i < furred; i++)
+      mesh->TextureCoordinates[0].push_back({LengthOfFurAt(mesh->Vertices[i]), 0});
     return mesh;
   }
 
  private:
+  // As a share of the longest. Around the eyes it is short, or it would hang over them.
+  float LengthOfFurAt(Vector3 place) const {
+    constexpr float BARE = 0.1f, WHOLE = 0.2f;  // metres from the middle of an eye
+    const Vector3 way = place - FromHead({0, EYE.Y + 0.02f, EYE.Z});
+    const float distance = Vector3(std::abs(way.X) + EYE.X, way.Y, way.Z).Length();
+    return Engine::Clamp01((distance - BARE) / (WHOLE - BARE));
+  }
   void Follow(Bone bone) { _builder.Bone = int(bone); }
   Vector3 FromHead(Vector3 way) const { return _skeleton.Head + way; }
   // A place on the skin around the spine, counted in rings, and out to one side from the top.
@@ -93,16 +103,32 @@ class FigureBuilder {
   void FollowSpine(float place) { _builder.Bone = _skeleton.Spine[size_t(place + 0.5f)].Bone; }
 
   void AddEyes() {
-    Follow(Bone::Head);
     for (const Side& side : SIDES) {
-      const Vector3 eye = FromHead(side(0.13f, 0.05f, 0.15f)), out = side(0.45f, 0.1f, 0.9f).Normalised();
+      AddLashes(side);
+      Follow(Bone::Eyes);
+      const Vector3 eye = FromHead(side(EYE)), out = side(0.45f, 0.1f, 0.9f).Normalised();
       _builder.AddBall(eye, {0.066f, 0.08f, 0.06f}, WHITE, 14);
       _builder.AddBall(eye + out * 0.034f, {0.042f, 0.056f, 0.034f}, DARK, 12);
       _builder.AddBall(eye + out * 0.062f + Vector3(0.012f, 0.024f, 0), {0.012f, 0.014f, 0.012f}, WHITE, 6);
     }
   }
 
+  // Behind an open eye nobody sees them.
+  void AddLashes(const Side& side) {
+    Follow(Bone::Head);
+    const auto onSkin = [&](float out, float up) {
+      const float aside = out / HEAD.X, above = up / HEAD.Y;
+      return FromHead(side(out, up, HEAD.Z * std::sqrt(1 - aside * aside - above * above)));
+    };
+    _builder.AddTube({{onSkin(0.105f, 0.05f), 0.006f, 0.006f},
+                      {onSkin(0.125f, 0.032f), 0.011f, 0.011f},
+                      {onSkin(0.155f, 0.03f), 0.011f, 0.011f},
+                      {onSkin(0.185f, 0.05f), 0.006f, 0.006f}},
+                     DARK, 5);
+  }
+
   void AddMuzzle() {
+    Follow(Bone::Head);
     const Skin pale(Lerp(_plan.Back, _plan.Belly, 0.6f), _plan.Belly);
     _builder.AddTube({{FromHead({0, -0.06f, 0.1f}), 0.14f, 0.1f},
                       {FromHead({0, -0.07f, 0.22f}), 0.12f, 0.08f},

@@ -32,6 +32,7 @@ constexpr BoneFacts BONES[] = {
     {"ForeFootRight", Bone::ForeLegRight},
     {"WingLeft", Bone::Chest},
     {"WingRight", Bone::Chest},
+    {"Eyes", Bone::Head},
 };
 static_assert(std::size(BONES) == size_t(Bone::Count));
 
@@ -114,6 +115,7 @@ void FindPlaces(Skeleton& skeleton) {
   at(Bone::Neck) = startOf(Bone::Neck);
   at(Bone::Head) = skeleton.Spine.back().Middle;
   at(Bone::Jaw) = skeleton.Head + Vector3(0, -0.08f, 0);
+  at(Bone::Eyes) = skeleton.Head;
   for (const auto& [limb, leg, foot] : {std::tuple(skeleton.Hind, Bone::HindLegLeft, Bone::HindFootLeft),
                                         {skeleton.Fore, Bone::ForeLegLeft, Bone::ForeFootLeft}}) {
     at(leg) = limb.Root, places[size_t(leg) + 1] = Mirrored(limb.Root);

@@ -29,6 +29,7 @@ enum class Bone {
   ForeFootRight,
   WingLeft,
   WingRight,
+  Eyes,  // sink into the head when they close
   Count
 };
 

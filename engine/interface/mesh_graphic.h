@@ -14,6 +14,7 @@ class MeshGraphic : public Graphic {
   };
   std::vector<Vertex> Vertices;
   std::vector<int32_t> Triangles;  // three vertices each
+  bool HasSmoothEdges = false;     // for what is worth the time, as creatures are
 };
 
 }  // namespace Engine

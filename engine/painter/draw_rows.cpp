@@ -46,11 +46,12 @@ class ShapeRows {
   [[gnu::always_inline]] void Draw(const Rows& rows) const {
     const bool isUpright = _shape.Across.X > 0.9999f && _shape.Along.Y < -0.9999f;
     const bool isPicture = isUpright && IsPlainPicture();
+    const std::vector<Column> columns = isPicture ? Columns() : std::vector<Column>();
     for (int y = _area.Top; y < _area.Bottom; y++) {
       uint32_t* const row = rows.Target.Pixels(y);
       const bool isFree = !isUpright || _shape.Texture || _shape.Nearness < Drawing::NEAREST;
       if (isPicture) {
-        DrawPicture(row, y);
+        DrawPicture(row, y, columns);
       } else {
         isFree ? DrawFreely(row, rows.NearnessOf(y), y) : DrawUpright(row, y);
       }
@@ -150,8 +151,27 @@ class ShapeRows {
            piece.Top() <= float(_shape.Texture->Height);
   }
 
+  // Between which texels a pixel lies, and how far from the left one, of 256.
+  struct Column {
+    uint32_t Left, Right, Further;
+  };
+  // The same in each row.
+  std::vector<Column> Columns() const {
+    const auto last = float(_shape.Texture->Width - 1);
+    const float scale = _shape.Piece.Width / (2 * _shape.Half.X);
+    std::vector<Column> columns;
+    columns.reserve(size_t(std::max(_area.Right - _area.Left, 0)));
+    for (int x = _area.Left; x < _area.Right; x++) {
+      const float across = float(x) + 0.5f - _shape.Centre.X;
+      const float place = Clamp(_shape.Piece.X + (across + _shape.Half.X) * scale - 0.5f, 0, last);
+      const auto left = uint32_t(place);
+      columns.push_back({left, std::min(left + 1, uint32_t(last)), uint32_t((place - float(left)) * 256)});
+    }
+    return columns;
+  }
+
   // As DrawFreely does it, but in whole numbers: most pictures are such, and there are many on a screen.
-  void DrawPicture(uint32_t* row, int y) const {
+  void DrawPicture(uint32_t* row, int y, const std::vector<Column>& columns) const {
     const Texture& texture = *_shape.Texture;
     const auto texel = [&](size_t index) {
       Pixel found;
@@ -166,20 +186,15 @@ class ShapeRows {
     const auto lower = uint32_t((height - std::floor(height)) * 256);
     const bool isAtEdge = std::abs(PlaceOf(0, y).Y) > _shape.Half.Y - 1;
     const bool isTinted = !(_shape.Colours.Top == Colour());
-    const float scale = _shape.Piece.Width / (2 * _shape.Half.X);
     for (int x = _area.Left; x < _area.Right; x++) {
-      const float across = float(x) + 0.5f - _shape.Centre.X;
-      const float place =
-          Clamp(_shape.Piece.X + (across + _shape.Half.X) * scale - 0.5f, 0, float(texture.Width - 1));
-      const size_t left = size_t(place), right = std::min(left + 1, size_t(texture.Width) - 1);
-      const auto further = uint32_t((place - float(left)) * 256);
+      const auto [left, right, further] = columns[size_t(x - _area.Left)];
       Pixel pixel = Mix(Mix(texel(above + left), texel(above + right), further),
                         Mix(texel(below + left), texel(below + right), further), lower);
       if (pixel >> 24 == 0) continue;
       if (isTinted) pixel = Tinted(pixel);
       uint32_t share = pixel >> 24;
       share += share >> 7;
-      if (isAtEdge || std::abs(across) > _shape.Half.X - 1)
+      if (isAtEdge || std::abs(float(x) + 0.5f - _shape.Centre.X) > _shape.Half.X - 1)
         share = uint32_t(float(share) * CoverageAt(PlaceOf(x, y)));
       row[x] = Mix(row[x], pixel | 0xFF000000u, share);
     }
@@ -272,8 +287,9 @@ std::pair<int, int> HiddenBy(const Drawing::Shape& shape, const Drawing::PixelAr
            float(tile.Top) >= shape.Centre.Y - half && float(tile.Bottom) <= shape.Centre.Y + half;
   };
   // Beside its round corners, or between them.
-  const float narrower = reaches(shape.Radius + 1) ? 1 : shape.Radius + 1;
-  if (!reaches(1)) return {};
+  constexpr float ROUNDING = -0.001f;  // so that what fills the picture hides its first and last pixels, too
+  const float narrower = reaches(shape.Radius + ROUNDING) ? ROUNDING : shape.Radius + ROUNDING;
+  if (!reaches(ROUNDING)) return {};
   const float half = shape.Half.X - narrower;
   return {std::max({int(std::ceil(shape.Centre.X - half)), shape.Area.Left, tile.Left}),
           std::min({int(std::floor(shape.Centre.X + half)), shape.Area.Right, tile.Right})};
@@ -281,20 +297,32 @@ std::pair<int, int> HiddenBy(const Drawing::Shape& shape, const Drawing::PixelAr
 
 }  // namespace
 
+bool Drawing::HidesAll() const {
+  const PixelArea whole{0, 0, _width, _height};
+  return std::ranges::any_of(_steps, [&whole](const Step& step) {
+    const auto* const shape = std::get_if<Shape>(&step);
+    return shape && HiddenBy(*shape, whole) == std::pair(whole.Left, whole.Right);
+  });
+}
+
 // Mostly the town behind a page or a panel.
 void Drawing::Tile::FindHidden() {
   constexpr int WORTH_IT = 64;  // pixels
+  // A page hides all that is below it, whatever stands on the page.
+  for (size_t i = Steps.size(); i-- > 1;) {
+    const auto* const shape = std::get_if<Shape>(Steps[i]);
+    const auto [from, to] = shape ? HiddenBy(*shape, Area) : std::pair(0, 0);
+    if (from > Area.Left || to < Area.Right) continue;
+    Steps.erase(Steps.begin(), Steps.begin() + std::ptrdiff_t(i));
+    break;
+  }
   for (size_t i = Steps.size(); i-- > 1;) {
     const auto* const shape = std::get_if<Shape>(Steps[i]);
     if (!shape && !std::holds_alternative<Stamped>(*Steps[i]))
       return;  // what is nearer in the scenery is seen
     const auto [from, to] = shape ? HiddenBy(*shape, Area) : std::pair(0, 0);
     if (to - from < WORTH_IT) continue;
-    if (from <= Area.Left && to >= Area.Right) {
-      Steps.erase(Steps.begin(), Steps.begin() + std::ptrdiff_t(i));
-    } else {
-      HiddenSteps = i, HiddenFrom = from, HiddenTo = to;
-    }
+    HiddenSteps = i, HiddenFrom = from, HiddenTo = to;
     return;
   }
 }

@@ -97,22 +97,25 @@ void Drawing::Stamp(const Stencil& stencil, Vector2 place, const Colour& colour)
   if (!IsEmpty(area)) _steps.push_back(Stamped{area, &stencil, left, top, colour, Nearness});
 }
 
-void Drawing::Add(std::vector<SeenCorner> triangles) {
+void Drawing::Add(std::vector<SeenCorner> triangles, Edges edges) {
   if (triangles.empty()) return;
   std::vector<std::vector<uint32_t>> tiles(TileCount());
-  // A little wider, so that each tile gets what begins at the very middle of its last pixel.
-  constexpr float SLACK = 0.01f;
+  // A little wider, so that each tile gets what begins at the very middle of its last pixel. Smooth edges are looked for
+  // around it.
+  const float slack = edges == Edges::Smooth ? 0.26f : 0.01f;
   const auto pixelAfter = [](float place, int last) { return int(Clamp(place + 0.5f, 0, float(last))); };
   for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
     const SeenCorner *a = &triangles[i], *b = a + 1, *c = a + 2;
-    const PixelArea area{pixelAfter(std::min({a->X, b->X, c->X}) - SLACK, _width),
-                         pixelAfter(std::min({a->Y, b->Y, c->Y}) - SLACK, _height),
-                         pixelAfter(std::max({a->X, b->X, c->X}) + SLACK, _width),
-                         pixelAfter(std::max({a->Y, b->Y, c->Y}) + SLACK, _height)};
+    const PixelArea area{pixelAfter(std::min({a->X, b->X, c->X}) - slack, _width),
+                         pixelAfter(std::min({a->Y, b->Y, c->Y}) - slack, _height),
+                         pixelAfter(std::max({a->X, b->X, c->X}) + slack, _width),
+                         pixelAfter(std::max({a->Y, b->Y, c->Y}) + slack, _height)};
     // Many are so small or far away that no pixel's middle lies in them.
     if (!IsEmpty(area)) ForEachTile(area, [&](size_t tile) { tiles[tile].push_back(uint32_t(i)); });
   }
-  _steps.push_back(Scenery{ClipArea(), std::move(triangles), std::move(tiles)});
+  _steps.push_back(Scenery{ClipArea(), std::move(triangles), std::move(tiles), edges});
 }
+
+void Drawing::Add(Drawing other) { std::ranges::move(other._steps, std::back_inserter(_steps)); }
 
 }  // namespace Engine

@@ -82,8 +82,14 @@ class Drawing {
   void Stamp(const Stencil& stencil, Vector2 place, const Colour& colour);
   // A piece of a texture, in pixels from its lower left corner.
   void Paste(const Frame& frame, float radius, Ptr<Texture> texture, Rectangle piece, const Colour& tint);
-  // Triangles, three corners each, of which the nearest are seen.
-  void Add(std::vector<SeenCorner> triangles);
+  // Triangles, three corners each, of which the nearest are seen. Smooth edges cost several times as much.
+  enum class Edges { Plain, Smooth };
+  void Add(std::vector<SeenCorner> triangles, Edges edges = Edges::Plain);
+
+  // Adds what another drawing of this size shows, over the rest.
+  void Add(Drawing other);
+  // Whether nothing could be seen of what lies below it.
+  bool HidesAll() const;
 
   size_t Steps() const { return _steps.size(); }
 
@@ -127,6 +133,7 @@ class Drawing {
     PixelArea Area;
     std::vector<SeenCorner> Corners;
     std::vector<std::vector<uint32_t>> Tiles;  // the first corners of the triangles that each of them shows
+    Drawing::Edges Edges;
     bool operator==(const Scenery&) const = default;
   };
 

@@ -39,6 +39,15 @@ class Eye {
   }
   // How long something looks that far away.
   float PixelsOf(float length, float distance) const { return length * _zoom / std::max(distance, Near); }
+  // Whether a triangle, seen from here, could have a part in the picture.
+  bool MaySee(const Vector3& a, const Vector3& b, const Vector3& c) const {
+    if (a.Z < Near && b.Z < Near && c.Z < Near) return false;
+    const float wide = _middle.X / _zoom, high = _middle.Y / _zoom;
+    return !((a.X > a.Z * wide && b.X > b.Z * wide && c.X > c.Z * wide) ||
+             (-a.X > a.Z * wide && -b.X > b.Z * wide && -c.X > c.Z * wide) ||
+             (a.Y > a.Z * high && b.Y > b.Z * high && c.Y > c.Z * high) ||
+             (-a.Y > a.Z * high && -b.Y > b.Z * high && -c.Y > c.Z * high));
+  }
   // Whether anything of a ball could be in the picture.
   bool Sees(Vector3 middle, float radius) const;
   // The height in the picture, in pixels from the top, at which level ground would end.

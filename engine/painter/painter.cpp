@@ -95,7 +95,7 @@ class InterfacePainter {
                          _drawing.Size().Y - place.Y * _drawing.PixelsPerUnit(),
                          BEFORE_SCENERY - vertex.Place.Z, shade.WithAlpha(shade.A * alpha)});
     }
-    _drawing.Add(std::move(corners));
+    _drawing.Add(std::move(corners), mesh.HasSmoothEdges ? Drawing::Edges::Smooth : Drawing::Edges::Plain);
   }
 
   void PaintText(const Text& text, Frame frame, float alpha) {
@@ -245,17 +245,21 @@ Drawing DrawingOf(World& world, const Picture& picture) {
   const std::vector<ShownGraphic> all = ShownGraphics(world);
   const Vector2 screen = InterfaceSystem::Of(world).ScreenSize;
   const Rectangle page = PageArea(world);
-  Drawing drawing(picture.Width(), picture.Height(), screen.X);
-  InterfacePainter painter(world, drawing);
-  if (const std::optional<Eye> eye = Eye::OfMainCamera(world, drawing)) {
-    AddScenery(world, *eye, drawing);
-    PaintFlatScenery(world, *eye, drawing, all, painter);
-  } else {
-    drawing.Fill(Rectangle{-1, -1, screen.X + 2, screen.Y + 2}, 0, {Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM});
-  }
+  Drawing drawing(picture.Width(), picture.Height(), screen.X), interface = drawing;
+  InterfacePainter painter(world, interface);
   for (const ShownGraphic& shown : all) {
     if (shown.Alpha > 0 && !shown.Canvas) painter.Paint(shown, FrameOnScreen(shown, page, screen));
   }
+  // Most pages cover the whole world.
+  const std::optional<Eye> eye = interface.HidesAll() ? std::nullopt : Eye::OfMainCamera(world, drawing);
+  if (eye) {
+    AddScenery(world, *eye, drawing);
+    InterfacePainter painterInWorld(world, drawing);
+    PaintFlatScenery(world, *eye, drawing, all, painterInWorld);
+  } else {
+    drawing.Fill(Rectangle{-1, -1, screen.X + 2, screen.Y + 2}, 0, {Theme::SCREEN_TOP, Theme::SCREEN_BOTTOM});
+  }
+  drawing.Add(std::move(interface));
   world.Get<FrameFigures>().DrawCalls = drawing.Steps();
   return drawing;
 }

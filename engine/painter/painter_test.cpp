@@ -328,11 +328,14 @@ TEST(DrawingTest, OnlyWhatChangesIsDrawnAnew) {
 }
 
 TEST(DrawingTest, APanelHidesWhatLiesBehindItAndNothingElse) {
+  constexpr float PAGE = 0;  // reaches from edge to edge, and something stands on it
   const auto addPanel = [](Drawing& drawing, float left, float radius) {
-    drawing.Fill(Rectangle{left, 20, 260, 260}, radius, {RED, GREEN});
+    if (left != PAGE) return drawing.Fill(Rectangle{left, 20, 260, 260}, radius, {RED, GREEN});
+    drawing.Fill(Rectangle{0, 0, 300, 300}, radius, {RED, GREEN});
+    drawing.Add({{20, 20, 1, BLUE}, {90, 20, 0.5f, BLUE}, {20, 90, 0.2f, GREEN}});
   };
   for (const auto& [left, radius] :
-       {std::pair(20.0f, 30.0f), {20.4f, 0.0f}, {-30.0f, 30.0f}, {130.0f, 8.0f}}) {
+       {std::pair(20.0f, 30.0f), {20.4f, 0.0f}, {-30.0f, 30.0f}, {130.0f, 8.0f}, {PAGE, 0.0f}}) {
     Drawing behind(300, 300, 300), whole(300, 300, 300), panel(300, 300, 300);
     for (Drawing* const drawing : {&behind, &whole}) {
       drawing->Fill(Rectangle{0, 0, 300, 300}, 0, {BLUE, GREEN});
@@ -343,6 +346,7 @@ TEST(DrawingTest, APanelHidesWhatLiesBehindItAndNothingElse) {
     Picture inSteps(300, 300), together(300, 300);
     behind.DrawAloneOn(inSteps);
     panel.DrawAloneOn(inSteps);
+    EXPECT_EQ(panel.HidesAll(), left == PAGE);
     whole.DrawAloneOn(together);
     for (int y = 0; y < 300; y++)
       ASSERT_TRUE(std::equal(inSteps.Row(y), inSteps.Row(y) + 1200, together.Row(y)))
@@ -369,6 +373,21 @@ TEST(DrawingTest, TheNearestSurfaceIsSeenWhateverComesFirst) {
   EXPECT_NEAR(seen.G, 0.5f, 0.02f);
   EXPECT_NEAR(seen.B, 0, 0.01f);
   EXPECT_EQ(picture.At(80, 80).A, 0) << "beside the triangles there is nothing";
+}
+
+TEST(DrawingTest, SmoothEdgesShareTheirPixelsWithTheGround) {
+  Picture picture(100, 100);
+  Drawing drawing(100, 100, 100);
+  drawing.Fill(Rectangle{0, 0, 100, 100}, 0, BLUE);
+  drawing.Add({{10.3f, 10, 1, RED}, {90.3f, 10, 1, RED}, {10.3f, 90, 1, RED}}, Drawing::Edges::Smooth);
+  drawing.DrawOn(picture);
+  int shared = 0;
+  for (int y = 12; y < 88; y++) {
+    EXPECT_EQ(picture.At(9, y), BLUE);
+    for (int x = 12; x < 90; x++) shared += picture.At(x, y).R > 0.2f && picture.At(x, y).B > 0.2f;
+  }
+  EXPECT_GT(shared, 70) << "along the slope";
+  EXPECT_GT(picture.At(20, 20).R, 0.98f);
 }
 
 TEST(DrawingTest, SurfacesThatMeetInTheMiddleOfAPixelLeaveNoGap) {

@@ -17,6 +17,15 @@ namespace Engine {
 namespace {
 
 constexpr float SUNLIGHT = 0.48f, SKYLIGHT = 0.58f;
+
+// In pictures the sun stands behind who looks at them, and shines on all that he sees: weaker than in the world, or the
+// colours would fade.
+RenderSettings LightOfPictures() {
+  RenderSettings settings;
+  settings.SunLight = {0.85f, 0.85f, 0.85f, 1};
+  return settings;
+}
+const RenderSettings LIGHT_OF_PICTURES = LightOfPictures();
 constexpr Colour EMBER = Hex(0xFFB347);  // what dissolves
 
 // Where a point of an object, or of one of its bones, is in the world: quicker than asking the object each
@@ -47,6 +56,7 @@ struct Surface {
   float Ahead = 0;          // hides what is no farther before it, so that nothing there hides it
   bool IsBehind = false;    // hides nothing but what is behind everything, too
   bool GivesLight = false;  // looks the same in any light
+  bool HasFur = false;
 
   Surface() = default;
   explicit Surface(const Material& material)
@@ -58,7 +68,8 @@ struct Surface {
         Distance(material.GetFloat("_OffsetStrength")),
         Ahead(material.GetFloat("_Ahead")),
         IsBehind(material.GetFloat("_Behind") > 0),
-        GivesLight(material.GetFloat("_GivesLight") > 0) {
+        GivesLight(material.GetFloat("_GivesLight") > 0),
+        HasFur(material.GetFloat("_FurMaxLength") > 0) {
     if (material.Has(Material::MAIN_COLOUR)) Tint = material.GetColour();
   }
   Colour Of(const Colour& own) const {
@@ -105,28 +116,50 @@ class SceneryMaker {
         _settings(settings),
         _sun(sun.Normalised()),
         _ambience(settings.Ambient == AmbientMode::Flat ? settings.AmbientLight : Colour()) {}
+  // For a picture, in which it is never dark.
+  explicit SceneryMaker(const Eye& eye)
+      : SceneryMaker(eye, LIGHT_OF_PICTURES, eye.ToWorld(LIGHT_OF_PICTURES.Sun)) {
+    _isForPicture = true;
+  }
 
   // Each corner goes with its bone, or with the only place when the model has none.
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
-    _seen.clear(), _shades.clear();
+    const size_t count = mesh.Vertices.size();
+    _seen.resize(count), _shades.resize(count), _isLit.assign(count, 0);
     _ahead = surface.Ahead, _isBehind = surface.IsBehind;
-    for (size_t i = 0; i < mesh.Vertices.size(); i++) {
+    const auto placeOf = [&](size_t i) -> const Place& {
       const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
-      const Place& place = places[bone < places.size() ? bone : 0];
+      return places[bone < places.size() ? bone : 0];
+    };
+    const auto normalOf = [&](size_t i) {
+      return i < mesh.Normals.size() ? placeOf(i).Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
+    };
+    for (size_t i = 0; i < count; i++) {
+      const Vector3 point = placeOf(i)(mesh.Vertices[i]);
+      _seen[i] = _eye.See(surface.Distance != 0 ? point + normalOf(i) * surface.Distance : point);
+    }
+    // Most corners belong to nothing that is seen.
+    const auto light = [&](size_t i) {
+      if (std::exchange(_isLit[i], 1)) return;
       const Colour own = surface.Of(i < mesh.Colours.size() ? mesh.Colours[i] : Colour());
-      const Vector3 normal =
-          i < mesh.Normals.size() ? place.Turned(mesh.Normals[i]).Normalised() : Vector3(0, 1, 0);
-      _seen.push_back(_eye.See(place(mesh.Vertices[i]) + normal * surface.Distance));
-      const float distance = _seen.back().Length();
-      _shades.push_back(surface.GivesLight ? InFog(own, distance) : Lit(own, normal, distance, surface.Glow));
-    }
+      const float distance = _seen[i].Length();
+      _shades[i] = surface.GivesLight ? InFog(own, distance) : Lit(own, normalOf(i), distance, surface.Glow);
+    };
     // A mirrored model is turned inside out.
-    const Sides closed = places.front().IsMirrored() ? Sides::Back : Sides::Front;
+    const bool isMirrored = places.front().IsMirrored();
+    const Sides closed = isMirrored ? Sides::Back : Sides::Front;
     for (size_t i = 0; i < mesh.Triangles.size() / 3; i++) {
+      const int32_t* const triangle = &mesh.Triangles[i * 3];
+      const Vector3 &a = _seen[triangle[0]], &b = _seen[triangle[1]], &c = _seen[triangle[2]];
+      if (!_eye.MaySee(a, b, c)) continue;
+      if (i < mesh.ClosedTriangles && (a.Dot(b.Cross(c)) < 0) == isMirrored) continue;
       _isBurning = surface.Burns(i);
-      if (surface.Shows(i))
-        AddTriangle(&mesh.Triangles[i * 3], i < mesh.ClosedTriangles ? closed : Sides::Both);
+      if (!surface.Shows(i)) continue;
+      for (int k = 0; k < 3; k++) light(triangle[k]);
+      AddTriangle(triangle, i < mesh.ClosedTriangles ? closed : Sides::Both);
     }
+    if (surface.HasFur)
+      for (size_t i = 0; i < count; i++) light(i);
     _isBurning = false;
   }
 
@@ -138,12 +171,14 @@ class SceneryMaker {
       Add(mesh, places, material ? *material : plain);
   }
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Material& material) {
-    const Surface surface(material);
+    Surface surface(material);
+    if (_isForPicture) surface.Glow = 0;
     Add(mesh, places, surface);
     AddFur(mesh, places, surface, material);
   }
 
-  // Hairs that stand on the skin that was added last. Where one can see through it, nobody would see them.
+  // Hairs that stand on the skin that was added last, as long as its texture coordinates say. Where one can see through
+  // it, nobody would see them.
   void AddFur(const Mesh& mesh, const std::vector<Place>& places, const Surface& skin,
               const Material& material) {
     if (skin.Tint.A < 1 || skin.Hologram > 0) return;
@@ -158,7 +193,8 @@ class SceneryMaker {
       const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
       const Place& place = places[bone < places.size() ? bone : 0];
       const Vector3 way = place.Turned(mesh.Normals[i]).Normalised() + HANGING;
-      _tips.push_back(_eye.See(place(mesh.Vertices[i]) + way * length) - _seen[i]);
+      const float share = mesh.TextureCoordinates[0][i].X;
+      _tips.push_back(_eye.See(place(mesh.Vertices[i]) + way * (length * share)) - _seen[i]);
     }
     for (size_t i = 0; i < mesh.Triangles.size() / 3; i++) {
       const int32_t* const triangle = &mesh.Triangles[i * 3];
@@ -299,9 +335,11 @@ class SceneryMaker {
   const RenderSettings& _settings;
   const Vector3 _sun;
   const Colour _ambience;
+  bool _isForPicture = false;
   std::vector<Vector3> _seen;
   std::vector<Vector3> _tips;  // of hairs, from where they stand
   std::vector<Colour> _shades;
+  std::vector<uint8_t> _isLit;
   float _ahead = 0;  // of the present surface
   bool _isBehind = false;
   bool _isBurning = false;  // the present triangle
@@ -384,8 +422,7 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
 }
 
 std::vector<SeenCorner> SeeModel(const SkinnedRenderer& model, const Eye& eye) {
-  const RenderSettings clear;
-  SceneryMaker maker(eye, clear, eye.ToWorld(clear.Sun));
+  SceneryMaker maker(eye);
   if (model.Mesh) maker.Add(*model.Mesh, PlacesOf(model), model);
   return maker.Take();
 }
@@ -395,8 +432,7 @@ Ptr<Texture> PictureOf(const Mesh& mesh, Vector3 from, Vector3 at, float fieldOf
   constexpr int FINE = 3;  // drawn larger, so that its edges are smooth
   Drawing drawing(size * FINE, size * FINE, float(size * FINE));
   const Eye eye(from, Quaternion::LookRotation(at - from), fieldOfView, drawing.Size());
-  const RenderSettings clear;
-  SceneryMaker maker(eye, clear, eye.ToWorld(clear.Sun));
+  SceneryMaker maker(eye);
   maker.Add(mesh, {Place()}, skin);
   drawing.Add(maker.Take());
   Picture picture(size * FINE, size * FINE);
