@@ -140,6 +140,17 @@ TEST_F(RaidInvitesTest, MutedPlayersComeLastAndCanBeHeardAgain) {
   tapMute(1);
   EXPECT_FALSE(_popups.IsPopupOpen()) << "nobody has to confirm that he wants to hear somebody";
   EXPECT_THAT(inviters(), ElementsAre(ROWAN, MIRELLE));
+
+  // The page is his: he puts the list aside, and those whom he has muted don't bring it back.
+  const auto isCovered = [&list] { return Orvex::FindObject(list->Owner(), "_background")->IsActive(); };
+  EXPECT_TRUE(isCovered());
+  Engine::Tap(*Orvex::FindObject(list->Owner(), "_closeButton")->Get<Engine::Button>());
+  EXPECT_FALSE(isCovered());
+  _manager.TogglePlayerMute(ROWAN);
+  Receive(ROWAN, "Rowan#0418");
+  EXPECT_FALSE(isCovered());
+  Receive(MIRELLE, "Mirelle#2291");
+  EXPECT_TRUE(isCovered());
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float MARGIN = (1080 - LobbyInviteNotification::WIDTH) / 2, TITLE_HEIGHT = 110;
+constexpr float MARGIN = (1080 - LobbyInviteNotification::WIDTH) / 2, TITLE_HEIGHT = 110, BUTTON = 84;
 
 }  // namespace
 
@@ -21,6 +21,7 @@ void LobbyFriendlyInviteNotificationController::Describe(Engine::Fields& fields)
   fields("_canvas", _canvas, Engine::OnSameObject{});
   fields("_background", _background);
   fields("_title", _title);
+  fields("_closeButton", _closeButton);
   fields("_scrollRect", _scrollRect);
   fields("_cardTemplate", _cardTemplate);
 }
@@ -43,11 +44,25 @@ void LobbyFriendlyInviteNotificationController::ArrangeTemplate() {
   title.SetOffsetMax({-MARGIN, 0});
   StyleLabel(*_title, 50, Engine::TextAlignment::Centre);
   _scrollRect->ScrollsHorizontally = false;
+  Engine::RectTransform& close = Engine::RectOf(*_closeButton);
+  close.SetAnchors({1, 1 - Engine::TOP_BAR_SHARE}, {1, 1 - Engine::TOP_BAR_SHARE});
+  close.SetPivot({1, 1});
+  close.SetAnchoredPosition({-MARGIN, (BUTTON - TITLE_HEIGHT) / 2});
+  close.SetSize({BUTTON, BUTTON});
 }
 
 void LobbyFriendlyInviteNotificationController::OnEnabled() {
   _title->SetText(Localize("IDS_RAID_INVITES"));
   RaidInviteManager::Watch(_listeners, [this] { Refresh(); });
+  _listeners.Add(_closeButton->Clicked, this, &LobbyFriendlyInviteNotificationController::PutAside);
+  _isOpen = false;
+  Refresh();
+}
+
+// They wait on the map until their time is over.
+void LobbyFriendlyInviteNotificationController::PutAside() {
+  for (const auto& invite : RaidInviteManager::Instance().RaidInvites()) _aside.insert(invite->LoopUUID);
+  _isOpen = false;
   Refresh();
 }
 
@@ -71,8 +86,15 @@ void LobbyFriendlyInviteNotificationController::Refresh() {
   std::vector<Ptr<RaidInvite>> invites = manager.RaidInvites();
   std::ranges::stable_partition(
       invites, [&manager](const auto& invite) { return !manager.IsPlayerMuted(invite->InviterAccountId); });
-  for (Engine::SceneObject* const part : {&_background->Owner(), &_title->Owner(), &_scrollRect->Owner()})
-    part->SetActive(!invites.empty());
+  // Whom he has just muted stays there until he goes on, so that he can change his mind.
+  _isOpen = !invites.empty() && (_isOpen || std::ranges::any_of(invites, [&](const auto& invite) {
+                                   return !manager.IsPlayerMuted(invite->InviterAccountId) &&
+                                          !_aside.contains(invite->LoopUUID);
+                                 }));
+  for (Engine::SceneObject* const part :
+       {&_background->Owner(), &_title->Owner(), &_scrollRect->Owner(), &_closeButton->Owner()})
+    part->SetActive(_isOpen);
+  if (!_isOpen) invites.clear();
   for (size_t i = 0; i < invites.size(); i++) {
     CardAt(i).SetInvite(invites[i]);
     CallToActionHelper::RemoveSocialMessage(invites[i]->GetNotificationId());

@@ -1,7 +1,9 @@
 // All invitations to raids that the player hasn't answered yet, on the main menu's page of friends and alliances. Those from
-// players whom he has muted come last, and he can listen to them again from there. It covers the page only while there are
-// any.
+// players whom he has muted come last, and he can listen to them again from there. It covers the page when there is one that he
+// hasn't put aside with the cross, and never for those whom he has muted.
 #pragma once
+#include <set>
+
 #include "features/raids/invites/lobby_invite_notification.h"
 #include "ui/widgets/scroll_rect_nested.h"
 
@@ -16,15 +18,19 @@ class LobbyFriendlyInviteNotificationController : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Refresh();
+  void PutAside();
   LobbyInviteNotification& CardAt(size_t place);
 
   Engine::Ref<UiCanvas> _canvas;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<Engine::Text> _title;
+  Engine::Ref<Engine::Button> _closeButton;
   Engine::Ref<ScrollRectNested> _scrollRect;
   Engine::Template<LobbyInviteNotification> _cardTemplate;
 
   std::vector<Engine::Ref<LobbyInviteNotification>> _cards;  // made as they are needed, and kept
+  bool _isOpen = false;
+  std::set<std::string> _aside;  // the lobbies of those that he has put aside
   Engine::Listeners _listeners;
 };
 
