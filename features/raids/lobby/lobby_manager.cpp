@@ -4,6 +4,7 @@
 
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
+#include "commands/raids/lobby_lines.h"
 #include "commands/social/notification_provider.h"
 #include "commands/social/raid_messages.h"
 #include "core/logging/log_wrapper.h"
@@ -11,6 +12,7 @@
 #include "data/framework/running_game.h"
 #include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
+#include "features/raids/lobby/lobby_message_controller.h"
 #include "features/raids/lobby/popup_cannot_access_lobby.h"
 #include "features/raids/lobby/popup_lobby.h"
 #include "features/raids/lobby/popup_lobby_select_dino_to_add.h"
@@ -232,7 +234,11 @@ void LobbyManager::OnKicked(const Ptr<LobbyData>& lobby) {
   PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
 }
 
-void LobbyManager::OnRaidStarted(const Ptr<LobbyData>&) {
+// Who had gone by then stands in the last lines.
+void LobbyManager::OnRaidStarted(const Ptr<LobbyData>& lobby) {
+  const LobbyData::Messages lines = lobby ? lobby->LobbyMessages : LobbyData::Messages();
+  for (auto line = lines.rbegin(); line != lines.rend() && (*line)->LocId == LobbyLines::DISCONNECTED; ++line)
+    ToasterNotificationCenter::Instance().PostLocalizedText(LobbyMessageController::TextOf(**line));
   _recoverLobbyData = nullptr;
   EventDelegate::FireRaidStarted();
   CloseLobbyPopup();

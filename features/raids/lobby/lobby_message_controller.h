@@ -14,9 +14,9 @@ class LobbyMessageController : public Engine::Component {
   // Each new one is told as EventDelegate::LobbyPopupChatMessageReceivedEvent.
   void SetChatMessages(const LobbyData::Messages& messages);
 
- private:
   static std::string TextOf(const LobbyMessage& message);
 
+ private:
   Engine::Ref<MessageFeed> _feed;
   int64_t _lastSeenMessageId = 0, _lastSeenChatMessageId = 0;
 };
