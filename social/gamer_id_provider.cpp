@@ -9,6 +9,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/features/player_badge_data.h"
 #include "engine/scene/world.h"
+#include "events/chat_events.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -70,6 +71,7 @@ void GamerIdProvider::KeepOnDevice() const {
 void GamerIdProvider::ShowOwn(GamerInfo info) {
   _own = std::move(info);
   OwnChanged.Raise();
+  EventDelegate::OnChatMissingInfoFetched();  // it stands in lists of players, too
 }
 
 Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
@@ -86,6 +88,7 @@ Engine::Task<> GamerIdProvider::FetchMyGamerInfo() {
   self._isTold = true;
   self.KeepOnDevice();
   self.OwnChanged.Raise();
+  EventDelegate::OnChatMissingInfoFetched();
 }
 
 Engine::Task<GamerInfos> GamerIdProvider::GetGamerIds(std::vector<int64_t> accounts) const {

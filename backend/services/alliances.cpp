@@ -55,9 +55,24 @@ void TellOwn(Account& player, const NoBody&, AccountGuildInfoResponse& answer) {
   }
 }
 
+// By its name, or by the beginning or a part of it.
+Alliance* Search(World& world, const std::string& name) {
+  constexpr size_t SHORTEST = 2;
+  Alliance* found = FindAllianceByName(world, name);
+  if (found || name.size() < SHORTEST) return found;
+  const std::string part = Orvex::ToLower(name);
+  for (const int64_t id : AllAlliances(world)) {
+    Alliance* const alliance = FindAlliance(world, id);
+    const size_t place = Orvex::ToLower(alliance->Name.Text).find(part);
+    if (place == 0) return alliance;
+    if (place != std::string::npos && !found) found = alliance;
+  }
+  return found;
+}
+
 void TellProfile(Account& player, const GuildProfileBody& body, GuildProfileResponse& answer) {
   Alliance* const alliance = body.GuildId ? FindAlliance(player.World, *body.GuildId)
-                                          : FindAllianceByName(player.World, body.GuildAlias.value_or(""));
+                                          : Search(player.World, body.GuildAlias.value_or(""));
   if (!alliance) return;
   LookAtTexts(player.World, *alliance);
   const bool isOwn = alliance->Has(player.Id);

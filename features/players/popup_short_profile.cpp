@@ -159,7 +159,7 @@ void PopupShortProfile::ShowFacts() {
     facts += "\n" + (_profile->ExperienceToNextLevel > 0
                          ? Localize("IDS_PROFILE_EXPERIENCE", {TextOfNumber(_profile->Experience),
                                                                TextOfNumber(_profile->ExperienceToNextLevel)})
-                         : Localize("IDS_PROFILE_MAX_LEVEL"));
+                         : Localize("IDS_PROFILE_MAX_LEVEL_OTHER"));
   const FriendProvider::FriendEntry* const friendship = FriendProvider::Instance().Find(_account);
   if (friendship && friendship->Status == Status::Confirmed)
     facts += "\n" + DescribePresence(_account, PresenceController::Instance().GetStatus(_account));

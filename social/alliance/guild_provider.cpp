@@ -169,9 +169,11 @@ Task<GuildProfile> GuildProvider::GetProfile(int64_t guildId) {
 }
 
 Task<GuildProfile> GuildProvider::GetProfile(std::string alias) {
+  const std::string wanted = Orvex::ToLower(alias);
   const Task<SearchResult> searched = Search(std::move(alias));
   const SearchResult result = co_await searched;
-  co_return result.Found;
+  const bool isIt = result.Found && Orvex::ToLower(result.Found->GuildAlias) == wanted;
+  co_return isIt ? result.Found : nullptr;
 }
 
 Task<GuildProvider::SearchResult> GuildProvider::Search(std::string alias) {

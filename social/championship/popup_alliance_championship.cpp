@@ -124,8 +124,7 @@ void PopupAllianceChampionship::Refresh() {
     ShowTiers(points);
   }
   ShowContributors(standing);
-  const bool isOver = _championship->IsChampionshipOver(NetworkTimer::GetServerTime());
-  _collectButton->Owner().SetActive(!_isFormer && isOver && _championship->GetTierIndex(points) >= 0);
+  _collectButton->Owner().SetActive(!_isFormer && AllianceChampionshipManager::CanCollect(*_championship));
 }
 
 void PopupAllianceChampionship::ShowTime() {

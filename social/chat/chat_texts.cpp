@@ -20,6 +20,13 @@ std::string GetElapsedTimeText(Orvex::DateTime posted) {
   return passed.Minutes() < 1 ? Localize("IDS_JUST_NOW") : Localize("IDS_MIN_AGO", {passed.Minutes()});
 }
 
+std::string GetTimeText(Orvex::DateTime posted) {
+  constexpr const char* DAY = "yyyy-MM-dd";
+  const Orvex::DateTime time = posted.ToLocal();
+  const bool isToday = time.ToText(DAY) == NetworkTimer::GetServerTimeOffset().ToLocal().ToText(DAY);
+  return time.ToText(isToday ? "HH:mm" : "yyyy-MM-dd HH:mm");
+}
+
 std::string GetNoticeText(const ChatMessage& notice) {
   using Kind = ChatMessage::Kind;
   static const std::map<Kind, const char*> KEYS = {

@@ -6,6 +6,8 @@
 
 namespace Zal {
 
+// At what time, with the day when that isn't today.
+std::string GetTimeText(Orvex::DateTime posted);
 // How long ago something was posted; the date of what lies ahead.
 std::string GetElapsedTimeText(Orvex::DateTime posted);
 // What has happened in the alliance. Empty for what is nothing to show.

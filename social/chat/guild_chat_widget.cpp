@@ -8,6 +8,7 @@
 #include "events/chat_events.h"
 #include "events/settings_events.h"
 #include "social/chat/chat_controller.h"
+#include "social/chat/chat_texts.h"
 #include "social/chat/popup_guild_chat.h"
 #include "social/known_names.h"
 #include "ui/widgets/card_parts.h"
@@ -65,7 +66,7 @@ void GuildChatWidget::Show() {
   }
   const bool isOwn = message->Account == RunningGame::Current().AccountId();
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(message->Account);
-  _timePlayerName->SetText(message->Posted.ToLocal().ToText("HH:mm") + "  " + name);
+  _timePlayerName->SetText(GetTimeText(message->Posted) + "  " + name);
   _mostRecent->SetText(message->Text);
 }
 

@@ -21,6 +21,18 @@ int64_t AskedSince(int64_t account) {
   return isAsking ? request->LastModificationDate : 0;
 }
 
+// Then they are friends already, as the list says that follows the answer.
+Task<bool> HaveBothAsked(int64_t account) {
+  constexpr int32_t MOST_LOOKS = 20;
+  for (int32_t look = 0; look < MOST_LOOKS && FriendProvider::IsValid(); look++) {
+    if (const auto* const entry = FriendProvider::Instance().Find(account))
+      co_return entry->Status == FriendProvider::FriendshipStatus::Confirmed;
+    const Task<> pause = Engine::Delay(0.1);
+    co_await pause;
+  }
+  co_return false;
+}
+
 Task<> Accept(int64_t account) {
   TrackFriendAction(FriendAction::AcceptFriendInvitation, account, {.Since = AskedSince(account)});
   const Task<bool> accepted = FriendProvider::AcceptFriendRequest(account);
@@ -49,6 +61,10 @@ Task<> AskToBeFriends(int64_t account, FriendSource source) {
   const FriendProvider::Failure failure = co_await asked;
   if (!failure && FriendProvider::IsValid() && FriendProvider::Instance().IsNew(account))
     co_return;  // who says yes at once is told of (friend_news.h)
+  if (!failure) {
+    const Task<bool> known = HaveBothAsked(account);
+    if (co_await known) co_return Say("IDS_FRIENDS_LINK_OPENED");
+  }
   Say(TextOfAnswer(failure));
 }
 

@@ -1,13 +1,16 @@
 #include "social/friends/friends_page.h"
 
 #include "core/util/localize.h"
+#include "events/alliance_events.h"
 #include "events/friend_events.h"
+#include "social/alliance/guild_provider.h"
 #include "social/friends/popup_add_friend.h"
 #include "social/friends/popup_sort_friends.h"
 #include "social/friendships/friend_provider.h"
 #include "social/gamer_id_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "social/presence/presence_controller.h"
+#include "social/profiles/public_profiles.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -80,10 +83,10 @@ void FriendsPage::OnEnabled() {
                    _order = {type, direction};
                    ShowPeople();
                  });
-  _listeners.Add(EventDelegate::GetFriends, [this] {
-    _fetching.Stop();
-    _fetching = Start(Fetch());
-  });
+  _listeners.Add(EventDelegate::GetFriends, this, &FriendsPage::FetchAgain);
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &FriendsPage::FetchAgain);
+  _allies = GuildProvider::Instance().AccountIds();
+  _listeners.Add(EventDelegate::GuildInformationChanged, this, &FriendsPage::FollowAlliance);
   _list->Initialise(*this);
   OnSearchTyped(_searchInput->GetText());
   if (!_isComplete) _wait.emplace();
@@ -106,6 +109,20 @@ void FriendsPage::FollowSeason() {
     if (_isComplete) ShowPeople();
   });
   leaderboard->Refresh();
+}
+
+void FriendsPage::FetchAgain() {
+  _fetching.Stop();
+  _fetching = Start(Fetch());
+}
+
+// Who comes into the player's alliance, or leaves it, is called otherwise in the list.
+void FriendsPage::FollowAlliance() {
+  const std::vector<int64_t> before = std::exchange(_allies, GuildProvider::Instance().AccountIds());
+  if (before == _allies) return;
+  for (const auto& accounts : {before, _allies})
+    for (const int64_t account : accounts) PublicProfiles::Instance().ForgetPlayer(account);
+  FetchAgain();
 }
 
 Engine::Routine FriendsPage::Fetch() {

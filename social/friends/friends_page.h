@@ -22,6 +22,8 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   void OnEnabled() override;
   void OnDisabled() override;
   Engine::Routine Fetch();
+  void FetchAgain();
+  void FollowAlliance();
   Engine::Routine FollowTime();
   void OnSearchTyped(const std::string& text);
   void ShowPeople();
@@ -45,6 +47,7 @@ class FriendsPage : public Engine::Component, public Engine::RecyclingListSource
   PeopleOrder _order;
   std::vector<enum Person::Kind> _folded;
   std::vector<Row> _rows;
+  std::vector<int64_t> _allies;  // as the list knows them
   bool _isComplete = false;
   const char* _searchError = nullptr;  // what was wrong with the text
   Engine::RoutineHandle _fetching;

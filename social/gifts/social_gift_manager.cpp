@@ -117,6 +117,10 @@ Engine::Routine SocialGiftManager::Thank(int64_t donator) {
 
 void SocialGiftManager::FollowGuild() {
   const int64_t guildId = GuildProvider::Instance().GuildId();
+  const auto hasGone = [](const Ptr<Gift>& gift) {
+    return !GuildProvider::Instance().IsInGuild(gift->Requester);
+  };
+  if (guildId == _guildId && std::ranges::any_of(_gifts, hasGone)) return ForceRefresh();
   if (std::exchange(_guildId, guildId) == guildId) return;
   // Who has left has taken along what he was given.
   const auto isGiven = [](const Ptr<Gift>& gift) { return IsOwn(*gift) && gift->Donated > 0; };

@@ -35,6 +35,8 @@ class PublicProfiles : public Singleton<PublicProfiles> {
   using ById = std::map<int64_t, PublicProfile>;
   static Engine::Task<ById> GetPlayers(std::vector<int64_t> accounts);
   static Engine::Task<ById> GetGuilds(std::vector<int64_t> guilds);
+  // He has come into an alliance, or left one: the next one comes from the server.
+  void ForgetPlayer(int64_t account) { _known[static_cast<size_t>(Kind::Player)].erase(account); }
 
  private:
   enum class Kind { Player, Guild };

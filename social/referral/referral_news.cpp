@@ -123,7 +123,6 @@ Engine::Routine ReferralNews::AcceptOne(int64_t account) {
 void ReferralNews::TakeInvitation() {
   const auto link = OrvexNet::DynamicLink::Parse(GetWorld().Get<InAppLink>().Address);
   if (link.Action != ReferredFriendSave::LINK_ACTION) return;
-  WaitingLinks::Instance().Forget();
   Start(Join(link.Token));
 }
 
@@ -132,9 +131,16 @@ Engine::Routine ReferralNews::Join(std::string token) {
   if (std::exchange(_usedToken, token) == token) co_return;
   AddOrUpdateReferredFriend_Request request;
   request.InvitationToken = token;
-  const auto asked = Ask(request);
-  const auto answer = co_await asked;
-  if (!answer) _usedToken.clear();  // he may try again
+  auto asked = Ask(request);
+  auto answer = co_await asked;
+  // The line was broken.
+  while (!answer) {
+    co_await Engine::UnscaledSeconds(5);
+    asked = Ask(request);
+    answer = co_await asked;
+  }
+  const auto present = OrvexNet::DynamicLink::Parse(GetWorld().Get<InAppLink>().Address);
+  if (present.Token == token) WaitingLinks::Instance().Forget();
   // The first dialogs of a new player would hide it.
   const auto isMapFree = [] {
     return GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&

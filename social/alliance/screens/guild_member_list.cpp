@@ -20,6 +20,18 @@ void GuildMemberList::Describe(Engine::Fields& fields) { fields("_list", _list, 
 
 void GuildMemberList::ArrangeTemplate() { _list->UseCells<GuildMemberRow>(); }
 
+void GuildMemberList::OnEnabled() {
+  _isNew = true;
+  _listeners.Add(GamerIdProvider::Instance().OwnChanged, [this] {
+    const GamerInfos own = GamerIdProvider::Instance().GetMyGamerInfo();
+    const auto me = std::ranges::find(_shown, own.begin()->first, &Entry::Account);
+    if (me == _shown.end()) return;
+    me->Name = GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId);
+    me->IconId = own.begin()->second.IconId;
+    ShowEntries();
+  });
+}
+
 void GuildMemberList::Show(GuildProfile guild) {
   _filling.Stop();
   const int64_t id = guild ? guild->GuildId.value_or(0) : 0;
