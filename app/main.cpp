@@ -3,6 +3,7 @@
 #include <atomic>
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <thread>
 
 #include "app/advertisement_card.h"
@@ -20,6 +21,7 @@
 #include "engine/core/error.h"
 #include "engine/core/log.h"
 #include "engine/device/device.h"
+#include "engine/files/package_path.h"
 #include "engine/files/preferences.h"
 #include "engine/painter/painter.h"
 #include "engine/scene/world.h"
@@ -45,6 +47,8 @@ bool IsInMainMenu() {
 
 // The game may want fewer frames, to save power.
 Seconds LengthOfFrame(Engine::World& world) {
+  constexpr double WHILE_MINIMISED = 0.1;
+  if (world.IsPaused()) return Seconds(WHILE_MINIMISED);
   const int32_t wanted = world.Get<Engine::Device>().Screen.TargetFrameRate;
   return Seconds(1.0 / (wanted > 0 ? std::min(wanted, MOST_FRAMES_A_SECOND) : MOST_FRAMES_A_SECOND));
 }
@@ -104,8 +108,9 @@ bool RunFrames(Engine::World& world, const Options& options, Walk& walk, Window*
 // Who opens the game in a window for the first time begins with the tutorial, unless he wants to see the later game.
 int Run(Options options) {
   if (options.Scenario) Engine::SetMistakeHandler([](std::string_view) { mistakes++; });
-  if (options.HasWindow() && !options.Player) options.Player = Backend::Beginning{.IsFirstDay = true};
   const Engine::Directories folders = DirectoriesFor(options);
+  if (options.HasWindow() && options.Server.empty() && !options.Player)
+    options.Player = Backend::Beginning{.IsFirstDay = true};
   const LogFile log(folders.Persistent);
   Engine::World world;
   StartGame(world, options, folders);
@@ -140,6 +145,7 @@ int Run(Options options) {
 int main(int count, char** arguments) {
   try {
     const Zal::Options options = Zal::Options::Parse({arguments + 1, arguments + count});
+    std::filesystem::current_path(std::filesystem::path(Engine::PackagePath()).parent_path());
     if (options.ShowsHelp) return std::fputs(Zal::Options::Help().c_str(), stdout), 0;
     return options.IsBackendOnly ? Zal::RunBackendAlone(options) : Zal::Run(options);
   } catch (...) {

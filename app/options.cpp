@@ -1,6 +1,7 @@
 #include "app/options.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "base/values/numbers.h"
 #include "core/developers/debug_options.h"
@@ -18,8 +19,17 @@ struct Given {
   int Number(int64_t most, int64_t least = 1) const {
     const std::optional<int64_t> number = Orvex::ParseInteger(Value);
     if (!number || *number < least || *number > most)
-      throw Engine::ArgumentError(Name + " needs a number from " + std::to_string(least) + " on.");
+      throw Engine::ArgumentError(Name + " needs a number from " + std::to_string(least) + " to " +
+                                  std::to_string(most) + ".");
     return static_cast<int>(*number);
+  }
+  // Seen from where the player has typed it.
+  std::string Path() const { return Value.empty() ? "" : std::filesystem::absolute(Value).string(); }
+  std::string Country() const {
+    const auto isLetter = [](char letter) { return letter >= 'A' && letter <= 'Z'; };
+    if (Value.size() != 2 || !std::ranges::all_of(Value, isLetter))
+      throw Engine::ArgumentError(Name + " needs a country's code of two capital letters, such as US or DE.");
+    return Value;
   }
 };
 
@@ -49,15 +59,15 @@ constexpr Option OPTIONS[] = {
      "check the models of all creatures, without a window, and fail when one has a fault",
      [](Options& options, const Given&) { options.Scenario = CREATURE_CHECK; }},
     {"--picture", "FILE", "draw the last frame to a PNG file",
-     [](Options& options, const Given& given) { options.Picture = given.Value; }},
+     [](Options& options, const Given& given) { options.Picture = given.Path(); }},
     {"--walk", "FILE", "walk a recorded track, of lines \"SECONDS LATITUDE LONGITUDE\"",
-     [](Options& options, const Given& given) { options.Track = given.Value; }},
+     [](Options& options, const Given& given) { options.Track = given.Path(); }},
     {"--link", "LINK", "start by a link, such as news, mail, campaign, raid or market",
      [](Options& options, const Given& given) { options.Link = given.Value; }},
     {"--home", "FOLDER", "keep accounts, settings and caches there",
-     [](Options& options, const Given& given) { options.Home = given.Value; }},
+     [](Options& options, const Given& given) { options.Home = given.Path(); }},
     {"--accounts", "FOLDER", "keep the player's accounts at other services there, for several homes",
-     [](Options& options, const Given& given) { options.Accounts = given.Value; }},
+     [](Options& options, const Given& given) { options.Accounts = given.Path(); }},
     {"--level", "N", "play as somebody of this level, with the creatures that he would have",
      [](Options& options, const Given& given) { PlayerOf(options).Level = given.Number(1000); }},
     {"--rich", "", "play as somebody who has as much of everything as play can bring",
@@ -69,7 +79,7 @@ constexpr Option OPTIONS[] = {
      [](Options& options, const Given& given) { options.Backend = given.Value; }},
     {"--country", "CODE",
      "play in this country; the law of some, such as US and DE, has players asked for their age",
-     [](Options& options, const Given& given) { options.Country = given.Value; }},
+     [](Options& options, const Given& given) { options.Country = given.Country(); }},
     {"--developer", "", "with the menus of developers, and a backend that obeys them",
      [](Options&, const Given&) {
        if (!DebugOptions::IsCheatEnabled())
@@ -80,7 +90,7 @@ constexpr Option OPTIONS[] = {
     {"--server", "H:PORT", "play on another backend, whose web services are there",
      [](Options& options, const Given& given) { options.Server = given.Value; }},
     {"--trust", "FILE", "trust servers whose certificates this authority (PEM) has signed",
-     [](Options& options, const Given& given) { options.Trust = given.Value; }},
+     [](Options& options, const Given& given) { options.Trust = given.Path(); }},
     {"--help", "", "show this", [](Options& options, const Given&) { options.ShowsHelp = true; }},
 };
 

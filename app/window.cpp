@@ -21,7 +21,7 @@ namespace Zal {
 
 namespace {
 
-constexpr int HEIGHT = 960;
+constexpr int HEIGHT = 960, TITLE_BAR = 48;
 constexpr Uint32 FADING_TIME = 140;  // in milliseconds
 
 // Without a display, SDL would go on in memory, where nobody sees anything.
@@ -105,7 +105,7 @@ struct Window::Display {
   SDL_Texture *Texture = nullptr, *Afterimage = nullptr;
   bool HasFrame = false, IsFading = false;
   bool IsUncovered = false;  // the desktop may have lost what it shows
-  Uint32 FadingSince = 0;
+  Uint32 FadingSince = 0, ShownAt = 0;
   std::optional<Engine::Picture> Picture;
   std::optional<Engine::Drawing> Shown;  // on it
   Engine::Vector2 Units;
@@ -116,12 +116,21 @@ struct Window::Display {
 Window::Window(std::unique_ptr<Display> display) : _display(std::move(display)) {}
 Window::~Window() = default;
 
+Engine::PixelSize Window::SizeFor(Engine::PixelSize screen, int heightOfDesktop) {
+  const int height = std::clamp(heightOfDesktop - TITLE_BAR, TITLE_BAR, HEIGHT);
+  return {std::max(height * screen.Width / screen.Height, 1), height};
+}
+
 std::unique_ptr<Window> Window::Open(Engine::PixelSize screen) {
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   auto display = std::make_unique<Display>();
   if (!HasDisplay()) return nullptr;
-  display->Handle = SDL_CreateWindow("Fenrix", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                     HEIGHT * screen.Width / screen.Height, HEIGHT, SDL_WINDOW_RESIZABLE);
+  SDL_Rect desktop{0, 0, 0, HEIGHT + TITLE_BAR};
+  SDL_GetDisplayUsableBounds(0, &desktop);
+  const auto [width, height] = SizeFor(screen, desktop.h);
+  display->Handle = SDL_CreateWindow("Fenrix", desktop.x + std::max(desktop.w - width, 0) / 2,
+                                     desktop.y + std::max(desktop.h - height - TITLE_BAR, 0) / 2, width,
+                                     height, SDL_WINDOW_RESIZABLE);
   if (display->Handle) display->Renderer = SDL_CreateRenderer(display->Handle, -1, 0);
   if (!display->Renderer) {
     Engine::LogWarning("App", std::string("No window: ") + SDL_GetError());
@@ -169,15 +178,13 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         _display->IsUncovered = true;
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.SetFocus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.SetFocus(false);
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED &&
-            !world.Get<Engine::WindowMode>().RunsInBackground)
-          world.SetPaused(true);
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.SetPaused(false);
         break;
       default:
         break;
     }
   }
+  // A window comes back in several ways, of which each has an event of its own.
+  world.SetPaused(IsMinimised() && !world.Get<Engine::WindowMode>().RunsInBackground);
   const Uint8* const keys = SDL_GetKeyboardState(nullptr);
   const auto axis = [keys](SDL_Scancode less, SDL_Scancode more) {
     return float(keys[more]) - float(keys[less]);
@@ -196,8 +203,19 @@ void Window::ComeToFront() {
   SDL_RaiseWindow(_display->Handle);
 }
 
+bool Window::IsMinimised() const { return SDL_GetWindowFlags(_display->Handle) & SDL_WINDOW_MINIMIZED; }
+
+// Beside the window in which the player works, the game stands still.
+bool Window::NeedsPicture(const Engine::World& world) const {
+  constexpr Uint32 WITHOUT_FOCUS = 1000;  // milliseconds
+  if (IsMinimised()) return false;
+  return world.HasFocus() || _display->IsUncovered || SDL_GetTicks() - _display->ShownAt >= WITHOUT_FOCUS;
+}
+
 void Window::Show(Engine::World& world) {
+  if (!NeedsPicture(world)) return;
   Display& display = *_display;
+  display.ShownAt = SDL_GetTicks();
   // What the game copies can be pasted elsewhere.
   if (const std::string& copied = world.Get<Engine::Device>().Clipboard; copied != display.Copied)
     SDL_SetClipboardText((display.Copied = copied).c_str());

@@ -14,17 +14,22 @@ class Window {
  public:
   // In the proportions of the game's screen. None when this machine has no display.
   static std::unique_ptr<Window> Open(Engine::PixelSize screen);
+  // As high as there is room for on a desktop, its title bar included.
+  static Engine::PixelSize SizeFor(Engine::PixelSize screen, int heightOfDesktop);
   ~Window();
 
   // Hands over what the player did since the last frame. The world is asked to quit when the window is
   // closed.
   void ReadInput(Engine::World& world, Walk& walk);
+  // Draws the present frame, where anybody sees it.
   void Show(Engine::World& world);
   void ComeToFront();
 
  private:
   struct Display;
   explicit Window(std::unique_ptr<Display> display);
+  bool IsMinimised() const;
+  bool NeedsPicture(const Engine::World& world) const;
   std::unique_ptr<Display> _display;
 };
 

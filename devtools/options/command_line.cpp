@@ -9,6 +9,7 @@
 #include "devtools/options/type_helper.h"
 #include "engine/files/directories.h"
 #include "engine/files/file.h"
+#include "engine/files/package_path.h"
 
 namespace Zal {
 
@@ -65,7 +66,7 @@ struct CommandLine {
   std::vector<std::string> Words;
   std::optional<int64_t> Account;
   std::string Access;
-  Engine::Folder Package = Engine::Folder("assets");
+  Engine::Folder Package = Engine::Folder(Engine::PackagePath());
 
  private:
   void Take(const std::string& name, const std::string& value) {

@@ -57,7 +57,7 @@ bool CreatureLodBase::PrepareFur(Engine::Renderer& renderer) {
   const bool isHologram = !renderer.SharedMaterials.empty() &&
                           renderer.SharedMaterials.front()->Name.find("_Holo") != std::string::npos;
   if (renderer.SharedMaterials.empty() || isHologram || !visuals || !AssetBundleManager::IsValid()) {
-    LogWrapper::LogWarning("The fur of " + Name() + " keeps its shader.");
+    LogWrapper::Log("The fur of " + Name() + " keeps its shader.");
     return false;
   }
   _furred = renderer;
