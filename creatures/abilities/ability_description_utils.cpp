@@ -7,10 +7,10 @@
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
 #include "creatures/abilities/behavior_loc_processors.h"
-#include "creatures/abilities/passive_behavior.h"
 #include "creatures/abilities/title_loc_processors.h"
 #include "data/framework/running_game.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "data/records/battles/passive_behavior.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 
 namespace Zal {

@@ -2,9 +2,9 @@
 
 #include "base/values/text.h"
 #include "core/util/localize.h"
-#include "creatures/abilities/passive_behavior.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/localization_segment_data.h"
+#include "data/records/battles/passive_behavior.h"
 #include "data/records/battles/passive_static_data.h"
 
 namespace Zal {

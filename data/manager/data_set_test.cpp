@@ -9,6 +9,9 @@
 #include "data/framework/type_tokens.h"
 #include "data/manager/authored_units.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/passive_behavior.h"
+#include "data/records/creatures/creature_milestone_data.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/collectible_type_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/core/listeners.h"
@@ -190,6 +193,33 @@ TEST_F(DataSetTest, TheServerDeliversEveryRecord) {
 TEST_F(DataSetTest, CollectiblesHaveTheirGuidAsTheirId) {
   for (const auto& [guid, collectible] : DataManager::Instance().Data.CollectibleData.Dictionary()) {
     EXPECT_EQ(collectible->Id, guid);
+  }
+}
+
+// An ability that answers others needs a passive that lets the creature use it, and such a passive needs the ability.
+// Whoever pays for a milestone has something from it.
+TEST_F(DataSetTest, CreaturesCanUseAllThatTheyHave) {
+  for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
+    std::set<std::string> learnt;
+    for (const RoundData& round : species->RoundDataList) {
+      std::set<PassiveReaction> reactions;
+      for (const auto& passive : round.PassiveListData) {
+        reactions.insert(FindReaction(passive.GetNoWarning()));
+        learnt.insert(passive.Guid);
+      }
+      for (const auto& passive : round.ReactivePassiveListData) learnt.insert(passive.Guid);
+      using enum PassiveReaction;
+      EXPECT_EQ(reactions.contains(CounterAttack), bool(round.AbilityResponseData)) << guid;
+      EXPECT_EQ(reactions.contains(OnOpponentEscape), bool(round.AbilityOnOpponentEscapeData)) << guid;
+    }
+    const auto milestones = species->Milestone.GetNoWarning();
+    for (const auto& milestone : milestones ? milestones->Milestones : std::vector<MilestoneNode>()) {
+      for (const auto& node : milestone.Nodes) {
+        const std::string& what = node->GetGuid();
+        EXPECT_TRUE(what.empty() || learnt.contains(what) || species->GetAbilityItem(what))
+            << guid << ": " << what;
+      }
+    }
   }
 }
 

@@ -4,6 +4,7 @@
 #include "core/logging/log_wrapper.h"
 #include "data/records/abilities/ability_item.h"
 #include "data/records/abilities/ability_static_data.h"
+#include "data/records/battles/passive_behavior.h"
 #include "data/records/battles/passive_static_data.h"
 #include "data/records/battles/reactive_passive_static_data.h"
 #include "data/records/creatures/creature_attributes_data.h"
@@ -68,11 +69,32 @@ std::vector<Ptr<AbilityItem>> CreatureStaticData::GetAbilityListData(int32_t rou
   return items;
 }
 
+namespace {
+
+// The ability that the passive lets a creature use. None for most.
+Ptr<AbilityItem> FindReactionItem(const RoundData& round, const DataLink<PassiveStaticData>& passive) {
+  switch (FindReaction(passive.GetNoWarning())) {
+    case PassiveReaction::CounterAttack:
+      return round.AbilityResponseData;
+    case PassiveReaction::OnOpponentEscape:
+      return round.AbilityOnOpponentEscapeData;
+    case PassiveReaction::None:
+      break;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+// One that is there for an ability comes with it.
 std::vector<DataLink<PassiveStaticData>> CreatureStaticData::GetPassiveListData(
     int32_t round, int32_t milestoneLevel) const {
   const RoundData* const data = GetRound(round);
   auto passives = data ? data->PassiveListData : std::vector<DataLink<PassiveStaticData>>();
-  std::erase_if(passives, [&](const Link& passive) { return !IsAvailable(passive.Guid, milestoneLevel); });
+  std::erase_if(passives, [&](const DataLink<PassiveStaticData>& passive) {
+    const Ptr<AbilityItem> item = FindReactionItem(*data, passive);
+    return !IsAvailable(passive.Guid, milestoneLevel) || (item && !IfAvailable(item, milestoneLevel));
+  });
   return passives;
 }
 

@@ -1,7 +1,7 @@
 // What players read of abilities, for the files in which developers look for mistakes.
 #pragma once
 #include "creatures/abilities/ability_model.h"
-#include "creatures/abilities/passive_behavior.h"
+#include "data/records/battles/passive_behavior.h"
 
 namespace Zal {
 

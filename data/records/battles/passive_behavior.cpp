@@ -1,4 +1,4 @@
-#include "creatures/abilities/passive_behavior.h"
+#include "data/records/battles/passive_behavior.h"
 
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/battles/passive_static_data.h"
