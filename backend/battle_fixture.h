@@ -10,6 +10,43 @@
 
 namespace Backend {
 
+inline Engine::Ptr<Zal::Creature> NewCreature(const std::string& species, int32_t level) {
+  const auto creature = Engine::New<Zal::Creature>();
+  creature->CreatureDataId = species;
+  creature->Level = level;
+  creature->Initialize();
+  return creature;
+}
+
+// Fought by the computer on both sides, on the player's as well as it can.
+struct ComputersBattle {
+  ComputersBattle(const MatchSetup& setup, int32_t seed) : Field(setup.Mode, seed) {
+    for (size_t seat = 0; seat < setup.Seats.size(); ++seat)
+      for (const auto& creature : setup.Seats[seat].Deck)
+        Field.Add(setup.Seats[seat].Account, int64_t(seat), setup.Seats[seat].Side, creature);
+    Rules.PointsToWin = {setup.PointsToWin, setup.PointsToLose};
+    const ComputerPlayer mine{Zal::AIName::Norman, false};
+    while (Field.Turn < 50 && !Rules.Winner()) {
+      std::vector<Fighter*> entering;
+      for (int64_t seat = 0; seat < std::ssize(setup.Seats); ++seat) {
+        if (!Field.OnSeat(seat) && !Field.InHand(seat).empty())
+          entering.push_back(Field.InHand(seat).front());
+      }
+      Rules.Enter(entering);
+      Rules.Begin();
+      std::vector<Choice> choices;
+      for (const Fighter* fighter : Field.OnBoard())
+        choices.push_back((fighter->Side == 0 ? mine : setup.Computer).Choose(Field, *fighter));
+      Rules.Play(choices);
+      Rules.NextRounds();
+    }
+  }
+  bool IsWon() const { return Rules.Winner() == 0; }
+
+  Battlefield Field;
+  Turn Rules{Field};
+};
+
 class BattleFixture : public CommandFixture {
  protected:
   using CommandFixture::CommandFixture;

@@ -69,6 +69,7 @@ Ptr<AbilityResult> AbilityUse::Resolve(const AbilityStaticData& ability, int32_t
                                        const std::string& reactivePassiveGuid) {
   const auto result = New<AbilityResult>();
   result->AbilityIndex = index;
+  _isOwnAction = index >= 0 && AbilityIndexes::IsMainAbility(index);
   result->ReactivePassiveGuid = reactivePassiveGuid;
   result->AbilityResultStatus = AbilityResult::OK;
   for (const BehaviorItem& item : ability.BehaviorList) {
@@ -179,8 +180,11 @@ AbilityUse::Results AbilityUse::Act(const BehaviorData& behavior, const Targets&
 void AbilityUse::Damage(const BehaviorDamageBasicData& damage, const Targets& targets, Results& results) {
   const auto result = New<Result_Damage>();
   int32_t dealt = 0;
+  // What the same ability has put on them before.
+  if (_isOwnAction) _actor.Reach(Moment::OwnAction);
   for (Fighter* target : targets) {
     if (target->IsDead()) continue;
+    if (_isOwnAction) target->Reach(Moment::OpponentsAction);
     result->HitResults.push_back(Hit(damage, *target));
     dealt += result->HitResults.back()->Amount;
     Attacked.push_back(target);
@@ -224,7 +228,7 @@ Ptr<HitResult> AbilityUse::Hit(const BehaviorDamageBasicData& damage, Fighter& t
     } else if (_field.Succeeds(dodge->Percentage)) {
       reduce(amount, dodge->Reduction, BY_DODGE);
     }
-    CountAttack(target, kind);
+    if (kind == Kind::Dodge) CountAttack(target, kind);  // a cloak counts the attacks from under it
     break;
   }
   if (!damage.DefenceBypass) reduce(amount, target.Armor(), BY_ARMOR);
@@ -304,6 +308,9 @@ void AbilityUse::Heal(const BehaviorHealPercentageData& heal, const Targets& tar
 }
 
 Ptr<HitResult> AbilityUse::HealBy(float amount, Fighter& target) {
+  for (ActiveEffect& effect : target.Effects) {
+    if (effect.Is(Kind::BuffHeal) || effect.Is(Kind::DebuffHeal)) effect.IsNew = false;
+  }
   const auto hit = New<HitResult>();
   hit->TargetedUnitId = target.Id;
   hit->HitReactType = HitResult::DEFAULT;
@@ -412,35 +419,41 @@ Ptr<BattleEffect> AbilityUse::ActAtOnce(const BehaviorData& behavior, Fighter& t
       return only ? effect.Is(*only) : effect.IsDebuff() == isDebuff;
     });
   };
+  // Nobody reads of what wasn't there.
+  const auto unlessIdle = [](const Ptr<BattleEffectInstant>& done) -> Ptr<BattleEffect> {
+    if (done->RemovedEffects.empty()) return nullptr;
+    return done;
+  };
   if (const auto* cleanse = dynamic_cast<const BehaviorEffectInstantCleansedData*>(&behavior)) {
     const auto done = tell(Kind::Cleanse);
     done->SecondEffectType = CodeOf(KindOf(cleanse->CleanseEffect));
     done->RemovedEffects = remove(KindOf(cleanse->CleanseEffect), true);
-    return done;
+    return unlessIdle(done);
   }
   if (const auto* nullify = dynamic_cast<const BehaviorEffectInstantNullifyData*>(&behavior)) {
     const auto done = tell(Kind::Nullify);
     done->NullifyingEffectType = CodeOf(KindOf(nullify->NullifyEffect));
     done->RemovedEffects = remove(KindOf(nullify->NullifyEffect), false);
-    return done;
+    return unlessIdle(done);
   }
   if (dynamic_cast<const BehaviorEffectInstantDestroyShieldsData*>(&behavior)) {
     const auto done = tell(Kind::DestroyShields);
     done->RemovedEffects = remove(Kind::Shield, false);
     DestroyedShield |= !done->RemovedEffects.empty();
-    return done;
+    return unlessIdle(done);
   }
   if (dynamic_cast<const BehaviorEffectInstantRemoveDebuffDamageData*>(&behavior)) {
     const auto done = tell(Kind::RemoveDebuffDamage);
     done->RemovedEffects = remove(Kind::DebuffAttack, true);
-    return done;
+    return unlessIdle(done);
   }
   if (dynamic_cast<const BehaviorEffectInstantScrubbedData*>(&behavior)) {
     const auto done = tell(Kind::Scrub);
     done->RemovedEffects = Remove(target, [](const ActiveEffect&) { return true; });
-    return done;
+    return unlessIdle(done);
   }
   if (dynamic_cast<const BehaviorEffectInstantReturnHandData*>(&behavior)) {
+    if (!target.CanLeave() || _field.InHand(target.Seat).empty()) return nullptr;
     Driven.push_back(&target);
     return tell(Kind::ReturnToHand);
   }

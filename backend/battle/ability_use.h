@@ -52,6 +52,7 @@ class AbilityUse {
   Battlefield& _field;
   Fighter& _actor;
   Fighter* const _other;
+  bool _isOwnAction = false;  // not an answer, an entrance or a reaction
   Targets _saved;
   Targets _affected;
   std::vector<Engine::Ptr<Zal::BattleEffect>> _used;  // of the actor's effects, by this behaviour

@@ -162,6 +162,37 @@ std::optional<ActiveEffect> ActiveEffect::Of(const BehaviorData& behavior) {
   return effect;
 }
 
+Moment ActiveEffect::ActsAt() const {
+  switch (Kind) {
+    case EffectKind::DamageOverTime:
+    case EffectKind::HealingOverTime:
+      return Moment::Start;
+    // Who acts when, and who may leave, is settled before anybody acts.
+    case EffectKind::BuffSpeed:
+    case EffectKind::DebuffSpeed:
+    case EffectKind::Accelerate:
+    case EffectKind::Decelerate:
+    case EffectKind::SwapPrevention:
+    case EffectKind::Lockdown:
+    case EffectKind::OnOpponentEscape:
+      return Moment::Order;
+    case EffectKind::BuffAttack:
+    case EffectKind::DebuffAttack:
+    case EffectKind::BuffCrit:
+    case EffectKind::DebuffCrit:
+    case EffectKind::BuffHeal:
+    case EffectKind::DebuffHeal:
+    case EffectKind::BuffPrevention:
+    case EffectKind::LifeLeech:
+    case EffectKind::HealOnAttack:
+    case EffectKind::Stun:
+    case EffectKind::Daze:
+      return Moment::OwnAction;
+    default:
+      return Moment::OpponentsAction;
+  }
+}
+
 Engine::Ptr<BattleEffect> ActiveEffect::ToRecord() const {
   const auto record = BattleEffect::Create(Kind);
   record->EffectId = Id;

@@ -8,13 +8,16 @@
 
 namespace Backend {
 
+// When in a turn an effect does what it is there for.
+enum class Moment { Start, Order, OwnAction, OpponentsAction };
+
 struct ActiveEffect {
   Zal::EffectKind Kind{};
   int32_t Id = 0;      // given anew with each application
   int32_t Target = 0;  // units
   int32_t Caster = 0;
 
-  int32_t Duration = 0;  // turns that are left
+  int32_t Duration = 0;  // turns that are left in which it can have its effect
   bool IsPassive = false;
   bool IsBrawlPerk = false;
   // That are left, for an effect that counts them.
@@ -22,7 +25,7 @@ struct ActiveEffect {
   std::optional<int32_t> Activations;
   Zal::DurationHandlingOverride Handling = Zal::DurationHandlingOverride::NONE;
   bool EndsWithCaster = false;  // when he falls or leaves the board
-  bool IsLate = false;          // it came after its creature had acted, and doesn't count down in this turn
+  bool IsNew = false;           // it came in this turn, and couldn't do anything yet: the turn doesn't count
 
   float Percentage = 0;  // what the kind is about: a buff, a chance, a share
   float Reduction = 0;   // of damage, of a dodged attack
@@ -37,6 +40,7 @@ struct ActiveEffect {
   static std::optional<ActiveEffect> Of(const Zal::BehaviorData& behavior);
 
   bool Is(Zal::EffectKind kind) const { return Kind == kind; }
+  Moment ActsAt() const;
   bool IsDebuff() const { return Zal::TraitsOf(Kind).Nature == Zal::EffectNature::Debuff; }
   bool IsOver() const { return !IsPassive && (Duration < 1 || Attacks == 0 || Activations == 0); }
   Engine::Ptr<Zal::BattleEffect> ToRecord() const;

@@ -1,6 +1,5 @@
 #include "backend/battle/effect_rules.h"
-#include "backend/battle/matches.h"
-#include "backend/command_fixture.h"
+#include "backend/battle_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/decks.h"
 #include "backend/player/status.h"
@@ -62,14 +61,6 @@ class BattleTest : public CommandFixture {
     Look([](Account& player) {
       player.Get<Decks>().Main()->CreatureList = {"mossback", "briarkin", "kilnclaw", "anvilmaw"};
     });
-  }
-
-  static Ptr<Creature> NewCreature(const std::string& species, int32_t level) {
-    const auto creature = New<Creature>();
-    creature->CreatureDataId = species;
-    creature->Level = level;
-    creature->Initialize();
-    return creature;
   }
 
   // The match for which the player asked, joined and ready.

@@ -66,6 +66,20 @@ Ptr<BattleEffect> Resist(ActiveEffect& effect, const Fighter& target, Battlefiel
   return nullptr;
 }
 
+// Whether the turn, or the action, in which it comes is left out unless it can do something there.
+bool BeginsLater(const ActiveEffect& effect, bool isByOpponent) {
+  switch (effect.Handling) {
+    case DurationHandlingOverride::NONE:
+      return true;
+    case DurationHandlingOverride::UNIT_NEXT_ACTION_END:
+      return !isByOpponent;
+    case DurationHandlingOverride::OPPONENT_ACTION_END:
+      return isByOpponent;
+    default:
+      return false;
+  }
+}
+
 // The same effect again begins anew instead of counting twice, unless it is one that grows.
 bool IsRenewedBy(const ActiveEffect& old, const ActiveEffect& effect) {
   const bool staysBeside =
@@ -80,8 +94,9 @@ Ptr<BattleEffect> Apply(ActiveEffect effect, Battlefield& field) {
   Fighter& target = *field.Find(effect.Target);
   const Fighter* caster = field.Find(effect.Caster);
   effect.Id = field.NextEffectId();
-  effect.IsLate = target.HasActed;
-  if (caster && caster->Side != target.Side) {
+  const bool isByOpponent = caster && caster->Side != target.Side;
+  effect.IsNew = BeginsLater(effect, isByOpponent);
+  if (isByOpponent) {
     if (auto failure = Resist(effect, target, field)) return failure;
   } else if (!effect.IsDebuff() && !effect.IsPassive && target.Has(Kind::BuffPrevention)) {
     return Failure(Kind::FailToBuff, effect);

@@ -157,6 +157,12 @@ ActiveEffect* Fighter::Find(EffectKind kind) {
   return const_cast<ActiveEffect*>(std::as_const(*this).Find(kind));
 }
 
+void Fighter::Reach(Moment moment) {
+  for (ActiveEffect& effect : Effects) {
+    if (effect.ActsAt() == moment && effect.Handling == DurationHandlingOverride::NONE) effect.IsNew = false;
+  }
+}
+
 // --- Abilities
 
 std::vector<Ptr<AbilityItem>> Fighter::Abilities() const {

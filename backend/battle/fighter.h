@@ -41,7 +41,6 @@ class Fighter {
   std::vector<ActiveEffect> Effects;
   std::vector<int32_t> Cooldowns;  // by the number of the ability
   bool IsOnRevenge = false;        // in this turn
-  bool HasActed = false;           // in this turn
   float AttackFactor = 1;          // developers may change it
   // What it has done so far, for analytics.
   int64_t Takedowns = 0, Damage = 0, Healing = 0, TimesSwappedIn = 0;
@@ -75,6 +74,8 @@ class Fighter {
   bool Has(Zal::EffectKind kind) const { return Find(kind) != nullptr; }
   const ActiveEffect* Find(Zal::EffectKind kind) const;
   ActiveEffect* Find(Zal::EffectKind kind);
+  // New ones that act at this moment: the turn counts for them.
+  void Reach(Moment moment);
   bool CanAct() const { return IsOnBoard() && !Has(Zal::EffectKind::Stun) && !Has(Zal::EffectKind::Daze); }
   bool CanLeave() const { return !Has(Zal::EffectKind::SwapPrevention) && !Has(Zal::EffectKind::Lockdown); }
 

@@ -90,6 +90,7 @@ Match::Match(World& world, std::string loopId, MatchSetup setup)
       _turn(_field),
       _created(world.Clock.Time()) {
   if (!_times) _times = New<GameModeStaticData>();
+  _turn.PointsToWin = {Setup.PointsToWin, Setup.PointsToLose};
   _field.Perks = Setup.Perks;
   for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
     const MatchSetup::Seat& taken = Setup.Seats[seat];
@@ -291,7 +292,10 @@ void Match::Start() {
 }
 
 void Match::TellWhetherThere(int64_t account, bool isThere) {
+  if (const auto choices = _choices.find(account); choices != _choices.end())
+    choices->second.IsAway = !isThere;
   if (_started == 0 || IsOver()) return;
+  EndChoiceIfMade();
   const auto player = std::ranges::find(_accounts, account, &MatchAccount::AccountId);
   if (player == _accounts.end()) return;
   if (isThere) return SendAside(Introduction(**player));
@@ -326,8 +330,9 @@ void Match::AskForCreatures() {
   if (IsAlone()) return PlayOut();
   _replacements.clear();
   const auto seats = SeatsWithoutCreature();
-  const bool hasChoice = std::ranges::any_of(
-      seats, [&](int64_t seat) { return !Setup.Seats[seat].IsComputer && _field.InHand(seat).size() > 1; });
+  const bool hasChoice = std::ranges::any_of(seats, [&](int64_t seat) {
+    return !IsPlayedFor(Setup.Seats[seat].Account) && _field.InHand(seat).size() > 1;
+  });
   if (!hasChoice) return StartTurn();
   const bool isFirst = _field.Turn == 0;
   const int64_t length = isFirst ? Times().HandChoicePhaseLength : Times().ReplacementPhaseLength;
@@ -343,7 +348,7 @@ std::vector<Fighter*> Match::NextCreatures() {
     if (chosen != _replacements.end()) {
       entering.push_back(_field.Find(chosen->second));
     } else {
-      const bool isComputer = Setup.Seats[seat].IsComputer || _isPlayedOut;
+      const bool isComputer = IsPlayedFor(Setup.Seats[seat].Account);
       entering.push_back(isComputer ? Setup.Computer.ChooseReplacement(_field, hand) : hand.front());
     }
   }
@@ -357,7 +362,7 @@ void Match::StartTurn() {
   Turn::Actions effects = _turn.Begin();
   time += TimeToSee(effects);
   Enter(MatchPhase::PreTurnEffects, std::move(effects));
-  After(time, SeatsWithoutCreature().empty() && !WinnerSoFar() ? &Match::OpenChoice : &Match::GoOn);
+  After(time, SeatsWithoutCreature().empty() && !_turn.Winner() ? &Match::OpenChoice : &Match::GoOn);
 }
 
 void Match::OpenChoice() {
@@ -392,7 +397,7 @@ std::vector<Choice> Match::ChoicesOfTurn() {
       choices.push_back({.What = Choice::Kind::Ability, .Unit = fighter->Id, .Ability = forced->second});
     } else if (chosen != _actions.end()) {
       choices.push_back(chosen->second);
-    } else if (!HasPlayer(fighter->Account) || _isPlayedOut) {
+    } else if (IsPlayedFor(fighter->Account)) {
       choices.push_back(Setup.Computer.Choose(_field, *fighter));
     }
   }
@@ -407,12 +412,14 @@ void Match::Resolve() {
 }
 
 void Match::GoOn() {
-  if (const auto winner = WinnerSoFar()) return Finish(*winner);
+  if (const auto winner = _turn.Winner()) return Finish(*winner);
   if (_field.Turn >= Times().MaxTurn) return Finish(MatchUpdate_MatchEnded::DRAW, true);
   if (IsAlone()) return PlayOut();
   Turn::Actions rounds = _turn.NextRounds();
   if (rounds.empty()) return AskForCreatures();
-  const int64_t time = std::max<int64_t>(Times().RoundChangePhaseLength, TimeToSee(rounds));
+  const int64_t length = std::exchange(_hadRoundChange, true) ? Times().RoundChangePhaseLength
+                                                              : Times().FirstRoundChangePhaseLength;
+  const int64_t time = std::max(length, TimeToSee(rounds));
   Enter(MatchPhase::RoundChange, std::move(rounds), time);
   After(time, &Match::AskForCreatures);
 }
@@ -421,26 +428,17 @@ void Match::GoOn() {
 void Match::PlayOut() {
   _isPlayedOut = true;
   if (IsChoosing()) _turn.Play(ChoicesOfTurn());
-  if (!WinnerSoFar()) _turn.NextRounds();
-  while (!WinnerSoFar() && _field.Turn < Times().MaxTurn) {
+  if (!_turn.Winner()) _turn.NextRounds();
+  while (!_turn.Winner() && _field.Turn < Times().MaxTurn) {
     _replacements.clear();
     _actions.clear();
     _turn.Enter(NextCreatures());
     _turn.Begin();
-    if (!WinnerSoFar()) _turn.Play(ChoicesOfTurn());
+    if (!_turn.Winner()) _turn.Play(ChoicesOfTurn());
     _turn.NextRounds();
   }
-  const auto winner = WinnerSoFar();
+  const auto winner = _turn.Winner();
   Finish(winner.value_or(MatchUpdate_MatchEnded::DRAW), !winner);
-}
-
-std::optional<int32_t> Match::WinnerSoFar() const {
-  const bool countsPoints = !_field.HasBoss();
-  const bool isWon = _field.IsBeaten(1) || (countsPoints && _turn.PointsOf(0) >= Setup.PointsToWin);
-  const bool isLost = _field.IsBeaten(0) || (countsPoints && _turn.PointsOf(1) >= Setup.PointsToLose);
-  if (isWon && isLost) return MatchUpdate_MatchEnded::DRAW;
-  if (isWon) return 0;
-  return isLost ? std::optional(1) : std::nullopt;
 }
 
 bool Match::IsAlone() {
@@ -457,7 +455,7 @@ bool Match::IsAlone() {
 
 // Once a side has won, the others only see how.
 void Match::Surrender(int32_t side) {
-  if (IsOver() || _started == 0 || WinnerSoFar()) return;
+  if (IsOver() || _started == 0 || _turn.Winner()) return;
   _hasSurrendered = true;
   Finish(1 - side);
 }
@@ -551,7 +549,7 @@ std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
   ++_chosen[Setup.Seats[choice.PlayerSeatId].Side];
   _actions[choice.PlayerSeatId] = *action;
   if (_field.HasTeams()) TellPlans({choice.PlayerSeatId}, Setup.Seats[choice.PlayerSeatId].Side);
-  if (HaveAllChosen()) After(0, &Match::Resolve);
+  EndChoiceIfMade();
   return CommandResults::OK;
 }
 
@@ -629,12 +627,33 @@ std::optional<Choice> Match::Read(int64_t account, const ActionChoiceData& choic
                                                                                      : std::nullopt;
 }
 
+bool Match::IsPlayedFor(int64_t account) const {
+  const auto player = _choices.find(account);
+  if (player == _choices.end() || _isPlayedOut) return true;
+  return player->second.IsAway &&
+         std::ranges::any_of(_choices, [](const auto& other) { return !other.second.IsAway; });
+}
+
 bool Match::HaveAllChosen() const {
-  if (IsConfirmed(Setup.Mode))
-    return std::ranges::all_of(_choices, [](const auto& player) { return player.second.HasConfirmed; });
+  if (IsConfirmed(Setup.Mode)) {
+    return std::ranges::all_of(_choices, [&](const auto& player) {
+      return player.second.HasConfirmed || IsPlayedFor(player.first);
+    });
+  }
   return std::ranges::all_of(_field.OnBoard(), [&](const Fighter* fighter) {
-    return !HasPlayer(fighter->Account) || _actions.contains(fighter->Seat);
+    return IsPlayedFor(fighter->Account) || _actions.contains(fighter->Seat);
   });
+}
+
+bool Match::HaveAllReplaced() const {
+  return std::ranges::all_of(SeatsWithoutCreature(), [&](int64_t seat) {
+    return IsPlayedFor(Setup.Seats[seat].Account) || _replacements.contains(seat);
+  });
+}
+
+void Match::EndChoiceIfMade() {
+  if (_phase == MatchPhase::ActionChoice && HaveAllChosen()) After(0, &Match::Resolve);
+  if (_phase == MatchPhase::ReplacementChoice && HaveAllReplaced()) After(0, &Match::StartTurn);
 }
 
 std::string Match::Confirm(int64_t account, int64_t sequenceId, int64_t frame) {
@@ -643,7 +662,7 @@ std::string Match::Confirm(int64_t account, int64_t sequenceId, int64_t frame) {
   if (result != CommandResults::OK) return result;
   ++player.NextSequenceId;
   player.HasConfirmed = true;
-  if (HaveAllChosen()) After(0, &Match::Resolve);
+  EndChoiceIfMade();
   return result;
 }
 
@@ -657,10 +676,7 @@ std::string Match::Replace(int64_t account, int64_t sequenceId, int64_t frame, i
   if (!canCome) return CommandResults::INVALID;
   ++player.NextSequenceId;
   _replacements[fighter->Seat] = fighter->Id;
-  const bool isLast = std::ranges::all_of(SeatsWithoutCreature(), [&](int64_t seat) {
-    return Setup.Seats[seat].IsComputer || _replacements.contains(seat);
-  });
-  if (isLast) After(0, &Match::StartTurn);
+  EndChoiceIfMade();
   return result;
 }
 

@@ -93,6 +93,7 @@ class Match : public std::enable_shared_from_this<Match> {
   struct Player {
     bool IsReady = false;
     bool HasConfirmed = false;
+    bool IsAway = false;
     int64_t NextSequenceId = 0;
     int32_t Swaps = 0;
   };
@@ -123,7 +124,6 @@ class Match : public std::enable_shared_from_this<Match> {
   // Chosen by the players, or for them.
   std::vector<Fighter*> NextCreatures();
   std::vector<Choice> ChoicesOfTurn();
-  std::optional<int32_t> WinnerSoFar() const;
   // What only analytics want to know of the end.
   void AddFacts(Zal::MatchUpdate_MatchEnded& end) const;
   std::string Check(const Player& player, int64_t sequenceId, int64_t frame, Zal::MatchPhase phase) const;
@@ -131,7 +131,12 @@ class Match : public std::enable_shared_from_this<Match> {
   void TellPlans(const std::vector<int64_t>& seats, int32_t side);
   std::vector<Engine::Ptr<Zal::SpeedValueCause>> SpeedsFor(int32_t side);
   std::optional<Choice> Read(int64_t account, const Zal::ActionChoiceData& choice) const;
+  // By the computer: also for people who have left, as long as somebody else is there.
+  bool IsPlayedFor(int64_t account) const;
   bool HaveAllChosen() const;
+  bool HaveAllReplaced() const;
+  // Nobody waits for a choice that nobody will make.
+  void EndChoiceIfMade();
   bool IsAlone();
   int64_t Frame() const;
   const Zal::GameModeStaticData& Times() const { return *_times; }
@@ -154,6 +159,7 @@ class Match : public std::enable_shared_from_this<Match> {
   int64_t _aloneSince = 0;
   bool _hasSurrendered = false;
   bool _isPlayedOut = false;
+  bool _hadRoundChange = false;
   int64_t _step = 0;  // what was planned for an earlier one is off
   std::vector<Engine::Ptr<Zal::MatchUpdate>> _updates;
 };

@@ -35,7 +35,10 @@ class Audience {
       return 2 * TimeToEnter(enter->UnitIds, &CreatureStaticData::SpawnLength);  // the boss comes first
     if (const auto* const swap = dynamic_cast<const PhaseAction_SwapUnit*>(&action))
       return TimeToEnter({swap->Swap_To}, &CreatureStaticData::SwapLength);
-    if (dynamic_cast<const PhaseAction_StatusEffectResult*>(&action)) return TICK;
+    if (const auto* const tick = dynamic_cast<const PhaseAction_StatusEffectResult*>(&action)) {
+      const bool falls = tick->Unit->State == UnitState::DEAD;
+      return TICK + (falls ? LengthOf(tick->Unit->UnitId, &CreatureStaticData::DeathReactionLength) : 0);
+    }
     return dynamic_cast<const PhaseAction_WillSwap*>(&action) ? ANNOUNCED_SWAP : 0;
   }
 

@@ -136,6 +136,39 @@ TEST_F(RaidTest, AMajorityGivesUpAndThenGathersAgain) {
   EXPECT_EQ(gathered, std::vector{IdOf(_ben)}) << "who says nothing has had enough";
 }
 
+TEST_F(RaidTest, NobodyWaitsForTheChoicesOfWhoHasLeft) {
+  const auto match = Begin(12);
+  const auto isChoosing = [&] { return match->IsChoosing(); };
+  const auto wait = [&](int32_t seconds) {
+    World->Clock.Advance(Orvex::TimeSpan::FromSeconds(seconds));
+    World->Clock.Advance({});  // what follows at once
+  };
+  ASSERT_TRUE(RunUntil(isChoosing));
+  for (const auto& fighter : match->Field().Fighters) fighter->AttackFactor = 0.01F;
+  ActionChoice_Request strike;
+  strike.LoopUUID = match->LoopId;
+  strike.Choice = New<ActionChoiceData>();
+  strike.Choice->Action = ActionChoiceCommandParameters::ACTION_ABILITY;
+  strike.Choice->Ability_Unit_Id = 1;
+  EXPECT_EQ(Ask(strike).Result, CommandResults::OK);
+  _ben->End();
+  wait(2);
+  EXPECT_TRUE(isChoosing()) << "he may be back at once";
+  wait(2);
+  EXPECT_FALSE(isChoosing());
+
+  ASSERT_TRUE(RunUntil(isChoosing));
+  strike.Choice->Sequence_Id = 1;
+  EXPECT_EQ(Ask(strike).Result, CommandResults::OK);
+  wait(0);
+  EXPECT_FALSE(isChoosing());
+
+  ASSERT_TRUE(RunUntil(isChoosing));
+  Player->End();
+  wait(5);
+  EXPECT_TRUE(isChoosing()) << "with nobody left, everybody has his time to come back";
+}
+
 // A vote may pass while the players still see how the boss falls.
 TEST_F(RaidTest, AWonRaidStaysWonWhenItIsGivenUpTooLate) {
   const auto match = Begin(20);

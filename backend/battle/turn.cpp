@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "backend/battle/effect_rules.h"
+#include "battle/model/match_ended.h"
 #include "battle/model/speed_value_cause.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/battle_configuration.h"
@@ -19,8 +20,8 @@ using Kind = EffectKind;
 
 namespace {
 
-// When an effect's turns are counted: at the end of its creature's actions, at the end of an opponent's, or at the end of
-// the turn, which is the usual way.
+// When an effect's turns are counted: at the end of its creature's actions, at the end of an opponent's, each time it
+// bleeds or heals, or at the end of the turn, which is the usual way.
 bool CountsWithOwnAction(const ActiveEffect& effect) {
   return effect.Handling == DurationHandlingOverride::UNIT_ACTION_START ||
          effect.Handling == DurationHandlingOverride::UNIT_ACTION_END ||
@@ -29,8 +30,11 @@ bool CountsWithOwnAction(const ActiveEffect& effect) {
 bool CountsWithOpponent(const ActiveEffect& effect) {
   return effect.Handling == DurationHandlingOverride::OPPONENT_ACTION_END;
 }
+bool CountsAtStart(const ActiveEffect& effect) {
+  return effect.ActsAt() == Moment::Start && effect.Handling == DurationHandlingOverride::NONE;
+}
 bool CountsWithTurn(const ActiveEffect& effect) {
-  return !CountsWithOwnAction(effect) && !CountsWithOpponent(effect);
+  return !CountsWithOwnAction(effect) && !CountsWithOpponent(effect) && !CountsAtStart(effect);
 }
 
 ActionPriority PriorityOf(const Fighter& fighter, const Choice& choice) {
@@ -60,6 +64,14 @@ int32_t Turn::PointsOf(int32_t side) const {
     if (fighter->Side != side && _counted.contains(fighter->Id)) ++points;
   }
   return points;
+}
+
+std::optional<int32_t> Turn::Winner() const {
+  const auto hasWon = [this](int32_t side) {
+    return _field.IsBeaten(1 - side) || (!_field.HasBoss() && PointsOf(side) >= PointsToWin[side]);
+  };
+  if (hasWon(0)) return hasWon(1) ? MatchUpdate_MatchEnded::DRAW : 0;
+  return hasWon(1) ? std::optional(1) : std::nullopt;
 }
 
 // --- Who comes to the board
@@ -128,11 +140,15 @@ Turn::Actions Turn::Begin() {
   _reactions.clear();
   _luck.clear();
   for (Fighter* fighter : _field.OnBoard()) {
-    fighter->HasActed = false;
-    Bleed(*fighter);
+    for (ActiveEffect& effect : fighter->Effects) effect.IsNew = false;
   }
+  for (Fighter* fighter : _field.OnBoard())
+    Bleed(*fighter);  // all at once, also when one side is beaten by it
   React(Trigger::EvaluatingTimeType::StartOfTheTurn);
-  for (Fighter* fighter : _field.OnBoard()) fighter->BeginTurn();
+  for (Fighter* fighter : _field.OnBoard()) {
+    CountDown(*fighter, CountsAtStart);
+    fighter->BeginTurn();
+  }
   return Done();
 }
 
@@ -249,23 +265,27 @@ Turn::Actions Turn::Play(const std::vector<Choice>& choices) {
   const std::vector<Act> order = Order(choices);
   TellSpeeds(order, &BattleConfiguration::MillisecondsLongDelaySpeedPhaseAction);
   if (!FirstToAct && !order.empty()) FirstToAct = order.front().Who->Account;
+  for (Fighter* fighter : _field.OnBoard()) fighter->Reach(Moment::Order);
   for (const Act& act : order) {
     if (act.What->What == Choice::Kind::Swap) Swap(*act.What);
     if (act.What->What == Choice::Kind::Switch) Switch(*act.What);
   }
   for (const Act& act : order) {
+    if (Winner()) return Done();
     if (act.What->What != Choice::Kind::Ability) continue;
     if (act.Who->IsDead()) TellFallen(*act.Who);
     if (act.Who->IsDead() || !act.Who->IsOnBoard()) continue;
+    act.Who->Reach(Moment::OwnAction);
     if (act.Who->CanAct()) {
+      for (Fighter* opponent : _field.OnBoard(1 - act.Who->Side)) opponent->Reach(Moment::OpponentsAction);
       UseAbility(*act.Who, act.Who->CanUse(act.What->Ability) ? act.What->Ability : 0);
     } else {
       LoseAction(*act.Who);
     }
-    act.Who->HasActed = true;
     CountDown(*act.Who, CountsWithOwnAction);
     for (Fighter* opponent : _field.OnBoard(1 - act.Who->Side)) CountDown(*opponent, CountsWithOpponent);
   }
+  if (Winner()) return Done();
   React(Trigger::EvaluatingTimeType::EndOfTheTurn);
   for (Fighter* fighter : _field.OnBoard()) {
     CountDown(*fighter, CountsWithTurn);
@@ -282,7 +302,8 @@ void Turn::Swap(const Choice& choice) {
   if (!leaving->IsOnBoard() || leaving->IsDead() || !leaving->CanLeave() || !coming->IsInHand()) return;
   Tell<PhaseAction_WillSwap>()->UnitId = leaving->Id;
   for (Fighter* opponent : _field.OnBoard(1 - leaving->Side)) {
-    if (leaving->IsDead() || !opponent->CanAct() || !opponent->Has(Kind::OnOpponentEscape)) continue;
+    if (leaving->IsDead() || Winner() || !opponent->CanAct() || !opponent->Has(Kind::OnOpponentEscape))
+      continue;
     const auto ability = opponent->GetAbility(AbilityIndexes::ON_OPPONENT_ESCAPE);
     if (!ability) continue;
     Tell<PhaseAction_PreOnEscape>()->UnitId = leaving->Id;
@@ -309,7 +330,6 @@ void Turn::Replace(Fighter& leaving, Fighter& coming) {
   leaving.ResetCooldowns();
   coming.State = UnitState::ON_BOARD;
   coming.TimesSwappedIn++;
-  coming.HasActed = true;
   ApplyPassives(coming);
   UseAbility(coming, AbilityIndexes::SWAP_IN);
 }
@@ -335,7 +355,7 @@ void Turn::Switch(const Choice& choice) {
 
 void Turn::UseAbility(Fighter& actor, int32_t index) {
   const auto ability = actor.GetAbility(index);
-  if (!ability || actor.IsDead()) return;
+  if (!ability || actor.IsDead() || Winner()) return;
   AbilityUse use(_field, actor);
   const auto result = use.Resolve(*ability, index);
   if (index < std::ssize(actor.Cooldowns)) actor.Cooldowns[index] = ability->Cooldown + 1;
@@ -375,6 +395,7 @@ void Turn::TellResult(const Ptr<AbilityResult>& result) {
 // Some of those who were attacked strike back, and those who were driven away leave.
 void Turn::Answer(Fighter& actor, AbilityUse& use) {
   for (Fighter* attacked : use.Attacked) {
+    if (Winner()) return;
     if (attacked->Side == actor.Side || actor.IsDead() || !attacked->CanAct() || attacked->IsDead()) continue;
     const auto ability =
         attacked->Has(Kind::CounterAttack) ? attacked->GetAbility(AbilityIndexes::COUNTER_ATTACK) : nullptr;
@@ -382,6 +403,7 @@ void Turn::Answer(Fighter& actor, AbilityUse& use) {
     TellResult(AbilityUse(_field, *attacked, &actor).Resolve(*ability, AbilityIndexes::COUNTER_ATTACK));
     CountFallen(attacked->Seat);
   }
+  if (Winner()) return;
   for (Fighter* driven : use.Driven) {
     auto hand = _field.InHand(driven->Seat);
     if (!driven->IsDead() && driven->IsOnBoard() && driven->CanLeave() && !hand.empty())
@@ -392,6 +414,8 @@ void Turn::Answer(Fighter& actor, AbilityUse& use) {
 void Turn::React(Trigger::EvaluatingTimeType time, const Happening& happening) {
   for (Fighter* fighter : _field.OnBoard()) {
     for (const auto& link : fighter->ReactivePassives()) {
+      // Who has won may still have something from it.
+      if (Winner().value_or(fighter->Side) != fighter->Side) continue;
       const auto passive = link.GetNoWarning();
       if (!passive || !passive->Ability || fighter->IsDead() || _reactions.contains({fighter->Id, link.Guid}))
         continue;
@@ -412,7 +436,7 @@ void Turn::React(Trigger::EvaluatingTimeType time, const Happening& happening) {
 void Turn::CountDown(Fighter& fighter, const std::function<bool(const ActiveEffect&)>& isDue) {
   std::vector<Ptr<BattleEffect>> counted;
   for (ActiveEffect& effect : fighter.Effects) {
-    if (effect.IsPassive || !isDue(effect) || std::exchange(effect.IsLate, false)) continue;
+    if (effect.IsPassive || !isDue(effect) || std::exchange(effect.IsNew, false)) continue;
     --effect.Duration;
     if (!effect.IsOver()) counted.push_back(effect.ToRecord());
   }

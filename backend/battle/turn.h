@@ -1,6 +1,8 @@
 // Plays the turns of a battle: who acts when, and what follows from it. Each operation does what belongs to one phase and
 // answers the actions that clients are to see when they enter it (docs/battles.md).
 #pragma once
+#include <array>
+#include <limits>
 #include <map>
 #include <optional>
 #include <set>
@@ -27,6 +29,12 @@ class Turn {
 
   std::map<int64_t, int32_t> Points;  // by seat: a fallen creature is one for the other side
   int32_t PointsOf(int32_t side) const;
+  // By side. Nobody wins by points where there is a boss.
+  std::array<int32_t, 2> PointsToWin{std::numeric_limits<int32_t>::max(),
+                                     std::numeric_limits<int32_t>::max()};
+  // A side, or MatchUpdate_MatchEnded::DRAW when both are beaten by the same blow; none while the battle goes on.
+  // Once there is one, nobody harms anybody any more.
+  std::optional<int32_t> Winner() const;
   std::optional<int64_t> FirstToAct;  // the account whose creature began the battle
 
   // --- The phases of a turn

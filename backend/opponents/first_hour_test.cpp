@@ -54,10 +54,8 @@ class FirstHourTest : public CommandFixture {
         field.Add(setup.Seats[side].Account, side, side, creature);
     }
     Turn turn(field);
-    const auto hasWon = [&](int32_t side, int32_t points) {
-      return field.IsBeaten(1 - side) || turn.PointsOf(side) >= points;
-    };
-    while (field.Turn < 50 && !hasWon(0, setup.PointsToWin) && !hasWon(1, setup.PointsToLose)) {
+    turn.PointsToWin = {setup.PointsToWin, setup.PointsToLose};
+    while (field.Turn < 50 && !turn.Winner()) {
       std::vector<Fighter*> entering;
       if (!field.OnSeat(0)) entering.push_back(field.InHand(0).front());
       if (!field.OnSeat(1)) entering.push_back(setup.Computer.ChooseReplacement(field, field.InHand(1)));
@@ -71,7 +69,7 @@ class FirstHourTest : public CommandFixture {
         choices.push_back(setup.Computer.Choose(field, *other));
       turn.Play(choices);
     }
-    return hasWon(0, setup.PointsToWin) && !hasWon(1, setup.PointsToLose);
+    return turn.Winner() == 0;
   }
 
   static int32_t Choose(Battlefield& field, const Fighter& mine, const Turn::Actions& told, Tactics tactics) {

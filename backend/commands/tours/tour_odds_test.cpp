@@ -2,8 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/battle/wounds.h"
-#include "backend/command_fixture.h"
-#include "backend/opponents/opponents.h"
+#include "backend/battle_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/tours/tours.h"
 #include "commands/tours/tour_battle.h"
@@ -34,38 +33,16 @@ class TourOddsTest : public CommandFixture {
   }
 
   static bool Fight(Account& player, const MatchSetup& setup, size_t node, int32_t seed) {
-    Battlefield field(setup.Mode, seed);
-    for (size_t seat = 0; seat < setup.Seats.size(); ++seat)
-      for (const auto& creature : setup.Seats[seat].Deck)
-        field.Add(setup.Seats[seat].Account, int64_t(seat), setup.Seats[seat].Side, creature);
-    Turn turn(field);
-    const ComputerPlayer mine{AIName::Norman, false};
-    const bool isBoss = field.HasBoss();
-    const auto hasWon = [&](int32_t side, int32_t points) {
-      return field.IsBeaten(1 - side) || (!isBoss && turn.PointsOf(side) >= points);
-    };
-    while (field.Turn < 50 && !hasWon(0, setup.PointsToWin) && !hasWon(1, setup.PointsToLose)) {
-      std::vector<Fighter*> entering;
-      for (int64_t seat = 0; seat < std::ssize(setup.Seats); ++seat) {
-        if (!field.OnSeat(seat) && !field.InHand(seat).empty())
-          entering.push_back(field.InHand(seat).front());
-      }
-      turn.Enter(entering);
-      turn.Begin();
-      std::vector<Choice> choices;
-      for (const Fighter* fighter : field.OnBoard())
-        choices.push_back((fighter->Side == 0 ? mine : setup.Computer).Choose(field, *fighter));
-      turn.Play(choices);
-      turn.NextRounds();
-    }
+    const ComputersBattle battle(setup, seed);
     TourSave& save = player.Get<Tours>().Save;
-    for (const auto& fighter : field.Fighters) {
+    for (const auto& fighter : battle.Field.Fighters) {
       if (fighter->Side == 0)
         KeepHealth(save.MyCreatureHps[fighter->Creature->CreatureDataId], fighter->Hp, fighter->MaxHp());
     }
-    KeepWounds(field, 1, TourBattles::NamesOfOpponents(*RunningTour(player.World)->BattleNodeList[node]),
+    KeepWounds(battle.Field, 1,
+               TourBattles::NamesOfOpponents(*RunningTour(player.World)->BattleNodeList[node]),
                save.BattleNodeProgressList[node].OpponentCreaturesMap);
-    return hasWon(0, setup.PointsToWin) && !hasWon(1, setup.PointsToLose);
+    return battle.IsWon();
   }
 };
 

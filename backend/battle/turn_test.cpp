@@ -1,0 +1,240 @@
+// The rules of a turn, without a match and its timers.
+#include "backend/battle/turn.h"
+
+#include "backend/battle/play_time.h"
+#include "backend/battle_fixture.h"
+#include "battle/model/match_ended.h"
+#include "data/records/creatures/creature_static_data.h"
+
+namespace Backend {
+namespace {
+
+using namespace Zal;
+
+constexpr Choice STRIKE{.What = Choice::Kind::Ability};
+
+// With all that milestones teach.
+Ptr<Creature> NewCreature(const std::string& species) {
+  const auto creature = Backend::NewCreature(species, 26);
+  creature->MilestoneLevel = 4;
+  return creature;
+}
+
+// Each side has a seat; the first of its creatures fights.
+struct Duel {
+  Duel(const std::vector<std::string>& mine, const std::vector<std::string>& theirs, int32_t seed = 1)
+      : Field(GameMode::Pvp_Legacy, seed) {
+    for (const auto& species : mine) Field.Add(0, 0, 0, NewCreature(species));
+    for (const auto& species : theirs) Field.Add(1, 1, 1, NewCreature(species));
+    Mine = Field.Fighters.front().get();
+    Theirs = Field.Find(std::ssize(mine) + 1);
+  }
+  void Begin() { Rules.Enter({Mine, Theirs}), Rules.Begin(); }
+  Turn::Actions Play(Choice mine, Choice theirs) {
+    mine.Unit = Mine->Id, theirs.Unit = Theirs->Id;
+    return Rules.Play({mine, theirs});
+  }
+  static void Hurry(Fighter& fighter) {
+    fighter.Effects.push_back({.Kind = EffectKind::Accelerate, .IsPassive = true});
+  }
+
+  Battlefield Field;
+  Turn Rules{Field};
+  Fighter* Mine;
+  Fighter* Theirs;
+};
+
+class TurnTest : public CommandFixture {};
+
+// In how many turns an effect that is used once does what it is there for.
+struct Seen {
+  int32_t Bled = 0, Held = 0, Slowed = 0, Idle = 0, WithLessArmor = 0, Raised = 0, Shielded = 0;
+};
+
+Seen UseOnce(const char* species, int32_t ability, bool isFirst, int32_t seed) {
+  Duel duel({species, "briarkin"}, {"briarkin", "puddlefang"}, seed);
+  duel.Begin();
+  for (Fighter* fighter : {duel.Mine, duel.Theirs}) fighter->AttackFactor = 0.05F;
+  Duel::Hurry(isFirst ? *duel.Mine : *duel.Theirs);
+  Seen seen;
+  Choice first = STRIKE;
+  first.Ability = ability;
+  duel.Mine->Cooldowns.clear();
+  for (int32_t turn = 1; turn < 8; ++turn) {
+    if (turn > 1) {
+      for (const auto& action : duel.Rules.Begin())
+        seen.Bled += bool(action.As<PhaseAction_StatusEffectResult>());
+    }
+    seen.Held += !duel.Theirs->CanLeave();
+    seen.Slowed += duel.Theirs->Has(EffectKind::DebuffSpeed);
+    seen.WithLessArmor += duel.Theirs->Has(EffectKind::DebuffArmor);
+    seen.Raised += duel.Mine->Has(EffectKind::BuffAttack);
+    for (const auto& action : duel.Play(turn == 1 ? first : STRIKE, STRIKE)) {
+      const auto told = action.As<PhaseAction_AbilityResult>();
+      if (!told || told->AbilityResult->Attacker->UnitId != duel.Theirs->Id) continue;
+      seen.Idle += told->AbilityResult->AbilityResultStatus == AbilityResult::STUNNED;
+      for (const auto& behaviour : told->AbilityResult->BehaviourResults) {
+        for (const auto& hit : behaviour->Results.front().As<HitsResult>()->HitResults)
+          seen.Shielded += std::ranges::count(hit->SpecialEffect, "sh");
+      }
+    }
+  }
+  return seen;
+}
+
+TEST_F(TurnTest, ADurationCountsTheTurnsInWhichTheEffectCanActWhoeverActsFirst) {
+  struct Case {
+    const char* Species;
+    int32_t Ability;
+    int32_t Seen::*What;
+    int32_t Turns;
+  };
+  static const Case CASES[] = {
+      {"mistlurk", 2, &Seen::Bled, 2},           // Ragged Tear
+      {"kilnclaw", 1, &Seen::Bled, 3},           // Barbed Spit
+      {"duskanvil", 2, &Seen::Held, 1},          // Root Cage
+      {"duskanvil", 2, &Seen::Slowed, 2},        //
+      {"voltquill", 1, &Seen::Idle, 1},          // Thunder Bellow
+      {"anvilmaw", 2, &Seen::WithLessArmor, 1},  // Crack Open, whose own attack is the first turn of two
+      {"shalejaw", 2, &Seen::Raised, 2},         // Sharpen
+      {"verdantusk", 3, &Seen::Shielded, 2},     // Stone Guard
+  };
+  Look([](Account&) {
+    for (const Case& one : CASES) {
+      for (const bool isFirst : {true, false}) {
+        int32_t longest = 0;  // chance may keep an effect off
+        for (int32_t seed = 1; seed <= 10; ++seed)
+          longest = std::max(longest, UseOnce(one.Species, one.Ability, isFirst, seed).*one.What);
+        EXPECT_EQ(longest, one.Turns)
+            << one.Species << "'s ability " << one.Ability << (isFirst ? " first" : " last");
+      }
+    }
+  });
+}
+
+TEST_F(TurnTest, TheEffectsOfAnEntranceBetweenTurnsLastNoLonger) {
+  Look([](Account&) {
+    Duel duel({"briarkin"}, {"eclipsar"});  // it slows for two turns
+    for (Fighter* fighter : {duel.Mine, duel.Theirs}) fighter->AttackFactor = 0.05F;
+    duel.Begin();
+    int32_t slow = 0;
+    for (int32_t turn = 0; turn < 5; ++turn) {
+      slow += duel.Mine->Has(EffectKind::DebuffSpeed);
+      duel.Play(STRIKE, STRIKE);
+      duel.Rules.Begin();
+    }
+    EXPECT_EQ(slow, 2);
+  });
+}
+
+// Its helpers would have beaten the only creature of the other side, or taken health that costs gems.
+TEST_F(TurnTest, NobodyIsHarmedOnceABossHasFallen) {
+  Look([](Account&) {
+    Battlefield field(GameMode::Raid, 1);
+    field.Add(0, 0, 0, NewCreature("briarkin"));
+    for (int64_t seat = 1; seat <= 3; ++seat) field.Add(-seat, seat, 1, NewCreature("briarkin"));
+    Turn turn(field);
+    turn.Enter(field.InHand(0));
+    turn.Enter({field.Find(2), field.Find(3), field.Find(4)});
+    turn.Begin();
+    Fighter& mine = *field.Find(1);
+    Duel::Hurry(mine);
+    mine.Hp = field.Boss()->Hp = 1;
+    turn.Play({});
+    EXPECT_TRUE(field.Boss()->IsDead());
+    EXPECT_EQ(mine.Hp, 1);
+    EXPECT_EQ(turn.Winner(), 0);
+  });
+}
+
+TEST_F(TurnTest, BothSidesThatBleedToDeathAtOnceHaveADrawAndTheFallsAreSeen) {
+  Look([](Account&) {
+    Duel duel({"briarkin"}, {"briarkin"});
+    duel.Begin();
+    for (Fighter* fighter : {duel.Mine, duel.Theirs}) {
+      fighter->Hp = 1;
+      fighter->Effects.push_back(
+          {.Kind = EffectKind::DamageOverTime, .Target = fighter->Id, .Duration = 2, .Amount = 5});
+    }
+    const auto told = duel.Rules.Begin();
+    EXPECT_EQ(duel.Rules.Winner(), MatchUpdate_MatchEnded::DRAW);
+    EXPECT_GE(PlayTimeOf(told, duel.Field), 2 * duel.Mine->Species->DeathReactionLength + 2000);
+  });
+}
+
+TEST_F(TurnTest, TheAttackFromUnderACloakIsStrongWhoeverHitsBefore) {
+  Look([](Account&) {
+    const auto damageAfter = [](int32_t ability, int32_t seed) {
+      Duel duel({"mistlurk"}, {"briarkin"}, seed);
+      duel.Begin();
+      duel.Theirs->AttackFactor = 0.05F;
+      Duel::Hurry(*duel.Theirs);
+      Choice first = STRIKE;
+      first.Ability = ability;
+      duel.Play(first, STRIKE);
+      duel.Rules.Begin();
+      const int32_t before = duel.Theirs->Hp;
+      duel.Play(STRIKE, STRIKE);
+      return before - duel.Theirs->Hp;
+    };
+    for (int32_t seed = 1; seed < 4; ++seed) EXPECT_GT(damageAfter(1, seed), 1.5 * damageAfter(0, seed));
+  });
+}
+
+// The milestones that teach these cost catalysts.
+TEST_F(TurnTest, CreaturesUseTheAbilitiesThatAnswerOthers) {
+  Look([](Account&) {
+    const auto uses = [](const Duel& duel, int32_t index) {
+      return std::ranges::count_if(duel.Field.Log.Abilities, [&](const auto& used) {
+        return used.By == duel.Mine && used.Result->AbilityIndex == index;
+      });
+    };
+    Duel struck({"firstling"}, {"briarkin"});
+    struck.Begin();
+    struck.Play(STRIKE, STRIKE);
+    EXPECT_EQ(uses(struck, AbilityIndexes::COUNTER_ATTACK), 1);
+    for (const char* species : {"auroryx", "mistlurk", "gloamveil"}) {
+      Duel left({species}, {"briarkin", "puddlefang"});
+      left.Begin();
+      left.Play(STRIKE, {.What = Choice::Kind::Swap, .Other = 3});
+      EXPECT_EQ(uses(left, AbilityIndexes::ON_OPPONENT_ESCAPE), 1) << species;
+    }
+  });
+}
+
+// Players would read "Bleeding stopped" and "Returns to the team".
+TEST_F(TurnTest, NothingIsToldOfWhatDidntHappen) {
+  Look([](Account&) {
+    const auto countTold = [](const Duel& duel, int32_t ability) {
+      int64_t told = 0;
+      for (const auto& used : duel.Field.Log.Abilities) {
+        if (used.By != duel.Mine || used.Result->AbilityIndex != ability) continue;
+        for (const auto& behaviour : used.Result->BehaviourResults) {
+          for (const auto& result : behaviour->Results) {
+            if (const auto effects = result.As<Result_Effect>()) told += std::ssize(effects->Effects);
+          }
+        }
+      }
+      return told;
+    };
+    for (const bool hasReason : {false, true}) {
+      Duel healer({"glimmertail"}, {"briarkin"});
+      healer.Begin();
+      if (hasReason) healer.Mine->Effects.push_back({.Kind = EffectKind::DamageOverTime, .Duration = 3});
+      Duel::Hurry(*healer.Mine);
+      healer.Play({.What = Choice::Kind::Ability, .Ability = 2}, STRIKE);
+      EXPECT_EQ(countTold(healer, 2), hasReason) << "Soothing Hum";
+
+      Duel gust({"zephyrvolt"}, hasReason ? std::vector<std::string>{"briarkin", "puddlefang"}
+                                          : std::vector<std::string>{"briarkin"});
+      gust.Begin();
+      gust.Mine->Cooldowns.clear();
+      Duel::Hurry(*gust.Mine);
+      gust.Play({.What = Choice::Kind::Ability, .Ability = 1}, STRIKE);
+      EXPECT_EQ(countTold(gust, 1), hasReason) << "Hurling Gust";
+    }
+  });
+}
+
+}  // namespace
+}  // namespace Backend
