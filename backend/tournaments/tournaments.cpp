@@ -7,10 +7,8 @@
 #include "backend/player/decks.h"
 #include "backend/player/scores.h"
 #include "backend/player/teams.h"
+#include "commands/tournaments/tournament_creature.h"
 #include "commands/tournaments/tournament_events.h"
-#include "data/manager/data_manager.h"
-#include "data/records/battles/game_mode.h"
-#include "data/records/settings/game_mode_static_data.h"
 
 namespace Backend {
 
@@ -53,12 +51,7 @@ std::vector<Ptr<Creature>> TournamentTeamOf(Account& player, const ITournamentEv
 }
 
 void LevelOut(const ITournamentEvent& tournament, std::vector<Ptr<Creature>>& team) {
-  const auto mode = DataManager::Instance().GetGameModeStaticData(GameMode::Tournament);
-  const int32_t highest = tournament.GetHighestMilestoneCreatureLevelAllowed();
-  for (const auto& creature : team) {
-    if (tournament.GetLevelRestriction() && mode) creature->Level = mode->CreatureLevelAdjustment;
-    creature->MilestoneLevel = creature->GetFlooredMilestoneLevel(highest);
-  }
+  for (auto& creature : team) creature = AsInTournament(*creature, tournament);
 }
 
 }  // namespace Backend

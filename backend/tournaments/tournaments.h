@@ -39,7 +39,7 @@ Zal::TournamentRules RulesOf(const Zal::ITournamentEvent& tournament);
 // The team that he has chosen for it, as it fights there. Refuses one that isn't full, or breaks a rule.
 std::vector<Engine::Ptr<Zal::Creature>> TournamentTeamOf(Account& player,
                                                          const Zal::ITournamentEvent& tournament);
-// All creatures of some tournaments have the same level, and their milestones have a limit.
+// As they fight there (commands/tournaments/tournament_creature.h).
 void LevelOut(const Zal::ITournamentEvent& tournament, std::vector<Engine::Ptr<Zal::Creature>>& team);
 
 }  // namespace Backend

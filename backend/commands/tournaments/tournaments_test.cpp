@@ -14,6 +14,7 @@
 #include "commands/tournaments/tournament_cheats.h"
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_messages.h"
+#include "creatures/stats/creature_helper.h"
 #include "data/records/events/brawl_event.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "session/player/creature_deck_factory.h"
@@ -91,6 +92,26 @@ class TournamentsTest : public CommandFixture {
     return found ? *found : TournamentProgression();
   }
 };
+
+TEST_F(TournamentsTest, WhereAllHaveOneLevelNeitherPrestigeNorBoostsCount) {
+  const auto tournament = WaitFor("common_ground");
+  ASSERT_TRUE(tournament);
+  ChooseTeam(*Player, *tournament);
+  const auto attacks = [&] {
+    std::vector<float> all;
+    for (const auto& creature : TournamentTeamOf(*Player->Player, *tournament))
+      all.push_back(CreatureHelper::CalculateStats(*creature).AttackStat.Attack);
+    return all;
+  };
+  Look([&](Account& player) {
+    const std::vector<float> before = attacks();
+    for (const auto& creature : player.Get<Creatures>().Owned) {
+      creature->SetAepPoints(static_cast<int32_t>(SorvelResourceType::AEP_Attack), 1000);
+      creature->CreaturePrestigeLevel = 3;
+    }
+    EXPECT_EQ(attacks(), before);
+  });
+}
 
 TEST_F(TournamentsTest, PlayersEnterFightAndArePaidOnce) {
   for (const char* name : {"common_ground", "measured_steps"}) {
