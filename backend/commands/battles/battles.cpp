@@ -19,6 +19,7 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
+#include "data/records/settings/brawl_config_data.h"
 
 namespace Backend {
 
@@ -238,6 +239,19 @@ void PayTrophies(Account& player, const BattleEnded& battle) {
   player.Did(TrophiesChanged{trophies});
 }
 
+// As many as the arena has for its own battles. A defeat costs more in a player's first brawls.
+void PayBrawlTrophies(Account& player, const BattleEnded& battle) {
+  Status& status = player.Get<Status>();
+  const auto arena = DataManager::Instance().GetArenaDataByTrophies(status.Trophies);
+  if (battle.Mode != GameMode::Brawl || battle.IsDraw || !arena) return;
+  const auto rules = GetConfiguration<BrawlConfigData>();
+  const int32_t fought = status.BrawlMatchWinCount + status.BrawlMatchLoseCount + status.BrawlMatchDrawCount;
+  const bool isNew = rules && fought < rules->TrophyLossMatchThreshold;
+  const int32_t loss = std::min(arena->MatchLoseTrophies, 0) * (isNew ? rules->TrophyLossMultiplier : 1);
+  const int32_t change = battle.IsWon ? arena->MatchWinTrophies : loss;
+  status.BrawlTrophies = std::max(status.BrawlTrophies + change, 0);
+}
+
 // The arena's battles and brawls each have a record of their own.
 void CountResult(Account& player, const BattleEnded& battle) {
   Status& status = player.Get<Status>();
@@ -293,6 +307,7 @@ const Area BATTLES([](CommandTable& commands) {
 
 const Area TROPHIES([](Deeds& deeds) {
   deeds.On<BattleEnded>(&PayTrophies);
+  deeds.On<BattleEnded>(&PayBrawlTrophies);  // by the record so far
   deeds.On<BattleEnded>(&CountResult);
   deeds.On<BattleEnded>(&RememberWhenHeFought);
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<UnreadMatchEnd>(); });

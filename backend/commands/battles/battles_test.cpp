@@ -87,6 +87,21 @@ TEST_F(BattleRewardsTest, TheArenaAndBrawlsHaveARecordEach) {
   });
 }
 
+TEST_F(BattleRewardsTest, ADefeatCostsMoreInAPlayersFirstBrawls) {
+  const auto lossAfter = [&](int32_t brawls) {
+    Look([&](Account& player) {
+      player.Get<Status>().BrawlTrophies = 1000;
+      player.Get<Status>().BrawlMatchWinCount = brawls, player.Get<Status>().BrawlMatchLoseCount = 0;
+    });
+    Fight("brawl", RunningBrawl(), false);
+    int32_t loss = 0;
+    Look([&](Account& player) { loss = 1000 - player.Get<Status>().BrawlTrophies; });
+    return loss;
+  };
+  EXPECT_GT(lossAfter(10), 0);
+  EXPECT_EQ(lossAfter(9), 3 * lossAfter(10));
+}
+
 TEST_F(BattleRewardsTest, AVictoryOverSomebodyStrongerBringsMoreTrophies) {
   constexpr int32_t MINE = 900, STEPS = 5;
   const auto ben = Join("ben");
