@@ -65,6 +65,10 @@ class RaidPartyJourney : public SharedBackendFixture {
     return {fought, won};
   }
 
+  static bool HasFriend() {
+    return !FriendProvider::Instance().GetAccountIds(FriendProvider::FriendshipStatus::Confirmed).empty();
+  }
+
   // --- The one who is invited
   void AcceptFriend() {
     using Status = FriendProvider::FriendshipStatus;
@@ -195,6 +199,9 @@ TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
     GoToMap(*told);
     int64_t guest = 0;
     ASSERT_TRUE(std::ifstream(home / "own" / "there") >> guest);
+    FriendProvider::SendFriendRequest(guest).Forget();
+    ASSERT_TRUE(RunUntil(&HasFriend));
+    ASSERT_TRUE(RunUntil([&home] { return std::ifstream(home / "away").good(); }));
     OpenLobby("raid_anvilmaw");
     bool isSent = false;
     RaidInviteManager::Instance().InviteAccounts(*Lobby(), {guest}, [&isSent](bool) { isSent = true; });
@@ -205,8 +212,11 @@ TEST_F(RaidPartyJourney, AnInvitationRingsForWhoWasAwayAndLeadsIntoTheLobby) {
   }
   StartBackend({.Level = 20});
   GoToMap(Words("own"));
-  _world.reset();
   SecondProcess other(Words("other"));
+  AcceptFriend();
+  ASSERT_TRUE(RunUntil(&HasFriend));
+  _world.reset();
+  std::ofstream(_home.PathOf("away")) << "yes" << std::flush;
   ASSERT_TRUE(Engine::RepeatUntil(wasInvited, [] {}));
   StartGameAs(Words("own"));
   auto& device = _world->Get<Engine::Device>().Notifications;
