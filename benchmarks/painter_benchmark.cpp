@@ -101,16 +101,19 @@ void AddCreatures(World& world) {
   }
 }
 
-// As large as most popups are.
-void AddPanel(World& world) {
-  SceneObject& page = world.AddObject("Popup");
-  page.Add<Canvas>();
-  SceneObject& panel = page.AddChild("Panel");
+// What lies over the town: a panel as large as most popups are, or a page from edge to edge.
+enum Cover { NOTHING, POPUP, PAGE };
+
+void AddCover(World& world, Cover cover) {
+  if (cover == NOTHING) return;
+  SceneObject& screen = world.AddObject("Cover");
+  screen.Add<Canvas>();
+  SceneObject& panel = screen.AddChild("Panel");
   panel.Add<Image>().Colour = Hex(0x24426B);
-  RectOf(panel).SetSize({980, 1800});
+  cover == PAGE ? RectOf(panel).Stretch() : RectOf(panel).SetSize({980, 1800});
 }
 
-// With its creatures, which move. Then a popup covers it.
+// With its creatures, which move.
 void TheTownAroundThePlayer(benchmark::State& state) {
   World world;
   const Zal::DataManagerRequiredData delivered(
@@ -125,13 +128,12 @@ void TheTownAroundThePlayer(benchmark::State& state) {
   while (!town.IsComplete()) world.Step();
   AddCreatures(world);
   Instantiate(Template<Buttons>());
-  if (state.range(0)) AddPanel(world);
+  AddCover(world, Cover(state.range(0)));
   DrawFrames(state, world);
 }
 BENCHMARK(TheTownAroundThePlayer)
-    ->ArgName("popup")
-    ->Arg(0)
-    ->Arg(1)
+    ->ArgName("cover")
+    ->DenseRange(NOTHING, PAGE)
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();

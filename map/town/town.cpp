@@ -206,8 +206,9 @@ class BlockBuilder {
 
   void AddFlowers(Vector3 middle) {
     const Colour petals = Lerp(_chance.Is(0.5f) ? _colours.Roof : _colours.MainStreet, _colours.Wall, 0.3f);
-    _builder.AddDisc(middle + Vector3(0, 0.5f, 0), _chance.Between(2, 3.5f), petals,
-                     Lerp(petals, _colours.Park, 0.5f), 7);
+    const float radius = _chance.Between(2, 3.5f);
+    if (_colours.Snow.A > 0) return;
+    _builder.AddDisc(middle + Vector3(0, 0.5f, 0), radius, petals, Lerp(petals, _colours.Park, 0.5f), 7);
   }
 
   void AddPond(const Plot& block) {
@@ -259,7 +260,8 @@ const TownColours TownColours::DAWN{.Ground = Hex(0xB4CFA0),
                                     .Haze = Hex(0xFFD9CF),
                                     .Window = Hex(0x8C9CC0),
                                     .Light = Hex(0xFFE3A6),
-                                    .Glow = Hex(0xFFE3A6, 0)};
+                                    .Glow = Hex(0xFFE3A6, 0),
+                                    .Snow = Hex(0xF6EFF8, 0)};
 const TownColours TownColours::DAY{.Ground = Hex(0xA4D67C),
                                    .Street = Hex(0xF7EEDA),
                                    .MainStreet = Hex(0xFFD88C),
@@ -273,7 +275,8 @@ const TownColours TownColours::DAY{.Ground = Hex(0xA4D67C),
                                    .Haze = Hex(0xCDEBFA),
                                    .Window = Hex(0x7FA8C4),
                                    .Light = Hex(0x9CC6DC),
-                                   .Glow = Hex(0xFFE3A6, 0)};
+                                   .Glow = Hex(0xFFE3A6, 0),
+                                   .Snow = Hex(0xFFFFFF, 0)};
 const TownColours TownColours::DUSK{.Ground = Hex(0xA3AA70),
                                     .Street = Hex(0xF2CDB0),
                                     .MainStreet = Hex(0xFFBE85),
@@ -287,7 +290,8 @@ const TownColours TownColours::DUSK{.Ground = Hex(0xA3AA70),
                                     .Haze = Hex(0xFBAF88),
                                     .Window = Hex(0x6A5A78),
                                     .Light = {1.95f, 1.38f, 0.62f, 1},
-                                    .Glow = Hex(0xFFC46A, 0.35f)};
+                                    .Glow = Hex(0xFFC46A, 0.35f),
+                                    .Snow = Hex(0xD9BCCB, 0)};
 const TownColours TownColours::NIGHT{.Ground = Hex(0x2B5A5E),
                                      .Street = Hex(0x6C83B4),
                                      .MainStreet = Hex(0x8C86BE),
@@ -301,9 +305,10 @@ const TownColours TownColours::NIGHT{.Ground = Hex(0x2B5A5E),
                                      .Haze = Hex(0x2E3F82),
                                      .Window = Hex(0x35406E),
                                      .Light = {2.1f, 1.45f, 0.62f, 1},
-                                     .Glow = Hex(0xFFC86E, 0.62f)};
+                                     .Glow = Hex(0xFFC86E, 0.62f),
+                                     .Snow = Hex(0x8095CF, 0)};
 
-const std::array<TownColours::Layer, 12> TownColours::LAYERS = {{{"ground", &TownColours::Ground},
+const std::array<TownColours::Layer, 13> TownColours::LAYERS = {{{"ground", &TownColours::Ground},
                                                                  {"street", &TownColours::Street},
                                                                  {"main street", &TownColours::MainStreet},
                                                                  {"kerb", &TownColours::Kerb},
@@ -314,7 +319,8 @@ const std::array<TownColours::Layer, 12> TownColours::LAYERS = {{{"ground", &Tow
                                                                  {"forest", &TownColours::Tree},
                                                                  {"window", &TownColours::Window},
                                                                  {"light", &TownColours::Light},
-                                                                 {"glow", &TownColours::Glow}}};
+                                                                 {"glow", &TownColours::Glow},
+                                                                 {"snow", &TownColours::Snow}}};
 
 TownBlock Town::KindOf(const MapTile& tile) {
   const float chance = Chance(tile.X, tile.Y, 3);

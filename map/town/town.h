@@ -19,6 +19,7 @@ struct TownColours {
   // Of the other windows, and of lamps. In the dark it's brighter than anything that the sun shines on.
   Engine::Colour Light;
   Engine::Colour Glow;  // on the ground below a lamp
+  Engine::Colour Snow;  // on roofs, and on trees without leaves; there is as much as can be seen of it
 
   static const TownColours DAWN, DAY, DUSK, NIGHT;
 
@@ -27,7 +28,7 @@ struct TownColours {
     std::string_view Name;
     Engine::Colour TownColours::*Colour;
   };
-  static const std::array<Layer, 12> LAYERS;
+  static const std::array<Layer, 13> LAYERS;
 };
 
 // Nothing high stands around the way from an eye to what it looks at. The town's map follows the one of its world, from

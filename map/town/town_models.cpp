@@ -81,7 +81,8 @@ void TownModels::AddWindows(Vector3 from, Vector3 to, float height) {
   }
 }
 
-void TownModels::AddPitchedRoof(const Plot& eaves, float height, const Colour& colour) {
+void TownModels::AddPitchedRoof(const Plot& eaves, float height, const Colour& tiles) {
+  const Colour colour = Snowy(tiles);
   const auto& [a, b, c, d] = eaves.Corners;
   const bool isWide = (b - a).Length() > (d - a).Length();
   // From the first end to the last one, with the slopes on both sides.
@@ -129,7 +130,7 @@ void TownModels::AddTower(const Plot& plot, float height, const Colour& ground) 
 
 void TownModels::AddRoofTop(const Plot& roof, const Colour& wall) {
   const int kind = int(_chance.Between(0, 3.99f));
-  AddGround(roof, 0, kind == 0 ? _colours.Park : Lerp(wall, AnyRoof(), 0.45f));
+  AddGround(roof, 0, kind == 0 ? _colours.Park : Snowy(Lerp(wall, AnyRoof(), 0.45f)));
   if (kind == 0) {
     for (int i = 0; i < 3; i++) AddTree(roof.At(_chance.Between(0.15f, 0.85f), 0.2f + 0.3f * i), 2.6f);
   } else if (kind == 1) {
@@ -155,20 +156,34 @@ void TownModels::AddChurch(const Plot& plot, const Colour& ground) {
     const Plot eaves = tower.Part(-0.1f, -0.1f, 1.1f, 1.1f).Raised(20);
     const Vector3 tip = eaves.At(0.5f, 0.5f) + Up(13);
     for (size_t i = 0; i < 4; i++)
-      _builder->AddFace({eaves.Corners[i], tip, eaves.Corners[(i + 1) % 4]}, roof);
+      _builder->AddFace({eaves.Corners[i], tip, eaves.Corners[(i + 1) % 4]}, Snowy(roof));
   });
 }
 
 // --- What stands outside
 
+void TownModels::AddBareTree(Vector3 foot, float size) {
+  const Engine::Skin bark(Lerp(Hex(0x6E5139), _colours.Snow.WithAlpha(1), 0.6f), Hex(0x5C4636));
+  const Vector3 fork = foot + Up(size * 0.8f);
+  _builder->AddCone(foot, foot + Up(size * 2), size * 0.13f, bark, 4);
+  for (int i = 0; i < 5; i++) {
+    const float turn = 2.4f * float(i), out = 0.75f - 0.07f * float(i);
+    const Vector3 root = fork + Up(size * 0.14f * float(i));
+    _builder->AddCone(root, root + Vector3(std::cos(turn) * out, 0.7f, std::sin(turn) * out) * size,
+                      size * 0.07f, bark, 3);
+  }
+}
+
 void TownModels::AddTree(Vector3 foot, float size) {
   PutAt(foot, [&] {
     const Colour crown = Shaded(_colours.Tree, _chance.Between(0.9f, 1.15f));
-    const Engine::Skin skin(Lerp(crown, {1, 1, 0.6f, 1}, 0.22f), Shaded(crown, 0.85f));
+    const Engine::Skin skin(Snowy(Lerp(crown, {1, 1, 0.6f, 1}, 0.22f)), Shaded(crown, 0.85f));
+    const bool isFir = _chance.Is(0.3f);
+    if (!isFir && _colours.Snow.A > 0) return AddBareTree(foot, size);
     const float trunk = size * 0.5f;
     _builder->AddTube({{foot, size * 0.15f, size * 0.15f}, {foot + Up(size), size * 0.1f, size * 0.1f}},
                       Hex(0x6E5139), 3);
-    if (_chance.Is(0.3f)) {  // a fir
+    if (isFir) {
       _builder->AddTube({{foot + Up(trunk), size * 0.62f, size * 0.62f},
                          {foot + Up(trunk + size * 1.9f), size * 0.04f, size * 0.04f}},
                         skin, 5);

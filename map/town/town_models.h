@@ -75,6 +75,11 @@ class TownModels {
   // Slopes to a ridge along the longer side.
   void AddPitchedRoof(const Plot& eaves, float height, const Engine::Colour& colour);
   Engine::Colour AnyRoof();
+  // What lies open to the sky, with the snow on it.
+  Engine::Colour Snowy(const Engine::Colour& colour) const {
+    return Lerp(colour, _colours.Snow.WithAlpha(colour.A), 0.9f * _colours.Snow.A);
+  }
+  void AddBareTree(Engine::Vector3 foot, float size);
 
   Engine::MeshBuilder* _builder;
   const TownColours& _colours;

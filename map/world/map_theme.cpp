@@ -16,6 +16,16 @@ namespace {
 
 float Brightness(const Engine::Colour& colour) { return (colour.R + colour.G + colour.B) / 3; }
 
+// How much of its colour by day a layer has left at another time, which is a little bluer by night.
+Engine::Colour LightOn(const Engine::Colour& layer, const Engine::Colour& byDay) {
+  constexpr float HUE = 0.4f;
+  const float whole = Brightness(layer) / Brightness(byDay);
+  const auto part = [whole](float now, float then) {
+    return std::min(1.0f, whole + (now / std::max(then, 0.05f) - whole) * HUE);
+  };
+  return {part(layer.R, byDay.R), part(layer.G, byDay.G), part(layer.B, byDay.B), 1};
+}
+
 Engine::Ref<MapTheme> Find(const std::optional<AssetIdentifier>& link) {
   if (!link) return nullptr;
   const std::string& file = link->NameWithinBundle();
@@ -43,9 +53,8 @@ Engine::Colour MapTheme::Paint(std::string_view layer, const Engine::Colour& col
   const auto tint = std::ranges::find(Tints, layer, &Tint::Layer);
   const auto town = std::ranges::find(TownColours::LAYERS, layer, &TownColours::Layer::Name);
   if (tint == Tints.end() || town == TownColours::LAYERS.end()) return colour;
-  const float light = std::min(1.0f, Brightness(colour) / Brightness(TownColours::DAY.*town->Colour));
-  const Engine::Colour& own = tint->Colour;
-  return Lerp(colour, {own.R * light, own.G * light, own.B * light, colour.A}, tint->Share);
+  const Engine::Colour &own = tint->Colour, light = LightOn(colour, TownColours::DAY.*town->Colour);
+  return Lerp(colour, {own.R * light.R, own.G * light.G, own.B * light.B, own.A}, tint->Share);
 }
 
 Engine::Ref<MapTheme> MapTheme::Current() {

@@ -26,7 +26,9 @@ TEST_F(MapThemeTest, EachOccasionHasItsThemeAndWinterIsWhite) {
     EXPECT_TRUE(MapTheme::Current()) << name;
   }
   event->RadarSceneSettingEnum = RadarSceneSettingEnum::Winter;
-  EXPECT_GT(MapTheme::Current()->Paint("roof", roof).B, roof.B + 0.2f);
+  EXPECT_EQ(TownColours::DAY.Snow.A, 0);
+  EXPECT_EQ(MapTheme::Current()->Paint("snow", TownColours::DAY.Snow).A, 1);
+  EXPECT_GT(MapTheme::Current()->Paint("park", TownColours::DAY.Park).B, 0.9f);
 }
 
 }  // namespace

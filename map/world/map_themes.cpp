@@ -11,11 +11,15 @@ void DefineMapThemes(Engine::World& world) {
         name, [tints](Engine::SceneObject& root) { root.Add<MapTheme>().Tints = tints; });
   };
   define("TownMap", {});
-  define("WinterMap", {{"ground", Hex(0xD5E6F5), 0.5f},
-                       {"park", Hex(0xD5E6F5), 0.65f},
-                       {"roof", Hex(0xFFFFFF), 0.7f},
-                       {"forest", Hex(0xBFDCE2), 0.6f},
-                       {"water", Hex(0xC4E6F6), 0.7f}});
+  // Snow lies wherever nobody clears it away, and ponds are frozen.
+  define("WinterMap", {{"snow", Hex(0xFFFFFF), 1},
+                       {"ground", Hex(0xEAF2FB), 0.92f},
+                       {"park", Hex(0xF2F7FD), 0.94f},
+                       {"forest", Hex(0x8FB3A6), 0.4f},
+                       {"street", Hex(0xC9D3DF), 0.8f},
+                       {"main street", Hex(0xD3D0CC), 0.8f},
+                       {"kerb", Hex(0xAEBBC9), 0.8f},
+                       {"water", Hex(0xB5DDF2), 0.8f}});
   define("AutumnMap",
          {{"forest", Hex(0xE5892C), 0.8f}, {"park", Hex(0xC9B04E), 0.6f}, {"ground", Hex(0xD6BE74), 0.45f}});
   define("HalloweenMap",

@@ -132,6 +132,22 @@ TEST_F(BattleUiTest, TheBarOfWhoBleedsShowsWhatItWillLose) {
   EXPECT_FALSE(bleeding.IsActive());
 }
 
+TEST_F(BattleUiTest, EffectsStayOnThePlateHoweverManyThereAre) {
+  HealthBar& bar = *_ui->HealthBars().Bars().at(1);
+  const Engine::Text& effects = *Orvex::FindObject(bar.Owner(), "_effects")->Get<Engine::Text>();
+  int32_t id = 20;
+  for (const EffectKind kind :
+       {EffectKind::Stun, EffectKind::Daze, EffectKind::DamageOverTime, EffectKind::Lockdown}) {
+    const auto effect = BattleEffect::Create(kind).As<BattleEffectDuration>();
+    effect->EffectId = id++, effect->TargetId = 2, effect->Duration = 2;
+    UnitOf(2).AddEffect(effect);
+    _world.Step();
+    EXPECT_GT(effects.CharacterCount(), 0);
+    EXPECT_LE(effects.PreferredSize().X, HealthBar::WIDTH);
+  }
+  EnglishPictures::Save(_world, "Effects");
+}
+
 TEST_F(BattleUiTest, TextsOverACreatureNeverCoverOneAnother) {
   for (const EffectKind kind : {EffectKind::DebuffArmor, EffectKind::DebuffSpeed, EffectKind::Stun})
     EventDelegate::FireGenerateEffectText(BattleEffect::Create(kind), 2);

@@ -103,7 +103,7 @@ void HealthBar::ArrangeTemplate() {
   _boosts->Sprite = New<Engine::Sprite>("Icon_Boost");
   _boosts->IsRaycastTarget = false;
   PlaceLabel(*_speedText, {0, 98}, {WIDTH, 34}, 28);
-  PlaceLabel(*_effects, {0, -28}, {WIDTH + 60, 44}, EFFECTS_SIZE);
+  PlaceLabel(*_effects, {0, -28}, {WIDTH, 44}, EFFECTS_SIZE);
   _speedText->Colour = GOLD;
   RectOf(*_resistanceBanner).SetAnchoredPosition({0, 104});
   PutPart(_damageTexts->Owner(), {0, ON_BODY}, {10, 10});
@@ -208,6 +208,7 @@ void HealthBar::ChooseSize() {
   _hpText->FontSize = _isSmall ? 40 : HP_SIZE;
   _effects->FontSize = _isSmall ? 40 : EFFECTS_SIZE;
   const float height = _isSmall ? TRACK_HEIGHT + 12 : TRACK_HEIGHT;
+  RectOf(*_effects).SetSize({_isSmall ? SMALL_WIDTH : WIDTH, 44});
   for (Engine::SceneObject* const part : {&_track->Owner(), &_hpText->Owner()})
     RectOf(*part).SetSize({_isSmall ? SMALL_WIDTH : WIDTH, height});
   RectOf(*_rarity).SetSize({RectOf(*_track).Width() + RIM, height + RIM});
@@ -253,17 +254,21 @@ void HealthBar::ShowEffects() {
   for (const auto& effect : _unit->GetEffects<BattleEffectDuration>())
     state = state * 31 + size_t(effect->EffectId) * 101 + size_t(effect->Duration) + 1;
   if (state == std::exchange(_effectsState, state)) return;
+  _effects->SetText(TextOfEffects(!_isSmall));
+  if (!_isSmall && _effects->PreferredSize().X > WIDTH) _effects->SetText(TextOfEffects(false));
+}
+
+std::string HealthBar::TextOfEffects(bool withNames) const {
   std::string text;
   size_t count = 0;
   for (const auto& effect : GetShownEffects(_unit->Effects)) {
     if (effect->IsPassive || ++count > MOST_EFFECTS) continue;
     if (!text.empty()) text += "  ";
     text += (effect->IsDebuff() ? HARM_TAG : HELP_TAG) +
-            (_isSmall ? SymbolOf(*effect) : Localize(effect->GetLocId()) + " ") +
+            (withNames ? Localize(effect->GetLocId()) + " " : SymbolOf(*effect)) +
             std::to_string(effect->Duration) + "</color>";
   }
-  if (count > MOST_EFFECTS) text += "  +" + std::to_string(count - MOST_EFFECTS);
-  _effects->SetText(text);
+  return count > MOST_EFFECTS ? text + "  +" + std::to_string(count - MOST_EFFECTS) : text;
 }
 
 void HealthBar::ShowBleeding() {

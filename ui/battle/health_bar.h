@@ -39,6 +39,7 @@ class HealthBar : public HealthFollower {
   // Behind all that the bar says just now.
   void FitPlate();
   void ShowEffects();
+  std::string TextOfEffects(bool withNames) const;
   void ShowBleeding();
   void ShowSpeed(SpeedBarTrigger trigger);
   void ShowPreview(const Engine::Ref<Zal::Unit>& attacker, int32_t abilityIndex);

@@ -1,6 +1,7 @@
 #include "features/augmented_reality/capture/capture_controls.h"
 
 #include <cmath>
+#include <thread>
 
 #include "analytics/hub/analytics_utilities.h"
 #include "base/values/time.h"
@@ -61,9 +62,8 @@ void CaptureControls::ArrangeTemplate() {
   StyleLabel(*_timerDisplay, 60, Engine::TextAlignment::Centre);
 }
 
-Engine::PixelSize CaptureControls::GetVideoResolution(Engine::PixelSize screen) {
-  constexpr float SHORTER_SIDE = 720;
-  const float scale = SHORTER_SIDE / float(std::max(std::min(screen.Width, screen.Height), 1));
+Engine::PixelSize CaptureControls::GetVideoResolution(Engine::PixelSize screen, int32_t shorterSide) {
+  const float scale = float(shorterSide) / float(std::max(std::min(screen.Width, screen.Height), 1));
   const auto size = [scale](int32_t pixels) { return (int32_t(scale * float(pixels)) + 3) / 4 * 4; };
   return {size(screen.Width), size(screen.Height)};
 }
@@ -155,7 +155,10 @@ void CaptureControls::StartVideoCapture() {
   if (_stage != Stage::Idle) return;
   _isInterrupted = false;
   const std::string path = NewPath(".mp4");
-  const Engine::PixelSize size = GetVideoResolution(GetWorld().Get<Engine::Device>().Screen.PhysicalSize);
+  // Two cores that film and play at once would do neither smoothly.
+  const int32_t shorterSide = std::thread::hardware_concurrency() > 2 ? SHORTER_SIDE : SHORTER_SIDE * 3 / 4;
+  const Engine::PixelSize size =
+      GetVideoResolution(GetWorld().Get<Engine::Device>().Screen.PhysicalSize, shorterSide);
   _film = std::make_unique<Engine::Film>(
       GetWorld(), Engine::Film::Settings{.Path = path, .Width = size.Width, .Height = size.Height});
   Enter(Stage::Recording);

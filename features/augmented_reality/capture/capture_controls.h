@@ -40,7 +40,8 @@ class CaptureControls : public Engine::Component {
 
   static constexpr float MAX_DURATION = 30;  // seconds
   // As large as others can well play it, and in the screen's proportions.
-  static Engine::PixelSize GetVideoResolution(Engine::PixelSize screen);
+  static constexpr int32_t SHORTER_SIDE = 720;  // of films, in pixels
+  static Engine::PixelSize GetVideoResolution(Engine::PixelSize screen, int32_t shorterSide = SHORTER_SIDE);
 
  private:
   void OnEnabled() override;

@@ -93,6 +93,8 @@ void SanctuaryController::Refresh(const Ptr<Zal::SanctuaryObject>& data) {
 
 void SanctuaryController::UpdateVisual() {
   _wasActive = IsActive();
+  _garden->Mesh =
+      SanctuaryModels::Garden(IsInRange() ? SanctuaryModels::Sight::Near : SanctuaryModels::Sight::Far);
   SanctuaryModels::ShowOpen(*_garden, _wasActive);
   _contributorFlag->Owner().SetActive(SanctuaryObject && SanctuaryObject->HasMyOwnCreature());
   _inRangeRing->Owner().SetActive(IsInRange() && !_isFocused);

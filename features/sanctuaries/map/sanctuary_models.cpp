@@ -74,26 +74,33 @@ void AddFoot(MeshBuilder& builder, float radius, float height) {
   }
 }
 
-}  // namespace
-
-Engine::Ptr<Engine::Mesh> Garden() {
+Engine::Ptr<Engine::Mesh> MakeGarden(Sight sight) {
   MeshBuilder builder;
   AddStep(builder, RADIUS * 1.48f, STEP_HEIGHT, Hex(0xA08A72));
   AddStep(builder, RADIUS * 1.14f, HEIGHT, Hex(0xB99A74));
-  AddFoot(builder, RADIUS * 1.5f, 0);
-  AddFoot(builder, RADIUS * 1.19f, STEP_HEIGHT);
+  if (sight == Sight::Near) {
+    AddFoot(builder, RADIUS * 1.5f, 0);
+    AddFoot(builder, RADIUS * 1.19f, STEP_HEIGHT);
+  }
   AddWaterfall(builder);
   for (int i = 0; i < POSTS; i++) {
     const Vector3 foot = HILL + AtAngle(float(i) * STEP, RADIUS),
                   next = HILL + AtAngle(float(i + 1) * STEP, RADIUS);
     builder.AddCone(foot, foot + Vector3(0, 4, 0), 0.55f, {Hex(0xFFF3D6), Hex(0xC99A62)}, 5);
-    if (i == 0) continue;  // the gate
+    if (i == 0 || sight == Sight::Far) continue;  // the gate, and what is too thin to be seen
     builder.AddCone(foot + Vector3(0, 2.2f, 0), next + Vector3(0, 2.2f, 0), 0.32f, Hex(0xD9AE74), 4);
   }
   AddTree(builder, HILL + Vector3(6, 0, -5), 1.6f);
   AddTree(builder, HILL + Vector3(-6.5f, 0, -5), 1.25f);
   AddTree(builder, HILL + Vector3(1, 0, -8), 1.9f);
   return builder.Build("Sanctuary");
+}
+
+}  // namespace
+
+Engine::Ptr<Engine::Mesh> Garden(Sight sight) {
+  static const Engine::Ptr<Engine::Mesh> near = MakeGarden(Sight::Near), far = MakeGarden(Sight::Far);
+  return sight == Sight::Near ? near : far;
 }
 
 Engine::Ptr<Engine::Mesh> Ring() {

@@ -6,7 +6,9 @@ namespace Zal::SanctuaryModels {
 
 inline constexpr float HEIGHT = 15;  // of the hill on which it lies
 
-Engine::Ptr<Engine::Mesh> Garden();
+// From afar, nobody sees what is small in it.
+enum class Sight { Near, Far };
+Engine::Ptr<Engine::Mesh> Garden(Sight sight = Sight::Near);
 // Lies on the ground around one in reach.
 Engine::Ptr<Engine::Mesh> Ring();
 // Stands beside one in which the player has a creature.
