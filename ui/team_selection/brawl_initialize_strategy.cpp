@@ -1,5 +1,7 @@
 #include "ui/team_selection/brawl_initialize_strategy.h"
 
+#include <algorithm>
+
 #include "core/params/parameters.h"
 #include "core/util/localize.h"
 #include "data/records/battles/passive_static_data.h"
@@ -41,9 +43,7 @@ bool BrawlInitializeStrategy::MayBegin(const TeamPlaces& team) const {
 
 PveInitializeStrategy::Creatures BrawlInitializeStrategy::GetEligibleCreatures() const {
   Creatures creatures = PlayerSave::Instance().OwnedCreatures();
-  for (const Ptr<Creature>& seen : PlayerSave::Instance().SeenCreatures()) {
-    if (seen->IsLockedAndUnlockReady()) creatures.push_back(seen);
-  }
+  std::ranges::copy(PlayerSave::Instance().SeenCreatures(), std::back_inserter(creatures));
   if (const auto rule = _brawl->GetCreatureRules())
     std::erase_if(creatures, [&rule](const auto& creature) { return !rule->IsCreatureValid(*creature); });
   return creatures;

@@ -16,7 +16,7 @@ class BrawlInitializeStrategy : public PveInitializeStrategy {
   Ptr<IPveBattleData> GetBattleData() const override { return nullptr; }
   int32_t GetPlayerCount() const override;
   bool MayBegin(const TeamPlaces& team) const override;
-  // Those that the brawl's rule lets take part, also some that the player could make now.
+  // Those that the brawl's rule lets take part, also those that the player has only met.
   Creatures GetEligibleCreatures() const override;
   Creatures GetUndiscoveredCreatures() const override;
   std::string GetPlaceName(int32_t index) const override;

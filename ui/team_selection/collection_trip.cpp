@@ -3,6 +3,7 @@
 #include "creatures/cards/creature_ways.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/scene/world.h"
+#include "events/creature_sheet_events.h"
 #include "events/game_state_events.h"
 #include "events/shell_events.h"
 #include "events/team_selection_events.h"
@@ -21,8 +22,27 @@ namespace {
 
 bool IsAt(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
 
+// What makes him stronger there.
+CharacterSheetSection SectionFor(const Creature& creature) {
+  const bool isAtTop = creature.IsLockedAndUnlockReady() || creature.IsEvolveReady();
+  return isAtTop ? CharacterSheetSection::None : CharacterSheetSection::OmegaEnhancement;
+}
+
+// Once the sheet, which is about to open, knows its sections.
+Engine::Routine ScrollSheetTo(CharacterSheetSection section) {
+  if (section == CharacterSheetSection::None) co_return;
+  bool isLoaded = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent,
+                [&isLoaded](const auto&...) { isLoaded = true; });
+  co_await Engine::Until([&isLoaded] { return isLoaded; });
+  EventDelegate::FireCharacterSheetSnapToEvent(section);
+}
+
 // Who goes on to somewhere else has thought better of the battle.
-Engine::Routine Travel(Ptr<CreatureStaticData> species, std::function<void()> openSelection) {
+Engine::Routine Travel(Ptr<CreatureStaticData> species, CharacterSheetSection section,
+                       std::function<void()> openSelection) {
+  Engine::World::Current().Routines.Start(ScrollSheetTo(section));
   CreatureWays::OpenSheet(species);
   co_await Engine::Until([] { return IsAt(GameState::CharacterSheet); });
   co_await Engine::Until([] { return !IsAt(GameState::CharacterSheet); });
@@ -39,8 +59,10 @@ bool IsInCollection() {
          (IsAt(GameState::MainMenu) && IsAtPage(MainMenuIndexes::ROSTER_INDEX));
 }
 
-Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, std::function<void()> openSelection) {
+Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterSheetSection section,
+                                  std::function<void()> openSelection) {
   CallToActionHelper::DispatchCampaignShortcutBanner();
+  Engine::World::Current().Routines.Start(ScrollSheetTo(section));
   CreatureWays::OpenSheet(species);
   co_await Engine::Until([] { return IsAt(GameState::CharacterSheet); });
   co_await Engine::Until([] { return !IsInCollection(); });
@@ -80,11 +102,12 @@ void OfferCollectionTripBy(const Creature& creature, const Popup::Action& leave)
 }
 
 void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection, WayBack wayBack) {
-  const Popup::Action leave = [species = creature.Data, openSelection = std::move(openSelection), wayBack] {
+  const Popup::Action leave = [species = creature.Data, section = SectionFor(creature),
+                               openSelection = std::move(openSelection), wayBack] {
     PopupManager::Instance().Close(PveTeamSelectController::POPUP_ID);
     Engine::World::Current().Routines.Start(wayBack == WayBack::FromSheet
-                                                ? Travel(species, openSelection)
-                                                : TravelUntilBattle(species, openSelection));
+                                                ? Travel(species, section, openSelection)
+                                                : TravelUntilBattle(species, section, openSelection));
   };
   if (wayBack == WayBack::FromSheet) return OfferCollectionTripBy(creature, leave);
   // He must know where his mission waits.

@@ -9,6 +9,7 @@
 #include "creatures/stats/opponent.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/pve_challenge_data.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/map/campaign_data.h"
@@ -51,6 +52,11 @@ PveInitializeStrategy::Creatures PveInitializeStrategy::GetOpponentTeam() const 
   for (const auto& entry : battle ? battle->GetTeam() : std::vector<Ptr<IBattleCreatureData>>())
     if (const auto creature = MakeOpponent(entry)) team.push_back(creature);
   return team;
+}
+
+std::string PveInitializeStrategy::GetArena() const {
+  const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData();
+  return arena ? arena->ArenaSceneName : "";
 }
 
 PveInitializeStrategy::Slots PveInitializeStrategy::GetPlayerSlots() const {
@@ -115,6 +121,12 @@ PveInitializeStrategy::Creatures CampaignInitializeStrategy::GetEligibleCreature
 
 std::string CampaignInitializeStrategy::MissionGuid() const {
   return DataManager::Instance().Data.CampaignMissionData.GuidOf(*_missionData);
+}
+
+std::string CampaignInitializeStrategy::GetArena() const {
+  const CampaignStates states(PlayerSave::Instance().Get<CampaignProgression>());
+  const auto chapter = states.Campaign().GetChapterDataLink(MissionGuid()).GetNoWarning();
+  return chapter ? chapter->ArenaSceneName : PveInitializeStrategy::GetArena();
 }
 
 std::string CampaignInitializeStrategy::GetMissionNumber() const {

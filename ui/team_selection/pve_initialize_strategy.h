@@ -29,6 +29,8 @@ class PveInitializeStrategy : public Engine::Object {
   // None for a battle that isn't there.
   virtual Ptr<IPveBattleData> GetBattleData() const = 0;
   Creatures GetOpponentTeam() const;
+  // The scene of the land on which they fight; the one of the player's arena, where nothing else is known.
+  virtual std::string GetArena() const;
   // What the battle asks of the player's team; it may say less than there are slots.
   Slots GetPlayerSlots() const;
   // How many creatures the player brings.
@@ -90,6 +92,7 @@ class CampaignInitializeStrategy : public PveInitializeStrategy {
   std::string GetEventTitle() const override;
   std::string GetEventDescription() const override;
   Ptr<IPveBattleData> GetBattleData() const override;
+  std::string GetArena() const override;
   // Those that the player has only seen, too: he can make them.
   Creatures GetEligibleCreatures() const override;
   std::vector<std::string> GetFormerTeam() const override;

@@ -286,6 +286,7 @@ void PveTeamSelectController::OnRosterCardClicked(const Ptr<Creature>& creature)
   }
   if (!validity.IsLevelValid) {
     const int64_t missing = creature->GetMissingDnaForSpecificLevel(level);
+    if (missing < 1) return Toast("IDS_FTUE_MISSION_WARNING_POPUP_EVOLVECREATURE");
     return ToasterNotificationCenter::Instance().PostLocalizedText(
         Localize("IDS_FTUE_MISSION_WARNING_POPUP_COLLECTDNA", {missing}));
   }
@@ -346,6 +347,16 @@ bool PveTeamSelectController::HasCreatureFor(const TeamSelectIcon& slot) const {
   });
 }
 
+// One who fits but for his level, or stands in another place already, isn't missing.
+RestrictionsViewer::Lack PveTeamSelectController::FindLack(const TeamSelectIcon& slot) const {
+  using enum RestrictionsViewer::Lack;
+  if (slot.GetCreature() || HasCreatureFor(slot)) return Nothing;
+  const bool hasFitting = std::ranges::any_of(_creatures, [&slot](const Ptr<Creature>& creature) {
+    return slot.Restrictions.GetCreatureValidity(creature, WrongLevel::IsValid).IsCreatureValid;
+  });
+  return hasFitting ? Level : Everything;
+}
+
 // Who could join at once comes first, then who could with the DNA that the player has.
 void PveTeamSelectController::ShowRoster() {
   const Icon slot = SelectedSlot();
@@ -373,11 +384,11 @@ void PveTeamSelectController::ShowRoster() {
                  {.Title = otherTitle, .Creatures = others, .Rank = rank}});
   Creatures team;
   if (!slot) std::ranges::transform(_playerSlots, std::back_inserter(team), &TeamSelectIcon::GetCreature);
-  _stage->Show(team);
+  _stage->Show(team, _initStrategy->GetOpponentTeam(), _initStrategy->GetArena());
   const bool isAnybodyAvailable = slot && HasCreatureFor(*slot);
   if (slot) {
-    _restrictionsViewer->Show(slot->Restrictions, slot->Recommendations,
-                              isAnybodyAvailable || slot->GetCreature(), slot->GetCreature());
+    _restrictionsViewer->Show(slot->Restrictions, slot->Recommendations, FindLack(*slot),
+                              slot->GetCreature());
   } else {
     _restrictionsViewer->Hide();
   }

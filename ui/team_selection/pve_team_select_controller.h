@@ -71,6 +71,7 @@ class PveTeamSelectController : public Popup {
   void MarkHealth(CreaturePickerCard& card, const Creature& creature) const;
   bool IsCreatureAvailable(const CreatureValidity& validity) const;
   bool HasCreatureFor(const TeamSelectIcon& slot) const;
+  RestrictionsViewer::Lack FindLack(const TeamSelectIcon& slot) const;
   bool IsUnknown(const Ptr<Creature>& creature) const {
     return std::ranges::find(_unknown, creature) != _unknown.end();
   }

@@ -19,10 +19,13 @@ void RestrictionsViewer::Describe(Engine::Fields& fields) {
 void RestrictionsViewer::ArrangeTemplate() { StyleLabel(*_lines, 30, Engine::TextAlignment::Centre); }
 
 void RestrictionsViewer::Show(const SlotValidator& restrictions, const SlotValidator& recommendations,
-                              bool areMet, const Ptr<Creature>& creature) {
+                              Lack lack, const Ptr<Creature>& creature) {
   std::vector<std::string> lines = _battleRules;
-  for (const auto& constraint : restrictions.GetConstraints())
-    lines.push_back((areMet ? MET : UNMET) + constraint->GetConstraintTextLocalizedKey());
+  for (const auto& constraint : restrictions.GetConstraints()) {
+    const bool isUnmet =
+        lack == Lack::Everything || (lack == Lack::Level && constraint.As<LevelConstraint>());
+    lines.push_back((isUnmet ? UNMET : MET) + constraint->GetConstraintTextLocalizedKey());
+  }
   if (!recommendations.IsEmpty()) lines.push_back(Localize("IDS_TEAMSELECT_RECOMMENDED"));
   for (const auto& constraint : recommendations.GetConstraints()) {
     const char* const mark = !creature                                             ? OPEN

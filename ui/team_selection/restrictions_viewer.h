@@ -11,9 +11,10 @@ class RestrictionsViewer : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // Restrictions are met when the player has a creature for the place. Recommendations wait for the creature
-  // in it, which may be none.
-  void Show(const SlotValidator& restrictions, const SlotValidator& recommendations, bool areMet,
+  // What keeps all of the player's creatures from the place.
+  enum class Lack { Nothing, Level, Everything };
+  // Only what he lacks is crossed out. Recommendations wait for the creature in the place, which may be none.
+  void Show(const SlotValidator& restrictions, const SlotValidator& recommendations, Lack lack,
             const Ptr<Creature>& creature);
   // Stands above all places.
   void SetBattleRules(std::vector<std::string> lines) { _battleRules = std::move(lines); }

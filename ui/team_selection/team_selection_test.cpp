@@ -178,6 +178,16 @@ TEST_F(TeamSelectionTest, TheRowsOfABrawlSayWhatTheyGive) {
   EXPECT_EQ(explain(*rows[1]), Localize("IDS_EMPTY_PERK_SLOT_2"));
 }
 
+TEST_F(TeamSelectionTest, AWholeTeamStandsBeforeItsOpponents) {
+  const std::vector<std::string> team = {"mossback", "briarkin", "emberfin", "puddlefang"};
+  for (const std::string& species : team) Own(species, 6);
+  PveTeamSelectController& screen = Open("mission_meadow_5", team);
+  SeePopup();
+  const auto figures = screen.Owner().GetBelow<TeamStage>()->Owner().GetAllBelow<FigureView>();
+  const auto seen = std::ranges::count_if(figures, [](const auto& one) { return one->Owner().IsActive(); });
+  EXPECT_GT(seen, std::ssize(team));
+}
+
 TEST_F(TeamSelectionTest, TheLastTeamReturnsAsFarAsItStillFits) {
   Own("mossback", 6);
   const PveTeamSelectController& screen = Open("mission_meadow_5", {"briarkin", "mossback", "mossback"});

@@ -1,5 +1,7 @@
 #include "ui/team_selection/team_stage.h"
 
+#include <algorithm>
+
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/image.h"
 #include "ui/widgets/template_parts.h"
@@ -13,30 +15,39 @@ constexpr float WIDTH = 992, HEIGHT = 960;
 
 }  // namespace
 
-void TeamStage::Describe(Engine::Fields& fields) { fields("_figures", _figures, Engine::Count{MOST}); }
+void TeamStage::Describe(Engine::Fields& fields) {
+  fields("_land", _land);
+  fields("_opponents", _opponents, Engine::Count{MOST});
+  fields("_figures", _figures, Engine::Count{MOST});
+}
 
 void TeamStage::ArrangeTemplate() {
   auto& ground = Owner().Add<Engine::Image>();  // the screen's own
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;
-  for (const auto& figure : _figures) PutPart(figure->Owner(), {}, {WIDTH, HEIGHT});
+  PutPart(_land->Owner(), {}, {ArenaBackdrop::SIDE, ArenaBackdrop::SIDE});
+  for (const Figures& row : {_opponents, _figures})
+    for (const auto& figure : row) PutPart(figure->Owner(), {}, {WIDTH / MOST, WIDTH / MOST});
 }
 
-void TeamStage::Show(const std::vector<Ptr<Creature>>& team) {
-  const size_t shown = std::min(team.size(), _figures.size());
-  const float columns = shown > 1 ? 2 : 1, rows = shown > 2 ? 2 : 1;
-  const Engine::Vector2 room{WIDTH / columns, HEIGHT / rows};
-  for (size_t i = 0; i < _figures.size(); i++) {
-    _figures[i]->Owner().SetActive(i < shown);
+void TeamStage::Show(const Creatures& team, const Creatures& opponents, const std::string& arena) {
+  const bool isEmpty = team.empty();
+  _land->Show(isEmpty ? "" : arena);
+  PutInRow(_opponents, isEmpty ? Creatures() : opponents, 0.46f * HEIGHT, 300);
+  PutInRow(_figures, team, 0.1f * HEIGHT, 460);
+}
+
+void TeamStage::PutInRow(const Figures& figures, const Creatures& creatures, float ground, float largest) {
+  const size_t shown = std::min(creatures.size(), figures.size());
+  const float step = std::min(WIDTH / float(std::max<size_t>(shown, 1)), largest);
+  const float side = std::min(step * 1.25f, largest);  // there is air around each
+  for (size_t i = 0; i < figures.size(); i++) {
+    figures[i]->Owner().SetActive(i < shown);
     if (i >= shown) continue;
-    const auto column = static_cast<float>(i % 2), row = static_cast<float>(i / 2);
-    const float left = i + 1 == shown && i % 2 == 0 ? 0 : (column - (columns - 1) / 2) * room.X;
-    PutPart(_figures[i]->Owner(), {left, ((rows - 1) / 2 - row) * room.Y},
-            room * (rows > 1      ? 1.02f
-                    : columns > 1 ? 1.25f
-                                  : 0.95f));
-    _figures[i]->Show(team[i]->Data->GetCreatureSkinAsset(team[i]->SkinId, CreatureType::Lab));
-    _figures[i]->Do("Interaction");
+    const float place = (float(i) - float(shown - 1) / 2) * step;
+    PutPart(figures[i]->Owner(), {place, ground + (side - HEIGHT) / 2}, {side, side});
+    figures[i]->Show(creatures[i]->Data->GetCreatureSkinAsset(creatures[i]->SkinId, CreatureType::Lab));
+    figures[i]->Do("Interaction");
   }
 }
 
