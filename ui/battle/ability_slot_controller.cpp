@@ -19,6 +19,7 @@
 #include "events/command_events.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
+#include "ui/widgets/slow_hold.h"
 #include "ui/widgets/tooltip.h"
 
 namespace Zal {
@@ -53,6 +54,7 @@ void AbilitySlotController::Describe(Engine::Fields& fields) {
 }
 
 void AbilitySlotController::ArrangeTemplate() {
+  Owner().Add<SlowHold>();
   PutPart(_icon->Owner(), {}, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
   for (const auto& [label, size] :
        {std::pair(_name, 36), {_about, 25}, {_facts, 34}, {_condition, 24}, {_cooldown, 120}})

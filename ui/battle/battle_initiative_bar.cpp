@@ -14,6 +14,7 @@
 #include "events/battle_hud_events.h"
 #include "events/battle_playback_events.h"
 #include "events/match_events.h"
+#include "ui/battle/battle_ui_controller.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/parts/shown_players.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
@@ -74,7 +75,10 @@ void BattleInitiativeBarCard::OnEnabled() {
   FollowHealth();
   _listeners.Add(_hold->Tapped, [this] {
     const bool isChoice = MatchController::Instance().CurrentPhase() == MatchPhase::ActionChoice;
-    if (_unit && isChoice) EventDelegate::FireInitiativeBarCardClickedEvent(_unit);
+    // While he looks for somebody to change places with, the one who does stays selected.
+    const auto interface = GetWorld().Find<BattleUiController>();
+    const bool isSwapping = interface && interface->IsSwapTrayOpen();
+    if (_unit && isChoice && !isSwapping) EventDelegate::FireInitiativeBarCardClickedEvent(_unit);
   });
   _listeners.Add(_hold->Held, [this] {
     if (_unit) EventDelegate::FireInitiativeBarCardHoldEvent(_unit);
@@ -136,7 +140,8 @@ void BattleInitiativeBarCard::ShowChoice(const Choice& choice) {
 }
 
 void BattleInitiativeBarCard::ShowMarks() {
-  _effects->SetText(std::string(_unit->IsBuffed() ? "<sprite=Stronger>" : "") +
+  _effects->SetText(std::string(_choice.LeavesPlace ? "<sprite=Swap>" : "") +
+                    (_unit->IsBuffed() ? "<sprite=Stronger>" : "") +
                     (_unit->IsDebuffed() ? "<sprite=Weaker>" : ""));
   _health->SetText(std::to_string(std::max(ShownHp(), 0)));
   RectOf(*_strip).SetAnchors({0, 0}, {std::clamp(HealthShare(), 0.0f, 1.0f), 1});
@@ -145,8 +150,9 @@ void BattleInitiativeBarCard::ShowMarks() {
 }
 
 void BattleInitiativeBarCard::OnHealthChanged(int32_t amount) {
-  if (amount < 0) _pulse = SECONDS_OF_PULSE;
+  if (amount < 0) Pulse();
 }
+void BattleInitiativeBarCard::Pulse() { _pulse = SECONDS_OF_PULSE; }
 
 void BattleInitiativeBarCard::OnFrame() {
   if (!_unit) return;
@@ -162,6 +168,7 @@ void BattleInitiativeBarCard::OnFrame() {
 // --- The bar
 
 void BattleInitiativeBar::Describe(Engine::Fields& fields) {
+  fields("_ground", _ground);
   fields("_cards", _cards, Engine::Count{MOST_CARDS});
 }
 
@@ -169,6 +176,7 @@ void BattleInitiativeBar::ArrangeTemplate() {
   const Vector2 size{BattleInitiativeBarCard::WIDTH, MOST_CARDS * BattleInitiativeBarCard::HEIGHT};
   PutPart(Owner(), {}, size);
   GatherInPlace(*this, size);
+  PlaceSurface(*_ground, {}, {}, GOLD.WithAlpha(0.5f));
 }
 
 void BattleInitiativeBar::OnEnabled() {
@@ -186,7 +194,14 @@ void BattleInitiativeBar::OnEnabled() {
     if (isResolution && isLastAction) _doneUnits.insert(unitId);
   });
   _listeners.Add(SwitchPreventedEvent, [this](int32_t unitId) { _doneUnits.insert(unitId); });
-  _listeners.Add(MatchPhaseActionChoiceEnter, [this] { _doneUnits.clear(); });
+  _listeners.Add(MatchPhaseActionChoiceEnter, [this] {
+    _doneUnits.clear();
+    _areAllChosen = false;
+  });
+  _listeners.Add(OnAllPlayerActionChosen, [this] {
+    _areAllChosen = true;
+    for (const auto& card : _cards) card->Pulse();
+  });
 }
 
 int64_t BattleInitiativeBar::ActingValue(const Unit& unit) const {
@@ -212,20 +227,31 @@ BattleInitiativeBarCard::Choice BattleInitiativeBar::ChoiceOf(const Unit& unit) 
       match.IsUnitInMyTeam(unit.Id) || unit.IsBoss || match.CurrentPhase() == MatchPhase::ActionResolution;
   if (!isOpen) return {Kind::Hidden};
   // Its partner may still use an ability.
-  if (unit.SwapWithUnitId != -1 && unit.ChosenAction == ActionChoiceCommandParameters::ACTION_SWITCH)
-    return {Kind::Swap};
+  const bool leavesPlace = unit.SwapWithUnitId != -1;
+  if (leavesPlace && unit.ChosenAction == ActionChoiceCommandParameters::ACTION_SWITCH) return {Kind::Swap};
+  const BattleInitiativeBarCard::Choice unknown{.LeavesPlace = leavesPlace};
   const auto turn = match.AbilityIndexPerSeatId.find(match.CurrentTurn);
-  if (turn == match.AbilityIndexPerSeatId.end()) return {};
+  if (turn == match.AbilityIndexPerSeatId.end()) return unknown;
   const auto chosen = turn->second.find(unit.PlayerSeatId);
   const bool isKnown = chosen != turn->second.end() && chosen->second >= 0;
-  return isKnown ? BattleInitiativeBarCard::Choice{Kind::Ability, chosen->second}
-                 : BattleInitiativeBarCard::Choice{};
+  return isKnown ? BattleInitiativeBarCard::Choice{Kind::Ability, chosen->second, leavesPlace} : unknown;
+}
+
+// Behind the cards that are there, from the top down.
+void BattleInitiativeBar::ShowGround(size_t cards) {
+  constexpr float STEP = BattleInitiativeBarCard::HEIGHT + 4, RIM = 12;
+  SetShown(*_ground, _areAllChosen && cards > 0);
+  if (!_areAllChosen) return;
+  const float height = STEP * float(cards);
+  PutPart(_ground->Owner(), {0, (STEP * float(MOST_CARDS) - height) / 2},
+          {BattleInitiativeBarCard::WIDTH + RIM, height + RIM});
 }
 
 void BattleInitiativeBar::OnFrame() {
   if (!MatchController::IsValid() || !MatchController::Instance().Settings.IsTeamMode()) return;
   const MatchController& match = MatchController::Instance();
   const std::vector<int32_t> order = GetOrder();
+  ShowGround(std::min(order.size(), _cards.size()));
   // Each creature keeps its card, which moves to its place.
   for (const auto& card : _cards) {
     const auto& unit = card->Unit();

@@ -21,6 +21,7 @@ class BattleInitiativeBarCard : public HealthFollower {
   struct Choice {
     enum class Kind { None, Hidden, Ability, Swap } What = Kind::None;
     int32_t Ability = -1;
+    bool LeavesPlace = false;  // a teammate takes it
     bool operator==(const Choice&) const = default;
   };
 
@@ -30,6 +31,7 @@ class BattleInitiativeBarCard : public HealthFollower {
   void SetUnit(const Engine::Ref<Zal::Unit>& unit) override;
   void Show(bool isTurnDone, const Choice& choice);
   void MoveTo(float y) { _targetY = y; }
+  void Pulse();
 
  private:
   void OnEnabled() override;
@@ -69,9 +71,12 @@ class BattleInitiativeBar : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void ShowGround(size_t cards);
   int64_t ActingValue(const Unit& unit) const;
   BattleInitiativeBarCard::Choice ChoiceOf(const Unit& unit) const;
 
+  Engine::Ref<Engine::GradientImage> _ground;  // lights up once everybody has chosen
+  bool _areAllChosen = false;
   std::vector<Engine::Ref<BattleInitiativeBarCard>> _cards;
   std::map<int32_t, int64_t> _speedActions;  // by unit: the higher one acts earlier
   std::set<int32_t> _doneUnits;

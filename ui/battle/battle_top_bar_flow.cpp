@@ -2,11 +2,11 @@
 
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
-#include "battle/match/unit.h"
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "events/battle_hud_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/tooltips/unit_abilities_provider.h"
 
 namespace Zal {
 
@@ -15,6 +15,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr Vector2 SIDE{400, 176};
+constexpr float PICTURE = 60;  // of what the side does, beside the words
 
 }  // namespace
 
@@ -25,6 +26,8 @@ void BattleSideBanner::Describe(Engine::Fields& fields) {
   fields("_face", _face);
   fields("_profile", _profile);
   fields("_points", _points);
+  fields("_ability", _ability);
+  fields("_creature", _creature);
   fields("_action", _action);
 }
 
@@ -35,6 +38,13 @@ void BattleSideBanner::ArrangeTemplate() {
   PlaceSurface(*_face, {}, SIDE, GREY);
   RectOf(*_profile).SetAnchoredPosition({0, 48});
   RectOf(*_points).SetAnchoredPosition({0, -11});
+  constexpr Vector2 BESIDE{-SIDE.X / 2 + 40, -57};
+  PutPart(_ability->Owner(), BESIDE, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
+  constexpr float SCALE = PICTURE / AbilityIconApplier::SIDE;
+  _ability->Owner().LocalScale = {SCALE, SCALE, 1};
+  PutPart(_creature->Owner(), BESIDE, {PICTURE, PICTURE});
+  _ability->Owner().SetActive(false);
+  _creature->Owner().SetActive(false);
   PlaceLabel(*_action, {0, -61}, {SIDE.X - 16, 50}, 27);
   _glow->Owner().SetActive(false);
 }
@@ -47,10 +57,20 @@ void BattleSideBanner::SetSide(BattlePlayerProfile::Side side, int32_t teamIndex
   _points->SetTeamIndex(teamIndex);
 }
 
-void BattleSideBanner::Show(State state, const std::string& action) {
+void BattleSideBanner::Show(State state, const Action& action) {
   _glow->Owner().SetActive(state == State::Active);
-  _action->SetText(action);
+  _action->SetText(action.Text);
   _action->SetAlpha(state == State::Deactive ? 0.7f : 1);
+  const bool isCreature = action.Doer && !action.Ability;
+  const float room = action.Doer ? PICTURE + 8 : 0;
+  RectOf(*_action).SetAnchoredX(room / 2);
+  RectOf(*_action).SetSize({SIDE.X - 16 - room, 50});
+  _ability->Owner().SetActive(bool(action.Ability));
+  _creature->Owner().SetActive(isCreature);
+  if (isCreature) _creature->ShowCreature(*action.Doer->CreatureData());
+  if (!action.Ability) return;
+  _ability->SetIcon(MakeIconModel(*action.Doer, action.Ability));
+  _ability->SetAvailable();
 }
 
 // --- Both
@@ -74,7 +94,7 @@ void BattleTopBarFlow::OnEnabled() {
   using State = BattleSideBanner::State;
   _listeners.Add(ShowEmptyBannerEvent, [this](int64_t seat) {
     if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = false;
-    SideOf(seat).Show(State::Empty, Localize("IDS_BATTLE_CHOOSING"));
+    SideOf(seat).Show(State::Empty, {Localize("IDS_BATTLE_CHOOSING")});
   });
   _listeners.Add(ShowReadyBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
     if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = true;
@@ -83,14 +103,14 @@ void BattleTopBarFlow::OnEnabled() {
   _listeners.Add(ShowActiveBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
     // Only one side acts.
     BattleSideBanner& other = &SideOf(seat) == &*_playerSide ? *_opponentSide : *_playerSide;
-    other.Show(State::Deactive, "");
+    other.Show(State::Deactive, {});
     Show(seat, State::Active, kind, id);
   });
   _listeners.Add(ShowDeactiveBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
     if (kind != BannerAction::AutoAttack || !_playerChoseAction) Show(seat, State::Deactive, kind, id);
   });
   for (auto* const hide : {&HideReadyBannerEvent, &HideActiveBannerEvent, &HideDeactiveBannerEvent})
-    _listeners.Add(*hide, [this](int64_t seat) { SideOf(seat).Show(State::Empty, ""); });
+    _listeners.Add(*hide, [this](int64_t seat) { SideOf(seat).Show(State::Empty, {}); });
 }
 
 // The accounts are known a moment after the match is.
@@ -113,10 +133,11 @@ BattleSideBanner& BattleTopBarFlow::SideOf(int64_t playerSeatId) const {
 
 void BattleTopBarFlow::Show(int64_t playerSeatId, BattleSideBanner::State state, BannerAction kind,
                             int32_t id) {
-  if (id >= 0) SideOf(playerSeatId).Show(state, TextOf(playerSeatId, kind, id));
+  if (id >= 0) SideOf(playerSeatId).Show(state, ActionOf(playerSeatId, kind, id));
 }
 
-std::string BattleTopBarFlow::TextOf(int64_t playerSeatId, BannerAction kind, int32_t id) const {
+BattleSideBanner::Action BattleTopBarFlow::ActionOf(int64_t playerSeatId, BannerAction kind,
+                                                    int32_t id) const {
   const MatchController& match = MatchController::Instance();
   const bool isSwap = kind == BannerAction::SwapCompleted || kind == BannerAction::SwapInitiated;
   const Engine::Ref<Unit> unit =
@@ -125,23 +146,25 @@ std::string BattleTopBarFlow::TextOf(int64_t playerSeatId, BannerAction kind, in
     case BannerAction::Ability:
     case BannerAction::AutoAttack: {
       const auto ability = unit ? unit->Abilities().GetAbilityStaticData(id) : nullptr;
-      return ability ? Localize(ability->Name) : "";
+      if (!ability) return {};
+      return {Localize(ability->Name), unit, unit->Abilities().GetAbilityItem(id)};
     }
     case BannerAction::SwapCompleted:
     case BannerAction::SwapInitiated: {
-      if (!unit || !unit->CreatureData()) return "";
+      if (!unit || !unit->CreatureData()) return {};
       const bool isDone = kind == BannerAction::SwapCompleted && unit->State == UnitState::ON_BOARD;
-      return Localize(isDone ? "IDS_HAS_SWAPPED_TO" : "IDS_EFFECT_SWAPPING") + " " +
-             Localize(unit->CreatureData()->LocalizedKeyName);
+      return {Localize(isDone ? "IDS_HAS_SWAPPED_TO" : "IDS_EFFECT_SWAPPING") + " " +
+                  Localize(unit->CreatureData()->LocalizedKeyName),
+              unit};
     }
     case BannerAction::Ready:
-      return Localize("IDS_READY_BATTLE");
+      return {Localize("IDS_READY_BATTLE")};
     case BannerAction::Stun:
-      return Localize("IDS_TOPBAR_STUNNED");
+      return {Localize("IDS_TOPBAR_STUNNED")};
     case BannerAction::Pass:
-      return Localize("IDS_TOPBAR_PASS");
+      return {Localize("IDS_TOPBAR_PASS")};
     default:
-      return "";
+      return {};
   }
 }
 

@@ -75,6 +75,7 @@ void BattleUiController::ReplacePieces(const GameModeSettings& settings) {
     if (piece && !((*piece).*link).IsEmpty()) Start(Replace(usual.Owner(), (*piece).*link));
   };
   use(pieces->TopBarTemplate, &TopBar::TopBarTemplate, *_topBar);
+  use(pieces->HpBars, &BattleHpBarAsset::PassiveAbilityTemplate, *_abilityBanner);
   use(pieces->InitiativeBarTemplate, &InitiativeBar::InitiativeBarTemplate, *_initiativeBar);
   use(pieces->MatchIntroTemplate, &MatchIntro::MatchIntroTemplate, *_intro);
   use(pieces->MatchFaceOffTemplate, &MatchFaceOff::MatchFaceTemplate, *_faceOff);

@@ -1,10 +1,12 @@
 #include "ui/battle/card_slot.h"
 
+#include <algorithm>
 #include <tuple>
 
 #include "base/values/text.h"
 #include "battle/match/match_controller.h"
 #include "battle/match/unit.h"
+#include "battle/match/unit_helper.h"
 #include "battle/model/ability_result.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
@@ -14,6 +16,7 @@
 #include "events/battle_hud_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/widgets/slow_hold.h"
 
 namespace Zal {
 
@@ -27,20 +30,31 @@ void CardSlot::Describe(Engine::Fields& fields) {
   fields("_creatureClass", _creatureClass);
   fields("_track", _track);
   fields("_strip", _strip);
+  fields("_segments", _segments, Engine::Count{TINY_CREATURE_COUNT - 1});
+  fields("_health", _health);
   fields("_level", _level);
   fields("_state", _state);
   fields("_marks", _marks);
 }
 
 void CardSlot::ArrangeTemplate() {
+  Owner().Add<SlowHold>();
   PutPart(Owner(), {}, {WIDTH, HEIGHT});
   MakeSurface(*_face, GREY);
   _face->IsRaycastTarget = true;
   PutPart(_head->Owner(), {0, 22}, {150, 150});
   PutPart(_creatureClass->Owner(), {-62, -36}, {44, 44});
-  PlaceSurface(*_track, {0, -70}, {WIDTH - 20, 22}, NIGHT);
+  constexpr float TRACK = WIDTH - 20, TRACK_HEIGHT = 26;
+  PlaceSurface(*_track, {0, -68}, {TRACK, TRACK_HEIGHT}, NIGHT);
   _strip->Owner().SetParent(&_track->Owner(), Engine::KeepPlace::Local);
   PlaceSurface(*_strip, {}, {}, ALLY);
+  for (size_t i = 0; i < _segments.size(); i++) {
+    const float share = float(i + 1) / TINY_CREATURE_COUNT - 0.5f;
+    PutPart(_segments[i]->Owner(), {TRACK * share, -68}, {4, TRACK_HEIGHT - 4});
+    _segments[i]->Colour = NIGHT;
+    _segments[i]->IsRaycastTarget = false;
+  }
+  PlaceLabel(*_health, {0, -68}, {TRACK, TRACK_HEIGHT}, 23);
   PlaceLabel(*_level, {0, -93}, {WIDTH - 8, 28}, 22);
   PlaceLabel(*_state, {0, 88}, {WIDTH - 4, 30}, 22);
   PlaceLabel(*_marks, {0, -40}, {WIDTH - 8, 34}, 30, TextAlignment::Right);
@@ -67,6 +81,7 @@ void CardSlot::AssignUnit(const Engine::Ref<Zal::Unit>& unit) {
   if (const auto rarity = unit->CreatureData()->Rarity())
     MakeSurface(*_face, Engine::Lerp(rarity->TextColor.WithAlpha(1), Hex(0x12233B), 0.3f));
   _face->IsRaycastTarget = true;
+  for (const auto& segment : _segments) segment->Owner().SetActive(unit->IsTiny());
   _shownHp = -1;
 }
 
@@ -88,6 +103,7 @@ void CardSlot::OnFrame() {
   RectOf(*_strip).SetAnchors({0, 0}, {ratio, 1});
   RectOf(*_strip).SetOffsetMin({3, 3});
   RectOf(*_strip).SetOffsetMax({ratio > 0.05f ? -3.0f : 0, -3});
+  _health->SetText(std::to_string(std::max(_shownHp, 0)));
   _level->SetText(Localize("IDS_LEVEL_DYNAMIC", {_unit->Level}));
 }
 

@@ -46,7 +46,8 @@ class CardSlot : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _head;
   Engine::Ref<CreatureClassIcon> _creatureClass;
-  Engine::Ref<Engine::Text> _level, _state, _marks;
+  std::vector<Engine::Ref<Engine::Image>> _segments;  // between the parts of a tiny creature's health
+  Engine::Ref<Engine::Text> _health, _level, _state, _marks;
   Engine::Ref<Unit> _unit;
   SlotMode _mode = SlotMode::None;
   int32_t _shownHp = -1;

@@ -196,6 +196,11 @@ void HealthBar::ShowName(bool isComing) {
                  (_isSmall ? "" : level));
 }
 
+void HealthBar::UseSpeedSign(Engine::Text& sign) {
+  GetWorld().Destroy(_speedText->Owner());
+  _speedText = sign;
+}
+
 void HealthBar::SetVisible(bool isVisible) {
   _look->Alpha = isVisible ? 1 : 0;
   _look->BlocksRaycasts = isVisible;

@@ -26,6 +26,8 @@ class HealthBar : public HealthFollower {
   void SetUnit(const Engine::Ref<Zal::Unit>& unit) override;
   // It goes on following its creature while it can't be seen.
   void SetVisible(bool isVisible);
+  // Says instead of the usual one who is faster. It stays where it stands within the bar.
+  void UseSpeedSign(Engine::Text& sign);
   bool IsVisible() const { return _look->Alpha > 0; }
 
  private:

@@ -58,6 +58,11 @@ void HealthBarUiController::OnFirstFrame() {
   const auto change = [this] { RemoveBars(); };
   TakeModeTemplate(*this, _allyTemplate, &BattleGameMode::HpBars, &BattleHpBarAsset::AllyHpBar, change);
   TakeModeTemplate(*this, _enemyTemplate, &BattleGameMode::HpBars, &BattleHpBarAsset::EnemyHpBar, change);
+  TakeModeTemplate(*this, _speedTemplate, &BattleGameMode::HpBars,
+                   &BattleHpBarAsset::HpBarSpeedBannerTemplate, [this] {
+                     _hasSpeedTemplate = true;
+                     RemoveBars();
+                   });
 }
 
 void HealthBarUiController::RemoveBars() {
@@ -95,6 +100,7 @@ void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
   HealthBar& bar = Engine::Instantiate(isAlly ? _allyTemplate : _enemyTemplate, _barRoot.Get());
   const float scale = MatchController::Instance().Settings.IsTeamMode() ? TEAM_SCALE : 1;
   bar.Owner().LocalScale = {scale, scale, 1};
+  if (_hasSpeedTemplate) bar.UseSpeedSign(Engine::Instantiate(_speedTemplate, &bar.Owner()));
   bar.SetUnit(unit);
   _bars.emplace_back(bar);
   EventDelegate::FireAddHealthBar(_bars.back(), unit);

@@ -31,6 +31,8 @@ class HealthBarUiController : public Engine::Component {
 
   Engine::Template<HealthBar> _barTemplate;
   Engine::Template<HealthBar> _allyTemplate, _enemyTemplate;  // the same, unless the battle's mode has others
+  Engine::Template<Engine::Text> _speedTemplate;              // only some modes have one
+  bool _hasSpeedTemplate = false;
   Engine::Ref<Engine::SceneObject> _barRoot;
   std::vector<Engine::Ref<HealthBar>> _bars;
   std::vector<int32_t> _unitsInShot;  // all, when empty

@@ -20,6 +20,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr size_t PICTURES = 8, WORDS = 6, PICTURES_IN_ROW = 4, WORDS_IN_ROW = 2;
+constexpr Colour USUAL = Hex(0xE9F1FA);
 
 Engine::Preferences& Preferences() { return Engine::World::Current().Get<Engine::Preferences>(); }
 std::string MuteKey() {
@@ -40,7 +41,7 @@ void EmoteTraySlot::Describe(Engine::Fields& fields) {
 }
 
 void EmoteTraySlot::ArrangeTemplate() {
-  MakeSurface(*_face, Hex(0xE9F1FA));
+  MakeSurface(*_face, USUAL);
   _face->IsRaycastTarget = true;
   _emoteImage->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
 }
@@ -71,6 +72,8 @@ void EmoteTraySlot::AssignEmote(const Engine::Ptr<EmoteData>& emote) {
   const bool isPicture = emote->TypeEmote == TypeEmote::Image;
   _emoteImage->Owner().SetActive(isPicture);
   _emoteText->Owner().SetActive(!isPicture);
+  const bool hasOwnColour = emote->EmoteColorOverride != Engine::Colour{0, 0, 0, 0};
+  MakeSurface(*_face, hasOwnColour ? emote->EmoteColorOverride : USUAL);
   if (!isPicture) return _emoteText->SetText(Localize(emote->LocalizedKeyName));
   if (const auto texture = emote->Texture.GetNoWarning())
     _emoteImage->LoadEmoteTextureFromBundle(*texture, *emote);

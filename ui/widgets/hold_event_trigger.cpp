@@ -4,6 +4,7 @@
 
 #include "engine/interface/interface_input.h"
 #include "engine/scene/world.h"
+#include "ui/widgets/slow_hold.h"
 
 namespace Zal {
 
@@ -18,6 +19,7 @@ void HoldEventTrigger::OnPointerDown(const Engine::PointerEvent& event) {
   _wasHeld = false;
   _time =
       -GetWorld().Clock.UnscaledDelta();  // the frame in which it begins doesn't count, however long it took
+  if (Owner().Get<SlowHold>()) _time -= HOLD_TIME;
   _start = event.Position;
 }
 

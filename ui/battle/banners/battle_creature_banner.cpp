@@ -24,8 +24,19 @@ std::string MarksOf(const Unit& unit) {
   if (unit.HasAEPs()) marks += "  <sprite=Boost>";
   if (unit.CreaturePrestigeLevel > 0)
     marks += "  <sprite=Prestige>" + std::to_string(unit.CreaturePrestigeLevel);
-  if (unit.Abilities().HasRevengeAbility()) marks += "  <sprite=Revenge>";
+  if (unit.Abilities().HasRevengeAbility()) {
+    const MatchController& match = MatchController::Instance();
+    const bool isNow =
+        match.IsOnRevenge(unit.PlayerSeatId) && match.CurrentPhase() != MatchPhase::ActionResolution;
+    marks += isNow ? "  <sprite=Revenge>" : "  <color=#FFFFFF55><sprite=Revenge></color>";
+  }
   return marks;
+}
+
+// Those who are there from the beginning, or come for somebody who fell, do nothing on entering.
+bool ActsOnEntering(const Unit& unit) {
+  return MatchController::Instance().CurrentPhase() == MatchPhase::ActionResolution &&
+         unit.Abilities().IsSwapInAbilityActive();
 }
 
 }  // namespace
@@ -49,6 +60,7 @@ void BattleCreatureBanner::ArrangeTemplate() {
   for (const auto& icon : _passives) {
     PutPart(icon->Owner(), {}, {AbilityIconApplier::SIDE, AbilityIconApplier::SIDE});
     icon->Owner().LocalScale = {ICON_SCALE, ICON_SCALE, 1};
+    icon->Owner().Add<Engine::CanvasGroup>();
   }
   _look->Alpha = 0;
   _look->BlocksRaycasts = false;
@@ -72,6 +84,8 @@ void BattleCreatureBanner::Show(const Unit& unit) {
     if (i >= count) continue;
     _passives[i]->SetIcon(*abilities[i]);
     _passives[i]->SetAvailable();
+    const bool isIdle = abilities[i]->IsSwapIn && !ActsOnEntering(unit);
+    _passives[i]->Owner().Get<Engine::CanvasGroup>()->Alpha = isIdle ? 0.4f : 1;
     const float step = AbilityIconApplier::SIDE * ICON_SCALE + 12;
     RectOf(*_passives[i]).SetAnchoredPosition({(float(i) - float(count - 1) / 2) * step, -46});
   }

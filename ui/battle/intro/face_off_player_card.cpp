@@ -31,6 +31,7 @@ void FaceOffPlayerCard::Describe(Engine::Fields& fields) {
   fields("_title", _title);
   fields("_detail", _detail);
   fields("_alliance", _alliance);
+  fields("_emblem", _emblem);
 }
 
 void FaceOffPlayerCard::ArrangeTemplate() {
@@ -68,7 +69,19 @@ void FaceOffPlayerCard::SetData(const MatchPlayer& player) {
                          : nullptr;
   _title->SetText(title ? Localize(title->Loc) : "");
   _detail->SetText(DetailOf(player, *account));
-  _alliance->SetText(match.Settings.GameMode == GameMode::Tournament ? AllianceOf(*account) : "");
+  ShowAlliance(*account);
+}
+
+void FaceOffPlayerCard::ShowAlliance(const MatchAccount& account) {
+  constexpr float EMBLEM = 64, GAP = 10;
+  const bool isTournament = MatchController::Instance().Settings.GameMode == GameMode::Tournament;
+  _alliance->SetText(isTournament ? AllianceOf(account) : "");
+  _emblem->Owner().SetActive(!_alliance->GetText().empty());
+  if (_alliance->GetText().empty()) return;
+  _emblem->Show(account.PlayerGuildIconId);
+  const Vector2 place = RectOf(*_alliance).AnchoredPosition();
+  const float left = place.X - _alliance->PreferredSize().X / 2;
+  PutPart(_emblem->Owner(), {left - GAP - EMBLEM / 2, place.Y}, {EMBLEM, EMBLEM});
 }
 
 std::string FaceOffPlayerCard::DetailOf(const MatchPlayer& player, const MatchAccount& account) const {

@@ -4,6 +4,7 @@
 #include "commands/battle/match_messages.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
+#include "social/alliance/guild_icon.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -22,11 +23,13 @@ class FaceOffPlayerCard : public Engine::Component {
   void PlaceParts(bool isMine);
   std::string DetailOf(const MatchPlayer& player, const MatchAccount& account) const;
   static std::string AllianceOf(const MatchAccount& account);
+  void ShowAlliance(const MatchAccount& account);
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::CanvasGroup> _look;
   Engine::Ref<PreviewImageLoader> _picture;
   Engine::Ref<Engine::Text> _name, _title, _detail, _alliance;
+  Engine::Ref<GuildIcon> _emblem;  // beside the alliance's name
 };
 
 }  // namespace Zal

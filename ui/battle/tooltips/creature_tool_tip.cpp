@@ -10,6 +10,7 @@
 #include "creatures/classes/popup_class_info.h"
 #include "creatures/tooltip/creature_texts.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/tooltips/resistance_banner.h"
 #include "ui/battle/tooltips/status_effects.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 #include "ui/widgets/hold_event_trigger.h"
@@ -113,7 +114,8 @@ void CreatureToolTip::Fill(const Unit& unit) {
   _abilities->Init(std::make_shared<UnitAbilitiesProvider>(unit), {unit.Id, canPreview});
   std::vector<ShownResistance> resistances;
   for (const auto& resistance : unit.Resistances)
-    resistances.push_back({resistance->Type, resistance->GetInitialValue(), resistance->GetBuffedValue()});
+    resistances.push_back({resistance->Type, resistance->GetInitialValue(), resistance->GetBuffedValue(),
+                           IsRaisedByPrestige(unit, resistance->Type)});
   const bool resists = _resistances->Initialize(resistances);
   // Bosses are like creatures that players can have.
   const auto linked = unit.CreatureData()->GetLinkedCollectibleCreature();
@@ -166,11 +168,18 @@ std::string CreatureToolTip::StatsOf(const Unit& unit) {
     return TextOfRaised(value, {stat, boost, unit.CreaturePrestigeLevel}, *unit.CreatureData());
   };
   const auto changed = [&](int64_t initial, int64_t now, AepTierData::AttributeType stat, int32_t boost) {
-    const std::string value = Changed(shown(initial), shown(now), std::to_string(std::lround(shown(now))));
+    // As it counts for the damage of abilities.
+    const float counted = stat == Attack ? std::floor(shown(now)) : shown(now);
+    const std::string value = Changed(shown(initial), shown(now), std::to_string(std::lround(counted)));
     return raised(value, stat, boost);
   };
+  const auto part = [](int32_t left, int32_t all) {
+    return std::to_string(std::max(left, 0)) + " / " + std::to_string(all);
+  };
+  const std::string whole = part(unit.CurrentHp, unit.BaseHp);
+  const bool hasRounds = unit.Abilities().GetRoundCount() > 1 && unit.CurrentRoundMaxHp > 0;
   const std::string health =
-      std::to_string(std::max(unit.CurrentHp, 0)) + " / " + std::to_string(unit.BaseHp);
+      hasRounds ? part(unit.CurrentRoundHp(), unit.CurrentRoundMaxHp) + " (" + whole + ")" : whole;
   return Localize(
       "IDS_BATTLE_STATS",
       {raised(health, Health, unit.HealthAepLvl),

@@ -9,6 +9,7 @@
 #include "core/util/localize.h"
 #include "core/util/percent.h"
 #include "creatures/sheet/resistance_ui_helper.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "data/records/abilities/behavior_duration_data.h"
 #include "data/records/abilities/behavior_hp_data.h"
@@ -48,6 +49,11 @@ std::string_view ResistanceAgainst(const BehaviorData& behavior) {
 }
 
 }  // namespace
+
+bool IsRaisedByPrestige(const Unit& unit, const std::string& resistance) {
+  return unit.CreatureData() && CreaturePrestigeHelper::GetBonusResistancePercentageByType(
+                                    *unit.CreatureData(), unit.CreaturePrestigeLevel, resistance) > 0;
+}
 
 std::vector<std::string> ResistanceBanner::GetResistancesFromAbilityBehaviors(const Unit& unit,
                                                                               int32_t abilityIndex) {
@@ -103,7 +109,8 @@ void ResistanceBanner::ShowCurrent() {
   const bool isImmune = shown.Value >= 1;
   const std::string text =
       Localize((isImmune ? "IDS_IMMUNE_" : "IDS_RESISTANCE_") + Orvex::ToUpper(shown.Name));
-  _text->SetText(isImmune ? text : text + " " + InPercent(std::lround(shown.Value * 100)));
+  const std::string mark = _unit && IsRaisedByPrestige(*_unit, shown.Name) ? " <sprite=Prestige>" : "";
+  _text->SetText((isImmune ? text : text + " " + InPercent(std::lround(shown.Value * 100))) + mark);
   _icon->LoadImageFromBundle(ResistanceUIHelper::GetIcon(shown.Name, shown.Value));
 }
 

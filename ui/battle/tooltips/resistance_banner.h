@@ -7,6 +7,8 @@
 
 namespace Zal {
 
+bool IsRaisedByPrestige(const Unit& unit, const std::string& resistance);
+
 class ResistanceBanner : public Engine::Component {
  public:
   // The resistances that an ability's behaviours run into, by their names. One may come several times.

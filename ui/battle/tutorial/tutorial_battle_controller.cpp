@@ -32,6 +32,7 @@ using namespace BattleParts;
 namespace {
 
 constexpr float MARGIN = 12, SWING = 14, BEYOND = 60;  // the last of the screen's edges
+constexpr float SECONDS_TO_POINTER = 1;                // after all is said
 
 // What the player was shown and has done.
 void Track(const std::string& action, TutorialBattleInteractibleId element) {
@@ -69,7 +70,7 @@ void TutorialBattleController::ArrangeTemplate() {
     part->SetParent(&_dialog->Owner(), Engine::KeepPlace::Local);
   PutPart(_mascot->Owner(), {-385, 6}, {210, 236});
   PlaceLabel(*_title, {0, 78}, {920, 60}, 44);
-  PlaceLabel(*_body, {0, -30}, {920, 150}, 38);
+  PlaceLabel(_body->Sibling<Engine::Text>(), {0, -30}, {920, 150}, 38);
   _title->Colour = GOLD;
 }
 
@@ -167,7 +168,7 @@ void TutorialBattleController::ShowNextDialog() {
   SetShown(*_dialog, bool(dialog));
   if (!dialog) return;
   _title->SetText(Localize(dialog->TitleStringId));
-  _body->SetText(Localize(dialog->BodyStringId));
+  _body->StartTypingText(Localize(dialog->BodyStringId));
   ShowMascot(_currentStep->ShowPicture);
   using Position = TutorialBattleStepData::Position;
   const Position position = _currentStep->PopupPosition;
@@ -180,7 +181,8 @@ void TutorialBattleController::ShowNextDialog() {
 
 void TutorialBattleController::ShowMascot(bool isShown) {
   SetShown(*_mascot, isShown);
-  for (const auto& text : {_title, _body}) {
+  for (const Engine::Component* const text :
+       {static_cast<Engine::Component*>(_title.Get()), static_cast<Engine::Component*>(_body.Get())}) {
     RectOf(*text).SetAnchoredX(isShown ? 100.0f : 0);
     RectOf(*text).SetSize({isShown ? 720.0f : 920.0f, RectOf(*text).Height()});
   }
@@ -198,6 +200,7 @@ void TutorialBattleController::ShowNarrative() const {
 
 void TutorialBattleController::OnDialogTapped() {
   if (!_currentStep) return;
+  if (_body->IsTyping()) return _body->Skip();
   if (_nextDialog < _currentStep->Dialogs.size()) return ShowNextDialog();
   OnTutorialBattleAction(Action::DialogCompleted);
 }
@@ -242,9 +245,10 @@ std::optional<Engine::Rectangle> TutorialBattleController::PlaceOf(Element eleme
 }
 
 void TutorialBattleController::OnFrame() {
-  _time += GetWorld().Clock.Delta();
+  const bool isAllSaid = !_currentStep || (_nextDialog >= _currentStep->Dialogs.size() && !_body->IsTyping());
+  _time = isAllSaid ? _time + GetWorld().Clock.Delta() : 0;
   const auto place = _currentStep ? PlaceOf(_currentStep->InteractibleId) : std::nullopt;
-  SetShown(*_pointer, place && _currentStep->VisualHelper);
+  SetShown(*_pointer, place && _currentStep->VisualHelper && _time >= SECONDS_TO_POINTER);
   for (const auto& shade : _shades) SetShown(*shade, place && _currentStep->DisableUiInputs);
   if (place) LeaveOpen(*place, _currentStep->DisableUiInputs);
 }

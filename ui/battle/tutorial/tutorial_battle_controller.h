@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/hold_event_trigger.h"
+#include "ui/widgets/text_teletype.h"
 
 namespace Zal {
 
@@ -46,7 +47,8 @@ class TutorialBattleController : public Engine::Component {
   Engine::Ref<Engine::Image> _pointer;
   Engine::Ref<Engine::GradientImage> _dialog;
   Engine::Ref<Mascot> _mascot;  // says it
-  Engine::Ref<Engine::Text> _title, _body;
+  Engine::Ref<Engine::Text> _title;
+  Engine::Ref<TextTeletype> _body;
 
   Ptr<TutorialBattleData> _data;
   Ptr<TutorialBattleStepData> _currentStep;
