@@ -3,6 +3,7 @@
 //
 //   _icon->Show(GetWorld().Get<NextArena>().Find());
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
@@ -11,12 +12,21 @@
 
 namespace Zal {
 
+struct ArenaStaticData;
+
 struct ShownArena {
   std::string Scene;  // for ArenaPictures; empty for none
   std::string Name;   // as players read it
+  // Of one on the ladder of arenas.
+  std::string Number = {};
+  int32_t Stars = 0;
+  std::optional<AssetIdentifier> Star = {};
   std::optional<AssetIdentifier> Icon;
   std::optional<AssetIdentifier> Shine;  // behind the icon, in the colour of the mode
 };
+
+// "Arena 5"; empty for the best players' one, which has no number.
+std::string NumberOfArena(const ArenaStaticData& arena);
 
 struct NextArena {
   std::function<ShownArena()> Find = [] { return ShownArena(); };

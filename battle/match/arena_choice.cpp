@@ -170,7 +170,12 @@ ShownArena ShownArenaOf(const MatchController& match) {
     default: {
       Ptr<ArenaBasicStaticData> arena = ArenaOfTournament(match.EventId);
       if (!arena) arena = data.GetMyAccountCurrentArenaData();
-      if (arena) show(arena->LocalizedKeyName, arena->GetArenaIcon());
+      if (!arena) break;
+      show(arena->LocalizedKeyName, arena->GetArenaIcon());
+      const auto step = arena.As<ArenaStaticData>();
+      if (!step) break;
+      shown.Number = NumberOfArena(*step);
+      shown.Stars = step->StarCount, shown.Star = step->GetStarIcon();
     }
   }
   return shown;

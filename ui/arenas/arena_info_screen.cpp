@@ -30,9 +30,11 @@ using Engine::Ptr;
 
 namespace {
 
-constexpr int MOST_CREATURES = 4;
+constexpr size_t MOST_CREATURES = 15;  // of those who live there only, and of the others
 constexpr float PAGE_HEIGHT = 372, OUT_OF_REACH = 0.72f, UNKNOWN = 0.5f;
-constexpr float MARGIN = 28, HEADING_HEIGHT = 375;  // with the player's trophies and rank
+constexpr float EDGE = 30, ICON = 190, LEFT = ICON + 2 * EDGE;
+constexpr float PICTURES_WIDTH = 740, PICTURES_HEIGHT = 166;  // room for the creatures
+constexpr float MARGIN = 28, HEADING_HEIGHT = 375;            // with the player's trophies and rank
 
 Ptr<ITournamentEvent> CurrentSeason() {
   return TournamentEventManager::IsValid() ? TournamentEventManager::Instance().GetCurrentSeasonalTournament()
@@ -76,13 +78,16 @@ void ArenaInfoPage::Describe(Engine::Fields& fields) {
   fields("_arenaName", _arenaName);
   fields("_requirement", _requirement);
   fields("_hereText", _hereText);
-  fields("_creaturePictures", _creaturePictures, Engine::Count{MOST_CREATURES});
+  fields("_stars", _stars);
+  fields("_creaturePictures", _creaturePictures, Engine::Count{2 * MOST_CREATURES});
 }
 
 void ArenaInfoPage::ArrangeTemplate() {
   Owner().Add<Engine::LayoutElement>().PreferredHeight = PAGE_HEIGHT;
-  constexpr float EDGE = 30, ICON = 190, LEFT = ICON + 2 * EDGE, WIDTH = 740, CREATURE = 160;
+  constexpr float WIDTH = PICTURES_WIDTH;
   PlacePart(*_arenaIcon, {EDGE, (PAGE_HEIGHT - ICON) / 2, ICON, ICON});
+  PlacePart(*_stars, {EDGE + (ICON - ArenaStars::WIDTH) / 2, (PAGE_HEIGHT - ICON) / 2 - ArenaStars::SIDE - 6,
+                      ArenaStars::WIDTH, ArenaStars::SIDE});
   PlacePart(*_arenaName, {LEFT, 298, WIDTH, 56});
   PlacePart(*_requirement, {LEFT, 186, WIDTH, 108});
   PlacePart(*_hereText, {LEFT, 298, WIDTH, 56});
@@ -90,9 +95,24 @@ void ArenaInfoPage::ArrangeTemplate() {
   StyleLabel(*_requirement, 30, Engine::TextAlignment::Left);
   StyleLabel(*_hereText, 30, Engine::TextAlignment::Right);
   _arenaIcon->Owner().Add<HoldEventTrigger>();
-  for (size_t i = 0; i < _creaturePictures.size(); i++) {
-    PlacePart(*_creaturePictures[i], {LEFT + float(i) * (CREATURE + EDGE), 16, CREATURE, CREATURE});
-    _creaturePictures[i]->Owner().Add<HoldEventTrigger>();
+  for (const auto& picture : _creaturePictures) picture->Owner().Add<HoldEventTrigger>();
+}
+
+// In as many rows as let them be largest.
+void ArenaInfoPage::PlaceCreatures(size_t count) {
+  float step = 0;
+  size_t columns = 1;
+  for (size_t rows = 1; rows <= std::max<size_t>(count, 1); rows++) {
+    const size_t inRow = (count + rows - 1) / rows;
+    const float side =
+        std::min(PICTURES_HEIGHT / float(rows), PICTURES_WIDTH / float(std::max<size_t>(inRow, 1)));
+    if (side > step) step = side, columns = std::max<size_t>(inRow, 1);
+  }
+  const float across = std::min(step * 1.15f, PICTURES_WIDTH / float(columns));
+  for (size_t i = 0; i < std::min(count, _creaturePictures.size()); i++) {
+    const auto column = float(i % columns), row = float(i / columns + 1);
+    PlacePart(*_creaturePictures[i],
+              {LEFT + column * across, 16 + PICTURES_HEIGHT - row * step, step * 0.96f, step * 0.96f});
   }
 }
 
@@ -106,10 +126,8 @@ void ArenaInfoPage::Explain(const ArenaStaticData& arena) {
 void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* playersArena) {
   const std::string name = Localize(arena.LocalizedKeyName);
   const bool isElite = &arena == EliteArena().Get();
-  std::string stars;
-  for (int32_t i = 0; i < arena.StarCount; i++) stars += "★";
-  _arenaName->SetText((isElite ? name : std::to_string(arena.TypeId) + ". " + name) + "  <color=#FFD23F>" +
-                      stars + "</color>");
+  _arenaName->SetText(isElite ? name : std::to_string(arena.TypeId) + ". " + name);
+  _stars->Show(arena.StarCount, arena.GetStarIcon());
   _arenaIcon->LoadImageFromBundle(arena.GetArenaIcon());
   std::string requirement = Localize("IDS_ARENA_TROPHIES_NEEDED",
                                      {isElite ? TrophiesForElite(arena) : int64_t{arena.TrophiesNeeded}});
@@ -133,14 +151,17 @@ void ArenaInfoPage::Show(const ArenaStaticData& arena, const ArenaStaticData* pl
 // Those that live in this arena's incubators only come first. They are a secret until the player has been there.
 void ArenaInfoPage::ShowCreatures(const ArenaStaticData& arena) {
   std::vector<DataLink<CreatureStaticData>> creatures = arena.ExclusiveIncubatorUnlockedCreatureIcons;
+  creatures.resize(std::min(creatures.size(), MOST_CREATURES));
   for (const auto& link : arena.IncubatorUnlockedCreatureIcons) {
+    if (creatures.size() == 2 * MOST_CREATURES) break;
     if (std::ranges::find(creatures, link.Guid, &DataLink<CreatureStaticData>::Guid) == creatures.end())
       creatures.push_back(link);
   }
   const PlayerSave& save = PlayerSave::Instance();
   const size_t secrets = save.PlayerStatus->HighestTrophies < arena.TrophiesNeeded
-                             ? arena.ExclusiveIncubatorUnlockedCreatureIcons.size()
+                             ? std::min(arena.ExclusiveIncubatorUnlockedCreatureIcons.size(), MOST_CREATURES)
                              : 0;
+  PlaceCreatures(creatures.size());
   _listeners.Clear();
   _listeners.Add(_arenaIcon->Owner().Get<HoldEventTrigger>()->Tapped, [&arena] { Explain(arena); });
   for (size_t i = 0; i < _creaturePictures.size(); i++) {

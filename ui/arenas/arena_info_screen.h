@@ -7,6 +7,7 @@
 #include "engine/interface/recycling_list.h"
 #include "engine/interface/text.h"
 #include "ui/shell/ui_canvas.h"
+#include "ui/widgets/images/arena_stars.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -22,10 +23,12 @@ class ArenaInfoPage : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   static void Explain(const ArenaStaticData& arena);
   void ShowCreatures(const ArenaStaticData& arena);
+  void PlaceCreatures(size_t count);
 
   Engine::Ref<Engine::CanvasGroup> _group;
   Engine::Ref<PreviewImageLoader> _arenaIcon;
   Engine::Ref<Engine::Text> _arenaName, _requirement, _hereText;
+  Engine::Ref<ArenaStars> _stars;
   std::vector<Engine::Ref<PreviewImageLoader>> _creaturePictures;
   Engine::Listeners _listeners;
 };

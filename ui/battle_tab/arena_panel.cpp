@@ -20,6 +20,8 @@ void ArenaPanel::Describe(Engine::Fields& fields) {
   fields("_arenaIcon", _arenaIcon);
   fields("_shade", _shade);
   fields("_arenaName", _arenaName);
+  fields("_arenaNumber", _arenaNumber);
+  fields("_arenaStars", _arenaStars);
   fields("_trophies", _trophies);
   fields("_infoButton", _infoButton);
 }
@@ -33,6 +35,9 @@ void ArenaPanel::ArrangeTemplate() {
   _shade->Corners = {NIGHT.WithAlpha(0), NIGHT.WithAlpha(0), NIGHT.WithAlpha(0.85f), NIGHT.WithAlpha(0.85f)};
   _shade->IsRaycastTarget = false;
   PlacePart(*_arenaName, {MARGIN, 14, 520, 76});
+  PlacePart(*_arenaNumber, {MARGIN, 90, 190, 46});
+  PlacePart(*_arenaStars, {MARGIN + 190, 90, ArenaStars::WIDTH, ArenaStars::SIDE});
+  StyleLabel(*_arenaNumber, 36, Engine::TextAlignment::Left);
   PlacePart(*_trophies, {MARGIN + 540, 14, WIDTH - 2 * MARGIN - 540, 76});
   PlacePart(*_infoButton, {WIDTH - MARGIN - BUTTON, HEIGHT - 24 - BUTTON, BUTTON, BUTTON});
   StyleLabel(*_arenaName, 58, Engine::TextAlignment::Left);
@@ -68,6 +73,8 @@ void ArenaPanel::ShowScore() {
 
 void ArenaPanel::ShowArena() {
   DataManager& data = DataManager::Instance();
+  _arenaNumber->SetText("");
+  _arenaStars->Owner().SetActive(false);
   const auto show = [this](const auto& arena, const std::string& name) {
     _arenaName->SetText(Localize(name));
     _arenaIcon->LoadImageFromBundle(arena.GetArenaIcon());
@@ -76,6 +83,9 @@ void ArenaPanel::ShowArena() {
     show(*brawl, brawl->GetLocalizedArenaName());
   } else if (const auto arena = data.GetMyAccountCurrentArenaData()) {
     show(*arena, arena->LocalizedKeyName);
+    _arenaNumber->SetText(NumberOfArena(*arena));
+    _arenaStars->Owner().SetActive(true);
+    _arenaStars->Show(arena->StarCount, arena->GetStarIcon());
   }
 }
 

@@ -3,6 +3,7 @@
 #include "engine/core/listeners.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/images/arena_stars.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -25,7 +26,8 @@ class ArenaPanel : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _shade;  // behind the texts
   Engine::Ref<PreviewImageLoader> _arenaIcon;
-  Engine::Ref<Engine::Text> _arenaName, _trophies;
+  Engine::Ref<Engine::Text> _arenaName, _arenaNumber, _trophies;
+  Engine::Ref<ArenaStars> _arenaStars;
   Engine::Ref<Engine::Button> _infoButton;
   bool _isBrawl = false;
   Engine::Listeners _listeners;

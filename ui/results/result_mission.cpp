@@ -1,5 +1,7 @@
 #include "ui/results/result_mission.h"
 
+#include <map>
+
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/records/map/campaign_data.h"
@@ -20,6 +22,19 @@ std::string WinConditionOf(const CampaignMissionData& mission) {
   return count > 1 ? Localize("IDS_CAMPAIGN_MISSION_WIN_CONDITION_DEFEAT_PLURAL", {count})
                    : Localize("IDS_CAMPAIGN_MISSION_WIN_CONDITION_DEFEAT_SINGULAR");
 }
+
+// On which the player is; nobody has chosen that of the first mission.
+std::string DifficultyIn(const CampaignData& campaign, const std::string& mission) {
+  const bool isFirst = campaign.GetMissionIndex(mission) == 0 &&
+                       campaign.GetChapterDataLink(mission).Guid == campaign.FirstChapter.Guid;
+  return isFirst ? ""
+                 : "  <size=70%><color=#F8D048>" +
+                       campaign.GetDifficultyLocalizedName(campaign.GetMissionDifficulty(mission), false) +
+                       "</color></size>";
+}
+
+// What is new comes first, then what is still to be done.
+enum class Goal { New, Open, Former };
 
 }  // namespace
 
@@ -47,26 +62,31 @@ void ResultMission::Show(const BattleResult& result) {
   const Ptr<CampaignProgression> now = result.Campaign ? result.Campaign : New<CampaignProgression>(former);
   const bool isWon = result.Outcome == BattleOutcome::Victory;
   const bool isCompleted = isWon && now->IsCompletedState(result.MissionId);
+  const auto campaign = DataLink<CampaignData>(now->CampaignDataGuid).GetNoWarning();
   SetShown(*_starIcon, isCompleted);
+  RectOf(*_name).SetAnchoredX(isCompleted ? 40.0f : 0);  // beside the star
   _name->SetText(Localize(isCompleted ? "IDS_RESULT_MISSION_COMPLETED"
                           : isWon     ? "IDS_RESULT_MISSION_CLEARED"
                                       : "IDS_RESULT_MISSION_FAILED",
-                          {Localize(_mission->MissionTitle)}));
-  const auto campaign = DataLink<CampaignData>(now->CampaignDataGuid).GetNoWarning();
+                          {Localize(_mission->MissionTitle)}) +
+                 (isWon && campaign ? DifficultyIn(*campaign, result.MissionId) : ""));
   _goals->SetText(isWon ? DescribeGoals(now->GetCampaignMissionProgression(result.MissionId))
                         : WinConditionOf(*_mission) + "\n" + ChooseTip(campaign.Get()));
 }
 
 std::string ResultMission::DescribeGoals(const CampaignMissionProgression* progression) const {
   std::vector<std::string> lines{HELP_TAG + (MET + WinConditionOf(*_mission)) + "</color>"};
+  std::map<Goal, std::vector<std::string>> goals;
   int32_t place = 0;
   for (const auto& objective : _mission->SpecialObjectives) {
     const bool isMet = progression && progression->IsSpecialObjectiveComplete(place);
     const bool isNew = progression && progression->IsSpecialObjectiveNew(place);
     const std::string text = (isMet ? MET : UNMET) + objective->GetDynamicDescription();
-    lines.push_back(isNew ? HELP_TAG + text + "</color>" : text);
+    const Goal goal = isNew ? Goal::New : isMet ? Goal::Former : Goal::Open;
+    goals[goal].push_back(isNew ? HELP_TAG + text + "</color>" : text);
     ++place;
   }
+  for (const auto& [_, some] : goals) lines.insert(lines.end(), some.begin(), some.end());
   return Orvex::Join(lines, "\n");
 }
 

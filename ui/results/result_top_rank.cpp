@@ -4,6 +4,7 @@
 #include "data/framework/running_game.h"
 #include "social/gamer_id_provider.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/results/tournament_medal.h"
 #include "ui/widgets/previews/player_badge.h"
 
 namespace Zal {
@@ -30,6 +31,7 @@ void ResultTopRank::Describe(Engine::Fields& fields) {
   fields("_pseudo", _pseudo);
   fields("_trophyIcon", _trophyIcon);
   fields("_medalIcon", _medalIcon);
+  fields("_ownMedal", _ownMedal);
   fields("_trophyCount", _trophyCount);
   fields("CloseButton", CloseButton);
 }
@@ -46,7 +48,8 @@ void ResultTopRank::ArrangeTemplate() {
   PlaceLabel(*_description, {0, 240}, {780, 120}, 42);
   PutPart(_gamerIcon->Owner(), {0, 40}, {220, 220});
   PlaceLabel(*_pseudo, {0, -120}, {780, 80}, 56);
-  for (const auto& icon : {_trophyIcon, _medalIcon}) PutPart(icon->Owner(), {-90, -210}, {72, 72});
+  for (Engine::SceneObject* const icon : {&_trophyIcon->Owner(), &_medalIcon->Owner(), &_ownMedal->Owner()})
+    PutPart(*icon, {-90, -210}, {72, 72});
   PlaceLabel(*_trophyCount, {50, -210}, {180, 80}, 56);
   PutPart(CloseButton->Owner(), {0, -370}, {460, 140});
   GatherOverScreen(*this);
@@ -61,8 +64,9 @@ void ResultTopRank::Show(int64_t rank, const BattleResult& result) {
     _pseudo->SetText(GamerIdProvider::GetPseudoFromGamerId(own.begin()->second.GamerId));
     ShowPlayerBadge(*_gamerIcon, own.begin()->second.IconId, RunningGame::Current().AccountId());
   }
-  _trophyIcon->Owner().SetActive(!result.BringsMedals());
-  _medalIcon->Owner().SetActive(result.BringsMedals());
+  const bool hasOwnMedal = ShowMedalOf(result, *_ownMedal);
+  _trophyIcon->Owner().SetActive(!hasOwnMedal && !result.BringsMedals());
+  _medalIcon->Owner().SetActive(!hasOwnMedal && result.BringsMedals());
   _trophyCount->SetText(std::to_string(result.TrophiesBefore + result.TrophiesChange));
   SetLabel(*CloseButton, Localize("IDS_CONTINUE"));
 }

@@ -20,6 +20,7 @@ class ResultTopRank : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _shade, _face;
   Engine::Ref<Engine::Text> _title, _description, _pseudo, _trophyCount;
   Engine::Ref<Engine::Image> _trophyIcon, _medalIcon;
+  Engine::Ref<PreviewImageLoader> _ownMedal;  // of a tournament that has one
   Engine::Ref<PreviewImageLoader> _gamerIcon;
 };
 

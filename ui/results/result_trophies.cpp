@@ -5,6 +5,7 @@
 
 #include "engine/scene/world.h"
 #include "ui/battle/parts/battle_parts.h"
+#include "ui/results/tournament_medal.h"
 
 namespace Zal {
 
@@ -20,13 +21,15 @@ void ResultTrophies::Describe(Engine::Fields& fields) {
   fields("_face", _face);
   fields("_trophyIcon", _trophyIcon);
   fields("_medalIcon", _medalIcon);
+  fields("_ownMedal", _ownMedal);
   fields("_total", _total);
   fields("_change", _change);
 }
 
 void ResultTrophies::ArrangeTemplate() {
   PlaceSurface(*_face, {}, SIZE, NIGHT);
-  for (const auto& icon : {_trophyIcon, _medalIcon}) PutPart(icon->Owner(), {-230, 0}, {84, 84});
+  for (Engine::SceneObject* const icon : {&_trophyIcon->Owner(), &_medalIcon->Owner(), &_ownMedal->Owner()})
+    PutPart(*icon, {-230, 0}, {84, 84});
   PlaceLabel(*_total, {-40, 0}, {260, 90}, 64);
   PlaceLabel(*_change, {190, 0}, {200, 90}, 56);
   GatherInPlace(*this, SIZE);
@@ -35,8 +38,9 @@ void ResultTrophies::ArrangeTemplate() {
 void ResultTrophies::Show(const BattleResult& result, float delay) {
   const int32_t change = result.TrophiesChange;
   _before = result.TrophiesBefore, _difference = change, _delay = delay, _time = 0;
-  _trophyIcon->Owner().SetActive(!result.BringsMedals());
-  _medalIcon->Owner().SetActive(result.BringsMedals());
+  const bool hasOwnMedal = ShowMedalOf(result, *_ownMedal);
+  _trophyIcon->Owner().SetActive(!hasOwnMedal && !result.BringsMedals());
+  _medalIcon->Owner().SetActive(!hasOwnMedal && result.BringsMedals());
   _total->SetText(std::to_string(_before));
   _change->SetText((change > 0 ? "+" : "") + std::to_string(change));
   _change->Colour = change > 0 ? Hex(0x9BE85A) : change < 0 ? Hex(0xFF9A8A) : GREY;

@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "ui/results/battle_result.h"
 #include "ui/results/counting_sound.h"
+#include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
 
@@ -21,6 +22,7 @@ class ResultTrophies : public Engine::Component {
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::Image> _trophyIcon, _medalIcon;
+  Engine::Ref<PreviewImageLoader> _ownMedal;  // of a tournament that has one
   Engine::Ref<Engine::Text> _total, _change;
   int64_t _before = 0;
   int32_t _difference = 0;

@@ -11,6 +11,7 @@ void ArenaIcon::Describe(Engine::Fields& fields) {
   fields("_rim", _rim);
   fields("_icon", _icon);
   fields("_name", _name);
+  fields("_stars", _stars);
 }
 
 void ArenaIcon::ArrangeTemplate() {
@@ -21,6 +22,7 @@ void ArenaIcon::ArrangeTemplate() {
   PutPart(_shine->Owner(), {0, MIDDLE}, {SHINE, SHINE});
   PutPart(_rim->Owner(), {0, MIDDLE}, {ICON + 2 * RIM, ICON + 2 * RIM});
   PutPart(_icon->Owner(), {0, MIDDLE}, {ICON, ICON});
+  PutPart(_stars->Owner(), {0, MIDDLE - ICON / 2}, {ArenaStars::WIDTH, ArenaStars::SIDE});
   PutPart(_name->Owner(), {0, MIDDLE - ICON / 2 - 56}, {SIZE.X, 70});
   MakeSurface(*_rim, NIGHT);
   _rim->IsRaycastTarget = false;
@@ -29,7 +31,9 @@ void ArenaIcon::ArrangeTemplate() {
 }
 
 void ArenaIcon::Show(const ShownArena& arena) {
-  _name->SetText(arena.Name);
+  _name->SetText((arena.Number.empty() ? "" : "<size=70%>" + arena.Number + "</size>  ") + arena.Name);
+  _stars->Owner().SetActive(arena.Star && arena.Stars > 0);
+  if (arena.Star) _stars->Show(arena.Stars, *arena.Star);
   _rim->Owner().SetActive(arena.Icon.has_value());
   _icon->Owner().SetActive(arena.Icon.has_value());
   _shine->Owner().SetActive(arena.Icon && arena.Shine);

@@ -1,7 +1,9 @@
-// The arena of a battle as a sign: its icon, which shines in the colour of the mode, and its name.
+// The arena of a battle as a sign: its icon, which shines in the colour of the mode, its stars, its
+// number and its name.
 #pragma once
 #include "battle/arena/shown_arena.h"
 #include "engine/interface/text.h"
+#include "ui/widgets/images/arena_stars.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -22,6 +24,7 @@ class ArenaIcon : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _rim;
   Engine::Ref<PreviewImageLoader> _icon;
   Engine::Ref<Engine::Text> _name;
+  Engine::Ref<ArenaStars> _stars;
 };
 
 }  // namespace Zal
