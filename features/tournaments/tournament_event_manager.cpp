@@ -39,6 +39,11 @@ Tournament Earliest(const Tournaments& list, Time time) {
   return earliest == list.end() ? nullptr : *earliest;
 }
 
+Tournaments ByClose(Tournaments list) {
+  std::ranges::stable_sort(list, {}, [](const auto& each) { return each->GetTournamentEndDate(); });
+  return list;
+}
+
 bool CanBeCollected(const Tournament& tournament) {
   return tournament->IsOver() && tournament->IsSubscribed() && !tournament->HasCollectedReward();
 }
@@ -165,8 +170,8 @@ int64_t TournamentEventManager::GetSeasonalLeaderboardId() const {
 }
 
 Tournaments TournamentEventManager::GetAllActiveTournaments(TournamentType type) const {
-  return Select(GetTournaments(type),
-                [](const auto& each) { return each->IsRunning() && !each->HasCollectedReward(); });
+  return ByClose(Select(GetTournaments(type),
+                        [](const auto& each) { return each->IsRunning() && !each->HasCollectedReward(); }));
 }
 
 Tournaments TournamentEventManager::GetAllUpcomingTournaments(TournamentType type) const {
@@ -176,12 +181,12 @@ Tournaments TournamentEventManager::GetAllUpcomingTournaments(TournamentType typ
 }
 
 Tournaments TournamentEventManager::GetAllEndedTournaments(TournamentType type) const {
-  return Select(GetTournaments(type),
-                [](const auto& each) { return each->IsOver() && !CanBeCollected(each); });
+  return ByClose(
+      Select(GetTournaments(type), [](const auto& each) { return each->IsOver() && !CanBeCollected(each); }));
 }
 
 Tournaments TournamentEventManager::GetAllTournamentsNotCollected(TournamentType type) const {
-  return Select(GetTournaments(type), CanBeCollected);
+  return ByClose(Select(GetTournaments(type), CanBeCollected));
 }
 
 bool TournamentEventManager::HasVisibleTournament(TournamentType type) const {

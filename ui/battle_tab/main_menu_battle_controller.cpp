@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/battles/arena_static_data.h"
 #include "events/battle_tab_events.h"
 #include "events/collection_events.h"
 #include "events/game_state_events.h"
@@ -168,7 +169,9 @@ void MainMenuBattleController::SetupVisual() {
   _hint->SetText(isTeamLargeEnough ? "" : Localize("IDS_BATTLE_TEAM_TOO_SMALL"));
   if (!isTeamLargeEnough) return;
   _battleButtonController->SetButtonEnable(true);
-  _battleButtonController->SetButtonInteractible(PlayerSave::Instance().IsPvpUnlocked());
+  const auto lowest = DataManager::Instance().GetArenaData(1).As<ArenaStaticData>();
+  const bool isInArena = !lowest || PlayerSave::Instance().PlayerStatus->Trophies >= lowest->TrophiesNeeded;
+  _battleButtonController->SetButtonInteractible(isInArena && PlayerSave::Instance().IsPvpUnlocked());
   _season->RefreshSeasonalVisual(*_battleButtonController);
 }
 

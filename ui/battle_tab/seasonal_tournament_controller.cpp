@@ -58,7 +58,7 @@ void SeasonalTournamentController::OnEnabled() {
   _listeners.Add(_rewardsInfoButton->Clicked, [this] {
     if (_seasonalTournamentEvent) PopupEventRewardList::OpenFor(_seasonalTournamentEvent);
   });
-  _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(_seasonalTournamentEvent); });
+  _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(SeasonOfRanking()); });
   _listeners.Add(EventDelegate::TournamentRewardRedeemed, refresh);
   _listeners.Add(EventDelegate::TournamentLoaded, refresh);
   _listeners.Add(EventDelegate::TournamentSubscribed, refresh);
@@ -120,19 +120,29 @@ void SeasonalTournamentController::ShowTime() {
   timer.StartTimer();
 }
 
+Engine::Ptr<ITournamentEvent> SeasonalTournamentController::SeasonOfRanking() const {
+  if (_seasonalTournamentEvent) return _seasonalTournamentEvent;
+  Engine::Ptr<ITournamentEvent> last;
+  for (const auto& season : TournamentEventManager::Instance().GetTournaments(SEASON)) {
+    const bool isLater =
+        !last || season->GetTournamentCloseTimeInMillisec() > last->GetTournamentCloseTimeInMillisec();
+    if (season->IsOver() && isLater) last = season;
+  }
+  return last;
+}
+
 // Between seasons, what the player reached in the last one.
 void SeasonalTournamentController::ShowStanding() {
-  const auto season = _seasonalTournamentEvent
-                          ? _seasonalTournamentEvent
-                          : TournamentEventManager::Instance().GetLatestTournament(SEASON);
+  const auto season = SeasonOfRanking();
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
   const std::string id = season ? season->TrackingId : "";
   if (save.GetBattleCount(id) < 1) {
-    _standing->SetText(_seasonalTournamentEvent ? Localize("IDS_SEASON_NOT_RANKED") + MORE : "");
+    _standing->SetText(season ? Localize("IDS_SEASON_NOT_RANKED") + MORE : "");
   } else if (_seasonalTournamentEvent) {
     _standing->SetText(Localize("IDS_SEASON_RANK", {save.GetPlayerRank(id)}) + MORE);
   } else {
-    _standing->SetText(Localize("IDS_HIGH_SCORE") + ": " + std::to_string(save.GetPlayerHighScore(id)));
+    _standing->SetText(Localize("IDS_HIGH_SCORE") + ": " + std::to_string(save.GetPlayerHighScore(id)) +
+                       MORE);
   }
 }
 

@@ -32,6 +32,8 @@ class SeasonalTournamentController : public Engine::Component {
   void Refresh();
   void ShowTime();
   void ShowStanding();
+  // The present one, or else the one that ended last; none before the first.
+  Engine::Ptr<ITournamentEvent> SeasonOfRanking() const;
   void RemindOfBattles(GameMode mode) const;
   void StartBattle();
   void LookForOpponent();

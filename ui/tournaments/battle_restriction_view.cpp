@@ -10,8 +10,14 @@ namespace {
 
 constexpr const char *MET = "✓ ", *BROKEN = "<color=#FF7A6B>✗ ", *END = "</color>";
 
+// With its icon, where the rule has one.
+std::string TitleOf(const BattleRestrictionView::Rule& rule) {
+  const auto icon = rule->Icon();
+  return (icon ? "<sprite=" + icon->NameWithinBundle() + "> " : "") + rule->Title();
+}
+
 std::string DetailsOf(const BattleRestrictionView::Rule& rule) {
-  std::string text = "<color=#F8D048>" + rule->Title() + "</color>\n" + rule->LongDescription();
+  std::string text = "<color=#F8D048>" + TitleOf(rule) + "</color>\n" + rule->LongDescription();
   const auto creatures = rule.As<TournamentCreaturesRuleObject>();
   if (creatures && !creatures->HideCreatureList)
     text += "\n" + Orvex::Join(creatures->CreaturesNameList(), ", ");
@@ -28,7 +34,7 @@ void BattleRestrictionView::SetupShortView(const std::vector<Rule>& rules,
                                            const std::function<bool(const Rule&)>& isMet) {
   std::vector<std::string> lines;
   for (const Rule& rule : rules)
-    lines.push_back(isMet(rule) ? MET + rule->Title() : BROKEN + rule->Title() + END);
+    lines.push_back(isMet(rule) ? MET + TitleOf(rule) : BROKEN + TitleOf(rule) + END);
   Show(lines, "   ");
 }
 

@@ -8,6 +8,7 @@
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
 #include "session/player/player_save.h"
+#include "social/alliance/guild_provider.h"
 #include "social/championship/alliance_championship_manager.h"
 #include "ui/widgets/template_parts.h"
 
@@ -41,7 +42,7 @@ void ParticipationBonus::ArrangeTemplate() {
 }
 
 bool ParticipationBonus::IsOffered(const ITournamentEvent& tournament) {
-  return tournament.CanGiveBonusPoint() && !tournament.IsOver() &&
+  return tournament.CanGiveBonusPoint() && (!tournament.IsOver() || tournament.IsSubscribed()) &&
          AllianceChampionshipManager::GetActiveChampionship();
 }
 
@@ -52,7 +53,9 @@ void ParticipationBonus::Show(const ITournamentEvent& tournament) {
   const TournamentSettings& settings = tournament.GetSettings();
   const auto& save = PlayerSave::Instance().Get<TournamentSave>();
   _wanted = std::max<int64_t>(settings.NumberOfTakedowns, 1);
-  _points = settings.AllianceBonusPoints * settings.AlliancePointsMultiplier;
+  _points = std::to_string(settings.AllianceBonusPoints * settings.AlliancePointsMultiplier);
+  if (settings.AlliancePointsMultiplier > 1) _points = "<color=#F8D048>" + _points + "</color>";
+  _isOver = tournament.IsOver();
   _isGiven = save.IsAllianceParticipationPointsGiven(tournament.TrackingId);
   const int64_t now = std::min(save.GetPlayerNumberOfTakedowns(tournament.TrackingId), _wanted);
   auto& seen = GetWorld().Get<SeenTakedowns>().ByTournament;
@@ -77,10 +80,14 @@ void ParticipationBonus::OnDisabled() {
 
 void ParticipationBonus::ShowCount(int64_t count) {
   _progressBar->SetValueSilently(static_cast<float>(count) / static_cast<float>(_wanted));
-  _description->SetText(count < _wanted
-                            ? Localize("IDS_CHAMPIONSHIP_REWARD_DEFEAT", {_wanted, _points, count})
-                        : _isGiven ? Localize("IDS_CHAMPIONSHIP_REWARD_COLLECTED", {_points})
-                                   : Localize("IDS_CHAMPIONSHIP_REWARD_JOIN", {_points}));
+  const bool isInAlliance = GuildProvider::IsValid() && GuildProvider::Instance().HasGuild();
+  _description->SetText(
+      _isGiven  ? Localize("IDS_CHAMPIONSHIP_REWARD_COLLECTED", {_points})
+      : _isOver ? Localize("IDS_CHAMPIONSHIP_END_NOBONUS")
+      : count < _wanted
+          ? Localize("IDS_CHAMPIONSHIP_REWARD_DEFEAT", {_wanted, _points, count})
+          : Localize(isInAlliance ? "IDS_CHAMPIONSHIP_COMPLETE_BATTLE" : "IDS_CHAMPIONSHIP_REWARD_JOIN",
+                     {_points}));
 }
 
 }  // namespace Zal

@@ -25,8 +25,9 @@ class ParticipationBonus : public Engine::Component {
   Engine::Ref<Engine::Text> _description;
   Engine::Ref<Engine::Slider> _progressBar;
   Engine::Ref<DataIconInstantiation> _icons;
-  int64_t _wanted = 1, _points = 0;
-  bool _isGiven = false, _isFlying = false;
+  int64_t _wanted = 1;
+  std::string _points;  // what there is to win
+  bool _isGiven = false, _isOver = false, _isFlying = false;
 };
 
 }  // namespace Zal

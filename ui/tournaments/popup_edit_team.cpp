@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "commands/tournaments/tournament_creature.h"
 #include "core/util/localize.h"
 #include "creatures/cards/other_icon_controllers.h"
+#include "creatures/stats/creature_helper.h"
 #include "data/framework/running_game.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "events/collection_events.h"
 #include "events/team_selection_events.h"
 #include "session/player/player_save.h"
@@ -104,7 +107,10 @@ void PopupEditTeam::SelectSlot(size_t place) {
   ShowRoster();
 }
 
-void PopupEditTeam::Pick(const Engine::Ptr<Creature>& creature) {
+// The cards show creatures as they fight here.
+void PopupEditTeam::Pick(const Engine::Ptr<Creature>& fighter) {
+  const auto creature = PlayerSave::Instance().GetOwnedCreature(fighter->CreatureDataId);
+  if (!creature) return;
   if (IsResting(*creature)) return ToasterNotificationCenter::Instance().Post("IDS_CREATURE_IN_SANCTUARY");
   if (IsProhibited(*creature))
     return ToasterNotificationCenter::Instance().Post("IDS_TOURNRESTRIC_GENERAL_ERROR");
@@ -127,7 +133,8 @@ void PopupEditTeam::ShowTeam() {
       slot.ShowEmpty(CreatureSlot::PLUS);
       continue;
     }
-    slot.ShowCreature(_team[place], _picker->Sorting(), _picker->IsFilteringByClass());
+    slot.ShowCreature(AsInTournament(*_team[place], *_tournamentEvent), _picker->Sorting(),
+                      _picker->IsFilteringByClass());
     slot.Card().Restriction->Owner().SetActive(team.IsInvalid(*_team[place]));
   }
   const std::string fault = team.GetFault();
@@ -143,7 +150,28 @@ void PopupEditTeam::ShowRoster() {
     return std::ranges::count(_team, creature->CreatureDataId, &Creature::CreatureDataId) > 0 ||
            std::ranges::any_of(rules, [&](const auto& rule) { return !rule->IsCreatureValid(*creature); });
   });
-  _picker->Show({{.Title = "", .Creatures = std::move(eligible)}});
+  for (auto& creature : eligible) creature = AsInTournament(*creature, *_tournamentEvent);
+  _picker->Show({{.Title = "", .Creatures = std::move(eligible), .Rank = [this](const Creature& fighter) {
+                    return RankOf(fighter);
+                  }}});
+}
+
+int32_t PopupEditTeam::RankOf(const Creature& fighter) const {
+  if (!_tournamentEvent->GetLevelRestriction()) return 0;
+  const auto stats = [&fighter] { return CreatureHelper::CalculateStats(fighter); };
+  switch (_picker->Sorting()) {
+    case RosterSortingType::Attack:
+      return -static_cast<int32_t>(stats().AttackStat.Attack);
+    case RosterSortingType::Health:
+      return -static_cast<int32_t>(stats().HealthStat.Total);
+    case RosterSortingType::Speed:
+      return -static_cast<int32_t>(stats().SpeedStat.Speed);
+    case RosterSortingType::Level:
+    case RosterSortingType::Default:
+      return -fighter.Data->Rarity()->OrderingPriority;  // all have the same level
+    default:
+      return 0;
+  }
 }
 
 bool PopupEditTeam::IsProhibited(const Creature& creature) const {

@@ -30,6 +30,8 @@ class PopupEditTeam : public Popup {
   void Pick(const Engine::Ptr<Creature>& creature);
   void ShowTeam();
   void ShowRoster();
+  // Those that fight better in this tournament come first, as far as the list is sorted by that.
+  int32_t RankOf(const Creature& fighter) const;
   void MarkCard(CreaturePickerCard& card) const;
   // A rule of the team keeps the creature out of the selected place.
   bool IsProhibited(const Creature& creature) const;

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "commands/tournaments/tournament_creature.h"
 #include "commands/tournaments/tournament_save.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "creatures/cards/creature_ways.h"
 #include "creatures/cards/other_icon_controllers.h"
 #include "data/manager/data_manager.h"
 #include "data/records/settings/game_mode_static_data.h"
@@ -25,6 +27,8 @@
 #include "ui/tournaments/popup_tournament_list.h"
 #include "ui/tournaments/popup_tournament_rules_details.h"
 #include "ui/tournaments/tournament_team.h"
+#include "ui/widgets/card_parts.h"
+#include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/toaster.h"
 
@@ -36,14 +40,17 @@ namespace {
 
 constexpr int32_t TEAM_SIZE = 8;
 constexpr float LINE = 820;  // the dialog's width within its margins
+constexpr float HEAD = 84, LEVEL = 36;
+constexpr const char* LEVEL_NAME = "Level";
 
-// The final one, or the present one; 0 for who has none.
+// As the ranking has it, which is newer than the save; 0 for who has none.
 int64_t RankIn(const ITournamentEvent& tournament) {
-  const int64_t final = PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(tournament.TrackingId);
-  if (final > 0 || !LeaderboardProvider::IsValid()) return final;
   const LeaderboardEntry entry =
-      LeaderboardProvider::Instance().GetPlayerEntry(tournament.CurrentLeaderboardId);
-  return entry.IsRanked() ? entry.Rank : 0;
+      LeaderboardProvider::IsValid()
+          ? LeaderboardProvider::Instance().GetPlayerEntry(tournament.CurrentLeaderboardId)
+          : LeaderboardEntry();
+  return entry.IsRanked() ? entry.Rank
+                          : PlayerSave::Instance().Get<TournamentSave>().GetPlayerRank(tournament.TrackingId);
 }
 
 // Some begin with a score of their own.
@@ -112,7 +119,12 @@ void PopupTournamentDetail::ArrangeTemplate() {
   PutPart(_picture->Owner(), {-LINE / 2 + 40, 0}, {92, 92});
   for (const auto& head : _team) {
     auto& size = head->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = size.PreferredHeight = 84;
+    size.PreferredWidth = HEAD, size.PreferredHeight = HEAD + LEVEL;
+    head->Owner().Add<HoldEventTrigger>();
+    auto& level = head->Owner().AddChild(LEVEL_NAME).Add<Text>();
+    PutPart(level.Owner(), {0, -HEAD / 2}, {HEAD, LEVEL});
+    StyleLabel(level, 30, Engine::TextAlignment::Centre);
+    level.IsBold = true;
   }
 }
 
@@ -130,7 +142,10 @@ void PopupTournamentDetail::OnEnabled() {
   _listeners.Add(_rulesDescriptionButton->Clicked, [this] { OpenRules(); });
   _listeners.Add(_rewardListButton->Clicked, [this] { PopupEventRewardList::OpenFor(_tournamentEvent); });
   _listeners.Add(_leaderboardButton->Clicked, [this] { OpenLeaderboard(_tournamentEvent); });
-  _listeners.Add(_timerText->Callback, this, &PopupTournamentDetail::Refresh);
+  _listeners.Add(_timerText->Callback, [this] {
+    Refresh();
+    RefreshRanking();  // it begins, ends, or has been computed
+  });
   _listeners.Add(EventDelegate::TeamEdited, this, &PopupTournamentDetail::Refresh);
   _listeners.Add(EventDelegate::TournamentLoaded, this, &PopupTournamentDetail::Refresh);
   _listeners.Add(EventDelegate::TournamentSubscribed,
@@ -159,7 +174,13 @@ void PopupTournamentDetail::AskForRank() {
   if (!LeaderboardProvider::IsValid() || _tournamentEvent->CurrentLeaderboardId < 1) return;
   const auto ranks = LeaderboardProvider::Instance().Get(_tournamentEvent->CurrentLeaderboardId);
   _listeners.Add(ranks->Refreshed, this, &PopupTournamentDetail::ShowStanding);
-  ranks->Refresh();
+  RefreshRanking();
+}
+
+void PopupTournamentDetail::RefreshRanking() {
+  if (!_tournamentEvent || !LeaderboardProvider::IsValid() || _tournamentEvent->CurrentLeaderboardId < 1)
+    return;
+  LeaderboardProvider::Instance().Get(_tournamentEvent->CurrentLeaderboardId)->Refresh(true);
 }
 
 void PopupTournamentDetail::Refresh() {
@@ -204,10 +225,15 @@ void PopupTournamentDetail::ShowTeam(const TournamentTeam& team) {
   for (const auto& adjustment : GetAdjustments()) rules.push_back(adjustment);
   _rules->SetupShortView(rules, [&team](const auto& rule) { return team.IsMet(rule); });
   const auto& creatures = team.GetCreatures();
+  _teamListeners.Clear();
   for (size_t place = 0; place < _team.size(); place++) {
     _team[place]->Owner().SetActive(place < creatures.size());
     if (place >= creatures.size()) continue;
     _team[place]->ShowCreature(*creatures[place]->Data);
+    const auto fighter = AsInTournament(*creatures[place], *_tournamentEvent);
+    _team[place]->Owner().FindChild(LEVEL_NAME)->Get<Text>()->SetText(std::to_string(fighter->Level));
+    _teamListeners.Add(_team[place]->Owner().Get<HoldEventTrigger>()->Tapped,
+                       [fighter] { CreatureWays::ShowTooltip(fighter); });
     _team[place]->SetAlpha(team.IsInvalid(*creatures[place]) ? 0.4f : 1);
   }
   const std::string fault = _tournamentEvent->IsOver() ? "" : team.GetFault();

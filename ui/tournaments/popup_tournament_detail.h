@@ -34,6 +34,7 @@ class PopupTournamentDetail : public Popup {
  private:
   // His rank may have changed since somebody asked for it.
   void AskForRank();
+  void RefreshRanking();
   void Refresh();
   void ShowStanding();
   void ShowTime();
@@ -52,7 +53,8 @@ class PopupTournamentDetail : public Popup {
   Ref<ParticipationBonus> _allianceBonus;
   Ref<RewardPreviewCarousel> _carousel;
   Ref<BattleRestrictionView> _rules;
-  std::vector<Ref<PreviewImageLoader>> _team;
+  std::vector<Ref<PreviewImageLoader>> _team;  // each with the level at which it fights
+  Engine::Listeners _teamListeners;
   Ref<Text> _errorMessage;
   Ref<Button> _startButton, _editButton, _rulesDescriptionButton, _rewardListButton, _leaderboardButton,
       _closeButton;

@@ -1,5 +1,8 @@
 #include "commands/tournaments/tournament_events.h"
 #include "commands/tournaments/tournament_save.h"
+#include "data/manager/data_manager.h"
+#include "data/records/battles/game_mode.h"
+#include "data/records/settings/game_mode_static_data.h"
 #include "events/battle_tab_events.h"
 #include "features/live_events/fake_live_events.h"
 #include "features/tournaments/tournament_event_manager.h"
@@ -62,6 +65,25 @@ TEST_F(TournamentScreensTest, ThePlayerSeesWhatATournamentAsksAndGives) {
   EventDelegate::FireTournamentLoaded();
   SeePopup();
   EXPECT_NE(TextOf("_standing").find("20"), std::string::npos);
+}
+
+TEST_F(TournamentScreensTest, WhereAllFightAtOneLevelTheTeamIsPickedByIt) {
+  Own({"mossback", "briarkin"});
+  PlayerSave::Instance().GetCreatureDeck(CreatureDeckContextId::TOURNAMENT, _cup->TrackingId)->CreatureList =
+      {"mossback"};
+  ASSERT_TRUE(_cup->GetLevelRestriction());
+  const int32_t level =
+      DataManager::Instance().GetGameModeStaticData(GameMode::Tournament)->CreatureLevelAdjustment;
+  ASSERT_NE(level, 10) << "the player's own";
+  PopupEditTeam::OpenFor(_cup);
+  SeePopup();
+  size_t cards = 0;
+  for (const auto& card : _popups.GetLastPopupOpened()->GetAllBelow<CreaturePickerCard>()) {
+    if (!card->Owner().IsActive() || !card->GetCreature()) continue;
+    cards++;
+    EXPECT_EQ(card->GetCreature()->Level, level);
+  }
+  EXPECT_EQ(cards, 2u) << "the one in the team, and the one who could join";
 }
 
 TEST_F(TournamentScreensTest, ALinkLeadsToTheTournamentThatRunsAndFromThereToAll) {
