@@ -7,6 +7,7 @@
 #include "core/params/parameters.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/running_game.h"
+#include "engine/scene/world.h"
 #include "events/battle_tab_events.h"
 #include "events/incubator_events.h"
 #include "events/reward_events.h"
@@ -14,6 +15,9 @@
 #include "features/rewards/reward_collect_controller.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "ui/arenas/arena_info_unlock_controller.h"
+#include "ui/main_menu/main_menu_pager.h"
+#include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/card_parts.h"
 
 namespace Zal {
@@ -63,14 +67,40 @@ void BattleIncubatorController::OnEnabled() {
   AskForList();
 }
 
+bool BattleIncubatorController::IsPlayerBusy() {
+  if (ArenaUnlockFlow::IsDue()) return true;
+  if (!RewardCollectController::IsValid()) return false;
+  const RewardCollectController& rewards = RewardCollectController::Instance();
+  return rewards.IsUnderWay() || rewards.HasRewardToCollect();
+}
+
+// A new one is marked as such until he has had time to see it.
+void BattleIncubatorController::OnFrame() {
+  if (_hasMore && !IsPlayerBusy()) InitBattleIncubatorList();
+  const bool isElsewhere = ScrollRectSnap::IsValid() &&
+                           ScrollRectSnap::Instance().CurrentScreen() != MainMenuIndexes::BATTLE_INDEX;
+  if (isElsewhere || IsPlayerBusy()) return;
+  constexpr float SECONDS_TO_SEE = 3;
+  for (auto one = _newOnes.begin(); one != _newOnes.end();) {
+    one->second += GetWorld().Clock.Delta();
+    const bool isSeen = one->second >= SECONDS_TO_SEE;
+    if (isSeen) MarkAsSeen(one->first);
+    one = isSeen ? _newOnes.erase(one) : std::next(one);
+  }
+}
+
 // Each stays in its place until it has been opened.
 void BattleIncubatorController::InitBattleIncubatorList() {
   std::vector<Ptr<BattleIncubator>> placed(_slots.size());
   std::vector<Ptr<BattleIncubator>> others;
+  const bool isBusy = IsPlayerBusy();
+  _hasMore = false;
   for (const Ptr<BattleIncubator>& incubator : Save().BattleIncubatorList) {
     const auto slot = std::ranges::find_if(
         _slots, [&](const auto& one) { return one->IncubatorId() == incubator->IncubatorId; });
-    if (slot == _slots.end()) {
+    if (slot == _slots.end() && isBusy && incubator->IncubatorState() == State::New) {
+      _hasMore = true;
+    } else if (slot == _slots.end()) {
       others.push_back(incubator);
     } else {
       placed[static_cast<size_t>(slot - _slots.begin())] = incubator;
@@ -83,7 +113,8 @@ void BattleIncubatorController::InitBattleIncubatorList() {
   for (size_t slot = 0; slot < _slots.size(); slot++) {
     const bool isNew = placed[slot] && placed[slot]->IncubatorId != _slots[slot]->IncubatorId();
     _slots[slot]->Show(static_cast<int32_t>(slot), placed[slot]);
-    if (isNew && placed[slot]->IncubatorState() == State::New) MarkAsSeen(placed[slot]->IncubatorId);
+    if (isNew && placed[slot]->IncubatorState() == State::New)
+      _newOnes.try_emplace(placed[slot]->IncubatorId);
   }
 }
 

@@ -1,6 +1,8 @@
 // The player's incubators from battles, each in its place, on the page of battles. It asks the server for what he does with
 // them.
 #pragma once
+#include <map>
+
 #include "features/battle_incubators/battle_incubator_icon.h"
 #include "features/battle_incubators/pvp_incubator_cost_reduction_controller.h"
 
@@ -17,12 +19,17 @@ class BattleIncubatorController : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
 
+  void OnFrame() override;
   void InitBattleIncubatorList();
+  // The player still looks at rewards or at his new arena.
+  static bool IsPlayerBusy();
   void OnClicked(int32_t slot);
   static void StartIncubation(int64_t id);
   static void OpenIncubator(int64_t id);
 
   std::vector<Engine::Ref<BattleIncubatorIcon>> _slots;
+  bool _hasMore = false;              // they come once he looks
+  std::map<int64_t, float> _newOnes;  // by their ids: for how many seconds he has seen them
   Engine::Listeners _listeners;
 };
 

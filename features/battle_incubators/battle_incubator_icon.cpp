@@ -146,7 +146,7 @@ void BattleIncubatorIcon::ShowTimeLeft() {
   _stateText->SetText(TimeUtil::GetFormatedString(Orvex::TimeSpan::FromSeconds(static_cast<double>(left))));
   const auto total = static_cast<float>(std::max<int64_t>(_incubator->IncubatingTime, 1));
   _progressBar->SetFillAmount(1 - static_cast<float>(left) / total);
-  const bool canWatch = Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR);
+  const bool canWatch = IncubatorOffer::CanWatch(left);
   const bool endsWait = Advertisements::EndsWait(left);
   _speedUpButton->Owner().SetActive(canWatch && !endsWait);
   _costText->SetText(canWatch && endsWait ? Localize("IDS_WATCH_SPRITE")

@@ -2,6 +2,7 @@
 #include "commands/battle_incubators/daily_incubator_messages.h"
 #include "commands/framework/fake_session.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "events/incubator_events.h"
 #include "features/battle_incubators/battle_incubator_controller.h"
 #include "features/battle_incubators/daily_battle_incubator_controller.h"
 #include "features/incubators/popup_incubator.h"
@@ -76,6 +77,24 @@ TEST_F(BattleIncubatorsTest, WhileOneTakesItsTimeTheOthersOpenForAPrice) {
   TapPlace(1);
   Tap("_buyButton");
   EXPECT_EQ(Opened(), (std::pair<int64_t, std::string>(2, "off_50"))) << "half of it is enough";
+}
+
+TEST_F(BattleIncubatorsTest, ANewOneIsMarkedUntilThePlayerHasSeenIt) {
+  const auto won = New<BattleIncubator>();
+  won->IncubatorId = 3, won->RewardId = "incubator_clutch", won->IncubatingTime = 3600;
+  won->SetState(State::New);
+  PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList.push_back(won);
+  EventDelegate::FireIncubatorsUpdatedEvent();
+  const auto isRead = [this] {
+    return std::ranges::any_of(_session.Server->Sent, [](const auto& sent) {
+      const auto request = sent.template As<ReadBattleIncubator_Request>();
+      return request && request->IncubatorId == 3;
+    });
+  };
+  _world.Step(10, 0.1f);
+  EXPECT_FALSE(isRead());
+  _world.Step(30, 0.1f);
+  EXPECT_TRUE(isRead());
 }
 
 TEST_F(BattleIncubatorsTest, ThePointsOfABattleFillTheOneOfTheDay) {

@@ -13,11 +13,17 @@
 #include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
+#include "store/purchases/offered_choice.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {
 
 using Keys = IncubatorPreviewParameters;
+
+bool IncubatorOffer::CanWatch(int64_t secondsLeft) {
+  constexpr int64_t TOO_SHORT = 5;
+  return secondsLeft > TOO_SHORT && Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR);
+}
 
 void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   const int64_t now = NetworkTimer::GetServerTime();
@@ -37,6 +43,11 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
   parameters->addParam(Keys::ARENA, incubator.MatchArenaLevel);
   parameters->addParam(Keys::TIMER, static_cast<float>(left));
   parameters->addParam(Keys::IS_INCUBATING, isIncubating);
+  parameters->addParam<std::function<void()>>(Keys::CALLBACK_CANCEL, [] {
+    ReportChoice({.Popup = PopupIncubator::POPUP_ID,
+                  .Origin = {.Context = TrackingContextType::Battle,
+                             .SubContext = TrackingSubContextType::BattleIncubator}});
+  });
   if (canStart) {
     parameters->addParam(Keys::UPPER_BUTTON_TEXT, std::string("IDS_LOCKED"));
     parameters->addParam(Keys::LOWER_BUTTON_TEXT, BattleIncubatorUtil::ConvertToTotalTimeText(left));
@@ -54,7 +65,7 @@ void IncubatorOffer::Open(int32_t slot, const BattleIncubator& incubator) {
     parameters->addParam<std::function<void()>>(Keys::CALLBACK_OK, [slot, id = incubator.IncubatorId] {
       EventDelegate::OnRequestIncubatorOpen(slot, id);
     });
-    if (isIncubating && Advertisements::CanWatch(AdPlacementName::BATTLE_INCUBATOR)) {
+    if (isIncubating && CanWatch(left)) {
       parameters->addParam(Keys::WATCH_TEXT, Advertisements::TextForWait(left));
       parameters->addParam<std::function<void()>>(Keys::CALLBACK_WATCH,
                                                   [id = incubator.IncubatorId] { Watch(id).Forget(); });

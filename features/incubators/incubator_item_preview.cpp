@@ -22,11 +22,12 @@ void IncubatorItemPreview::ArrangeTemplate() {
 void IncubatorItemPreview::OnEnabled() {
   _listeners.Add(_infoButton->Clicked, [this] {
     PopupIncubator::OpenPreview(_incubator, _level);
-    EventDelegate::FireOnIncubatorInspectedEvent(_incubator->DevName, "", "", "");
+    EventDelegate::FireOnIncubatorInspectedEvent(_incubator->DevName, "", _place.Context, _place.SubContext);
   });
 }
 
-void IncubatorItemPreview::Setup(const Ptr<RewardData>& reward, bool isPreviewEnabled) {
+void IncubatorItemPreview::Setup(const Ptr<RewardData>& reward, bool isPreviewEnabled, Place place) {
+  _place = std::move(place);
   _picture->LoadRewardPreviewImage(reward);
   _incubator = reward.As<RewardIncubatorV2Data>();
   SetupPreview(isPreviewEnabled);

@@ -65,7 +65,9 @@ void ShowVipBonus(Text& message, bool isVip) {
 
 void ShowBonus(const Manager::Bonus& bonus, IncubatorItemPreview& picture, Text& message) {
   picture.Owner().SetActive(bool(bonus.Reward));
-  if (bonus.Reward) picture.Setup(bonus.Reward, true);
+  if (bonus.Reward)
+    picture.Setup(bonus.Reward, true,
+                  {TrackingContextType::ExpeditionDrone, TrackingSubContextType::ExpeditionDroneBonusReward});
   message.SetText(bonus.Reward ? Localize("IDS_ED_BONUS_DESC", {bonus.WinningRate}) : "");
 }
 

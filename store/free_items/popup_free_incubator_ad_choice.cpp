@@ -50,7 +50,8 @@ void PopupFreeIncubatorAdChoice::SetPopupParameters(const Parameters& parameters
   const auto show = [](IncubatorItemPreview& incubator, const Ref<Button>& button, const char* text,
                        const Ptr<ProductObject>& product) {
     const auto reward = RewardOf(product);
-    if (reward) incubator.Setup(reward, true);
+    if (reward)
+      incubator.Setup(reward, true, {TrackingContextType::Market, TrackingSubContextType::DailyIncubator});
     SetLabel(button, Localize(text, {reward ? Localize(reward->LocalizedName) : ""}));
   };
   show(*_incubator, _collectButton, "IDS_AD_CHOICE_TAKE", _item->ItemProduct);
