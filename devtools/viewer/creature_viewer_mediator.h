@@ -21,6 +21,8 @@ class CreatureViewerMediator : public Engine::Component {
   bool IsBusy() const { return _isLoadingCreature || !_pendingRequestAssets.empty(); }
   // Where the present creature stands in the list; 0 for none.
   int32_t CurrentIndex() const { return _currentCreatureScrollIndex; }
+  // None while nobody is shown.
+  const Engine::Ref<Engine::SceneObject>& Creature() const { return _creature; }
   // What was loaded last, for labels; without a name for no creature.
   CreatureType LoadedKind() const { return _loadedKind; }
   const std::string& CreatureName() const { return _creatureName; }

@@ -8,6 +8,7 @@
 #include "data/records/creatures/size.h"
 #include "engine/interface/interface_input.h"
 #include "engine/interface/layout_element.h"
+#include "engine/rendering/shaped_mesh.h"
 #include "events/game_state_events.h"
 #include "session/states/game_state_controller.h"
 #include "ui/shell/loading_screen_manager.h"
@@ -92,6 +93,7 @@ void CreatureViewerScreen::Describe(Engine::Fields& fields) {
   fields("_logViewer", _logViewer);
   fields("_creatureDropDown", _creatureDropDown);
   fields("_sizes", _sizes);
+  fields("_shape", _shape);
   fields("_creatureScrollView", _creatureScrollView);
   fields("_environmentScrollView", _environmentScrollView);
 }
@@ -122,6 +124,7 @@ void CreatureViewerScreen::ArrangeTemplate() {
   put(_stopButton, 0, -820, 230);
   put(_nextButton, 400, -820, 230);
   put(_sizes, 0, -940, 1000);
+  PutPart(_shape->Owner(), {0, -620}, {600, 50});
   for (const auto& list : {_creatureScrollView, _environmentScrollView})
     PutPart(list->Owner(), {0, 0}, {900, 1200});
 }
@@ -161,6 +164,10 @@ void CreatureViewerScreen::OnEnabled() {
   _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).PointerDown,
                  [this](const Engine::PointerEvent&) { _group->Alpha = 1; });
   _listeners.Add(_sizes->Chosen, this, &CreatureViewerScreen::ShowNextOf);
+  _shape->SetMaxValue(100);
+  _listeners.Add(_shape->Changed, [this](float weight) {
+    for (const auto& body : ShapedBodies()) body->ShapeWeights = {weight};
+  });
   _listeners.Add(_backButton->Clicked, &Leave);
   _listeners.Add(EventDelegate::BackButtonPressedEvent, &Leave);
   _listeners.Add(GetWorld().Get<Engine::ArrowKeys>().Pressed, this, &CreatureViewerScreen::OnArrow);
@@ -229,9 +236,18 @@ void CreatureViewerScreen::ShowMotions(bool areThere) {
   _prevButton->Owner().SetActive(areThere);
   _nextButton->Owner().SetActive(areThere);
   _animationLabel->Owner().SetActive(areThere);
+  _shape->SetValueSilently(0);
+  _shape->Owner().SetActive(areThere && !ShapedBodies().empty());
   if (areThere) return;  // which of the others is there depends on the motion
   _playButton->Owner().SetActive(false);
   _stopButton->Owner().SetActive(false);
+}
+
+std::vector<Engine::Ref<Engine::SkinnedRenderer>> CreatureViewerScreen::ShapedBodies() const {
+  std::vector<Engine::Ref<Engine::SkinnedRenderer>> bodies;
+  if (_mediator->Creature()) bodies = _mediator->Creature()->GetAllBelow<Engine::SkinnedRenderer>();
+  std::erase_if(bodies, [](const auto& body) { return !body->Mesh.template As<Engine::ShapedMesh>(); });
+  return bodies;
 }
 
 void CreatureViewerScreen::BindChecks() {

@@ -13,8 +13,10 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/dropdown.h"
 #include "engine/interface/recycling_list.h"
+#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "engine/interface/toggle.h"
+#include "engine/rendering/mesh_renderer.h"
 #include "ui/shell/open_panel.h"
 #include "ui/shell/ui_canvas.h"
 
@@ -76,6 +78,8 @@ class CreatureViewerScreen : public Engine::Component {
   void ShowNames();
   // There are none without a creature.
   void ShowMotions(bool areThere);
+  // The parts of the creature that know other shapes of themselves.
+  std::vector<Engine::Ref<Engine::SkinnedRenderer>> ShapedBodies() const;
   void OnArrow(Engine::Arrow arrow);
   void Step(int32_t way);
   void ShowNextOf(const std::string& size);
@@ -97,6 +101,7 @@ class CreatureViewerScreen : public Engine::Component {
   Engine::Ref<LogViewer> _logViewer;
   Engine::Ref<Engine::Dropdown> _creatureDropDown;
   Engine::Ref<DinoSizeSelector> _sizes;
+  Engine::Ref<Engine::Slider> _shape;  // how far the model takes on its other shape, where it has one
   Engine::Ref<ViewerList> _creatureScrollView, _environmentScrollView;
   OpenPanel _openList;
   Engine::Listeners _listeners;

@@ -8,6 +8,7 @@
 #include "engine/painter/theme.h"
 #include "engine/rendering/mesh_renderer.h"
 #include "engine/rendering/render_settings.h"
+#include "engine/rendering/shaped_mesh.h"
 #include "engine/rendering/sprite_renderer.h"
 #include "engine/scene/world.h"
 #include "engine/tasks/together.h"
@@ -364,8 +365,14 @@ std::vector<Place> PlacesOf(const SkinnedRenderer& renderer) {
   return places;
 }
 
+Ptr<Mesh> ShapeOf(const MeshRenderer& renderer) { return renderer.Mesh; }
+Ptr<Mesh> ShapeOf(const SkinnedRenderer& renderer) {
+  const auto shaped = renderer.ShapeWeights.empty() ? nullptr : renderer.Mesh.As<ShapedMesh>();
+  return shaped ? shaped->With(renderer.ShapeWeights) : renderer.Mesh;
+}
+
 struct Model {
-  const Mesh& Shape;
+  Ptr<Mesh> Shape;
   const Renderer& Look;
   std::vector<Place> Places;
 };
@@ -374,7 +381,7 @@ std::vector<Model> ModelsInSight(const Eye& eye) {
   std::vector<Model> models;
   const auto add = [&](const auto& renderer, std::vector<Place> places) {
     if (IsInSight(*renderer->Mesh, places.front(), eye))
-      models.push_back({*renderer->Mesh, *renderer, std::move(places)});
+      models.push_back({ShapeOf(*renderer), *renderer, std::move(places)});
   };
   for (const Ref<MeshRenderer>& renderer : eye.Visible<MeshRenderer>())
     if (renderer->Mesh) add(renderer, {Place(renderer->Owner())});
@@ -387,13 +394,13 @@ std::vector<Model> ModelsInSight(const Eye& eye) {
 void AddModels(const std::vector<Model>& models, SceneryMaker& maker) {
   constexpr size_t SHARES = 8;
   size_t all = 1;
-  for (const Model& model : models) all += model.Shape.Vertices.size();
+  for (const Model& model : models) all += model.Shape->Vertices.size();
   std::vector<SceneryMaker> makers(SHARES, maker);
   const auto addShare = [&](size_t share) {
     size_t before = 0;
     for (const Model& model : models) {
-      if (before * SHARES / all == share) makers[share].Add(model.Shape, model.Places, model.Look);
-      before += model.Shape.Vertices.size();
+      if (before * SHARES / all == share) makers[share].Add(*model.Shape, model.Places, model.Look);
+      before += model.Shape->Vertices.size();
     }
   };
   std::atomic<size_t> next = 0;
@@ -423,7 +430,8 @@ void AddScenery(World& world, const Eye& eye, Drawing& drawing) {
 
 std::vector<SeenCorner> SeeModel(const SkinnedRenderer& model, const Eye& eye) {
   SceneryMaker maker(eye);
-  if (model.Mesh) maker.Add(*model.Mesh, PlacesOf(model), model);
+  const Ptr<Mesh> shape = ShapeOf(model);
+  if (shape) maker.Add(*shape, PlacesOf(model), model);
   return maker.Take();
 }
 
