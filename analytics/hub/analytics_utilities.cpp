@@ -105,6 +105,17 @@ void AnalyticsUtilities::LogEvent(EventEntry event, Properties properties, Servi
   }
 }
 
+void AnalyticsUtilities::LogEvent(EventEntry event, const std::string& usualName, Properties properties) {
+  const auto configuration = GetConfiguration<TrackingConfiguration>();
+  if (!configuration) return;
+  Ptr<TrackingEvent> known = (*configuration).*event;
+  if (!known) {
+    known = New<TrackingEvent>();
+    known->Name = usualName;
+  }
+  Log(known, std::move(properties), ServiceKind::ALL);
+}
+
 void AnalyticsUtilities::SetUserProperty(PropertyEntry property, std::any value, ServiceKind forServices) {
   if (const auto name = NameToTrack(property)) {
     AnalyticsManager::Instance().SetUserProperty(*name, Normalized(std::move(value)), forServices);

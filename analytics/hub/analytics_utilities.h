@@ -23,6 +23,9 @@ class AnalyticsUtilities {
   static void LogEvent(EventEntry event, EventDelegate::Properties properties = {},
                        ServiceKind forServices = ServiceKind::ALL);
 
+  // The same for one that the data may leave out: it is told under this name then, of everybody.
+  static void LogEvent(EventEntry event, const std::string& usualName, EventDelegate::Properties properties);
+
   // Facts about the player, as they are now.
   static void SetUserProperty(PropertyEntry property, std::any value,
                               ServiceKind forServices = ServiceKind::ALL);

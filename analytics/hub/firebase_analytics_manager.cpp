@@ -53,10 +53,10 @@ void FirebaseAnalyticsManager::SetUserProperty(const std::string& name, const st
 }
 
 void FirebaseAnalyticsManager::SetUserProperty(Ptr<UserProperty> TrackingConfiguration::*property,
-                                               int64_t value) {
+                                               const std::string& value) {
   const auto configuration = GetConfiguration<TrackingConfiguration>();
   const Ptr<UserProperty> entry = configuration ? (*configuration).*property : nullptr;
-  if (entry) SetUserProperty(entry->Name, std::to_string(value));
+  if (entry) SetUserProperty(entry->Name, value);
 }
 
 void FirebaseAnalyticsManager::LogEvent(const std::string& name,

@@ -67,7 +67,7 @@ void TellAccount() {
   Set(&Tracked::TotalSpent, spent);
   Set(&Tracked::PayingUser, spent > 0);
   FirebaseAnalyticsManager::SetUserProperty(&Tracked::AccountId, account);
-  FirebaseAnalyticsManager::SetUserProperty(&Tracked::PayingUser, spent > 0);
+  FirebaseAnalyticsManager::SetUserProperty(&Tracked::PayingUser, spent > 0 ? "True" : "False");
   const auto credentials = OrvexNetWrapper::GetService<OrvexNet::CredentialManager>();
   const std::string first = credentials->GetPrimaryMethod().value_or(NOT_AVAILABLE);
   AnalyticsUtilities::SetOnceUserProperty(&Tracked::FirstLoginType, first);

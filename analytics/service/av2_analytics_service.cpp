@@ -150,8 +150,9 @@ void AV2AnalyticsService::StartKit() {
   settings.Identifiers = IdentifiersOfPlayer();
   settings.AppBuild = isDevelopment ? AppBuild::DevelopmentBuildOnly : AppBuild::ProductionBuildOnly;
   settings.IsPink = isDevelopment;
-  settings.UserIdPrecedence = {IdType::ThirdPartyUserIdentifier, IdType::KestovaId,
-                               IdType::SignInWithAppleUserId, IdType::FacebookId};
+  settings.UserIdPrecedence = {
+      IdType::ThirdPartyUserIdentifier, IdType::KestovaId,  IdType::SignInWithAppleUserId,
+      IdType::GooglePlayServices,       IdType::FacebookId, IdType::GoogleAdvertisingId};
   if (settings.CollectorEndpointUri.empty())
     settings.CollectorEndpointUri = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>()->RootUrl +
                                     "app/analytics-collector/v1/messages";

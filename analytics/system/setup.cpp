@@ -43,14 +43,14 @@ class SystemReports : public ComponentSingleton<SystemReports> {
     FollowStartUp();
     FollowLogin();
     FollowSettings();
-    const auto withError = [](AnalyticsUtilities::EventEntry event) {
-      return [event](Properties report, const std::string& error) {
+    const auto withError = [](AnalyticsUtilities::EventEntry event, const char* usualName) {
+      return [event, usualName](Properties report, const std::string& error) {
         report.Add("Error Code", error);
-        Tell(event, std::move(report));
+        AnalyticsUtilities::LogEvent(event, usualName, std::move(report));
       };
     };
-    _listeners.Add(EventDelegate::OnDebugInfo, withError(&Tracked::DebugInfo));
-    _listeners.Add(EventDelegate::OnFTUEDebugInfo, withError(&Tracked::FTUEDebugInfo));
+    _listeners.Add(EventDelegate::OnDebugInfo, withError(&Tracked::DebugInfo, "Debug Info"));
+    _listeners.Add(EventDelegate::OnFTUEDebugInfo, withError(&Tracked::FTUEDebugInfo, "FTUE Debug Info"));
   }
   void OnShutDown() override { _listeners.Clear(); }
 

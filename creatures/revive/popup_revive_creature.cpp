@@ -7,6 +7,8 @@
 #include "data/framework/running_game.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
+#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/sorvel_resource_type.h"
 #include "engine/interface/layout_group.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -65,6 +67,7 @@ void PopupReviveCreature::SetPopupParameters(const Parameters& parameters) {
   _confirmAction = parameters.getParam<ReviveAction>(CONFIRMATION_ACTION);
   _reviveCost = parameters.getParam<Ptr<IResourceCost>>(REVIVE_COST);
   _numberOfRevivesRemaining = parameters.getParam<int32_t>(NUMBER_OF_REVIVES_REMAINING);
+  _isOnIsle = parameters.getParam<bool>(IS_ISLE_OF_TRIALS);
   ReviveRows::Fill(*_creaturesRoot, _creatures);
   _eventTimer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
   _eventTimer->NetTimer.SetEndTimestamp(parameters.getParam<int64_t>(END_TIMESTAMP));
@@ -89,8 +92,14 @@ int32_t PopupReviveCreature::PriceLevel() const {
 
 void PopupReviveCreature::OnBuyButtonPressed() {
   if (!_reviveCost) return;
-  if (!_reviveCost->CanBuy(PriceLevel()))
-    return UpSale::Offer(_reviveCost->GetResourceTypeData(), _reviveCost->GetMissingAmount(PriceLevel()));
+  if (!_reviveCost->CanBuy(PriceLevel())) {
+    const auto resource = _reviveCost->GetResourceTypeData();
+    const bool isHardCash = resource && resource->TypeId == int32_t(SorvelResourceType::Hardcash);
+    return UpSale::Offer(resource, _reviveCost->GetMissingAmount(PriceLevel()),
+                         {.Context = _isOnIsle ? TrackingContextType::IOT : TrackingContextType::TTE,
+                          .SubContext = isHardCash ? TrackingSubContextType::HardcashUpsell
+                                                   : TrackingSubContextType::UpsellSoftcash});
+  }
   Start(Revive());
 }
 

@@ -53,6 +53,7 @@ class PopupReviveCreature : public Popup {
   ReviveAction _confirmAction;
   Ptr<IResourceCost> _reviveCost;
   int32_t _numberOfRevivesRemaining = 0;
+  bool _isOnIsle = false;
 };
 
 }  // namespace Zal

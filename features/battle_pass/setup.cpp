@@ -6,6 +6,7 @@
 #include "commands/battle_pass/battle_pass_messages.h"
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
+#include "core/util/localize.h"
 #include "events/mission_events.h"
 #include "events/player_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
@@ -70,12 +71,16 @@ const Setup BATTLE_PASS([](Engine::World& world) {
   DefineStartUpModule<BattlePassBootstrapModule>(world);
   DefineMainMenuStep<BattlePassState>(world);
   DefineManager<BattlePassManager>(world);
-  DefineReminder(
-      world, {NotificationId::BattlePass7Days, &SecondsUntilDaysBeforeEnd<7>, &BattlePassManager::OpenPass});
-  DefineReminder(
-      world, {NotificationId::BattlePass3Days, &SecondsUntilDaysBeforeEnd<3>, &BattlePassManager::OpenPass});
-  DefineReminder(
-      world, {NotificationId::BattlePassGrace, &SecondsUntilDaysBeforeEnd<0>, &BattlePassManager::OpenPass});
+  const auto remind = [&world](NotificationId id, std::optional<int64_t> (*secondsLeft)()) {
+    DefineReminder(
+        world, {.Id = id, .SecondsLeft = secondsLeft, .Open = &BattlePassManager::OpenPass, .Values = [] {
+                  const auto season = BattlePassManager::Season();
+                  return std::vector<Orvex::FormatArgument>{season ? Localize(season->SeasonNameLoc) : ""};
+                }});
+  };
+  remind(NotificationId::BattlePass7Days, &SecondsUntilDaysBeforeEnd<7>);
+  remind(NotificationId::BattlePass3Days, &SecondsUntilDaysBeforeEnd<3>);
+  remind(NotificationId::BattlePassGrace, &SecondsUntilDaysBeforeEnd<0>);
   DefinePopup<PopupBattlePass>(world);
   DefinePopup<PopupPassSteps>(world);
   DefinePopup<PopupPassTracks>(world);

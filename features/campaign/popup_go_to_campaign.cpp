@@ -33,6 +33,10 @@ void PopupDailyMissionGoToCampaignConfirmation::OnEnabled() {
   SetLabel(_confirmButton, Localize("IDS_CONTINUE"));
   CloseOnClick(_confirmButton, [this] { OnContinue(); });
   CloseOnClick(_closeButton, &ReportClick);
+  SetBackAction([this] {
+    ReportClick();
+    ClosePopup();
+  });
 }
 
 void PopupDailyMissionGoToCampaignConfirmation::SetPopupParameters(const Parameters& parameters) {

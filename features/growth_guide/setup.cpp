@@ -56,7 +56,8 @@ void ReportDone(const std::string& mission) {
 void TakeOver(const UpdateGGMissions_Response& event) {
   PlayerSave::Instance().Get<GrowthGuideSave>().Update(event.ModifiedMissions);
   for (const auto& [mission, progress] : event.ModifiedMissions)
-    if (progress.Is(MissionProgress::State::ReadyToCollect)) ReportDone(mission);
+    if (progress.Is(MissionProgress::State::ReadyToCollect) || progress.Is(MissionProgress::State::Complete))
+      ReportDone(mission);
   EventDelegate::FireGrowthGuideSaveUpdatedEvent();
 }
 

@@ -36,6 +36,7 @@
 #include "store/purchases/purchase.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/input_block.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/team_selection/start_pve_battle.h"
 #include "ui/widgets/toaster.h"
@@ -234,8 +235,10 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
   IOTDroneStart_Request start;
   start.EventId = isle.EventId(), start.IsleId = isle.Guid(), start.NodeGuid = node;
   start.CreatureGuid = launch->Node->CreatureData.Guid;
+  InputBlock wait("Isle drone");  // a second tap would ask once more
   const auto asked = Ask(start);
   const auto begun = co_await asked;
+  wait = {};
   if (!HasSucceeded(begun)) {
     Toast("IDS_GENERIC_FAIL_ERROR");
     co_return;

@@ -48,6 +48,20 @@ void MailNewsNavigation::Describe(Fields& fields) {
   fields("_closeButton", _closeButton);
 }
 
+namespace {
+
+void ReportNews(const std::string& action) {
+  const std::string none = "na";
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", action},
+                                                                         {"news_item_name", none},
+                                                                         {"news_id", none},
+                                                                         {"news_type", none},
+                                                                         {"deep_link_context", none},
+                                                                         {"hyperlink_url", none}});
+}
+
+}  // namespace
+
 void MailNewsNavigation::ArrangeTemplate() {
   _tabs->AddTab(PlayerInfoTab::Mail, *_mailTab, _mailbox->Owner());
   _tabs->AddTab(PlayerInfoTab::NewsCenter2, *_newsTab, _news->Owner());
@@ -63,7 +77,7 @@ void MailNewsNavigation::OnEnabled() {
   _listeners.Add(_tabs->Selected, this, &MailNewsNavigation::OnSelected);
   _listeners.Add(EventDelegate::CloseMailNewsCenter, [this] { ClosePopup(); });
   _listeners.Add(EventDelegate::ScrollShop, [this](ShopCategory) { ClosePopup(); });
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", "open"}});
+  ReportNews("open");
   EventDelegate::OnClosePlayerInfo();
   EventDelegate::FireCloseInventoryPopup();
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
@@ -72,7 +86,7 @@ void MailNewsNavigation::OnEnabled() {
 void MailNewsNavigation::OnDisabled() {
   Popup::OnDisabled();
   _reported = PlayerInfoTab::None;
-  AnalyticsUtilities::LogEvent(&TrackingConfiguration::NewsCenterEvent, {{"action", "close"}});
+  ReportNews("close");
   EventDelegate::OnShowBottomHud(BLOCKER_ID);
 }
 

@@ -133,7 +133,9 @@ void NotificationManager::ScheduleAll() {
     constexpr int64_t SHORTEST = NotificationManagerConfigEntry::SHORTEST_DELAY;
     const int64_t usual = std::max({*seconds * SECOND, authored.DelayInMilliseconds, SHORTEST});
     Engine::NotificationContent content;
-    content.Text = Localize(next.empty() ? authored.LocalizedTextId : next);
+    const std::vector<Orvex::FormatArgument> values =
+        reminder.Values ? reminder.Values() : std::vector<Orvex::FormatArgument>();
+    content.Text = Localize(next.empty() ? authored.LocalizedTextId : next, values);
     content.DueUnixMilliseconds =
         GetWorld().Clock.UnixMilliseconds() + (reminders.AreHurried ? SHORTEST : usual);
     device.Schedule(CHANNEL, content, int32_t(reminder.Id));

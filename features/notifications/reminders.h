@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "base/values/text.h"
 #include "engine/scene/world.h"
 
 namespace Zal {
@@ -40,6 +41,8 @@ struct Reminder {
   std::function<void()> Open = nullptr;
   // The key of a text for what comes next. None, or an empty one: the authored text.
   std::function<std::string()> TextKeyOfNext = nullptr;
+  // What the text has places for, such as a season's name. None: nothing.
+  std::function<std::vector<Orvex::FormatArgument>()> Values = nullptr;
 };
 
 struct Reminders {

@@ -20,6 +20,7 @@
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "social/alliance/guild_provider.h"
 #include "social/leaderboards/leaderboard_provider.h"
 #include "ui/popups/announcements/arena_info_popup.h"
 #include "ui/popups/announcements/tournament_popups.h"
@@ -81,7 +82,8 @@ void TakeOver(const Ptr<SubscribeToTournament_Response>& answer) {
     if (answer->NewScore != 0 && tournament->GetType() == TournamentType::Seasonal)
       BeginSeason(*tournament, *answer);
   }
-  EventDelegate::FireTournamentSubscribed(tournament, answer->NewScore, 0);
+  const int64_t alliancePoints = GuildProvider::Instance().HasGuild() ? answer->StartingAp : 0;
+  EventDelegate::FireTournamentSubscribed(tournament, answer->NewScore, alliancePoints);
 }
 
 // --- Collecting

@@ -80,7 +80,7 @@ int64_t TourHelper::GetTourUpcomingTime() {
 
 bool TourHelper::HasEnoughTimeRemaining() {
   const auto tour = GetTourBattleEvent();
-  return tour && TourRules::IsLongEnough(*tour);
+  return tour && TourRules::IsLongEnough(*tour, GetTourEvent().Get());
 }
 
 void TourHelper::ShowBanner(PreviewImageLoader& picture) {

@@ -52,7 +52,8 @@ Ptr<Parameters> OfferOf(const char* title, const char* body, const char* button,
   parameters->addParam(Offer::BodyId, std::string(body));
   parameters->addParam(Offer::OkId, std::string(button));
   parameters->addParam(Offer::OkCallbackId, std::move(action));
-  parameters->addParam(Offer::TIME_REMAINING, tour ? TourRules::TimeToPay(*tour) : int64_t(0));
+  parameters->addParam(Offer::TIME_REMAINING,
+                       tour ? TourRules::TimeToPay(*tour, TourHelper::GetTourEvent().Get()) : int64_t(0));
   parameters->addParam(PopupExtension::PopupTagId, PopupTag::Tour);
   return parameters;
 }

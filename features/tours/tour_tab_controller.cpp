@@ -4,6 +4,7 @@
 #include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/features/unlockable_data.h"
 #include "events/campaign_events.h"
 #include "events/collection_events.h"
@@ -27,7 +28,10 @@ namespace Zal {
 namespace {
 
 constexpr float WIDTH = 992, HEIGHT = 210, PICTURE = 170, MARGIN = 44, GAP = 16;
-constexpr const char* LAST_VISITED = "LastTourBattleEventVisited";
+// Of each player on this device.
+std::string KeyOfLastVisited() {
+  return std::to_string(RunningGame::Current().AccountId()) + "_LastTourBattleEventVisited";
+}
 
 std::string DescribeProgress(const TourSave& save, const TourBattleEvent& tour) {
   if (TourHelper::IsTourTrackCompleted())
@@ -118,7 +122,7 @@ void TourTabController::OnDisabled() {
   _listeners.Clear();
 }
 
-void TourTabController::ForgetVisit() { LocalDataManager::Instance().DeleteStoredEntry(LAST_VISITED); }
+void TourTabController::ForgetVisit() { LocalDataManager::Instance().DeleteStoredEntry(KeyOfLastVisited()); }
 
 void TourTabController::RefreshLayout() {
   const auto season = TourHelper::GetTourEvent();
@@ -160,13 +164,13 @@ Engine::Routine TourTabController::Enter() {
   const auto season = TourHelper::GetTourEvent();
   const auto tour = TourHelper::GetTourBattleEvent();
   if (!season || !tour) co_return;
-  if (LocalDataManager::Instance().LoadStringEntry(LAST_VISITED, "") != tour->TrackingId)
+  if (LocalDataManager::Instance().LoadStringEntry(KeyOfLastVisited(), "") != tour->TrackingId)
     ShowIntroduction(*season, *tour);
   TourManager::Instance().OnTourEntered();
 }
 
 void TourTabController::ShowIntroduction(const TourEvent& season, const TourBattleEvent& tour) {
-  LocalDataManager::Instance().SaveSingleEntry(LAST_VISITED, tour.TrackingId);
+  LocalDataManager::Instance().SaveSingleEntry(KeyOfLastVisited(), tour.TrackingId);
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_TTE_TRACK_BEGUN", {Localize(season.ThemeLoc)}));
   parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_TTE_CREATURE_SCALING_INFO_DESC"));

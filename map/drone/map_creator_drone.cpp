@@ -63,7 +63,9 @@ void MapCreatorDrone::Create(const OrvLatLng& place) {
       _buildings.push_back({building, HeightAt(building.Position())});
     }
   }
-  PerformanceTrace::Stop(LOAD_TRACE, PerformanceTrace::Player());
+  PerformanceTrace::Attributes how = PerformanceTrace::Player();
+  how.emplace_back("success", "True");
+  PerformanceTrace::Stop(LOAD_TRACE, how);
 }
 
 void MapCreatorDrone::SetLight() const {

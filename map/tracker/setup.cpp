@@ -80,7 +80,12 @@ const Setup CREATURE_TRACKER([](Engine::World& world) {
   DefineCommand<PurchaseTrackerSlot_Request>(world, &TakeOver);
   FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
   DefineManager<TrackerNews>(world);
-  DefineReminder(world, {NotificationId::ExpeditionDrone, &SecondsUntilReturn, &OpenExpeditions});
+  DefineReminder(world, {.Id = NotificationId::ExpeditionDrone,
+                         .SecondsLeft = &SecondsUntilReturn,
+                         .Open = &OpenExpeditions,
+                         .Values = [] {
+                           return std::vector<Orvex::FormatArgument>{SecondsUntilReturn().value_or(0) / 60};
+                         }});
   DefineMainMenuStep<CreatureTrackerEligibilityState>(world);
   DefineMapPart<CreatureTrackerController>(world);
   DefinePopup<PopupCreatureTrackerInfo>(world);

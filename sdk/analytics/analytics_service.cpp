@@ -10,6 +10,7 @@
 #include "sdk/common/common_service.h"
 #include "sdk/common/scoped_service.h"
 #include "sdk/logging/logger_manager.h"
+#include "sdk/logging/stack_trace.h"
 
 namespace Kestova::Analytics {
 
@@ -69,7 +70,11 @@ AnalyticsService::AnalyticsService(ICommonService& common, AnalyticsSettings set
   _identifiers.SetIdentifier(IdType::FacebookId, common.CommonSettings.FacebookId);
   for (const auto& [type, id] : _settings.Identifiers) _identifiers.SetIdentifier(type, id);
   ProtectChild(_settings.IsPlayerChild);
-  _sender.SenderError.Add([this](const std::string& message) { _clientErrors.push_back(message); });
+  _sender.SenderError.Add([this](const std::string& message) {
+    // Whoever has caught something tells of it from there.
+    const std::string trace = std::current_exception() ? PresentStackTrace() : "";
+    _clientErrors.push_back({Now(), message, trace});
+  });
   _listeners.Add(common.AppBehavior().OnPause, this, &AnalyticsService::AppBackground);
   _listeners.Add(common.AppBehavior().OnResume, this, &AnalyticsService::AppForeground);
   _listeners.Add(common.AppBehavior().OnEnd, this, &AnalyticsService::AppBackground);
@@ -126,6 +131,11 @@ void AnalyticsService::AppBackground() {
   if (_isInitialized && _isInBackground) return;
   _isInBackground = true;
   _backgroundTime = Now();
+  if (!_isInitialized) {
+    Log().Warn(
+        "App was backgrounded before AppInitialized() was called! This can happen under normal circumstances but "
+        "also could be an indication that the game is not calling AppInialized().");
+  }
   const int64_t duration = std::clamp<int64_t>(*_backgroundTime - _sessionStart, 0, INT32_MAX);
   Send(AppBackgrounded{.Balances = {.BalanceUUID = Uuid::New()}, .SessionDurationMS = int32_t(duration)},
        _isInitialized ? _callbacks.SessionEndCustomData() : CustomData());
@@ -190,7 +200,7 @@ std::map<std::string, std::string> AnalyticsService::LibraryVersions() const {
 AnalyticsService::DeviceFacts AnalyticsService::GetDeviceFacts() {
   const auto& device = Engine::World::Current().Get<Engine::Device>();
   const Orvex::DateTime now = Orvex::DateTime::UtcNow();
-  return {int32_t((now.ToLocal() - now).TotalMinutes()), device.Identity.Model,
+  return {int32_t((now.ToLocal() - now).TotalMinutes()), CommonContext::DEVICE_FAMILY, device.Identity.Model,
           device.Identity.OperatingSystem, device.Locale.Name};
 }
 
@@ -207,8 +217,12 @@ void AnalyticsService::LogEvent(Engine::Value record) {
 }
 
 void AnalyticsService::SendClientErrors() {
-  for (const std::string& error : std::exchange(_clientErrors, {}))
-    Send(AnalyticsClientError{.ErrorDescription = error});
+  for (const ClientError& error : std::exchange(_clientErrors, {})) {
+    AnalyticsClientError event{.ErrorDescription = error.Message};
+    event.Header.ClientEpochMs = error.Time;
+    if (!error.StackTrace.empty()) event.StackTrace = error.StackTrace;
+    Send(std::move(event));
+  }
 }
 
 void AnalyticsService::LogFailure(const std::type_info& type) const {

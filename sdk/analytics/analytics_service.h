@@ -76,7 +76,7 @@ class AnalyticsService {
  private:
   struct DeviceFacts {
     int32_t TimezoneMinutes;
-    std::string Model, OperatingSystem, Locale;
+    std::string Family, Model, OperatingSystem, Locale;
   };
   static DeviceFacts GetDeviceFacts();
   std::map<std::string, std::string> LibraryVersions() const;
@@ -114,14 +114,21 @@ class AnalyticsService {
   bool _isInitialized = false, _isInBackground = true, _arePushNotificationsRestricted = false;
   // Rounds refer to what the player had before them, other events to what he has.
   Uuid _lastItemAction, _lastItemActionBeforeRound;
-  std::vector<std::string> _clientErrors;
+  struct ClientError {
+    int64_t Time;
+    std::string Message, StackTrace;
+  };
+  std::vector<ClientError> _clientErrors;
 };
 
 template <class Record>
 Uuid AnalyticsService::Send(Record record, const CustomData& data) {
   if (_sender.IsPaused) return {};
   try {
+    // An event of something earlier says when that was.
+    const int64_t earlier = record.Header.ClientEpochMs;
     record.Header = MakeHeader(data);
+    if (earlier != 0) record.Header.ClientEpochMs = earlier;
     FillIn(record);
     LogEvent({&record, Engine::TypeOf<Record>()});
     Deliver(Record::SCHEMA_ID, typeid(Record), AvroWriter::Write(record));
@@ -152,7 +159,8 @@ void AnalyticsService::FillIn(Record& record) {
   if constexpr (requires { record.CurrentTZOffsetMinutes; }) {
     const DeviceFacts facts = GetDeviceFacts();
     record.CurrentTZOffsetMinutes = facts.TimezoneMinutes;
-    record.DeviceFamily = record.DeviceModel = facts.Model;
+    record.DeviceFamily = facts.Family;
+    record.DeviceModel = facts.Model;
     record.Os = facts.OperatingSystem;
     record.Locale = facts.Locale;
     record.Connection = _isInitialized ? _callbacks.ConnectionType() : ConnectionType::Offline;

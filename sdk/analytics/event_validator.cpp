@@ -57,6 +57,7 @@ void EventValidator::Validate(const std::string& subject, const Bytes& event, in
       .Then([subject, mayWarn = _mayWarn](const TypedHttpResponse<ValidatorResults>& answer) {
         if (!answer.Body) return TellOfSilence(*mayWarn, std::to_string(answer.StatusCode()));
         *mayWarn = true;
+        if (answer.Body->Total < 1) return;
         Tell(subject, *answer.Body);
       })
       .Catch([mayWarn = _mayWarn](std::exception_ptr failure) {

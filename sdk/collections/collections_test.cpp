@@ -50,15 +50,17 @@ TEST_F(CollectionsTest, StoredValuesOutliveTheGame) {
     state.Set("gone", "x");
     state.Remove("gone");
   }
-  // What can't be used is kept all the same.
+  // What is no value of its own goes, so that it is told only once.
   Files.Write("YS9i/no key", "3");
   EXPECT_TRUE(factory.Exists("a/b"));
   const StorageDictionary state = factory.Create("a/b");
   EXPECT_EQ(state.All(), (std::map<std::string, std::string>{{"../?ä", "one\ntwo"}}));
   EXPECT_EQ(state.Find("gone"), std::nullopt);
-  EXPECT_TRUE(Files.Has("YS9i/no key"));
+  EXPECT_FALSE(Files.Has("YS9i/no key"));
   factory.Delete("a/b");
   EXPECT_TRUE(factory.Create("a/b").All().empty());
+  EXPECT_TRUE(factory.Exists("a/b"));
+  factory.Delete("a/b");
   // Where there is a file, no folder can be.
   Files.Write("YS9i", "");
   EXPECT_TRUE(factory.Create("a/b").All().empty());

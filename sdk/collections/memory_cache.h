@@ -58,6 +58,14 @@ class MemoryCache : public ICache<Key, Value> {
     return _entries.size();
   }
 
+  // The one that was stored longest ago comes first.
+  std::vector<std::pair<Key, Value>> Entries() {
+    Prune();
+    std::vector<std::pair<Key, Value>> entries;
+    for (const Entry& entry : _entries) entries.emplace_back(entry.Name, entry.Content);
+    return entries;
+  }
+
  private:
   struct Entry {
     Key Name;

@@ -1,5 +1,7 @@
 #include "sdk/collections/storage_dictionary.h"
 
+#include <filesystem>
+
 #include "base/support/base64.h"
 #include "engine/core/error.h"
 #include "sdk/logging/logger_manager.h"
@@ -27,9 +29,14 @@ StorageDictionary::StorageDictionary(Engine::Folder folder) : _folder(std::move(
     log.Error("The stored values can't be listed, and are left out", std::current_exception());
   }
   for (const std::string& file : files) {
+    if (file.find('/') != file.npos) continue;  // another folder's
     const std::optional<std::string> key = Orvex::FromBase64(file, SYMBOLS);
     try {
-      if (!key) throw Engine::FormatError("its name is no key");
+      if (!key) {
+        log.Error("Bad key in filesystem: " + _folder.PathOf(file));
+        _folder.Delete(file);
+        continue;
+      }
       _values[*key] = _folder.Read(file);
     } catch (const Engine::Error&) {
       // It stays where it is: perhaps it can be read another time.
@@ -55,7 +62,10 @@ void StorageDictionary::Remove(const std::string& key) {
 
 bool StorageDictionaryFactory::Exists(const std::string& name) const { return _folder.Has(FileOf(name)); }
 StorageDictionary StorageDictionaryFactory::Create(const std::string& name) const {
-  return StorageDictionary(Engine::Folder(_folder.PathOf(FileOf(name))));
+  const std::string folder = _folder.PathOf(FileOf(name));
+  std::error_code refused;  // the first value that is written tells of it
+  std::filesystem::create_directories(folder, refused);
+  return StorageDictionary(Engine::Folder(folder));
 }
 void StorageDictionaryFactory::Delete(const std::string& name) { _folder.Delete(FileOf(name)); }
 

@@ -31,6 +31,7 @@ class StorageDictionaryFactory {
  public:
   explicit StorageDictionaryFactory(Engine::Folder folder) : _folder(std::move(folder)) {}
 
+  // Whether it was ever created, and not deleted since.
   bool Exists(const std::string& name) const;
   StorageDictionary Create(const std::string& name) const;
   void Delete(const std::string& name);

@@ -21,9 +21,8 @@ const Logger& Log() {
   return log;
 }
 
-const char* NameOf(AnalyticsMarket market) {
-  static constexpr const char* NAMES[] = {"Apple", "Google", "Facebook", "Samsung", "Amazon", "Flexion"};
-  return NAMES[static_cast<size_t>(market)];
+std::string NameOf(AnalyticsMarket market) {
+  return std::string(ANALYTICS_MARKET_NAMES[static_cast<size_t>(market)].Name);
 }
 std::string StoreOf(AnalyticsMarket market) {
   if (market == AnalyticsMarket::Google) return "android";
@@ -64,7 +63,7 @@ CommonContext::CommonContext(Engine::World& world, const CommonSettings& setting
   AddProvider(Key::LOCALE, [&device] { return Orvex::JsonValue(device.Locale.Name); });
   AddProvider(Key::TIMEZONE, TimezoneSeconds());
   AddProvider(Key::APP_VERSION, OrNull(settings.ApplicationVersion));
-  AddProvider(Key::PLATFORM, "Handheld");
+  AddProvider(Key::PLATFORM, DEVICE_FAMILY);
   AddProvider(Key::DEVICE_MODEL, OrNull(device.Identity.Model));
   AddProvider(Key::OS_VERSION, OrNull(device.Identity.OperatingSystem));
   AddProvider(Key::ANALYTICS_GAME_NAME, OrNull(settings.AnalyticsGameName));

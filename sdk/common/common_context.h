@@ -34,6 +34,8 @@ struct CommonContextKey {
 class CommonContext {
  public:
   using Values = DictionaryAccumulator<std::string, Orvex::JsonValue>::Values;
+  // The kind of device that the game runs on.
+  static constexpr const char* DEVICE_FAMILY = "Handheld";
 
   CommonContext(Engine::World& world, const CommonSettings& settings);
 

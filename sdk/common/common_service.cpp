@@ -73,7 +73,7 @@ ICommonService::ICommonService(Engine::World& world, Kestova::CommonSettings set
       _behavior(AddBehavior(world)) {
   if (!CommonSettings.DisablePrefsLogConfig) ConfigureLog();
   Log().Info("Log Levels:\n" + LoggerManager::DescribeLevels());
-  Log().Info("Using CommonSettings:\n" + Orvex::JsonMapper::From(CommonSettings).ToJson());
+  Log().Info("Using CommonSettings:\n" + CommonSettings.ToText());
   if (CommonSettings.LogServiceEnabled && !CommonSettings.LogServiceEndpoint.empty()) StartLogService();
 }
 

@@ -1,5 +1,7 @@
 #include "sdk/common/common_settings.h"
 
+#include "base/json/json_mapper.h"
+
 namespace Kestova {
 
 void CommonSettings::Describe(Engine::Fields& fields) {
@@ -24,6 +26,18 @@ void CommonSettings::Describe(Engine::Fields& fields) {
   fields("logServiceCacheSize", LogServiceCacheSize);
   fields("logServiceLocalPersistence", LogServiceLocalPersistence);
   fields("logServiceEngineLogs", LogServiceEngineLogs);
+}
+
+std::string CommonSettings::ToText() const {
+  Orvex::JsonValue all = Orvex::JsonMapper::From(*this);
+  auto& members = *all.As<Orvex::JsonValue::Object>();
+  members["zubroGameId"] = ZubroGameId;
+  members["analyticsGameName"] = AnalyticsGameName;
+  members["analyticsMarket"] = Orvex::JsonMapper::From(AnalyticsMarket);
+  members["runtimeEnvironment"] = Orvex::JsonMapper::From(RuntimeEnvironment);
+  members["applicationVersion"] = ApplicationVersion;
+  members["logServiceEndpoint"] = LogServiceEndpoint;
+  return all.ToJson();
 }
 
 }  // namespace Kestova

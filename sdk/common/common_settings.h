@@ -13,6 +13,11 @@
 namespace Kestova {
 
 enum class RuntimeEnvironment { Development, Qa1, Staging, Production };
+constexpr std::array<Engine::EnumerationName, 4> RUNTIME_ENVIRONMENT_NAMES = {
+    {{0, "Development"}, {1, "Qa1"}, {2, "Staging"}, {3, "Production"}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(RuntimeEnvironment) {
+  return RUNTIME_ENVIRONMENT_NAMES;
+}
 // For which of these the log's thresholds are meant.
 enum class LoggingEnvironment { All, Development, Qa, Staging, Production };
 constexpr std::array<Engine::EnumerationName, 5> LOGGING_ENVIRONMENT_NAMES = {
@@ -22,11 +27,16 @@ constexpr std::span<const Engine::EnumerationName> NamesOf(LoggingEnvironment) {
 }
 
 enum class AnalyticsMarket { Apple, Google, Facebook, Samsung, Amazon, Flexion };
+constexpr std::array<Engine::EnumerationName, 6> ANALYTICS_MARKET_NAMES = {
+    {{0, "Apple"}, {1, "Google"}, {2, "Facebook"}, {3, "Samsung"}, {4, "Amazon"}, {5, "Flexion"}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(AnalyticsMarket) { return ANALYTICS_MARKET_NAMES; }
 
 struct CommonSettings {
   static constexpr const char* SECTION = "CommonSdk";
-  // Lists the limits only.
+  // Lists the limits only: no document says who the game is.
   void Describe(Engine::Fields& fields);
+  // All of it but the player's account, as JSON for the log.
+  std::string ToText() const;
 
   // --- The game
   std::string ZubroGameId;
@@ -66,7 +76,7 @@ struct CommonSettings {
   int64_t LogServiceMaxLatency = 250;
   int32_t LogServiceHttpTimeout = 5'000;
   int64_t LogServiceRetryBackoff = 30'000;
-  int32_t LogServiceCacheSize = 100;
+  int32_t LogServiceCacheSize = 100;  // 0: any number
   // Batches wait on the disk while the service is away, and outlive the end of the game.
   bool LogServiceLocalPersistence = true;
   // With what the game itself logs.

@@ -25,7 +25,13 @@ bool IsOnTheWayToService(const std::string& category) {
 
 Orvex::JsonValue ToJson(const Orvex::Dictionary<std::string, LogEntry>& entries) {
   Orvex::JsonValue::Array logs;
-  for (const auto& [key, entry] : entries) logs.push_back(Orvex::JsonMapper::From(entry));
+  for (const auto& [key, entry] : entries) {
+    Orvex::JsonValue log = Orvex::JsonMapper::From(entry);
+    auto& members = *log.As<Orvex::JsonValue::Object>();
+    if (entry.Exception.empty()) members.Remove("exception");
+    if (entry.StackTrace.empty()) members.Remove("stackTrace");
+    logs.push_back(std::move(log));
+  }
   return logs;
 }
 
@@ -91,22 +97,27 @@ ServiceLoggerWriter::ServiceLoggerWriter(const CommonSettings& settings, Ptr<IHt
 void ServiceLoggerWriter::Record(const Engine::LogMessage& message) {
   // The levels are the same up to the error.
   const auto level = static_cast<LogLevel>(std::min(message.Level, Engine::LogLevel::Error));
-  Write({.Id = Orvex::Guid::NewGuid(),
-         .Timestamp = Orvex::DateTime::UtcNow().ToUnixMilliseconds(),
-         .Level = level,
-         .Category = std::string(message.Channel),
-         .MessageText = std::string(message.Text)});
+  const auto line =
+      LoggerManager::SelectFor(*this, {.Id = Orvex::Guid::NewGuid(),
+                                       .Timestamp = Orvex::DateTime::UtcNow().ToUnixMilliseconds(),
+                                       .Level = level,
+                                       .Category = std::string(message.Channel),
+                                       .MessageText = std::string(message.Text)});
+  if (line) Write(*line);
 }
 
 void ServiceLoggerWriter::Write(const LogInfo& line) {
   if (line.Level < _settings.LogServiceMinLogLevel || line.Category == OWN_CATEGORY) return;
   if (_underWay > 0 && IsOnTheWayToService(line.Category)) return;
   const std::string key = line.Category + "$" + line.MessageText;
-  if (LogEntry* const known = _entries.Find(key)) {
-    known->Visits++;
-    known->Level = std::max(known->Level, line.Level);
+  if (const LogEntry* const known = _entries.Find(key)) {
+    LogEntry repeated = *known;
+    repeated.Visits++;
+    repeated.Level = std::max(repeated.Level, line.Level);
+    _entries.Remove(key);  // what keeps coming is the last to be left out
+    _entries[key] = std::move(repeated);
   } else {
-    if (int32_t(_entries.size()) >= std::max(_settings.LogServiceCacheSize, 1)) {
+    if (_settings.LogServiceCacheSize > 0 && int32_t(_entries.size()) >= _settings.LogServiceCacheSize) {
       _entries.Remove(std::string(_entries.begin()->first));
       _leftOut++;
     }

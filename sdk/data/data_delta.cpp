@@ -1,8 +1,10 @@
 #include "sdk/data/data_delta.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "sdk/data/data_path.h"
+#include "sdk/logging/logger_manager.h"
 
 namespace Kestova {
 
@@ -14,6 +16,16 @@ using Array = JsonValue::Array;
 using Object = JsonValue::Object;
 
 void Compare(const JsonValue& from, const JsonValue& to, const std::string& path, Array& delta);
+
+bool IsValidNumber(const JsonValue& value) {
+  const double* const real = value.As<double>();
+  return !real || std::isfinite(*real);
+}
+
+// JSON has no word for what is no number: as null it would delete what the other side has.
+void Add(const std::string& path, const JsonValue& now, Array& delta) {
+  if (IsValidNumber(now)) delta.push_back(Array{path, now});
+}
 
 // The prefix is that of the paths below the objects; without one they are the whole.
 void CompareObjects(const Object& from, const Object& to, const std::string& prefix, Array& delta) {
@@ -30,7 +42,7 @@ void CompareObjects(const Object& from, const Object& to, const std::string& pre
     }
   }
   for (const auto& [name, now] : to) {
-    if (!from.Contains(name)) delta.push_back(Array{prefix + Data::EscapeName(name), now});
+    if (!from.Contains(name)) Add(prefix + Data::EscapeName(name), now, delta);
   }
   // An object that has changed altogether is shorter as a whole.
   const bool isWhollyNew = from.size() > 1 && delta.size() - start >= from.size() && !goesDeeper;
@@ -45,7 +57,7 @@ void CompareLists(const Array& from, const Array& to, const std::string& path, A
     if (i < from.size()) {
       Compare(from[i], to[i], place, delta);
     } else {
-      delta.push_back(Array{place, to[i]});
+      Add(place, to[i], delta);
     }
   }
   if (to.size() < from.size()) delta.push_back(Array{path + "[" + std::to_string(to.size()) + "]"});
@@ -57,7 +69,9 @@ void Compare(const JsonValue& from, const JsonValue& to, const std::string& path
   } else if (from.As<Array>() && to.As<Array>()) {
     CompareLists(*from.As<Array>(), *to.As<Array>(), path, delta);
   } else if (!Data::IsEqual(from, to)) {
-    delta.push_back(Array{path, to});
+    static const Logger& log = LoggerManager::GetLogger("Kestova.CommonSdk.Data.DataDelta");
+    if (!IsValidNumber(from)) log.Error("Detected invalid number in delta: " + path);
+    Add(path, to, delta);
   }
 }
 

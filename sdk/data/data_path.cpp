@@ -66,6 +66,12 @@ bool HaveSame(const JsonValue& a, const JsonValue& b) {
   return left && right && *left == *right;
 }
 
+void CheckRoot(const JsonValue& root, const char* access, const std::string& path) {
+  if (root.IsNull() || root.As<JsonValue::Object>()) return;
+  const char* const kind = root.As<JsonValue::Array>() ? "List" : "Value";
+  throw DataError(std::string("Non-Dictionary ") + access + " access: " + kind, path);
+}
+
 }  // namespace
 
 std::vector<Data::Step> Data::SplitObjPath(std::string_view path) {
@@ -103,12 +109,14 @@ const JsonValue* Data::Find(const JsonValue& root, const std::string& path) {
 }
 
 void Data::Set(JsonValue& root, const std::string& path, JsonValue value) {
+  CheckRoot(root, "Set", path);
   JsonValue* place = &root;
   for (const Step& step : SplitObjPath(path)) place = &Make(*place, step);
   *place = std::move(value);
 }
 
 void Data::Del(JsonValue& root, const std::string& path) {
+  CheckRoot(root, "Del", path);
   std::vector<Step> steps = SplitObjPath(path);
   const Step last = steps.back();
   steps.pop_back();

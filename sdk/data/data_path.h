@@ -15,7 +15,7 @@ namespace Kestova {
 class DataError : public Engine::Error {
  public:
   DataError(const std::string& message, const std::string& path)
-      : Engine::Error(message + " at path " + path), Path(path) {}
+      : Engine::Error(path.empty() ? message : message + " at path " + path), Path(path) {}
   const std::string Path;
 };
 
@@ -29,7 +29,7 @@ struct Data {
 
   // None when nothing is there.
   static const Orvex::JsonValue* Find(const Orvex::JsonValue& root, const std::string& path);
-  // Makes what is missing on the way, and fills lists up with nulls.
+  // Makes what is missing on the way, and fills lists up with nulls. The root is an object, or null, which becomes one.
   static void Set(Orvex::JsonValue& root, const std::string& path, Orvex::JsonValue value);
   // A list ends before the deleted place.
   static void Del(Orvex::JsonValue& root, const std::string& path);
@@ -38,11 +38,24 @@ struct Data {
   template <class T>
   static T Get(const Orvex::JsonValue& root, const std::string& path) {
     const Orvex::JsonValue* const found = Find(root, path);
-    if (!found) throw DataError("Missing property", path);
+    if (!found) throw DataError("Missing property: j=" + root.ToJson(), path);
     try {
       return Orvex::JsonMapper::To<T>(*found);
     } catch (const Engine::FormatError& error) {
-      throw DataError(error.what(), path);
+      throw DataError("Property type mismatch. " + std::string(error.what()) + " Data=" + root.ToJson(),
+                      path);
+    }
+  }
+  // Whether something is there that a T can hold.
+  template <class T>
+  static bool Has(const Orvex::JsonValue& root, const std::string& path) {
+    const Orvex::JsonValue* const found = Find(root, path);
+    if (!found || found->IsNull()) return found != nullptr;
+    try {
+      Orvex::JsonMapper::To<T>(*found);
+      return true;
+    } catch (const Engine::FormatError&) {
+      return false;
     }
   }
   template <class T>
@@ -66,6 +79,11 @@ struct Data {
   // The second one with what the first has beside it: members are added, lists are joined, and objects merged. What is
   // there already stays, but that an object gives way to anything else.
   static Orvex::JsonValue::Object Merge(const Orvex::JsonValue::Object& added, Orvex::JsonValue::Object into);
+
+  // The other's members take the place of those of the same name.
+  static void AddAll(Orvex::JsonValue::Object& self, const Orvex::JsonValue::Object& other) {
+    for (const auto& [name, value] : other) self[name] = value;
+  }
 
   // The same, member by member. Numbers are equal when their values are, exactly.
   static bool IsEqual(const Orvex::JsonValue& a, const Orvex::JsonValue& b);

@@ -4,6 +4,7 @@
 #include "sdk/data/data_overlay.h"
 #include "sdk/data/data_path.h"
 #include "sdk/data/fingerprint.h"
+#include "sdk/data/gzip.h"
 #include "sdk/data/json_text.h"
 #include "sdk/data/version.h"
 
@@ -26,6 +27,40 @@ TEST(DataPathTest, ReachesIntoTrees) {
   for (const char* path : {"a[", "a[x]", "a[-1]", "a[1]x", "a[99999999999]"}) {
     EXPECT_THROW(Data::Set(root, path, 1), DataError) << path;
   }
+}
+
+TEST(DataPathTest, OnlyObjectsAreWrittenTo) {
+  JsonValue list = JsonValue::Parse("[1,2]");
+  EXPECT_THROW(Data::Set(list, "a", 1), DataError);
+  EXPECT_THROW(Data::Del(list, "a"), DataError);
+  EXPECT_EQ(list.ToJson(), "[1,2]");
+  const JsonValue numbers = JsonValue::Parse(R"({"a":"12","b":"x","c":null})");
+  EXPECT_TRUE(Data::Has<int32_t>(numbers, "a") && Data::Has<int32_t>(numbers, "c"));
+  EXPECT_FALSE(Data::Has<int32_t>(numbers, "b") || Data::Has<int32_t>(numbers, "d"));
+}
+
+TEST(LetterCaseTest, NamesAreWrittenInEachWay) {
+  using enum StringCase;
+  const std::vector<std::tuple<const char*, StringCase, const char*>> cases{
+      {"SomeValue", LowerSnakeCase, "some_value"},  {"SomeValue", UpperSnakeCase, "SOME_VALUE"},
+      {"some_value", LowerCamelCase, "someValue"},  {"SomeValue", CamelSnakeCase, "Some_Value"},
+      {"HTTPServer", UpperCamelCase, "Httpserver"}, {"level 12up", LowerSnakeCase, "level_12_up"}};
+  for (const auto& [text, letters, expected] : cases) EXPECT_EQ(ToCase(text, letters), expected) << text;
+  EXPECT_EQ(StringCaseOf("foo_bar"), LowerSnakeCase);
+  EXPECT_EQ(StringCaseOf("Foo_Bar"), CamelSnakeCase);
+  EXPECT_EQ(StringCaseOf("fooBar"), LowerCamelCase);
+  for (const char* text : {"foo", "FOO", "a1", "foo-bar", "__", "Foo_bar"})
+    EXPECT_FALSE(StringCaseOf(text)) << text;
+}
+
+TEST(GzipTest, BytesComeBackAndDamageIsNoticed) {
+  std::string bytes(100'000, 'a');
+  bytes[5] = 0;
+  std::string compressed = Compress(bytes);
+  EXPECT_LT(compressed.size(), 1000u);
+  EXPECT_EQ(Decompress(compressed), bytes);
+  compressed.pop_back();
+  EXPECT_THROW(Decompress(compressed), Engine::FormatError);
 }
 
 // Pairs of objects between which nothing may be lost.
@@ -143,7 +178,9 @@ TEST(VersionTest, VersionsHaveAnOrder) {
     EXPECT_LT(Version::Parse(ascending[i]), Version::Parse(ascending[i + 1])) << ascending[i];
     EXPECT_EQ(Version::Parse(ascending[i]).ToText(), ascending[i]);
   }
-  EXPECT_EQ(Version::Parse(" v=01.2.03beta.01 ", Version::Grammar::Lenient).ToText(), "1.2.3-beta.1");
+  const Version lenient = Version::Parse(" v=01.2.03beta.01 ", Version::Grammar::Lenient);
+  EXPECT_EQ(lenient.ToCleanText(), "1.2.3-beta.1");
+  EXPECT_EQ(lenient.ToText(), " v=01.2.03beta.01 ");
   for (const char* text : {"1.2", "01.2.3", "1.2.3beta", "1.2.3-01", "99999999999.0.0", ""}) {
     EXPECT_THROW(Version::Parse(text), Engine::ArgumentError) << text;
   }

@@ -3,6 +3,8 @@
 #include <map>
 #include <re2/re2.h>
 
+#include "base/json/indented_json.h"
+#include "base/support/hash_helper.h"
 #include "base/values/text.h"
 
 namespace Kestova {
@@ -36,6 +38,14 @@ JsonValue JSON::LaxParse(std::string text) {
   return JsonValue::Parse(Orvex::Replace(Orvex::Replace(text, COLON, ":"), "'", "\""));
 }
 
-std::string JSON::StringifyWithOrder(const JsonValue& value) { return Sorted(value).ToJson(); }
+std::string JSON::StringifyWithOrder(const JsonValue& value, bool isIndented) {
+  const std::string json = Sorted(value).ToJson();
+  return isIndented ? Orvex::IndentJson(json) : json;
+}
+
+std::string JSON::Md5(const JsonValue& value) {
+  return Orvex::HashHelper::ConvertToString(
+      Orvex::HashWriter::DigestOf(Orvex::DigestKind::Md5, StringifyWithOrder(value)));
+}
 
 }  // namespace Kestova

@@ -121,10 +121,11 @@ Version Version::Parse(std::string_view text, Grammar grammar) {
     throw Engine::ArgumentError("Invalid pre-release version: " + version.PreRelease);
   }
   version.PreRelease = clean;
+  version.Written = text;
   return version;
 }
 
-std::string Version::ToText() const {
+std::string Version::ToCleanText() const {
   const std::string preRelease = PreRelease.empty() ? "" : "-" + PreRelease;
   const std::string build = Build.empty() ? "" : "+" + Build;
   return Orvex::Format("{0}.{1}.{2}{3}{4}", Major, Minor, Patch, preRelease, build);
@@ -233,7 +234,7 @@ bool VersionRange::Comparator::Fits(const Kestova::Version& version) const {
 
 std::string VersionRange::Comparator::ToText() const {
   static constexpr const char* NAMES[] = {"=", "<", "<=", ">", ">="};
-  return NAMES[size_t(Type)] + Version.ToText();
+  return NAMES[size_t(Type)] + Version.ToCleanText();
 }
 
 bool VersionRange::IsSatisfied(const Version& version) const {

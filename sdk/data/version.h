@@ -16,7 +16,9 @@ struct Version {
   enum class Grammar { Strict, Lenient };
   // Throws ArgumentError.
   static Version Parse(std::string_view text, Grammar grammar = Grammar::Strict);
-  std::string ToText() const;
+  // As it was written; one that was not is "1.2.3-beta.2+build".
+  std::string ToText() const { return Written.empty() ? ToCleanText() : Written; }
+  std::string ToCleanText() const;
 
   // Whether what was made for one can use the other.
   bool IsCompatibleWith(const Version& other) const { return Major == other.Major; }
@@ -27,6 +29,7 @@ struct Version {
 
   int32_t Major = 0, Minor = 0, Patch = 0;
   std::string PreRelease = {}, Build = {};
+  std::string Written = {};  // where it was parsed
 };
 
 class VersionRange {

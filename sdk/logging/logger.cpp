@@ -27,7 +27,7 @@ std::string FileOf(std::string_view path) { return std::string(path.substr(path.
 void Logger::Log(LogLevel level, const std::string& message, const LogDetails& details,
                  const Place& place) const {
   const std::string function = FunctionOf(place.function_name());
-  if (!LoggerManager::IsLogEnabled(Category, level, function)) return;
+  if (!LoggerManager::MayWrite(Category, level, function)) return;
   LoggerManager::Write({.Id = Orvex::Guid::NewGuid(),
                         .Timestamp = Orvex::DateTime::UtcNow().ToUnixMilliseconds(),
                         .Level = level,

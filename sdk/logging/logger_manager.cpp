@@ -27,11 +27,22 @@ struct Thresholds {
 struct State {
   State() {
     ByWriter[LoggerManager::ALL_WRITERS].Default = LogLevel::Info;
-    const auto writer = std::make_shared<EngineLoggerWriter>();
-    Writers[writer->Id] = writer;
+    Add(std::make_shared<EngineLoggerWriter>());
   }
 
-  Thresholds& Of(const std::string& writerId) { return ByWriter[writerId]; }
+  void Add(std::shared_ptr<ILogWriter> writer) {
+    const std::string id = writer->Id;
+    ByWriter.try_emplace(id);
+    Writers[id] = std::move(writer);
+  }
+
+  // None, with a line that says so, for a writer that there has never been.
+  Thresholds* Find(const std::string& writerId) {
+    const auto found = ByWriter.find(writerId);
+    if (found != ByWriter.end()) return &found->second;
+    LoggerManager::GetLogger("LoggerManager").Error("No ILogWriter with id '" + writerId + "' exists!");
+    return nullptr;
+  }
   bool Passes(const std::string& writerId, LogLevel level, const std::string& name) {
     const auto own = ByWriter.find(writerId);
     const auto threshold = own == ByWriter.end() ? std::nullopt : own->second.Find(name);
@@ -93,15 +104,15 @@ const Logger& LoggerManager::GetLogger(const std::string& category) {
   return *logger;
 }
 
-LogLevel LoggerManager::DefaultLogLevel() { return *Now().Of(ALL_WRITERS).Default; }
+LogLevel LoggerManager::DefaultLogLevel() { return *Now().ByWriter[ALL_WRITERS].Default; }
 void LoggerManager::SetDefaultLogLevel(LogLevel level, const std::string& writerId) {
-  Now().Of(writerId).Default = level;
+  if (Thresholds* const thresholds = Now().Find(writerId)) thresholds->Default = level;
 }
 void LoggerManager::AddCategory(const std::string& prefix, LogLevel level, const std::string& writerId) {
-  Now().Of(writerId).Categories[prefix] = level;
+  if (Thresholds* const thresholds = Now().Find(writerId)) thresholds->Categories[prefix] = level;
 }
 const std::map<std::string, LogLevel>& LoggerManager::Categories() {
-  return Now().Of(ALL_WRITERS).Categories;
+  return Now().ByWriter[ALL_WRITERS].Categories;
 }
 void LoggerManager::ClearCategories() {
   for (auto& [writer, thresholds] : Now().ByWriter) thresholds.Categories.clear();
@@ -113,10 +124,7 @@ std::string LoggerManager::DescribeLevels() {
   return text;
 }
 
-void LoggerManager::AddWriter(std::shared_ptr<ILogWriter> writer) {
-  const std::string id = writer->Id;
-  Now().Writers[id] = std::move(writer);
-}
+void LoggerManager::AddWriter(std::shared_ptr<ILogWriter> writer) { Now().Add(std::move(writer)); }
 void LoggerManager::RemoveWriter(const std::string& id) { Now().Writers.erase(id); }
 void LoggerManager::SetFilter(LogFilter filter) { Now().Filter = std::move(filter); }
 
@@ -128,6 +136,20 @@ bool LoggerManager::IsLogEnabled(const std::string& category, LogLevel level, co
     if (state.Passes(id, level, name)) return true;
   }
   return false;
+}
+
+bool LoggerManager::MayWrite(const std::string& category, LogLevel level, const std::string& method) {
+  return Now().Filter || IsLogEnabled(category, level, method);
+}
+
+std::optional<LogInfo> LoggerManager::SelectFor(const ILogWriter& writer, const LogInfo& written) {
+  State& state = Now();
+  std::optional<LogInfo> line = Filtered(state.Filter, written);
+  if (!line || line->Level == LogLevel::None) return std::nullopt;
+  const std::string name = line->Category + "." + line->MethodName;
+  const bool isWanted =
+      state.Passes(ALL_WRITERS, line->Level, name) || state.Passes(writer.Id, line->Level, name);
+  return isWanted ? line : std::nullopt;
 }
 
 void LoggerManager::Write(const LogInfo& written) {

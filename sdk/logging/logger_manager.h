@@ -32,7 +32,8 @@ class LoggerManager {
   // The one logger of a category, such as "Kestova.CommonSdk.Http.CachedHttpService".
   static const Logger& GetLogger(const std::string& category);
 
-  // A writer's own thresholds can let more through than those of all writers, never less.
+  // A writer's own thresholds can let more through than those of all writers, never less. Those of a writer that nobody
+  // has added are refused, with a line in the log.
   static LogLevel DefaultLogLevel();
   static void SetDefaultLogLevel(LogLevel level, const std::string& writerId = ALL_WRITERS);
   // For all categories that are this one or lie below it. The longest one that fits counts. After a category's name
@@ -51,7 +52,11 @@ class LoggerManager {
   static void SetFilter(LogFilter filter);
 
   static bool IsLogEnabled(const std::string& category, LogLevel level, const std::string& method = "");
+  // The same, but a filter may change the level of any line.
+  static bool MayWrite(const std::string& category, LogLevel level, const std::string& method);
   static void Write(const LogInfo& line);
+  // For writers that hear of lines by themselves: the line as the filter leaves it, or none when it isn't for them.
+  static std::optional<LogInfo> SelectFor(const ILogWriter& writer, const LogInfo& line);
 };
 
 }  // namespace Kestova

@@ -88,6 +88,21 @@ TEST_F(LoggingTest, AFilterChangesAndDropsLines) {
   EXPECT_NE(kept->Lines[1].StackTrace.find("\nmain\n"), std::string::npos) << kept->Lines[1].StackTrace;
 }
 
+TEST_F(LoggingTest, AFilterSeesEachLineAndMayRaiseIt) {
+  const auto kept = std::make_shared<Kept>("Kept");
+  LoggerManager::AddWriter(kept);
+  LoggerManager::SetFilter([](const LogInfo& line) -> std::optional<LogInfo> {
+    LogInfo changed = line;
+    if (line.MessageText == "important") changed.Level = LogLevel::Warn;
+    return changed;
+  });
+  Log.Debug("unimportant");
+  Log.Debug("important");
+  EXPECT_EQ(kept->Texts(), "important ");
+  LoggerManager::SetDefaultLogLevel(LogLevel::Trace, "Kpet");
+  EXPECT_NE(GameLog.find("No ILogWriter with id 'Kpet' exists!"), GameLog.npos);
+}
+
 TEST_F(LoggingTest, TheTerminalsLinesSayWhenWhereAndWhat) {
   const LogInfo line{.Timestamp = 1709647629000,
                      .Level = LogLevel::Warn,

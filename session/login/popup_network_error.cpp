@@ -40,10 +40,40 @@ void PopupNetworkError::SetPopupParameters(const Parameters& parameters) {
   ShowTexts();
 }
 
+namespace {
+
+std::string NameOf(ReloadReason reason) {
+  switch (reason) {
+    case ReloadReason::UNKNOWN:
+      return "UNKNOWN";
+    case ReloadReason::OUTDATED_OO_AT_COLDSTART:
+      return "OUTDATED_OO_AT_COLDSTART";
+    case ReloadReason::OUTDATED_OO_AT_CREATEMATCH:
+      return "OUTDATED_OO_AT_CREATEMATCH";
+    case ReloadReason::OUTDATED_OO_AT_JOINMATCH:
+      return "OUTDATED_OO_AT_JOINMATCH";
+    case ReloadReason::OUTDATED_OO_AT_STORE:
+      return "OUTDATED_OO_AT_STORE";
+    case ReloadReason::COLDSTART:
+      return "COLDSTART";
+    case ReloadReason::INVALID_PVE_CREATURES:
+      return "INVALID_PVE_CREATURES";
+    case ReloadReason::UNSYNCHRONIZED_COST:
+      return "UNSYNCHRONIZED_COST";
+    case ReloadReason::UNSYNCHRONIZED_PROGRESS:
+      return "UNSYNCHRONIZED_PROGRESS";
+    case ReloadReason::NOT_SET:
+      return "NOT_SET";
+  }
+  return std::to_string(static_cast<uint32_t>(reason));
+}
+
+}  // namespace
+
 void PopupNetworkError::ReadReason(const Parameters& parameters, std::string_view message) {
   if (!parameters.hasParam(RELOAD_REASON_KEY)) return;
   const auto reason = parameters.getParam<ReloadReason>(RELOAD_REASON_KEY);
-  Logger.LogError(std::string(message) + std::to_string(static_cast<uint32_t>(reason)));
+  Logger.LogError(std::string(message) + NameOf(reason));
 }
 
 void PopupNetworkError::ShowTexts() {

@@ -7,6 +7,7 @@
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/running_game.h"
+#include "events/battle_tab_events.h"
 #include "events/game_state_events.h"
 #include "events/main_menu_scene.h"
 #include "features/live_events/live_events.h"
@@ -86,6 +87,11 @@ void AllianceChampionshipManager::OnEnabled() {
     FollowGuild();
   });
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &AllianceChampionshipManager::FollowGuild);
+  // Who enters a tournament may bring his alliance points at once.
+  _listeners.Add(EventDelegate::TournamentSubscribed, [this](const auto&, int64_t, int64_t alliancePoints) {
+    const auto championship = alliancePoints > 0 ? GetActiveChampionship() : nullptr;
+    if (championship) RefreshStanding(championship->CurrentLeaderboardId, true);
+  });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
     if (scene == MainMenuScene::Guild && entryPoint == "ChampionshipStart") PopupAllianceChampionship::Open();
   });

@@ -63,6 +63,8 @@ void StoreManager::TakeOverOffers() {
         std::ranges::any_of(_offers, [&](const auto& now) { return now->Event == offer->Event; });
     if (!stays) EventDelegate::FireSpecialOfferRemovedFromStore(offer);
   }
+  for (const auto& event : LiveEvents<StoreConfigEventV2>::Running())
+    if (event->ConfigToUse) event->ConfigToUse->IsValid("The store configuration " + event->TrackingId);
   EventDelegate::FireStoreRebuilt();
 }
 
@@ -72,7 +74,9 @@ std::vector<Ptr<StoreSectionData>> StoreManager::GetSectionList(StoreFront front
   std::vector<Ptr<StoreSectionData>> sections;
   const auto events = LiveEvents<StoreConfigEventV2>::Running();
   const auto event = std::ranges::find_if(events, [front](const auto& running) {
-    return running->ConfigToUse && running->GetStoreFront() == front;
+    // One that sells nothing changes nothing.
+    return running->ConfigToUse && running->GetStoreFront() == front &&
+           !running->ConfigToUse->GetSectionList().empty();
   });
   const auto usual = DataManager::Instance().Data.StoreDefaultConfig.Get();
   if (event != events.end()) {

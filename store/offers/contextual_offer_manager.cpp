@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "base/values/numbers.h"
 #include "commands/framework/ask.h"
 #include "commands/offers/offer_messages.h"
 #include "commands/roster/fuse_creatures.h"
@@ -131,7 +132,8 @@ void ContextualOfferManager::OnSceneSelected(MainMenuScene scene) {
 
 void ContextualOfferManager::OnProductInspected(const StoreItemObject& item) {
   const auto money = item.ItemCost ? item.ItemCost->RealMoneyCost : nullptr;
-  if (money && money->PriceInCent > 0) _store.InspectedPrice = int32_t((money->PriceInCent + 50) / 100);
+  if (money && money->PriceInCent > 0)
+    _store.InspectedPrice = int32_t(Orvex::RoundHalfToEven(double(money->PriceInCent) / 100));
 }
 
 void ContextualOfferManager::EnterSheet(const Ptr<CreatureStaticData>& species) {

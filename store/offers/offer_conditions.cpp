@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/numbers.h"
 #include "commands/creatures/creature.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
@@ -50,7 +51,8 @@ bool FitsPlayer(const ContextualOfferTriggerData& trigger) {
          Holds(trigger.DaysSinceLastPurchaseOperator, (now - status.LastIapTimestamp) / DAY,
                trigger.DaysSinceLastPurchase) &&
          Holds(trigger.DaysSinceLastLoginOperator, (now - lastLogin) / DAY, trigger.DaysSinceLastLogin) &&
-         Holds(trigger.PlayerTotalSpendOperator, (cents + 50) / 100, trigger.PlayerTotalSpend) &&
+         Holds(trigger.PlayerTotalSpendOperator, int64_t(Orvex::RoundHalfToEven(double(cents) / 100)),
+               trigger.PlayerTotalSpend) &&
          Holds(trigger.ResourceOperator, amount, trigger.ResourceValue);
 }
 

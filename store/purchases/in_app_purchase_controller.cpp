@@ -213,6 +213,8 @@ void InAppPurchaseController::CountPayment(const std::string& productKey) const 
   if (!product || !OrvexNetWrapper::IsUsable()) return;
   const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
   session->UpdateTotalSpent(session->TotalSpent().value_or(0) + product->PriceInCent);
+  // What is told of paying players alone goes by this, also before it is fetched again.
+  PlayerSave::Instance().PlayerStatus->TotalSpent = *session->TotalSpent();
 }
 
 // --- From the payment to the goods

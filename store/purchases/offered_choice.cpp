@@ -2,7 +2,10 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "engine/core/listeners.h"
+#include "events/store_events.h"
 #include "store/catalogue/store_manager.h"
+#include "store/purchases/platform_store.h"
 
 namespace Zal {
 
@@ -26,13 +29,14 @@ std::string TextOf(std::optional<ErrorStore> outcome) {
 
 }  // namespace
 
-void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome) {
+void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome,
+                  const std::string& payment) {
   const bool isBought = outcome == ErrorStore::None;
   Properties report = {{"popup_name", std::string(choice.Popup)},
                        {"popup_type", std::string(choice.Kind)},
                        {"game_context", choice.Origin.Context},
                        {"game_sub_context", choice.Origin.SubContext},
-                       {"store_specific_identifier", NOT_AVAILABLE},
+                       {"store_specific_identifier", payment.empty() ? std::string(NOT_AVAILABLE) : payment},
                        {"resource_transformation_id", std::string(outcome ? "md" : "na")},
                        {"result", TextOf(outcome)},
                        {"converted", isBought},
@@ -49,9 +53,15 @@ void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome
 }
 
 Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice) {
+  std::string payment;
+  Engine::Listeners listeners;
+  const auto note = [&payment](const Ptr<IRegisterTransactionInformation>& paid, const auto&) {
+    if (paid) payment = paid->Paid.Id;
+  };
+  listeners.Add(EventDelegate::InAppPurchaseDoneEvent, note);
   const auto buying = Buy(choice.Item, choice.Origin);
   const ErrorStore error = co_await buying;
-  ReportChoice(choice, error);
+  ReportChoice(choice, error, payment);
   co_return error;
 }
 

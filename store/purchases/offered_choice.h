@@ -18,7 +18,9 @@ struct OfferedChoice {
   PurchaseOrigin Origin = {};
 };
 
-void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome = {});
+// With the payment by which he has bought it, or none.
+void ReportChoice(const OfferedChoice& choice, std::optional<ErrorStore> outcome = {},
+                  const std::string& payment = "");
 Engine::Task<ErrorStore> BuyOffered(OfferedChoice choice);
 
 }  // namespace Zal

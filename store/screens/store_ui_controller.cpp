@@ -51,8 +51,11 @@ void StoreUiController::OnCreated() {
   _list->Content->SetSizeDelta({0, 0});
   _list->Content->SetAnchoredPosition({0, 0});
   // He may have been led here before the page was there.
-  _wantedCategory = EventDelegate::RequestedShopCategory;
-  _ways.Add(EventDelegate::ScrollShop, [this](ShopCategory category) { _wantedCategory = category; });
+  _wantedCategory = std::exchange(EventDelegate::RequestedShopCategory, {});
+  _ways.Add(EventDelegate::ScrollShop, [this](ShopCategory category) {
+    _wantedCategory = category;
+    EventDelegate::RequestedShopCategory = {};  // the next page has nothing to do with it
+  });
   _ways.Add(
       EventDelegate::SceneSelected, [](MainMenuScene scene, bool isSwitched, const std::string& entryPoint) {
         if (scene != MainMenuScene::Store || !isSwitched) return;

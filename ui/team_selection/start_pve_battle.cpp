@@ -1,15 +1,18 @@
 #include "ui/team_selection/start_pve_battle.h"
 
+#include "analytics/hub/analytics_utilities.h"
 #include "battle/commands/battle_input_parameters.h"
 #include "battle/match/match_controller.h"
 #include "commands/campaign/campaign_progression.h"
 #include "commands/framework/command_ids.h"
 #include "commands/live_events/forced_creatures.h"
+#include "core/prefs/local_data_manager.h"
 #include "data/records/map/campaign_data.h"
 #include "events/campaign_events.h"
 #include "events/command_events.h"
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
+#include "session/time/network_timer.h"
 #include "ui/team_selection/choose_team.h"
 #include "ui/team_selection/slot_validator.h"
 
@@ -22,6 +25,15 @@ namespace {
 
 constexpr int64_t COMPUTER = -30;  // its account
 
+// The computer is found at once.
+void ReportStart(GameMode mode) {
+  const int64_t now = NetworkTimer::GetServerTime();
+  LocalDataManager::Instance().SaveSingleEntry("matchmaking_start_time", now);  // for the battle's own report
+  const std::string search = std::to_string(LoginManager::Instance().AccountId()) + "_" + std::to_string(now);
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::MatchmakingStart,
+                               {{"mm_uid", search}, {"game_mode", std::string(GameModeToString(mode))}});
+}
+
 void CreateMatch(const PveBattle& battle, const Team& team) {
   MatchController& match = MatchController::Instance();
   match.Settings.GameMode = battle.Mode;
@@ -31,6 +43,7 @@ void CreateMatch(const PveBattle& battle, const Team& team) {
   const auto parameters = New<Parameters>(battle.Options);
   parameters->addParam(BattleInputCommandParameters::PVE_DINO_PLAYER, team);
   if (battle.WhenStarted) battle.WhenStarted();
+  ReportStart(battle.Mode);
   EventDelegate::OnExecuteCommand(CommandIds::CREATE_MATCH, parameters);
 }
 

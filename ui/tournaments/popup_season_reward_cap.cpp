@@ -63,8 +63,13 @@ void PopupSeasonRewardCap::ShowResult(const ITournamentEvent& season, int64_t ra
       ShowBracket(*_rewardListCell, data ? data->GetPrizeBrackets() : nullptr, GetRewardTier(season, rank));
   const bool hasWonElite =
       ShowBracket(*_eliteRewardListCell, GetElitePrizes(season), GetEliteRewardTier(season, rank));
-  const std::string result = Localize("IDS_SEASON_RESULT", {rank, GetScoreForRewards(season)});
-  _result->SetText(hasWon || hasWonElite ? MedalOf(rank) + result : Localize("IDS_SEASON_NO_REWARDS"));
+  const bool countsBest = season.GetSettings().UseHighScoreForRewards;
+  const std::string result = Localize(countsBest ? "IDS_SEASON_RESULT_BEST" : "IDS_SEASON_RESULT",
+                                      {rank, GetScoreForRewards(season)});
+  if (hasWon || hasWonElite) return _result->SetText(MedalOf(rank) + result);
+  // Who has fought sees what he has reached.
+  _result->SetText(rank > 0 ? result + "\n" + Localize("IDS_SEASON_NO_PRIZE")
+                            : Localize("IDS_SEASON_NO_REWARDS"));
 }
 
 bool PopupSeasonRewardCap::ShowBracket(RewardListCell& cell, const Ptr<IPrizeBracketList>& prizes,

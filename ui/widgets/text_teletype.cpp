@@ -48,13 +48,17 @@ void TextTeletype::ShowCharacters(size_t count) {
 
 // Blanks come with the letter before them. On a slow device, several letters come with a frame.
 Engine::Routine TextTeletype::Type() {
+  const auto isAtBlank = [this] {
+    return _shown < _colours.size() && _textTarget->Shown().Characters[_shown].Code == ' ';
+  };
+  size_t typed = 0;
   for (double time = 0; _shown < _colours.size(); time += GetWorld().Clock.Delta()) {
     const auto due = static_cast<size_t>(time / std::max(TypingSpeedByCharacterInSeconds, 0.001f)) + 1;
-    if (due > _shown) {
-      ShowCharacters(std::min(due, _colours.size()));
-      while (_shown < _colours.size() && _textTarget->Shown().Characters[_shown].Code == ' ')
-        ShowCharacters(_shown + 1);
-      if (TypingSound && _shown % 3 == 0) AudioManager::Instance().PlayAudioEventOneOff(TypingSound);
+    for (; typed < due && _shown < _colours.size(); typed++) {
+      ShowCharacters(_shown + 1);
+      while (isAtBlank()) ShowCharacters(_shown + 1);
+      const bool isHeard = TypingSound && typed + 1 >= due && due % 3 == 0;
+      if (isHeard) AudioManager::Instance().PlayAudioEventOneOff(TypingSound);
     }
     if (_shown < _colours.size()) co_await Engine::NextFrame();
   }

@@ -17,6 +17,7 @@
 #include "backend/store/store.h"
 #include "backend/tracking/tracking.h"
 #include "commands/growth_guide/guide_messages.h"
+#include "data/framework/assets_manager.h"
 #include "data/manager/data_manager.h"
 #include "data/records/features/growth_guide_data.h"
 #include "data/records/features/unlockable_data.h"
@@ -97,14 +98,14 @@ OrvexNet::GameServerMap DayFacts(const std::string& guid, const GGTrackData& tra
                                  const GrowthGuideDaySave& day) {
   const auto place = std::ranges::find(track.DayList, guid, &DataLink<GGDayData>::Guid);
   return {{"gg_day_id", guid},
-          {"gg_day_name", guid},
+          {"gg_day_name", AssetsManager::Instance().GetNameFor(guid)},
           {"day_number", static_cast<int32_t>(place - track.DayList.begin()) + 1},
           {"nb_of_missions", static_cast<int32_t>(day.GrowthGuideMissionProgresses.size())}};
 }
 
 OrvexNet::GameServerMap TrackFacts(const std::string& guid, const GrowthGuideTrackSave& track) {
   return {{"gg_track_id", guid},
-          {"gg_track_name", guid},
+          {"gg_track_name", AssetsManager::Instance().GetNameFor(guid)},
           {"nb_of_days", static_cast<int32_t>(track.GrowthGuideDaySaves.size())},
           {"type_player", "New Player"}};
 }

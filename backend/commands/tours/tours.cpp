@@ -9,6 +9,7 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
+#include "backend/framework/live_events.h"
 #include "backend/goals/play_deeds.h"
 #include "commands/tours/tour_messages.h"
 #include "commands/tours/tour_rules.h"
@@ -42,7 +43,9 @@ void Replay(Session& session, const ReplayTour_Request&, ReplayTour_Response& an
   Account& player = *session.Player;
   const auto tour = TourToPayFor(player, TourBattleEvent::ReplayReviveSetting::Replay);
   // He couldn't make use of it any more.
-  if (!TourRules::IsLongEnough(*tour)) throw Refused(CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
+  const auto seasons = EventsNow<TourEvent>(player.World);
+  if (!TourRules::IsLongEnough(*tour, seasons.empty() ? nullptr : seasons.front().Get()))
+    throw Refused(CommandResults::NOT_IN_ADMISSIBLE_TIME_FRAME);
   if (std::ssize(PoolOf(player, *tour)) < TourRules::CREATURES_FOR_REPLAY)
     throw Refused(CommandResults::NOT_ENOUGH_CREATURE);
   const auto cost = TourRules::ReplayCostOf(*tour);

@@ -79,7 +79,10 @@ bool WelcomeBackGiftEvent::RuntimeValidate() {
     check.Report(" doesn't contain a Title.");
     Title = "IDS_WELCOMEBACK_GAMERID";
   }
-  if (Description.empty()) check.Report(" doesn't contain a Description.");
+  if (Description.empty()) {
+    check.Report(" doesn't contain a Description.");
+    Description = "IDS_WELCOMEBACK_GIFT";
+  }
   if (!GiftItem) {
     check.Report(" has not GiftItem.");
     return false;

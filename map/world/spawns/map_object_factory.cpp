@@ -29,6 +29,12 @@ struct Look {
   std::vector<Ptr<IMapObjectFeature>> Features;
 };
 
+std::string NameOf(RadarSceneSettingEnum setting) {
+  for (const Engine::EnumerationName& name : NamesOf(setting))
+    if (name.Number == static_cast<int32_t>(setting)) return std::string(name.Name);
+  return std::to_string(static_cast<int32_t>(setting));
+}
+
 // While the map is dressed up, an object may be another one.
 void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look& look) {
   const std::string fallback = ", instead will use default asset: " + look.Asset->NameWithinBundle();
@@ -45,7 +51,7 @@ void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look
       "Map",
       "MapObjectConfig::Create() MapObjectOverride.MapObjectItemList is missing an element with the radar "
       "scene setting: " +
-          std::to_string(static_cast<int32_t>(setting)) + fallback);
+          NameOf(setting) + fallback);
 }
 
 // What a live event brings may well have no other look.
@@ -71,7 +77,9 @@ void MapObjectFactory::CreateMapObject(const Ptr<IMapObjectConfig>& config, cons
     Engine::LogError("Map", Orvex::Format("Exception : {0} config:  {1} eventId: {2}", problem,
                                           config->GetStringRepresentation(), eventId));
     callback(nullptr);
-    const std::string point = Orvex::Format("{0},{1}", locationEntry->Latitude(), locationEntry->Longitude());
+    const std::string point =
+        Orvex::Format("{0},{1} Types : {2}", locationEntry->Latitude(), locationEntry->Longitude(),
+                      Orvex::Join(locationEntry->Types(), ", "));
     EventDelegate::FireDebugInfo({{"Exception", problem},
                                   {"config", config->GetStringRepresentation()},
                                   {"point", point},

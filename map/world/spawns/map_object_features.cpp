@@ -102,9 +102,9 @@ void Execute(SceneObject& mapObject, const Ptr<IMapObjectFeature>& feature, cons
     added.CapFeatureGUID = feature->GetTemporaryGuid();
   } else if (const auto name = feature.As<ILocalizedNameFeature>()) {
     mapObject.Add<LocalizedName>().LocalizationId = name->GetNameLocalizationId();
-  } else if (feature.As<VipUpsellFeature>()) {
+  } else if (feature.As<IVipUpsellFeature>()) {
     mapObject.Add<MapObjectVipUpsell>();
-  } else if (feature.As<SpeedUpVideoFeature>()) {
+  } else if (feature.As<ISpeedUpVideoFeature>()) {
     mapObject.Add<SpeedUpVideo>();
   }
 }
