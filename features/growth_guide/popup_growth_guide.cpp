@@ -76,6 +76,9 @@ void PopupGrowthGuide::ArrangeTemplate() {
   star.FontSize = 80;
   star.Alignment = Engine::TextAlignment::Centre;
   star.IsRaycastTarget = false;
+  constexpr float LINE = 820;  // the dialog's width within its margins
+  _dayText->Owner().Add<Engine::LayoutElement>().PreferredWidth = LINE;
+  _dayText->Alignment = Engine::TextAlignment::Centre;
   _flyingReward->EndPosition = _progressText->Owner();
   _flyingReward->Owner().SetActive(false);
 }
@@ -147,6 +150,7 @@ void PopupGrowthGuide::ShowDay(const GGTrackData& track, const GrowthGuideTrackS
   const std::string& guid = track.DayList[size_t(_day)].Guid;
   const auto* const day = save.GrowthGuideDaySaves.Find(guid);
   const auto missions = day ? MissionsInOrder(*day) : std::vector<std::string>();
+  _dayText->Owner().SetActive(missions.empty());
   _dayText->SetText(missions.empty() ? Localize("IDS_GUIDE_DAY_COMPLETE", {_day + 1}) : "");
   _missionRows.Show(missions, [&](GuideMissionRow& row, const std::string& mission) {
     row.Show(guid, mission, *day->GrowthGuideMissionProgresses.Find(mission));
