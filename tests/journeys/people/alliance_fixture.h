@@ -1,5 +1,6 @@
 // For journeys in alliances: finds its way about the alliance's tab and popups.
 #pragma once
+#include "devtools/menus/people/people_menus.h"  // brings what developers may do to alliances
 #include "engine/interface/input_field.h"
 #include "events/friend_events.h"
 #include "social/alliance/screens/guild_navigation.h"
