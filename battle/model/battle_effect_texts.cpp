@@ -7,6 +7,7 @@
 #include "content/localization/localization_loader.h"
 #include "core/logging/log_wrapper.h"
 #include "core/util/localize.h"
+#include "core/util/percent.h"
 #include "data/records/abilities/behavior_duration_data.h"
 
 namespace Zal {
@@ -20,7 +21,7 @@ std::string Coloured(const std::string& text, std::string_view colour) {
   return "<#" + std::string(colour) + ">" + text + "</color>";
 }
 std::string Percent(float share) {
-  return Coloured(Orvex::FormatArgument(std::fabs(share * 100)).Text("F1"), YELLOW);
+  return Coloured(WithDecimalSign(Orvex::FormatArgument(std::fabs(share * 100)).Text("F1")), YELLOW);
 }
 std::string Number(int32_t number) { return Coloured(std::to_string(number), YELLOW); }
 std::string Count(int32_t count) { return Coloured(std::to_string(count), TURQUOISE); }
@@ -158,7 +159,9 @@ std::string BattleEffectDuration::GetDescriptionLocId() const {
 }
 
 std::string BattleEffectDuration::GetLocalizedDescription() const {
-  return LocalizationLoader::ReplaceLocKeysWithData(Localize(GetDescriptionLocId()), CreateLookupTable());
+  const std::string description = GetDescriptionLocId();
+  if (description.empty()) return GetLocalizedDuration();  // its name says all else
+  return LocalizationLoader::ReplaceLocKeysWithData(Localize(description), CreateLookupTable());
 }
 
 std::string BattleEffectDuration::GetLocalizedDuration() const {
