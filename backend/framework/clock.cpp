@@ -1,5 +1,7 @@
 #include "backend/framework/clock.h"
 
+#include <algorithm>
+
 namespace Backend {
 
 using Orvex::TimeSpan;
@@ -24,11 +26,20 @@ void Clock::DoWhatIsDue() {
   WaitForTheFirst();
 }
 
-// Only the latest wait counts.
+// Only the latest wait counts. It is a short one: while the computer sleeps, the date moves on, and waits don't. When a clock that
+// was ahead is put right, what was planned by it comes as much earlier.
 void Clock::WaitForTheFirst() {
   if (_later.empty() || !Wait) return;
-  Wait(std::max(_later.begin()->first - Now(), TimeSpan()), [this, wait = ++_waits] {
-    if (wait == _waits) DoWhatIsDue();
+  const Orvex::DateTime begun = Now();
+  const TimeSpan rest = _later.begin()->first - begun;
+  Wait(std::clamp(rest, TimeSpan(), TimeSpan::FromSeconds(1)), [this, begun, wait = ++_waits] {
+    if (wait != _waits) return;
+    if (const TimeSpan back = begun - Now(); back > TimeSpan()) {
+      std::multimap<Orvex::DateTime, Action> planned;
+      for (auto& [time, action] : _later) planned.emplace(time - back, std::move(action));
+      _later = std::move(planned);
+    }
+    DoWhatIsDue();
   });
 }
 

@@ -5,6 +5,7 @@
 #include <iterator>
 #include <set>
 #include <sqlite3.h>
+#include <system_error>
 
 #include "backend/framework/salvage.h"
 #include "base/values/text.h"
@@ -31,7 +32,10 @@ void Check(sqlite3* database, int result) {
   if (result == SQLITE_OK) return;
   const int kind = result & 0xFF;
   if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw DamagedDatabase(sqlite3_errmsg(database));
-  throw DatabaseError(sqlite3_errmsg(database));
+  const int cause = sqlite3_system_errno(database);
+  std::string message = sqlite3_errmsg(database);
+  if (cause != 0) message += ": " + std::generic_category().message(cause);
+  throw DatabaseError(message);
 }
 
 // One statement with its values, which ends with this object.
@@ -80,7 +84,8 @@ std::string Write(void* object, const Engine::ValueType& type) {
 sqlite3* OpenFile(const std::string& path) {
   sqlite3* database = nullptr;
   try {
-    Check(database, sqlite3_open(path.c_str(), &database));
+    const int result = sqlite3_open(path.c_str(), &database);
+    Check(database, result);
     for (const char* const suffix : {"", "-wal", "-shm"}) {
       if (std::filesystem::exists(path + suffix))
         std::filesystem::permissions(
@@ -111,6 +116,14 @@ void WriteDatabase(const std::string& path, const std::vector<SavedState>& found
   Run(database.get(), "COMMIT");
 }
 
+// For whoever starts the game, who has to do something about it.
+std::string WhyClosed(const std::string& path, const char* reason) {
+  constexpr uint64_t ROOM_TO_START = 1 << 20;
+  if (Engine::DiskSpaceAt(path).Available < ROOM_TO_START)
+    return "The disk is full: the game's server has no room for " + path + ".";
+  return "The game's server can't use the file in which it remembers everything, " + path + ": " + reason;
+}
+
 }  // namespace
 
 States::States(const Engine::Folder& folder) : _path(folder.PathOf("state.db")) {
@@ -125,6 +138,10 @@ States::States(const Engine::Folder& folder) : _path(folder.PathOf("state.db")) 
       Repair(error.what());
       Open();
     }
+  } catch (const DatabaseError& error) {
+    const std::string reason = WhyClosed(_path, error.what());
+    sqlite3_close(_database);
+    throw DatabaseError(reason);
   } catch (...) {
     sqlite3_close(_database);
     throw;

@@ -64,6 +64,20 @@ std::vector<std::string> OpenNodes(IsleProgression& progress) {
 
 }  // namespace
 
+namespace {
+
+// Isles of other events give way, and one that he knows comes back.
+void FollowEvent(Isles& isles, const std::string& event) {
+  std::vector<IsleProgression> known = std::exchange(isles.Former, {});
+  std::ranges::move(std::exchange(isles.Save.IsleList, {}), std::back_inserter(known));
+  for (IsleProgression& isle : known)
+    (isle.IOTEventId == event ? isles.Save.IsleList : isles.Former).push_back(std::move(isle));
+  if (isles.Former.size() > Isles::MOST_FORMER)
+    isles.Former.erase(isles.Former.begin(), isles.Former.end() - Isles::MOST_FORMER);
+}
+
+}  // namespace
+
 Ptr<IsleOfTrialsEvent> RunningIsles(World& world) {
   const auto running = EventsNow<IsleOfTrialsEvent>(world);
   return running.empty() ? nullptr : running.front();
@@ -74,7 +88,7 @@ IOTSave& IslesOf(Account& player) {
   IOTSave& save = player.Get<Isles>().Save;
   const auto running = RunningIsles(player.World);
   if (!running || IsOnIsle(player)) return save;
-  std::erase_if(save.IsleList, [&](const auto& isle) { return isle.IOTEventId != running->TrackingId; });
+  FollowEvent(player.Get<Isles>(), running->TrackingId);
   for (const auto& link : running->IslesData) {
     const auto isle = link.GetNoWarning();
     if (!isle || save.GetIsleProgression(running->TrackingId, link.Guid)) continue;

@@ -14,10 +14,14 @@ struct Isles {
   void Describe(Engine::Fields& fields) {
     fields("save", Save);
     fields("hunt", Hunt);
+    fields("former", Former, Engine::Optional{});
   }
 
   Zal::IOTSave Save;
   std::string Hunt;  // the node on which he flies the drone; empty when he doesn't
+  // Of other events, the latest last: who has started once with a wrong clock goes on where he was.
+  static constexpr size_t MOST_FORMER = 6;
+  std::vector<Zal::IsleProgression> Former;
 };
 
 // None when there is none.

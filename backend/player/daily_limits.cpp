@@ -4,7 +4,9 @@ namespace Backend {
 
 Zal::DailyLimitsSave& DailyLimits::Of(Account& player, int64_t now) {
   Zal::DailyLimitsSave& today = player.Get<DailyLimits>().Today;
-  if (now >= today.GetNextResetTimeInMillisec()) {
+  // A day that is yet to come began while the clock was wrong.
+  constexpr int64_t DAY = 86'400'000;
+  if (now >= today.GetNextResetTimeInMillisec() || today.DailyTimeStamp > now + DAY) {
     today = {};
     today.DailyTimeStamp = now;
     today.BrawlDailyVictoryResetTimestamp = today.GetNextResetTimeInMillisec();

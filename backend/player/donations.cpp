@@ -6,7 +6,7 @@ Donations& Donations::Of(Account& player) {
   Donations& donations = player.Get<Donations>();
   const int64_t now = player.World.Clock.Time(), today = now / 86'400'000;
   // 1970 began on a Thursday, and weeks begin on Sundays.
-  const int64_t week = (today + 4) / 7;
+  const int64_t week = ((now + donations.LocalTimeOffset) / 86'400'000 + 4) / 7;
   if (std::exchange(donations.Day, today) != today) {
     const int64_t cooldown = donations.GiftDailyInfo.NextRequestTime;
     donations.GiftDailyInfo = {};
@@ -14,8 +14,13 @@ Donations& Donations::Of(Account& player) {
     std::erase_if(donations.DonationMap.Donations,
                   [now](const auto& donation) { return donation.second.ExpirationTime < now; });
   }
-  if (std::exchange(donations.Week, week) != week) donations.GiftWeeklyInfo = {};
-  donations.GiftWeeklyInfo.NextRequestTime = ((week + 1) * 7 - 4) * 86'400'000;
+  // Who flies west comes back to the last week, which doesn't begin anew. Further back, a clock was wrong.
+  if (week > donations.Week || week < donations.Week - 1) {
+    donations.GiftWeeklyInfo = {};
+    donations.Week = week;
+  }
+  // As his own clock will show it.
+  donations.GiftWeeklyInfo.NextRequestTime = ((donations.Week + 1) * 7 - 4) * 86'400'000;
   return donations;
 }
 

@@ -19,11 +19,14 @@ struct Donations : Zal::DonationSave {
   void Describe(Engine::Fields& fields) {
     fields("day", Day);
     fields("week", Week);
+    fields("offset", LocalTimeOffset, Engine::Optional{});
     DonationSave::Describe(fields);
   }
   static Donations& Of(Account& player);
 
   int64_t Day = 0, Week = 0;  // to which the numbers belong, since 1970
+  // Of his clock, in milliseconds, as he last told it: his week begins when it is Sunday for him.
+  int64_t LocalTimeOffset = 0;
 };
 
 }  // namespace Backend

@@ -15,7 +15,11 @@ class WBReturnerPass : public Engine::Object {
  public:
   void Describe(Fields& fields);
 
-  bool IsOver(Orvex::DateTime now) const { return now.Ticks() >= PassExpiryTimestamp; }
+  // Also long before it began: then the clock was wrong.
+  bool IsOver(Orvex::DateTime now) const {
+    constexpr int64_t HOUR = 3600 * Orvex::TimeSpan::TICKS_PER_SECOND;
+    return now.Ticks() >= PassExpiryTimestamp || now.Ticks() < PassStartTimestamp - HOUR;
+  }
   // None for other tracks than the two of this pass, and beyond their ends.
   const RewardStep* FindStep(const std::string& trackGuid, int32_t step) const;
   // A skin that he owns already, for one, isn't worth collecting.

@@ -8,11 +8,21 @@
 
 namespace Zal {
 
-// Before the server has told when the next week begins, there is nothing to wait for.
+namespace {
+
+// Of the player's clock, in milliseconds.
+int64_t LocalTimeOffset() {
+  const Orvex::DateTime now = Orvex::DateTime::UtcNow();
+  return int64_t((now.ToLocal() - now).TotalMilliseconds());
+}
+
+}  // namespace
+
+// The server says when the next week begins as the player's own clock will show it. Before the server has told when the next week begins, there is nothing to wait for.
 void ResetWeeklyGiftSaveController::OnFrame() {
   if (_isWaiting || !PlayerSave::Instance().Has<DonationSave>()) return;
   const int64_t next = PlayerSave::Instance().Get<DonationSave>().GiftWeeklyInfo.NextRequestTime;
-  if (next <= 0 || NetworkTimer::GetServerTime() < next) return;
+  if (next <= 0 || NetworkTimer::GetServerTime() + LocalTimeOffset() < next) return;
   if (!LoginManager::IsValid() || !LoginManager::Instance().IsConnected()) return;
   _isWaiting = true;
   Start(Reset());
@@ -21,8 +31,7 @@ void ResetWeeklyGiftSaveController::OnFrame() {
 Engine::Routine ResetWeeklyGiftSaveController::Reset() {
   constexpr float UNTIL_NEXT_TRY = 60;  // in seconds
   ResetWeeklyGiftSave_Request request;
-  const Orvex::DateTime now = Orvex::DateTime::UtcNow();
-  request.LocalTimeOffset = int64_t((now.ToLocal() - now).TotalMilliseconds());
+  request.LocalTimeOffset = LocalTimeOffset();
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!HasSucceeded(answer)) co_await Engine::Seconds(UNTIL_NEXT_TRY);

@@ -8,10 +8,13 @@
 #include "backend/framework/area.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
-#include "backend/framework/live_events.h"
+#include "backend/framework/login.h"
+#include "backend/framework/past_events.h"
+#include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/scores.h"
+#include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "backend/tournaments/tournaments.h"
 #include "commands/alliance/championship_messages.h"
@@ -94,31 +97,57 @@ void Tell(Session& session, const RequestAllianceInfo_Request& request, RequestA
 
 // --- The reward
 
+// None when he wasn't there.
+const Alliance* AllianceIn(const IAllianceChampionshipEvent& championship, const Account& player) {
+  const Alliance* const alliance = AllianceOf(player);
+  return alliance && WasThere(player, *alliance, championship) ? alliance : nullptr;
+}
+
+int32_t TierOf(World& world, const IAllianceChampionshipEvent& championship, const Alliance& alliance) {
+  return championship.GetTierIndex(PointsOf(world, championship.CurrentLeaderboardId, alliance.Id).Total());
+}
+
+Payout Pay(Account& player, const IAllianceChampionshipEvent& championship, int32_t tier) {
+  player.Get<ChampionshipSave>().SetCollected(championship.CurrentLeaderboardId, championship.TrackingId,
+                                              tier);
+  Payout payout(player, PayoutKind::Purchase);
+  payout.Incubators = CollectingIncubatorRequirement::IncubatorType::Championship;
+  payout.Give(championship.GetReward(tier));
+  return payout;
+}
+
+// Its event may have ended since it was shown to him.
 void Collect(Session& session, const CollectAllianceReward_Request& request,
              CollectAllianceReward_Response& answer) {
   Account& player = *session.Player;
-  const Alliance* const alliance = AllianceOf(player);
-  const auto championship = FindRunningEvent<IAllianceChampionshipEvent>(*session.World, request.AllianceId);
-  if (!championship || championship->CurrentLeaderboardId != request.ScoreId ||
+  const auto championship = FindChampionship(*session.World, request.ScoreId);
+  if (!championship || championship->TrackingId != request.AllianceId ||
       !championship->IsChampionshipOver(session.World->Clock.Time()))
     throw Refused(CommandResults::INPUT_INVALID);
-  ChampionshipSave& save = player.Get<ChampionshipSave>();
-  if (save.HasCollected(request.ScoreId)) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
-  if (!alliance || !WasThere(player, *alliance, *championship))
-    throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
+  if (player.Get<ChampionshipSave>().HasCollected(request.ScoreId))
+    throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  const Alliance* const alliance = AllianceIn(*championship, player);
+  const int32_t tier = alliance ? TierOf(*session.World, *championship, *alliance) : -1;
+  if (!championship->GetReward(tier)) throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
+  Pay(player, *championship, tier).Tell(answer);
   const ChampionshipPoints& points = PointsOf(player.World, request.ScoreId, alliance->Id);
-  const int32_t tier = championship->GetTierIndex(points.Total());
-  const auto reward = championship->GetReward(tier);
-  if (!reward) throw Refused(CommandResults::REWARD_NOT_ELIGIBLE);
-  save.SetCollected(request.ScoreId, championship->TrackingId, tier);
-  Payout payout(player, PayoutKind::Purchase);
-  payout.Incubators = CollectingIncubatorRequirement::IncubatorType::Championship;
-  payout.Give(reward);
-  payout.Tell(answer);
   answer.EventTrackingId = championship->TrackingId;
   answer.AlliancePoints = points.Total(), answer.AlliancePointsContribution = points.Of(player.Id);
   answer.FinalTier = tier;
   answer.RewardId = championship->GetRewardLink(tier).Guid;
+}
+
+// What he hasn't collected while the event ran is his, and is shown to him as a missed reward.
+void PayWhatIsLeft(Account& player, const PlayerCame&) {
+  if (!AllianceOf(player)) return;
+  const Rules rules(player);
+  for (const auto& championship : PastEvents<IAllianceChampionshipEvent>(player.World)) {
+    const Alliance* const alliance = AllianceIn(*championship, player);
+    if (!alliance || player.Get<ChampionshipSave>().HasCollected(championship->CurrentLeaderboardId))
+      continue;
+    const int32_t tier = TierOf(player.World, *championship, *alliance);
+    if (championship->GetReward(tier)) KeepUntilSeen(player, Pay(player, *championship, tier));
+  }
 }
 
 // --- For developers
@@ -157,6 +186,7 @@ const Area ALLIANCE_CHAMPIONSHIP([](CommandTable& commands) {
 const Area ALLIANCE_CHAMPIONSHIP_DEEDS([](Deeds& deeds) {
   deeds.On<TournamentBattleEnded>(&CountBattle);
   deeds.On<AllianceLeft>(&Forget);
+  deeds.On<PlayerCame>(&PayWhatIsLeft);
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<ChampionshipSave>(); });
 });
 

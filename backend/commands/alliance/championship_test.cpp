@@ -11,6 +11,7 @@
 #include "backend/tournaments/scores_of_neighbours.h"
 #include "commands/alliance/championship_messages.h"
 #include "commands/framework/command_ids.h"
+#include "commands/rewards/missed_rewards.h"
 #include "commands/session/reliable_direct_message.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_event.h"
@@ -84,6 +85,23 @@ TEST_F(ChampionshipTest, EachMemberCollectsForAllOfThemOnce) {
     EXPECT_EQ(Collect(who).Result, CommandResults::REWARD_ALREADY_COLLECTED);
   }
   EXPECT_TRUE(Ask(GetAllianceSave_Request()).Save->HasCollected(ScoreId));
+}
+
+TEST_F(ChampionshipTest, WhoWasAwayAtTheEndFindsHisRewardWhenHeComes) {
+  Bring(Player, 200);
+  Bring(Other, 60);
+  World->Clock.Advance(TimeSpan::FromDays(20));
+  const auto late = Join("cat");
+  Enter(late);
+  const auto missed = [this](const Engine::Ptr<Session>& who) {
+    who->Player->Act([&] { who->Player->Did(PlayerCame()); });
+    return Ask(GetMissedReward_Request(), who).Missed->Ids().size();
+  };
+  EXPECT_EQ(missed(late), 0u);
+  EXPECT_EQ(missed(Player), 1u);
+  EXPECT_EQ(missed(Player), 1u) << "once";
+  EXPECT_EQ(Collect(Player).Result, CommandResults::REWARD_ALREADY_COLLECTED);
+  EXPECT_EQ(Collect(Other).FinalTier, 1) << "the button was still on his screen";
 }
 
 TEST_F(ChampionshipTest, WhoLeavesTakesHisPointsOutOfTheRunningOneOnly) {

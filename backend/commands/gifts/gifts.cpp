@@ -65,6 +65,10 @@ bool IsTimeSomewhere(int64_t offset) {
   return offset >= -12 * HOUR && offset <= 14 * HOUR;
 }
 
+void FollowClock(Account& player, int64_t offset) {
+  if (IsTimeSomewhere(offset)) player.Get<Donations>().LocalTimeOffset = offset;
+}
+
 RequestStatus CanRequest(const Session& session, const CreateGift_Request& request,
                          const Donations& donations) {
   const Orvex::DateTime now = Orvex::DateTime::FromUnixMilliseconds(session.World->Clock.Time());
@@ -80,6 +84,7 @@ RequestStatus CanRequest(const Session& session, const CreateGift_Request& reque
 void Create(Session& session, const CreateGift_Request& request, CreateGift_Response& answer) {
   Account& player = *session.Player;
   GiftsFor(player, request.GuildId);
+  if (request.LocalTimeOffset) FollowClock(player, *request.LocalTimeOffset);
   Donations& donations = Donations::Of(player);
   const RequestStatus status = CanRequest(session, request, donations);
   if (status != RequestStatus::Ok) throw Refused(CodeOf(status));
@@ -282,7 +287,8 @@ const Area GIFT_COMMANDS([](CommandTable& commands) {
   commands.Add<CollectGift_Request>(&CollectGift);
   commands.Add<DebugEditGift_Request>(&GiveBackLimits);
   commands.Add<ResetWeeklyGiftSave_Request>(
-      [](Session& session, const ResetWeeklyGiftSave_Request&, ResetWeeklyGiftSave_Response& answer) {
+      [](Session& session, const ResetWeeklyGiftSave_Request& request, ResetWeeklyGiftSave_Response& answer) {
+        FollowClock(*session.Player, request.LocalTimeOffset);
         answer.DonationSave = Donations::Of(*session.Player);
       });
   commands.Add<GetDonationInfo_Request>(

@@ -7,12 +7,15 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/developers.h"
-#include "backend/framework/live_events.h"
+#include "backend/framework/login.h"
+#include "backend/framework/past_events.h"
 #include "backend/framework/refused.h"
+#include "backend/framework/rules.h"
 #include "backend/goals/play_deeds.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/claimed.h"
 #include "backend/player/drone.h"
+#include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "commands/live_events/community_messages.h"
 #include "data/records/events/community_event.h"
@@ -23,6 +26,8 @@ namespace Backend {
 using namespace Zal;
 
 namespace {
+
+using RewardState = CommunityEventRewardState::CommunityRewardState;
 
 // By its id.
 struct CommunityCounter {
@@ -62,11 +67,14 @@ struct CommunityShares {
   Orvex::Dictionary<std::string, Share> ByCounter;
 };
 
-std::vector<Ptr<CommunityEvent>> RunningEvents(World& world) {
-  auto events = EventsNow<CommunityEvent>(world);
+std::vector<Ptr<CommunityEvent>> WithMilestones(std::vector<Ptr<CommunityEvent>> events) {
   std::erase_if(events,
                 [](const auto& event) { return event->CommunityEventObject->MilestoneSteps.empty(); });
   return events;
+}
+
+std::vector<Ptr<CommunityEvent>> RunningEvents(World& world) {
+  return WithMilestones(EventsNow<CommunityEvent>(world));
 }
 
 int64_t GoalOf(const CommunityEvent& event) {
@@ -87,7 +95,6 @@ int64_t ProgressOf(World& world, const CommunityEvent& event) {
 }
 
 CommunityEventProgress ProgressFor(Account& player, const CommunityEvent& event) {
-  using State = CommunityEventRewardState::CommunityRewardState;
   const CommunityEventObject& what = *event.CommunityEventObject;
   const auto& own = player.Get<CommunityShares>().ByCounter[event.CounterId()];
   CommunityEventProgress progress;
@@ -112,9 +119,9 @@ CommunityEventProgress ProgressFor(Account& player, const CommunityEvent& event)
     const auto set = own.SetRewards.find(id);
     const bool isReady =
         set != own.SetRewards.end() ? set->second : isReached && progress.PlayerEligibleForRewards;
-    progress.RewardsMap[id].RewardState = own.Rewards.Has(id) ? State::Collected
-                                          : isReady           ? State::ReadyToCollect
-                                                              : State::Unavailable;
+    progress.RewardsMap[id].RewardState = own.Rewards.Has(id) ? RewardState::Collected
+                                          : isReady           ? RewardState::ReadyToCollect
+                                                              : RewardState::Unavailable;
   }
   return progress;
 }
@@ -203,37 +210,52 @@ void Remember(Session& session, const CommunityEventAction_Request& request,
   answer.Save = SaveFor(player);
 }
 
+void Pay(Account& player, const CommunityEvent& event, const std::string& milestone, Payout& payout) {
+  player.Get<CommunityShares>().ByCounter[event.CounterId()].Rewards.Take(milestone);
+  payout.Give(
+      event.CommunityEventObject->MilestoneSteps[std::stoul(milestone)]->RewardItem->RewardData.Get());
+}
+
+// The event may have ended since the reward was shown to him.
 void Collect(Session& session, const CommunityEventCollectReward_Request& request,
              CommunityEventCollectReward_Response& answer) {
   Account& player = *session.Player;
-  for (const auto& event : RunningEvents(*session.World)) {
-    if (event->CounterId() != request.CounterUniqueId) continue;
-    const CommunityEventProgress progress = ProgressFor(player, *event);
-    const auto* const reward = progress.RewardsMap.Find(request.RewardId);
-    if (!reward || reward->RewardState != CommunityEventRewardState::CommunityRewardState::ReadyToCollect)
-      throw Refused(CommandResults::INVALID);
-    player.Get<CommunityShares>().ByCounter[event->CounterId()].Rewards.Take(request.RewardId);
+  auto events = RunningEvents(*session.World);
+  std::ranges::move(WithMilestones(PastEvents<CommunityEvent>(*session.World)), std::back_inserter(events));
+  const auto event = std::ranges::find(events, request.CounterUniqueId, &CommunityEvent::CounterId);
+  if (event == events.end()) throw Refused(CommandResults::INVALID);
+  const CommunityEventProgress progress = ProgressFor(player, **event);
+  const auto* const reward = progress.RewardsMap.Find(request.RewardId);
+  if (!reward || reward->RewardState != RewardState::ReadyToCollect) throw Refused(CommandResults::INVALID);
+  Payout payout(player);
+  Pay(player, **event, request.RewardId, payout);
+  payout.Tell(answer);
+  answer.CounterUniqueId = request.CounterUniqueId;
+  answer.Save = SaveFor(player);
+}
+
+// What he hasn't collected while the event ran is his, and is shown to him as a missed reward.
+void PayWhatIsLeft(Account& player, const PlayerCame&) {
+  if (player.Get<CommunityShares>().ByCounter.empty()) return;
+  const Rules rules(player);
+  for (const auto& event : WithMilestones(PastEvents<CommunityEvent>(player.World))) {
+    if (!player.Get<CommunityShares>().ByCounter.Contains(event->CounterId())) continue;
     Payout payout(player);
-    payout.Give(event->CommunityEventObject->MilestoneSteps[std::stoul(request.RewardId)]
-                    ->RewardItem->RewardData.Get());
-    payout.Tell(answer);
-    answer.CounterUniqueId = request.CounterUniqueId;
-    answer.Save = SaveFor(player);
-    return;
+    for (const auto& [milestone, reward] : ProgressFor(player, *event).RewardsMap)
+      if (reward.RewardState == RewardState::ReadyToCollect) Pay(player, *event, milestone, payout);
+    KeepUntilSeen(player, payout);
   }
-  throw Refused(CommandResults::INVALID);
 }
 
 // --- For developers
 
 void SetReward(CommunityShares::Share& own, const std::string& milestone, const std::string& state) {
-  using State = CommunityEventRewardState::CommunityRewardState;
-  const auto names = NamesOf(State{});
+  const auto names = NamesOf(RewardState{});
   const auto known = std::ranges::find(names, state, &Engine::EnumerationName::Name);
   if (known == names.end()) throw Refused(CommandResults::INPUT_INVALID);
   std::erase(own.Rewards.Names, milestone);
-  if (State(known->Number) == State::Collected) own.Rewards.Take(milestone);
-  own.SetRewards[milestone] = State(known->Number) != State::Unavailable;
+  if (RewardState(known->Number) == RewardState::Collected) own.Rewards.Take(milestone);
+  own.SetRewards[milestone] = RewardState(known->Number) != RewardState::Unavailable;
 }
 
 void Cheat(Session& session, const CheatCommunityEventUpdateProgress_Request& request,
@@ -284,6 +306,7 @@ const Area COMMUNITY_DEEDS([](Deeds& deeds) {
     CountResource<Zal::ResourceTransformationType::ResourceSpent>(player, deed.TypeId, deed.Amount);
   });
   deeds.On<BattleEnded>(&CountBattle);
+  deeds.On<PlayerCame>(&PayWhatIsLeft);
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<CommunityShares>(); });
 });
 

@@ -5,6 +5,7 @@
 #include "backend/rewards/payout.h"
 #include "commands/framework/command_ids.h"
 #include "commands/live_events/community_messages.h"
+#include "commands/rewards/missed_rewards.h"
 
 namespace Backend {
 namespace {
@@ -61,7 +62,16 @@ TEST_F(CommunityEventsTest, AllFillOneCounterAndWhoGaveHisPartIsPaidAlsoLater) {
   EXPECT_EQ(Progress(counter).RewardsMap.Find("2")->RewardState, State::ReadyToCollect);
   EXPECT_EQ(Collect(counter, "2"), CommandResults::OK);
   World->Clock.Advance(Orvex::TimeSpan::FromHours(30));
-  EXPECT_EQ(Collect(counter, "1"), CommandResults::INVALID) << "the event is over";
+  EXPECT_EQ(Collect(counter, "1"), CommandResults::OK) << "the event ended while he looked at it";
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(30));
+  const auto missed = [this](const Engine::Ptr<Session>& who) {
+    who->Player->Act([&] { who->Player->Did(PlayerCame()); });
+    return Ask(GetMissedReward_Request(), who).Missed->Ids().size();
+  };
+  const size_t seen = Ask(GetMissedReward_Request()).Missed->Ids().size();
+  EXPECT_EQ(missed(Player), seen) << "he has had it all";
+  EXPECT_EQ(missed(ben), 1u) << "he comes weeks later";
+  EXPECT_EQ(Collect(counter, "0", ben), CommandResults::INVALID);
 }
 
 TEST_F(CommunityEventsTest, TheGoalIsToldAlsoWhenTheNeighboursReachIt) {

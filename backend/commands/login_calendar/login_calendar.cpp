@@ -21,6 +21,12 @@ namespace {
 
 struct LoginCalendars : LoginCalendarSave {
   static constexpr const char* KIND = "login-calendars";
+  void Describe(Engine::Fields& fields) {
+    LoginCalendarSave::Describe(fields);
+    fields("former", Former, Engine::Optional{});
+  }
+  // Of those that are over: who has started once with a wrong clock goes on where he was.
+  std::map<std::string, CalendarProgress> Former;
 };
 using RunningCalendars = std::vector<Ptr<LoginCalendarEvent>>;
 
@@ -100,15 +106,28 @@ void SendRest(Account& player, const std::string& trackingId, const CalendarProg
   }
 }
 
+// What is left of one that is over waits in the mailbox.
+void FollowEvents(Account& player, LoginCalendars& calendars, const RunningCalendars& running) {
+  constexpr size_t MOST_FORMER = 20;
+  auto& progress = calendars.CalendarProgressDict;
+  for (auto one = progress.begin(); one != progress.end();) {
+    const auto known = one++;
+    if (std::ranges::count(running, known->first, &LoginCalendarEvent::TrackingId) > 0) continue;
+    SendRest(player, known->first, known->second);
+    known->second.UncollectedSegmentIndexes.clear();
+    calendars.Former.insert(progress.extract(known));
+  }
+  for (const auto& calendar : running) progress.insert(calendars.Former.extract(calendar->TrackingId));
+  if (calendars.Former.size() > MOST_FORMER)
+    calendars.Former.erase(std::ranges::min_element(
+        calendars.Former, {}, [](const auto& one) { return one.second.LastLoginTimestamp; }));
+}
+
 // The answer takes along what analytics hear.
 LoginCalendars& CalendarsOf(Account& player, const RunningCalendars& running,
                             ICommand_Response_Results& answer) {
   LoginCalendars& calendars = player.Get<LoginCalendars>();
-  std::erase_if(calendars.CalendarProgressDict, [&](const auto& progress) {
-    if (std::ranges::count(running, progress.first, &LoginCalendarEvent::TrackingId) > 0) return false;
-    SendRest(player, progress.first, progress.second);
-    return true;
-  });
+  FollowEvents(player, calendars, running);
   for (const auto& calendar : running) {
     const bool isNew = !calendars.CalendarProgressDict.contains(calendar->TrackingId);
     CalendarProgress& progress = calendars.CalendarProgressDict[calendar->TrackingId];

@@ -44,7 +44,8 @@ double DaysSince(Account& player, DateTime then) {
 // One time after the other, not before the former one is long over.
 bool GetsPass(Account& player, const Returning& returning, int32_t cooldown) {
   const auto& former = returning.ReturnerPass;
-  return !former || DaysSince(player, DateTime{former->PassStartTimestamp}) >= cooldown;
+  const double days = former ? DaysSince(player, DateTime{former->PassStartTimestamp}) : cooldown;
+  return days >= cooldown || days < -1;  // a wrong clock gave him the former one
 }
 
 void Begin(Account& player, WBReturnerPass& pass) {

@@ -96,7 +96,9 @@ void BeginWelcome(Account& player, std::map<std::string, WelcomeBackFeature>& fe
   const int64_t now = player.World.Clock.Time();
   auto& begun = player.Get<Welcomes>().Begun;
   const auto former = begun.find(feature);
-  if (former != begun.end() && now - former->second < cooldownDays * WelcomeDay(player.World)) return;
+  const int64_t since = former == begun.end() ? 0 : now - former->second;
+  // A welcome that is yet to come was given by a wrong clock.
+  if (former != begun.end() && since >= 0 && since < cooldownDays * WelcomeDay(player.World)) return;
   begun[feature] = now;
   features[feature].QuenlowCampaignId = LiveEventSchedule::CampaignOf(feature, now);
 }

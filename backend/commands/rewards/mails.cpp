@@ -28,14 +28,22 @@ constexpr const char* CONSUMED = "c";
 constexpr const char* OVERFLOW_TITLE = "IDS_OVERFLOW_TITLE";
 constexpr int32_t GIVE_RESOURCE = 80, THANK_FOR_LINK = 82, GIVE_RESET_TOKEN = 86;  // types of mail
 
+// Mails that have expired are kept for a while all the same: the clock may be wrong.
+void ForgetOldest(std::vector<Ptr<InGameMessage>>& mails, int64_t now) {
+  constexpr int64_t MOST_EXPIRED = 200;
+  const auto isExpired = [now](const Ptr<InGameMessage>& mail) { return mail->DateExpires <= now; };
+  int64_t surplus = std::ranges::count_if(mails, isExpired) - MOST_EXPIRED;
+  std::erase_if(mails, [&](const auto& mail) { return surplus > 0 && isExpired(mail) && surplus-- > 0; });
+}
+
 void TellMails(Session& session, const GetMail_Request& request, GetMail_Response& answer) {
   auto& mails = session.Player->Get<Mailbox>().Mails;
-  std::erase_if(mails, [now = session.World->Clock.Time()](const Ptr<InGameMessage>& mail) {
-    return mail->DateExpires <= now;
-  });
+  const int64_t now = session.World->Clock.Time();
+  ForgetOldest(mails, now);
   // What other players write is no mail of the game (backend/commands/services/letters.cpp).
-  std::ranges::copy_if(mails, std::back_inserter(answer.Messages),
-                       [](const Ptr<InGameMessage>& mail) { return mail->FromId == 0; });
+  std::ranges::copy_if(mails, std::back_inserter(answer.Messages), [now](const Ptr<InGameMessage>& mail) {
+    return mail->FromId == 0 && mail->DateExpires > now;
+  });
   // The latest ones count.
   const auto count = std::clamp<int64_t>(request.NumMax, 0, std::ssize(answer.Messages));
   answer.Messages.erase(answer.Messages.begin(), answer.Messages.end() - count);

@@ -71,6 +71,16 @@ TEST_F(MissedRewardsTest, WhatHasNoRoomWaitsInTheMailbox) {
   Look([](Account& player) { EXPECT_EQ(player.Get<Resources>().Of(ATTACK_RESET), 1); });
 }
 
+TEST_F(MissedRewardsTest, AStartWithAWrongClockLeavesTheMailsWhereTheyAre) {
+  const size_t count = Ask(GetMail_Request()).Messages.size();
+  ASSERT_GT(count, 0u);
+  const auto year = Orvex::TimeSpan::FromDays(365);
+  World->Clock.Advance(year);
+  EXPECT_TRUE(Ask(GetMail_Request()).Messages.empty()) << "they seem to have expired";
+  World->Clock.Advance(-year);
+  EXPECT_EQ(Ask(GetMail_Request()).Messages.size(), count);
+}
+
 TEST_F(MissedRewardsTest, GiftsWaitInOneMailAndWhatIsFoundStaysOnTheMap) {
   const auto dart = static_cast<int32_t>(SorvelResourceType::Dart);
   int64_t most = 0;

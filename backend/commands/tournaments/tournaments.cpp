@@ -10,10 +10,13 @@
 #include "backend/framework/beginning.h"
 #include "backend/framework/command_table.h"
 #include "backend/framework/live_events.h"
+#include "backend/framework/login.h"
+#include "backend/framework/rules.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/resources.h"
 #include "backend/player/scores.h"
 #include "backend/player/status.h"
+#include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "backend/tournaments/scores_of_neighbours.h"
 #include "backend/tournaments/trophy_reset.h"
@@ -181,32 +184,53 @@ void FollowTrophies(Account& player, const TrophiesChanged& deed) {
 
 // --- The end
 
-void Collect(Session& session, const EndTournament_Request& request, EndTournament_Response& answer) {
-  Account& player = *session.Player;
-  const auto tournament = FindTournament(*session.World, request.TournamentId);
-  auto* const own = player.Get<Tournaments>().Find(request.TournamentId);
-  if (!tournament || !own || !tournament->IsRankCalculationDone(session.World->Clock.Time()))
-    throw Refused(CommandResults::INVALID);
-  if (own->RewardCollected) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
-  own->RewardCollected = true;
-  own->FinalRank = RankOf(player, *tournament);
-  const auto data = tournament->GetTournamentData();
+// Also when its event has ended: the ranking stays as it was.
+Ptr<ITournamentEvent> FindEntered(World& world, const TournamentProgression& own) {
+  for (const auto& event : EventsDuring<ITournamentEvent>(world, own.EndTime - 1, own.EndTime))
+    if (event->TrackingId == own.EventId && event->IsValid()) return event;
+  return nullptr;
+}
+
+Payout PayPrizes(Account& player, const ITournamentEvent& tournament, TournamentProgression& own) {
+  own.RewardCollected = true;
+  own.FinalRank = RankOf(player, tournament);
+  const auto data = tournament.GetTournamentData();
   const auto prizes = data ? data->GetPrizeBrackets() : nullptr;
-  const int64_t score = tournament->GetSettings().UseHighScoreForRewards ? own->HighScore : own->Score;
+  const int64_t score = tournament.GetSettings().UseHighScoreForRewards ? own.HighScore : own.Score;
   Payout payout(player, PayoutKind::Purchase);
   // Who has only entered hasn't won anything.
-  if (prizes && own->FinalRank > 0) {
-    for (const auto& item : prizes->GetRewards(own->FinalRank, score)) payout.Give(*item);
+  if (prizes && own.FinalRank > 0) {
+    for (const auto& item : prizes->GetRewards(own.FinalRank, score)) payout.Give(*item);
   }
-  const auto elite = data && tournament->GetType() == TournamentType::Seasonal
-                         ? data->GetEliteArenaPrizeBrackets()
-                         : nullptr;
-  if (elite && DataManager::Instance().MeetsEliteArenaRequirements(own->Score, own->FinalRank)) {
-    for (const auto& item : elite->GetRewards(own->FinalRank, own->Score)) payout.Give(*item);
+  const auto elite =
+      data && tournament.GetType() == TournamentType::Seasonal ? data->GetEliteArenaPrizeBrackets() : nullptr;
+  if (elite && DataManager::Instance().MeetsEliteArenaRequirements(own.Score, own.FinalRank)) {
+    for (const auto& item : elite->GetRewards(own.FinalRank, own.Score)) payout.Give(*item);
   }
+  return payout;
+}
+
+void Collect(Session& session, const EndTournament_Request& request, EndTournament_Response& answer) {
+  Account& player = *session.Player;
+  auto* const own = player.Get<Tournaments>().Find(request.TournamentId);
+  const auto tournament = own ? FindEntered(*session.World, *own) : nullptr;
+  if (!tournament || !tournament->IsRankCalculationDone(session.World->Clock.Time()))
+    throw Refused(CommandResults::INVALID);
+  if (own->RewardCollected) throw Refused(CommandResults::REWARD_ALREADY_COLLECTED);
+  const Payout payout = PayPrizes(player, *tournament, *own);
   answer.EventTrackingId = request.TournamentId;
   answer.FinalRank = own->FinalRank;
   payout.Tell(answer);
+}
+
+// What he hasn't collected while the event ran is his, and is shown to him as a missed reward.
+void PayWhatIsLeft(Account& player, const PlayerCame&) {
+  const Rules rules(player);
+  for (auto& [_, own] : player.Get<Tournaments>().Progressions) {
+    if (own.RewardCollected || own.EndTime > player.World.Clock.Time()) continue;
+    if (const auto tournament = FindEntered(player.World, own))
+      KeepUntilSeen(player, PayPrizes(player, *tournament, own));
+  }
 }
 
 // --- Brawls
@@ -264,6 +288,7 @@ const Area TOURNAMENTS([](CommandTable& commands) {
 const Area TOURNAMENT_BATTLES([](Deeds& deeds) {
   deeds.On<BattleEnded>(&CountBattle);
   deeds.On<TrophiesChanged>(&FollowTrophies);
+  deeds.On<PlayerCame>(&PayWhatIsLeft);
   deeds.On<ProfileReset>([](Account& player, const ProfileReset&) { player.Forget<Tournaments>(); });
 });
 

@@ -10,6 +10,7 @@
 #include "backend/tournaments/trophy_reset.h"
 #include "commands/battle/match_messages.h"
 #include "commands/battle/matchmaking_messages.h"
+#include "commands/rewards/missed_rewards.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "commands/tournaments/tournament_cheats.h"
 #include "commands/tournaments/tournament_events.h"
@@ -152,6 +153,29 @@ TEST_F(TournamentsTest, PlayersEnterFightAndArePaidOnce) {
     EXPECT_EQ(Collect(id).Result, CommandResults::REWARD_ALREADY_COLLECTED);
     EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::EVENT_NOT_ACTIVE) << "it is over";
   }
+}
+
+TEST_F(TournamentsTest, WhatWasWonIsPaidAlsoWeeksLaterAndOnce) {
+  const auto tournament = WaitFor("common_ground");
+  ASSERT_TRUE(tournament);
+  const std::string id = tournament->TrackingId;
+  const auto ben = Join("ben");
+  for (const auto& who : {Player, ben}) {
+    Enter(id, who);
+    ChooseTeam(*who, *tournament);
+    EXPECT_EQ(Fight(GameMode::Tournament, id, true, who), CommandResults::OK);
+  }
+  World->Clock.Advance(Orvex::TimeSpan::FromDays(24));
+  EXPECT_FALSE(Collect(id, ben).Rewards.empty()) << "the button was still on his screen";
+  const auto missed = [&](const Ptr<Session>& who) {
+    who->Player->Act([&] { who->Player->Did(PlayerCame()); });
+    return Ask(GetMissedReward_Request(), who).Missed->Ids().size();
+  };
+  const size_t before = Ask(GetMissedReward_Request()).Missed->Ids().size(), bens = missed(ben);
+  EXPECT_EQ(missed(Player), before + 1);
+  EXPECT_EQ(missed(Player), before + 1);
+  EXPECT_EQ(missed(ben), bens);
+  EXPECT_EQ(Collect(id).Result, CommandResults::REWARD_ALREADY_COLLECTED);
 }
 
 TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
