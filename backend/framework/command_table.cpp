@@ -11,6 +11,7 @@
 #include "commands/framework/command_ids.h"
 #include "engine/core/log.h"
 #include "net/protocol/request_hash.h"
+#include "net/services/account_services.h"
 #include "net/services/composite_command.h"
 
 namespace Backend {
@@ -61,7 +62,12 @@ bool IsOperation(const std::string& id) {
   // They only look, though they carry a number.
   static const std::set<std::string> QUESTIONS = {Zal::CommandIds::LOBBY_LOOP_UPDATE,
                                                   Zal::CommandIds::GET_TOURNAMENT, Zal::CommandIds::GET_RAID};
-  static std::map<std::string, bool> known;
+  // The only one of the framework's own.
+  static std::map<std::string, bool> known = {
+      {OrvexNet::MessageRegistry::Instance()
+           .DeclarationOf(typeid(OrvexNet::RegisterResourceDonationRequest))
+           .Id,
+       true}};
   const auto place = known.find(id);
   if (place != known.end()) return place->second;
   const auto* const declaration = OrvexNet::MessageRegistry::Instance().FindRequest(id);
