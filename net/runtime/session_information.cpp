@@ -41,4 +41,9 @@ void SessionInformation::UpdateTotalSpent(std::optional<int64_t> totalSpent) {
   if (std::exchange(_facts.TotalSpent, totalSpent) != totalSpent) RaisePropertyChanged("TotalSpent");
 }
 
+void SessionInformation::UpdateOnlineOptionsVersion(int64_t version) {
+  if (std::exchange(_facts.OnlineOptionsVersion, version) != version)
+    RaisePropertyChanged("OnlineOptionsVersion");
+}
+
 }  // namespace OrvexNet

@@ -46,6 +46,8 @@ class SessionInformation : public Orvex::NotifyPropertyChanged {
 
   void Update(const UpdateSessionInformation& information);
   void UpdateTotalSpent(std::optional<int64_t> totalSpent);
+  // The server has told a newer one than at the login.
+  void UpdateOnlineOptionsVersion(int64_t version);
 
  private:
   void OnAccountChanged(Orvex::NotifyPropertyChanged&, const std::string&);

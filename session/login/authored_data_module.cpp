@@ -8,6 +8,7 @@
 #include "engine/scene/world.h"
 #include "events/execute_command_async.h"
 #include "net/runtime/build_information.h"
+#include "net/runtime/session_information.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/cold_start_module.h"
 #include "session/login/login_manager.h"
@@ -62,6 +63,9 @@ void AuthoredDataV2BootstrapModule::OnGetAuthoredData(const AuthoredData_Respons
     LoginManager::Instance().OnlineOptions().ClearOnlineOptionsCache();  // the next start asks for everything
     return Failure(New<InvalidAuthoredData>(invalid));
   }
+  // It may have changed since the login.
+  OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->UpdateOnlineOptionsVersion(
+      response.OnlineOptionVersion);
   // Not before all units are there: the version says that they are.
   LoginManager::Instance().OnlineOptions().SaveOnlineOptionsCache(response.OnlineOptionVersion,
                                                                   GameVersion());
