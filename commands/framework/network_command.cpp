@@ -1,8 +1,10 @@
 #include "commands/framework/network_command.h"
 
+#include "core/device/android_helper.h"
 #include "core/logging/log_wrapper.h"
 #include "engine/core/log.h"
 #include "events/session_events.h"
+#include "events/shell_events.h"
 #include "net/protocol/sfc_critical_retry.h"
 #include "session/time/operation_uid_generator.h"
 
@@ -35,6 +37,15 @@ void NetworkBaseCommand::SendCommand(const Ptr<Parameters>& parameters) {
   if (const Ptr<SfcRequest> request = GetCommand()) ExecuteCommand(request);
 }
 
+namespace {
+
+// What the player has done isn't saved anywhere then, and he would wonder.
+void TellIfDiskIsFull(const SfcRequest& request) {
+  if (request.IsCritical() && DiskUtil::IsFull()) EventDelegate::FireShowErrorToaster("IDS_DISK_FULL");
+}
+
+}  // namespace
+
 Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::Ask(const Ptr<SfcRequest>& request) {
   const Engine::TaskSource<Ptr<SfcResponse>> ended;
   const PresentCall call(*this,
@@ -44,6 +55,7 @@ Engine::Task<Ptr<SfcResponse>> NetworkBaseCommand::Ask(const Ptr<SfcRequest>& re
     isSent = ExecuteCommand(request);
   } catch (...) {
     LogWrapper::LogException();
+    TellIfDiskIsFull(*request);
   }
   if (!isSent) ended.SetResult(nullptr);
   return ended.GetTask();
@@ -95,6 +107,7 @@ void NetworkBaseCommand::ExecuteCallBack(const Ptr<SfcResponse>& response, const
   EventDelegate::FireGameServerResponseReceived();
   if (!response && call.Request && call.Request->IsError())
     LogWrapper::LogWarning("There is no answer to " + CommandId + ": " + call.Request->ErrorString());
+  if (call.Request && (!response || !response->Ok)) TellIfDiskIsFull(*call.Request);
   if (const auto* results = dynamic_cast<ICommand_Response_Results*>(response.Get())) Track(results->Log);
   // A callback that fails must not keep the command locked for ever.
   struct Unlocked {

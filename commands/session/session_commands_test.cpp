@@ -35,11 +35,11 @@ TEST_F(SessionCommandsTest, TheKillSwitchesAreWaitedForAndTheirAbsenceIsTold) {
 
 TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresentOne) {
   DefineCommand<Checked_Request>(_world, {.NeedsPresentData = true});
-  int reloads = 0;
+  int failures = 0;
+  _listeners.Add(EventDelegate::VersionCheckResult, [&failures](bool isPresent) { failures += !isPresent; });
   const CommandServices services{.GameServer = _server,
                                  .GetServerTime = [] { return int64_t(77); },
-                                 .GetDataVersion = [] { return int64_t(5); },
-                                 .ReloadGame = [&reloads] { reloads++; }};
+                                 .GetDataVersion = [] { return int64_t(5); }};
   VersionCheckInterfaceManager manager(services, _world.Get<CheckedCommands>());
   struct Case {
     const char* Result;
@@ -59,7 +59,7 @@ TEST_F(SessionCommandsTest, CheckedCommandsWaitUntilTheDataIsKnownToBeThePresent
     _world.Step();
     EXPECT_EQ(_server->Sent.size(), 1 + test.Sent);
   }
-  EXPECT_EQ(reloads, 1);
+  EXPECT_EQ(failures, 1);
 }
 
 }  // namespace

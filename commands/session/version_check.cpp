@@ -18,10 +18,7 @@ void VersionCheck_Request::Describe(Fields& fields) {
 
 void VersionCheck_Dispatcher::CommandCallBack(const Ptr<VersionCheck_Response>& response) {
   const std::string result = response ? response->Result : "";
-  if (result == CommandResults::FAILED) {
-    EventDelegate::FireVersionCheckResult(false);
-    return Services().ReloadGame();
-  }
+  if (result == CommandResults::FAILED) return EventDelegate::FireVersionCheckResult(false);
   // Whoever waits can't wait for ever.
   if (result != CommandResults::OK) {
     LogWrapper::LogError("The server didn't say whether this version is the present one: \"" + result + "\"");

@@ -69,6 +69,11 @@ int64_t DiskUtil::GetAvailableDiskSpace() {
   return static_cast<int64_t>(TheDevice().Storage.Space().Available);
 }
 
+bool DiskUtil::IsFull() {
+  constexpr uint64_t ROOM = 1 << 20;
+  return Engine::World::Exists() && TheDevice().Storage.Space().Available < ROOM;
+}
+
 void UrlUtil::OpenUrl(const std::string& url) { TheDevice().Requests.OpenAddress(url); }
 
 }  // namespace Zal

@@ -28,6 +28,8 @@ class AndroidHelper {
 struct DiskUtil {
   // Bytes free on the storage for downloads.
   static int64_t GetAvailableDiskSpace();
+  // Nothing can be saved any more, be it by the game or by a server on the same machine.
+  static bool IsFull();
 };
 
 struct UrlUtil {

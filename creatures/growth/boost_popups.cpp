@@ -83,7 +83,7 @@ void TellWhyBoostsStay(const Ptr<Command_Response_Results>& answer) {
   EventDelegate::FireShowErrorToaster(text == TEXTS.end() ? "IDS_GENERIC_FAIL_ERROR" : text->second);
   // This client's prices are old.
   if (answer->Result == CommandResults::UNSYNCHRONIZED_COST)
-    EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_PROGRESS);
+    EndSessionAndReload(ReloadReason::UNSYNCHRONIZED_COST);
 }
 
 // --- All levels

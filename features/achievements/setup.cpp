@@ -99,7 +99,7 @@ const Setup ACHIEVEMENTS([](Engine::World& world) {
   DefinePush<UpdateAchievementV2_Response>(world, &TakeOver);
   DefinePush<UpdateAchievement_Response>(world, &TakeOver);
   FetchAtStartUp<GetAchievementV2List_Request>(world);
-  FetchAtStartUp<GetAchievementList_Request>(world);
+  FetchAtStartUp<GetAchievementList_Request>(world, StartUpSave::MayFail);
   DefineManager<AchievementV2NotificationCenter>(world);
   Answer<&RunningGame::IsAchievementUnlocked>([](const std::string& guid) {
     const AchievementV2Progress* const progress = PlayerSave::Instance().Get<AchievementV2Save>().Find(guid);

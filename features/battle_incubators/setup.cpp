@@ -109,8 +109,8 @@ const Setup BATTLE_INCUBATORS([](Engine::World& world) {
   DefineCommand<GetDailyBattleIncubatorList_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<ReadDailyBattleIncubator_Request>(world, &TakeOver);
   DefineCommand<OpenDailyBattleIncubator_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  FetchAtStartUp<BattleIncubatorList_Request>(world);
-  FetchAtStartUp<GetDailyBattleIncubatorList_Request>(world);
+  FetchAtStartUp<BattleIncubatorList_Request>(world, StartUpSave::MayFail);
+  FetchAtStartUp<GetDailyBattleIncubatorList_Request>(world, StartUpSave::MayFail);
   DefineMainMenuStep<PointsArrivalState>(world);
   DefineManager<BattleResults>(world);
   DefineManager<IncubatorDiscountNews>(world);

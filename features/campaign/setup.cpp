@@ -57,7 +57,7 @@ void TakeOver(const Ptr<GetCampaignProgression_Response>& answer) {
 
 const Setup CAMPAIGN([](Engine::World& world) {
   DefineCommand<GetCampaignProgression_Request>(world, &TakeOver);
-  FetchAtStartUp<GetCampaignProgression_Request>(world);
+  FetchAtStartUp<GetCampaignProgression_Request>(world, StartUpSave::MayFail);
   DefineManager<CampaignManager>(world);
   DefineNodeMap<CampaignMapSceneStrategy>(world, GameState::CampaignMap);
   CampaignMap_State::GetSceneName = [] { return CampaignManager::Instance().GetSceneName(); };

@@ -67,7 +67,7 @@ const Setup DAILY_LOGIN([](Engine::World& world) {
   DefineCommand<GetDailyLoginSave_Request>(world, &TakeOver);
   DefineCommand<GetDailyLoginDailyReset_Request>(world, &TakeOver);
   DefineCommand<DailyLoginReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  FetchAtStartUp<GetDailyLoginSave_Request>(world);
+  FetchAtStartUp<GetDailyLoginSave_Request>(world, StartUpSave::MayFail);
   DefineManager<DailyLoginManager>(world);
   DefineReminder(
       world, {NotificationId::DailyLogin, &SecondsUntilNextGift, &PopupDailyLogin::Open, &TextKeyOfNextGift});

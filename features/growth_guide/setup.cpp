@@ -78,7 +78,7 @@ const Setup GROWTH_GUIDE([](Engine::World& world) {
                                                    {.WaitsForAnswer = true});
   DefineCommand<CollectGrowthGuideMilestoneReward_Request>(
       world, &TakeOverReward<CollectGrowthGuideMilestoneReward_Response>, {.WaitsForAnswer = true});
-  FetchAtStartUp<GetGrowthGuideSave_Request>(world);
+  FetchAtStartUp<GetGrowthGuideSave_Request>(world, StartUpSave::MayFail);
   DefineManager<GrowthGuideManager>(world);
   DefinePopup<PopupActionWithImage>(world);
   DefinePopup<PopupGrowthGuide>(world);

@@ -75,7 +75,7 @@ void IsleHud::OnEnabled() {
 }
 
 void IsleHud::BindButtons() {
-  _listeners.Add(_backButton->Clicked, &IsleOfTrialManager::Leave);
+  _listeners.Add(_backButton->Clicked, [] { IsleOfTrialManager::Instance().Leave(); });
   _listeners.Add(_infoButton->Clicked, [] { PopupIsleInfo::Open(IsleInfoPanel::Overview); });
   _listeners.Add(_creaturesButton->Clicked,
                  [] { PopupManager::Instance().Show(PopupIsleCreatures::POPUP_ID); });

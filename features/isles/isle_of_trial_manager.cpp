@@ -92,6 +92,9 @@ void IsleOfTrialManager::OnCreated() {
     const Isle isle = Current();
     if (isle.IsThere() && isle.Data().TicketUpsellStoreItem.Guid == item) Ask(GetIOTSave_Request()).Forget();
   });
+  _listeners.Add(EventDelegate::BackButtonPressedEvent, [this] {
+    if (GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial)) Leave();
+  });
   // Whoever begins anew has seen nothing yet.
   _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _outcome.reset(); });
 }
@@ -119,11 +122,16 @@ Ptr<Parameters> IsleOfTrialManager::SceneOf(const Isle& isle) {
   return parameters;
 }
 
+void IsleOfTrialManager::ShowWay() const {
+  LoadingScreenManager::Instance().ShowLoadingScreen(IsHardMode ? GameState::IsleOfTrialHard
+                                                                : GameState::IsleOfTrial);
+}
+
 void IsleOfTrialManager::Enter() {
   if (!Current().IsThere()) IsHardMode = !IsHardMode;
   const Isle isle = Current();
   if (!isle.IsThere()) return Toast("IDS_PLACE_NOT_OPEN");
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  ShowWay();
   EventDelegate::UnloadMap();  // the isle needs the memory
   GameStateController::GoToIsleOfTrial(SceneOf(isle));
 }
@@ -132,13 +140,13 @@ void IsleOfTrialManager::SwitchDifficulty() {
   const Isle other = Isle::Find(!IsHardMode);
   if (!other.IsThere()) return;
   IsHardMode = !IsHardMode;
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  ShowWay();
   GameStateController::Instance().ReloadState(SceneOf(other));
 }
 
 void IsleOfTrialManager::Leave() {
   PopupManager::Instance().CloseAllPopup();
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  ShowWay();
   GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
 }
 

@@ -24,7 +24,7 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   void Enter();
   // From one isle to the other. Nothing happens when that isn't open.
   void SwitchDifficulty();
-  static void Leave();
+  void Leave();
   // He makes a creature stronger, and comes back when he leaves its sheet: to the team selection of a place, if he was there.
   void GoToCollection(const Ptr<CreatureStaticData>& species, const std::string& node = "") {
     Start(Travel(species, node));
@@ -57,6 +57,8 @@ class IsleOfTrialManager : public ComponentSingleton<IsleOfTrialManager> {
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void FollowEvent();
+  // The loading screen says to which isle, or from which.
+  void ShowWay() const;
   static Engine::Ptr<Parameters> SceneOf(const Isle& isle);
   Engine::Routine Travel(Ptr<CreatureStaticData> species, std::string node);
   Engine::Routine Visit(std::string node);

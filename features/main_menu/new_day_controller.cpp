@@ -11,6 +11,8 @@ namespace Zal {
 
 void NewDayController::OnEnabled() {
   _listeners.Add(EventDelegate::DawnOfANewDay, [this](bool isNewDay) { _isWaitingForNewDay &= !isNewDay; });
+  // What the former session was asked for may never be answered.
+  _listeners.Add(EventDelegate::BootstrapStartEvent, [this](const auto&) { _isWaitingForNewDay = false; });
 }
 
 void NewDayController::OnFrame() {

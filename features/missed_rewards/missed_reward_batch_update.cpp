@@ -35,8 +35,10 @@ std::vector<std::string> MissedRewardBatchUpdate::GetCommandIds() {
       CommandIds::GET_DISCOVERED,        CommandIds::GET_ACHIEVEMENT_LIST, CommandIds::GET_ALLIANCE_SAVE,
       CommandIds::GET_COLLECTIBLES_LIST, CommandIds::GET_EMOTE_DECK,       CommandIds::GET_ACHIEVEMENTV2_LIST,
       CommandIds::GET_BATTLE_PASS_SAVE,  CommandIds::GET_MISSIONV2_SAVE,   CommandIds::GET_GROWTH_GUIDE_SAVE};
-  const std::vector<std::string>& kept = Engine::World::Current().Get<StartUpSaves>().CommandIds;
-  std::erase_if(ids, [&kept](const std::string& id) { return std::ranges::find(kept, id) == kept.end(); });
+  const auto& kept = Engine::World::Current().Get<StartUpSaves>().All;
+  std::erase_if(ids, [&kept](const std::string& id) {
+    return std::ranges::find(kept, id, &StartUpSaves::One::CommandId) == kept.end();
+  });
   ids.insert(ids.begin(), CommandIds::GET_RESOURCES);
   return ids;
 }

@@ -45,7 +45,7 @@ const Setup RECYCLING([](Engine::World& world) {
   DefineCommand<Recycling_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<SetHasSeenRecyclingPopup_Request>(world, &TakeOver);
   DefineCommand<SetHasSeenPrestigePopup_Request>(world, &TakeOver);
-  FetchAtStartUp<GetRecyclingSave_Request>(world);
+  FetchAtStartUp<GetRecyclingSave_Request>(world, StartUpSave::MayFail);
 });
 
 }  // namespace Zal

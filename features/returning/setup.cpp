@@ -63,7 +63,7 @@ const Setup RETURNING([](Engine::World& world) {
   DefineCommand<PurchaseReturnerPassStep_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<CollectReturnerPassReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<SetReturnerPassLastStepSeen_Request>(world, &TakeOver);
-  FetchAtStartUp<GetWelcomeBackSave_Request>(world);
+  FetchAtStartUp<GetWelcomeBackSave_Request>(world, StartUpSave::MayFail);
   DefineManager<WelcomeBackManager>(world);
   DefineMainMenuStep<WelcomeBackGiftState>(world);
   DefinePopup<PopupWelcomeBackGift>(world, PopupWelcomeBackGift::POPUP_ID_NYSSA);

@@ -182,7 +182,7 @@ const Setup TOURNAMENTS([](Engine::World& world) {
   DefineCommand<BrawlCrestConversion_Request>(world, &TakeOver);
   DefineCommand<SetHasSeenBrawlInfo_Request>(world, &TakeOver);
   DefineManager<TournamentEventManager>(world);
-  FetchAtStartUp<GetTournament_Request>(world);
+  FetchAtStartUp<GetTournament_Request>(world, StartUpSave::MayFail);
   world.Get<SeasonalLeaderboard>().GetId = [] {
     return TournamentEventManager::IsValid() ? TournamentEventManager::Instance().GetSeasonalLeaderboardId()
                                              : 0;

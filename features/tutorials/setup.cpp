@@ -70,7 +70,7 @@ const Setup TUTORIALS([](Engine::World& world) {
   DefineComposedSteps(world);
   Answer<&RunningGame::IsTutorialComplete>([] { return FTUE::Instance().IsFTUEComplete(); });
   Answer<&RunningGame::DroneModeGuid>(&DroneMode);
-  FetchAtStartUp<GetTutorials_Request>(world);
+  FetchAtStartUp<GetTutorials_Request>(world, StartUpSave::MayFail);
   PostBootstrapRouter::Lead = &Lead;
   world.Get<MainMenuSteps>().IsPlayerLed = [] { return FTUE::Instance().IsPlaying(); };
 });

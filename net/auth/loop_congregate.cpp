@@ -6,6 +6,7 @@
 #include "net/auth/login_service.h"
 #include "net/protocol/game_server.h"
 #include "net/protocol/session_login.h"
+#include "net/protocol/sfc_connectivity.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/loop_token_redirect.h"
 
@@ -95,8 +96,9 @@ Task<Ptr<CongregateError>> LoopCongregate::Move(std::string loopToken) {
   _tokens->SetToken(token);
   const Task<> connected = _login->ConnectGameServer(login);
   co_await connected;
-  if (!_login->GameServer->IsConnected()) co_return Because(Reason::ConnectionFailed);
-  co_return nullptr;
+  if (_login->GameServer->IsConnected()) co_return nullptr;
+  const bool isLost = _login->Connectivity->State() == SfcConnectivityState::Disconnected;
+  co_return Because(isLost ? Reason::ConnectionFailed : Reason::ConnectionStillPending);
 }
 
 }  // namespace OrvexNet

@@ -12,9 +12,20 @@ std::span<const Engine::EnumerationName> NamesOf(ThirdPartyAuthenticationErrorRe
   return NAMES;
 }
 
+namespace {
+
+OrvexNet::OutsideLoginException::Step StepOf(ThirdPartyAuthenticationErrorReason reason) {
+  using enum OrvexNet::OutsideLoginException::Step;
+  if (reason == ThirdPartyAuthenticationErrorReason::NotInitialized) return Initialization;
+  return reason == ThirdPartyAuthenticationErrorReason::Token ? Token : Login;
+}
+
+}  // namespace
+
 ThirdPartyAuthenticationException::ThirdPartyAuthenticationException(
     std::string_view service, const ThirdPartyAuthenticationError& error)
-    : Error(error.Message(), error.Exception()), HasSupportCode(error.GetHierarchicalErrorCode()) {
+    : OutsideLoginException(StepOf(error.Reason()), error.Message(), error.Exception(),
+                            error.GetHierarchicalErrorCode()) {
   Engine::LogWarning("Accounts", Orvex::Format("{0} failed:\n{1}", service, error.ToText()));
 }
 

@@ -1,8 +1,7 @@
 // Why an account at another service couldn't be used, with the code by which support finds it, as "O10-4".
 #pragma once
-#include "engine/core/error.h"
+#include "net/auth/outside_login_exception.h"
 #include "net/runtime/error.h"
-#include "net/runtime/support_code.h"
 
 namespace Zal {
 
@@ -24,7 +23,7 @@ class ThirdPartyAuthenticationError : public OrvexNet::Error<ThirdPartyAuthentic
 };
 
 // The same for a login, which fails with it. Stands in the log from the beginning.
-class ThirdPartyAuthenticationException : public Engine::Error, public OrvexNet::HasSupportCode {
+class ThirdPartyAuthenticationException : public OrvexNet::OutsideLoginException {
  public:
   ThirdPartyAuthenticationException(std::string_view service, const ThirdPartyAuthenticationError& error);
 };

@@ -38,6 +38,8 @@ class ComplianceService {
   // Whether the player must be asked for his age. Who has told it is classified anew: he grows older, and may have come to
   // another country.
   bool ShowAgeGate();
+  // What that age would make him where he is.
+  AgeClass ClassOf(int32_t age) const { return _facts.AgeMap.ForCountry(_facts.CountryCode()).ClassOf(age); }
   // An age below 1 changes nothing.
   void SetAge(int32_t age);
   // Earlier versions kept only what followed from the age. He told it when he got his class.

@@ -10,7 +10,9 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "events/settings_events.h"
+#include "net/auth/bootstrap.h"
 #include "net/auth/legislation.h"
+#include "net/protocol/game_server.h"
 #include "net/runtime/network_information.h"
 #include "net/webservices/status.h"
 #include "platform/consent/compliance_service.h"
@@ -134,6 +136,7 @@ void LegislationUtil::AgeGate::InitComplianceSDK() {
     EventDelegate::UserLoggedIn.Add([](bool success) {
       if (success) InitializeCMP();
     });
+    EventDelegate::RevokePermissionsAndPurgeCredentials.Add([] { ResetAgeGate(Forgotten::Age); });
   }
   FollowAge();
   if (AgeFromAgeGate() > 0) TellWhetherDataIsShared();
@@ -166,11 +169,18 @@ bool LegislationUtil::AgeGate::ShowAgeGate() {
 
 int32_t LegislationUtil::AgeGate::AgeFromAgeGate() { return Preferences().GetInteger(AGE); }
 
+bool LegislationUtil::AgeGate::WouldBeChild(int32_t age) {
+  return TheService && TheService->ClassOf(age) == AgeClass::Child;
+}
+
 void LegislationUtil::AgeGate::ResetAgeGate(Forgotten what) {
+  if (what == Forgotten::Age) {
+    Preferences().Delete(AGE);
+    Preferences().Flush();
+    OrvexNetWrapper::GetService<OrvexNet::Coppa>()->ResetStateAfterAccountSwitch();
+    OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->ResetStateAfterAccountSwitch();
+  }
   if (TheService) TheService->ForgetAge();
-  if (what == Forgotten::OnlyItsClass) return;
-  Preferences().Delete(AGE);
-  Preferences().Flush();
 }
 
 void LegislationUtil::AgeGate::SetAgeFromAgeGate(int32_t age) {
@@ -192,14 +202,16 @@ void LegislationUtil::AgeGate::OnAgeGateSelected() {
   isNew&& HasClass(AgeClass::Adult) ? AskWhetherDataIsShared() : TellWhetherDataIsShared();
 }
 
-// The server goes by what it was told, until it hears otherwise.
+// The server goes by what it was told, until it hears otherwise. A login tells it at its end.
 void LegislationUtil::AgeGate::TellLaws() {
-  const auto tell = [](OrvexNet::Legislation& law) {
+  const bool isLoggedIn = OrvexNetWrapper::GetService<OrvexNet::IGameServer>()->IsConnected() &&
+                          !OrvexNetWrapper::GetService<OrvexNet::Bootstrap>()->IsRunning();
+  const auto tell = [isLoggedIn](OrvexNet::Legislation& law) {
     using enum OrvexNet::LegislationState;
-    const bool isAnswered = law.CurrentState() == Underage || law.CurrentState() == Overage;
-    if (!isAnswered || law.ChildLegalAgeLimit() == 0) return;
+    if (law.CurrentState() != Underage && law.CurrentState() != Overage) return;
+    law.ResetStateAfterAccountSwitch();  // it is told also where this law doesn't hold, or seems to know it
     Settle(law);
-    law.OnBootstrapSuccess();
+    if (isLoggedIn) law.OnBootstrapSuccess();
   };
   tell(*OrvexNetWrapper::GetService<OrvexNet::Coppa>());
   tell(*OrvexNetWrapper::GetService<OrvexNet::Gdpr>());

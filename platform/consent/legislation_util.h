@@ -59,9 +59,11 @@ class LegislationUtil {
     // What he told; 0 before.
     static int32_t AgeFromAgeGate();
     static void SetAgeFromAgeGate(int32_t age);
+    // What he is about to tell would close much to him.
+    static bool WouldBeChild(int32_t age);
     // Asks him after a login, for the law of his country, and calls back once.
     static void PostLoginAgeGateCheck(std::function<void()> whenDone);
-    // For developers: forgets the player's age, or only what follows from it, which is then worked out anew.
+    // Forgets the player's age, as with his account, or only what follows from it, which is then worked out anew.
     enum class Forgotten { Age, OnlyItsClass };
     static void ResetAgeGate(Forgotten what);
     // Tells a law on which side of its limit the player is.

@@ -48,7 +48,6 @@ void PopupAgeGate::OnEnabled() {
   Popup::OnEnabled();
   RequireAnswer();
   _title->SetText(Localize("IDS_AGE_GATE_TITLE"));
-  _question->SetText(Localize("IDS_AGE_GATE_QUESTION"));
   SetLabel(_proceedButton, Localize("IDS_AGE_GATE_PROCEED"));
   for (size_t i = 0; i < _buttons.size(); i++) SetLabel(_buttons[i], KEYS[i]);
   for (int32_t digit = 0; digit < 10; digit++)
@@ -69,12 +68,17 @@ void PopupAgeGate::OnNumberButtonClicked(int32_t digit) {
 
 void PopupAgeGate::Select(int32_t age) {
   _ageSelected = age;
+  _isAskedAgain = false;
+  _question->SetText(Localize("IDS_AGE_GATE_QUESTION"));
   // Empty, it would take no room, and the keys would move under the finger.
   _ageText->SetText(age > 0 ? std::to_string(age) : "–");
   _proceedButton->SetInteractable(age > 0);
 }
 
+// "3" instead of "35" couldn't be put right later.
 void PopupAgeGate::OnProceed() {
+  if (LegislationUtil::AgeGate::WouldBeChild(_ageSelected) && !std::exchange(_isAskedAgain, true))
+    return _question->SetText(Localize("IDS_AGE_GATE_CONFIRM", {_ageSelected}));
   LegislationUtil::AgeGate::SetAgeFromAgeGate(_ageSelected);
   const Action whenDone = _whenDone;
   ClosePopup();

@@ -1,4 +1,4 @@
-// Asks the player for his age, and then for his agreement to the terms of service.
+// Asks the player for his age, once more when he seems to be a child, and then for his agreement to the terms of service.
 #pragma once
 #include "ui/popups/popup.h"
 
@@ -33,6 +33,7 @@ class PopupAgeGate : public Popup {
   std::vector<Ref<Button>> _buttons;
   Ref<Button> _proceedButton;
   int32_t _ageSelected = 0;
+  bool _isAskedAgain = false;
   Action _whenDone;
 };
 

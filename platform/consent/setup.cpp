@@ -31,7 +31,7 @@ void TellAll(const Ptr<Response>& answer) {
 const Setup CONSENT([](Engine::World& world) {
   DefineCommand<GetGameSettingSave_Request>(world, &TellAll<GetGameSettingSave_Response>);
   DefineCommand<SetGameSettingSave_Request>(world, &TellAll<SetGameSettingSave_Response>);
-  FetchAtStartUp<GetGameSettingSave_Request>(world);
+  FetchAtStartUp<GetGameSettingSave_Request>(world, StartUpSave::MayFail);
   DefineManager<PrivacySettings>(world);
   DefinePlayerFact(world, "ad_participation", [] {
     const bool takesPart =

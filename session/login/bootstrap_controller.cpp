@@ -16,6 +16,7 @@
 #include "net/auth/visitor.h"
 #include "net/runtime/build_information.h"
 #include "net/runtime/session_information.h"
+#include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/login/bootstrap_error_handler.h"
 #include "session/login/login_manager.h"
@@ -100,7 +101,12 @@ void BootstrapController::Begin() {
       Format("StartFullBootstrap(\"Regular\") called in {0} ms after application startup",
              static_cast<int64_t>(GetWorld().Clock.UnscaledTime() * 1000)));
   const bool isPlayerThere = !GetWorld().Get<Engine::Device>().TestLab.IsRunning();
-  if (LoginManager::Instance().MustShowFallbackScreen && isPlayerThere) return ShowLoginMethods();
+  if (LoginManager::Instance().MustShowFallbackScreen && isPlayerThere) {
+    // With his account, he has deleted his age. Before he tells it, he may be a child, who has no choice.
+    if (GetWorld().Get<LoginGates>().IsAgeMissing())
+      return LogInWith(*OrvexNetWrapper::GetService<OrvexNet::Visitor>());
+    return ShowLoginMethods();
+  }
   StartFullBootstrap("Regular");
 }
 

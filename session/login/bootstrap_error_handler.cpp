@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/device/android_helper.h"
 #include "core/logging/log_handler.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "net/auth/outside_login_exception.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
@@ -113,7 +115,7 @@ constexpr Answer ANSWERS[] = {
     On<LoginInternalException>(&OfferOtherLogin),
     On<StatusOfflineException>(&ShowOfflineMessage),
     On<DisconnectionBumpException>(&ShowOtherDevice),
-    On<DisconnectionThirdPartyException>(&ShowServerErrorWithCode)};
+    On<DisconnectionThirdPartyException, OutsideLoginException>(&ShowServerErrorWithCode)};
 
 // What lies deepest says best what happened. The answer is none when nothing in the chain is known.
 std::pair<const Answer*, FailureChain> FindAnswer(const FailureChain& failure) {
@@ -146,7 +148,9 @@ void BootstrapErrorHandler::Handle(const Ptr<IBootstrapError>& error) {
   }
   const IBootstrapError& known = *error;
   Logger.LogError("BootstrapErrorHandler, type = " + Engine::ReadableTypeName(typeid(known).name()));
-  if (const auto login = error.As<OrvexNetBootstrapFailed>()) {
+  if (DiskUtil::IsFull()) {
+    OfferReload("IDS_DISK_FULL", Localize("IDS_DISK_SPACE_POPUP_PREDOWNLOAD_DESC"));
+  } else if (const auto login = error.As<OrvexNetBootstrapFailed>()) {
     const auto [answer, failure] = FindAnswer(login->Error);
     answer ? answer->Show(failure) : ShowServerError();
   } else if (error.As<InvalidServerProtocol>()) {

@@ -5,6 +5,7 @@
 
 #include "base/localisation/localization_manager.h"
 #include "events/session_events.h"
+#include "net/auth/outside_login_exception.h"
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
@@ -38,6 +39,12 @@ std::exception_ptr Failed(Arguments&&... arguments) {
   return std::make_exception_ptr(Exception(std::forward<Arguments>(arguments)...));
 }
 
+class SignInFailed : public OrvexNet::OutsideLoginException {
+ public:
+  explicit SignInFailed(std::exception_ptr cause)
+      : OutsideLoginException(Step::Login, "elsewhere", std::move(cause), "") {}
+};
+
 TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
   using namespace OrvexNet;
   const auto unknown = Failed<std::runtime_error>("?");
@@ -64,6 +71,7 @@ TEST_F(BootstrapErrorHandlerTest, EachFailureHasItsMessage) {
     EXPECT_EQ(BootstrapErrorHandler::IsMoreThanNoConnection(error), !message.starts_with("server"))
         << message;
   }
+  EXPECT_EQ(SeePopupFor(New<OrvexNetBootstrapFailed>(Failed<SignInFailed>(unknown))), "server\n#29");
   EXPECT_EQ(SeePopupFor(New<InvalidServerProtocol>(1, 2)), "update\n#0");
   EXPECT_EQ(SeePopupFor(New<InvalidAuthoredData>(std::vector<InvalidAuthoredDataUnit>{})), "server\n#0");
   EXPECT_EQ(SeePopupFor(New<DefaultBootstrapError>()), "server");

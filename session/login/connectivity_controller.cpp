@@ -7,6 +7,8 @@
 #include "events/session_events.h"
 #include "session/login/login_manager.h"
 #include "session/states/game_state_controller.h"
+#include "ui/popups/generic/popup_basic.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/shell/server_wait.h"
 #include "ui/widgets/images/moving_images.h"
 
@@ -14,7 +16,16 @@ namespace Zal {
 
 namespace {
 constexpr double PATIENCE = 2, TIME_TO_EXPLAIN = 4;  // seconds
+
+// He knows already, or it is for him to choose how he logs in.
+bool IsPlayersTurn() {
+  if (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupBasic::POPUP_ID)) return true;
+  if (!LoginManager::IsValid()) return false;
+  const LoginManager& manager = LoginManager::Instance();
+  return manager.IsInternetDisconnectedPopupCurrentlyShown || manager.IsNetworkErrorPopupCurrentlyShown ||
+         manager.IsFallbackScreenShown;
 }
+}  // namespace
 
 void ConnectivityController::Describe(Engine::Fields& fields) {
   fields("_canvas", _canvas, Engine::OnSameObject{});
@@ -75,7 +86,7 @@ void ConnectivityController::OnFrame() {
   Explain();
   if (IsDue(_messageSent) || IsDue(ServerWait::Since())) {
     Show();
-  } else if (!_waitsToBeConnected) {
+  } else if (!_waitsToBeConnected || IsPlayersTurn()) {
     Hide();
   }
 }
@@ -93,12 +104,7 @@ bool ConnectivityController::IsComingBack() {
 void ConnectivityController::Show() {
   const auto isLoaded = [this](const std::string& scene) { return GetWorld().Scenes.Find(scene) != nullptr; };
   if (std::ranges::any_of(DisabledScenes, isLoaded)) return;
-  // He knows already, or it is for him to choose how he logs in.
-  const bool isPlayersTurn =
-      LoginManager::IsValid() && (LoginManager::Instance().IsInternetDisconnectedPopupCurrentlyShown ||
-                                  LoginManager::Instance().IsNetworkErrorPopupCurrentlyShown ||
-                                  LoginManager::Instance().IsFallbackScreenShown);
-  if (isPlayersTurn) return Hide();
+  if (IsPlayersTurn()) return Hide();
   if (_wheel->Owner().IsActive()) return;
   _shownSince = GetWorld().Clock.UnscaledTime();
   FindPlace();

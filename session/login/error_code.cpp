@@ -30,14 +30,20 @@ std::string ConnectionMessage(const std::string& loginMethod) {
   return Localize("IDS_NETWORK_ERROR_POPUP_BODY");
 }
 
+// What began it says most, unless nobody knows what that was.
+int32_t NumberOf(const FailureChain& failure) {
+  const ErrorType first = ToErrorType(failure.First());
+  return static_cast<int32_t>(first == ErrorType::Disconnection ? ToErrorType(failure) : first);
+}
+
 }  // namespace
 
 std::string GetErrorCode(const FailureChain& orvexNetError, const FailureChain& disconnection) {
   const GameState state =
       GameStateController::IsValid() ? GameStateController::Instance().GetState() : GameState::None;
   int32_t code = static_cast<int32_t>(state) * 100;
-  if (disconnection) code += static_cast<int32_t>(ToErrorType(disconnection.First()));
-  if (orvexNetError) code = code * 100 + static_cast<int32_t>(ToErrorType(orvexNetError.First()));
+  if (disconnection) code += NumberOf(disconnection);
+  if (orvexNetError) code = code * 100 + NumberOf(orvexNetError);
   return std::to_string(code);
 }
 

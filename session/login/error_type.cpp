@@ -2,6 +2,7 @@
 
 #include "net/auth/bootstrap.h"
 #include "net/auth/credential_manager.h"
+#include "net/auth/outside_login_exception.h"
 #include "net/protocol/errors.h"
 #include "net/protocol/session_login.h"
 #include "net/webservices/manifest.h"
@@ -25,6 +26,14 @@ constexpr Number Of(ErrorType type) {
 
 using namespace OrvexNet;
 
+template <OutsideLoginException::Step STEP>
+constexpr Number OfOutsideLogin(ErrorType type) {
+  return {type, [](const FailureChain& failure) {
+            const auto* const login = failure.As<OutsideLoginException>();
+            return login && login->FailedStep == STEP;
+          }};
+}
+
 constexpr Number NUMBERS[] = {
     Of<DisconnectionManualException, AllCredentialRemovedException>(ErrorType::DisconnectionManual),
     Of<DisconnectionThirdPartyException>(ErrorType::DisconnectionThirdParty),
@@ -42,6 +51,9 @@ constexpr Number NUMBERS[] = {
     Of<AddCredentialAccountSwitchException>(ErrorType::AddCredentialAccountSwitch),
     Of<AddCredentialDisableCredentialsException>(ErrorType::AddCredentialDisableCredentials),
     Of<AddCredentialRequestException>(ErrorType::AddCredentialRequest),
+    OfOutsideLogin<OutsideLoginException::Step::Initialization>(ErrorType::AuthenticationInitialization),
+    OfOutsideLogin<OutsideLoginException::Step::Token>(ErrorType::AuthenticationToken),
+    OfOutsideLogin<OutsideLoginException::Step::Login>(ErrorType::AuthenticationLogin),
     Of<BootstrapListenerException>(ErrorType::BootstrapListener),
     Of<BootstrapLoginMethodException>(ErrorType::BootstrapLoginMethod),
     Of<BootstrapTermsOnlineOptionException>(ErrorType::BootstrapTermsOnlineOption),

@@ -12,6 +12,7 @@
 #include "data/manager/data_manager.h"
 #include "engine/scene/world.h"
 #include "events/session_events.h"
+#include "events/start_up_events.h"
 #include "net/protocol/network_behavior.h"
 #include "net/protocol/sfc_protocol_decorator.h"
 #include "net/runtime/cache_library.h"
@@ -64,6 +65,9 @@ void LoginManager::OnCreated() {
   _credentialListener = New<CredentialListener>();
   _listeners.Add(_authentication->Disconnected, this, &LoginManager::OnDisconnected);
   _listeners.Add(EventDelegate::ReloadingGame, this, &LoginManager::OnReloadGame);
+  _listeners.Add(EventDelegate::VersionCheckResult, [](bool isPresent) {
+    if (!isPresent) EndSessionAndReload(ReloadReason::UNKNOWN);
+  });
   _listeners.Add(EventDelegate::RevokePermissionsAndPurgeCredentials, this,
                  &LoginManager::OnRevokePermissionsAndPurgeCredentials);
   InitializeNetworkInterfaces();

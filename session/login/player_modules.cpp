@@ -16,7 +16,6 @@
 #include "session/login/session_modules.h"
 #include "session/login/start_module.h"
 #include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -38,15 +37,19 @@ void SavesBootstrapModule::OnEnter() {
   _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
     if (response && response->PlayerStatus) UpdateAmountSpent(response->PlayerStatus->TotalSpent);
   });
-  const std::vector<std::string>& ids = Engine::World::Current().Get<StartUpSaves>().CommandIds;
-  _pendingCount = ids.size();
-  for (const std::string& id : ids) Fetch(id);
+  const auto& saves = Engine::World::Current().Get<StartUpSaves>().All;
+  _pendingCount = saves.size();
+  for (const StartUpSaves::One& save : saves) Fetch(save);
 }
 
-void SavesBootstrapModule::Fetch(const std::string& commandId) {
-  const auto answer = EventDelegate::OnExecuteCommandAsync<SfcResponse>(commandId, New<Parameters>());
-  After(answer, [this, commandId](const Ptr<SfcResponse>& response) {
-    if (!HasSucceeded(response)) throw Engine::InvalidOperation("No answer to " + commandId);
+void SavesBootstrapModule::Fetch(const StartUpSaves::One& save) {
+  const auto answer = EventDelegate::OnExecuteCommandAsync<SfcResponse>(save.CommandId, New<Parameters>());
+  After(answer, [this, save](const Ptr<SfcResponse>& response) {
+    if (!HasSucceeded(response)) {
+      if (save.Kind == StartUpSave::IsNeeded)
+        throw Engine::InvalidOperation("No answer to " + save.CommandId);
+      Logger.LogError("The game starts without an answer to " + save.CommandId);
+    }
     if (--_pendingCount == 0) Done();
   });
 }

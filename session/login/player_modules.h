@@ -1,6 +1,7 @@
 // Fetch what the game must know of the player before he can play.
 #pragma once
 #include "session/login/bootstrap_module.h"
+#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -22,7 +23,7 @@ class SavesBootstrapModule : public BaseStateBootstrapModule {
 
  private:
   void OnEnter() override;
-  void Fetch(const std::string& commandId);
+  void Fetch(const StartUpSaves::One& save);
   void UpdateAmountSpent(int64_t totalSpentInSave) const;
 
   size_t _pendingCount = 0;

@@ -39,7 +39,7 @@ void TakeOver(const GetTrackingSave_Response& answer) {
 const Setup SESSION_SERVICES([](Engine::World& world) {
   DefineCommand<NewSession_Request>(world, &TakeOver);
   DefineCommand<GetTrackingSave_Request>(world, &TakeOver);
-  FetchAtStartUp<GetTrackingSave_Request>(world);
+  FetchAtStartUp<GetTrackingSave_Request>(world, StartUpSave::MayFail);
   DefineCommand<Ping_Request>(world);
   DefineManager<KillSwitchManager>(world);
   DefineManager<FacebookConnectivityManager>(world);

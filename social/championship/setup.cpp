@@ -49,7 +49,7 @@ void TakeOver(const PostCollectAllianceReward_Response& told) {
 
 const Setup CHAMPIONSHIP([](Engine::World& world) {
   DefineCommand<GetAllianceSave_Request>(world, &TakeOver);
-  FetchAtStartUp<GetAllianceSave_Request>(world);
+  FetchAtStartUp<GetAllianceSave_Request>(world, StartUpSave::MayFail);
   DefineCommand<RequestAllianceInfo_Request>(world);
   DefinePush<AlliancePointsChanged>(world, &TakeOver);
   DefineCommand<CollectAllianceReward_Request>(world, &TakeOver, {.WaitsForAnswer = true});

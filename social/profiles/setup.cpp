@@ -9,7 +9,7 @@ namespace Zal {
 
 const Setup PROFILES([](Engine::World& world) {
   DefineManager<LastLoginProvider>(world);
-  DefineCommand<GetProfileInfo_Request>(world);
+  DefineCommand<GetProfileInfo_Request>(world, {.NeedsPresentData = true});
   DefineCommand<GetLastLogin_Request>(world);
 });
 

@@ -60,7 +60,7 @@ void TakeOverFriends(const StartAutoAcceptFriend_Response& answer) {
 
 const Setup REFERRAL([](Engine::World& world) {
   DefineCommand<GetReferredFriend_Request>(world, &TakeOver<GetReferredFriend_Response>);
-  FetchAtStartUp<GetReferredFriend_Request>(world);
+  FetchAtStartUp<GetReferredFriend_Request>(world, StartUpSave::MayFail);
   DefineCommand<RAFTokenCreated_Request>(world, &TakeOver<RAFTokenCreated_Response>,
                                          {.WaitsForAnswer = true});
   DefineCommand<AddOrUpdateReferredFriend_Request>(world, &TakeOver<AddOrUpdateReferredFriend_Response>);

@@ -8,6 +8,7 @@
 #include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_ok_cancel.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/popups/unanswered.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/open_panel.h"
 #include "ui/shell/ui_manager.h"
@@ -34,6 +35,7 @@ bool IsLedToPopup() {
 
 void EscapeController::OnCreated() {
   if (PopupManager::IsValid()) PopupManager::Instance().AnswersBackButton = false;
+  GetWorld().Get<BackFromUnanswered>().Do = &PopupOkCancel::OfferToQuit;
   _listeners.Add(Engine::InterfaceInput::Of(GetWorld()).BackPressed, this, &EscapeController::OnBackPressed);
   _listeners.Add(EventDelegate::ExitGameDirectly, this, &EscapeController::ExitGame);
   _listeners.Add(EventDelegate::SceneSelected,

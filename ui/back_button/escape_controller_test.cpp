@@ -76,6 +76,17 @@ TEST_F(EscapeControllerTest, GoingElsewhereClosesEverythingThatMayBeClosed) {
   EXPECT_EQ(tapped, 1) << "it only answers the back button";
 }
 
+TEST_F(EscapeControllerTest, WhoMustAnswerCanLeaveTheGameInstead) {
+  PopupBasic::Open({"No connection", "Try again."}, "Again", nullptr);
+  for (const bool isOffered : {true, false, true}) {
+    Engine::PressBackButton();
+    EXPECT_EQ(_popups.IsPopupOpen(PopupOkCancel::POPUP_ID), isOffered);
+    EXPECT_TRUE(_popups.IsPopupOpen(PopupBasic::POPUP_ID));
+  }
+  Tap("_okButton");
+  EXPECT_TRUE(_world.WantsToQuit());
+}
+
 TEST_F(EscapeControllerTest, APanelMayCloseItselfAndOthersWhileItIsClosed) {
   OpenPanel lower([] { ADD_FAILURE() << "it went with the other one"; });
   OpenPanel upper([&] { lower = {}, upper = {}; });

@@ -24,17 +24,6 @@ bool IsLoading() {
 // While it is hidden, the player is to look at something first.
 bool IsBottomBarFree() { return !UIManager::IsValid() || !UIManager::Instance().IsBlockedInput("BottomBar"); }
 
-Engine::Routine GoToMapInNextFrame() {
-  co_await Engine::NextFrame();
-  GameStateController::GoToRadar(true, GameStateController::RadarType::Default).Forget();
-}
-
-void LeaveIsle() {
-  PopupManager::Instance().CloseAllPopup();
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
-  GameStateController::Instance().Start(GoToMapInNextFrame());
-}
-
 }  // namespace
 
 void EscapeController::LeavePart() const {
@@ -49,6 +38,7 @@ void EscapeController::LeavePart() const {
       if (!IsBottomBarFree()) return;
       return EventDelegate::OnSnapToElement(MainMenuIndexes::BATTLE_INDEX, "back_button");
     case GameState::MatchMaking:
+    case GameState::IsleOfTrial:
       return EventDelegate::FireBackButtonPressedEvent();
     case GameState::Drone:
     case GameState::IotDrone:
@@ -62,8 +52,6 @@ void EscapeController::LeavePart() const {
       return;
     case GameState::VaVezerode:
       return EventDelegate::FireArBackButtonPressedEvent();
-    case GameState::IsleOfTrial:
-      return LeaveIsle();
     default:
       break;
   }

@@ -157,7 +157,7 @@ void MainMenuSceneManager::AllowTurns() {
 }
 
 void MainMenuSceneManager::TellWhenMapIsOld() {
-  const double now = GetWorld().Clock.Time();
+  const double now = GetWorld().Clock.UnscaledTime();
   if (_mapIsOldAt > 0 && now < _mapIsOldAt) return;
   if (_mapIsOldAt > 0) EventDelegate::FireRadarRefocusedAndOld();
   const auto settings = GetConfiguration<RadarSetting>();

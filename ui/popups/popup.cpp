@@ -1,8 +1,10 @@
 #include "ui/popups/popup.h"
 
 #include "core/util/localize.h"
+#include "engine/scene/world.h"
 #include "ui/popups/popup_extension.h"
 #include "ui/popups/popup_interface.h"
+#include "ui/popups/unanswered.h"
 
 namespace Zal {
 
@@ -35,7 +37,7 @@ void Popup::SetLabel(const Ref<Button>& button, const std::string& label) {
 }
 
 void Popup::RequireAnswer() {
-  SetBackAction([] {});
+  SetBackAction([this] { GetWorld().Get<BackFromUnanswered>().Do(); });
   Sibling<PopupExtension>().IsAnswerRequired = true;
 }
 

@@ -26,7 +26,7 @@ void TakeOver(const EditRaidSave_Response& response) {
 const Setup RAID_INFORMATION([](Engine::World& world) {
   DefineCommand<GetRaid_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<EditRaidSave_Request>(world, &TakeOver, {.WaitsForAnswer = true});
-  FetchAtStartUp<GetRaid_Request>(world);
+  FetchAtStartUp<GetRaid_Request>(world, StartUpSave::MayFail);
   Answer<&RunningGame::RaidWins>(
       [](const std::string& raidId) { return PlayerSave::Instance().Get<RaidSave>().GetWinCount(raidId); });
   DefinePopup<PopupRaidInfo>(world);

@@ -155,7 +155,7 @@ const Setup SANCTUARIES([](Engine::World& world) {
   DefineCommand<GetSharedSanctuaryList_Request>(world);
   DefinePush<UpdateSharedSanctuaries_Response>(world, &TakeOver);
   DefinePush<SanctuaryIsShared_Response>(world, &TakeOver);
-  FetchAtStartUp<GetSanctuarySave_Request>(world);
+  FetchAtStartUp<GetSanctuarySave_Request>(world, StartUpSave::MayFail);
   Answer<&RunningGame::IsInSanctuary>(
       [](const std::string& species) { return SanctuaryManager::IsCreatureInSanctuary(species); });
 });

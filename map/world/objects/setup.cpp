@@ -88,7 +88,7 @@ void TakeOver(const Ptr<GetPVEChallengeProgressions_Response>& response) {
 
 const Setup MAP_OBJECTS([](Engine::World& world) {
   DefineCommand<GetPVEChallengeProgressions_Request>(world, &TakeOver);
-  FetchAtStartUp<GetPVEChallengeProgressions_Request>(world);
+  FetchAtStartUp<GetPVEChallengeProgressions_Request>(world, StartUpSave::MayFail);
   DefineCommand<GetSupplyDrop_Request>(world, &TakeOver);
   DefineCommand<CollectSupplyDrop_Request>(world, &TakeOver, {.WaitsForAnswer = true});
   DefineCommand<ResetCooldownSupplyDrop_Request>(world);

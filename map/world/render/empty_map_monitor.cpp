@@ -5,7 +5,10 @@
 #include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/map_events.h"
+#include "map/world/gps/gps_popups.h"
+#include "map/world/gps/location_permissions.h"
 #include "map/world/radar_manager.h"
+#include "ui/popups/popup_manager.h"
 
 namespace Zal {
 
@@ -15,6 +18,12 @@ const LogLayer& Logger = LogHandler::GetLogger("ZAL.Map.EmptyMapMonitor");
 
 size_t CreaturePoints() { return RadarManager::Instance().DinoAnchor().ChildCount(); }
 size_t MapObjects() { return RadarManager::Instance().MapObjectAnchor().ChildCount(); }
+
+// Before the player has answered, nobody knows where he is.
+bool IsPlayerAskedWhereHeIs() {
+  return LocationPermissions::IsRequestingPermissionInProgress() ||
+         (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupGpsDisconnected::POPUP_ID));
+}
 
 }  // namespace
 
@@ -27,6 +36,7 @@ void EmptyMapMonitor::OnFirstFrame() {
 }
 
 void EmptyMapMonitor::OnFrame() {
+  if (IsPlayerAskedWhereHeIs()) return OnFirstFrame();  // counts from his answer on
   if (GetWorld().Clock.Time() < _timeToMonitor) return;
   StopMonitor();
   if (RadarManager::IsValid() && CreaturePoints() > 0 && MapObjects() > 0) return;

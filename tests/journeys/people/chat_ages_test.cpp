@@ -7,6 +7,7 @@
 #include "social/chat/chat_controller.h"
 #include "social/chat/popup_guild_chat.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "tests/journeys/fixtures/tell_age.h"
 #include "ui/popups/generic/popup_permissions.h"
 
 namespace Zal {
@@ -19,13 +20,8 @@ class ChatAgesJourney : public GameFixture {
     StartGame(Player::IsAsked, Backend::Beginning{.Level = 12});
     Backend().Change([](Backend::Settings& settings) { settings.Country = "US"; });
     SeePopup(PopupAgeGate::POPUP_ID);
-    Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
-    for (const char key : age) {
-      for (const auto& button : popup.GetAllBelow<Engine::Button>())
-        if (button->Owner().GetBelow<Engine::Text>()->GetText() == std::string(1, key)) Engine::Tap(*button);
-      _world->Step();
-    }
-    TapOnPopup("_proceedButton");
+    PressAgeKeys(*_world, age);
+    ConfirmAge(*_world);
     SeePopup(PopupLegal::POPUP_ID);
     TapOnPopup("_proceedButton");
     ASSERT_TRUE(TurnToPage(MainMenuIndexes::SOCIAL_INDEX));

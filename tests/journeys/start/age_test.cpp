@@ -8,6 +8,7 @@
 #include "events/session_events.h"
 #include "net/auth/legislation.h"
 #include "net/runtime/network_information.h"
+#include "net/runtime/session_information.h"
 #include "net/webservices/status.h"
 #include "platform/consent/legal_panel.h"
 #include "platform/consent/legislation_util.h"
@@ -17,6 +18,7 @@
 #include "session/login/login_manager.h"
 #include "social/menu/social_page.h"
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "tests/journeys/fixtures/tell_age.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_web_link.h"
 #include "ui/widgets/previews/preview_image_loader.h"
@@ -33,20 +35,11 @@ class AgeTest : public GameFixture {
     StartGame();
     Backend().Change([&](Backend::Settings& settings) { settings.Country = country; });
   }
-  void Type(std::string_view keys) {
-    Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
-    for (const char key : keys) {
-      for (const auto& button : popup.GetAllBelow<Engine::Button>()) {
-        if (button->Owner().GetBelow<Engine::Text>()->GetText() == std::string(1, key)) Engine::Tap(*button);
-      }
-      _world->Step();
-    }
-  }
   void TellAge(std::string_view keys) {
     SeePopup(PopupAgeGate::POPUP_ID);
-    Type(keys);
+    PressAgeKeys(*_world, keys);
     LeavePicture("PopupAgeGate");
-    TapOnPopup("_proceedButton");
+    ConfirmAge(*_world);
   }
   void Agree() {
     SeePopup(PopupLegal::POPUP_ID);
@@ -103,6 +96,41 @@ TEST_F(AgeTest, WhoTravelsToAStricterCountryIsAskedAfterHisLogin) {
   EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::StatusInfo>()->Info()->Continent, "EU");
   EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::Gdpr>()->CurrentState(),
             OrvexNet::LegislationState::Underage);
+}
+
+// What the law makes of him is known before his session is there.
+TEST_F(AgeTest, WhoseClassIsAnotherOneAtTheNextStartPlaysOn) {
+  StartIn("US");
+  TellAge("14");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(AgeGate::IsChild());
+  using enum OrvexNet::LegislationState;
+  for (const auto& [country, state] : {std::pair("DE", Underage), std::pair("US", Overage)}) {
+    SCOPED_TRACE(country);
+    for (int start = 0; start < 2; start++) {
+      StartIn(country);
+      ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+      EXPECT_EQ(AgeGate::IsChild(), state == Underage);
+    }
+    EXPECT_EQ(OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->AgeStatus(), state)
+        << "the server has heard of it";
+  }
+}
+
+TEST_F(AgeTest, AMistypedAgeCanBePutRight) {
+  StartIn("US");
+  SeePopup(PopupAgeGate::POPUP_ID);
+  PressAgeKeys(*_world, "3");
+  TapOnPopup("_proceedButton");
+  const auto popup = PopupManager::Instance().GetPopupById(PopupAgeGate::POPUP_ID);
+  EXPECT_THAT(Orvex::FindObject(*popup, "_question")->GetBelow<Engine::Text>()->GetText(),
+              HasSubstr("really 3"));
+  PressAgeKeys(*_world, "5");
+  TapOnPopup("_proceedButton");
+  Agree();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_FALSE(AgeGate::IsChild());
 }
 
 TEST_F(AgeTest, TheQuestionSurvivesWhateverInterruptsIt) {
@@ -168,6 +196,7 @@ TEST_F(AgeTest, AChildWhoHasDeletedHisGameBeginsAnewAsAGuest) {
   const int64_t account = LoginManager::Instance().AccountId();
   EventDelegate::FireRevokePermissionsAndPurgeCredentials();
   ASSERT_TRUE(RunUntilState(GameState::Bootstrap));
+  TellAge("9");
   Agree();
   ASSERT_TRUE(RunUntilState(GameState::MainMenu)) << "nobody has asked him how to log in";
   EXPECT_NE(LoginManager::Instance().AccountId(), account);

@@ -18,6 +18,7 @@
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_page_fixture.h"
 #include "tests/journeys/fixtures/led_journey.h"
+#include "tests/journeys/fixtures/tell_age.h"
 #include "tests/session/line.h"
 #include "ui/battle_tab/battle_mode_menu_controller.h"
 
@@ -46,10 +47,8 @@ class FirstDayJourney : public LedJourney<BattlePageFixture> {
   }
   void TellAge(const char* age) {
     SeePopup(PopupAgeGate::POPUP_ID);
-    Engine::SceneObject& popup = *PopupManager::Instance().GetLastPopupOpened();
-    for (const auto& button : popup.GetAllBelow<Engine::Button>())
-      if (button->Owner().GetBelow<Engine::Text>()->GetText() == age) Engine::Tap(*button);
-    TapOnPopup("_proceedButton");
+    PressAgeKeys(*_world, age);
+    ConfirmAge(*_world);
   }
 
   std::optional<Backend::Line> _line;  // to the game server

@@ -2,10 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "backend/framework/command_table.h"
-#include "commands/account/unlock_commands.h"
+#include "backend/framework/refused.h"
+#include "commands/account/get_player_status.h"
 #include "commands/session/force_reload.h"
 #include "commands/session/loop_in_progress.h"
 #include "commands/session/server_version.h"
+#include "commands/tournaments/tournament_messages.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "content/bundles/asset_bundle_manager.h"
 #include "core/country/country_code_manager.h"
@@ -18,6 +20,7 @@
 #include "features/tutorials/ftue.h"
 #include "net/auth/visitor.h"
 #include "net/protocol/sfc_connectivity.h"
+#include "net/runtime/session_information.h"
 #include "platform/consent/popup_legal.h"
 #include "session/framework/login_gates.h"
 #include "session/framework/orvex_net_wrapper.h"
@@ -232,10 +235,10 @@ TEST_F(StartUpTest, APlayerWhoseStateDoesNotArriveCanTryAgain) {
   const auto refuse = [](Backend::Session&, const auto&, auto&) { throw Backend::BadRequest("not today"); };
   StartGame(Player::IsAbsent);
   Backend().AddCommands(
-      [&](Backend::CommandTable& commands) { commands.Add<GetUnlockSave_Request>(refuse); });
+      [&](Backend::CommandTable& commands) { commands.Add<GetPlayerStatus_Request>(refuse); });
   EXPECT_THAT(SeePopup(PopupBasic::POPUP_ID), HasSubstr("can't be reached"));
   Backend().AddCommands([](Backend::CommandTable& commands) {
-    commands.Add<GetUnlockSave_Request>(
+    commands.Add<GetPlayerStatus_Request>(
         [](Backend::Session&, const auto&, auto& answer) { answer.Result = CommandResults::FAILED; });
   });
   TapPopup();
@@ -363,6 +366,33 @@ TEST_F(StartUpTest, WhoComesBackToOtherDataLoadsTheGameAnew) {
     ASSERT_TRUE(RunUntilState(GameState::MainMenu));
     EXPECT_EQ(manager.LoadedDataVersion(), current);
   }
+}
+
+// The session that goes on is still that of the old data.
+TEST_F(StartUpTest, DataThatIsPublishedWhileHePlaysIsLoadedOnce) {
+  StartGame(Player::IsAbsent);
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  const int64_t published = LoginManager::Instance().LoadedDataVersion();
+  OrvexNetWrapper::GetService<OrvexNet::SessionInformation>()->UpdateOnlineOptionsVersion(1);
+  EXPECT_THAT(SeePopup(PopupNetworkError::POPUP_ID), HasSubstr("loaded anew"));
+  TapPopup();
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_EQ(LoginManager::ServerDataVersion(), published);
+  _world->Step(20, 0.1f);
+  EXPECT_FALSE(PopupManager::Instance().IsPopupOpen(PopupNetworkError::POPUP_ID));
+}
+
+// One feature's failing command costs nobody the game.
+TEST_F(StartUpTest, WhoseTournamentsCantBeReadPlaysAllTheSame) {
+  StartGame(Player::IsAbsent);
+  Backend().AddCommands([](Backend::CommandTable& commands) {
+    commands.Add<GetTournament_Request>(
+        [](Backend::Session&, const GetTournament_Request&, GetTournament_Response&) {
+          throw Backend::Refused(CommandResults::FAILED);
+        });
+  });
+  EXPECT_TRUE(RunUntilState(GameState::MainMenu));
+  EXPECT_TRUE(LoginManager::Instance().IsConnected());
 }
 
 TEST_F(StartUpTest, APlayerWhoTurnsAwayFindsHisSessionAgain) {
