@@ -154,7 +154,8 @@ TEST_F(LobbiesTest, RaidsCanBeWonByThoseForWhomTheyOpen) {
   };
   for (const auto& [raid, level] :
        {std::pair("raid_anvilmaw", 7), std::pair("raid_rimecoat", 7), std::pair("raid_noonhorn", 12),
-        std::pair("raid_surgetusk", 12), std::pair("raid_eclipsar", 12)}) {
+        std::pair("raid_surgetusk", 12), std::pair("raid_eclipsar", 12), std::pair("raid_embershale", 8),
+        std::pair("raid_gloamveil", 10), std::pair("raid_auroryx", 12)}) {
     World->NewPlayers = {.Level = level};
     int32_t attempts = 1;
     while (attempts <= ATTEMPTS && !isWon(raid, raid + std::to_string(attempts))) ++attempts;

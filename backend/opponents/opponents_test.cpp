@@ -225,8 +225,8 @@ TEST_F(OpponentsTest, EachDayHasItsRaids) {
     Look([&](Account& player) {
       const OrvLatLng greenwich{51.5, 0.1};
       std::set<std::string> open;
-      for (const char* raid :
-           {"raid_anvilmaw", "raid_noonhorn", "raid_rimecoat", "raid_surgetusk", "raid_eclipsar"}) {
+      for (const char* raid : {"raid_anvilmaw", "raid_noonhorn", "raid_rimecoat", "raid_surgetusk",
+                               "raid_eclipsar", "raid_embershale", "raid_gloamveil", "raid_auroryx"}) {
         if (IsRaidOfToday(player.World, raid, greenwich)) open.insert(raid);
         EXPECT_TRUE(IsRaidOfToday(player.World, raid) || !open.contains(raid)) << "nobody says where he is";
       }

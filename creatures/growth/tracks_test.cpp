@@ -78,7 +78,7 @@ TEST_F(TracksTest, MilestonesAreBoughtInTheirOrder) {
 
 TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {
   const Engine::Ptr<Creature> creature = Own("gloamveil", 30);
-  Give(SorvelResourceType::Catalyst, 100);
+  Give(SorvelResourceType::Catalyst_Minor, 500);
   Give(SorvelResourceType::Softcash, 20000);
   PopupPrestigeTrack::OpenFor(*creature);
   SeePopup();

@@ -48,6 +48,11 @@ void Spend(Session& session, const SpendAEPOnCreature_Request& request, SpendAEP
   const Boost boost = FindBoost(*session.Player, request.CreatureId, request.AEPGuid);
   const int64_t room = boost.Tier->ComputeMaxPoints() - boost.Points();
   if (request.Amount < 1 || request.Amount > room) throw Refused(CommandResults::INPUT_INVALID);
+  // A level that isn't paid in full would bring more back than it has taken.
+  const int64_t points = boost.Points() + request.Amount;
+  const auto reached = boost.Tier->GetTierLevelInformation(points);
+  if (!session.World->IsForDevelopers && reached && points != boost.Tier->GetPointsForLevel(reached->Level))
+    throw Refused(CommandResults::INPUT_INVALID);
   Payout(*session.Player).Take(boost.Resource->TypeId, request.Amount, CommandResults::FAIL_TO_SPEND_AEP);
   boost.Boosted->AddToAEP(boost.Resource->TypeId, request.Amount);
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(*boost.Boosted);

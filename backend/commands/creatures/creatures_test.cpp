@@ -226,6 +226,7 @@ TEST_F(CreatureCommandsTest, BoostsAreBoughtByLevelsAndTakenBackOneByOneOrAllAtO
   };
   // The levels take 10, 15 and 20 points, and give 5, 7 and 10 back.
   EXPECT_EQ(refund(1, 5, false).Result, CommandResults::NOT_ENOUGH_LEVEL);
+  EXPECT_EQ(spend(1).Result, CommandResults::INPUT_INVALID) << "its return would bring 5";
   EXPECT_EQ(spend(10).ResourceAmount, 10);
   EXPECT_EQ(spend(15).Result, CommandResults::OK);
   EXPECT_EQ(spend(20).Result, CommandResults::CREATURE_NOT_ENOUGH_LEVEL);

@@ -9,6 +9,7 @@
 #include "commands/daily_login/start_new_day.h"
 #include "commands/isles/isle_messages.h"
 #include "commands/store/store_messages.h"
+#include "data/framework/authored_json.h"
 #include "data/records/map/isle_battle_data.h"
 #include "data/records/map/isle_config.h"
 #include "data/records/resources/sorvel_resource_type.h"
@@ -228,8 +229,8 @@ TEST_F(IslesTest, AHuntEndsWithItsLastHit) {
 TEST_F(IslesTest, AnObjectiveOfAHuntCountsTheDartsThatItHasTaken) {
   Pass("tidal_shelf_landing");
   Look([](Account&) {
-    DataLink<IsleNodeData>("tidal_shelf_shallows").Get().As<DroneIsleNodeData>()->Tiers = {
-        DataLink<DroneNodeTierData>("tidal_shelf_hunt_3")};
+    *DataLink<DroneNodeTierData>("tidal_shelf_hunt_1").Get() = *ReadRecord<DroneNodeTierData>(
+        R"({"sr": [{"srd": {"$type": "DrCoDiHi", "cdh": 3}}, {"srd": {"$type": "DrDiHiLiDa", "dh": 5, "md": 8}}]})");
   });
   const auto isWon = [this](int64_t longestRow, int64_t dartsForHits) {
     IOTDroneStart_Request start;

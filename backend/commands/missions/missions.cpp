@@ -16,7 +16,11 @@
 #include "backend/rewards/missed_rewards.h"
 #include "backend/rewards/payout.h"
 #include "commands/missions/mission_messages.h"
+#include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_interface.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/recipe.h"
 #include "data/records/events/feature_events.h"
 #include "data/records/resources/reward_list.h"
 
@@ -77,8 +81,21 @@ float WeightOf(MissionSectionType type, const MissionV2SelectionBucketData& buck
   return 1;
 }
 
+// Whether any two of his creatures have grown enough for a hybrid.
+bool CanFuse() {
+  const auto hasGrown = [](const Recipe& recipe, const DataLink<CreatureStaticData>& ingredient) {
+    const auto species = ingredient.GetNoWarning();
+    const auto creature = species ? RunningGame::Current().FindCreature(*species) : nullptr;
+    return creature && creature->IsOwned() && recipe.IsLevelHighEnoughForFusion(creature->GetLevel());
+  };
+  for (const auto& [_, recipe] : GetTable<Recipe>())
+    if (hasGrown(*recipe, recipe->Ingredient1) && hasGrown(*recipe, recipe->Ingredient2)) return true;
+  return false;
+}
+
 // Only members of an alliance can give DNA to others.
 bool CanDo(const Account& player, const MissionV2Data& mission) {
+  if (mission.Requirement.As<FuseDnaRequirement>()) return CanFuse();
   return !mission.Requirement.As<GiveDonationRequirement>() || AllianceOf(player);
 }
 

@@ -149,7 +149,8 @@ TEST_F(TournamentsTest, PlayersEnterFightAndArePaidOnce) {
     const auto collected = Collect(id);
     EXPECT_EQ(collected.Result, CommandResults::OK);
     EXPECT_EQ(collected.FinalRank, rank);
-    EXPECT_FALSE(collected.Rewards.empty());
+    ASSERT_EQ(collected.Rewards.size(), 1u) << "one victory makes no champion, however few take part";
+    EXPECT_EQ(collected.Rewards.front()->Get<int64_t>("ra"), 500);
     EXPECT_EQ(Collect(id).Result, CommandResults::REWARD_ALREADY_COLLECTED);
     EXPECT_EQ(Fight(GameMode::Tournament, id, true), CommandResults::EVENT_NOT_ACTIVE) << "it is over";
   }

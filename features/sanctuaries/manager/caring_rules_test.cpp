@@ -51,6 +51,7 @@ TEST_F(CaringRulesTest, CareBringsLessUntilTheNeedIsBack) {
   const auto ahead = CaringRules::DnaOfAllCare(needs, 1, &*dino)[CaringType::Food];
   ASSERT_EQ(ahead.size(), 3u);
   EXPECT_GT(ahead[0], ahead[1]);
+  EXPECT_EQ(ahead[2], 1) << "it wants nothing more";
   EXPECT_EQ(CaringRules::DnaOfNextCare(needs, 1, &*dino, CaringType::Food), ahead[0]);
   SanctuaryCreatureNeedsEntry need;
   need.CreatureGuid = "mossback", need.CreatureOwnerId = 7, need.CaringTypeId = 191,
