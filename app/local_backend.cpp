@@ -23,7 +23,12 @@ Engine::Ptr<OrvexNet::Socket> KeepWebPort(Engine::Preferences& preferences) {
 void CheckLiveEvents(const Engine::Folder& package) {
   RegisterAllRecords();  // most of these classes are records
   for (const std::string& path : package.List("live_events")) {
-    const Orvex::JsonValue event = Orvex::JsonValue::Parse(package.Read(path));
+    Orvex::JsonValue event;
+    try {
+      event = Orvex::JsonValue::Parse(package.Read(path));
+    } catch (const Engine::FormatError&) {
+      continue;  // the server has told it, and goes without this event
+    }
     const Orvex::JsonValue* const type = event.Find("type");
     const auto guid = Orvex::Guid::Parse(type && type->As<std::string>() ? *type->As<std::string>() : "");
     if (!guid || !Orvex::GlimraTypes::Find(*guid))

@@ -6,6 +6,8 @@
 
 #include "app/local_backend.h"
 #include "app/log_file.h"
+#include "backend/package_check.h"
+#include "base/values/text.h"
 #include "core/developers/debug_options.h"
 #include "engine/files/file.h"
 #include "net/protocol/network_behavior.h"
@@ -79,6 +81,11 @@ int RunBackendAlone(const Options& options) {
     throw Engine::ArgumentError("A backend that runs alone is live, offline or retired.");
   LocalBackend::Set(state, settings);
   settings.NewPlayers = options.Player.value_or(Backend::Beginning{.IsFirstDay = true});
+  settings.CopiesPackage = true;
+  const std::vector<std::string> faults = Backend::FindPackageFaults(settings.Package);
+  if (!faults.empty())
+    throw Engine::FormatError("The backend doesn't start before this is mended:\n" +
+                              Orvex::Join(faults, "\n"));
   const Backend::Servers servers(settings);
   std::printf(
       "The backend runs until you interrupt it. To play on it:\n  ./play --server localhost:%d --trust %s\n",

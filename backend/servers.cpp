@@ -58,6 +58,21 @@ Ptr<OrvexNet::TlsContext> MakeCertificate(const Settings& settings) {
   return OrvexNet::TlsContext::ForServers(folder.PathOf(CERTIFICATE), folder.PathOf(KEY));
 }
 
+// What the package has beside the clients' bundles, as it is now.
+Engine::Folder PackageOf(const Settings& settings) {
+  if (!settings.CopiesPackage) return settings.Package;
+  Engine::Folder all = settings.Folder;
+  all.Delete("package");
+  const std::filesystem::path copy = all.PathOf("package");
+  std::filesystem::create_directories(copy);
+  std::error_code isNoneThere;
+  for (const auto& entry : std::filesystem::directory_iterator(settings.Package.Path()))
+    if (!std::filesystem::equivalent(entry.path(), settings.Content.Path(), isNoneThere))
+      std::filesystem::copy(entry.path(), copy / entry.path().filename(),
+                            std::filesystem::copy_options::recursive);
+  return Engine::Folder(copy);
+}
+
 CommandTable CommandsOf(const Settings& settings) {
   CommandTable commands = AllCommands();
   commands.AllowsReplacing = true;
@@ -106,6 +121,7 @@ struct Servers::Parts {
       : Settings(std::move(settings)),
         Lock(this->Settings.Folder.Path(), "The game is running already: its server uses this folder."),
         Tls(MakeCertificate(this->Settings)),
+        _package(this->Settings.Package = PackageOf(this->Settings)),
         World(Engine::New<Backend::World>(this->Settings.Folder, this->Settings.Package,
                                           this->Settings.Seed.value_or(std::random_device()()))),
         Game(Sockets, this->Settings.GamePort, Tls, World, this->Settings.RequestHashWord,
@@ -115,14 +131,16 @@ struct Servers::Parts {
         Chat(Sockets, this->Settings.ChatPort, Tls, World, this->Settings.RequestHashWord, ChatCommands()),
         Matchmaking(Sockets, this->Settings.MatchmakingPort, Tls, World, this->Settings.RequestHashWord,
                     MatchmakingCommands()),
+        _administration(std::make_shared<Administration>(this->Settings.Folder, World)),
         Web(Sockets, this->Settings.WebPort, Tls, WebHandler(),
-            this->Settings.IsForDevelopers ? Administration::LARGEST_BODY : WebServer::LARGEST_BODY) {
+            [administration = _administration](const auto& head) {
+              return administration->LargestBody(head);
+            }) {
     World->NewPlayers = this->Settings.NewPlayers;
     World->WebOrder = this->Settings.WebOrder;
     World->IsForDevelopers = this->Settings.IsForDevelopers;
     World->BattlePace = this->Settings.BattlePace;
-    if (_administration)
-      _administration->TellAccess(Web.Port(), CertificatesOf(this->Settings).PathOf(AUTHORITY));
+    _administration->TellAccess(Web.Port(), CertificatesOf(this->Settings).PathOf(AUTHORITY));
     World->Clock.Wait = [sockets = Sockets, world = World.Get()](Orvex::TimeSpan time, Clock::Action action) {
       Wait(sockets, Ptr<Backend::World>(world->shared_from_this()), time, std::move(action)).Forget();
     };
@@ -142,9 +160,7 @@ struct Servers::Parts {
   WebServer::Handler WebHandler() {
     WebServer::Handler services =
         MakeWebServices(Settings, {Game.Port(), Presence.Port(), Chat.Port(), Matchmaking.Port()}, World);
-    if (!Settings.IsForDevelopers) return services;
     World->Data.Options.emplace(Engine::Folder(Settings.Folder.PathOf("options")));
-    _administration = std::make_shared<Administration>(Settings.Folder, World);
     return [services, administration = _administration](const WebRequest& request) {
       return Administration::IsFor(request) ? administration->Answer(request) : services(request);
     };
@@ -156,9 +172,10 @@ struct Servers::Parts {
   const Ptr<OrvexNet::SocketManager> Sockets =
       Engine::New<OrvexNet::SocketManager>(Engine::New<OrvexNet::SocketScheduler>());
   const Ptr<OrvexNet::TlsContext> Tls;
+  const Engine::Folder _package;
   const Ptr<Backend::World> World;
   GameServer Game, Presence, Chat, Matchmaking;
-  std::shared_ptr<Administration> _administration;
+  const std::shared_ptr<Administration> _administration;
   WebServer Web;
 };
 

@@ -9,6 +9,7 @@
 #include "base/support/url_utility.h"
 #include "base/values/numbers.h"
 #include "data/framework/online_option_utils.h"
+#include "data/framework/record.h"
 #include "data/manager/option_data.h"
 #include "engine/core/log.h"
 
@@ -31,6 +32,12 @@ struct Failure {
   int32_t Status;
   std::string Reason;
 };
+
+// Who asked has to know why, too.
+WebAnswer Refuse(const WebRequest& request, const Failure& failure) {
+  Engine::LogWarning("Backend", InLog(request.Method + " " + request.Path) + " is refused: " + failure.Reason);
+  return {failure.Status, JsonValue(JsonValue::Object{{"error", failure.Reason}}).ToJson()};
+}
 
 std::string HostOf(std::string_view service) {
   return Orvex::Format("{0}-{1}-{2}-{3}.{4}", PREFIX, service, ENVIRONMENT, SERVER, DOMAIN_NAME);
@@ -79,8 +86,8 @@ JsonValue::Object ToJson(const OnlineOption& option, std::string content) {
 // What a request does to the options, once it is known who may.
 class Exchange {
  public:
-  Exchange(World& world, bool areOfAccounts)
-      : _world(world), _options(*world.Data.Options), _areOfAccounts(areOfAccounts) {}
+  Exchange(World& world, const Zal::DataFiles& files, bool areOfAccounts)
+      : _world(world), _files(files), _options(*world.Data.Options), _areOfAccounts(areOfAccounts) {}
 
   JsonValue List(const std::string& query) const {
     const auto parameters = Orvex::UrlUtility::ParseQueryString(query);
@@ -119,16 +126,34 @@ class Exchange {
     if (_areOfAccounts) option.Account = AccountOf(MemberOf<int64_t>(body, "accountId"));
     const OnlineOption* const known = _options.Find(option.Account, option.Key);
     if (known && known->Id != option.Id) throw Failure{409, option.Key + " is there already."};
-    Zal::OptionData::Check(option.Key, option.Content);
+    Zal::OptionData::Check(option.Key, option.Content,
+                           [&](const std::string& guid) { return ClassOf(guid, option.Account, body); });
     CheckOperatorsOption(option);
     _options.Keep(std::move(option));
   }
+  // Of a record that the account's game has, or that will be published with this one.
+  const Zal::AuthoredType* ClassOf(const std::string& guid, int64_t account, const JsonValue& body) const {
+    const JsonValue* const others = body.Find("publishedWith");
+    const auto* const named = others ? others->As<JsonValue::Array>() : nullptr;
+    const auto isThis = [&guid](const JsonValue& other) { return other.ToText() == guid; };
+    if (named && std::ranges::any_of(*named, isThis)) return &Zal::AUTHORED_TYPE<Zal::Record>;
+    if (_files.Has(guid)) return Zal::ClassIn(_files.Read(guid));
+    for (const auto& [_, option] : _options.All()) {
+      const bool isHis = option.Account == account || option.Account == OnlineOption::EVERYBODY;
+      if (!isHis || option.Content.find("\"" + guid + "\"") == std::string::npos) continue;
+      const JsonValue table = JsonValue::Parse(option.Content);
+      if (const JsonValue* const record = table.Find(guid)) return Zal::ClassIn(record->ToJson());
+    }
+    return nullptr;
+  }
+
   int64_t AccountOf(int64_t id) const {
     if (!_world.FindAccount(id)) throw Failure{404, "There is no account " + std::to_string(id) + "."};
     return id;
   }
 
   World& _world;
+  const Zal::DataFiles& _files;
   OnlineOptions& _options;
   const bool _areOfAccounts;
 };
@@ -185,13 +210,9 @@ WebAnswer Administration::Answer(const WebRequest& request) {
     if (request.Method != "GET") Ban::SendAway(*_world);
     return {200, JsonValue(JsonValue::Object{{"uri", "/" + command}, {"data", std::move(data)}}).ToJson()};
   } catch (const Failure& failure) {
-    Engine::LogWarning("Backend",
-                       InLog(request.Method + " " + request.Path) + " is refused: " + failure.Reason);
-    return {failure.Status, "{}"};
+    return Refuse(request, failure);
   } catch (const Engine::Error& error) {
-    Engine::LogWarning("Backend",
-                       InLog(request.Method + " " + request.Path) + " is refused: " + error.what());
-    return {400, "{}"};
+    return Refuse(request, {400, error.what()});
   }
 }
 
@@ -217,7 +238,11 @@ std::string Administration::NewToken() {
   return token;
 }
 
-bool Administration::IsSignedIn(const WebRequest& request) {
+size_t Administration::LargestBody(const WebRequest& head) const {
+  return IsFor(head) && IsSignedIn(head) ? LARGEST_BODY : WebServer::LARGEST_BODY;
+}
+
+bool Administration::IsSignedIn(const WebRequest& request) const {
   constexpr std::string_view TOKEN = "token ";
   const std::string proof = HeaderOf(request, "Authorization");
   if (!proof.starts_with(TOKEN) || HeaderOf(request, "Caller-Identity") != USER) return false;
@@ -227,7 +252,8 @@ bool Administration::IsSignedIn(const WebRequest& request) {
 
 JsonValue Administration::AnswerOptions(const std::string& command, const WebRequest& request,
                                         bool areOfAccounts) {
-  Exchange exchange(*_world, areOfAccounts);
+  if (!_files) _files.emplace(_world->Data.Package());
+  Exchange exchange(*_world, *_files, areOfAccounts);
   const JsonValue body = request.Body.empty() ? JsonValue() : JsonValue::Parse(request.Body);
   const std::string all = areOfAccounts ? "onlineOptionOverrides" : "onlineOptions";
   const std::string& method = request.Method;

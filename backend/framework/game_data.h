@@ -1,5 +1,5 @@
-// The authored data, read from the folder that ships with the client. On a developers' server, online options take the
-// place of some of it, and may do so for some accounts only. Belongs to the server's thread.
+// The authored data, read from the folder that ships with the client. Online options take the place of some of it, and may
+// do so for some accounts only. Belongs to the server's thread.
 #pragma once
 #include <map>
 #include <memory>
@@ -28,7 +28,7 @@ class GameData {
   // What his game started with; the present data when it hasn't yet.
   std::shared_ptr<DataSet> Of(int64_t account);
 
-  // Only developers' servers have any.
+  // Every running server has them.
   std::optional<OnlineOptions> Options;
 
  private:

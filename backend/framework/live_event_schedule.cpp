@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <numeric>
 
+#include "base/json/json_fault.h"
 #include "base/values/time.h"
 #include "engine/core/error.h"
 #include "engine/core/log.h"
@@ -85,9 +86,14 @@ void AddLeaderboards(OrvexNet::GameServerMap& data, int64_t first, int64_t time)
 LiveEventSchedule::LiveEventSchedule(const Engine::Folder& package) {
   for (const std::string& path : package.List("live_events")) {
     try {
-      _events.push_back(Read(std::filesystem::path(path).stem(), JsonValue::Parse(package.Read(path))));
+      const JsonValue json = Orvex::ReadJsonFile(package, path);
+      try {
+        _events.push_back(Read(std::filesystem::path(path).stem(), json));
+      } catch (const Engine::Error& error) {
+        throw Engine::FormatError(package.PathOf(path) + " is no live event: " + error.what());
+      }
     } catch (const Engine::FormatError& error) {
-      Engine::LogMistake("Backend", path + " is no live event: " + error.what());
+      Engine::LogMistake("Backend", error.what());
     }
   }
 }
@@ -111,6 +117,7 @@ auto LiveEventSchedule::Read(const std::string& name, const JsonValue& json) -> 
   event.Name = event.TemporalName = Member<std::string>(json, "name");
   event.Type = Member<std::string>(json, "type");
   event.End = event.Start + Member<int64_t>(json, "lastsHours") * HOUR;
+  if (event.End <= event.Start) throw Engine::FormatError("It ends before it begins.");
   const OrvexNet::SessionValue data = OrvexNet::FromJson(Member<JsonValue::Object>(json, "data"));
   OrvexNet::SessionList all;
   for (size_t times = 1; all.size() < times;) all.push_back(DataAt(all.size(), data, times));

@@ -1,4 +1,4 @@
-// The online options that developers have set on this server: texts by key, for everybody or for one account alone. Those
+// The online options that operators and developers have set on this server: texts by key, for everybody or for one account alone. Those
 // under the keys of the game's data (data/manager/option_data.h) take its place. Belongs to the server's thread.
 #pragma once
 #include <cstdint>

@@ -7,6 +7,7 @@
 
 #include "backend/framework/forward.h"
 #include "base/values/time.h"
+#include "data/manager/option_data.h"
 #include "engine/fields/fields.h"
 
 namespace Backend {
@@ -15,7 +16,7 @@ struct OnlineOption;
 
 // Of one account. Without an end, it holds for good.
 struct Ban {
-  static constexpr const char* OPTION = "BAN";
+  static constexpr const char* OPTION = Zal::OptionData::BAN;
   void Describe(Engine::Fields& fields);
   std::optional<Orvex::DateTime> Until;
   std::string Reason;
@@ -28,7 +29,7 @@ struct Ban {
 
 // For everybody who starts his game. What isn't said stays as the server was started.
 struct ServiceNotice {
-  static constexpr const char* OPTION = "STATUS";
+  static constexpr const char* OPTION = Zal::OptionData::STATUS;
   void Describe(Engine::Fields& fields);
   std::optional<bool> IsOnline;
   std::string Message;  // why they aren't; there is one in each language when this is empty

@@ -16,6 +16,8 @@ struct Settings {
   Engine::Folder Folder;
   // Where the game's data is, which it delivers.
   Engine::Folder Package = Engine::Folder("assets");
+  // Goes by a copy of it, so that whoever changes the files meanwhile disturbs nobody.
+  bool CopiesPackage = false;
   // What clients download as bundles, a folder each.
   Engine::Folder Content = Engine::Folder("assets/content");
   // 0 takes free ones.

@@ -7,11 +7,12 @@
 
 #include "backend/framework/forward.h"
 #include "commands/session/kill_switch.h"
+#include "data/manager/option_data.h"
 
 namespace Backend {
 
 struct Switches {
-  static constexpr const char* OPTION = "KILL_SWITCHES";
+  static constexpr const char* OPTION = Zal::OptionData::KILL_SWITCHES;
 
   static Zal::KillSwitchConfig For(const World& world, int64_t account);
   static bool IsOff(const World& world, int64_t account, std::string_view part);

@@ -30,7 +30,7 @@ WebRequest ReadHead(std::string_view head) {
 }
 
 // Takes a whole request off the front of what was received; none while it isn't whole.
-std::optional<WebRequest> TakeRequest(std::string& received, size_t largestBody) {
+std::optional<WebRequest> TakeRequest(std::string& received, const WebServer::BodyLimit& largestBody) {
   const size_t end = received.find("\r\n\r\n");
   if (std::min(end, received.size()) > LARGEST_HEAD) throw Engine::FormatError("The headers are too long.");
   if (end == received.npos) return std::nullopt;
@@ -38,7 +38,8 @@ std::optional<WebRequest> TakeRequest(std::string& received, size_t largestBody)
   int64_t length = 0;
   if (const auto given = request.Headers.find("Content-Length"); given != request.Headers.end())
     length = Orvex::ParseInteger(given->second).value_or(-1);
-  if (length < 0 || size_t(length) > largestBody) throw Engine::FormatError("The body is too long.");
+  if (length < 0 || size_t(length) > (largestBody ? largestBody(request) : WebServer::LARGEST_BODY))
+    throw Engine::FormatError("The body is too long.");
   if (received.size() < end + 4 + length) return std::nullopt;
   request.Body = received.substr(end + 4, length);
   received.erase(0, end + 4 + length);
@@ -63,14 +64,14 @@ WebAnswer Confirm(const WebRequest& request, WebAnswer answer) {
 }
 
 Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler,
-            size_t largestBody) {
+            std::shared_ptr<const WebServer::BodyLimit> largestBody) {
   std::string received;
   std::vector<uint8_t> buffer(16384);
   while (true) {
     const Task<int32_t> reading = connection->ReadAsync(buffer, 1);
     const int32_t size = co_await reading;
     received.append(buffer.begin(), buffer.begin() + size);
-    while (const std::optional<WebRequest> request = TakeRequest(received, largestBody)) {
+    while (const std::optional<WebRequest> request = TakeRequest(received, *largestBody)) {
       const std::vector<uint8_t> answer = ToBytes(Confirm(*request, (*handler)(*request)));
       const Task<int32_t> writing = connection->WriteAsync(answer);
       co_await writing;
@@ -79,9 +80,9 @@ Task<> Talk(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServ
 }
 
 Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebServer::Handler> handler,
-             size_t largestBody) {
+             std::shared_ptr<const WebServer::BodyLimit> largestBody) {
   try {
-    const Task<> talk = Talk(connection, std::move(handler), largestBody);
+    const Task<> talk = Talk(connection, std::move(handler), std::move(largestBody));
     co_await talk;
   } catch (const OrvexNet::SocketError&) {
     // The client has gone.
@@ -96,10 +97,11 @@ Task<> Serve(Ptr<OrvexNet::IConnection> connection, std::shared_ptr<const WebSer
 }  // namespace
 
 WebServer::WebServer(Ptr<OrvexNet::SocketManager> sockets, uint16_t port, Ptr<OrvexNet::TlsContext> tls,
-                     Handler handler, size_t largestBody)
+                     Handler handler, BodyLimit largestBody)
     : _listener(std::move(sockets), port, std::move(tls),
                 [handler = std::make_shared<const Handler>(std::move(handler)),
-                 largestBody](const Ptr<OrvexNet::IConnection>& connection) {
+                 largestBody = std::make_shared<const BodyLimit>(std::move(largestBody))](
+                    const Ptr<OrvexNet::IConnection>& connection) {
                   Serve(connection, handler, largestBody).Forget();
                 }) {}
 

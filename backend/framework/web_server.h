@@ -27,9 +27,11 @@ class WebServer {
  public:
   using Handler = std::function<WebAnswer(const WebRequest&)>;
   static constexpr size_t LARGEST_BODY = 1 << 20;
-  // Drops clients that send more than the largest body.
+  // How many bytes may follow this head; without it, the same for everybody.
+  using BodyLimit = std::function<size_t(const WebRequest& head)>;
+  // Drops clients that send more.
   WebServer(Engine::Ptr<OrvexNet::SocketManager> sockets, uint16_t port,
-            Engine::Ptr<OrvexNet::TlsContext> tls, Handler handler, size_t largestBody = LARGEST_BODY);
+            Engine::Ptr<OrvexNet::TlsContext> tls, Handler handler, BodyLimit largestBody = {});
 
   uint16_t Port() const { return _listener.Port(); }
   void Close() { _listener.Close(); }

@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "base/json/json_fault.h"
+
 namespace Orvex {
 namespace {
 
@@ -37,9 +39,9 @@ JsonValue::Object AuthoredTexts::Read(const std::string& language, std::vector<s
   for (const std::string& known : Languages()) {
     if (known != language) continue;
     for (const std::string& path : _assets.List(std::string(FOLDER) + known)) {
-      const JsonValue area = JsonValue::Parse(_assets.Read(path));
+      const JsonValue area = ReadJsonFile(_assets, path);
       const auto* const members = area.As<JsonValue::Object>();
-      if (!members) throw Engine::FormatError(path + " isn't a list of texts.");
+      if (!members) throw Engine::FormatError(_assets.PathOf(path) + " isn't a list of texts.");
       for (const auto& [key, text] : *members) {
         if (!texts.Add(key, text)) doubled.push_back(key);
       }

@@ -1,6 +1,7 @@
 #include <simdjson.h>
 #include <unordered_map>
 
+#include "base/json/json_fault.h"
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/authored_json.h"
@@ -33,8 +34,9 @@ class Parser {
     dom::element root;
     auto error = _parser->parse(json.data(), json.size()).get(root);
     if (error == simdjson::UTF8_ERROR) error = _parser->parse(Orvex::ToValidUtf8(json)).get(root);
-    if (error) throw FormatError(std::string("Malformed JSON: ") + simdjson::error_message(error));
-    return root;
+    if (!error) return root;
+    const std::string fault = Orvex::FindJsonFault(json);
+    throw FormatError("Malformed JSON: " + (fault.empty() ? simdjson::error_message(error) : fault));
   }
 
  private:
@@ -89,11 +91,11 @@ class JsonReader {
 thread_local std::unordered_map<const void*, FieldTable> JsonReader::_tables;
 
 void JsonReader::Fail(const std::string& reason) const {
-  std::string place;
-  for (const Step* step = _place; step; step = step->Before) {
-    place = std::string(step->Name) + (place.empty() ? "" : ".") + place;
-  }
-  throw AuthoredDataError(place.empty() ? reason : reason + " (in " + place + ")");
+  std::vector<std::string> path;
+  for (const Step* step = _place; step; step = step->Before)
+    path.insert(path.begin(), std::string(step->Name));
+  if (path.empty()) throw AuthoredDataError(reason);
+  throw AuthoredDataError(reason + " (in " + Orvex::Join(path, ".") + ")", path);
 }
 
 dom::object JsonReader::ObjectOf(dom::element json) {
@@ -359,14 +361,17 @@ void JsonReader::ReadLink(dom::element json, Value value) {
 }  // namespace
 
 Ptr<Record> ReadRecord(std::string_view json, const AuthoredType& type, std::string_view name) {
-  Parser parser;
-  const dom::element root = parser.Parse(json);
   try {
-    return JsonReader(json.size()).ReadRoot(root, type);
+    return ReadSoundRecord(json, type);
   } catch (const AuthoredDataError& error) {
     LogWrapper::LogErrorFormat("{0} {1} can't be read: {2}", type.Name(), name, error.what());
     return nullptr;
   }
+}
+
+Ptr<Record> ReadSoundRecord(std::string_view json, const AuthoredType& type) {
+  Parser parser;
+  return JsonReader(json.size()).ReadRoot(parser.Parse(json), type);
 }
 
 void ReadValue(std::string_view json, Value value) {

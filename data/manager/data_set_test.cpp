@@ -8,6 +8,7 @@
 #include "data/framework/authored_json.h"
 #include "data/framework/type_tokens.h"
 #include "data/manager/authored_units.h"
+#include "data/manager/data_check.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/passive_behavior.h"
 #include "data/records/creatures/creature_milestone_data.h"
@@ -48,111 +49,18 @@ class DataSetTest : public testing::Test {
   std::vector<std::string> _messages;
 };
 
-// Follows every link of a record. Whether there is content of that name is checked in content/made.
-class LinkFollower : public Fields {
- public:
-  explicit LinkFollower(std::vector<std::string>& broken) : _broken(broken) {}
-
-  void Follow(const Engine::Value& value) {
-    using Engine::ValueKind;
-    switch (value.Type.Kind) {
-      case ValueKind::Link:
-        return FollowLink(value);
-      case ValueKind::List: {
-        const auto& type = value.TypeAs<Engine::ListType>();
-        for (size_t i = 0; i < type.Count(value.Address); i++) Follow(type.At(value.Address, i));
-        return;
-      }
-      case ValueKind::Dictionary:
-        return value.TypeAs<Engine::DictionaryType>().ForEach(
-            value.Address, [this](Engine::Value, Engine::Value entry) { Follow(entry); });
-      case ValueKind::Record:
-        return value.TypeAs<Engine::RecordType>().Describe(value.Address, *this);
-      case ValueKind::Shared:
-        if (Engine::Object* const object = value.TypeAs<Engine::SharedType>().Get(value.Address)) {
-          object->Describe(*this);
-        }
-        return;
-      default:
-        return;
-    }
-  }
-
- private:
-  void Visit(std::string_view, Engine::Value value, const Engine::FieldOptions&) override { Follow(value); }
-
-  void FollowLink(const Engine::Value& value) {
-    const auto& type = value.TypeAs<LinkType>();
-    const Link& link = type.At(value.Address);
-    if (link.IsEmpty()) return;
-    if (type.IsAsset) return CheckFileName(link.Guid, type.Target.Name());
-    const Ptr<Record> target = AssetsManager::Instance().GetData(link.Guid, type.Target);
-    if (!target || !AddressAs(type.Target, target)) {
-      _broken.push_back("\"" + link.Guid + "\" is no " + type.Target.Name());
-    }
-  }
-
-  // Pictures and templates are asked for by their class, so that a wrong ending would go unnoticed.
-  void CheckFileName(const std::string& file, const std::string& kind) {
-    const bool isPicture = kind == "Sprite" || kind == "Texture";
-    const std::string ending = isPicture ? ".png" : kind == "SceneObject" ? ".object" : ".";
-    const size_t dot = file.rfind('.');
-    if (dot == file.npos || !file.substr(dot).starts_with(ending)) {
-      _broken.push_back("\"" + file + "\" is no file name for a " + kind + ", which ends in \"" + ending +
-                        "\"");
-    }
-  }
-
-  std::vector<std::string>& _broken;
-};
-
-// The members that a file gives and the record doesn't have, as "rl.al.name".
-void FindUnknownMembers(const JsonValue& given, const JsonValue& known, const std::string& path,
-                        std::vector<std::string>& unknown) {
-  if (const auto* const items = given.As<JsonValue::Array>()) {
-    const auto* const others = known.As<JsonValue::Array>();
-    for (size_t i = 0; others && i < items->size() && i < others->size(); i++) {
-      FindUnknownMembers((*items)[i], (*others)[i], path, unknown);
-    }
-  }
-  if (const auto* const members = given.As<JsonValue::Object>()) {
-    for (const auto& [name, value] : *members) {
-      const JsonValue* const other = known.Find(name);
-      const std::string place = path.empty() ? name : path + "." + name;
-      if (other) {
-        FindUnknownMembers(value, *other, place, unknown);
-      } else if (name != "$type") {
-        unknown.push_back(place + " is no member");
-      }
-    }
-  }
-}
-
-std::string Join(const std::vector<std::string>& lines) {
-  std::string all;
-  for (const std::string& line : lines) all += "\n  " + line;
-  return all;
-}
-
 TEST_F(DataSetTest, EveryRecordReadsAndAllItsLinksLeadSomewhere) {
   static constexpr AuthoredType ANY{"Zal::Record"};
   ASSERT_FALSE(_files.Database().empty());
+  for (const std::string& fault : DataCheck::FaultsOf(_files)) ADD_FAILURE() << fault;
   for (const auto& [guid, path] : _files.Database()) {
     SCOPED_TRACE("assets/data/" + path);
-    const std::string text = _files.Read(guid);
-    const JsonValue json = JsonValue::Parse(text);
-    ASSERT_TRUE(json.Find("$type")) << "The record doesn't name its class.";
     const Ptr<Record> record = AssetsManager::Instance().GetData(guid, ANY);
     if (!record) {
       ADD_FAILURE() << TakeMessages();
       continue;
     }
-    std::vector<std::string> faults;
-    LinkFollower follower(faults);
-    record->Describe(follower);
-    FindUnknownMembers(json, JsonValue::Parse(WriteRecord(*record)), "", faults);
     EXPECT_TRUE(TypeTokens::Instance().IsValid(*record, guid + ":"));
-    EXPECT_TRUE(faults.empty()) << Join(faults);
     EXPECT_TRUE(_messages.empty()) << TakeMessages();
   }
 }

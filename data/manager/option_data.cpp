@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "base/json/json_value.h"
+#include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "data/framework/authored_json.h"
 #include "data/manager/authored_data.h"
 #include "data/manager/authored_units.h"
-#include "data/records/resources/quantity.h"
 
 namespace Zal {
 
@@ -41,46 +41,10 @@ int64_t ReadChunkCount(const std::string& content) {
   return *count;
 }
 
-// Finds amounts below 0, by which a price would pay the player and a reward cost him.
-class AmountCheck : public Engine::Fields {
- public:
-  void Look(Engine::Object& object) {
-    const bool isWithinAmount = std::exchange(_isAmount, dynamic_cast<const Quantity*>(&object) != nullptr);
-    object.Describe(*this);
-    _isAmount = isWithinAmount;
-  }
-  bool IsAnyBelowZero = false;
-
- private:
-  void Visit(std::string_view, Engine::Value value, const Engine::FieldOptions&) override { Look(value); }
-
-  void Look(const Engine::Value& value) {
-    using Engine::ValueKind;
-    if (value.Type.Kind == ValueKind::Integer) {
-      const bool isBelow = value.TypeAs<Engine::IntegerType>().Get(value.Address) < 0;
-      IsAnyBelowZero = IsAnyBelowZero || (_isAmount && isBelow);
-    } else if (value.Type.Kind == ValueKind::List) {
-      const auto& type = value.TypeAs<Engine::ListType>();
-      for (size_t i = 0; i < type.Count(value.Address); i++) Look(type.At(value.Address, i));
-    } else if (value.Type.Kind == ValueKind::Dictionary) {
-      value.TypeAs<Engine::DictionaryType>().ForEach(
-          value.Address, [this](Engine::Value, Engine::Value entry) { Look(entry); });
-    } else if (value.Type.Kind == ValueKind::Record) {
-      value.TypeAs<Engine::RecordType>().Describe(value.Address, *this);
-    } else if (value.Type.Kind == ValueKind::Shared) {
-      if (Engine::Object* const object = value.TypeAs<Engine::SharedType>().Get(value.Address)) Look(*object);
-    }
-  }
-
-  bool _isAmount = false;
-};
-
-void CheckRecord(const std::string& json, const AuthoredType& type, const std::string& name) {
-  const Ptr<Record> record = ReadRecord(json, type, name);
-  if (!record) throw AuthoredDataError(name + " is no " + type.Name() + ".");
-  AmountCheck amounts;
-  amounts.Look(*record);
-  if (amounts.IsAnyBelowZero) throw AuthoredDataError(name + " has an amount below 0.");
+void CheckRecord(const std::string& json, const AuthoredType& type, const std::string& name,
+                 const DataCheck::ClassOf& classOf) {
+  const std::vector<std::string> faults = DataCheck(classOf).FaultsOf(json, type);
+  if (!faults.empty()) throw AuthoredDataError(name + ": " + Orvex::Join(faults, "; "));
 }
 
 std::optional<Texts> ReadTable(const std::string& key, const OptionData::Options& options) {
@@ -128,7 +92,7 @@ std::string OptionData::WithoutChunk(const std::string& key) {
   return isChunk ? key.substr(0, digits - CHUNK.size()) : key;
 }
 
-bool OptionData::Check(const std::string& key, const std::string& content) {
+bool OptionData::Check(const std::string& key, const std::string& content, const DataCheck::ClassOf& others) {
   const AuthoredData members;
   const std::string whole = WithoutChunk(key);
   const auto isMeant = [](const AuthoredMember& member, const std::string& name) {
@@ -140,11 +104,16 @@ bool OptionData::Check(const std::string& key, const std::string& content) {
     const Texts records = ReadRecords(content);
     // Games fill an empty table with what ships with them.
     if (records.empty() && key == whole) throw AuthoredDataError("A table needs a record at least.");
-    for (const auto& [guid, json] : records) CheckRecord(json, table->About.Type, guid);
+    const DataCheck::ClassOf classOf = [&](const std::string& guid) {
+      const auto own = std::ranges::find(records, guid, &Texts::value_type::first);
+      return own == records.end() ? others(guid) : ClassIn(own->second);
+    };
+    for (const auto& [guid, json] : records)
+      CheckRecord(json, table->About.Type, guid, others ? classOf : DataCheck::ClassOf());
     return true;
   }
   for (const AuthoredSingle* single : members.Configurations()) {
-    if (isMeant(single->About, key)) return CheckRecord(content, single->About.Type, key), true;
+    if (isMeant(single->About, key)) return CheckRecord(content, single->About.Type, key, others), true;
   }
   return false;
 }

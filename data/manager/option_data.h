@@ -14,6 +14,8 @@
 #include <utility>
 #include <vector>
 
+#include "data/manager/data_check.h"
+
 namespace Zal {
 
 class AuthoredData;
@@ -25,13 +27,18 @@ struct OptionData {
   static std::string ChunkKey(std::string_view key, int64_t number);
   static std::string WriteChunkCount(int64_t count);
 
+  // What operators tell the server itself.
+  static constexpr const char *BAN = "BAN", *STATUS = "STATUS", *KILL_SWITCHES = "KILL_SWITCHES";
+
   static std::string KeyOf(const AuthoredMember& member);
   // The key of the table to which a chunk belongs; any other key as it is.
   static std::string WithoutChunk(const std::string& key);
 
   // Answers whether there is data under this key that the content can take the place of, and throws AuthoredDataError, or
-  // FormatError, when it doesn't fit. Other keys may hold any text.
-  static bool Check(const std::string& key, const std::string& content);
+  // FormatError, when it doesn't fit. Other keys may hold any text. Links are followed when it is known which other records
+  // there are.
+  static bool Check(const std::string& key, const std::string& content,
+                    const DataCheck::ClassOf& others = {});
 
   // The content under a key, or none.
   using Options = std::function<const std::string*(const std::string& key)>;

@@ -4,6 +4,7 @@
 #include "base/values/numbers.h"
 #include "base/values/text.h"
 #include "data/framework/authored_json.h"
+#include "data/manager/option_data.h"
 #include "data/records/tokens.h"
 #include "devtools/options/options_tool.h"
 #include "devtools/options/type_helper.h"
@@ -16,14 +17,14 @@ namespace Zal {
 namespace {
 
 constexpr const char* HELP =
-    R"(tools/options COMMAND [OPTION...]: changes the game's data on a running server for developers.
+    R"(tools/options COMMAND [OPTION...]: changes the game's data on a running server, and keeps players out.
   list                  all that is changed
   get KEY               what stands under a key
   set KEY CONTENT       changes it; @FILE takes the content from a file
   delete KEY...         brings back what ships with the game
   publish [KEY...]      takes tables and configurations from assets/data: all, or these; or what a file ending in .json
                         says: a definition, or a correction for the server
-It speaks to the server that ./play --developer started last, unless an option says otherwise.
+It speaks to the server that ./play started last, unless an option says otherwise.
 Options:
   --account ID          for this account alone, as in F7; the developers' menus begin with its number
   --home FOLDER         the server of the game that was started with the same
@@ -88,7 +89,7 @@ struct CommandLine {
 OptionsTool SignIn(const CommandLine& line) {
   if (!std::filesystem::exists(line.Access)) {
     throw Engine::ArgumentError("There is no " + line.Access +
-                                ". A server for developers has one, as ./play --developer starts it.");
+                                ". A running server has one, as ./play --backend-only starts it.");
   }
   return OptionsTool(Orvex::SorvelConnectionInfo::SignIn(line.Access), line.Account);
 }
@@ -111,11 +112,18 @@ int Get(const OptionsTool& tool, const std::string& key) {
   return std::puts(content->c_str()), 0;
 }
 
-void Set(const OptionsTool& tool, const std::string& key, const std::string& content) {
-  if (!tool.Set(key, content.starts_with('@') ? Engine::ReadFile(content.substr(1)) : content))
+void Set(const OptionsTool& tool, const CommandLine& line) {
+  const std::string &key = line.Words[1], &content = line.Words[2];
+  const bool isData = tool.Set(key, content.starts_with('@') ? Engine::ReadFile(content.substr(1)) : content);
+  const bool isOperators =
+      key == OptionData::BAN || key == OptionData::STATUS || key == OptionData::KILL_SWITCHES;
+  if (!isData && !isOperators)
     return void(std::printf("It is kept, but the game has no data under %s.\n", key.c_str()));
-  std::printf("Games have it from their next start on. To undo it: tools/options delete %s\n",
-              Orvex::ToLiteral(key).c_str());
+  const std::string account = line.Account ? Orvex::Format(" --account F{0}", *line.Account) : "";
+  std::printf("%s To undo it: tools/options delete %s%s\n",
+              key == OptionData::KILL_SWITCHES || isData ? "Games have it from their next start on."
+                                                         : "It holds from now on.",
+              Orvex::ToLiteral(key).c_str(), account.c_str());
 }
 
 int Delete(const OptionsTool& tool, const std::vector<std::string>& keys) {
@@ -141,9 +149,11 @@ std::vector<Ptr<OnlineOptionDefinition>> Choose(const std::vector<std::string>& 
   return chosen;
 }
 
-void Publish(const OptionsTool& tool, const CommandLine& line) {
+void Publish(OptionsTool tool, const CommandLine& line) {
   const std::vector<std::string> names(line.Words.begin() + 1, line.Words.end());
-  for (const auto& definition : Choose(names, line.Package)) {
+  const auto chosen = Choose(names, line.Package);
+  tool.Expect(chosen, line.Package);
+  for (const auto& definition : chosen) {
     tool.Publish(*definition, line.Package);
     std::puts(definition->Name.c_str());
   }
@@ -154,7 +164,7 @@ int Run(const CommandLine& line) {
   const size_t count = line.Words.size();
   if (command == "list" && count == 1) return List(SignIn(line)), 0;
   if (command == "get" && count == 2) return Get(SignIn(line), line.Words[1]);
-  if (command == "set" && count == 3) return Set(SignIn(line), line.Words[1], line.Words[2]), 0;
+  if (command == "set" && count == 3) return Set(SignIn(line), line), 0;
   if (command == "delete" && count > 1)
     return Delete(SignIn(line), {line.Words.begin() + 1, line.Words.end()});
   if (command == "publish") return Publish(SignIn(line), line), 0;
@@ -165,11 +175,12 @@ int Run(const CommandLine& line) {
 std::string Explain(const Orvex::RestError& error, const CommandLine& line) {
   constexpr int32_t NO_ANSWER = 0, UNKNOWN_USER = 401, NOT_FOUND = 404;
   const std::string what = error.what();
-  if (error.Status == NO_ANSWER) return what + "\nIs the server running? ./play --developer starts one.";
+  if (error.Status == NO_ANSWER) return what + "\nIs the server running? ./play --backend-only starts one.";
   if (error.Status == UNKNOWN_USER)
     return "The server doesn't take the name and the password in " + line.Access + ".";
   if (error.Status == NOT_FOUND && line.Account)
     return Orvex::Format("The server has no account F{0}.", *line.Account);
+  if (!error.Reason.empty()) return "The server refuses it: " + error.Reason;
   return what;
 }
 

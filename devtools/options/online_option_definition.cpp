@@ -35,8 +35,15 @@ Ptr<Record> ReadNamed(const std::string& json, const std::string& name) {
 
 }  // namespace
 
+// A misspelt member would be left out without a word.
 Ptr<Record> ReadAnyRecord(const DataFiles& files, const std::string& guid) {
-  return ReadNamed(files.Read(guid), guid);
+  const AuthoredType& any = AUTHORED_TYPE<Record>;
+  const DataCheck check([&](const std::string& other) { return files.Has(other) ? &any : nullptr; });
+  const std::string json = files.Read(guid);
+  const std::vector<std::string> faults = check.FaultsOf(json, any);
+  if (!faults.empty())
+    throw Engine::InvalidOperation("data/" + files.Database().At(guid) + ", " + Orvex::Join(faults, "; "));
+  return ReadNamed(json, guid);
 }
 
 Ptr<OnlineOptionDefinition> ReadDefinition(const std::string& path) {

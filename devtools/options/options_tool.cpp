@@ -71,6 +71,17 @@ size_t OptionsTool::Delete(const std::string& key) const {
   return parts.size();
 }
 
+void OptionsTool::Expect(const std::vector<Ptr<OnlineOptionDefinition>>& definitions,
+                         const Engine::Folder& package) {
+  const DataFiles files(package);
+  for (const auto& definition : definitions) {
+    const auto table = definition.As<DictionaryDefinition>();
+    if (!table || table->FolderName.empty()) continue;
+    for (const auto& [guid, path] : files.Database())
+      if (path.starts_with(table->FolderName + "/")) _accessor.PublishedTogether.insert(guid);
+  }
+}
+
 void OptionsTool::Publish(const OnlineOptionDefinition& definition, const Engine::Folder& package) const {
   const auto contents = definition.ToKeyContent(DataFiles(package));
   const std::vector<std::string> before = PartsOf(definition.Name);

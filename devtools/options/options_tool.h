@@ -21,6 +21,8 @@ class OptionsTool {
   // Makes options of the data set in this package. Until all of a table is there, the server has the one that ships with
   // the game.
   void Publish(const OnlineOptionDefinition& definition, const Engine::Folder& package) const;
+  // The next definitions are published together, so that their records may link to one another.
+  void Expect(const std::vector<Ptr<OnlineOptionDefinition>>& definitions, const Engine::Folder& package);
 
   // One for each table and configuration that servers deliver.
   static std::vector<Ptr<OnlineOptionDefinition>> AllDefinitions(const Engine::Folder& package);
@@ -30,7 +32,7 @@ class OptionsTool {
   std::vector<std::string> PartsOf(const std::string& key) const;
   void DeleteOne(const std::string& key) const;
 
-  const Orvex::SorvelOnlineOptionsAccessor _accessor;
+  Orvex::SorvelOnlineOptionsAccessor _accessor;
   const std::optional<int64_t> _account;
 };
 

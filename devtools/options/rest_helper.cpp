@@ -10,6 +10,16 @@ namespace {
 constexpr const char* USER_AGENT = "Orvex Online Option Tool/1.x";
 constexpr double SECONDS_TO_WAIT = 100;
 
+std::string ReasonIn(const std::string& body) {
+  try {
+    const JsonValue answer = body.empty() ? JsonValue() : JsonValue::Parse(body);
+    const JsonValue* const reason = answer.Find("error");
+    return reason ? reason->ToText() : "";
+  } catch (const Engine::FormatError&) {
+    return "";  // it comes from another server
+  }
+}
+
 void AppendEscaped(std::string& json, uint32_t unit) {
   constexpr const char* DIGITS = "0123456789abcdef";
   json += "\\u";
@@ -111,7 +121,8 @@ JsonValue RestHelper::MakeRest(const AdministrationHosts& hosts, const std::stri
   Engine::WebClient client({.AuthorityFile = hosts.AuthorityFile});
   const Engine::WebResponse response = client.Send(std::move(request)).Result();
   if (!response.IsSuccessful() || response.Code / 100 != 2)
-    throw RestError(Format("{0} {1}: {2}", method, url, response.Error), response.Code);
+    throw RestError(Format("{0} {1}: {2}", method, url, response.Error), response.Code,
+                    ReasonIn(response.Body));
   return JsonValue::Parse(response.Body);
 }
 

@@ -13,9 +13,12 @@ namespace Orvex {
 // No answer, or one that says no. The message never holds what was sent.
 class RestError : public Engine::Error {
  public:
-  RestError(const std::string& message, int32_t status) : Error(message), Status(status) {}
+  RestError(const std::string& message, int32_t status, std::string reason = "")
+      : Error(message + (reason.empty() ? "" : ": " + reason)), Status(status), Reason(std::move(reason)) {}
   // As HTTP numbers them; 0 without an answer.
   const int32_t Status;
+  // As the service tells it; empty when it doesn't.
+  const std::string Reason;
 };
 
 // Where a backend has its administration services: a host for each, "PREFIX-SERVICE-ENVIRONMENT-SERVER.DOMAIN".

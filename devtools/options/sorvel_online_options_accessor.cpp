@@ -32,15 +32,6 @@ SorvelOnlineOptionData ReadRecord(const JsonValue& json) {
   return record;
 }
 
-JsonValue::Object BodyOf(const std::string& key, const std::string& content,
-                         std::optional<int64_t> accountId = {}) {
-  CheckKey(key);
-  if (key.empty()) throw Engine::ArgumentError("An option needs a key.");
-  JsonValue::Object body{{"optionKey", key}, {"content", content}};
-  if (accountId) body["accountId"] = *accountId;
-  return body;
-}
-
 // As in "{"common": ... (1200 more)".
 bool IsCutShort(std::string_view content) {
   const std::string_view end = content.substr(content.size() - std::min<size_t>(content.size(), 40));
@@ -60,6 +51,19 @@ Dictionary<std::string, Value> ByKey(std::vector<SorvelOnlineOptionData> records
 }
 
 }  // namespace
+
+JsonValue::Object SorvelOnlineOptionsAccessor::BodyOf(const std::string& key, const std::string& content,
+                                                      std::optional<int64_t> accountId) const {
+  CheckKey(key);
+  if (key.empty()) throw Engine::ArgumentError("An option needs a key.");
+  JsonValue::Object body{{"optionKey", key}, {"content", content}};
+  if (accountId) body["accountId"] = *accountId;
+  JsonValue::Array others;
+  for (const std::string& guid : PublishedTogether)
+    if (content.find("\"guid\":\"" + guid + "\"") != content.npos) others.emplace_back(guid);
+  if (!others.empty()) body["publishedWith"] = std::move(others);
+  return body;
+}
 
 JsonValue SorvelOnlineOptionsAccessor::Ask(const std::string& url, const std::string& method,
                                            const JsonValue* content) const {

@@ -4,6 +4,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 
 #include "base/values/dictionary.h"
 #include "devtools/options/sorvel_connection_info.h"
@@ -29,6 +30,8 @@ class SorvelOnlineOptionsAccessor {
 
   explicit SorvelOnlineOptionsAccessor(SorvelConnectionInfo info) : Info(std::move(info)) {}
   SorvelConnectionInfo Info;
+  // The GUIDs of records that are published together, in several options: they may link to one another.
+  std::set<std::string> PublishedTogether;
 
   // Long contents are cut short here. Throws InvalidOperation for a key that comes twice.
   Dictionary<std::string, SorvelOnlineOptionData> GetAllOnlineOptions() const;
@@ -54,6 +57,8 @@ class SorvelOnlineOptionsAccessor {
   using Records = std::vector<SorvelOnlineOptionData>;
   using Found = std::optional<SorvelOnlineOptionData>;
 
+  JsonValue::Object BodyOf(const std::string& key, const std::string& content,
+                           std::optional<int64_t> accountId = {}) const;
   JsonValue Ask(const std::string& url, const std::string& method = "GET",
                 const JsonValue* content = nullptr) const;
   Records List(const std::string& url) const;

@@ -24,11 +24,26 @@ std::string Describe(std::exception_ptr failure) {
   }
 }
 
+namespace {
+
+constexpr std::pair<std::string_view, std::string_view> SPELLINGS[] = {
+    {"std::__cxx11::basic_string<char, std::char_traits<char>, std::allocator<char> >", "string"},
+    {", std::allocator<string >", ""},
+    {", std::allocator<string>", ""},
+    {"string >", "string>"}};
+
+}  // namespace
+
 std::string ReadableTypeName(const char* typeIdName) {
   int status = 0;
   std::unique_ptr<char, decltype(&std::free)> readable(
       abi::__cxa_demangle(typeIdName, nullptr, nullptr, &status), &std::free);
   std::string name = status == 0 ? readable.get() : typeIdName;
+  // As in the source: a list of texts is a vector<string>.
+  for (const auto& [spelled, written] : SPELLINGS) {
+    for (size_t place = name.find(spelled); place != name.npos; place = name.find(spelled, place))
+      name.replace(place, spelled.size(), written);
+  }
   const size_t arguments = name.find('<');
   const size_t scope = name.rfind("::", arguments);
   return scope == std::string::npos ? name : name.substr(scope + 2);

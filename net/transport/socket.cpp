@@ -78,7 +78,8 @@ Engine::Ptr<Socket> BindToLoopback(uint16_t port) {
   const sockaddr_in address{
       .sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
   if (bind(socket->Handle(), reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0) {
-    throw SocketError::FromSystem(errno);
+    const int reason = errno;
+    throw SocketError::FromSystem(reason, "Port " + std::to_string(port) + ": ");
   }
   return socket;
 }
@@ -87,7 +88,9 @@ Engine::Ptr<Socket> BindToLoopback(uint16_t port) {
 
 SocketError::SocketError(SocketErrorCode code) : SocketError(code, TextOf(code)) {}
 
-SocketError SocketError::FromSystem(int number) { return SocketError(CodeOf(number), std::strerror(number)); }
+SocketError SocketError::FromSystem(int number, const std::string& before) {
+  return SocketError(CodeOf(number), before + std::strerror(number));
+}
 
 Socket::Socket(int handle) : _handle(handle) {
   if (handle < 0) throw SocketError::FromSystem(errno);

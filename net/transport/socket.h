@@ -34,8 +34,8 @@ enum class SocketErrorCode : int32_t {
 class SocketError : public Engine::Error {
  public:
   explicit SocketError(SocketErrorCode code);
-  // From the system's error number.
-  static SocketError FromSystem(int number);
+  // From the system's error number, with what failed before its text.
+  static SocketError FromSystem(int number, const std::string& before = "");
 
   const SocketErrorCode Code;
 

@@ -6,11 +6,14 @@
 #include "backend/administration/administration.h"
 #include "backend/framework/operators.h"
 #include "backend/framework/switches.h"
+#include "backend/package_check.h"
 #include "backend/test_client.h"
 #include "commands/session/authored_data.h"
 #include "data/framework/authored_json.h"
 #include "devtools/options/options_tool.h"
+#include "engine/files/file.h"
 #include "engine/files/temporary_folder.h"
+#include "engine/testing/expected_mistake.h"
 #include "net/protocol/sfc_limiter.h"
 
 namespace Backend {
@@ -195,17 +198,68 @@ TEST_F(OptionsTest, OnlyWhoKnowsThePasswordGetsIn) {
   EXPECT_THROW(SorvelOnlineOptionsAccessor(info).GetAllOnlineOptions(), Orvex::RestError);
 }
 
-TEST_F(OptionsTest, PlayersServersHaveNoneOfIt) {
+TEST_F(OptionsTest, OptionsHoldOnEveryServerWithThatHome) {
   Start();
-  Tool().Set(KEY, LEVEL_12);
-  const std::string changed = Play(_ann);
+  TestClient client(_ann, *_servers);
+  ASSERT_EQ(client.LogIn(), "in");
+  const int64_t ann = client.Ping();
+  Tool(ann).Set(Ban::OPTION, "{}");
+  for (const bool isForDevelopers : {false, true}) {
+    Start(isForDevelopers);
+    TestClient again(_ann, *_servers);
+    EXPECT_THAT(again.LogIn(), HasSubstr("banned"));
+  }
   Start(false);
-  EXPECT_NE(Play(_ann), changed);
-  const Orvex::JsonValue access = Orvex::JsonValue::Parse(_folder.Read(Administration::ACCESS));
-  const Orvex::AdministrationHosts hosts{
-      "game", "dev", "local", "localhost:" + std::to_string(_servers->WebPort()), _servers->AuthorityFile()};
-  EXPECT_THROW(SorvelConnectionInfo::SignIn(hosts, "developer", access.Find("Password")->ToText()),
-               Orvex::RestError);
+  Tool(ann).Delete(Ban::OPTION);
+  EXPECT_EQ(TestClient(_ann, *_servers).LogIn(), "in");
+}
+
+TEST_F(OptionsTest, PublishedDataAreCheckedAsFilesAre) {
+  Start();
+  // The server's own judgement, of which the operator is told.
+  const auto refusalOf = [this](const std::string& key, const std::string& content) -> std::string {
+    try {
+      SorvelOnlineOptionsAccessor(SorvelConnectionInfo::SignIn(AccessFile())).SetOnlineOption(key, content);
+      return "";
+    } catch (const Orvex::RestError& error) {
+      return error.Reason;
+    }
+  };
+  EXPECT_THAT(refusalOf(KEY, R"({"$type": "CMLCfg", "clm": 12})"), HasSubstr("clm is no member"));
+  const auto store = [](const std::string& resource, int price) {
+    return R"({"new": {"$type": "StItDa", "cost": {"$type": "ResCo", "rt": {"guid": ")" + resource +
+           R"("}, "a": {"$type": "FiQu", "v": )" + std::to_string(price) + "}}}}";
+  };
+  EXPECT_THAT(refusalOf("DB_STR", store("gems", -5)), HasSubstr("below 0"));
+  EXPECT_THAT(refusalOf("DB_STR", store("gmes", 5)), HasSubstr("there is no \"gmes\""));
+  EXPECT_EQ(refusalOf("DB_STR", store("gems", 5)), "");
+}
+
+// Whoever edits files while the server runs, or breaks them before it starts, keeps nobody out.
+TEST_F(OptionsTest, ASlipInAFileIsToldAndCostsNobodyAnything) {
+  Engine::TemporaryFolder package;
+  for (const std::string& file : Engine::Folder("assets").List())
+    Engine::WriteFileAtomically(package.PathOf(file), Engine::ReadFile("assets/" + file),
+                                Engine::Flush::Later);
+  EXPECT_THAT(FindPackageFaults(package), testing::IsEmpty());
+  Settings settings{_folder, package};
+  settings.RequestHashWord = "fable";
+  settings.RequestSigningWord = "quill";
+  settings.CopiesPackage = true;
+  _servers.emplace(settings);
+  const char *const texts = "Localization/English/store.json", *const size = "data/Size/size_small.json",
+                    *const event = "live_events/season.json";
+  package.Write(texts, "{\n  \"IDS_A\": \"a\"\n  \"IDS_B\": \"b\"\n}");
+  package.Write(size, "{\n  \"$type\": \"Si\",\n  \"nme\": 1\n}");
+  package.Write("data/Size/common.json", package.Read("data/RarityStaticData/common.json"));
+  EXPECT_NE(Play(_ann), "");
+  EXPECT_THAT(FindPackageFaults(package),
+              testing::IsSupersetOf({HasSubstr(std::string(texts) + ", line 3"), HasSubstr("same GUID")}));
+  package.Delete("data/Size/common.json");
+  const Engine::ExpectedMistake mistake("It ends before it begins");
+  package.Write(event, Orvex::Replace(package.Read(event), "\"lastsHours\": 144", "\"lastsHours\": -1"));
+  EXPECT_THAT(FindPackageFaults(package), testing::IsSupersetOf({HasSubstr(std::string(size) + ", line"),
+                                                                 HasSubstr("ends before it begins")}));
 }
 
 }  // namespace

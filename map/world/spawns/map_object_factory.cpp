@@ -1,5 +1,7 @@
 #include "map/world/spawns/map_object_factory.h"
 
+#include <set>
+
 #include "base/values/text.h"
 #include "core/singleton/singleton.h"
 #include "data/records/events/radar_settings_event.h"
@@ -39,8 +41,13 @@ std::string NameOf(RadarSceneSettingEnum setting) {
 void DressUp(const IMapObjectConfig& config, RadarSceneSettingEnum setting, Look& look) {
   const std::string fallback = ", instead will use default asset: " + look.Asset->NameWithinBundle();
   const Ptr<MapObjectOverride> others = config.GetMapObjectOverride();
-  if (!others)
-    return Engine::LogWarning("Map", "MapObjectConfig::Create() MapObjectOverride is missing" + fallback);
+  if (!others) {
+    // The same object stands in many places.
+    static std::set<std::string> told;
+    if (told.insert(look.Asset->NameWithinBundle()).second)
+      Engine::LogWarning("Map", "MapObjectConfig::Create() MapObjectOverride is missing" + fallback);
+    return;
+  }
   for (const Ptr<MapObjectItem>& item : others->MapObjectItemList) {
     if (!item || item->RadarSceneSetting != setting) continue;
     look = {item->Prefab.Get(), {}};
