@@ -125,7 +125,8 @@ TEST_F(GoodsTest, RaidsOpenWithABossToFight) {
   AuthoredData& data = DataManager::Instance().Data;
   std::map<Unlockable, int> bosses;
   int32_t first = INT32_MAX;
-  for (const auto& [guid, raid] : data.RaidDataDB.Dictionary()) {
+  for (const std::string& guid : _files.RecordsOf(data.RaidDataDB.About)) {
+    const Ptr<RaidData> raid = DataLink<RaidData>(guid).Get();
     EXPECT_FALSE(LinksTo(guid).empty()) << guid << " is on no day";
     const auto rarity = UnlockableOfRaids(raid->GetBossStaticData()->Rarity()->DevName);
     ASSERT_TRUE(rarity) << guid;

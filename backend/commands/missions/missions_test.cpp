@@ -4,10 +4,13 @@
 #include "backend/command_fixture.h"
 #include "backend/goals/goal_progress.h"
 #include "backend/goals/play_deeds.h"
+#include "backend/player/creatures.h"
 #include "backend/player/status.h"
 #include "backend/rewards/missed_rewards.h"
 #include "commands/missions/mission_messages.h"
 #include "commands/rewards/reward_parameters.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/recipe.h"
 #include "data/records/resources/reward_list.h"
 
 namespace Backend {
@@ -54,15 +57,29 @@ TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
   EXPECT_EQ(Ask(bonus).Result, CommandResults::OPERATION_ALREADY_PROCESSED);
 }
 
-TEST_F(MissionsTest, EachDayCanBeFinishedWithoutAnAlliance) {
+TEST_F(MissionsTest, EachDayAsksOnlyForWhatThePlayerCanDo) {
   Look([](Account& player) { player.Get<Status>().SetLevel(10); });
   std::set<std::string> drawn;
-  for (int day = 0; day < 30; day++) {
-    for (const auto& [guid, _] : Today().MissionsMap) drawn.insert(guid);
-    World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
-  }
+  const auto playForAMonth = [&] {
+    for (int day = 0; day < 30; day++) {
+      for (const auto& [guid, _] : Today().MissionsMap) drawn.insert(guid);
+      World->Clock.Advance(Orvex::TimeSpan::FromHours(24));
+    }
+  };
+  playForAMonth();
   EXPECT_GE(drawn.size(), 10u);
-  EXPECT_FALSE(drawn.contains("mission_donate"));
+  EXPECT_FALSE(drawn.contains("mission_donate")) << "he is in no alliance";
+  EXPECT_FALSE(drawn.contains("mission_fuse_dna")) << "his creatures are too small";
+  Look([](Account& player) {
+    const Ptr<Recipe> recipe = DataManager::Instance().Data.Recipe.Records().front();
+    for (const auto& ingredient : {recipe->Ingredient1, recipe->Ingredient2}) {
+      Creatures& creatures = player.Get<Creatures>();
+      if (!creatures.Find(ingredient.Guid)) creatures.Add(ingredient.Guid, 1);
+      creatures.Find(ingredient.Guid)->Level = 25;
+    }
+  });
+  playForAMonth();
+  EXPECT_TRUE(drawn.contains("mission_fuse_dna"));
 }
 
 TEST_F(MissionsTest, AnyIncubatorCounts) {
