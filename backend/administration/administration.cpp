@@ -35,7 +35,8 @@ struct Failure {
 
 // Who asked has to know why, too.
 WebAnswer Refuse(const WebRequest& request, const Failure& failure) {
-  Engine::LogWarning("Backend", InLog(request.Method + " " + request.Path) + " is refused: " + failure.Reason);
+  Engine::LogWarning("Backend",
+                     InLog(request.Method + " " + request.Path) + " is refused: " + failure.Reason);
   return {failure.Status, JsonValue(JsonValue::Object{{"error", failure.Reason}}).ToJson()};
 }
 
