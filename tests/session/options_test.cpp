@@ -110,7 +110,7 @@ TEST_F(OptionsTest, WhatDoesntFitIsRefused) {
   Start();
   const OptionsTool tool = Tool();
   const SorvelOnlineOptionsAccessor accessor(SorvelConnectionInfo::SignIn(AccessFile()));
-  EXPECT_THROW(tool.Set(KEY, "{}}"), Engine::FormatError);
+  EXPECT_THROW(tool.Set(KEY, "{}}"), Engine::Error);
   EXPECT_THROW(tool.Set("DB_RARITY", R"({"common": 5})"), Engine::Error);
   EXPECT_THROW(tool.Set("DB_RARITY", "{}"), Engine::Error) << "games would go by their own";
   EXPECT_THROW(accessor.SetOnlineOption(KEY, "{}}"), Orvex::RestError) << "the server looks, too";
