@@ -87,8 +87,13 @@ JsonValue::Object ToJson(const OnlineOption& option, std::string content) {
 // What a request does to the options, once it is known who may.
 class Exchange {
  public:
-  Exchange(World& world, const Zal::DataFiles& files, bool areOfAccounts)
-      : _world(world), _files(files), _options(*world.Data.Options), _areOfAccounts(areOfAccounts) {}
+  using Classes = std::map<std::string, const Zal::AuthoredType*>;
+  Exchange(World& world, const Zal::DataFiles& files, Classes& classes, bool areOfAccounts)
+      : _world(world),
+        _files(files),
+        _classes(classes),
+        _options(*world.Data.Options),
+        _areOfAccounts(areOfAccounts) {}
 
   JsonValue List(const std::string& query) const {
     const auto parameters = Orvex::UrlUtility::ParseQueryString(query);
@@ -138,7 +143,8 @@ class Exchange {
     const auto* const named = others ? others->As<JsonValue::Array>() : nullptr;
     const auto isThis = [&guid](const JsonValue& other) { return other.ToText() == guid; };
     if (named && std::ranges::any_of(*named, isThis)) return &Zal::AUTHORED_TYPE<Zal::Record>;
-    if (_files.Has(guid)) return Zal::ClassIn(_files.Read(guid));
+    if (const auto known = _classes.find(guid); known != _classes.end()) return known->second;
+    if (_files.Has(guid)) return _classes[guid] = Zal::ClassIn(_files.Read(guid));
     for (const auto& [_, option] : _options.All()) {
       const bool isHis = option.Account == account || option.Account == OnlineOption::EVERYBODY;
       if (!isHis || option.Content.find("\"" + guid + "\"") == std::string::npos) continue;
@@ -155,6 +161,7 @@ class Exchange {
 
   World& _world;
   const Zal::DataFiles& _files;
+  Classes& _classes;
   OnlineOptions& _options;
   const bool _areOfAccounts;
 };
@@ -254,7 +261,7 @@ bool Administration::IsSignedIn(const WebRequest& request) const {
 JsonValue Administration::AnswerOptions(const std::string& command, const WebRequest& request,
                                         bool areOfAccounts) {
   if (!_files) _files.emplace(_world->Data.Package());
-  Exchange exchange(*_world, *_files, areOfAccounts);
+  Exchange exchange(*_world, *_files, _classes, areOfAccounts);
   const JsonValue body = request.Body.empty() ? JsonValue() : JsonValue::Parse(request.Body);
   const std::string all = areOfAccounts ? "onlineOptionOverrides" : "onlineOptions";
   const std::string& method = request.Method;

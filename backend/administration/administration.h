@@ -43,6 +43,8 @@ class Administration {
   Engine::Folder _folder;
   const Engine::Ptr<World> _world;
   std::optional<Zal::DataFiles> _files;  // listed when they are first needed
+  std::map<std::string, const Zal::AuthoredType*>
+      _classes;  // of the records in them, as far as somebody has asked
   std::string _password;
   std::map<std::string, int64_t> _tokens;  // until when they hold
 };
