@@ -8,7 +8,6 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "data/framework/record.h"
 
@@ -16,19 +15,12 @@ namespace Zal {
 
 // A text that is sound JSON, but doesn't fit what it is read as.
 class AuthoredDataError : public Engine::Error {
- public:
   using Error::Error;
-  AuthoredDataError(const std::string& message, std::vector<std::string> path)
-      : Error(message), Path(std::move(path)) {}
-  // The members that lead there, when it isn't about the whole text.
-  const std::vector<std::string> Path;
 };
 
 // A record of this class, or of a derived one that the text names. What doesn't fit is logged with the
 // record's name and gives none. Throws FormatError when the text isn't JSON.
 Ptr<Record> ReadRecord(std::string_view json, const AuthoredType& type, std::string_view name = "");
-// The same, but throws AuthoredDataError.
-Ptr<Record> ReadSoundRecord(std::string_view json, const AuthoredType& type);
 template <class T>
 Ptr<T> ReadRecord(std::string_view json, std::string_view name = "") {
   return CastRecord<T>(ReadRecord(json, AUTHORED_TYPE<T>, name));

@@ -91,11 +91,11 @@ class JsonReader {
 thread_local std::unordered_map<const void*, FieldTable> JsonReader::_tables;
 
 void JsonReader::Fail(const std::string& reason) const {
-  std::vector<std::string> path;
-  for (const Step* step = _place; step; step = step->Before)
-    path.insert(path.begin(), std::string(step->Name));
-  if (path.empty()) throw AuthoredDataError(reason);
-  throw AuthoredDataError(reason + " (in " + Orvex::Join(path, ".") + ")", path);
+  std::string place;
+  for (const Step* step = _place; step; step = step->Before) {
+    place = std::string(step->Name) + (place.empty() ? "" : ".") + place;
+  }
+  throw AuthoredDataError(place.empty() ? reason : reason + " (in " + place + ")");
 }
 
 dom::object JsonReader::ObjectOf(dom::element json) {
@@ -361,17 +361,14 @@ void JsonReader::ReadLink(dom::element json, Value value) {
 }  // namespace
 
 Ptr<Record> ReadRecord(std::string_view json, const AuthoredType& type, std::string_view name) {
+  Parser parser;
+  const dom::element root = parser.Parse(json);
   try {
-    return ReadSoundRecord(json, type);
+    return JsonReader(json.size()).ReadRoot(root, type);
   } catch (const AuthoredDataError& error) {
     LogWrapper::LogErrorFormat("{0} {1} can't be read: {2}", type.Name(), name, error.what());
     return nullptr;
   }
-}
-
-Ptr<Record> ReadSoundRecord(std::string_view json, const AuthoredType& type) {
-  Parser parser;
-  return JsonReader(json.size()).ReadRoot(parser.Parse(json), type);
 }
 
 void ReadValue(std::string_view json, Value value) {

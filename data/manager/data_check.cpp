@@ -144,6 +144,29 @@ std::unordered_map<std::string, const AuthoredType*> ClassesByPlace() {
   return classes;
 }
 
+// Throws AuthoredDataError with the reason, which ReadRecord only logs.
+Ptr<Record> Read(const std::string& json, const AuthoredType& type) {
+  JsonValue document = JsonValue::Parse(json);
+  auto* const members = document.As<JsonValue::Object>();
+  if (!members) throw AuthoredDataError("A record is an object");
+  // What is within a record of a known class may leave it out.
+  if (!members->Find("$type")) {
+    JsonValue::Object named{{"$type", std::string(type.Token)}};
+    for (const auto& [name, value] : *members) named[name] = value;
+    document = std::move(named);
+  }
+  auto record = ReadValue<Ptr<Record>>(document.ToJson());
+  if (!record || (type.Cast && !type.Cast(*record))) throw AuthoredDataError("This is no " + type.Name());
+  return record;
+}
+
+// An error's reason ends as in "(in rl.al)".
+std::vector<std::string> PathIn(const std::string& reason) {
+  const size_t start = reason.rfind("(in ");
+  if (start == reason.npos || !reason.ends_with(')')) return {};
+  return Orvex::Split(reason.substr(start + 4, reason.size() - start - 5), '.');
+}
+
 }  // namespace
 
 const AuthoredType* ClassIn(const std::string& json) {
@@ -160,13 +183,12 @@ std::vector<std::string> DataCheck::FaultsOf(const std::string& json, const Auth
   if (std::string fault = Orvex::FindJsonFault(json); !fault.empty()) return {std::move(fault)};
   Faults faults(json);
   try {
-    const Ptr<Record> record = ReadSoundRecord(json, type);
-    if (!record) throw AuthoredDataError("There is no record");
+    const Ptr<Record> record = Read(json, type);
     ValueCheck(faults, _classOf).Look(*record);
     std::vector<std::string> path;
     FindUnknownMembers(JsonValue::Parse(json), JsonValue::Parse(WriteRecord(*record)), path, faults);
   } catch (const AuthoredDataError& error) {
-    faults.Add(error.Path, error.what());
+    faults.Add(PathIn(error.what()), error.what());
   }
   return std::move(faults.All);
 }
