@@ -31,6 +31,7 @@
 #include "session/login/login_manager.h"
 #include "session/login/outside_accounts.h"
 #include "session/login/reliable_direct_messages.h"
+#include "session/login/title_music.h"
 #include "session/states/intersection_state.h"
 #include "social/friendships/outside_network.h"
 #include "ui/popups/popup_manager.h"
@@ -55,7 +56,7 @@ void AddManagers(Engine::World& world) {
 
 // The scenes that hold what several folders have made.
 void DefineScenes(Engine::World& world) {
-  DefineScene<BootstrapController>(world, BootstrapController::SCENE);
+  DefineScene<BootstrapController, TitleMusic>(world, BootstrapController::SCENE);
   DefineScene<>(world, Intersection_State::SCENE);
 }
 

@@ -254,6 +254,33 @@ TEST_F(LobbiesTest, NobodyFindsALobbyThatHasRemovedHimOrWhoseOwnerHasGone) {
   EXPECT_EQ(foundBy("eve"), own);
 }
 
+// Some look before others come, and have the computer's players by then.
+TEST_F(LobbiesTest, WhoDoesntMoveIsJoined) {
+  const auto bob = Join("bob");
+  SetRaidMatchmakingOnOff_Request search;
+  search.SetMatchmakingOn = true;
+  search.TimeDuration = 60'000;
+  const auto hasFound = [this](const char* name) {
+    return std::ranges::any_of(std::exchange(Pushed[name], {}), [](const auto& message) {
+      return message.first == CommandIds::RAID_MATCHMAKING_MATCH_FOUND;
+    });
+  };
+  const std::string early = Open();
+  search.MatchmakingRole = RaidMatchmakingRole::Searcher;
+  Ask(search);
+  CreateOrJoin(bob, Keys::LOBBY_ACTION_CREATE);
+  search.MatchmakingRole = RaidMatchmakingRole::Foundable;
+  Ask(search, bob);
+  EXPECT_TRUE(hasFound("ann"));
+  Ask(search, bob);
+  EXPECT_FALSE(hasFound("bob")) << "she may be on her way";
+  Wait(30);
+  ASSERT_TRUE(See(Player, early)->IsLobbyFull());
+  Ask(search, bob);
+  EXPECT_FALSE(hasFound("ann"));
+  EXPECT_TRUE(hasFound("bob")) << "she has stayed where she was";
+}
+
 TEST_F(LobbiesTest, AWholeAllianceIsInvitedByItsMembersOnly) {
   const auto bob = Join("bob"), eve = Join("eve");
   int64_t alliance = 0;

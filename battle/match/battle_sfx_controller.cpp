@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/match/impact_sounds.h"
 #include "battle/match/match_controller.h"
 #include "content/audio/audio_manager.h"
 #include "content/bundles/asset_bundle_manager.h"
@@ -48,6 +49,13 @@ constexpr StateSound STATES[] = {
     {"ReinforcementState", &CreatureSounds::BattleReinforcementAbility, true},
 };
 
+// What is heard of an ability besides its creature's voice.
+struct Blow {
+  std::string_view Ability, Sound;
+};
+constexpr Blow BLOWS[] = {
+    {"Basic", "Strike"}, {"Phys", "Slam"}, {"Cast", "Cast"}, {"Aoe", "Sweep"}, {"Swap", "Swoop"}};
+
 }  // namespace
 
 void BattleSfxController::OnEnabled() {
@@ -91,6 +99,9 @@ void BattleSfxController::OnState(const std::string& state, int32_t number, int3
 }
 
 void BattleSfxController::OnAbility(const std::string& type, int32_t alternative, int32_t body) {
+  const auto blow = std::ranges::find(BLOWS, type, &Blow::Ability);
+  const auto impacts = Owner().Get<ImpactSounds>();
+  if (body == 0 && blow != std::end(BLOWS) && impacts) impacts->Play(std::string(blow->Sound));
   if (type == "Reinforce") return Play(&CreatureSounds::BattleReinforcementAbility, Kind::OneOff, body);
   Slot slot;
   if (type.empty() || type == "Basic") slot = &CreatureSounds::BattleBasicAbility;
@@ -132,17 +143,15 @@ void BattleSfxController::Play(const Slot& slot, Kind kind, int32_t body) {
       });
 }
 
-// As loud as near the camera, on the side on which the creature stands.
+// Voices make room for music and for what happens. No murmur is exactly like the one before.
 Ptr<AudioEvent> BattleSfxController::FromItsPlace(const Ptr<AudioEvent>& sound, Kind kind) const {
+  constexpr float HIGHER_OR_LOWER = 0.05f;
   const auto simple = sound.As<SimpleAudioEvent>();
   if (!simple) return sound;
-  constexpr float SIDE = 0.7f, NEAR = 60;  // metres
-  const auto own = Engine::New<SimpleAudioEvent>(*simple);
+  const auto own = AtPlaceOf(*_unit, *simple);
   own->Loop = simple->Loop && kind != Kind::OneOff;
-  own->IsSpacial = true;
-  own->AudioSourcePosition = _unit->Owner().Position();
-  own->SpatialBlend = SIDE;
-  own->MinDistanceAttenuate = NEAR;
+  own->Priority = simple->Priority - 1;
+  own->Pitch *= GetWorld().Random.Range(1 - HIGHER_OR_LOWER, 1 + HIGHER_OR_LOWER);
   return own;
 }
 
@@ -158,10 +167,10 @@ void BattleSfxController::Start(const Ptr<AudioEvent>& original, Kind kind) {
 }
 
 void BattleSfxController::StopCurrent() {
+  constexpr float FADE = 0.15f;  // seconds
   const int32_t playing = std::exchange(_audioEventId, 0);
   if (playing == 0) return;
-  AudioManager::Stop(playing);
-  AudioManager::Release(playing);
+  if (AudioManager::IsIdValid(playing)) AudioManager::Stop(playing, FADE, &AudioManager::Release);
   if (_unit) EventDelegate::CreatureSfxStopped(_unit->Id, playing);
 }
 

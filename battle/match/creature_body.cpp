@@ -64,6 +64,14 @@ bool IsBlow(const std::string& animation) {
   return animation.find("Ability") != animation.npos && !animation.ends_with("Out");
 }
 
+// The kinds of sounds that abilities have, by how the creature moves in them (creatures/figure/figure_states.cpp). All others
+// are plain attacks.
+struct Call {
+  std::string_view Animation, Kind;
+};
+constexpr Call CALLS[] = {{"Ability01", "Phys"},         {"Ability02", "Cast"},        {"Ability03", "Aoe"},
+                          {"ReactivePassive01", "Cast"}, {"ReactivePassive02", "Aoe"}, {"SIAbility", "Swap"}};
+
 bool IsArriving(CreatureState state) {
   return state >= CreatureState::Spawn && state <= CreatureState::SwapIn;
 }
@@ -89,7 +97,9 @@ std::string_view NameOf(CreatureState state) {
 CreatureBody::CreatureBody(BattleCreature& creature, Engine::Animator& animator, int32_t index)
     : _creature(creature), _animator(animator), _index(index) {
   _listeners.Add(animator.StateEntered, [this](const std::string& animation) {
-    if (!IsOfSkin(animation)) EventDelegate::OnUnitAnimationEnter(_creature.Id, animation, _index);
+    if (IsOfSkin(animation)) return;
+    EventDelegate::OnUnitAnimationEnter(_creature.Id, animation, _index);
+    if (_state == CreatureState::Ability && IsBlow(animation)) CallOut(animation);
   });
   _listeners.Add(animator.StateExited, this, &CreatureBody::OnAnimationDone);
   const auto& species = creature.CreatureData();
@@ -181,7 +191,15 @@ void CreatureBody::Strike() {
     splash->addParam(ResultParameters::HIT_BLOOD_CAM, true);
     EventDelegate::OnApplyVisualForAttack(_creature.Id, splash);
   }
-  EventDelegate::OnPlayCreatureAbilitySfx(_creature.Id, "Basic", 0, _index);
+}
+
+// Who strikes is heard before the blow falls.
+void CreatureBody::CallOut(const std::string& animation) const {
+  const auto known = std::ranges::find_if(
+      CALLS, [&animation](const Call& call) { return animation.find(call.Animation) != std::string::npos; });
+  const std::string kind(known == std::end(CALLS) ? "Basic" : known->Kind);
+  const int32_t round = animation.starts_with('R') ? animation[1] - '1' : 0;
+  EventDelegate::OnPlayCreatureAbilitySfx(_creature.Id, kind, round, _index);
 }
 
 void CreatureBody::Complete() {

@@ -63,6 +63,7 @@ class CreatureBody {
   void Leave(CreatureState state);
   void FollowFeet();
   void Strike();
+  void CallOut(const std::string& animation) const;
   void Complete();
   void OnAnimationDone(const std::string& animation);
   void Fade(const std::string& animation, VfxFadeType fading);

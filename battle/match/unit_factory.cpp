@@ -2,6 +2,7 @@
 
 #include "battle/match/animation_controller.h"
 #include "battle/match/battle_sfx_controller.h"
+#include "battle/match/impact_sounds.h"
 #include "battle/match/unit_helper.h"
 #include "creatures/figure/figure.h"
 #include "creatures/figure/ground_shadow.h"
@@ -45,6 +46,7 @@ void UnitFactory::CreateUnit(const Ptr<UnitDescriptor>& descriptor, const Ptr<Cr
   unit.Initialize();
   object.Add<AnimationController>();
   object.Add<BattleSfxController>();
+  object.Add<ImpactSounds>();
   EventDelegate::OnUnitSetEnable(unit.Id, false);
   loaded(&unit, descriptor);
 }

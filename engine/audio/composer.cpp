@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-constexpr int BARS = 16, EIGHTHS = 8;  // of a piece, and of a bar
+constexpr int BARS = 32, EIGHTHS = 8, PHRASE = 4;  // bars of a piece, eighths of a bar, bars of a phrase
 
 enum class Home { Major, Minor };
 
@@ -27,12 +27,15 @@ constexpr Mood MOODS[] = {
     {"menu", 84, Home::Major, PLUCK, 0.45f, 0},     {"day", 92, Home::Major, MALLET, 0.5f, 0.15f},
     {"night", 66, Home::Minor, BELL, 0.35f, 0},     {"battle", 112, Home::Minor, PLUCK, 0.55f, 0.6f},
     {"boss", 96, Home::Minor, FLUTE, 0.45f, 1},     {"arena", 120, Home::Major, MALLET, 0.6f, 0.7f},
-    {"drone", 104, Home::Major, PLUCK, 0.5f, 0.4f},
+    {"drone", 104, Home::Major, PLUCK, 0.5f, 0.4f}, {"isle", 88, Home::Major, FLUTE, 0.4f, 0.2f},
+    {"title", 76, Home::Major, FLUTE, 0.35f, 0},    {"result", 72, Home::Major, BELL, 0.3f, 0},
 };
 
 // Four bars each, as steps of the scale on which the chords stand. All lead on to the first chord of the next.
-constexpr std::array<const char*, 4> MAJOR = {"0534", "0314", "5304", "3214"};
-constexpr std::array<const char*, 4> MINOR = {"5304", "5134", "5034", "3142"};
+constexpr std::array<const char*, 6> MAJOR = {"0534", "0314", "5304", "3214", "1354", "3504"};
+constexpr std::array<const char*, 6> MINOR = {"5304", "5134", "5034", "3142", "1534", "3504"};
+// Which of them a piece has, one after the other. The first one comes back, and the second half begins elsewhere.
+constexpr std::array<int, BARS / PHRASE> FORM = {0, 2, 0, 3, 4, 5, 0, 3};
 constexpr int SCALE[] = {0, 2, 4, 5, 7, 9, 11};
 
 class Piece {
@@ -59,12 +62,13 @@ class Piece {
  private:
   float Chance() { return float(_chance.NextDouble()); }
 
-  // A phrase, another one, the first again, and a third.
   void ChooseChords() {
     const auto& phrases = _mood.Home == Home::Major ? MAJOR : MINOR;
     const int first = _chance.Next(0, 2);
-    const std::array<int, 4> order = {first, 2, first, 3};
-    for (int bar = 0; bar < BARS; bar++) _chords[bar] = phrases[order[bar / 4]][bar % 4] - '0';
+    for (int bar = 0; bar < BARS; bar++) {
+      const int phrase = FORM[bar / PHRASE] == 0 ? first : FORM[bar / PHRASE];
+      _chords[bar] = phrases[phrase][bar % PHRASE] - '0';
+    }
   }
 
   // Half tones of a chord's first, third or fifth.
@@ -106,27 +110,33 @@ class Piece {
     }
   }
 
-  // A rhythm of two bars comes again and again, and the third phrase is the first one again. Strong notes belong to the
-  // chord, the others lie beside the last one.
+  // A rhythm of two bars comes again and again, with another one in the second half; a phrase that comes again has its
+  // notes again. Strong notes belong to the chord, the others lie beside the last one.
   void AddMelody() {
-    std::array<bool, 2 * EIGHTHS> rhythm;
-    for (size_t i = 0; i < rhythm.size(); i++) {
-      rhythm[i] = i % EIGHTHS == 0 || Chance() < _mood.Density * (i % 2 ? 0.6f : 1);
-    }
+    const std::array rhythms = {DrawRhythm(), DrawRhythm()};
     std::array<char, BARS* EIGHTHS> melody = {};
     char last = char('p' + _chance.Next(0, 3));
     for (size_t i = 0; i < melody.size(); i++) {
-      const size_t bar = i / EIGHTHS;
-      const bool breathes = bar % 4 == 3 && i % EIGHTHS > 2;
+      const size_t bar = i / EIGHTHS, phrase = bar / PHRASE;
+      const bool breathes = bar % PHRASE == PHRASE - 1 && i % EIGHTHS > 2;
+      const size_t earlier = size_t(std::ranges::find(FORM, FORM[phrase]) - FORM.begin());
+      const Rhythm& rhythm = rhythms[earlier >= FORM.size() / 2];
       if (!rhythm[i % rhythm.size()] || breathes) continue;
       last = i % 4 == 0 ? NearestOfChord(_chords[bar], last) : char(last + _chance.Next(0, 2) * 2 - 1);
       last = std::clamp(last, 'm', 'v');
-      if (bar / 4 == 2) last = melody[i - 8 * EIGHTHS];
+      if (earlier < phrase) last = melody[i - (phrase - earlier) * PHRASE * EIGHTHS];
       melody[i] = last;
       const float length = _mood.Melody.IsHeld ? 1.5f * _eighth : 0, level = 0.4f * (0.8f + 0.3f * Chance());
       _score.Add(
           {_mood.Melody, float(i) * _eighth, length, PitchOfNote(last), PitchOfNote(last), level, 0.15f});
     }
+  }
+  using Rhythm = std::array<bool, 2 * EIGHTHS>;
+  Rhythm DrawRhythm() {
+    Rhythm rhythm;
+    for (size_t i = 0; i < rhythm.size(); i++)
+      rhythm[i] = i % EIGHTHS == 0 || Chance() < _mood.Density * (i % 2 ? 0.6f : 1);
+    return rhythm;
   }
 
   // Another note than the last one, if the chord has one beside it.

@@ -15,10 +15,13 @@ inline constexpr Instrument FLUTE{0.07f, 0.35f, {1, 0.22f, 0.08f, 0.03f}, true, 
 inline constexpr Instrument PAD{0.9f, 1.8f, {1, 0.4f, 0.22f, 0.08f}, true, 0, 0, 0.0015f};
 inline constexpr Instrument BASS{0.012f, 1.3f, {1, 0.5f, 0.18f, 0.05f}};
 inline constexpr Instrument DRUM{0.003f, 0.32f, {1, 0.25f}, false, 0.04f, 1.2f};
+// Higher than a drum, so that small loudspeakers have it, too.
+inline constexpr Instrument BLOW{0.002f, 0.24f, {1, 0.6f, 0.35f, 0.2f}, false, 0.45f, 1.1f};
 inline constexpr Instrument DART{0.003f, 0.16f, {1, 0.2f}, false, 0.35f, 1.4f};
 inline constexpr Instrument ROTOR{0.3f, 0.6f, {1, 0.5f, 0.3f, 0.2f, 0.1f}, true, 0.3f, 0, 0.01f};
 inline constexpr Instrument BRUSH{0.004f, 0.09f, {}, false, 1};
 inline constexpr Instrument AIR{0.12f, 0.3f, {}, true, 1};
+inline constexpr Instrument SWISH{0.09f, 0.12f, {}, true, 1};
 inline constexpr Instrument WEATHER{2.5f, 2.5f, {}, true, 1};
 
 // Half tones above the lowest D that is used. All music stays on D major, which B minor shares.

@@ -152,6 +152,32 @@ TEST(HandoverTest, TheTakingThreadSeesWholeValuesInTheirOrder) {
   }
 }
 
+// How much of a sound is left without its low tones.
+float ShareOfSmallLoudspeakers(const Sound& sound) {
+  constexpr float LOW = 350;  // hertz
+  const float step = 1 - std::exp(-2 * 3.1416f * LOW / Sound::RATE);
+  float first = 0, second = 0, all = 0, heard = 0;
+  for (const Sound::Sample sample : sound.Samples) {
+    const auto both = float(sample.Left + sample.Right);
+    first += step * (both - first), second += step * (both - first - second);
+    all += both * both, heard += std::pow(both - first - second, 2.0f);
+  }
+  return heard / all;
+}
+
+TEST(SynthesiserTest, WhoOnlyHearsABattleOnATelephoneKnowsWhatHappens) {
+  std::vector<std::vector<Sound::Sample>> known;
+  for (const char* name : {"Strike", "Slam", "Cast", "Sweep", "Swoop", "Hit", "Critical", "Deflected",
+                           "Bleeding", "Heal", "Shield", "Strengthen", "Weaken"}) {
+    const Sound sound = Synthesise(ScoreFor(std::string("Sfx_Battle_") + name));
+    EXPECT_GT(ShareOfSmallLoudspeakers(sound), 0.3f) << name;
+    for (const auto& other : known)
+      EXPECT_FALSE(std::ranges::equal(other, sound.Samples, {}, &Sound::Sample::Left, &Sound::Sample::Left))
+          << name << " sounds like another one";
+    known.push_back(sound.Samples);
+  }
+}
+
 TEST(SynthesiserTest, EveryNameGivesASoundThatIsNeitherSilentNorTooLoud) {
   for (const char* name : {"Sfx_Tap", "Sfx_Unavailable", "Sfx_Reward", "Sfx_LevelUp", "Sfx_Drone_Dart",
                            "Sfx_Map_Ambience", "Battle_Intro", "Voice_Tuskers_Large_Hit",

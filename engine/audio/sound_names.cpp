@@ -32,14 +32,17 @@ const Entry ENTRIES[] = {
     {"close out", MALLET, "p n k", 0.06f, 0.5f},
     {"points number count", BELL, "u", 0, 0.5f},
     {"experience gauge", BELL, "p q r s t u", 0.07f, 0.5f},
+    {"full", BELL, "pu", 0, 0.6f},
     {"type typing", WOOD, "r", 0, 0.25f},
     {"timer time tick warning", MALLET, "p k p k", 0.22f, 0.7f},
     {"invite news mail notification speed", BELL, "p s p", 0.14f, 0.8f},
     {"faster", FLUTE, "m p t", 0.06f, 0.6f},
     {"slower", FLUTE, "t p m", 0.06f, 0.6f},
     // What goes well, and what doesn't
-    {"reward gift collect item food heal health success", BELL, "k n p r", 0.08f, 0.9f},
+    {"reward gift collect item food health success", BELL, "k n p r", 0.08f, 0.9f},
     {"unlock unlocked checkpoint new discovered", BELL, "k m p s", 0.1f},
+    {"next", BELL, "p u", 0.12f, 0.5f},
+    {"hatch", MALLET, "p n r p kpr", 0.08f, 0.9f},
     // A species that is met for the first time: the rarer, the grander
     {"newcommon", BELL, "k p", 0.12f},
     {"newrare", BELL, "k n r", 0.12f},
@@ -53,16 +56,28 @@ const Entry ENTRIES[] = {
     {"defeat lost", PLUCK, "jmo hkm fjm ehj", 0.3f, 0.9f},
     {"opening", PLUCK, "f k m p fkmr jmp hmrt fkmpu", 0.22f},
     {"draw", PLUCK, "fkn hmp fkn", 0.28f, 0.9f},
+    {"scent", FLUTE, "k p n r u", 0.12f, 0.7f},
     {"boost medium", PLUCK, "k n p s", 0.08f, 0.9f},
     {"suspense loading", PAD, "fk hm", 0.5f, 0.7f},
     {"hologram skin", FLUTE, "p t w", 0.09f, 0.5f},
     // Battles and the drone
     {"intro", DRUM, "c c a", 0.2f, 0.9f},
     {"face", DRUM, "a c fa", 0.16f, 0.9f},
-    {"hit damage strike", DRUM, "f", 0, 0.9f},
+    {"strike", SWISH, "m t", 0.07f, 0.5f},
+    {"slam", SWISH, "r m k p", 0.09f, 0.6f},
+    {"cast", BELL, "m p r t", 0.07f, 0.5f},
+    {"sweep", SWISH, "t p m p t", 0.08f, 0.5f},
+    {"swoop", SWISH, "w t p m", 0.07f, 0.5f},
+    {"hit damage", BLOW, "k", 0, 0.9f},
+    {"critical", BLOW, "k fkp", 0.07f, 1.2f},
+    {"bleeding", WOOD, "p n", 0.1f, 0.6f},
+    {"heal", FLUTE, "k m p r", 0.1f, 0.7f},
+    {"shield", BELL, "kp pt", 0.06f, 0.7f},
+    {"strengthen", PLUCK, "m p r u", 0.07f, 0.7f},
+    {"weaken", FLUTE, "r p n k", 0.1f, 0.6f},
     {"dart shoot shot fire", DART, "p", 0, 0.6f},
     {"centre", BELL, "fp ku", 0.05f, 0.9f},
-    {"deflected", WOOD, "h f", 0.06f, 0.8f},
+    {"deflected", WOOD, "r p", 0.06f, 0.8f},
     {"miss", AIR, "s k", 0.05f, 0.4f},
     {"drone fly flight launch", ROTOR, "f h k", 0.3f, 0.6f},
     {"camera whoosh", AIR, "k s m", 0.12f, 0.4f},
@@ -114,6 +129,16 @@ Score Play(const Entry& entry) {
 
 // --- Beds
 
+void AddCrickets(Score& score) {
+  constexpr float PULSE = 0.045f, SONG = 1.1f;  // seconds
+  for (const float pan : {-0.6f, 0.5f}) {
+    const float pitch = PitchOfNote('z') * (pan < 0 ? 1 : 1.12f);
+    for (float start = pan + 1; start < score.Seconds - SONG; start += SONG * (1 + 0.1f * pan)) {
+      for (int i = 0; i < 4; i++) score.Add({WOOD, start + PULSE * float(i), 0, pitch, pitch, 0.002f, pan});
+    }
+  }
+}
+
 // Each gust comes as the one before goes.
 Score PlayBed(const Entry& entry, const std::string& name) {
   SeededRandom chance(SeedOf(name));
@@ -128,6 +153,7 @@ Score PlayBed(const Entry& entry, const std::string& name) {
     score.Add(gust);
   }
   if (!entry.HasBirds) return score;
+  if (HasWord(name, {"night"})) return AddCrickets(score), score;
   for (float time = 1; time < score.Seconds; time += 2 + 4 * float(chance.NextDouble())) {
     const float pan = 1.4f * float(chance.NextDouble()) - 0.7f;
     const float pitch = PitchOfNote(char('u' + chance.Next(0, 4)));
@@ -147,13 +173,12 @@ struct Cry {
   float Loudness;
 };
 constexpr Cry CRIES[] = {
-    {"roar spawn cast aoe", 1.3f, 0.8f, 0.8f, 0.7f},  // and all others
-    {"idle", 0.9f, 0.8f, 0.5f, 0.35f},
-    {"interact play", 1, 1.5f, 0.3f, 0.7f},
-    {"eat", 0.8f, 0.9f, 0.12f, 0.5f},
-    {"hit react stun", 1.5f, 1, 0.12f, 0.7f},
-    {"death", 1.2f, 0.55f, 0.9f, 0.6f},
-    {"victory up", 1, 1.7f, 0.7f, 0.7f},
+    {"roar spawn aoe", 1.3f, 0.8f, 0.8f, 0.7f},  // and all others
+    {"basic", 1.15f, 0.95f, 0.22f, 0.7f},       {"physical", 0.85f, 1.3f, 0.35f, 0.75f},
+    {"cast", 1.05f, 1.5f, 0.6f, 0.7f},          {"swap", 1, 1.35f, 0.25f, 0.7f},
+    {"idle", 0.9f, 0.8f, 0.5f, 0.35f},          {"interact play", 1, 1.5f, 0.3f, 0.7f},
+    {"eat", 0.8f, 0.9f, 0.12f, 0.5f},           {"hit react stun", 1.5f, 1, 0.12f, 0.7f},
+    {"death", 1.2f, 0.55f, 0.9f, 0.6f},         {"victory up", 1, 1.7f, 0.7f, 0.7f},
 };
 
 // Families have throats of their own, sizes their depth.

@@ -14,7 +14,7 @@ constexpr float TURN = 2 * std::numbers::pi_v<float>;
 constexpr size_t BLOCK = 32;     // samples during which pitch and loudness hardly change
 constexpr float HIGHEST = 6000;  // hertz; above, overtones are only harsh
 constexpr float SILENCE = 6.9f;  // a thousandth, as an exponent
-constexpr float LOUDNESS = 0.15f, PEAK = 0.8f;
+constexpr float LOUDNESS = 0.3f, PEAK = 0.8f;
 
 struct Wave {
   float Left = 0, Right = 0;

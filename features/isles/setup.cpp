@@ -14,6 +14,7 @@
 #include "features/inventory/resource_popups.h"
 #include "features/isles/isle_hud.h"
 #include "features/isles/isle_map.h"
+#include "features/isles/isle_music.h"
 #include "features/isles/isle_of_trial_manager.h"
 #include "features/isles/isle_of_trials_state.h"
 #include "features/isles/isle_tickets.h"
@@ -144,7 +145,7 @@ const Setup ISLES([](Engine::World& world) {
   DefineScreenPopup<PopupIslePool>(world);
   // Each isle's record names its scene.
   for (const char* const scene : {"Isle_TidalShelf", "Isle_StormReef"})
-    DefineScene<IsleMap, IsleHud>(world, scene);
+    DefineScene<IsleMap, IsleHud, IsleMusic, IsleAmbience>(world, scene);
   world.Get<StoreRules>().CountLeft = &CountTicketsToBuy;
   world.Get<WayToIsles>() = {&IsleOfTrialManager::IsActive, [] { IsleOfTrialManager::Instance().Choose(); }};
   DefineMapButton(world, MapButtonPlace::Event,

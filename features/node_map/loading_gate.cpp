@@ -4,6 +4,7 @@
 #include "core/util/localize.h"
 #include "events/campaign_events.h"
 #include "events/game_state_events.h"
+#include "features/rewards/reward_collect_controller.h"
 #include "ui/widgets/template_parts.h"
 
 namespace Zal {
@@ -11,6 +12,12 @@ namespace Zal {
 namespace {
 
 constexpr float CLOSING_SECONDS = 0.3f, OPENING_SECONDS = 0.45f;
+constexpr float END_OF_LOOP = 0.8f;  // by which the doors are open, a quarter of a second later
+
+// Rewards have sounds of their own.
+bool IsQuiet() {
+  return RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+}
 
 }  // namespace
 
@@ -71,18 +78,20 @@ void LoadingGate::OnLoadingStarted(bool isReplacing) {
 }
 
 Engine::Routine LoadingGate::Close() {
-  CampaignSfxController::PlaySfx(&CampaignSfxData::SagaMapDoorCloseSfx);
+  if (!IsQuiet()) CampaignSfxController::PlaySfx(&CampaignSfxData::SagaMapDoorCloseSfx);
   const std::function<void(float)> show = [this](float share) { Show(1 - share); };
   Engine::Routine closing = Animate(CLOSING_SECONDS, Easing::QuadEaseIn, show);
   co_await std::move(closing);
-  _sound = CampaignSfxController::Loop(&CampaignSfxData::SagaMapDoorLoopSfx);
+  if (!IsQuiet()) _sound = CampaignSfxController::Loop(&CampaignSfxData::SagaMapDoorLoopSfx);
   EventDelegate::FireLoadingGateAnimationExitedEvent();
 }
 
 Engine::Routine LoadingGate::Open() {
-  _sound = {};
-  CampaignSfxController::PlaySfx(&CampaignSfxData::SagaMapDoorOpenSfx);
-  const std::function<void(float)> show = [this](float share) { Show(share); };
+  if (!IsQuiet()) CampaignSfxController::PlaySfx(&CampaignSfxData::SagaMapDoorOpenSfx);
+  const std::function<void(float)> show = [this](float share) {
+    if (share >= END_OF_LOOP) _sound = {};
+    Show(share);
+  };
   Engine::Routine opening = Animate(OPENING_SECONDS, Easing::QuadEaseOut, show);
   co_await std::move(opening);
   EventDelegate::FireLoadingGateAnimationEnteredEvent();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "commands/creatures/creature.h"
 #include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/resource_rewards.h"
@@ -12,6 +13,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
+#include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "engine/device/device.h"
 #include "events/reward_events.h"
@@ -23,6 +25,19 @@
 #include "ui/shell/ui_manager.h"
 
 namespace Zal {
+
+namespace {
+
+// A species that the player meets for the first time: the rarer, the grander.
+std::string SoundOf(const Reward& reward) {
+  const auto* const dna = dynamic_cast<const RewardDna*>(&reward);
+  const auto species = dna && dna->CreatureDnaResource ? dna->CreatureDnaResource->Creature() : nullptr;
+  const auto creature = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
+  return creature && creature->IsNewlyUnlocked ? "Sfx_New" + Orvex::ToLower(species->Rarity()->DevName)
+                                               : "Sfx_Reward";
+}
+
+}  // namespace
 
 // Below an object of the scene, which lies over others and isn't the active one.
 void RewardFlow::BuildScene(Engine::Scene& scene) {
@@ -129,7 +144,8 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
   co_await view->Appear(isTapped);
   co_await Tap("IDS_INCUBATOR_OPEN");
   _view->Invite("");
-  AudioManager::Instance().PlayAudioEventOneOff(incubator->OpenSfx);
+  AudioManager::Instance().PlayAudioEventOneOff(incubator->OpenSfx ? Ptr<AudioEvent>(incubator->OpenSfx)
+                                                                   : MakeScreenSound("Sfx_Clutch_Hatch"));
   co_await view->Open();
   _view->Flash(view->Light());
   GetWorld().Destroy(view->Owner());
@@ -143,7 +159,7 @@ Engine::Routine RewardFlow::ShowIncubator(Ptr<RewardIncubator> incubator) {
 Engine::Routine RewardFlow::ShowSingle(Ptr<Reward> reward, Farewell farewell) {
   ShowRemaining();
   _remaining--;
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Reward"));
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(SoundOf(*reward)));
   const Engine::Ref<RewardView> view = _view->CreateReward(*reward, _collection.Origin);
   _isTapped = false;
   const std::function<bool()> isTapped = [this] { return _isTapped; };

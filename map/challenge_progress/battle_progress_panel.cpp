@@ -16,10 +16,10 @@ using Engine::Ref;
 
 namespace {
 
-constexpr float FILL_SECONDS = 1, CONTINUE_SECONDS = 0.8f;
+constexpr float FILL_SECONDS = 1, CONTINUE_SECONDS = 0.8f, SECONDS_BEFORE_NEXT = 0.7f;
 constexpr float BAR = 760, BAR_PLACE = -45;  // the bar's width, and where it lies
 // By BattleProgressSound.
-constexpr const char* SOUNDS[] = {"Sfx_Points",  "Sfx_Checkpoint", "Sfx_CheckpointUnlocked",
+constexpr const char* SOUNDS[] = {"Sfx_Points",  "Sfx_Checkpoint", "Sfx_Checkpoint_Next",
                                   "Sfx_PanelIn", "Sfx_WinNumber",  "Sfx_Defeat"};
 constexpr Engine::Colour GREY{0.5f, 0.5f, 0.5f, 1}, WHITE{1, 1, 1, 1};
 
@@ -63,6 +63,16 @@ void BattleProgressPanel::InitPanel(int64_t wins, int64_t losses, const IPveChal
   AddLosses(challenge.GetNumberOfLosses());
   _lossText->SetText(Localize("IDS_LOSSES"));
   RefreshImediate(wins, losses);
+  _pointing = Start(PointOutNext());
+}
+
+// What he can win next, once he has seen how far he is.
+Engine::Routine BattleProgressPanel::PointOutNext() {
+  co_await Engine::Seconds(SECONDS_BEFORE_NEXT);
+  const auto next = std::ranges::find_if(_rewards, [](const auto& reward) { return !reward->IsClaimed(); });
+  if (next == _rewards.end() || _lost >= std::ssize(_losses)) co_return;
+  EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::CheckpointUnlocked);
+  co_await Pulse((*next)->Owner(), 0.6f, 0.35f);
 }
 
 // Each stands on the bar where the battle is that brings it.
@@ -121,6 +131,7 @@ void BattleProgressPanel::EnableRewardPreview(bool isEnabled) {
 
 void BattleProgressPanel::TriggerWin(int64_t wins) {
   const float before = Share(std::exchange(_wins, wins));
+  _pointing.Stop();
   EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::BarFill);
   Start(FillBar(before, Share(wins)));
 }
@@ -134,12 +145,15 @@ Engine::Routine BattleProgressPanel::FillBar(float from, float to) {
   const bool isRewarded = std::ranges::any_of(
       _rewards, [this](const auto& reward) { return !reward->IsClaimed() && reward->WinStep() <= _wins; });
   if (isRewarded) EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::CheckpointAchieved);
+  EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::WinUpdated);
   ShowWins();
+  _pointing = Start(PointOutNext());
   EventDelegate::FireUpdatePanel(true, static_cast<int32_t>(_wins));
   AnimationEnded.Raise();
 }
 
 void BattleProgressPanel::TriggerLoss(int64_t losses) {
+  _pointing.Stop();
   _lost = std::min<int64_t>(losses, std::ssize(_losses));
   ShowLosses();
   SetGreyOverlay(_lost >= std::ssize(_losses));

@@ -50,6 +50,7 @@ class BattleProgressPanel : public Engine::Component {
   void OnDisabled() override { _listeners.Clear(); }
   Engine::Routine FillBar(float from, float to);
   Engine::Routine ShowLossGoAway();
+  Engine::Routine PointOutNext();
   void AddRewards(const IPveChallengeData& challenge);
   void AddLosses(int32_t count);
   void ShowWins();
@@ -64,6 +65,7 @@ class BattleProgressPanel : public Engine::Component {
   std::vector<Engine::Ref<BattleRewardIcon>> _rewards;
   std::vector<Engine::Ref<BattleLostIcon>> _losses;
   int64_t _wins = 0, _lost = 0, _steps = 0;
+  Engine::RoutineHandle _pointing;
   Engine::Listeners _listeners;
 };
 

@@ -1,5 +1,7 @@
 #include "map/scents/popup_pheromone.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -11,6 +13,7 @@
 #include "map/scents/pheromone_manager.h"
 #include "session/player/resource_manager.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -123,8 +126,22 @@ int64_t PopupPheromone::OwnedAmount() const {
   return resource ? ResourceManager::Instance().GetCurrencyAmount(resource->TypeId) : 0;
 }
 
+// Where it takes no other one's place, it rises first.
 void PopupPheromone::Activate() {
-  if (OwnedAmount() <= 0) return;
+  if (OwnedAmount() <= 0 || _rising.IsRunning()) return;
+  if (_currentLayout == PopupLayout::Override) return Use();
+  _closeBtn->Owner().SetActive(false);
+  Say(_guaranteedText, "");
+  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Scent"));
+  _rising = Start(RiseAndUse());
+}
+
+Engine::Routine PopupPheromone::RiseAndUse() {
+  co_await Pulse(_pheromoneImg->Owner(), 0.7f, 0.4f);
+  Use();
+}
+
+void PopupPheromone::Use() {
   const Ptr<InventoryItem> item = _inventoryItem;
   ClosePopup();
   PheromoneManager::Instance().TryToActivatePheromone(item);

@@ -37,6 +37,8 @@ class PopupPheromone : public Popup {
   void ShowAmount();
   void ShowButtons();
   void Activate();
+  Engine::Routine RiseAndUse();
+  void Use();
   void Close();
   int64_t OwnedAmount() const;
 
@@ -58,6 +60,7 @@ class PopupPheromone : public Popup {
   Ptr<InventoryItem> _inventoryItem;
   Ptr<StoreItemObject> _storeItem;
   Action _back;
+  Engine::RoutineHandle _rising;
 };
 
 }  // namespace Zal

@@ -5,6 +5,7 @@
 #include "content/audio/global_sound_handler.h"
 #include "content/audio/play_level_music.h"
 #include "core/logging/log_wrapper.h"
+#include "data/records/battles/day_night_arena.h"
 #include "events/settings_events.h"
 
 namespace Zal {
@@ -18,6 +19,7 @@ void RadarSoundManager::Describe(Engine::Fields& fields) {
   fields("_sfxFlyDrone", _sfxFlyDrone);
   fields("_sfxSpeedWarningAppear", _sfxSpeedWarningAppear);
   fields("_sfxMapAmbiance", _sfxMapAmbiance);
+  fields("_sfxMapNight", _sfxMapNight);
 }
 
 void RadarSoundManager::ArrangeTemplate() {
@@ -28,6 +30,7 @@ void RadarSoundManager::ArrangeTemplate() {
   _sfxFlyDrone = MakeScreenSound("Sfx_Whoosh");
   _sfxSpeedWarningAppear = MakeScreenSound("Sfx_Speed_Warning");
   _sfxMapAmbiance = MakeMusic("Sfx_Map_Ambience");
+  _sfxMapNight = MakeMusic("Sfx_Map_Night_Ambience");
 }
 
 void RadarSoundManager::OnEnabled() {
@@ -36,10 +39,20 @@ void RadarSoundManager::OnEnabled() {
   _listeners.Add(EventDelegate::SoundSettingChanged, [this] { OnSoundSettingChanged(); });
   _isDisabled = false;
   PlayRadarAmbience();
+  _following = Start(FollowSun());
+}
+
+// When birds fall silent, or wake up, the other ambience follows.
+Engine::Routine RadarSoundManager::FollowSun() {
+  for (bool isDay = DayNightArena::IsDay();;) {
+    co_await Engine::UnscaledSeconds(10);
+    if (std::exchange(isDay, DayNightArena::IsDay()) != isDay) StopRadarAmbience();
+  }
 }
 
 void RadarSoundManager::OnDisabled() {
   _listeners.Clear();
+  _following.Stop();
   _isDisabled = true;
   StopRadarAmbience();
 }
@@ -51,7 +64,8 @@ void RadarSoundManager::OnSoundSettingChanged() {
 void RadarSoundManager::PlayRadarAmbience() {
   AudioManager& audio = AudioManager::Instance();
   if (!audio.IsSoundSettingOn() || AudioManager::IsIdValid(_currentAmbience)) return;
-  _currentAmbience = audio.PlayAudioEvent(_sfxMapAmbiance, AudioManager::Kind::Music);
+  _currentAmbience = audio.PlayAudioEvent(DayNightArena::IsDay() ? _sfxMapAmbiance : _sfxMapNight,
+                                          AudioManager::Kind::Music);
   if (AudioManager::IsIdValid(_currentAmbience)) audio.Play(_currentAmbience, _fadeTime);
 }
 

@@ -1,4 +1,4 @@
-// The map's sounds: its ambience, which follows the player's sound setting, and the short ones of what happens
+// The map's sounds: its ambience, which follows the sun and the player's sound setting, and the short ones of what happens
 // on it. Main thread only.
 #pragma once
 #include <map>
@@ -7,6 +7,7 @@
 #include "content/audio/audio_event.h"
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"
+#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -34,18 +35,20 @@ class RadarSoundManager : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override;
   void OnSoundSettingChanged();
+  Engine::Routine FollowSun();
   void OnSoundStopped(int32_t id);
 
   int32_t _currentAmbience = 0;
   float _fadeTime = 1;  // seconds
   bool _isWaitingForStopCallback = false;
   bool _isDisabled = true;
+  Engine::RoutineHandle _following;
   Engine::Listeners _listeners;
 
   std::map<std::string, Engine::Ptr<AudioEvent>, std::less<>> _newDinoSfx;
   // Any of them may be none.
   Engine::Ptr<AudioEvent> _spawnSfx, _supplyDropOpenSfx, _supplyDropFirstItemSfx, _launchDroneSfx,
-      _sfxFlyDrone, _sfxSpeedWarningAppear, _sfxMapAmbiance;
+      _sfxFlyDrone, _sfxSpeedWarningAppear, _sfxMapAmbiance, _sfxMapNight;
 };
 
 }  // namespace Zal

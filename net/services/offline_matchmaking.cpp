@@ -15,7 +15,9 @@ OfflineMatchmaking::OfflineMatchmaking(Ptr<SideClientServices> services)
 
 void OfflineMatchmaking::OnConnected() {
   const auto request = Engine::New<MatchmakingCreateNotificationQueueRequest>();
-  Send(request, [request] {
+  Send(request, [request, weak = weak_from_this()] {
+    const auto self = std::static_pointer_cast<OfflineMatchmaking>(weak.lock());
+    if (self && !request->IsError()) self->_isOpen = true;
     if (request->IsError())
       Engine::LogWarning("OrvexNet.Matchmaking.Offline",
                          "Couldn't create the message queues. " + request->ErrorString());

@@ -11,11 +11,15 @@ class OfflineMatchmaking : public SideClient {
   explicit OfflineMatchmaking(Engine::Ptr<SideClientServices> services);
 
   Engine::Event<const Engine::Ptr<MatchmakingOfflineAnswerReceived>&> AnswerReceived;
+  // The server has made it.
+  bool IsOpen() const { return _isOpen; }
 
  private:
   void OnConnected() override;
-  void OnLost() override {}
+  void OnLost() override { _isOpen = false; }
   void OnAccountChanged() override {}
+
+  bool _isOpen = false;
 };
 
 }  // namespace OrvexNet

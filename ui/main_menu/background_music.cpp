@@ -11,6 +11,8 @@
 
 namespace Zal {
 
+constexpr double BETWEEN_LOOKS = 10;  // seconds
+
 struct BackgroundMusic::Tracks {
   Engine::Ptr<AudioEvent> Opening = MakeMusic("Sfx_Game_Opening", MusicEnd::Ends);
   Engine::Ptr<AudioEvent> Menu = MakeMusic("Music_Menu");
@@ -26,11 +28,23 @@ void BackgroundMusic::OnEnabled() {
     if (GetWorld().Get<Tracks>().IsOpeningPlayed) Play();
   });
   if (GetWorld().Get<Tracks>().IsOpeningPlayed) Play();
+  _following = Start(FollowSun());
+}
+
+// Wherever another music plays meanwhile, it goes on.
+Engine::Routine BackgroundMusic::FollowSun() {
+  const Tracks& tracks = GetWorld().Get<Tracks>();
+  for (;;) {
+    co_await Engine::UnscaledSeconds(BETWEEN_LOOKS);
+    const GlobalMusicPlayer& player = GlobalMusicPlayer::Instance();
+    if (_isOnMap && (player.IsPlaying(tracks.Day) || player.IsPlaying(tracks.Night))) Play();
+  }
 }
 
 void BackgroundMusic::PlayOpening() {
   Tracks& tracks = GetWorld().Get<Tracks>();
   if (std::exchange(tracks.IsOpeningPlayed, true)) return;
+  GlobalMusicPlayer::Instance().StopMusic(1);  // only what begins by itself tells when it has ended
   GlobalMusicPlayer::Instance().PlayMusic(tracks.Opening, 1, [self = Engine::Ref(*this)] {
     if (self) self->Play();
   });

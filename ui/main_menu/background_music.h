@@ -1,8 +1,9 @@
-// The music of the main menu: the map has its own, another one by night than by day. The first time, the game's opening sound goes before
+// The music of the main menu: the map has its own, another one by night than by day, also while the page stays. The first time, the game's opening sound goes before
 // it: as soon as there is a map, or as it's known that there is none yet.
 #pragma once
 #include "engine/core/listeners.h"
 #include "engine/scene/component.h"
+#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -12,11 +13,13 @@ class BackgroundMusic : public Engine::Component {
   struct Tracks;
 
   void OnEnabled() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDisabled() override { _listeners.Clear(), _following.Stop(); }
+  Engine::Routine FollowSun();
   void PlayOpening();
   void Play();
 
   bool _isOnMap = true;
+  Engine::RoutineHandle _following;
   Engine::Listeners _listeners;
 };
 

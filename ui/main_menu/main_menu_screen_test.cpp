@@ -3,7 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "base/toolbox/scene_extensions.h"
-#include "content/audio/audio_manager.h"
+#include "content/audio/global_music_player.h"
+#include "content/audio/play_level_music.h"
 #include "core/device/low_memory_handler.h"
 #include "core/setup/definitions.h"
 #include "engine/device/device.h"
@@ -16,6 +17,7 @@
 #include "events/map_events.h"
 #include "events/player_events.h"
 #include "events/shell_events.h"
+#include "session/player/game_answers.h"
 #include "session/player/resource_manager.h"
 #include "session/states/game_state_controller.h"
 #include "ui/main_menu/coming_soon_screen.h"
@@ -230,17 +232,24 @@ TEST_F(MainMenuScreenTest, ScreensThatAreDueComeOneAfterTheOther) {
   EXPECT_EQ(states[Screen::PopupNews], State::Done) << "once in a visit";
 }
 
-TEST_F(MainMenuScreenTest, TheGamesOpeningSoundIsHeardOnceAndMusicFollows) {
+TEST_F(MainMenuScreenTest, TheGamesOpeningSoundIsHeardOnceAndMusicFollowsAndThenTheSun) {
   const auto isHeard = [](const char* clip) {
     return AudioManager::Instance().ListActiveSources().find(clip) != std::string::npos;
   };
+  DayMoment moment = DayMoment::Day;
+  Answer<&RunningGame::CurrentDayMoment>([&moment] { return moment; });
+  GlobalMusicPlayer::Instance().PlayMusic(MakeMusic("Music_Title"), 0);
   Open();
   EventDelegate::OnMapCreated();
   EXPECT_TRUE(isHeard("Sfx_Game_Opening"));
   Step(40);
-  EXPECT_TRUE(isHeard("Music_Map_"));
+  EXPECT_TRUE(isHeard("Music_Map_Day"));
   EventDelegate::OnMapCreated();
   EXPECT_FALSE(isHeard("Sfx_Game_Opening"));
+  moment = DayMoment::Night;
+  _world.Step(12, 1.0f);
+  EXPECT_TRUE(isHeard("Music_Map_Night"));
+  Answer<&RunningGame::CurrentDayMoment>(nullptr);
 }
 
 }  // namespace

@@ -133,7 +133,12 @@ void ToggleSnaping::OnEnabled() {
 void ToggleSnaping::OnPointerDown(const Engine::PointerEvent&) { _wasOn = _toggle->IsOn(); }
 void ToggleSnaping::OnPointerClick(const Engine::PointerEvent&) {
   if (!_toggle->IsInteractable()) return;
-  if (_navTabAudioEvent) AudioManager::Instance().PlayAudioEventOneOff(_navTabAudioEvent);
+  // What only closes something isn't another page.
+  if (_closeIcon->Owner().IsActive()) {
+    AudioManager::Instance().PlayGenericUiTapSound();
+  } else if (_navTabAudioEvent) {
+    AudioManager::Instance().PlayAudioEventOneOff(_navTabAudioEvent);
+  }
   if (_wasOn) TriggerToggle(true);
 }
 

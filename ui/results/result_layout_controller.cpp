@@ -8,7 +8,9 @@
 #include "commands/framework/command_ids.h"
 #include "commands/rewards/resource_rewards.h"
 #include "content/audio/audio_manager.h"
+#include "content/audio/global_music_player.h"
 #include "content/audio/global_sound_handler.h"
+#include "content/audio/play_level_music.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
@@ -204,6 +206,9 @@ void ResultLayoutController::OnEnabled() {
 void ResultLayoutController::OnDisabled() {
   _open = {};
   _listeners.Clear();
+  // What comes next may have a music of its own already.
+  if (GlobalMusicPlayer::IsValid() && _music && GlobalMusicPlayer::Instance().IsPlaying(_music))
+    GlobalMusicPlayer::Instance().StopMusic(1);
   // While the line was broken, the server may have told of this battle, too.
   Navigation_Persistent_Datas::Instance().MatchEndedRecapInfo = nullptr;
   if (!std::exchange(_result.IsRecap, false)) return;
@@ -219,7 +224,7 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   const Look& look = LookOf(_result.Outcome);
   ShowArena(look.Background);
   ShowTitle(Localize(look.Title), look.TitleColour);
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(look.Music));
+  PlayMusic(look.Music);
   if (_result.Outcome == BattleOutcome::Victory) _confetti->Fall();
   ShowScore(playerPoints, opponentPoints);
   if (_result.Campaign) _result.Campaign->MarkNewSince(PlayerSave::Instance().Get<CampaignProgression>());
@@ -235,6 +240,16 @@ void ResultLayoutController::Initialize(const Ptr<Parameters>& result, int32_t p
   ShowRetry();
   if (_result.IsRecap) return;
   EmoteCanvas::AddToResult(Owner());
+}
+
+// A quiet piece follows the jingle, until the player goes on.
+void ResultLayoutController::PlayMusic(const char* jingle) {
+  _music = MakeMusic("Music_Result");
+  _music->Volume = 0.7f;
+  const auto goOn = [self = Engine::Ref(*this)] {
+    if (self && self->IsActiveAndEnabled()) GlobalMusicPlayer::Instance().PlayMusic(self->_music, 1);
+  };
+  if (AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound(jingle), goOn) == 0) goOn();
 }
 
 void ResultLayoutController::ShowArena(const Engine::Colour& background) {

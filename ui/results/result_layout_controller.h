@@ -30,6 +30,7 @@ class ResultLayoutController : public Engine::Component {
   void OnDisabled() override;
 
   void Initialize(const Ptr<Parameters>& result, int32_t playerPoints, int32_t opponentPoints);
+  void PlayMusic(const char* jingle);
   // The winners still stand in the arena. Other results have nothing to show behind them.
   void ShowArena(const Engine::Colour& background);
   void ShowTitle(const std::string& text, const Engine::Colour& colour);
@@ -83,6 +84,7 @@ class ResultLayoutController : public Engine::Component {
   Engine::Ref<Engine::Button> _continueButton, _retryButton;
   Engine::Template<ResultTopRank> _topRankTemplate;
   BattleResult _result;
+  Engine::Ptr<SimpleAudioEvent> _music;
   bool _isLeaving = false;
   OpenPanel _open;
   Engine::Listeners _listeners;

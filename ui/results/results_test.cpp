@@ -4,6 +4,7 @@
 #include "commands/framework/command_ids.h"
 #include "commands/framework/fake_session.h"
 #include "commands/tournaments/tournament_save.h"
+#include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "engine/tasks/repeat_until.h"
 #include "events/battle_hud_events.h"
@@ -69,6 +70,19 @@ TEST_F(ResultsTest, EveryOutcomeIsShown) {
     _world.Step(3);
   }
   EXPECT_FALSE(_rewards.HasRewardToCollect());
+}
+
+TEST_F(ResultsTest, AQuietPieceFollowsTheJingleUntilThePlayerGoesOn) {
+  const auto isHeard = [](const char* clip) {
+    return AudioManager::Instance().ListActiveSources().find(clip) != std::string::npos;
+  };
+  Open("");
+  _world.Step(4, 1.0f);
+  EXPECT_FALSE(isHeard("Music_Defeat"));
+  EXPECT_TRUE(isHeard("Music_Result"));
+  _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
+  _world.Step(4, 1.0f);
+  EXPECT_FALSE(isHeard("Music_Result"));
 }
 
 TEST_F(ResultsTest, AMissedResultIsShownOnceAndPaysNothingMore) {

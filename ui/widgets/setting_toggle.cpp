@@ -10,7 +10,11 @@ void SettingToggle::Describe(Engine::Fields& fields) { fields("_toggle", _toggle
 
 void SettingToggle::OnEnabled() {
   Refresh();
-  _listeners.Add(_toggle->Changed, [this](bool isOn) { Save(isOn); });
+  // A switch that goes on sounds like every other one. Without sounds, nothing is heard.
+  _listeners.Add(_toggle->Changed, [this](bool isOn) {
+    Save(isOn);
+    if (!isOn) AudioManager::Instance().PlayGenericUiTapSound();
+  });
 }
 
 bool ToggleMetricSystem::Load() const {

@@ -20,7 +20,8 @@ namespace {
 struct Entry {
   RaidMatchmakingRole Role{};
   std::string Pool;
-  int64_t End = 0;  // until then, its players would move
+  int64_t End = 0;         // until then, its players would move
+  int64_t MovesUntil = 0;  // they may be on their way for so long
 };
 struct Pools {
   std::map<std::string, Entry> ByLobby;
@@ -39,11 +40,12 @@ bool CanMeet(const World& world, const Lobby& own, const Lobby& other) {
          !HasRemovedAnyOf(own, other) && !HasRemovedAnyOf(other, own);
 }
 
-constexpr int64_t LONGEST_ROLE = 60'000;  // milliseconds
+constexpr int64_t LONGEST_ROLE = 60'000, LONGEST_WAY = 10'000;  // milliseconds
 
-// The searcher's players will come. Where they go, there may be room for more.
+// The searcher's players will come, unless they have just changed their minds: then others still find them. Where they go,
+// there may be room for more.
 void Introduce(World& world, const Lobby& searcher, const Lobby& found, const std::string& pool) {
-  world.Live<Pools>().ByLobby.erase(searcher.Id());
+  world.Live<Pools>().ByLobby[searcher.Id()].MovesUntil = world.Clock.Time() + LONGEST_WAY;
   const int64_t owner = searcher.Data->GetOwnerId();
   const std::string lobby = found.Data->ToMatchmakingLobby();
   OrvexNet::MatchmakingOfflineAnswerReceived answer;
@@ -60,11 +62,14 @@ void Introduce(World& world, const Lobby& searcher, const Lobby& found, const st
 void Look(World& world, const Lobby& lobby, const Entry& own) {
   auto& pools = world.Live<Pools>().ByLobby;
   std::erase_if(pools, [&world](const auto& entry) { return !Lobbies(world).Find(entry.first); });
-  const auto other = std::ranges::find_if(
-      pools, [&](const auto& entry) { return CanMeet(world, lobby, *Lobbies(world).Find(entry.first)); });
+  const auto other = std::ranges::find_if(pools, [&](const auto& entry) {
+    return entry.second.MovesUntil <= world.Clock.Time() &&
+           CanMeet(world, lobby, *Lobbies(world).Find(entry.first));
+  });
   if (other == pools.end()) return;
   const Lobby& met = *Lobbies(world).Find(other->first);
-  const bool isOtherMoving = own.Role == RaidMatchmakingRole::Foundable &&
+  // Who has filled his places with the computer's players meanwhile looks no further.
+  const bool isOtherMoving = own.Role == RaidMatchmakingRole::Foundable && met.Data->IsMatchmaking &&
                              other->second.Role == RaidMatchmakingRole::Searcher &&
                              other->second.End >= world.Clock.Time();
   isOtherMoving ? Introduce(world, met, lobby, own.Pool) : Introduce(world, lobby, met, own.Pool);

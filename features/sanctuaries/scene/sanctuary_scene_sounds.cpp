@@ -10,13 +10,16 @@ namespace Zal {
 namespace {
 
 constexpr float VOLUME = 1, VOLUME_DURING_SWITCH = 0.4f;
+constexpr float FADE_IN = 2;  // seconds
 
 }  // namespace
 
 void SanctuarySceneSounds::OnCreated() {
   for (const char* clip : {"Sfx_Sanctuary_Ambiance", "Sfx_Sanctuary_Waterfall"}) {
     const auto sound = MakeMusic(clip);
-    _loops.push_back({sound, AudioManager::Instance().PlayAudioEvent(sound)});
+    const int32_t id = AudioManager::Instance().PlayAudioEvent(sound);
+    if (AudioManager::IsIdValid(id)) AudioManager::Instance().Play(id, FADE_IN);
+    _loops.push_back({sound, id});
   }
   _listeners.Add(EventDelegate::InEnclosureViewEvent, [this] { _isInEnclosure = true; });
   _listeners.Add(EventDelegate::InCaringViewEvent, [this](const auto&) { _isInEnclosure = false; });

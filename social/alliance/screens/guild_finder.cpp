@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/audio/audio_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "social/alliance/guild_tracking.h"
@@ -161,15 +162,20 @@ void GuildFinder::OnNameTyped(const std::string& text) {
   _searchButton->SetInteractable(!fault && !isReserved);
 }
 
+void GuildFinder::Refuse(const char* why) const {
+  _message->SetText(Localize(why));
+  AudioManager::Instance().PlayUnavailableChoiceSound();
+}
+
 Engine::Routine GuildFinder::Search() {
   const InputBlock wait("Alliance being searched");
   const std::string name = _nameInput->GetText();
   const Engine::Task<GuildProvider::SearchResult> asked = GuildProvider::Search(name);
   const auto [found, isAnswered] = co_await asked;
-  if (!isAnswered) co_return _message->SetText(Localize("IDS_ERROR_SEARCH_GUILD_SERVER_ERROR"));
+  if (!isAnswered) co_return Refuse("IDS_ERROR_SEARCH_GUILD_SERVER_ERROR");
   // One whose name nobody has looked at yet can't be found.
   if (!found || !Orvex::EqualsIgnoringCase(found->GuildAlias, name))
-    co_return _message->SetText(Localize("IDS_ERROR_GUILD_NOT_FOUND"));
+    co_return Refuse("IDS_ERROR_GUILD_NOT_FOUND");
   _message->SetText(Localize("IDS_ALLIANCE_FIND"));
   TrackGuildAction("search_guild", {.GuildId = *found->GuildId});
   PopupGuildProfile::Open(*found->GuildId);

@@ -27,6 +27,7 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   GuildRow::Entry MakeEntry(const OrvexNet::ActiveGuild& guild);
   void OnNameTyped(const std::string& text);
   Engine::Routine Search();
+  void Refuse(const char* why) const;
   void AskToJoinAny();
   Engine::Routine Join(int64_t guildId);
   Engine::Routine AskToJoin(int64_t guildId);

@@ -5,6 +5,7 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/command_results.h"
 #include "commands/social/social_resource_messages.h"
+#include "content/audio/audio_manager.h"
 #include "core/country/country_code_manager.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -188,6 +189,7 @@ void PopupCreateGuild::ShowRefusedTexts() {
 
 void PopupCreateGuild::ShowFault(const Ref<Text>& message, Fault fault, size_t longest) const {
   if (!fault) return message->SetText("");
+  if (*fault != GuildTextFault::TooSmall) AudioManager::Instance().PlayUnavailableChoiceSound();
   if (*fault == GuildTextFault::InvalidCharacters)
     return message->SetText(Localize("IDS_ERROR_UNSUPPORTED_CHARACTERS"));
   if (*fault == GuildTextFault::TooManySpaces) return message->SetText(Localize("IDS_ERROR_TOO_MANY_SPACES"));

@@ -52,11 +52,14 @@ class ChatJourney : public SharedBackendFixture {
   static bool IsThere() {
     return ChatController::IsValid() && ChatController::Instance().IsConnectedToChannel();
   }
-  // What players have said, one after the other.
-  static std::string Said() {
+  // What players have said, one after the other. Neighbours join in when they like.
+  enum class Who { Everybody, People };
+  static std::string Said(Who who = Who::Everybody) {
     std::string said;
-    for (const auto& message : ChatController::Instance().Messages())
-      if (message->Type == ChatController::Message::Kind::Text) said += message->Text + " ";
+    for (const auto& message : ChatController::Instance().Messages()) {
+      const bool counts = who == Who::Everybody || !Backend::IsCompanion(message->Account);
+      if (message->Type == ChatController::Message::Kind::Text && counts) said += message->Text + " ";
+    }
     return said;
   }
 
@@ -176,7 +179,7 @@ void ChatJourney::PlayAsOther(const Told& told) {
   _shared = told[0];
   ASSERT_NO_FATAL_FAILURE(GoToMap(told));
   GuildActions::Join(Wait("alliance")).Forget();
-  ASSERT_TRUE(RunUntil([] { return IsThere() && Said().starts_with("First! "); })) << Said();
+  ASSERT_TRUE(RunUntil([] { return IsThere() && Said(Who::People) == "First! "; })) << Said();
   ChatController::Instance().Say("Second!").Forget();
   SocialGiftManager::RequestGift(Dna()).Forget();
   ASSERT_TRUE(RunUntil([] {
@@ -208,12 +211,12 @@ TEST_F(ChatJourney, TwoMembersChatAndGiveEachOtherDna) {
   GuildActions::Found({.Alias = "Rovers", .Description = "For tests."}).Forget();
   ASSERT_TRUE(RunUntil(&IsThere));
   ChatController::Instance().Say("First!").Forget();
-  ASSERT_TRUE(RunUntil([] { return Said() == "First! "; }));
+  ASSERT_TRUE(RunUntil([] { return Said(Who::People) == "First! "; }));
 
   std::filesystem::create_directories(_shared);
   const SecondProcess other(Words("other"));
   Tell("alliance", GuildProvider::Instance().GuildId());
-  ASSERT_TRUE(RunUntil([] { return Said().find("Second! ") != std::string::npos; })) << Said();
+  ASSERT_TRUE(RunUntil([] { return Said(Who::People) == "First! Second! "; })) << Said();
   // Neighbours may have come, too.
   const auto gift = []() -> Engine::Ptr<OrvexNet::GuildGift> {
     for (const auto& one : SocialGiftManager::Instance().Gifts())
@@ -240,7 +243,7 @@ TEST_F(ChatJourney, TwoMembersChatAndGiveEachOtherDna) {
   // Two minutes later, the chat is still there, and nothing is said twice.
   _world->Step(240, 0.5f);
   EXPECT_TRUE(IsThere());
-  EXPECT_TRUE(Said().starts_with("First! Second! ")) << Said();
+  EXPECT_EQ(Said(Who::People), "First! Second! ") << Said();
   for (const int64_t member : GuildProvider::Instance().AccountIds())
     if (member != RunningGame::Current().AccountId() && !Backend::IsCompanion(member))
       GuildActions::Kick(member).Forget();

@@ -97,7 +97,7 @@ class RaidPartyJourney : public SharedBackendFixture {
     int heard = 0;
     Engine::Listeners listeners;
     listeners.Add(queue->AnswerReceived, [&heard](const auto&) { heard++; });
-    EXPECT_TRUE(RunUntil([&queue] { return queue->IsConnected(); }));
+    EXPECT_TRUE(RunUntil([&queue] { return queue->IsOpen(); }));
     _world->Step(5);
     PopupManager::Instance().Close(PopupTutorial::POPUP_ID);
     TapPart(*PopupManager::Instance().GetPopupById(PopupLobby::POPUP_ID), "_autoFillEnabledButton");

@@ -65,7 +65,7 @@ void ExperienceGiverAnimController::ArrangeTemplate() {
   _experiencePoints->Colour = Engine::Hex(0x7CCBFF);
   _experiencePoints->Owner().SetActive(false);
   _gaugeFillingSound = MakeScreenSound("Sfx_Experience");
-  _gaugeFullSound = MakeScreenSound("Sfx_Gauge_Up");
+  _gaugeFullSound = MakeScreenSound("Sfx_Gauge_Full");
 }
 
 void ExperienceGiverAnimController::OnEnabled() {

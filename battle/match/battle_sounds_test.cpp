@@ -1,0 +1,88 @@
+// Who only hears a battle can follow it.
+#include <gmock/gmock.h>
+
+#include "battle/match/match_fixture.h"
+#include "battle/model/ability_result.h"
+#include "battle/model/result_parameters.h"
+#include "engine/audio/audio_source.h"
+#include "events/battle_animation_events.h"
+#include "events/battle_effect_events.h"
+#include "events/battle_hud_events.h"
+
+namespace Zal {
+namespace {
+
+namespace Keys = ResultParameters;
+
+class BattleSoundsTest : public MatchFixture {
+ protected:
+  BattleSoundsTest() {
+    for (const int32_t unitId : {1, 2}) EventDelegate::OnUnitSetEnable(unitId, true);
+  }
+
+  // By their pitches.
+  std::map<std::string, float> Playing() {
+    std::map<std::string, float> sounds;
+    for (const auto& source : _world.FindAll<Engine::AudioSource>())
+      if (source->IsPlaying() && source->Clip) sounds[source->Clip->Name] = source->Pitch;
+    return sounds;
+  }
+  // What is heard of a result when it is played; the sounds before it are over by then.
+  std::string SoundOf(int32_t unitId, std::string_view type, const Ptr<BattleEffect>& effect = nullptr,
+                      const std::string& special = "", bool isCritical = false) {
+    _world.Step(10, 1.0f);
+    const auto before = Playing();
+    const auto result = New<Parameters>();
+    result->addParam(Keys::VFX_KEY, ++_key);
+    result->addParam(Keys::TARGETED_UNIT_ID, unitId);
+    result->addParam(Keys::RESULT_TYPE, std::string(type));
+    if (effect) result->addParam(Keys::BATTLE_EFFECT, effect);
+    result->addParam(Keys::SPECIAL_EFFECTS, std::vector{special});
+    result->addParam(Keys::IS_CRITICAL, isCritical);
+    EventDelegate::OnPushVfx(result);
+    EXPECT_EQ(Playing(), before) << "before it happens";
+    EventDelegate::OnPlayAbilityVFX(_key);
+    for (const auto& [name, pitch] : Playing())
+      if (!before.contains(name)) return name;
+    return "";
+  }
+
+  int32_t _key = 0;
+};
+
+TEST_F(BattleSoundsTest, WhatHappensToACreatureIsHeardAndToWhom) {
+  const auto effect = [](EffectKind kind) { return BattleEffect::Create(kind); };
+  EXPECT_EQ(SoundOf(1, Result::DAMAGE), "Sfx_Battle_Hit");
+  EXPECT_EQ(Playing()["Sfx_Battle_Hit"], 1);
+  EXPECT_EQ(SoundOf(2, Result::DAMAGE), "Sfx_Battle_Hit");
+  EXPECT_LT(Playing()["Sfx_Battle_Hit"], 0.9f) << "it is the opponent's";
+  EXPECT_EQ(SoundOf(2, Result::DAMAGE, nullptr, "", true), "Sfx_Battle_Critical");
+  EXPECT_EQ(SoundOf(2, Result::DAMAGE, nullptr, "bl"), "Sfx_Battle_Deflected");
+  EXPECT_EQ(SoundOf(1, Result::HEAL), "Sfx_Battle_Heal");
+  EXPECT_EQ(SoundOf(1, Result::EFFECT, effect(EffectKind::Shield)), "Sfx_Battle_Shield");
+  EXPECT_EQ(SoundOf(1, Result::EFFECT, effect(EffectKind::BuffAttack)), "Sfx_Battle_Strengthen");
+  EXPECT_EQ(SoundOf(1, Result::EFFECT, effect(EffectKind::DebuffSpeed)), "Sfx_Battle_Weaken");
+  EXPECT_EQ(SoundOf(1, Result::EFFECT, effect(EffectKind::InstantResisted)), "Sfx_Battle_Deflected");
+  EventDelegate::FireGenerateDamageText(5, 1, false, false);
+  EXPECT_TRUE(Playing().contains("Sfx_Battle_Bleeding"));
+}
+
+TEST_F(BattleSoundsTest, EachKindOfAbilityHasItsOwnVoiceAndBlow) {
+  std::set<std::string> heard;
+  for (const int32_t ability : {0, 1, 2, 3, AbilityIndexes::SWAP_IN}) {
+    _world.Step(10, 1.0f);
+    const auto before = Playing();
+    EventDelegate::OnPlayAbility(1, 1, ability, "");
+    _world.Step(3, 0.02f);
+    std::vector<std::string> fresh;
+    for (const auto& [name, pitch] : Playing())
+      if (!before.contains(name)) fresh.push_back(name);
+    EXPECT_THAT(fresh,
+                testing::ElementsAre(testing::StartsWith("Sfx_Battle_"), testing::StartsWith("Voice_")))
+        << ability;
+    for (const std::string& name : fresh) EXPECT_TRUE(heard.insert(name).second) << name;
+  }
+}
+
+}  // namespace
+}  // namespace Zal
