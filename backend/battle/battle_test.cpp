@@ -203,9 +203,12 @@ TEST_F(BattleTest, AMatchForWhichSomebodyIsntReadyIsCalledOff) {
   const std::string loop = Ask(request).MatchLoopUUID;
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(31));
   const auto told = Ask(ReliableDirectMessageRequest()).Messages;
-  ASSERT_FALSE(told.empty());
+  ASSERT_EQ(told.size(), 1u) << "who was away isn't invited any more";
   EXPECT_EQ(told.back()->Key, CommandIds::MATCH_CREATION_CANCELED);
   EXPECT_EQ(told.back()->Message->Get<std::string>("mid"), loop);
+  JoinMatch_Request late;
+  late.LoopUUID = loop;
+  EXPECT_EQ(Ask(late).Result, CommandResults::INVALID_MATCH);
   EXPECT_EQ(Ask(request).Result, CommandResults::OK) << "he may ask for another one";
 }
 

@@ -10,6 +10,7 @@
 #include "backend/messages/reliable_messages.h"
 #include "backend/names/gamer_name.h"
 #include "battle/model/match_updates.h"
+#include "commands/framework/command_ids.h"
 #include "commands/tournaments/seasonal_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
@@ -121,10 +122,14 @@ void Match::Invite() {
 
 void Match::CallOff() {
   _phase = MatchPhase::MatchEnd;
+  _isCalledOff = true;
   MatchCreationCanceled_Response canceled;
   canceled.MatchId = LoopId;
   for (const auto& [account, _] : _choices) {
-    if (const auto player = _world.FindAccount(account)) PushReliably(*player, canceled);
+    const auto player = _world.FindAccount(account);
+    if (!player) continue;
+    ForgetReliableMessages(*player, CommandIds::JOIN_MATCH_REQUEST);  // of somebody who was away
+    PushReliably(*player, canceled);
   }
 }
 

@@ -49,6 +49,8 @@ class Match : public std::enable_shared_from_this<Match> {
   const std::string LoopId;
   const MatchSetup Setup;
   bool IsOver() const { return _phase == Zal::MatchPhase::MatchEnd; }
+  // Without a result: nobody can join it to see its end.
+  bool IsCalledOff() const { return _isCalledOff; }
   bool HasPlayer(int64_t account) const { return _choices.contains(account); }
   // Whoever pays the players. Called once, before they hear of the end, and may add to what they are told.
   std::function<void(Match&, Zal::MatchUpdate_MatchEnded&)> OnEnded;
@@ -160,6 +162,7 @@ class Match : public std::enable_shared_from_this<Match> {
   bool _hasSurrendered = false;
   bool _isPlayedOut = false;
   bool _hadRoundChange = false;
+  bool _isCalledOff = false;
   int64_t _step = 0;  // what was planned for an earlier one is off
   std::vector<Engine::Ptr<Zal::MatchUpdate>> _updates;
 };

@@ -136,6 +136,13 @@ void CreateMatch_Dispatcher::CommandCallBack(const Ptr<CreateMatch_Response>& re
     ToasterNotificationCenter::Instance().Post("IDS_BATTLE_EVENT_OVER");
     return CancelMatchmaking(FailedState::None);
   }
+  if (result == CommandResults::INVALID_PVE_CREATURES &&
+      MatchController::Instance().Settings.GameMode == GameMode::Raid) {
+    // Players begin raids in a lobby: a developer has set this one up.
+    ToasterNotificationCenter::Instance().PostLocalizedText(
+        "The raid's rules don't allow one of these creatures.", ToasterLevel::Error);
+    return CancelMatchmaking(FailedState::None);
+  }
   if (result == CommandResults::INVALID_PVE_CREATURES) {
     LoginManager::Instance().ReloadGame(LoginManager::ReloadPopup::Shown,
                                         ReloadReason::INVALID_PVE_CREATURES);
@@ -158,7 +165,9 @@ void MatchCreationCanceled_Dispatcher::CommandCallBack(const Ptr<MatchCreationCa
 void JoinMatchRequest_Dispatcher::CommandCallBack(const Ptr<JoinMatchRequest_Response>& event) {
   MatchController& match = MatchController::Instance();
   match.IsJoiningMessageReceived = true;
-  if (!match.MatchLoopUUID().empty() && match.MatchLoopUUID() != event->MatchLoopUUID)
+  // One that he has left doesn't keep him from the next.
+  const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
+  if (isInBattle && !match.MatchLoopUUID().empty() && match.MatchLoopUUID() != event->MatchLoopUUID)
     return LogWrapper::LogError(LogGroup::Battle,
                                 "The server asks to join another match than the present one.");
   EventDelegate::FireNewMatchLoopUUID(event->MatchLoopUUID);
@@ -178,6 +187,11 @@ void JoinMatch_Dispatcher::Fill(JoinMatch_Request& request) {
 }
 
 void JoinMatch_Dispatcher::CommandCallBack(const Ptr<JoinMatch_Response>& response) {
+  const std::string& match = MatchController::Instance().MatchLoopUUID();
+  if (match != dynamic_cast<const JoinMatch_Request&>(AnsweredRequest()).LoopUUID) {
+    // It was called off while the answer was on its way. Another one has a request of its own.
+    return match.empty() ? GiveUp() : void();
+  }
   if (!response || !response->Ok) return TryAgain();
   const std::string& result = response->Result;
   if (result == CommandResults::OK && response->Match) return Join(*response);
@@ -198,7 +212,8 @@ void JoinMatch_Dispatcher::Join(const JoinMatch_Response& response) {
   if (!GameStateController::Instance().IsInCurrentState(GameState::Battle)) {
     MatchController::Instance().InitMatchState(*response.Match);
     EventDelegate::OnReadyToGoInBattle();
-  } else if (response.Match->Phase == MatchPhase::StartMatch) {
+  } else if (response.Match->Phase == MatchPhase::StartMatch ||
+             MatchController::Instance().PlayerIsReady == MatchController::PlayerStatus::Pending) {
     EventDelegate::OnExecuteDefaultCommand(CommandIds::PLAYER_READY);
   }
   EventDelegate::OnSyncMatchState(response.Match);

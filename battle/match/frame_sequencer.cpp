@@ -8,6 +8,8 @@ namespace Zal {
 
 namespace {
 
+constexpr float PATIENCE = 12;  // seconds: a step gives up before
+
 int32_t FrameOf(const Parameters& parameters) {
   return parameters.getParam<int32_t>(MatchUpdateParameters::FRAME_NUMBER, 0);
 }
@@ -26,7 +28,16 @@ void FrameSequencer::AddAction(const Parameters& parameters, const Ptr<IntendedA
   if (action) _queuedFrames[FrameOf(parameters)].push_back(action);
 }
 
+bool FrameSequencer::IsStuck() const { return !IsIdle() && _unmoved > PATIENCE; }
+
+void FrameSequencer::WatchProgress() {
+  const auto progress = IsIdle() ? std::pair(-1, 0) : _queuedFrames.begin()->second.front()->Progress();
+  if (std::exchange(_progress, progress) != progress) _unmoved = 0;
+  _unmoved += Engine::World::Current().Clock.Delta();
+}
+
 int32_t FrameSequencer::ProcessFrames(int32_t currentFrameNumber, bool isCatchingUp) {
+  WatchProgress();
   if (_queuedFrames.empty()) return -1;
   int32_t frame = -1;
   for (auto place = _queuedFrames.begin(); place != _queuedFrames.end();) {

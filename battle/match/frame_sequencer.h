@@ -17,6 +17,8 @@ class FrameSequencer {
 
   void Clear() { _queuedFrames.clear(); }
   bool IsIdle() const { return _queuedFrames.empty(); }
+  // What is queued hasn't moved on for longer than any step may wait.
+  bool IsStuck() const;
   // Advances one step, or completes all that are due. Answers the frame at which it stopped; -1 when nothing is queued.
   int32_t ProcessFrames(int32_t currentFrameNumber, bool isCatchingUp);
   // The match's last step. An end without a frame of its own isn't shown.
@@ -31,8 +33,11 @@ class FrameSequencer {
 
   void AddAction(const Parameters& parameters, const Ptr<IntendedAction>& action);
   bool ProcessFrame(Steps& steps, bool isCatchingUp);
+  void WatchProgress();
 
   std::map<int32_t, Steps> _queuedFrames;
+  std::pair<int32_t, int32_t> _progress{-1, 0};  // of the first step
+  float _unmoved = 0;                            // seconds, since it changed
   Engine::Listeners _listeners;
 };
 

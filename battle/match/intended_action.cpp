@@ -1,12 +1,17 @@
 #include "battle/match/intended_action.h"
 
+#include <algorithm>
+
 #include "core/logging/log_wrapper.h"
+#include "engine/core/log.h"
+#include "engine/scene/world.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr int64_t TIME_WARNING = 15;  // seconds
+constexpr float PATIENCE = 10;      // seconds
+constexpr float LONGEST_FRAME = 1;  // one that took longer, such as after a sleep, says nothing of the step
 
 int32_t NextId() {
   static int32_t next = 0;
@@ -18,28 +23,44 @@ int32_t NextId() {
 IntendedAction::IntendedAction() : Id(NextId()) {}
 
 void IntendedAction::UpdateAction() {
+  try {
+    Advance();
+  } catch (const std::exception& error) {
+    LogWrapper::LogErrorFormat(LogGroup::Battle, "{0} fails, and isn't shown: {1}", DebugInfo(),
+                               error.what());
+    CompleteAtOnce();
+  }
+}
+
+void IntendedAction::Advance() {
+  _waited += std::min(Engine::World::Current().Clock.Delta(), LONGEST_FRAME);
+  if (_waited > PATIENCE) {
+    Engine::LogMistake("Battle", DebugInfo() + " waits for what never comes. The battle goes on without it.");
+    return CompleteAtOnce();
+  }
   if (_status == ExecutionStatus::ToBeExecuted) {
     if (!CanExecute()) return;
-    _warningTimer = NetworkTimer::CreateTimerEndIn(TIME_WARNING, TimeUnit::Second);
+    MoveOn();
     _status = ExecutionStatus::Executing;
     Execute();
   } else if (_status == ExecutionStatus::Executing) {
     UpdateExecution();
-    if (!_warningTimer || !_warningTimer->IsDone()) return;
-    LogWrapper::LogWarningFormat(LogGroup::Battle, "IntendedAction {0} is taking too long to complete.",
-                                 Engine::ReadableTypeName(typeid(*this).name()));
-    _warningTimer.reset();
   }
 }
 
 void IntendedAction::CompleteAtOnce() {
-  ForceCompletionImpl();
-  FinalizeExecution();
+  try {
+    ForceCompletionImpl();
+    FinalizeExecution();
+  } catch (const std::exception& error) {
+    LogWrapper::LogErrorFormat(LogGroup::Battle, "{0} can't be completed: {1}", DebugInfo(), error.what());
+    IntendedAction::FinalizeExecution();
+  }
 }
 
 std::string IntendedAction::DebugInfo() const {
   const char* const states[] = {"[__] ", "[><] ", "DONE "};
-  const bool isStuck = _warningTimer && _warningTimer->IsDone();
+  const bool isStuck = _waited > PATIENCE;
   return (isStuck ? "/!\\ STUCK /!\\ " : states[static_cast<int32_t>(_status)]) +
          Engine::ReadableTypeName(typeid(*this).name()) + " [ActionId=" + std::to_string(Id) + Describe() +
          "]";

@@ -1,5 +1,7 @@
 #include "battle/match/match_controller.h"
 
+#include <algorithm>
+
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "battle/match/battle_asset_factory.h"
 #include "battle/match/frame_sequencer.h"
@@ -125,10 +127,11 @@ void MatchController::OnFrame() {
   if (!_loader) return;
   _loader->Update();
   if (!_loader->AreAllAssetsLoaded()) return;
-  if (_readingMode == ReadingMode::Battle && CurrentPhase() != MatchPhase::MatchEnd) {
+  if (_readingMode == ReadingMode::Battle) {
     _recovery->Watch({.LastUpdate = _lastMatchUpdateIdProcessed,
                       .HasGap = PlayerIsReady == PlayerStatus::Ready && !_matchUpdates.empty(),
-                      .IsPlaying = !_frameSequencer->IsIdle()});
+                      .IsPlaying = !_frameSequencer->IsIdle() && !_frameSequencer->IsStuck(),
+                      .IsEnding = CurrentPhase() == MatchPhase::MatchEnd});
     if (!_loader) return;
   }
   if (!IsReadyToPlay()) return;
@@ -156,6 +159,13 @@ bool MatchController::IsReadyToPlay() {
 }
 
 void MatchController::PlayUpdates() {
+  if (_readingMode == ReadingMode::Battle) {
+    for (const auto& update : _matchUpdates) {
+      if (update->UpdateID != MatchUpdate::OUT_OF_ORDER)
+        _newestFrame = std::max(_newestFrame, static_cast<uint32_t>(std::max(update->FrameNumber, 0)));
+    }
+    UpdateFrameNumber();
+  }
   if (!_matchUpdates.empty())
     _lastMatchUpdateIdProcessed = MatchUpdateDispatcher::Dispatch(_matchUpdates, _lastMatchUpdateIdProcessed);
   if (!_clientEvents.empty()) {
@@ -189,10 +199,12 @@ void MatchController::FinishRejoining() {
   _isRejoining = false;
 }
 
+// What the server has told was so by then, however late it is by this client's clock.
 void MatchController::UpdateFrameNumber() {
   const int64_t past = NetworkTimer::GetServerTime() - _data.StartTime;
   if (IsMatchStarted() && past > 0 && _data.FrameLength > 0)
     _data.FrameNumber = static_cast<uint32_t>(past / _data.FrameLength);
+  _data.FrameNumber = std::max(_data.FrameNumber, _newestFrame);
 }
 
 // --- Resets
@@ -210,6 +222,7 @@ void MatchController::ResetMatchValues() {
   _matchUpdates.clear();
   _clientEvents.clear();
   _lastMatchUpdateIdProcessed = _lastClientEventIdProcessed = 0;
+  _newestFrame = 0;
   _catchupUntilFrameNumber = -1;
   _readingMode = ReadingMode::Battle;
   FirstOpponentAccountId = 0;

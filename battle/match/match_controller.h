@@ -261,6 +261,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   std::vector<Ptr<ClientEvent>> _clientEvents;
   int64_t _lastMatchUpdateIdProcessed = 0;
   int64_t _lastClientEventIdProcessed = 0;
+  uint32_t _newestFrame = 0;  // of an update that has come
   int64_t _lastFrameNumberProcessed = -1;
   int64_t _catchupUntilFrameNumber = -1;
   bool _canPlayFrames = true;

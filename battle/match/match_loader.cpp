@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/logging/log_wrapper.h"
 #include "core/params/parameters.h"
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
@@ -34,14 +35,24 @@ void MatchLoader::LoadAssets(std::vector<AssetIdentifier> assets, Priority prior
 
 void MatchLoader::Update() {
   const bool isInBattle = GameStateController::Instance().IsInCurrentState(GameState::Battle);
-  if (!isInBattle || _batches.empty() || _isLoading) return;
+  _pause -= Engine::World::Current().Clock.Delta();
+  if (!isInBattle || _batches.empty() || _isLoading || _pause > 0) return;
   _isLoading = true;
   EventDelegate::FireLoadBattleAssets(_batches.front().Assets,
                                       [this, isAlive = std::weak_ptr(_isAlive)](bool success) {
-                                        if (isAlive.expired()) return;
-                                        if (success) _batches.pop_front();
-                                        _isLoading = false;
+                                        if (!isAlive.expired()) OnLoaded(success);
                                       });
+}
+
+void MatchLoader::OnLoaded(bool success) {
+  constexpr int32_t ATTEMPTS = 5;
+  constexpr double SECONDS_BETWEEN = 1;
+  _isLoading = false;
+  _pause = success ? 0 : SECONDS_BETWEEN;
+  if (!success && ++_failures < ATTEMPTS) return;
+  if (!success) LogWrapper::LogError(LogGroup::Battle, "The battle begins without some creatures' content.");
+  _failures = 0;
+  _batches.pop_front();
 }
 
 bool MatchLoader::AreAllAssetsLoaded() const {

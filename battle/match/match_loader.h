@@ -1,5 +1,5 @@
 // Loads a battle: its scenes through the game state, then the creatures' content, one batch after the other. A batch that
-// fails is asked for again.
+// fails is asked for again a few times, then the battle begins without it.
 #pragma once
 #include <deque>
 #include <string>
@@ -31,9 +31,13 @@ class MatchLoader {
     std::vector<AssetIdentifier> Assets;
   };
 
+  void OnLoaded(bool success);
+
   std::vector<std::string> _loadingScenes;
   std::deque<Batch> _batches;
   bool _isLoading = false;
+  int32_t _failures = 0;  // of the first batch
+  double _pause = 0;      // seconds, until it is asked for again
   std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
   Engine::Listeners _listeners;
 };

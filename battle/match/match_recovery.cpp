@@ -24,6 +24,7 @@ MatchRecovery::MatchRecovery() {
 void MatchRecovery::Reset() {
   _lastUpdate = -1;
   _isEndAwaited = false;
+  ++_match;
 }
 
 bool MatchRecovery::StandsStill(const Progress& progress) {
@@ -41,11 +42,12 @@ void MatchRecovery::Watch(const Progress& progress) {
   if (!isConnected) _since = 0;
   if (!isConnected || _isAsking) return;
   const bool standsStill = StandsStill(progress);
-  if (isBack || standsStill) Ask(standsStill).Forget();
+  if ((isBack && !progress.IsEnding) || standsStill) Ask(standsStill).Forget();
 }
 
 Engine::Task<> MatchRecovery::Ask(bool standsStill) {
   const std::string match = MatchController::Instance().MatchLoopUUID();
+  const int32_t number = _match;
   _isAsking = true;
   Ptr<MatchInProgress_Response> answer;
   try {
@@ -60,8 +62,8 @@ Engine::Task<> MatchRecovery::Ask(bool standsStill) {
   _isAsking = false;
   _since = 0;
   MatchController& controller = MatchController::Instance();
-  // Without an answer, the next frame asks again when its time has come.
-  if (!answer || !answer->Ok || match.empty() || controller.MatchLoopUUID() != match) co_return;
+  // Without an answer, the next frame asks again when its time has come. Who has left meanwhile isn't brought back.
+  if (!answer || !answer->Ok || number != _match || controller.MatchLoopUUID() != match) co_return;
   if (answer->Result == CommandResults::OK && answer->MatchLoopUUID == match) {
     if (!standsStill) co_return;
     LogWrapper::LogWarning(LogGroup::Battle, "The match stands still. Joining it anew.");

@@ -13,7 +13,8 @@ class MatchRecovery {
   struct Progress {
     int64_t LastUpdate = 0;
     bool HasGap = false;     // later updates wait for a missing one
-    bool IsPlaying = false;  // the player still sees what has arrived
+    bool IsPlaying = false;  // the player still sees what has arrived, and it moves
+    bool IsEnding = false;   // only the result is missing
   };
 
   MatchRecovery();
@@ -31,6 +32,7 @@ class MatchRecovery {
   int64_t _since = 0;  // when the last news was seen, or is due
   bool _isConnected = true;
   bool _isAsking = false;
+  int32_t _match = 0;  // counts up, so that no answer counts for a later one
   bool _isEndAwaited = false;
   Engine::Listeners _listeners;
 };

@@ -62,6 +62,7 @@ void MatchController::InitMatchState(const MatchData& matchData) {
   if (_readingMode == ReadingMode::Battle) _data.StartTime = matchData.StartTime;
   if (_lastMatchUpdateIdProcessed == 0 && IsMatchStarted()) _isRejoining = true;
   Settings.DefineGameMode(matchData.GameMode);
+  Settings.PreviousMatchFailed = GameModeSettings::PreviousFailedState::None;  // this one is there
   ChooseArena(Settings, matchData);
   // After a restart, the mode is only known now.
   if (!_keepAlive.IsRunning()) _keepAlive = Start(KeepAlive());

@@ -39,6 +39,9 @@ void IntendedAddUnitsToMatch::Execute() {
   CompleteWhenAllAreThere();
 }
 
+// The battle goes on without those that can't be made.
+void IntendedAddUnitsToMatch::ForceCompletionImpl() { EventDelegate::FireAddUnitsToMatchComplete(_units); }
+
 void IntendedAddUnitsToMatch::OnUnitAdded(int32_t unitId) {
   if (_missing.erase(unitId) > 0) CompleteWhenAllAreThere();
 }
@@ -170,7 +173,7 @@ IntendedWillSwap::IntendedWillSwap(const Ptr<Parameters>& given)
 
 bool IntendedWillSwap::CanExecute() {
   const Ref<Unit> unit = UnitOf(_unitId);
-  return !unit || unit->State == UnitState::ON_BOARD || (unit->State == UnitState::DEAD && IsBrawl());
+  return !unit || unit->State == UnitState::ON_BOARD || unit->IsDead();
 }
 
 void IntendedWillSwap::Execute() {

@@ -16,6 +16,7 @@ class IntendedAddUnitsToMatch : public IntendedAction {
 
  protected:
   void Execute() override;
+  void ForceCompletionImpl() override;
 
  private:
   void OnUnitAdded(int32_t unitId);

@@ -164,6 +164,7 @@ void IntendedAbility::GoOn() {
 void IntendedAbility::Enter(AbilityPhase phase) {
   _phase = phase;
   _played = 0;
+  MoveOn();
   EventDelegate::FireIntendedAbilityPhaseChangedEvent(_result, _preResults, _posResults, phase);
   switch (phase) {
     case AbilityPhase::PreCameraWindUpPhase:
@@ -215,6 +216,7 @@ bool IntendedAbility::IsResponseToItself() const {
 bool IntendedAbility::PlayNext(const Results& results) {
   if (_played == results.size()) return false;
   const Ptr<Result> result = results[_played++];
+  MoveOn();
   const auto isDamage = [](const Ptr<Result>& other) { return bool(other.As<Result_Damage>()); };
   EventDelegate::FireTargetResultBeginExecutionEvent(result->GetTargets());
   if (isDamage(result) && std::none_of(results.begin() + _played, results.end(), isDamage))

@@ -45,7 +45,7 @@ Engine::Ref<Unit> Notice::UnitOf() const { return Match().GetUnit(UnitIdIn(*_giv
 
 bool Notice::MustWait() const {
   const Ref<Unit> unit = UnitOf();
-  return unit && unit->State != UnitState::ON_BOARD;
+  return unit && unit->State != UnitState::ON_BOARD && !unit->IsDead();
 }
 
 namespace Notices {

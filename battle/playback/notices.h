@@ -16,7 +16,7 @@ class Notice : public IntendedAction {
  protected:
   // The creature that the notice is about: none that the match doesn't have.
   Engine::Ref<Unit> UnitOf() const;
-  // It is on its way to the board.
+  // It is on its way to the board. One that has fallen never comes.
   bool MustWait() const;
 
   const Ptr<Parameters> _given;
@@ -36,7 +36,7 @@ class NoticeOf : public Notice {
   void ForceCompletionImpl() override { tell(_given, Id, Showing::CaughtUp); }
 };
 
-// About a creature that must be on the board by then.
+// About a creature that must have come to the board by then.
 template <Notice::Tell tell>
 class NoticeOnBoard : public NoticeOf<tell> {
  public:

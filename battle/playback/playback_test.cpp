@@ -9,6 +9,7 @@
 #include "battle/model/result_parameters.h"
 #include "battle/playback/ability_execution.h"
 #include "commands/battle/match_messages.h"
+#include "engine/testing/expected_mistake.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -93,6 +94,42 @@ TEST_F(PlaybackTest, AbilitiesOfAnotherCreatureDoNotHoldTheBattle) {
   Play(1);
   EXPECT_EQ(UnitOf(2).CurrentHp, 200);
   EXPECT_EQ(_playback.ProcessFrames(1, false), -1);
+}
+
+// About a creature's flight from the board.
+template <class Action>
+void TellEscape(int32_t unitId, int32_t frame = 1) {
+  Action action;
+  action.FrameNumber = frame;
+  action.UnitId = unitId;
+  action.Execute();
+}
+
+TEST_F(PlaybackTest, WhoFallsWhileHeLeavesTheBoardDoesNotHoldTheBattle) {
+  TellEscape<PhaseAction_WillSwap>(2);
+  TellEscape<PhaseAction_PreOnEscape>(2);
+  UseAbility({ResultOf<Result_Damage>({Hit(2, 300)})}, 0);
+  TellEscape<PhaseAction_PostOnEscape>(2);
+  Play();
+  EXPECT_TRUE(_playback.IsIdle());
+  EXPECT_EQ(UnitOf(2).State, UnitState::DEAD);
+}
+
+TEST_F(PlaybackTest, WhateverAStepWaitsForTheBattleGoesOn) {
+  const Engine::ExpectedMistake mistake("waits for what never comes");
+  TellEscape<PhaseAction_PreOnEscape>(3);  // it never came to the board
+  TellEscape<PhaseAction_WillSwap>(1);
+  Play(9);
+  EXPECT_FALSE(_playback.IsIdle());
+  Play(5);
+  EXPECT_TRUE(_playback.IsIdle());
+
+  // The match is joined anew when even that doesn't help.
+  TellEscape<PhaseAction_WillSwap>(1, 2);  // as of a server whose clock is ahead
+  Play(10);
+  EXPECT_FALSE(_playback.IsStuck());
+  Play(5);
+  EXPECT_TRUE(_playback.IsStuck());
 }
 
 TEST_F(PlaybackTest, NumbersOfAbilitiesFitIntoTheirKeys) {

@@ -119,17 +119,25 @@ std::shared_ptr<Match> MatchOf(const Session& session, const std::string& loopId
   return match;
 }
 
+// What counts where they fight: the medals of a tournament, or the trophies.
+int64_t StandingIn(const MatchData& match, Account& player) {
+  const auto* const standing = player.Get<Tournaments>().Find(match.TournamentEventId);
+  return standing ? standing->Score : player.Get<Status>().Trophies;
+}
+
 // The answer holds all that he was told so far.
 void Join(Session& session, const JoinMatch_Request& request, JoinMatch_Response& answer) {
   RequireSameData(session, request.OnlineOptionVersion);
   const auto match = MatchOf(session, request.LoopUUID);
+  if (match->IsCalledOff()) throw Refused(CommandResults::INVALID_MATCH);
   ForgetReliableMessages(*session.Player, CommandIds::JOIN_MATCH_REQUEST);
   ForgetReliableMessages(*session.Player, CommandIds::MATCH_UPDATE);
   match->Introduce(*session.Player, request.PlayerTitle);
   answer.Match = match->Describe();
   for (const auto& account : answer.Match->Accounts) {
     const auto player = session.World->FindAccount(account->AccountId);
-    if (player) account->Trophies = player->Get<Status>().Trophies;
+    // The computer is the player's equal.
+    account->Trophies = StandingIn(*answer.Match, player ? *player : *session.Player);
   }
   answer.SequenceIds = match->SequenceIds();
 }

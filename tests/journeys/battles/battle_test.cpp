@@ -7,6 +7,7 @@
 #include "commands/battle/match_messages.h"
 #include "commands/framework/command_ids.h"
 #include "engine/rendering/camera.h"
+#include "events/battle_tab_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
 #include "events/reward_events.h"
@@ -114,6 +115,24 @@ TEST_F(BattleJourney, WhoLostSightOfHisBattleComesBackToItWithTheNext) {
   EXPECT_EQ(match.MatchLoopUUID(), battle);
   EXPECT_TRUE(PlayUntil([this] { return bool(FindReadyAbility()); })) << "it goes on";
   LeavePicture("BattleFoundAgain");
+}
+
+// As after a start, when both messages have waited for him.
+TEST_F(BattleJourney, WhoIsInvitedToABattleThatWasCalledOffStaysWhereHeIs) {
+  StartGame(Player::IsAbsent, Backend::Beginning{.Level = 12});
+  ASSERT_TRUE(CollectFirstArena());
+  MatchController& match = MatchController::Instance();
+  const auto isInBattle = [] { return GameStateController::Instance().IsInCurrentState(GameState::Battle); };
+  bool isFree = false;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::ForceExitMatchmaking, [&isFree] { isFree = true; });
+  match.Settings.GameMode = GameMode::Pvp_Legacy;
+  match.SetAccountsIdInTheMatch({{match.MyAccountId}, {-30}});
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::CREATE_MATCH);
+  ASSERT_TRUE(RunUntil([&match] { return match.PlayerHasSentJoinRequest; }));
+  EventDelegate::OnMatchCreationCanceled(match.MatchLoopUUID());
+  ASSERT_TRUE(RunUntil([&] { return isFree || isInBattle(); }));
+  EXPECT_FALSE(isInBattle()) << "he would wait for others for ever";
 }
 
 TEST_F(BattleJourney, WhoMissedTheEndSeesTheResultAfterARestart) {
