@@ -1,6 +1,7 @@
 #include "battle/match/battle_end_event_parameters.h"
 #include "battle/match/match_fixture.h"
 #include "battle/match/match_update_dispatcher.h"
+#include "data/records/abilities/ability_static_data.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 
@@ -52,6 +53,18 @@ TEST_F(MatchTest, EffectsEndWhenTheServerSaysSo) {
   EventDelegate::FireStatusEffectChangedEvent(0, over);
   EXPECT_FALSE(UnitOf(1).IsDebuffed());
   EXPECT_EQ(removed, 1);
+}
+
+TEST_F(MatchTest, AnAbilityIsWhatItsCreaturesHealthMakesOfIt) {
+  const auto noonhorn = Descriptor(5, ME);
+  noonhorn->CreatureId = "noonhorn";
+  AddUnits({noonhorn});
+  const auto played = [this] {
+    return UnitOf(5).Abilities().GetNormalOrReactivePassiveAbilityStaticData(0, "")->Name;
+  };
+  EXPECT_EQ(played(), "IDS_ABILITY_STRIKE");
+  UnitOf(5).CurrentHp = 90;
+  EXPECT_EQ(played(), "IDS_ABILITY_CORNERED_FURY");
 }
 
 class CountedUpdate : public MatchUpdate {

@@ -79,8 +79,9 @@ Ptr<AbilityStaticData> UnitAbilities::GetAbilityStaticData(int32_t abilityIndex,
 
 Ptr<AbilityStaticData> UnitAbilities::GetNormalOrReactivePassiveAbilityStaticData(
     int32_t abilityIndex, const std::string& reactivePassiveGuid) const {
-  return abilityIndex >= 0 ? GetAbilityStaticData(abilityIndex)
-                           : GetReactivePassiveAbilityStaticData(reactivePassiveGuid);
+  if (abilityIndex < 0) return GetReactivePassiveAbilityStaticData(reactivePassiveGuid);
+  const auto item = GetAbilityItem(abilityIndex);
+  return item ? item->GetAbility(GetThresholdDisplay(item), GetRevengeDisplay()).GetNoWarning() : nullptr;
 }
 
 bool UnitAbilities::IsResponse(int32_t abilityIndex, const std::string& reactivePassiveGuid) const {
@@ -120,6 +121,15 @@ Ptr<AbilityStaticData> UnitAbilities::GetReactivePassiveAbilityStaticData(
     const std::string& reactivePassiveGuid) const {
   const auto passive = GetReactivePassiveData(reactivePassiveGuid);
   return passive ? AbilityOf(passive->Ability) : nullptr;
+}
+
+bool UnitAbilities::IsFromPrestige(const std::string& reactivePassiveGuid) const {
+  const CreatureStaticData* record = Record();
+  if (!record) return false;
+  const auto gained =
+      CreaturePrestigeHelper::GetPrestigeBonusReactivePassiveList(*record, _unit.CreaturePrestigeLevel);
+  return std::ranges::find(gained, reactivePassiveGuid, &DataLink<ReactivePassiveStaticData>::Guid) !=
+         gained.end();
 }
 
 namespace {

@@ -25,7 +25,8 @@ class UnitAbilities {
   Ptr<AbilityItem> GetAbilityItem(int32_t abilityIndex, int32_t round) const;
   Ptr<AbilityStaticData> GetAbilityStaticData(int32_t abilityIndex) const;
   Ptr<AbilityStaticData> GetAbilityStaticData(int32_t abilityIndex, int32_t round) const;
-  // An ability that was played: by its number, or a reactive passive by its GUID when the number is below 0.
+  // An ability that was played, in the form that it has now: by its number, or a reactive passive by its GUID when the
+  // number is below 0.
   Ptr<AbilityStaticData> GetNormalOrReactivePassiveAbilityStaticData(
       int32_t abilityIndex, const std::string& reactivePassiveGuid) const;
   // It wasn't chosen, but answers something.
@@ -36,6 +37,7 @@ class UnitAbilities {
   std::vector<DataLink<PassiveStaticData>> Passives() const;
   Ptr<ReactivePassiveStaticData> GetReactivePassiveData(const std::string& reactivePassiveGuid) const;
   Ptr<AbilityStaticData> GetReactivePassiveAbilityStaticData(const std::string& reactivePassiveGuid) const;
+  bool IsFromPrestige(const std::string& reactivePassiveGuid) const;
   // The passive that lets it strike back, or strike those who escape.
   Ptr<PassiveStaticData> GetUsableResponseAbility() const;
   Ptr<PassiveStaticData> GetOnEscapePassiveAbility() const;

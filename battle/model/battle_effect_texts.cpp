@@ -237,7 +237,8 @@ BattleEffectDuration::LookupTable BattleEffectBuffDebuff::CreateLookupTable() co
 
 std::string BattleEffectResistanceBuffDebuff::GetDescriptionLocId() const {
   const size_t resistance = static_cast<size_t>(AffectedResistance);
-  if (Is(EffectKind::BuffResistance) || resistance >= AFFLICTIONS.size()) return "";
+  if (Is(EffectKind::BuffResistance)) return "IDS_EFFECT_INCREASERESISTANCE_DESC";
+  if (resistance >= AFFLICTIONS.size()) return "";
   if (AffectedResistance == AfflictionResistance::All && IsBrawlPerk) return "IDS_AFFLICTION_ALL_DESC_SHORT";
   return std::string(AFFLICTIONS[resistance]);
 }

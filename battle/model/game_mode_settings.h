@@ -55,7 +55,7 @@ class GameModeSettings {
   bool IsKillThreeUnitMode() const;
   static bool HasTournamentEventId(Mode mode) { return mode == Mode::Tournament || mode == Mode::Seasonal; }
   bool WaitingForOpponent() const;
-  bool IsGiveUpVoteAllowed() const { return GameMode == Mode::Raid; }
+  bool IsGiveUpVoteAllowed() const { return GameMode == Mode::Raid && !IsReplay; }
   bool CanSwap() const { return !IsTeamMode(); }
   // The players are shown to one another before the battle.
   bool IsShowFaceOff(const std::vector<Ptr<MatchAccount>>& matchAccounts) const;

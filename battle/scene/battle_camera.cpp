@@ -161,7 +161,10 @@ void BattleCamera::ClearView() const {
     });
     (hides ? inTheWay : others).push_back(unit->Id);
   }
-  EventDelegate::FireFadeCreatureMaterial(inTheWay, others, VfxFadeType::Shorter);
+  // In a duel, who was hidden by an arrival may strike at once.
+  const bool isAtOnce = inTheWay.empty() && !Match().Settings.IsTeamMode();
+  EventDelegate::FireFadeCreatureMaterial(inTheWay, others,
+                                          isAtOnce ? VfxFadeType::Instant : VfxFadeType::Shorter);
 }
 
 BattleCamera::Shot BattleCamera::ShotOfAll() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/match/match_controller.h"
+#include "battle/match/unit_manager.h"
 #include "battle/model/ability_phase.h"
 #include "battle/model/ability_result.h"
 #include "core/logging/log_wrapper.h"
@@ -92,6 +93,12 @@ void BattleSlot::Face(const Ref<Zal::Unit>& other) {
   if (way.Length() > 0.1f) _target = Engine::Quaternion::LookRotation(way);
 }
 
+// When nobody on the other side is meant alone.
+void BattleSlot::FaceOtherSide() {
+  if (Match().IsInMyTeam(_unit->PlayerId)) return Face(Match().GetBossUnit());
+  if (_target == _ahead) Face(Match().Units().GetFirstUnitOnBoardForAccountId(Match().MyAccountId));
+}
+
 void BattleSlot::FaceOpponents() {
   if (!_unit) return;
   _target = _ahead;
@@ -106,7 +113,8 @@ void BattleSlot::FaceAction(const AbilityResult& result) {
                                            [this](const auto& dying) { return dying->UnitId == _unit->Id; });
   if (_unit->IsDead() && !isDying) return;
   if (Match().AreInSameTeam({_unit->PlayerId, attacker->PlayerId})) {
-    Face(OpponentIn(result, *attacker));
+    const Ref<Zal::Unit> opponent = OpponentIn(result, *attacker);
+    opponent ? Face(opponent) : FaceOtherSide();
   } else {
     Face(attacker);
   }

@@ -26,6 +26,7 @@ class BattleSlot : public Engine::Component {
 
   // --- Turning. First the direction is chosen, then the creature turns there.
   void Face(const Ref<Zal::Unit>& other);
+  void FaceOtherSide();
   void FaceOpponents();
   void FaceAction(const AbilityResult& result);
   void Turn();

@@ -314,7 +314,8 @@ TEST_F(BattleEffectsTest, ASecondSkinStaysAsLongAsItsEffect) {
   Add(effect);
   EXPECT_TRUE(WillBeSeen("SecondLife "));
   Wait(0.5f);
-  EXPECT_EQ(skin->SharedMaterials.size(), 2u);
+  ASSERT_EQ(skin->SharedMaterials.size(), 2u);
+  EXPECT_GT(skin->SharedMaterials.back()->GetColour().A, 0.3f);
   LookAs("SecondLife");
   Remove(effect);
   Wait(1);

@@ -100,6 +100,14 @@ void VfxCustomComponent::Listen() {
   });
 }
 
+// Who stands before the camera dissolves, with all that surrounds him.
+void VfxCustomComponent::OnFrame() {
+  VfxComponent::OnFrame();
+  for (const Ptr<Vfx>& vfx : {_escape, _revenge}) {
+    if (vfx && !vfx->IsOver()) vfx->SetShown(_unit->IsVisible && !_unit->IsFaded);
+  }
+}
+
 void VfxCustomComponent::OnHealthChange(int32_t amount) {
   if (!IsOnBoard() || amount == 0) return;
   if (amount > 0) {

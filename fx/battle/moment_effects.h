@@ -27,6 +27,7 @@ class VfxHitReactComponent : public VfxComponent {
 class VfxCustomComponent : public VfxComponent {
  private:
   void Listen() override;
+  void OnFrame() override;
   void OnHealthChange(int32_t amount);
   // It lasts until it is ended.
   void Begin(Ptr<Vfx>& vfx, std::string_view vfxName);

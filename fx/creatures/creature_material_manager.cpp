@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/logging/log_wrapper.h"
+#include "core/tween/animate.h"
 #include "engine/scene/world.h"
 #include "fx/skins/creature_shaders.h"
 
@@ -60,12 +61,26 @@ void CreatureMaterialManager::RemoveDynamicMaterial(const Ptr<Material>& layer) 
 
 void CreatureMaterialManager::RemoveDynamicMaterialAfter(const Ptr<Material>& layer, float seconds) {
   if (seconds <= 0 || !IsActiveAndEnabled()) return RemoveDynamicMaterial(layer);
-  Start(RemoveLater(layer, seconds));
+  Start(FadeOut(layer, seconds));
 }
 
-Engine::Routine CreatureMaterialManager::RemoveLater(Ptr<Material> layer, float seconds) {
+// The renderer draws with copies: it is told each time.
+Engine::Routine CreatureMaterialManager::Fade(Ptr<Material> layer, float from, float to, float seconds) {
+  return Animate(seconds, Easing::Linear, [this, layer, from, to](float share) {
+    layer->SetColour(Material::MAIN_COLOUR, layer->GetColour().WithAlpha(from + (to - from) * share));
+    FollowBase();
+    ApplyMaterialsToRenderer();
+  });
+}
+
+Engine::Routine CreatureMaterialManager::FadeOut(Ptr<Material> layer, float seconds) {
+  Start(Fade(layer, layer->GetColour().A, 0, seconds));
   co_await Engine::Seconds(seconds);
   RemoveDynamicMaterial(layer);
+}
+
+void CreatureMaterialManager::FadeIn(const Ptr<Material>& layer, float alpha, float seconds) {
+  if (IsActiveAndEnabled()) Start(Fade(layer, 0, alpha, seconds));
 }
 
 void CreatureMaterialManager::ClearDynamicMaterials() {
@@ -133,6 +148,8 @@ void CreatureMaterialApplierAnimated::Describe(Engine::Fields& fields) {
 }
 
 void CreatureMaterialApplierAnimated::OnFirstFrame() {
+  if (MaterialToApply)
+    MaterialToApply = Engine::New<Material>(*MaterialToApply);  // others have their own time
   CreatureMaterialApplierBase::OnFirstFrame();
   ApplyAnimator();
 }
@@ -141,11 +158,14 @@ void CreatureMaterialApplierAnimated::ApplyAnimator() {
   if (!_animatorToAssign) {
     return LogWrapper::LogWarning("Animator to apply is null. No Animator will be applied.");
   }
+  const float alpha = MaterialToApply ? MaterialToApply->GetColour().A : 0;
   for (const auto& renderer : _creatureRenderers) {
     const auto known = renderer->Owner().Get<Engine::Animator>();
     Engine::Animator& animator = known ? *known : renderer->Owner().Add<Engine::Animator>();
     if (!animator.Controller()) animator.SetController(_animatorToAssign);
-    PlayTriggeredAnimation(animator, "TriggerIntro");
+    const auto* const intro = PlayTriggeredAnimation(animator, "TriggerIntro");
+    if (intro && MaterialToApply)
+      CreatureMaterialManager::Of(*renderer).FadeIn(MaterialToApply, alpha, intro->Length);
   }
 }
 

@@ -18,11 +18,14 @@ class CreatureMaterialManager : public Engine::Component {
   // A layer that is there already stays once.
   void AddDynamicMaterial(const Engine::Ptr<Engine::Material>& layer);
   void RemoveDynamicMaterial(const Engine::Ptr<Engine::Material>& layer);
+  // A layer of one effect alone becomes visible, or fades and is taken off.
+  void FadeIn(const Engine::Ptr<Engine::Material>& layer, float alpha, float seconds);
   void RemoveDynamicMaterialAfter(const Engine::Ptr<Engine::Material>& layer, float seconds);
   void ClearDynamicMaterials();
 
  private:
-  Engine::Routine RemoveLater(Engine::Ptr<Engine::Material> layer, float seconds);
+  Engine::Routine Fade(Engine::Ptr<Engine::Material> layer, float from, float to, float seconds);
+  Engine::Routine FadeOut(Engine::Ptr<Engine::Material> layer, float seconds);
   void OnCreated() override;
   void FollowBase();
   void ApplyMaterialsToRenderer();
@@ -56,6 +59,9 @@ class CreatureMaterialApplierAnimated : public CreatureMaterialApplierBase {
  public:
   enum class CreatureVFXMaterialType { Armor, CheatDeath };
 
+  void SetAnimation(CreatureVFXMaterialType type, const Engine::Ptr<Engine::AnimatorController>& states) {
+    _animatedMaterialType = type, _animatorToAssign = states;
+  }
   void Describe(Engine::Fields& fields) override;
 
  protected:

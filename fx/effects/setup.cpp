@@ -89,9 +89,16 @@ Engine::Ptr<Engine::Material> MakeGlow(const Colour& colour, float distance) {
   return glow;
 }
 
-// A second skin over the creature's own.
+// A second skin over the creature's own, which comes and goes slowly.
 void AddGlow(SceneObject& all, const Colour& colour) {
-  all.Parent()->Add<CreatureMaterialApplierBase>().MaterialToApply = MakeGlow(colour.WithAlpha(0.45f), 0.03f);
+  using Layer = CreatureMaterialApplierAnimated;
+  constexpr float SECONDS = 0.5f;
+  const auto states = Engine::New<Engine::AnimatorController>();
+  for (const char* const moment : {"TriggerIntroCheatDeath", "TriggerOutroCheatDeath"})
+    states->State(moment, SECONDS);
+  auto& layer = all.Parent()->Add<Layer>();
+  layer.MaterialToApply = MakeGlow(colour.WithAlpha(0.45f), 0.03f);
+  layer.SetAnimation(Layer::CreatureVFXMaterialType::CheatDeath, states);
 }
 
 void AddGoldenRing(SceneObject& all, const Colour& colour) { AddRing(all, colour), AddGlow(all, colour); }
@@ -174,7 +181,7 @@ constexpr Look LASTING[] = {
     {"EffectVulnerable", AddTarget, RED, "Pulse", IN_FRONT},
     {"EffectPrevented", AddCross, RED, "Pulse", CLOSE},
     {"EffectDodge", AddRing, BLUE, "Pulse", ROUND},
-    {"EffectCounter", AddBolt, ORANGE, "Pulse", IN_FRONT},
+    {"EffectCounter", AddRing, ORANGE, "Pulse", ROUND},
     {"EffectLeech", AddPluses, RED, "Pulse", IN_FRONT},
     {"EffectSecondLife", AddGoldenRing, YELLOW, "Pulse", ROUND},
     {"EffectRevenge", AddAnger, {1.7f, 0.5f, 0.1f, 0.8f}, "Climb", ROUND},

@@ -170,7 +170,7 @@ void DroneGameControllerBase::OnMissedHit() {
   _hits.Missed++;
   _hits.InARow = 0;
   const int32_t dna = _hud->IsCreatureInSight() ? LeastDna(false) : 0;
-  IsUnlimited() ? _hud->ShowDnaGained(dna, false, 0) : _hud->ShowMiss();
+  dna > 0 ? _hud->ShowDnaGained(dna, false, 0) : _hud->ShowMiss();
   CollectDna(dna);
   CheckDarts();
 }

@@ -5,6 +5,7 @@
 #include "core/util/localize.h"
 #include "data/records/abilities/ability_static_data.h"
 #include "events/battle_hud_events.h"
+#include "events/match_events.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/tooltips/unit_abilities_provider.h"
 
@@ -96,6 +97,11 @@ void BattleTopBarFlow::OnEnabled() {
     if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = false;
     SideOf(seat).Show(State::Empty, {Localize("IDS_BATTLE_CHOOSING")});
   });
+  // The name of what he has chosen is still on its way.
+  _listeners.Add(ActionChoose, [this](int64_t accountId) {
+    if (accountId == MatchController::Instance().MyAccountId && !std::exchange(_playerChoseAction, true))
+      _playerSide->Show(State::Empty, {});
+  });
   _listeners.Add(ShowReadyBannerEvent, [this](int64_t seat, BannerAction kind, int32_t id) {
     if (MatchController::Instance().IsMySeat(seat)) _playerChoseAction = true;
     Show(seat, State::Ready, kind, id);
@@ -145,7 +151,8 @@ BattleSideBanner::Action BattleTopBarFlow::ActionOf(int64_t playerSeatId, Banner
   switch (kind) {
     case BannerAction::Ability:
     case BannerAction::AutoAttack: {
-      const auto ability = unit ? unit->Abilities().GetAbilityStaticData(id) : nullptr;
+      const auto ability =
+          unit ? unit->Abilities().GetNormalOrReactivePassiveAbilityStaticData(id, "") : nullptr;
       if (!ability) return {};
       return {Localize(ability->Name), unit, unit->Abilities().GetAbilityItem(id)};
     }

@@ -328,7 +328,8 @@ void HealthBar::ShowTarget(const AbilityPreview& preview) {
     return std::ranges::find(units, _unit->Id) != units.end();
   };
   const bool isHarmed = isAmong(preview.NegativeAffectedUnitIds);
-  if (!_isSmall || (!isHarmed && !isAmong(preview.PositiveAffectedUnitIds))) return;
+  const bool isMarked = _isSmall || _unit->IsBoss;  // where there are others
+  if (!isMarked || (!isHarmed && !isAmong(preview.PositiveAffectedUnitIds))) return;
   MakeSurface(*_targetFrame, isHarmed ? HARMED : HELPED);
   _targetFrame->Owner().SetActive(true);
 }

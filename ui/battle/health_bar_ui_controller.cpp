@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "base/toolbox/scene_extensions.h"
+#include "battle/match/battle_creature.h"
 #include "battle/match/match_controller.h"
-#include "battle/match/unit.h"
 #include "events/battle_animation_events.h"
 #include "events/health_bar_events.h"
 #include "ui/battle/battle_initiative_bar.h"
@@ -104,7 +104,10 @@ void HealthBarUiController::AddBar(const Engine::Ref<Unit>& unit) {
   bar.SetUnit(unit);
   _bars.emplace_back(bar);
   EventDelegate::FireAddHealthBar(_bars.back(), unit);
-  EventDelegate::FireShowSwapInVfx(unit->Id, true);
+  // Only who takes another one's place in the turn begins with an ability.
+  const auto* const creature = dynamic_cast<const BattleCreature*>(&*unit);
+  if (creature && creature->GetCurrentState() == CreatureState::SwapIn)
+    EventDelegate::FireShowSwapInVfx(unit->Id, true);
 }
 
 void HealthBarUiController::PlaceBars(const Engine::Camera& camera) {

@@ -26,6 +26,9 @@ void HpBarSpeedController::OnEnabled() {
   _listeners.Add(UnitSpeedPriority, this, &HpBarSpeedController::OnUnitSpeedPriority);
   _listeners.Add(MatchPhasePreActionChoiceEnter, [this] { _priorityUnitIds.clear(); });
   _listeners.Add(MatchPhaseActionResolutionExit, this, &HpBarSpeedController::ShowAgain);
+  _listeners.Add(OnAbilityExecutionEnd, [this](int32_t unitId, bool isMainAbility, bool) {
+    if (isMainAbility && _priorityUnitIds.contains(unitId)) ShowAgain();
+  });
   _listeners.Add(AddHealthBarEvent,
                  [this](const Engine::Ref<HealthBar>&, const Engine::Ref<Unit>&) { ShowAgain(); });
 }

@@ -92,6 +92,7 @@ void AbilityBanner::ShowIcon(const Unit& unit, int32_t abilityIndex, const std::
   _icon->Owner().SetActive(bool(item));
   if (!item) return;
   AbilityModel model = MakeIconModel(unit, item, reactive);
+  model.IsPrestige = reactive && abilities.IsFromPrestige(reactivePassiveGuid);
   model.IsSwapIn = abilityIndex == AbilityIndexes::SWAP_IN;
   model.IsCounterAttack = abilityIndex == AbilityIndexes::COUNTER_ATTACK;
   model.IsOnEscape = abilityIndex == AbilityIndexes::ON_OPPONENT_ESCAPE;

@@ -41,7 +41,7 @@ void BattleRaidTopBarController::ArrangeTemplate() {
     Place(*_rounds[i], {0.5f, 1}, {-448 + 96 * static_cast<float>(i), -28}, ROUND_MARK);
   }
   PlaceLabel(*_immune, {}, {600, 50}, 36);
-  Place(*_immune, {0.5f, 1}, {-190, -246}, {600, 50});
+  Place(*_immune, {0.5f, 1}, {-190, -300}, {600, 50});  // below his effects
   _immune->Colour = GOLD;
   PlaceLabel(*_banner, {}, {1000, 160}, 110);
   Place(*_banner, {0.5f, 0.72f}, {}, {1000, 160});

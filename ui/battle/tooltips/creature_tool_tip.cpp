@@ -104,7 +104,7 @@ void CreatureToolTip::Fill(const Unit& unit) {
   _listeners.Add(_creatureClass->Owner().Get<HoldEventTrigger>()->Tapped,
                  [creatureClass] { PopupClassInfo::OpenPopup(creatureClass, PopupClassInfo::Exit::Back); });
   _stats->SetText(StatsOf(unit));
-  _shownEffects = GetShownEffects(unit.Effects);
+  _shownEffects = EffectsOn(unit);
   ShowEffects(false);
   const auto canPreview = [self = MatchController::Instance().GetUnit(unit.Id)] {
     const MatchController& match = MatchController::Instance();
@@ -145,6 +145,15 @@ std::string CreatureToolTip::TitleOf(const Unit& unit) {
   if (unit.CreaturePrestigeLevel > 0)
     more += "<sprite=Prestige>" + Localize("IDS_PRESTIGE_LEVEL", {unit.CreaturePrestigeLevel});
   return more.empty() ? title : title + "\n<size=60%>" + more + "</size>";
+}
+
+std::vector<Ptr<BattleEffectDuration>> CreatureToolTip::EffectsOn(const Unit& unit) {
+  const MatchController& match = MatchController::Instance();
+  auto effects = unit.Effects;
+  if (match.IsOnRevenge(unit.PlayerSeatId)) effects.push_back(BattleEffect::Create(EffectKind::Revenge));
+  auto shown = GetShownEffects(effects);
+  for (const auto& effect : shown) effect->PlaceOfPerk = match.GetMatchPlayerTeamFieldPos(unit.PlayerSeatId);
+  return shown;
 }
 
 // The most important ones first; a button shows the others.

@@ -34,6 +34,7 @@ class CreatureToolTip : public Engine::Component, public Engine::ClickHandler {
   void OnDisabled() override { _listeners.Clear(); }
 
   void Fill(const Unit& unit);
+  static std::vector<Ptr<BattleEffectDuration>> EffectsOn(const Unit& unit);
   void ShowEffects(bool areAllShown);
   // At the foot stands what it resists, or else where it is found and what it is fused from.
   void ShowFoot(bool isAboutSpecies);

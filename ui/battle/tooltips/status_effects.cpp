@@ -29,7 +29,8 @@ Effects GetShownEffects(const std::vector<Ptr<BattleEffect>>& all) {
   Effects effects;
   for (const auto& effect : all) {
     const auto lasting = effect.As<BattleEffectDuration>();
-    if (lasting && !lasting->GetLocId().empty()) effects.push_back(lasting);
+    const bool isAbility = lasting && lasting->IsPassive && !lasting->IsBrawlPerk;
+    if (lasting && !isAbility && !lasting->GetLocId().empty()) effects.push_back(lasting);
   }
   std::ranges::stable_sort(effects, std::greater(), [](const auto& effect) {
     return static_cast<int32_t>(effect->GetStatusEffectPriority());

@@ -4,8 +4,8 @@
 
 namespace Zal {
 
-// Those that last, the most important first. Of some kinds only the longest counts, and equal buffs are one, which says
-// how many it stands for.
+// Those that last, the most important first, without what the creature always has by its abilities. Of some kinds only
+// the longest counts, and equal buffs are one, which says how many it stands for.
 std::vector<Ptr<BattleEffectDuration>> GetShownEffects(const std::vector<Ptr<BattleEffect>>& effects);
 
 // A picture within a text.

@@ -24,8 +24,10 @@ Ptr<BattleEffect> Stronger(int32_t duration, float share) {
 }
 
 TEST(StatusEffectsTest, EqualBuffsAreOneAndOnlyTheLongestStunCounts) {
-  const auto shown = GetShownEffects(
-      {Stronger(2, 0.5f), Stun(1), Stronger(3, 0.5f), Stun(2), Stronger(3, 0.5f), Stronger(3, 0.25f)});
+  const auto byAbility = Stun(9).As<BattleEffectDuration>();
+  byAbility->IsPassive = true;
+  const auto shown = GetShownEffects({Stronger(2, 0.5f), Stun(1), Stronger(3, 0.5f), Stun(2), byAbility,
+                                      Stronger(3, 0.5f), Stronger(3, 0.25f)});
   ASSERT_EQ(shown.size(), 3u);
   EXPECT_TRUE(shown[0]->Is(EffectKind::Stun));
   EXPECT_EQ(shown[0]->Duration, 2);
