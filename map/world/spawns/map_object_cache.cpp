@@ -1,6 +1,7 @@
 #include "map/world/spawns/map_object_cache.h"
 
 #include "content/bundles/asset_bundle_manager.h"
+#include "engine/core/log.h"
 #include "engine/scene/template.h"
 
 namespace Zal {
@@ -29,14 +30,23 @@ void MapObjectCache::Finish(Kinds& kinds, const std::string& name, const SceneOb
   kinds.erase(name);
   const char* message = "Loaded asset is Null";
   for (const Waiting& request : waiting) {
-    request.Call(nullptr, message);
+    Answer(request, nullptr, message);
     message = "Loaded asset is Null (was waiting on a copy)";
   }
 }
 
 void MapObjectCache::InstantiateFrom(const SceneObjectRef& original, const Waiting& request) {
-  if (!request.Parent) return request.Call(nullptr, "Parent is destroyed might be not in radar");
-  request.Call(Engine::Instantiate(*original, request.Parent.Get()), "");
+  if (!request.Parent) return Answer(request, nullptr, "Parent is destroyed might be not in radar");
+  Answer(request, Engine::Instantiate(*original, request.Parent.Get()), "");
+}
+
+// Others wait for the same model, or are asked for next: one that can't use it leaves them alone.
+void MapObjectCache::Answer(const Waiting& request, const SceneObjectRef& instance, const char* message) {
+  try {
+    request.Call(instance, message);
+  } catch (...) {
+    Engine::LogCaught("Map", "An object of the map couldn't be set up: ");
+  }
 }
 
 }  // namespace Zal

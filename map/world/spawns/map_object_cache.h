@@ -17,7 +17,7 @@ class MapObjectCache {
   using Callback = std::function<void(const SceneObjectRef& instance, const std::string& message)>;
 
   // Puts a new object below the parent. At once when its kind is there. What failed is tried anew when it is next
-  // asked for.
+  // asked for. A callback that throws is logged, and harms no other.
   void Instantiate(const AssetIdentifier& asset, const SceneObjectRef& parent, Callback callback);
 
  private:
@@ -33,6 +33,7 @@ class MapObjectCache {
   using Kinds = std::unordered_map<std::string, Kind>;
 
   static void InstantiateFrom(const SceneObjectRef& original, const Waiting& request);
+  static void Answer(const Waiting& request, const SceneObjectRef& instance, const char* message);
   static void Finish(Kinds& kinds, const std::string& name, const SceneObjectRef& original);
 
   // Loads may end after the cache.

@@ -18,6 +18,7 @@ void BendTextArc::OnFrame() {
 
 // Each letter stands for itself, turned to where it looks; the text as a whole isn't seen.
 void BendTextArc::BendText() {
+  if (!_text) return;  // below what hides before it was ever seen: OnEnabled does it then
   const Engine::TextLayout& layout = _text->Shown();
   const size_t count = layout.Characters.size();
   while (_letters.size() < count) {

@@ -12,7 +12,7 @@ class BendTextArc : public Engine::Component {
   // Bends again every frame, for texts that change all the time.
   bool Visualize = false;
 
-  // Also after each change of the text.
+  // To be called after each change of the text, whether it is seen yet or not.
   void BendText();
 
  private:

@@ -1,0 +1,48 @@
+#include "data/records/map/sanctuary_config.h"
+#include "features/sanctuaries/map/sanctuary_locator.h"
+#include "map/world/spawns/map_object_cache.h"
+#include "map/world/spawns/map_objects_fixture.h"
+
+namespace Zal {
+namespace {
+
+using SanctuaryMapTest = MapObjectsFixture;
+
+TEST_F(SanctuaryMapTest, AllOpenSanctuariesStandThereWithTheirLevelsAlthoughTheyComeTogether) {
+  const auto cell = RadarCell::Create({}, 1);
+  for (const char* name : {"a", "b"}) {
+    const auto open = Engine::New<SanctuaryObject>("0", "0");
+    open->SanctuaryActivationTime = Cooldown::Now();
+    const auto place = PlayableLocationWrapper::CreateForCurrentSystem(name, 0, 0, 0, {"park"}, 1);
+    SanctuaryBuilding::Create(cell, place, open);
+  }
+  const auto isShown = [](const auto& sanctuary) {
+    return sanctuary->IsActive() && sanctuary->Owner().IsActive() &&
+           sanctuary->Owner().FindChild("_textNode")->IsActive();
+  };
+  const auto all = [] {
+    return RadarManager::Instance().MapObjectAnchor().GetAllBelow<SanctuaryController>(Engine::Search::All);
+  };
+  Engine::RepeatUntil([&] { return all().size() == 2; }, [this] { _world.Step(); });
+  ASSERT_EQ(all().size(), 2u);
+  LocationManager::Instance().SetCurrentPlayerPos({});
+  _world.Step(12, 0.3f);
+  EXPECT_EQ(std::ranges::count_if(all(), isShown), 2);
+}
+
+TEST_F(SanctuaryMapTest, WhoCannotUseAModelKeepsItFromNobodyElse) {
+  int made = 0;
+  const AssetIdentifier model = *DataManager::Instance().Data.SanctuaryConfig->MapAsset.Get();
+  MapObjectCache cache;
+  for (int i = 0; i < 3; i++) {
+    cache.Instantiate(model, RadarManager::Instance().MapObjectAnchor(),
+                      [&made, i](const auto&, const auto&) {
+                        if (i == 0) throw Engine::InvalidOperation("on purpose");
+                        made++;
+                      });
+  }
+  EXPECT_TRUE(Engine::RepeatUntil([&] { return made == 2; }, [this] { _world.Step(); }));
+}
+
+}  // namespace
+}  // namespace Zal
