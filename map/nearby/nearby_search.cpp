@@ -56,6 +56,19 @@ std::string NearbySearchBuilder::Build() const {
   return address + "&key=" + Escape(_apiKey);
 }
 
+Engine::Task<std::optional<std::string>> Post(Engine::WebClient& client, std::string address,
+                                              std::map<std::string, std::string> form) {
+  Engine::WebRequest request{.Url = std::move(address), .Method = "POST"};
+  request.Headers.push_back({"Content-Type", "application/x-www-form-urlencoded"});
+  for (const auto& [name, value] : form)
+    request.Body += (request.Body.empty() ? "" : "&") + Escape(name) + "=" + Escape(value);
+  const Engine::Task<Engine::WebResponse> sent = client.Send(std::move(request));
+  const Engine::WebResponse response = co_await sent;
+  if (response.IsSuccessful()) co_return response.Body;
+  LogWrapper::LogError(response.Error);
+  co_return std::nullopt;
+}
+
 Engine::Task<std::optional<PlaceObjectCollection>> Find(Engine::WebClient& client, std::string address) {
   const Engine::Task<Engine::WebResponse> sent = client.Send({.Url = std::move(address)});
   const Engine::WebResponse response = co_await sent;

@@ -2,6 +2,7 @@
 //
 //   const auto places = co_await Find(client, NearbySearchBuilder(service, place, key).Distance(500).Build());
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -57,5 +58,9 @@ class NearbySearchBuilder {
 
 // None, and a message in the log, when the service doesn't answer with places.
 Engine::Task<std::optional<PlaceObjectCollection>> Find(Engine::WebClient& client, std::string address);
+
+// Sends a form with these fields. The answer's body; none, and a message in the log, when the service refuses.
+Engine::Task<std::optional<std::string>> Post(Engine::WebClient& client, std::string address,
+                                              std::map<std::string, std::string> form);
 
 }  // namespace Zal

@@ -86,8 +86,17 @@ void Details::Photo::Describe(Engine::Fields& fields) {
   fields("width", width);
   fields("html_attributions", html_attributions);
 }
+void Details::Moment::Describe(Engine::Fields& fields) {
+  fields("day", day);
+  fields("time", time);
+}
+void Details::Period::Describe(Engine::Fields& fields) {
+  fields("open", open);
+  fields("close", close);
+}
 void Details::OpeningHours::Describe(Engine::Fields& fields) {
   fields("open_now", open_now);
+  fields("periods", periods);
   fields("weekday_text", weekday_text);
 }
 void Details::AlternativeId::Describe(Engine::Fields& fields) {

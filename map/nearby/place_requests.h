@@ -50,9 +50,18 @@ struct Details {
     int64_t height = 0, width = 0;
     std::vector<std::string> html_attributions;
   };
+  struct Moment {
+    void Describe(Engine::Fields& fields);
+    uint32_t day = 0, time = 0;  // 0 is Sunday; 1830 is half past six in the evening
+  };
+  struct Period {
+    void Describe(Engine::Fields& fields);
+    Moment open, close;
+  };
   struct OpeningHours {
     void Describe(Engine::Fields& fields);
     bool open_now = false;
+    std::vector<Period> periods;
     std::vector<std::string> weekday_text;
   };
   struct AlternativeId {

@@ -51,10 +51,9 @@ void RaidReports::OnSearchBegun(Search search) {
 
 void RaidReports::OnRole(RaidMatchmakingRole role, int32_t pool) {
   const int64_t now = NetworkTimer::GetServerTime();
-  if (_run.RoleSince != 0) _run.RoleDurations.push_back(now - _run.RoleSince);
+  if (_run.RoleSince != 0) _run.Durations[_run.Role] += now - _run.RoleSince;
   _run.RoleSince = role == RaidMatchmakingRole::None ? 0 : now;
-  if (_run.RoleSince != 0)
-    _run.Roles.push_back(std::string(NamesOf(role)[size_t(role)].Name) + std::to_string(pool));
+  _run.Role = std::string(NamesOf(role)[size_t(role)].Name) + std::to_string(pool);
 }
 
 // Who came to the lobby of somebody else learns from it whether it looks for others.
@@ -72,15 +71,18 @@ void RaidReports::OnSearchEnded(const std::string& result) {
   if (_run.Since == 0) return;
   OnRole(RaidMatchmakingRole::None, 0);
   const auto boss = BossOf(_lobby);
+  std::vector<std::string> roles;
+  std::vector<int64_t> durations;
+  for (const auto& [role, duration] : _run.Durations) roles.push_back(role), durations.push_back(duration);
   AnalyticsUtilities::LogEvent(
       &TrackingConfiguration::RaidMatchmakingEnd,
-      {{"role_duration", _run.RoleDurations},
-       {"role", _run.Roles},
+      {{"role_duration", durations},
+       {"role", roles},
        {"match_make_location", _run.Place},
-       {"raid_lobby_id", _lobby ? _lobby->LobbyLoopUUID : ""},
+       {"raid_lobby_id", _lobby ? _lobby->LobbyLoopUUID : NOT_AVAILABLE},
        {"nb_of_transferred_lobbies", _run.Transfers},
-       {"raid_boss_creature_name", boss ? boss->DevName : ""},
-       {"raid_boss_creature_rarity", boss ? Localize(boss->Rarity()->LocalizedName) : ""},
+       {"raid_boss_creature_name", boss ? boss->LocalizedKeyName : NOT_AVAILABLE},
+       {"raid_boss_creature_rarity", boss ? Localize(boss->Rarity()->LocalizedName) : NOT_AVAILABLE},
        {"duration", NetworkTimer::GetServerTime() - _run.Since},
        {"result", result}});
   _run = {};

@@ -1,6 +1,7 @@
 // What analytics hear of raids before their battles: how the player looked for others, and how he left each lobby. There once,
 // and in every scene.
 #pragma once
+#include "base/values/dictionary.h"
 #include "commands/raids/lobby_data.h"
 #include "commands/raids/raid_matchmaking_messages.h"
 #include "core/singleton/component_singleton.h"
@@ -43,8 +44,8 @@ class RaidReports : public ComponentSingleton<RaidReports> {
   struct Run {
     std::string Place;
     int64_t Since = 0, RoleSince = 0;
-    std::vector<std::string> Roles;
-    std::vector<int64_t> RoleDurations;
+    std::string Role;                                   // the present one
+    Orvex::Dictionary<std::string, int64_t> Durations;  // of each role, all its times together
     int32_t Transfers = 0;
   };
   Run _run;
