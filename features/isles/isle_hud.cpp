@@ -13,6 +13,7 @@
 #include "features/isles/popup_isle_info.h"
 #include "features/live_events/live_events.h"
 #include "features/node_map/draggable_camera_controller_2d.h"
+#include "session/time/time_util.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/template_parts.h"
@@ -99,8 +100,11 @@ void IsleHud::Refresh() {
   if (!isle.IsThere()) return;
   _title->SetText(Localize(isle.Data().LocTitle));
   ShowTickets(isle);
-  _ticketsTimer->NetTimer.SetEndIn(IsleTickets::TimeToFreeOnes(), TimeUnit::Millisecond);
-  _ticketsTimer->StartTimer();
+  const int64_t wait = IsleTickets::TimeToFreeOnes();
+  const bool isOpenThen = isle.EndTime() > TimeUtil::GetCurrentTime() + wait;
+  _ticketsTimer->Owner().SetActive(isOpenThen);
+  _ticketsTimer->NetTimer.SetEndIn(wait, TimeUnit::Millisecond);
+  if (isOpenThen) _ticketsTimer->StartTimer();
   const bool isHard = isle.Data().IsHardMode;
   const Isle other = Isle::Find(!isHard);
   _otherIsleButton->Owner().SetActive(other.IsThere());

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
 #include "commands/framework/ask.h"
 #include "core/util/localize.h"
 #include "creatures/growth/up_sale.h"
@@ -102,9 +103,12 @@ void IsleOfTrialManager::OnCreated() {
 void IsleOfTrialManager::FollowEvent() {
   const bool isOnIsle = GameStateController::Instance().IsInCurrentState(GameState::IsleOfTrial);
   if (LiveEvents<IsleOfTrialsEvent>::Current()) return Ask(GetIOTSave_Request()).Forget();
-  if (!isOnIsle) return;
-  Toast("IDS_ISLE_OVER");
-  Leave();
+  // Who fights there goes on, and finds no way back afterwards.
+  const GameMode mode =
+      MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
+  const bool isFighting = mode == GameMode::IOT_BATTLE || mode == GameMode::IOT_BOSS_BATTLE;
+  if (isOnIsle || isFighting) Toast("IDS_ISLE_OVER");
+  if (isOnIsle) Leave();
 }
 
 // --- There and back

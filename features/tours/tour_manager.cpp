@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/commands/battle_input_parameters.h"
+#include "battle/match/match_controller.h"
 #include "commands/framework/ask.h"
 #include "commands/tours/tour_rules.h"
 #include "creatures/growth/up_sale.h"
@@ -81,7 +82,10 @@ void TourManager::FollowTour() {
 // The page of battles leads him away from the map.
 void TourManager::EndTour() {
   PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
-  if (GameStateController::Instance().IsInCurrentState(GameState::TourMap))
+  const GameMode mode =
+      MatchController::IsValid() ? MatchController::Instance().Settings.GameMode : GameMode::Undefined;
+  const bool isFighting = mode == GameMode::Tour || mode == GameMode::TourRaid;
+  if (isFighting || GameStateController::Instance().IsInCurrentState(GameState::TourMap))
     ToasterNotificationCenter::Instance().Post("IDS_TOUR_OVER");
   TourReports::EndTrack(*_tour, PlayerSave::Instance().Get<TourSave>());
   const auto season = TourHelper::GetTourEvent();
