@@ -20,6 +20,7 @@
 #include "events/shell_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "session/player/resource_manager.h"
+#include "session/states/game_state_controller.h"
 #include "ui/main_menu/top_bar_buttons.h"
 #include "ui/widgets/tooltip.h"
 
@@ -119,14 +120,22 @@ void CharacterSheetAep::Open(BoostType attribute) {
   Owner().SetActive(Refresh(CharacterSheetModel::Instance()));
 }
 
+// A tab that the player taps leaves the sheet first, and then closes what lies over it.
+bool CharacterSheetAep::IsOnSheet() {
+  if (!GameStateController::IsValid()) return true;
+  const GameStateController& states = GameStateController::Instance();
+  return states.IsInCurrentState(GameState::CharacterSheet) && states.GetNextState() == GameState::None;
+}
+
 void CharacterSheetAep::Close() {
   _attribute = BoostType::Invalid;
   Owner().SetActive(false);
-  // As it was on the sheet.
+  EventDelegate::FireCloseCharactersheetAepEvent();
+  if (!IsOnSheet()) return;
+  // As it was before.
   const bool hasDna = !RunningGame::Current().IsSwitchedOff("generic_dna");
   EventDelegate::FireSetTopBarLayout(hasDna ? TopBarLayout::GenericDnas : TopBarLayout::Currencies,
                                      hasDna ? CharacterSheetModel::Instance().CreatureStaticData : nullptr);
-  EventDelegate::FireCloseCharactersheetAepEvent();
 }
 
 // --- What is shown

@@ -33,6 +33,7 @@
 #include "session/states/game_state_controller.h"
 #include "tests/journeys/fixtures/collection_fixture.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
+#include "ui/main_menu/top_bar_buttons.h"
 #include "ui/shell/loading_screen_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/shell/ui_manager.h"
@@ -311,6 +312,17 @@ TEST_F(SheetTest, AnOmegaCreatureIsBoostedAndTakesItBack) {
   SeePopup(AepRefundController::POPUP_ID);
   tap(*PopupManager::Instance().GetLastPopupOpened(), "_refundButton");
   EXPECT_TRUE(RunUntil([&points] { return points() == 0; }));
+
+  // A tab leads away from the open menu.
+  PopupManager::Instance().CloseAllPopup();
+  ASSERT_TRUE(menu.IsActive());
+  std::optional<TopBarLayout> layout;
+  Engine::Listeners listeners;
+  listeners.Add(EventDelegate::SetTopBarLayout, [&layout](TopBarLayout next, const auto&) { layout = next; });
+  ScrollRectSnap::Instance().GoToScreen(MainMenuIndexes::MAP_INDEX, "bottom_bar");
+  ASSERT_TRUE(RunUntilState(GameState::MainMenu));
+  _world->Step(10, 0.05f);
+  EXPECT_EQ(layout, TopBarLayout::Currencies) << "the map counts no DNA";
 }
 
 TEST_F(SheetTest, AnOwnHybridIsFusedTenTimesAtOnce) {
