@@ -34,13 +34,19 @@ Ptr<IDefaultSDFeature> FindSupplies(Session& session, const CollectSupplyDrop_Re
   const std::string eventId = request.EventTrackingId.value_or("");
   Ptr<IDefaultSDFeature> supplies;
   for (const auto& feature : RunningMapFeatures(*session.World, eventId)) {
-    if (!feature) continue;
-    const auto cap = feature.As<IInteractionCapFeature>();
-    if (cap && session.Player->Get<MapObjects>().Interactions[eventId].Amount >= cap->GetCap())
-      throw Refused(CommandResults::INTERACTIONS_CAP_EXCEEDED);
-    if (feature->GetTemporaryGuid() == request.ConfigurationId) supplies = feature.As<IDefaultSDFeature>();
+    if (feature && feature->GetTemporaryGuid() == request.ConfigurationId)
+      supplies = feature.As<IDefaultSDFeature>();
   }
   return supplies;
+}
+
+// An event's objects can be used so often, all together.
+bool HasUsedUp(Session& session, const std::string& eventId) {
+  const auto features = RunningMapFeatures(*session.World, eventId);
+  return std::ranges::any_of(features, [&](const auto& feature) {
+    const auto cap = feature ? feature.template As<IInteractionCapFeature>() : nullptr;
+    return cap && session.Player->Get<MapObjects>().Interactions[eventId].Amount >= cap->GetCap();
+  });
 }
 
 // What is left of today's share of a resource; none for what isn't limited.
@@ -92,8 +98,15 @@ void Pay(Session& session, const IDefaultSDFeature& feature, const std::string& 
 }
 
 void Collect(Session& session, const CollectSupplyDrop_Request& request, CollectSupplyDrop_Response& answer) {
+  const std::string eventId = request.EventTrackingId.value_or("");
+  if (!eventId.empty() && HasUsedUp(session, eventId)) {
+    answer.Interaction = New<MapObjectInteraction>(session.Player->Get<MapObjects>().Interactions[eventId]);
+    answer.Result = CommandResults::INTERACTIONS_CAP_EXCEEDED;
+    return;
+  }
   const Ptr<IDefaultSDFeature> feature = FindSupplies(session, request);
-  if (!feature) throw Refused(CommandResults::INPUT_INVALID);
+  if (!feature)
+    throw Refused(eventId.empty() ? CommandResults::INPUT_INVALID : CommandResults::EVENT_NOT_ACTIVE);
   const bool isInReach = request.DistanceState == "s" || request.DistanceState == "l";
   if (!isInReach) throw Refused(CommandResults::INPUT_INVALID);
 
@@ -109,12 +122,10 @@ void Collect(Session& session, const CollectSupplyDrop_Request& request, Collect
   timer.LastInteractionTime = now;
   timer.NextInteractionTime = now + cooldown;
   answer.ClickedSupplyDrop = New<MapObjectTimeSave>(timer);
-  if (request.EventTrackingId && !request.EventTrackingId->empty())
-    answer.Interaction = New<MapObjectInteraction>(objects.Interact(*request.EventTrackingId));
+  if (!eventId.empty()) answer.Interaction = New<MapObjectInteraction>(objects.Interact(eventId));
 
   Pay(session, *feature, request.DistanceState, answer);
-  const bool isOfEvent = request.EventTrackingId && !request.EventTrackingId->empty();
-  session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType(), isOfEvent});
+  session.Player->Did(SupplyDropOpened{feature->GetSupplyDropType(), !eventId.empty()});
 }
 
 // For an advertisement, each wait can be spared once.

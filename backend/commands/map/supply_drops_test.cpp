@@ -82,7 +82,11 @@ TEST_F(SupplyDropsTest, AnEventsChestsOpenAsOftenAsTheEventAllows) {
   request.EventTrackingId = event;
   for (request.TimerId = 1; request.TimerId <= 5; request.TimerId++)
     EXPECT_EQ(Ask(request).Result, CommandResults::OK);
-  EXPECT_EQ(Ask(request).Result, CommandResults::INTERACTIONS_CAP_EXCEEDED);
+  const auto refused = Ask(request);
+  EXPECT_EQ(refused.Result, CommandResults::INTERACTIONS_CAP_EXCEEDED);
+  ASSERT_TRUE(refused.Interaction) << "the game may have counted fewer";
+  EXPECT_EQ(refused.Interaction->Id, event);
+  EXPECT_EQ(refused.Interaction->Amount, 5);
 }
 
 TEST_F(SupplyDropsTest, ADayHasOnlySoManyDarts) {

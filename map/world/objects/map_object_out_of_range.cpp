@@ -85,7 +85,8 @@ void MapObjectOutOfRangeController::Click() {
 
 // --- All markers
 
-void OutOfRangeMarkers::OnEnabled() {
+// It also hears what ends while the map is away.
+void OutOfRangeMarkers::OnCreated() {
   _listeners.Add(EventDelegate::PointOfInterestEventEnd,
                  [this](const Ptr<IPointOfInterestEvent>& event) { Remove(event->GetTrackingId()); });
 }

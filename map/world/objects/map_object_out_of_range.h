@@ -35,9 +35,9 @@ class MapObjectOutOfRangeController : public MapObjectControllerBase {
 // Has the markers of all running events. Part of the map.
 class OutOfRangeMarkers : public Engine::Component {
  private:
-  void OnEnabled() override;
+  void OnCreated() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
+  void OnDestroyed() override { _listeners.Clear(); }
 
   void FindPartners();
   void SetMarker(const Ptr<IPointOfInterestEvent>& event, const Ptr<PartnerPlaces::PartnerEntry>& partner);

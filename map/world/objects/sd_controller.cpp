@@ -1,13 +1,16 @@
 #include "map/world/objects/sd_controller.h"
 
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/hub/properties.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/map/supply_drop_messages.h"
 #include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_factory.h"
 #include "core/device/vibration_manager.h"
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/map_layer_data.h"
@@ -25,6 +28,7 @@
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -79,12 +83,14 @@ void AddRewards(Properties& report, const Reward::Rewards& rewards) {
 void SDController::Describe(Engine::Fields& fields) {
   fields("_box", _box);
   fields("_goInRange", _goInRange);
+  fields("_goNotReadyInRange", _goNotReadyInRange);
 }
 
 void SDController::ArrangeTemplate() {
   _box->Mesh = SupplyDropModels::Box();
   _box->Owner().Add<AutoRotate>();
   _goInRange->Mesh = SupplyDropModels::Ring();
+  _goNotReadyInRange->Mesh = SupplyDropModels::WaitingRing();
   Owner().Add<MapObjectDistanceCheck>();
   Owner().Add<Cooldown>();
   Engine::Collider& collider = Owner().Add<Engine::Collider>();
@@ -115,6 +121,10 @@ void SDController::SetupData(const Ptr<IDefaultSDFeature>& feature) {
   RestartCooldown();
 }
 
+bool SDController::IsChest() const {
+  return Orvex::ToLower(SupplyDropType()).find("treasure") != std::string::npos;
+}
+
 int64_t SDController::CoolDownSecond() const {
   return _supplyDropData ? int64_t(_supplyDropData->GetCollectionCooldownMinutes()) * 60
                          : std::numeric_limits<int32_t>::max();
@@ -131,14 +141,19 @@ void SDController::RestartCooldown() {
 
 void SDController::UpdateCooldownVisual() {
   SupplyDropModels::ShowReady(*_box, IsReady());
-  RangeChanged();
+  ShowRange();
+}
+
+void SDController::ShowRange() {
+  if (!_supplyDropData) return;
+  _autoRotate->SetAutoRotate(IsInRange() && !_isFocused);
+  _goInRange->Owner().SetActive(IsInRange() && !_isFocused && IsReady());
+  _goNotReadyInRange->Owner().SetActive(IsInRange() && !_isFocused && !IsReady());
 }
 
 void SDController::RangeChanged() {
-  if (!_supplyDropData) return;
-  _autoRotate->SetAutoRotate(IsInRange() && !_isFocused);
-  _goInRange->Owner().SetActive(IsInRange() && IsReady());
-  const bool isNear = GetDistanceState() == Distance::ShortRange;
+  ShowRange();
+  const bool isNear = _supplyDropData && GetDistanceState() == Distance::ShortRange;
   if (isNear && IsReady() && RadarManager::SupplyDropVibration() && VibrationManager::IsValid())
     VibrationManager::Instance().Vibrate();
 }
@@ -159,7 +174,7 @@ bool SDController::IsLayerActive() const {
 void SDController::Focus() {
   _mapObjectSpawner->Spawn(Owner());
   _box->Owner().SetActive(false);
-  _goInRange->Owner().SetActive(false);
+  ShowRange();
   const auto parameters = New<Parameters>();
   parameters->addParam(SUPPLY_DROP_CONTROLLER_PARAM, Engine::Ref<SDController>(*this));
   PopupManager::Instance().Show(FOCUS_POPUP, parameters);
@@ -195,8 +210,22 @@ Engine::Routine SDController::Open() {
   const auto rewards = isOpen ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
   SupplyDrop = MapObjectSave::TimerOf(SupplyDrop->Id);
   RestartCooldown();
-  isOpen ? ReportOpened(rewards) : EventDelegate::EndOnOpenSupplyDrop(false);
+  if (isOpen) {
+    ReportOpened(rewards);
+  } else {
+    EventDelegate::EndOnOpenSupplyDrop(false);
+    if (answer) SayWhyClosed(answer->Result);
+  }
   EventDelegate::FireSupplyDropCollected(isOpen, rewards);
+}
+
+void SDController::SayWhyClosed(const std::string& result) {
+  const char* const text = result == CommandResults::INTERACTIONS_CAP_EXCEEDED ? "IDS_MAP_EVENT_USED_UP"
+                           : result == CommandResults::EVENT_NOT_ACTIVE        ? "IDS_MAP_EVENT_OVER"
+                           : result == CommandResults::OPERATION_ALREADY_PROCESSED
+                               ? "IDS_MAP_SUPPLY_DROP_WAIT"
+                               : "IDS_MAP_NOT_OPENED";
+  ToasterNotificationCenter::Instance().PostLocalizedText(Localize(text));
 }
 
 void SDController::ReportOpened(const Reward::Rewards& rewards) const {
@@ -219,6 +248,7 @@ void SDController::ReportOpened(const Reward::Rewards& rewards) const {
   AddLiveEvent(report, EventId());
   AddLocationAccuracy(report);
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::MapObjectOpened, std::move(report));
+  if (IsChest()) FirebaseAnalyticsManager::TrackSelectContent("geolocation", "treasure_chest");
 }
 
 void SDController::SetupExtraSpin() { Start(AskForExtraSpin()); }

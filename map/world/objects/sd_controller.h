@@ -22,7 +22,7 @@ class SDController : public FocusableMapObject {
   // The supply drop works from then on. SupplyDrop is set before.
   void SetupData(const Ptr<IDefaultSDFeature>& feature);
   const Ptr<IDefaultSDFeature>& GetSupplyDropData() const { return _supplyDropData; }
-  bool IsChest() const { return SupplyDropType() == "chest"; }
+  bool IsChest() const;
   std::string SupplyDropType() const { return _supplyDropData ? _supplyDropData->GetSupplyDropType() : ""; }
 
   int64_t CoolDownSecond() const;
@@ -51,13 +51,15 @@ class SDController : public FocusableMapObject {
 
  private:
   void FindParts();
+  void ShowRange();
   Engine::Routine Open();
+  static void SayWhyClosed(const std::string& result);
   void ReportOpened(const Reward::Rewards& rewards) const;
   Engine::Routine AskForExtraSpin();
   void RestartCooldown();
   void UpdateCooldownVisual();
 
-  Engine::Ref<Engine::MeshRenderer> _box, _goInRange;
+  Engine::Ref<Engine::MeshRenderer> _box, _goInRange, _goNotReadyInRange;
   Engine::Ref<AutoRotate> _autoRotate;
   Engine::Ref<Cooldown> _cooldown;
   Ptr<IDefaultSDFeature> _supplyDropData;

@@ -9,6 +9,7 @@
 #include "events/challenge_events.h"
 #include "events/map_events.h"
 #include "events/player_events.h"
+#include "features/live_events/map/point_of_interest_event_manager.h"
 #include "features/rewards/collect.h"
 #include "map/world/map_parts.h"
 #include "map/world/objects/map_object_out_of_range.h"
@@ -52,10 +53,19 @@ void TakeOverOpened(const CollectSupplyDrop_Response& opened) {
   EventDelegate::FireSupplyDropRewardHistoryReceivedEvent(opened.RewardHistory);
 }
 
+// The game may have counted fewer: for this player, the event is over.
+void EndUsedUp(const Ptr<MapObjectInteraction>& used) {
+  PlayerSave::Instance().Get<MapObjectSave>().Interactions[used->Id] = used;
+  if (PointOfInterestEventManager::IsValid())
+    PointOfInterestEventManager::Instance().EventInteractionCapReached(used->Id);
+}
+
 // When it was opened before, the server refuses, and says when that was and what the day still holds.
 void TakeOver(const Ptr<CollectSupplyDrop_Response>& answer) {
   if (!answer || !answer->Ok) return;
   if (HasSucceeded(answer)) TakeOverOpened(*answer);
+  if (answer->Result == CommandResults::INTERACTIONS_CAP_EXCEEDED && answer->Interaction)
+    EndUsedUp(answer->Interaction);
   if (const auto& timer = answer->ClickedSupplyDrop)
     PlayerSave::Instance().MapObjectTimeSaves[timer->Id] = timer;
   if (answer->DailyLimitsSave) PlayerSave::Instance().Set(*answer->DailyLimitsSave);

@@ -1,5 +1,6 @@
 #include "map/world/objects/supply_drop_face.h"
 
+#include "core/util/localize.h"
 #include "engine/rendering/camera.h"
 #include "engine/scene/world.h"
 #include "ui/widgets/card_parts.h"
@@ -11,14 +12,15 @@ using Engine::Vector3;
 
 namespace {
 
-constexpr float UNIT = 0.022f;                   // metres that one unit of a card takes
-constexpr float FROM_MIDDLE = 7, HEIGHT = 4.4f;  // metres, of a side's middle
+constexpr float UNIT = 0.022f;                      // metres that one unit of a card takes
+constexpr float FROM_MIDDLE = 7.7f, HEIGHT = 4.4f;  // metres, of a side's middle: before a chest's bands
 constexpr float GAP = 14;
 
+// It isn't known yet what the drop holds: only the most of each thing.
 std::string TextOf(const RewardItemValue& reward) {
   const auto quantity = reward.GetQuantity();
   const int32_t most = quantity ? quantity->GetMaxValue() : 0;
-  return most > 1 ? std::to_string(most) : "";
+  return most > 1 ? Localize("IDS_MAP_DROP_AT_MOST", {most}) : "";
 }
 
 }  // namespace
@@ -36,7 +38,7 @@ void SupplyDropCard::ArrangeTemplate() {
   PlacePart(*_picture, {10, 52, WIDTH - 20, WIDTH - 20});
   _picture->Owner().Get<Engine::Image>()->IsRaycastTarget = false;
   PlacePart(*_amount, {0, 4, WIDTH, 50});
-  StyleLabel(*_amount, 42, Engine::TextAlignment::Centre);
+  StyleLabel(*_amount, 34, Engine::TextAlignment::Centre);
   _amount->Colour = Engine::Hex(0x3A2A18);
   _amount->IsBold = true;
 }

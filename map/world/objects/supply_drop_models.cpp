@@ -88,6 +88,12 @@ Engine::Ptr<Engine::Mesh> Ring() {
   return builder.Build("Ring");
 }
 
+Engine::Ptr<Engine::Mesh> WaitingRing() {
+  Engine::MeshBuilder builder;
+  builder.AddDisc({0, 0.7f, 0}, 11, Hex(0xC3CEDA, 0), Hex(0x9AA9BA, 0.6f), 40);
+  return builder.Build("Waiting ring");
+}
+
 Engine::Ptr<Engine::Mesh> Den() {
   Engine::MeshBuilder builder;
   builder.AddBall({0, 2, 0}, {9, 7, 9}, {Hex(0x6E8F58), Hex(0x4C5A48)});
