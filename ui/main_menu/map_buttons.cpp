@@ -1,5 +1,7 @@
 #include "ui/main_menu/map_buttons.h"
 
+#include <algorithm>
+
 #include "core/util/localize.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
@@ -27,6 +29,7 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
     {"_calendarButton", "_calendarBadge"},
     {"_giftButton", "_giftBadge"},
     {"_packageButton", "_packageBadge"},
+    {"_compassButton", "_compassBadge"},
     {"_chatButton", "_chatBadge"},
     {"_mailButton", "_mailBadge"},
     {"_inventoryButton", "_inventoryBadge"},
@@ -34,7 +37,9 @@ constexpr std::array<Names, static_cast<size_t>(MapButtonPlace::Count)> NAMES = 
 
 constexpr const char *CAPTION = "Caption", *LAYER = "MenuOverlay";
 
-// It hangs on the button's lower edge, over those of the next row.
+bool IsInMenu(size_t place) { return place >= static_cast<size_t>(MapButtonPlace::Compass); }
+
+// It hangs on the button's lower edge, in the gap before the next row: whose it is must be clear.
 Engine::SceneObject& AddCaption(Engine::SceneObject& button) {
   Engine::SceneObject& object = button.AddChild(CAPTION);
   auto& canvas = object.Add<Engine::Canvas>();
@@ -45,10 +50,10 @@ Engine::SceneObject& AddCaption(Engine::SceneObject& button) {
   plate.IsRaycastTarget = false;
   object.Add<Engine::LayoutElement>().IgnoresLayout = true;
   plate.Rect().SetAnchors({0.5f, 0}, {0.5f, 0});
-  plate.Rect().SetAnchoredPosition({0, -16});
-  plate.Rect().SetSize({150, 42});
+  plate.Rect().SetAnchoredPosition({0, -2});
+  plate.Rect().SetSize({150, 36});
   auto& text = object.AddChild("Text").Add<Engine::Text>();
-  text.Rect().Stretch(4);
+  text.Rect().Stretch(2);
   text.Alignment = Engine::TextAlignment::Centre;
   text.FontSize = 28;
   text.IsBold = true;
@@ -64,6 +69,8 @@ void MapButtons::Describe(Engine::Fields& fields) {
     fields(NAMES[i].Button, _buttons[i]);
     fields(NAMES[i].Badge, _badges[i]);
   }
+  fields("_foldButton", _foldButton);
+  fields("_foldBadge", _foldBadge);
 }
 
 void MapButtons::ArrangeTemplate() {
@@ -71,13 +78,29 @@ void MapButtons::ArrangeTemplate() {
   for (size_t i = 0; i < COUNT; ++i) _badges[i]->PutOn(*_buttons[i], {});
 }
 
+// Its badge belongs to no button: a tap shows what is new, and nothing of that has been seen yet.
+void MapButtons::PrepareMenu() {
+  _foldButton->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize("IDS_MAP_MORE"));
+  _foldButton->Clicked.Add([this] { SetUnfolded(!_isUnfolded); });
+  _foldBadge->Owner().SetParent(&_foldButton->Owner(), Engine::KeepPlace::Local);
+  Engine::RectTransform& badge = Engine::RectOf(*_foldBadge);
+  badge.Automatic.Role = Engine::PartRole::Badge;
+  badge.SetAnchors(_foldBadge->Anchor, _foldBadge->Anchor);
+  badge.SetAnchoredPosition(_foldBadge->Offset);
+}
+
 void MapButtons::OnCreated() {
   for (const auto& [place, button] : GetWorld().Get<MapButtonDefinitions>().ByPlace) {
     const auto i = static_cast<size_t>(place);
     _buttons[i]->Owner().GetBelow<Engine::Text>(Engine::Search::All)->SetText(Localize(button.TextKey));
-    _buttons[i]->Clicked.Add(button.Open);
+    _buttons[i]->Clicked.Add([this, open = button.Open] {
+      SetUnfolded(false);
+      open();
+    });
     _badges[i]->Ids = button.Badges;
+    if (IsInMenu(i)) std::ranges::copy(button.Badges, std::back_inserter(_foldBadge->Ids));
   }
+  PrepareMenu();
   _listeners.Add(EventDelegate::SetMailNewsButtonInteractable,
                  [this](bool canOpen) { SetInteractable(canOpen, false); });
   _listeners.Add(EventDelegate::SetInventoryButtonInteractable,
@@ -103,10 +126,17 @@ void MapButtons::Refresh() {
   for (size_t i = 0; i < COUNT; ++i) {
     const auto button = defined.find(static_cast<MapButtonPlace>(i));
     const bool isThere = button != defined.end() && button->second.IsThere();
-    _buttons[i]->Owner().SetActive(isThere);
+    _buttons[i]->Owner().SetActive(isThere && (_isUnfolded || !IsInMenu(i)));
     if (isThere) ShowCaption(*_buttons[i], button->second);
   }
+  _foldBadge->Owner().SetActive(!_isUnfolded);
   Owner().SetActive(_hud.IsShown());
+}
+
+void MapButtons::SetUnfolded(bool isUnfolded) {
+  if (std::exchange(_isUnfolded, isUnfolded) == isUnfolded) return;
+  _open = isUnfolded ? OpenPanel([this] { SetUnfolded(false); }) : OpenPanel();
+  Refresh();
 }
 
 void MapButtons::ShowCaption(const Engine::Button& button, const MapButton& defined) {
@@ -132,7 +162,8 @@ void MapButtons::SetInteractable(bool canOpen, bool isInventory) {
   }
 }
 
-Engine::Ref<Engine::Button> MapButtons::Find(MapButtonPlace place) const {
+Engine::Ref<Engine::Button> MapButtons::Find(MapButtonPlace place) {
+  if (IsInMenu(static_cast<size_t>(place))) SetUnfolded(true);
   const auto& button = _buttons[static_cast<size_t>(place)];
   return button->IsActiveAndEnabled() ? button : nullptr;
 }

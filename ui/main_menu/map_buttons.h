@@ -6,7 +6,8 @@
 //                                                     .Open = &MissionScreen::Open,
 //                                                     .IsThere = &MissionScreen::IsUnlocked});
 //
-// The buttons come and go by themselves: IsThere is asked again and again.
+// The buttons come and go by themselves: IsThere is asked again and again. What can wait lies in a menu, which the last
+// button unfolds.
 #pragma once
 #include <array>
 #include <functional>
@@ -16,6 +17,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/world.h"
 #include "ui/main_menu/map_hud.h"
+#include "ui/shell/open_panel.h"
 #include "ui/shell/ui_canvas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
 
@@ -32,6 +34,7 @@ enum class MapButtonPlace {
   Calendar,
   Gift,
   PurchaseGift,
+  Compass,  // from here on in the menu
   Chat,
   Mail,
   Inventory,
@@ -62,8 +65,8 @@ class MapButtons : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
 
-  // For tests; none while it isn't there.
-  Engine::Ref<Engine::Button> Find(MapButtonPlace place) const;
+  // None while it isn't there. The menu unfolds for one that lies in it.
+  Engine::Ref<Engine::Button> Find(MapButtonPlace place);
 
  private:
   static constexpr size_t COUNT = static_cast<size_t>(MapButtonPlace::Count);
@@ -72,12 +75,18 @@ class MapButtons : public Engine::Component {
   void OnFrame() override;
   void OnDestroyed() override;
   void Refresh();
+  void PrepareMenu();
+  void SetUnfolded(bool isUnfolded);
   static void ShowCaption(const Engine::Button& button, const MapButton& defined);
   void SetInteractable(bool canOpen, bool isInventory);
 
   Engine::Ref<UiCanvas> _canvas;
   std::array<Engine::Ref<Engine::Button>, COUNT> _buttons;
   std::array<Engine::Ref<CallToActionNotification>, COUNT> _badges;
+  Engine::Ref<Engine::Button> _foldButton;
+  Engine::Ref<CallToActionNotification> _foldBadge;  // what is new in the menu while it is folded
+  bool _isUnfolded = false;
+  OpenPanel _open;
   MapHud _hud;
   float _untilRefresh = 0;
   Engine::Listeners _listeners;

@@ -7,6 +7,7 @@
 #include "events/map_events.h"
 #include "map/world/gps/gps_popups.h"
 #include "map/world/gps/location_permissions.h"
+#include "map/world/places/playable_location_manager.h"
 #include "map/world/radar_manager.h"
 #include "ui/popups/popup_manager.h"
 
@@ -23,6 +24,15 @@ size_t MapObjects() { return RadarManager::Instance().MapObjectAnchor().ChildCou
 bool IsPlayerAskedWhereHeIs() {
   return LocationPermissions::IsRequestingPermissionInProgress() ||
          (PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupGpsDisconnected::POPUP_ID));
+}
+
+std::string ReportOfPlaces() {
+  if (!PlayableLocationManager::IsValid()) return "\nPlayableLocationManager doesn't exist.";
+  const PlayableLocationManager::Cells& cells = PlayableLocationManager::Instance().GetRadarCells();
+  size_t places = 0;
+  for (const auto& [_, cell] : cells) places += cell->CellPointCollection().size();
+  return "\nPlayableLocationManager is valid.\nLong Range Cell count : " + std::to_string(cells.size()) +
+         "\nPlayable locations count in all cells : " + std::to_string(places);
 }
 
 }  // namespace
@@ -46,11 +56,14 @@ void EmptyMapMonitor::OnFrame() {
 }
 
 std::string EmptyMapMonitor::Report() {
-  if (!RadarManager::IsValid()) return "\nRadarManager doesn't exist.";
-  const OrvLatLng& place = RadarManager::Instance().GetCurrentPlayerLatLng();
-  return "\nCurrent Lat/Lng: (" + std::to_string(place.Lat) + ", " + std::to_string(place.Lng) +
-         ")\nDinoPointController count : " + std::to_string(CreaturePoints()) +
-         "\nMapObjectControllerBase count : " + std::to_string(MapObjects());
+  const bool isThere = RadarManager::IsValid();
+  const OrvLatLng place = isThere ? RadarManager::Instance().GetCurrentPlayerLatLng() : OrvLatLng();
+  return (isThere
+              ? "\nCurrent Lat/Lng: (" + std::to_string(place.Lat) + ", " + std::to_string(place.Lng) + ")"
+              : "\nRadarManager doesn't exist.") +
+         ReportOfPlaces() +
+         "\nDinoPointController count : " + std::to_string(isThere ? CreaturePoints() : 0) +
+         "\nMapObjectControllerBase count : " + std::to_string(isThere ? MapObjects() : 0);
 }
 
 }  // namespace Zal

@@ -11,6 +11,7 @@
 #include "map/world/render/resident_radar_service.h"
 #include "session/time/network_timer.h"
 #include "ui/widgets/template_parts.h"
+#include "ui/widgets/toaster.h"
 
 namespace Zal {
 
@@ -30,6 +31,7 @@ void MapSceneManager::Describe(Engine::Fields& fields) {
   fields("_rotationZone", _rotationZone);
   fields("_gpsAlert", _gpsAlert);
   fields("_mapErrorAlert", _mapErrorAlert);
+  fields("_mockAlert", _mockAlert);
   fields("_gpsAccuracy", _gpsAccuracy);
   fields("_news", _news);
   fields("_discountBanner", _discountBanner);
@@ -43,7 +45,7 @@ void MapSceneManager::ArrangeTemplate() {
   _rotationZone->SetAlpha(0);
   _rotationZone->IsRaycastTarget = false;
   // Below the tiles at the top, which would hide them.
-  for (Engine::SceneObject* part : {&_gpsAlert->Owner(), &_mapErrorAlert->Owner()}) {
+  for (Engine::SceneObject* part : {&_gpsAlert->Owner(), &_mapErrorAlert->Owner(), &_mockAlert->Owner()}) {
     part->SetActive(false);
     PutPart(*part, {}, {1020, 170});
     Engine::RectOf(*part).SetAnchors({0.5f, 0.79f}, {0.5f, 0.79f});
@@ -82,7 +84,11 @@ void MapSceneManager::OnCreated() {
   });
   _listeners.Add(EventDelegate::UnloadMapEvent, [] { ResidentRadarService::Instance().DestroyMap(); });
   _listeners.Add(EventDelegate::MockLocationStatusChangedEvent, [this](bool isMock) {
+    _mockAlert->Owner().SetActive(isMock);
     if (isMock) SetMapVisible(false);
+  });
+  _listeners.Add(EventDelegate::ShowFarText, [] {
+    ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_GET_CLOSER_TO_OPEN"));
   });
   _hud.Watch([this] {
     _news->Alpha = _hud.IsShown() ? 1 : 0;
@@ -102,6 +108,7 @@ void MapSceneManager::ShowTexts() {
   _gpsAlert->SetTexts(Localize("IDS_GPS_DISCONNECTED_TITLE"),
                       Localize("IDS_GPS_DISCONNECTED_NO_SIGNAL_DESC"));
   _mapErrorAlert->SetTexts(Localize("IDS_CLOCK_RESET_ERROR_TITLE"), Localize("IDS_CLOCK_RESET_ERROR_DESC"));
+  _mockAlert->SetTexts(Localize("IDS_GPS_MOCKED_TITLE"), Localize("IDS_GPS_MOCKED_DESC"));
 }
 
 void MapSceneManager::ShowGpsLessButton() {

@@ -47,6 +47,7 @@ class MapSceneManager : public Engine::Component {
   Engine::Ref<Engine::Image> _rotationZone;
   Engine::Ref<MapAlert> _gpsAlert;
   Engine::Ref<MapAlert> _mapErrorAlert;
+  Engine::Ref<MapAlert> _mockAlert;  // a program makes up where he is
   Engine::Ref<ShowGpsAccuracyBannerListener> _gpsAccuracy;
   Engine::Ref<Engine::CanvasGroup> _news;  // what goes on at the moment
   Engine::Ref<CreatureCostReductionBanner> _discountBanner;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/drone_configuration.h"
@@ -52,7 +53,7 @@ void RangeCircles::AddCircle(Engine::MeshBuilder& builder, float radius, const C
 
 void RangeLabel::ArrangeTemplate() {
   Canvas->SetMode(Engine::RenderMode::World);
-  Engine::RectOf(*this).SetSize({230, 76});
+  Engine::RectOf(*this).SetSize({430, 76});
   auto& plate = Owner().Add<Engine::GradientImage>();  // the ground may be as bright as the text
   constexpr Colour DARK = Hex(0x0B182B, 0.6f);
   plate.Corners = {DARK, DARK, DARK, DARK};
@@ -108,7 +109,8 @@ void RangeCircles::SetRangeVisual() {
 }
 
 void RangeCircles::SetRangeText() {
-  _label->Text->SetText(FocusPopup::TextOfDistance(static_cast<int32_t>(_droneRange)));
+  const std::string reach = FocusPopup::TextOfDistance(static_cast<int32_t>(_droneRange));
+  _label->Text->SetText(Localize("IDS_MAP_DRONE_REACH", {reach}));
 }
 
 void RangeCircles::TurnCompass() {

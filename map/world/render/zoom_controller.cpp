@@ -8,6 +8,7 @@
 #include "engine/scene/world.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -25,7 +26,7 @@ constexpr View NEAR{80, -115, 26}, USUAL{190, -185, 38}, FAR{330, -215, 52};
 
 bool IsAllowed() {
   return !(PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen()) &&
-         !RewardCollectController::Instance().IsCollecting();
+         !RewardCollectController::Instance().IsCollecting() && !UIManager::IsPointerOverUiObject();
 }
 
 }  // namespace
@@ -63,7 +64,7 @@ void ZoomController::OnMove(const Engine::PointerEvent& event) {
   if (!_isZooming) return;
   const float height = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize.Y;
   const float way = event.Position.Y - std::exchange(_lastHeight, event.Position.Y);
-  ZoomBy(SCROLL_ZOOM_SPEED * way / height);
+  if (IsAllowed()) ZoomBy(SCROLL_ZOOM_SPEED * way / height);
 }
 
 void ZoomController::ZoomBy(float amount) {
@@ -81,7 +82,7 @@ void ZoomController::OnFrame() {
 }
 
 void ZoomController::OnRelease(const Engine::PointerEvent& event) {
-  _releasedAt = _isZooming ? -1 : GetWorld().Clock.UnscaledTime();
+  _releasedAt = _isZooming || !IsAllowed() ? -1 : GetWorld().Clock.UnscaledTime();
   _releasedWhere = event.Position;
   _isZooming = false;
 }

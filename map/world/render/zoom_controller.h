@@ -13,6 +13,8 @@ class ZoomController : public Engine::Component {
 
   // Puts the camera where the present zoom has it.
   void PerformZoom();
+  // By dragging, which turns the map otherwise.
+  bool IsZooming() const { return _isZooming; }
 
  private:
   void OnEnabled() override;

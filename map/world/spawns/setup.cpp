@@ -6,7 +6,6 @@
 #include "events/collection_events.h"
 #include "map/world/map_parts.h"
 #include "map/world/spawns/radar_cell.h"
-#include "map/world/spawns/radar_controller.h"
 #include "map/world/spawns/required_dinos.h"
 #include "session/player/player_save.h"
 
@@ -35,7 +34,6 @@ const Setup MAP_SPAWNS([](Engine::World& world) {
   DefineCommand<RadarDinoFocussed_Request>(world, &TakeOver);
   world.Get<RadarCellMaker>().Make = &RadarCell::Create;
   world.Get<RadarCellMaker>().SupplyDropsOfTown = &RadarCell::SupplyDropsOfTown;
-  DefineMapPart<RadarController>(world);
   DefineMapPart<RequiredDinos>(world);
 });
 

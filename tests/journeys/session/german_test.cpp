@@ -1,5 +1,6 @@
 // A German player looks at each page of the main menu and at what the map offers, and reads no field's name anywhere.
 #include "tests/journeys/fixtures/game_fixture.h"
+#include "ui/main_menu/map_buttons.h"
 
 namespace Zal {
 namespace {
@@ -21,6 +22,7 @@ TEST_F(GermanJourney, EverythingHasAText) {
   }
   ASSERT_EQ(Localize("IDS_CANCEL"), "Abbrechen");
   for (const char* name : {"_mailButton", "_inventoryButton", "_trackerButton"}) {
+    ASSERT_TRUE(_world->Find<MapButtons>()->Find(MapButtonPlace::Mail)) << "the menu unfolds";
     for (const auto& button : _world->FindAll<Engine::Button>()) {
       if (button->Name() != name) continue;
       ASSERT_TRUE(RunUntil([&] { return Engine::WhatBlocksTap(*button).empty(); })) << name;

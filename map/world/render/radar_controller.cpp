@@ -1,4 +1,4 @@
-#include "map/world/spawns/radar_controller.h"
+#include "map/world/render/radar_controller.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,6 +18,7 @@
 #include "events/map_events.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "map/world/radar_manager.h"
+#include "map/world/render/zoom_controller.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/ui_manager.h"
 
@@ -97,8 +98,10 @@ void RadarController::NextMapRotationMode() {
 bool RadarController::IsInteractive() const {
   const bool isCollecting =
       RewardCollectController::IsValid() && RewardCollectController::Instance().IsCollecting();
+  const auto camera = Engine::Camera::Main(GetWorld());
+  const auto zoom = camera ? camera->FindSibling<ZoomController>() : nullptr;
   return RadarManager::Instance().isOnTheMap() && !PopupManager::Instance().IsPopupOpen() && !isCollecting &&
-         !UIManager::IsPointerOverUiObject();
+         !UIManager::IsPointerOverUiObject() && !(zoom && zoom->IsZooming());
 }
 
 // One finger turns the map, and takes it from the device; two of them zoom.
