@@ -24,6 +24,8 @@ class LocationService {
   // --- The device's facts
   bool Exists = true;
   bool IsEnabledByUser = true;
+  // A program on the device makes the positions up.
+  bool IsMocked = false;
   // The sources of positions that are switched on.
   std::vector<std::string> Providers = {"gps", "network"};
   // The device is here now. A service that runs, or waits for its first fix, takes it up.

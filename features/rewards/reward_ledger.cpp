@@ -92,6 +92,11 @@ void RewardLedger::AddAll() {
   while (!_expected.empty()) Add(_expected.front().Reward);
 }
 
+int64_t RewardLedger::RoomForDna(const CreatureStaticData& species) {
+  const Ptr<CreatureDNAResource> dna = species.DnaResource();
+  return dna->GetLimitAmount(false) - ResourceManager::Instance().GetCurrencyAmount(dna->TypeId);
+}
+
 int64_t RewardLedger::AmountWithoutRoom(const Reward& reward, RewardOrigin origin) {
   const auto* const resource = dynamic_cast<const ResourceReward*>(&reward);
   if (!resource) return 0;

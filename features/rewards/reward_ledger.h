@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "commands/rewards/reward.h"
+#include "data/records/forward.h"
 
 namespace Zal {
 
@@ -27,6 +28,8 @@ class RewardLedger {
 
   // The part of a reward that the player has no room for. Unless he found it, the server sends it by mail.
   static int64_t AmountWithoutRoom(const Reward& reward, RewardOrigin origin);
+  // How much more of a species' DNA he can find.
+  static int64_t RoomForDna(const CreatureStaticData& species);
 
  private:
   struct Entry {

@@ -1,11 +1,14 @@
 #include "map/drone/drone_result_panel.h"
 
+#include <algorithm>
+
 #include "base/values/text.h"
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "creatures/figure/figure.h"
 #include "engine/scene/world.h"
+#include "features/rewards/reward_ledger.h"
 #include "map/drone/result_look.h"
 
 namespace Zal {
@@ -64,8 +67,11 @@ void DroneResultPanel::ShowResult(DroneScore score, const CreatureStaticData& sp
   _title->SetText(Localize(TitleOf(score)));
   _creatureName->SetText(Localize(species.LocalizedKeyName));
   _portrait->Sprite = GetWorld().Get<Portraits>().Of(species);
-  _won->SetText("<sprite=3> +" + std::to_string(dna));
-  _highScore->SetText(newHighScoreBy > 0 ? Localize("IDS_DRONE_NEW_HIGH_SCORE", {newHighScoreBy}) : "");
+  const int64_t added = std::min<int64_t>(dna, RewardLedger::RoomForDna(species));
+  _won->SetText("<sprite=3> +" + std::to_string(added));
+  _highScore->SetText(added < dna          ? Localize("IDS_DNA_FULL")
+                      : newHighScoreBy > 0 ? Localize("IDS_DRONE_NEW_HIGH_SCORE", {newHighScoreBy})
+                                           : "");
   Appear();
 }
 

@@ -11,6 +11,7 @@
 #include "data/records/map/expedition_drone_config.h"
 #include "data/records/map/radar_setting.h"
 #include "events/start_up_events.h"
+#include "map/geo/seeded_shuffle.h"
 #include "map/habitats/continental_creatures_manager.h"
 #include "session/player/dino_rarity_daily_catch_cache.h"
 
@@ -59,6 +60,13 @@ const CellProminenceData* BucketManager::GetCellProminenceData(int32_t playableL
 BucketManager::Species BucketManager::GetDinoFromBuckets(const std::string& type, Random& random) const {
   const Ptr<IRadarBucket> bucket = GetRadarBucket(type, random);
   return bucket ? Draw(bucket, type, random) : nullptr;
+}
+
+BucketManager::Species BucketManager::GetRandomDinoFromBuckets(Random& random) const {
+  std::vector<std::string> types;
+  for (const auto& [type, _] : _types) types.push_back(type);
+  Shuffle(types, random);
+  return types.empty() ? nullptr : GetDinoFromBuckets(types.front(), random);
 }
 
 Ptr<IRadarBucket> BucketManager::GetRadarBucket(const std::string& type, Random& random) const {
@@ -185,6 +193,28 @@ TimePeriodInGeo BucketManager::GetCreatureMostActivePeriodInExpeditionDrone(cons
   if (_activeInExpeditionDrone.empty() && config)
     _activeInExpeditionDrone = FindPeriods(config->EligibleExpeditionBuckets, continent);
   return Find(_activeInExpeditionDrone, species);
+}
+
+BucketManager::SpawnTypes BucketManager::GetDinoSpawnTypes(const CreatureStaticData& species,
+                                                           const std::vector<std::string>& bucketNames,
+                                                           std::optional<Continent> continent) {
+  const auto findIn = [&](const std::string& name) -> Ptr<IBucketWeight> {
+    for (const auto& [_, bucket] : DataManager::Instance().Data.RadarBucket.Dictionary()) {
+      if (Orvex::ToLower(bucket->BucketName).find(Orvex::ToLower(name)) == std::string::npos) continue;
+      const auto weights = continent ? bucket->GetBucketWeights(*continent) : bucket->GetBucketWeights();
+      for (const Ptr<IBucketWeight>& weight : weights)
+        if (weight->GetDino().Get() == &species) return weight;
+    }
+    return nullptr;
+  };
+  SpawnTypes types;
+  for (const std::string& name : bucketNames) {
+    const Ptr<IBucketWeight> weight = findIn(name);
+    if (!weight) continue;
+    if (name == "Everywhere") return {{name, weight->GetHighestPeriods()}};
+    types.emplace_back(name, weight->GetHighestPeriods());
+  }
+  return types;
 }
 
 }  // namespace Zal

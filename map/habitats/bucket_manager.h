@@ -32,6 +32,8 @@ class BucketManager : public Singleton<BucketManager> {
 
   // --- Draws. None when there is no creature to be had, and the place stays empty.
   Species GetDinoFromBuckets(const std::string& type, Random& random) const;
+  // At a place of any type.
+  Species GetRandomDinoFromBuckets(Random& random) const;
   // From the last of these buckets that is for the type.
   static Species GetGuaranteedDino(const std::string& type, const std::vector<GuaranteedBucket>& buckets,
                                    Random& random);
@@ -45,6 +47,12 @@ class BucketManager : public Singleton<BucketManager> {
   TimePeriodInGeo GetCreatureMostActivePeriodInGeo(const CreatureStaticData& species, Continent continent);
   TimePeriodInGeo GetCreatureMostActivePeriodInExpeditionDrone(const CreatureStaticData& species,
                                                                Continent continent);
+  // By parts of the buckets' names: the times of day at which the species is likeliest there. "Everywhere" stands in for
+  // all others. Without a continent, the creatures of all of them count.
+  using SpawnTypes = std::vector<std::pair<std::string, std::vector<DayMoment>>>;
+  static SpawnTypes GetDinoSpawnTypes(const CreatureStaticData& species,
+                                      const std::vector<std::string>& bucketNames,
+                                      std::optional<Continent> continent = std::nullopt);
 
  private:
   struct PlaceType {

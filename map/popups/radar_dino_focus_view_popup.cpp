@@ -12,6 +12,7 @@
 #include "data/records/resources/sorvel_resource_type.h"
 #include "data/records/store/shop_category.h"
 #include "events/shell_events.h"
+#include "features/rewards/reward_ledger.h"
 #include "map/habitats/bucket_manager.h"
 #include "map/popups/popup_poi_report.h"
 #include "map/world/radar_manager.h"
@@ -122,8 +123,8 @@ void RadarDinoFocusViewPopup::ShowHunts() {
   CountDown(*_eventTimer, point ? point->LocationInfo()->EventId : "");
   const int32_t most = point ? point->GetLimitHuntCap() : 0;
   _huntText->Owner().SetActive(most > 0);
+  _isHuntCompleted = point && point->IsHuntLimitReached();
   if (most == 0) return;
-  _isHuntCompleted = point->IsHuntLimitReached();
   _huntText->SetText(Localize("IDS_MAP_EVENT_HUNTS", {point->GetCurrentHuntAmount(), most}));
 }
 
@@ -133,10 +134,12 @@ void RadarDinoFocusViewPopup::UpdateView() {
   const bool isFar = float(metres) > _batteryGeoloc->MaxDistanceToEnter;
   const bool mayHunt = !_isLimited && !_isHuntCompleted, canLaunch = !isFar && mayHunt;
   _distanceText->SetText(TextOfDistance(metres));
-  _farText->Owner().SetActive(!canLaunch);
+  const bool isFull = RewardLedger::RoomForDna(*_dinoController->DinoStaticData()) <= 0;
+  _farText->Owner().SetActive(!canLaunch || isFull);
   const char* const hint = _isHuntCompleted ? "IDS_MAP_EVENT_HUNTS_COMPLETED"
                            : _isLimited     ? "IDS_MAP_CREATURE_LIMIT"
-                                            : "IDS_MAP_CREATURE_TOO_FAR";
+                           : isFar          ? "IDS_MAP_CREATURE_TOO_FAR"
+                                            : "IDS_DNA_FULL";
   SayHint(_farText, hint, isFar && mayHunt);
   const auto drones = DataManager::Instance().Data.DroneConfigurationManager.Get();
   OfferMembership(isFar && mayHunt && !RunningGame::Current().HasActiveSubscription() &&

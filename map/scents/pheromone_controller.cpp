@@ -54,11 +54,12 @@ void PheromoneController::Init(const PheromoneSave& active, const Ptr<PheromoneD
 
 void PheromoneController::OnFrame() {
   const auto now = static_cast<int32_t>(NetworkTimer::GetServerTime() / 1000);
-  if (!_data || now <= _nextSpawnTime) return;
+  if (!_data) return;
   if (now >= _state.ActivationTime + _data->Duration) {
     _data = nullptr;
     return PheromoneManager::Instance().OnScentEnded();
   }
+  if (now <= _nextSpawnTime) return;
   Despawn();
   UpdateData(now);
   Spawn();

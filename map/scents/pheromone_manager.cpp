@@ -3,6 +3,7 @@
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/hub/firebase_analytics_manager.h"
 #include "commands/framework/ask.h"
+#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -15,6 +16,7 @@
 #include "map/scents/pheromone_controller.h"
 #include "map/scents/popup_pheromone.h"
 #include "map/scents/popup_pheromone_swap.h"
+#include "map/scents/scent_waves.h"
 #include "map/world/radar_manager.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -67,8 +69,7 @@ void PheromoneManager::StartActive() {
   const Ptr<PheromoneData> data = DataOf(Active().Id);
   _controller = RadarManager::Instance().Owner().AddChild("Scent").Add<PheromoneController>();
   _controller->Init(Active(), data);
-  RadarManager::Instance().PheromoneActivationIndicator().SetActive(true);
-  RadarManager::Instance().PheromoneAnimatorController().TriggerAnim();
+  _controller->Owner().AddChild("Waves").Add<ScentWaves>().Show(*data);
   if (_consumableIcon) _consumableIcon->Init(remaining, ResourceOf(ItemOf(Active().Id)));
 }
 
@@ -76,9 +77,6 @@ void PheromoneManager::StopWork() {
   if (_controller) GetWorld().Destroy(_controller->Owner());
   _controller = nullptr;
   if (_consumableIcon) _consumableIcon->Clear();
-  if (!RadarManager::IsValid()) return;
-  RadarManager::Instance().PheromoneActivationIndicator().SetActive(false);
-  RadarManager::Instance().PheromoneAnimatorController().ClearAnim();
 }
 
 void PheromoneManager::UpdatePheromoneData(const PheromoneSave& group) {
@@ -151,6 +149,7 @@ void PheromoneManager::OnConsumed(const Ptr<PheromoneSave>& consumed) {
   if (item) EventDelegate::FireInventoryItemConsumed(item);
   StartActive();
   if (_consumableIcon) _consumableIcon->SetTrigger("PheroIn");
+  RadarSoundManager::PlayAudioEvent(MakeScreenSound("Sfx_Scent"));
   const Ptr<PheromoneResourceData> resource = ResourceOf(item);
   const Ptr<PheromoneData> data = DataOf(consumed->Id);
   if (!resource || !data) return;

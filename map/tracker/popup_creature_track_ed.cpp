@@ -52,7 +52,13 @@ bool CanTrack() {
 
 }  // namespace
 
+bool PopupCreatureTrackEd::IsOfUse() {
+  return !RunningGame::Current().IsPlayedWithoutGps() ||
+         ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
+}
+
 void PopupCreatureTrackEd::Open() {
+  if (!IsOfUse()) return GpsLessManager::Instance().OnShowGpsIncentivePopup();
   EventDelegate::OnHideBottomHud(BLOCKER_ID);
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupParameters::OVERRIDE_SORTING_LAYER, std::string("MenuOverlay"));

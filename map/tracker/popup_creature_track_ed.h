@@ -14,7 +14,9 @@ class PopupCreatureTrackEd : public Popup {
   static constexpr std::string_view POPUP_ID = "PopupCreatureTrackerExpeditionDrone";
   static constexpr const char* BLOCKER_ID = "Creature Tracker Ed Popup shown";  // of the bottom bar
 
+  // Who plays without GPS, and has no expeditions, reads instead what GPS would bring him.
   static void Open();
+  static bool IsOfUse();
 
   void Describe(Fields& fields) override;
   void ArrangeTemplate() override;

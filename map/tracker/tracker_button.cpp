@@ -7,6 +7,7 @@
 #include "data/records/creatures/creature_tracker_config.h"
 #include "engine/scene/template.h"
 #include "events/drone_events.h"
+#include "events/map_events.h"
 #include "events/player_events.h"
 #include "features/unlocks/unlock_manager.h"
 #include "map/expedition/expedition_drone_manager.h"
@@ -54,6 +55,7 @@ void TrackerButton::OnCreated() {
   _listeners.Add(EventDelegate::UnlockedEvent, [this](Unlockable) { Refresh(); });
   _listeners.Add(EventDelegate::OnModifyCreatureTrackerSlots, [this](const auto&) { Refresh(); });
   _listeners.Add(EventDelegate::OnDinoVisibilityChanged, [this](int32_t, bool) { Refresh(); });
+  _listeners.Add(EventDelegate::MapLoadedEvent, this, &TrackerButton::Refresh);  // with or without GPS
   _hud.Watch([this] { Refresh(); });
   Refresh();
 }
@@ -66,6 +68,9 @@ void TrackerButton::OnDestroyed() {
 void TrackerButton::Refresh() {
   const bool isThere = HasTracker() || ExpeditionDroneManager::IsExpeditionDroneUnlockedAndEnabled();
   Owner().SetActive(_hud.IsShown() && isThere);
+  constexpr Engine::Colour GREY{0.5f, 0.5f, 0.5f, 1};
+  _trackerButton->Owner().Get<Engine::Graphic>()->Colour =
+      PopupCreatureTrackEd::IsOfUse() ? Engine::Colour() : GREY;
   _shine->Activate(HasTracker() && CreatureTrackerController::IsAnyCreatureVisibilityOn());
 }
 

@@ -13,28 +13,17 @@ namespace Zal {
 
 void RadarManager::Describe(Engine::Fields& fields) {
   fields("_soundManager", _soundManager);
-  fields("_visualRoot", _visualRoot);
   fields("_mapObjectAnchor", _mapObjectAnchor);
   fields("_dinoAnchor", _dinoAnchor);
   fields("_rotationZone", _rotationZone, Engine::LeftEmpty{});
-  fields("_pheromoneActivationIndicator", _pheromoneActivationIndicator);
-  fields("_pheromoneanimatorController", _pheromoneanimatorController);
   fields("_sleepModeDistance", _sleepModeDistance);
   fields("_sleepModeTime", _sleepModeTime);
-}
-
-void RadarManager::ArrangeTemplate() {
-  _mapObjectAnchor->SetParent(&*_visualRoot);
-  _dinoAnchor->SetParent(&*_visualRoot);
-  _pheromoneActivationIndicator->SetActive(false);
 }
 
 void RadarManager::OnCreated() {
   const auto& settings = DataManager::Instance().Data.RadarSettings;
   if (settings) ReadSettings(*settings.Get());
   _listeners.Add(EventDelegate::UserDisconnected, [] { IsClickable = true; });
-  _listeners.Add(GetWorld().Get<Engine::Scenes>().Loaded,
-                 [this](Engine::Scene& scene, Engine::LoadMode) { HideBehind(scene.Name()); });
   _listeners.Add(EventDelegate::OpenFocusMapObjectEvent,
                  [this](const std::string&, MapObjectType, const Engine::Ref<Engine::SceneObject>&) {
                    SetRadarInputsBlocked(true);
@@ -58,13 +47,6 @@ void RadarManager::ReadSettings(const RadarSetting& settings) {
   _mapObjectVipLongRangeMaxDistanceSq = squared(settings.MapObjectVipLongRangeMaxDistance);
   _supplyDropLongVisibleRangeSq = squared(settings.SupplyDropLongVisibleRange);
   _sleepModeDistanceSq = squared(_sleepModeDistance);
-}
-
-// The campaign covers the map, except after a battle.
-void RadarManager::HideBehind(const std::string& sceneName) {
-  const auto has = [&sceneName](std::string_view part) { return sceneName.find(part) != std::string::npos; };
-  if (!has("Campaign") || has("Debug") || has("Battle_VictoryScreen")) return;
-  if (_visualRoot) _visualRoot->SetActive(false);
 }
 
 bool RadarManager::isOnTheMap() const {

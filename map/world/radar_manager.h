@@ -5,7 +5,6 @@
 #include "data/records/map/radar_setting.h"
 #include "engine/interface/rect_transform.h"
 #include "map/geo/map_service_wrapper_base.h"
-#include "map/world/radar_pheromone_animation_controller.h"
 #include "map/world/radar_sound_manager.h"
 #include "ui/shell/input_block.h"
 
@@ -14,7 +13,6 @@ namespace Zal {
 class RadarManager : public ComponentSingleton<RadarManager> {
  public:
   void Describe(Engine::Fields& fields) override;
-  void ArrangeTemplate() override;
 
   // Whether the player sees the map.
   bool isMapActive() const {
@@ -57,25 +55,17 @@ class RadarManager : public ComponentSingleton<RadarManager> {
   static bool SupplyDropVibration();
   static float MinimumDistanceBetweenLocation();  // metres
 
-  // --- Sounds and effects
   RadarSoundManager& SoundManager() const { return *_soundManager; }
-  Engine::SceneObject& PheromoneActivationIndicator() const { return *_pheromoneActivationIndicator; }
-  RadarPheromoneAnimationController& PheromoneAnimatorController() const {
-    return *_pheromoneanimatorController;
-  }
 
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void ReadSettings(const RadarSetting& settings);
-  void HideBehind(const std::string& sceneName);
 
   Engine::Ref<MapServiceWrapperBase> _mapService;
   Engine::Ref<RadarSoundManager> _soundManager;
-  Engine::Ref<Engine::SceneObject> _visualRoot, _mapObjectAnchor, _dinoAnchor;
+  Engine::Ref<Engine::SceneObject> _mapObjectAnchor, _dinoAnchor;
   Engine::Ref<Engine::RectTransform> _rotationZone;
-  Engine::Ref<Engine::SceneObject> _pheromoneActivationIndicator;
-  Engine::Ref<RadarPheromoneAnimationController> _pheromoneanimatorController;
 
   float _sleepModeDistance = 65, _sleepModeTime = 1.5f;
   float _sleepModeDistanceSq = 0;

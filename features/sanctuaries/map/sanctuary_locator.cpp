@@ -75,12 +75,20 @@ void SanctuaryBuilding::Destroy() {
 
 void SanctuaryLocator::CreateSanctuaries(uint64_t parentCellId, const Places& cellPlayableLocationList,
                                          Buildings& sanctuaries, const Ptr<RadarCell>& radarCell) {
+  for (const uint64_t point : FindPoints(cellPlayableLocationList, parentCellId))
+    CreateSanctuaryAt(*cellPlayableLocationList.Find(point), radarCell, sanctuaries);
+}
+
+std::set<uint64_t> SanctuaryLocator::FindPoints(const Places& cellPlayableLocationList,
+                                                uint64_t parentCellId) {
+  std::set<uint64_t> points;
   const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
-  if (cellPlayableLocationList.empty() || !settings) return;
+  if (!settings || !settings->IsSanctuaryActive) return points;
   for (const uint64_t cell : GeolocUtils::CellsWithin(parentCellId, settings->SanctuaryCellLevel)) {
     const auto closest = FindClosestLocation(GeolocUtils::CellCentre(cell), cellPlayableLocationList);
-    if (closest) CreateSanctuaryAt(closest, radarCell, sanctuaries);
+    if (closest) points.insert(closest->PointId());
   }
+  return points;
 }
 
 Ptr<PlayableLocationWrapper> SanctuaryLocator::FindClosestLocation(const OrvLatLng& cellCenter,

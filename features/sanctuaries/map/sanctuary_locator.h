@@ -36,6 +36,8 @@ struct SanctuaryLocator {
   // Adds a closed sanctuary wherever one belongs and none is.
   static void CreateSanctuaries(uint64_t parentCellId, const Places& cellPlayableLocationList,
                                 Buildings& sanctuaries, const Ptr<RadarCell>& radarCell);
+  // The points of the places at which they belong.
+  static std::set<uint64_t> FindPoints(const Places& cellPlayableLocationList, uint64_t parentCellId);
   // The one next to the middle of a cell, if there is one in the same small cell.
   static Ptr<PlayableLocationWrapper> FindClosestLocation(const OrvLatLng& cellCenter,
                                                           const Places& cellPlayableLocationList);

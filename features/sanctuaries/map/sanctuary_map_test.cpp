@@ -1,4 +1,5 @@
 #include "data/records/map/sanctuary_config.h"
+#include "engine/testing/expected_mistake.h"
 #include "features/sanctuaries/map/sanctuary_locator.h"
 #include "map/world/spawns/map_object_cache.h"
 #include "map/world/spawns/map_objects_fixture.h"
@@ -31,6 +32,7 @@ TEST_F(SanctuaryMapTest, AllOpenSanctuariesStandThereWithTheirLevelsAlthoughThey
 }
 
 TEST_F(SanctuaryMapTest, WhoCannotUseAModelKeepsItFromNobodyElse) {
+  const Engine::ExpectedMistake mistake("on purpose");
   int made = 0;
   const AssetIdentifier model = *DataManager::Instance().Data.SanctuaryConfig->MapAsset.Get();
   MapObjectCache cache;

@@ -83,6 +83,7 @@ void GpsComponent::CheckGpsStatus() {
     KeepServiceRunning();
     TellStatus();
     TellPosition();
+    TellMocking();
   }
   ShowAlertBanner();
 }
@@ -112,6 +113,12 @@ void GpsComponent::TellPosition() {
   const Engine::LocationFix now = GetCurrentLocation();
   if (!_lastIsEnabledByUser || !IsRunning() || now.Timestamp == _lastLocation.Timestamp) return;
   GpsPositionChangedEvent.Raise(now, std::exchange(_lastLocation, now));
+}
+
+void GpsComponent::TellMocking() {
+  const bool isMocked = Service().IsMocked;
+  if (std::exchange(_wasMocked, isMocked) != isMocked)
+    EventDelegate::FireMockLocationStatusChangedEvent(isMocked);
 }
 
 void GpsComponent::FollowPermission() {

@@ -37,6 +37,7 @@ class GpsComponent : public Engine::Component {
   void KeepServiceRunning();
   void TellStatus();
   void TellPosition();
+  void TellMocking();
   void FollowPermission();
   void ShowAlertBanner() const;
   // Tells a player who has refused what he misses, and how he can change his mind.
@@ -44,7 +45,7 @@ class GpsComponent : public Engine::Component {
 
   double _nextUpdate = 0;
   Engine::LocationStatus _lastStatus = Engine::LocationStatus::Stopped;
-  bool _lastIsEnabledByUser = false;
+  bool _lastIsEnabledByUser = false, _wasMocked = false;
   Engine::LocationFix _lastLocation;
   bool _mustVerifyPermission = true;
   LocationPermissionState _lastPermission{};

@@ -30,15 +30,15 @@ void GpsIntroductionPopup::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_continueButton, parameters.getParam<std::string>(DONE_KEY));
 }
 
-// There is time to read it first.
+// There is time to read it first. The button keeps its place meanwhile.
 void GpsIntroductionPopup::OnFirstFrame() {
-  _continueButton->Owner().SetActive(false);
-  Start(ShowLater(_continueButton));
+  _continueButton->SetInteractable(false);
+  Start(AllowLater(_continueButton));
 }
 
-Engine::Routine GpsIntroductionPopup::ShowLater(Ref<Button> button) {
+Engine::Routine GpsIntroductionPopup::AllowLater(Ref<Button> button) {
   co_await Engine::Seconds(1);
-  button->Owner().SetActive(true);
+  button->SetInteractable(true);
 }
 
 // With one thing to do

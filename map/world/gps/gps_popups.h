@@ -21,7 +21,7 @@ class GpsIntroductionPopup : public Popup {
   void OnFirstFrame() override;
 
  private:
-  static Engine::Routine ShowLater(Ref<Button> button);
+  static Engine::Routine AllowLater(Ref<Button> button);
 
   Ref<Text> _title;
   Ref<Text> _body;

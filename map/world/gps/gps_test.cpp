@@ -52,6 +52,19 @@ TEST_F(GpsTest, TellsEachNewPositionOnce) {
   EXPECT_THAT(_latitudes, testing::ElementsAre(10, 11));
 }
 
+TEST_F(GpsTest, TellsOnceThatAProgramMakesThePositionsUp) {
+  std::vector<bool> told;
+  _listeners.Add(EventDelegate::MockLocationStatusChangedEvent,
+                 [&told](bool isMock) { told.push_back(isMock); });
+  Begin();
+  for (const bool isMocked : {true, false}) {
+    _device.Location.IsMocked = isMocked;
+    Wait();
+    Wait();
+  }
+  EXPECT_THAT(told, testing::ElementsAre(true, false));
+}
+
 TEST_F(GpsTest, AServiceThatBrokeDownIsStartedAgain) {
   Begin();
   _device.Location.Fail();

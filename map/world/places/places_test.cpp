@@ -35,13 +35,13 @@ struct FakeCell : IRadarCell {
   void ClearAndReloadCell() override { Reloads++; }
   void VipStatusChanged() override { Reloads++; }
   void PointOfInterestEventStarted(const Ptr<IPointOfInterestEvent>&) override {}
-  void PointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>&) override {}
+  void PointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>&) override { EndedEvents++; }
   void SetStorage(const std::vector<OrvexNet::Geoloc::StorageEntry>&) override {}
 
   const LocationMap Places;
   const uint64_t Id;
   bool IsNear = false, IsCleared = false;
-  int Reloads = 0;
+  int Reloads = 0, EndedEvents = 0;
 };
 
 }  // namespace
@@ -117,6 +117,20 @@ TEST_F(PlaceManagerTest, CellsComeAndGoWithTheAnswers) {
   EXPECT_EQ(_cells.size(), 3u);
   EXPECT_TRUE(_cells[1]->IsCleared);
   EXPECT_FALSE(_cells[0]->IsCleared);
+}
+
+TEST_F(PlaceManagerTest, CellsHearAfterwardsWhatHasEndedDuringABattle) {
+  _answer = PlacesOfCells{PlacesAt(52.52, 13.4), PlacesAt(52.6, 13.4)};
+  _world.Step();
+  EventDelegate::OnMapCreated();
+  _world.Step(4, 0.5f);
+  ASSERT_EQ(_cells.size(), 2u);
+  _manager.Owner().SetActive(false);
+  EventDelegate::FirePointOfInterestEventEnd(nullptr);
+  _world.Step();
+  _manager.Owner().SetActive(true);
+  _world.Step(5, 0.1f);
+  for (const auto& cell : _cells) EXPECT_EQ(cell->EndedEvents, 1);
 }
 
 }  // namespace Zal

@@ -8,6 +8,7 @@
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "data/records/map/radar_setting.h"
+#include "data/records/map/sanctuary_config.h"
 #include "engine/core/log.h"
 #include "events/game_state_events.h"
 #include "events/map_events.h"
@@ -61,11 +62,7 @@ void PlayableLocationManager::OnCreated() {
   if (const auto setting = DataManager::Instance().Data.RadarSettings.Get())
     setting->ValidatePlyableLocationsCacheVersion();
   _vipStatus = RunningGame::Current().HasActiveSubscription();
-}
-
-void PlayableLocationManager::OnEnabled() {
-  // Whoever comes back from a sanctuary has changed it.
-  _geoStorageRefreshTime = GEO_STORAGE_REFRESH_RATE;
+  // It also hears what happens while the map is away, as during a battle.
   using Event = Ptr<IPointOfInterestEvent>;
   _listeners.Add(EventDelegate::PointOfInterestEventStart, [this](const Event& event) {
     ForEachCell([event](IRadarCell& cell) { cell.PointOfInterestEventStarted(event); });
@@ -81,6 +78,11 @@ void PlayableLocationManager::OnEnabled() {
                  [this] { ForEachCell([](IRadarCell& cell) { cell.ClearAndReloadCell(); }); });
 }
 
+void PlayableLocationManager::OnEnabled() {
+  // Whoever comes back from a sanctuary has changed it.
+  _geoStorageRefreshTime = GEO_STORAGE_REFRESH_RATE;
+}
+
 void PlayableLocationManager::OnFirstFrame() {
   // What is asked for is asked at once.
   _playableLocationsRefreshTime = PLAYABLE_LOCATIONS_REFRESH_RATE;
@@ -88,6 +90,7 @@ void PlayableLocationManager::OnFirstFrame() {
 }
 
 void PlayableLocationManager::OnShutDown() {
+  _listeners.Clear();
   for (const auto& [_, cell] : _longRangeCellCollection) cell->ClearCell();
   _longRangeCellCollection.clear();
 }
@@ -119,6 +122,7 @@ Routine PlayableLocationManager::Prepare(PlayableLocationManager* self) {
 // --- Now and then
 
 void PlayableLocationManager::OnFrame() {
+  TellNextCell();
   if (!_isMapCreated || !RadarManager::IsValid() || !IsConnected()) return;
   if (!_isPrepared && !_preparation.IsRunning()) _preparation = Start(Prepare(this));
   if (!_isPrepared) return;
@@ -219,6 +223,8 @@ void PlayableLocationManager::DropCellsBut(const std::vector<uint64_t>& seen) {
 
 Routine PlayableLocationManager::GetPlayableLocationStorageAround(PlayableLocationManager* self) {
   if (!self->GetWorld().Get<RadarCellMaker>().MakeSanctuaries || !OrvexNetWrapper::IsUsable()) co_return;
+  const auto sanctuaries = DataManager::Instance().Data.SanctuaryConfig.Get();
+  if (!sanctuaries || !sanctuaries->IsSanctuaryActive) co_return;
   const OrvLatLng place = PlaceOfPlayer();
   const auto request =
       New<OrvexNet::Geoloc::PlayableLocationStorageAround>(CenterPoint{place.Lat, place.Lng});
@@ -244,16 +250,16 @@ void PlayableLocationManager::CreateStorageObject(const std::vector<StorageEntry
 
 // --- All cells
 
-void PlayableLocationManager::ForEachCell(CellWork work) { Start(WalkCells(this, std::move(work))); }
+void PlayableLocationManager::ForEachCell(const CellWork& work) {
+  for (const auto& [id, _] : _longRangeCellCollection) _cellWork.emplace_back(id, work);
+}
 
-// Cells come and go between the pauses: those that have gone are left alone.
-Routine PlayableLocationManager::WalkCells(PlayableLocationManager* self, CellWork work) {
-  std::vector<uint64_t> ids;
-  for (const auto& [id, _] : self->_longRangeCellCollection) ids.push_back(id);
-  for (const uint64_t id : ids) {
-    co_await Engine::Seconds(PAUSE);
-    if (const Ptr<IRadarCell> cell = self->GetRadarCell(id)) work(*cell);
-  }
+// Cells come and go meanwhile: those that have gone are left alone.
+void PlayableLocationManager::TellNextCell() {
+  if (_cellWork.empty()) return;
+  const auto [id, work] = std::move(_cellWork.front());
+  _cellWork.pop_front();
+  if (const Ptr<IRadarCell> cell = GetRadarCell(id)) work(*cell);
 }
 
 void PlayableLocationManager::OnSubscriptionStatusCheckDone(bool isSubscribed) {

@@ -1,6 +1,8 @@
 // Keeps the map around the player filled. It asks for the places around him now and then, has a cell for each large part
 // of the map, and tells the cells what changes. There while there is a map. Main thread only.
 #pragma once
+#include <deque>
+
 #include "core/singleton/component_singleton.h"
 #include "map/world/places/partner_places.h"
 #include "map/world/places/playable_location_provider.h"
@@ -35,7 +37,6 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   void OnEnabled() override;
   void OnFirstFrame() override;
   void OnFrame() override;
-  void OnDisabled() override { _listeners.Clear(); }
   void OnShutDown() override;
 
   // --- Once
@@ -53,13 +54,14 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
   void DropCellsBut(const std::vector<uint64_t>& seen);
   void CreateStorageObject(const std::vector<OrvexNet::Geoloc::StorageEntry>& storages);
 
-  // --- All cells, one after the other
+  // --- All cells: one in each frame in which the player sees the map
   using CellWork = std::function<void(IRadarCell&)>;
-  void ForEachCell(CellWork work);
-  static Engine::Routine WalkCells(PlayableLocationManager* self, CellWork work);
+  void ForEachCell(const CellWork& work);
+  void TellNextCell();
   void OnSubscriptionStatusCheckDone(bool isSubscribed);
 
   Cells _longRangeCellCollection;
+  std::deque<std::pair<uint64_t, CellWork>> _cellWork;  // by the cells' ids
   PartnerPlaces _partners;
   bool _isMapCreated = false, _isPrepared = false;
   bool _canSeekGeoStorage = false;  // there are cells

@@ -2,6 +2,7 @@
 // that, and takes it away.
 #pragma once
 #include <functional>
+#include <set>
 
 #include "features/forward.h"
 #include "map/geo/orv_lat_lng.h"
@@ -42,6 +43,9 @@ struct RadarCellMaker {
   // The same for a cell's sanctuaries. Without them, nobody asks what players left.
   std::function<Engine::Ptr<ICellSanctuaries>(const Engine::Ptr<IRadarCell>& cell, uint64_t cellId)>
       MakeSanctuaries;
+  // At which of a large cell's places they stand, by the points' ids. Nothing else large stands there.
+  std::function<std::set<uint64_t>(const IRadarCell::LocationMap& places, uint64_t cellId)> FindSanctuaries =
+      [](const IRadarCell::LocationMap&, uint64_t) { return std::set<uint64_t>(); };
   // Where supply drops stand in the cell around a place while no live event changes them. Known before there is a map.
   std::function<std::vector<OrvLatLng>(const OrvLatLng& place)> SupplyDropsOfTown = [](const OrvLatLng&) {
     return std::vector<OrvLatLng>();

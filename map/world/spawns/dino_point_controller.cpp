@@ -38,6 +38,7 @@ namespace Zal {
 namespace {
 
 constexpr float SECONDS_BETWEEN_LOOKS = 0.25f;
+constexpr float ROOM_FOR_OBJECT = 26;  // metres, from its middle to that of a creature
 
 int64_t Now() { return NetworkTimer::GetServerTime() / 1000; }
 
@@ -88,6 +89,7 @@ void DinoPointController::Begin(const DinoPointPlan& plan) {
     info.CreationTime = Orvex::SeededRandom(GeolocUtils::LongIdToInt(plan.PointId)).Next(0, info.SpawnLife);
   }
   _forcedDino = plan.ForcedDino, _raidData = plan.RaidData, _isDinoPosOffset = plan.IsDinoPosOffset;
+  _objects = plan.Objects;
   _launch = plan.Launch;
   CountTypes();
 }
@@ -176,14 +178,31 @@ void DinoPointController::SpawnDino() {
   _dinoPos = {};
   if (_isDinoPosOffset) {
     const auto settings = DataManager::Instance().Data.RadarSettings.Get();
-    const float angle =
-        float(_random->Next(settings->LongRangeDinoStartAngle, settings->LongRangeDinoEndAngle)) *
-        (std::numbers::pi_v<float> / 180);
-    _dinoPos = Engine::Vector3(std::cos(angle), 0, std::sin(angle)) * settings->LongRangeDinoOffset;
+    _dinoPos =
+        PlaceBeside(float(_random->Next(settings->LongRangeDinoStartAngle, settings->LongRangeDinoEndAngle)));
   }
   _info->DinoGuid = DataManager::Instance().GetGuid(*_dinoStaticData);
   SetInRange(_isInRange);
   EventDelegate::FireDinoPointDinoChosen(*this);
+}
+
+Engine::Vector3 DinoPointController::PlaceBeside(float angle) const {
+  constexpr int DIRECTIONS = 12;
+  const float usual = DataManager::Instance().Data.RadarSettings->LongRangeDinoOffset;
+  const auto at = [angle](float away, int direction) {
+    const float turned = (angle + 360.0f * float(direction) / DIRECTIONS) * (std::numbers::pi_v<float> / 180);
+    return Engine::Vector3(std::cos(turned), 0, std::sin(turned)) * away;
+  };
+  for (const float away : {usual, usual + 14}) {
+    for (int i = 0; i < DIRECTIONS; i++) {
+      const Engine::Vector3 place = at(away, i);
+      if (std::ranges::none_of(_objects, [&place](const Engine::Vector3& object) {
+            return (object - place).Length() < ROOM_FOR_OBJECT;
+          }))
+        return place;
+    }
+  }
+  return at(usual, 0);
 }
 
 Ptr<CreatureStaticData> DinoPointController::ChooseDino() {
@@ -309,6 +328,11 @@ bool DinoPointController::CanPayDarts() const {
 int32_t DinoPointController::GetLimitHuntCap() const {
   const auto limit = FindSibling<HuntLimit>();
   return limit ? limit->Cap : 0;
+}
+
+bool DinoPointController::IsHuntLimitReached() const {
+  const auto limit = FindSibling<HuntLimit>();
+  return limit && GetCurrentHuntAmount() >= limit->Cap;
 }
 
 int32_t DinoPointController::GetCurrentHuntAmount() const {

@@ -28,6 +28,8 @@ struct DinoPointPlan {
   uint64_t CellId = 0;           // of the cell that it belongs to
   Ptr<ISpawnData> SpawnData;     // without it, a creature stays for a day
   bool IsDinoPosOffset = false;  // creatures stand beside the place
+  // Where large objects stand, on it or around it, seen from the place: creatures beside it keep away from them.
+  std::vector<Engine::Vector3> Objects;
   // In seconds since 1970; without one, it follows from the place.
   std::optional<int32_t> CreationTime;
   Ptr<CreatureStaticData> ForcedDino;  // the only one that shows up here
@@ -73,9 +75,8 @@ class DinoPointController : public Engine::Component {
   // --- A live event may allow only so many hunts for its creatures
   int32_t GetLimitHuntCap() const;  // 0 when there is no limit
   int32_t GetCurrentHuntAmount() const;
-  bool IsHuntLimitReached() const {
-    return GetLimitHuntCap() > 0 && GetCurrentHuntAmount() >= GetLimitHuntCap();
-  }
+  // From the beginning when it allows none.
+  bool IsHuntLimitReached() const;
 
   // Sends the drone to the creature, with so much left in its battery, if the player has the darts.
   void OnDinoClicked(int32_t batteryPercent);
@@ -86,6 +87,8 @@ class DinoPointController : public Engine::Component {
 
   void Execute();
   void CountTypes();
+  // At this angle from the place, or at the next one where there is room.
+  Engine::Vector3 PlaceBeside(float angle) const;
   void StartCycle(int64_t now);
   void SpawnDino();
   Ptr<CreatureStaticData> ChooseDino();
@@ -106,6 +109,7 @@ class DinoPointController : public Engine::Component {
   std::vector<GuaranteedBucket> _guaranteedBuckets;
   int32_t _totalTypeWeight = 0;
   bool _isDinoPosOffset = false;
+  std::vector<Engine::Vector3> _objects;
   std::function<void(const Ptr<DroneLaunch>&)> _launch;
 
   SpawnCycle _cycle;

@@ -68,5 +68,8 @@ void GeoDinoController::SetBool(const std::string& trigger, bool value) const {
 void GeoDinoController::SetTrigger(const std::string& trigger) const {
   for (const auto& animator : _animators) animator->SetTrigger(trigger);
 }
+void GeoDinoController::Play(const std::string& state, float from) const {
+  for (const auto& animator : _animators) animator->Play(state, from);
+}
 
 }  // namespace Zal

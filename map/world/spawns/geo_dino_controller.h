@@ -28,6 +28,8 @@ class GeoDinoController : public Engine::Component {
   // For all animals of a flock.
   void SetBool(const std::string& trigger, bool value) const;
   void SetTrigger(const std::string& trigger) const;
+  // From this part of a state's length on, 0 to 1.
+  void Play(const std::string& state, float from) const;
 
  protected:
   // The share of its box that taps reach. Horns and tails would keep them from what stands behind.

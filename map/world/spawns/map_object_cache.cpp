@@ -45,7 +45,8 @@ void MapObjectCache::Answer(const Waiting& request, const SceneObjectRef& instan
   try {
     request.Call(instance, message);
   } catch (...) {
-    Engine::LogCaught("Map", "An object of the map couldn't be set up: ");
+    Engine::LogMistake(
+        "Map", "An object of the map couldn't be set up: " + Engine::Describe(std::current_exception()));
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "core/logging/log_wrapper.h"
 #include "data/framework/running_game.h"
@@ -13,6 +14,7 @@
 #include "events/map_events.h"
 #include "features/live_events/map/point_of_interest_event_manager.h"
 #include "map/geo/geoloc_utils.h"
+#include "map/geo/seeded_shuffle.h"
 #include "map/habitats/bucket_manager.h"
 #include "map/habitats/place_types.h"
 #include "map/town/town_places.h"
@@ -21,7 +23,6 @@
 #include "map/world/radar_manager.h"
 #include "map/world/spawns/map_object_factory.h"
 #include "map/world/spawns/raid_schedule_manager.h"
-#include "map/world/spawns/seeded_shuffle.h"
 #include "session/player/player_save.h"
 
 namespace Zal {
@@ -57,6 +58,8 @@ void RadarCell::RefreshCell() {
   const PlaceList partners = FindPartners();
   PlaceList places = SortPlaces(_places, _s2CellId);
   LeaveRoomFor(partners, places);
+  const RadarCellMaker& maker = Engine::World::Current().Get<RadarCellMaker>();
+  if (IsLongRange()) _sanctuaryPoints = maker.FindSanctuaries(_places, _s2CellId);
   const CellProminenceData* prominence =
       BucketManager::GetCellProminenceData(static_cast<int32_t>(places.size()));
   if (!prominence) {
@@ -65,10 +68,11 @@ void RadarCell::RefreshCell() {
   }
   const Counts counts = GetPlayableLocationCountPerRange(*prominence, PlayableLocationCount());
   if (!IsLongRange()) return AddCreatures(places, counts.Short);
-  HandToSmallCells(places, static_cast<size_t>(counts.Long));
+  const auto left = static_cast<int32_t>(places.size());
+  HandToSmallCells(places, size_t(GetPlayableLocationCountPerRange(*prominence, left).Long));
   AddMapObjects(partners, places, prominence->ActivePointContainingMapObject);
-  AddCreatures(places, counts.Long);
   if (AreRaidsRevealed()) AddRaids(places, prominence->MaxRaidAmount);
+  AddCreatures(places, counts.Long);
 }
 
 RadarCell::PlaceList RadarCell::FindPartners() const {
@@ -145,6 +149,7 @@ void RadarCell::AddCreatures(const PlaceList& places, int32_t most) {
     DinoPointPlan plan = PlanFor(places[i], SpawnSource::Normal);
     plan.SpawnData = IsLongRange() ? prominence->LongRangeSpawnData : prominence->ShortRangeSpawnData;
     plan.IsDinoPosOffset = IsLongRange();
+    if (IsLongRange()) plan.Objects = FindObjectsAround(*places[i]);
     CreateDino(std::move(plan));
   }
 }
@@ -157,7 +162,7 @@ bool RadarCell::AreRaidsRevealed() {
          DataManager::Instance().CanUnlock(Unlockable::Raid);
 }
 
-void RadarCell::AddRaids(const PlaceList& places, int32_t most) {
+void RadarCell::AddRaids(PlaceList& places, int32_t most) {
   const RaidDailyData* today = RaidScheduleManager::Instance().GetTodayRaidData();
   if (!today || today->RaidList.empty() || places.empty()) return;
   const uint32_t seed = uint32_t(GeolocUtils::LongIdToInt(_s2CellId)) + uint32_t(GeolocUtils::GetTodaySeed());
@@ -176,14 +181,19 @@ void RadarCell::AddRaids(const PlaceList& places, int32_t most) {
   }
 }
 
-void RadarCell::AddRaid(const DataLink<RaidData>& link, const PlaceList& places,
-                        Orvex::SeededRandom& random) {
+// A boss is too large to share its place: it goes to the next one on which nothing stands.
+void RadarCell::AddRaid(const DataLink<RaidData>& link, PlaceList& places, Orvex::SeededRandom& random) {
   const std::string& forced = ForcedMap::Instance().Raid;
   const Ptr<RaidData> raid = forced.empty() ? link.Get() : DataLink<RaidData>(forced).Get();
   const Ptr<CreatureStaticData> boss = raid ? raid->GetBossStaticData() : nullptr;
-  if (!boss) return;
-  const auto place = static_cast<size_t>(random.Next(0, static_cast<int32_t>(places.size())));
-  DinoPointPlan plan = PlanFor(places[place], SpawnSource::Raid);
+  if (!boss || places.empty()) return;
+  const auto drawn = places.begin() + random.Next(0, static_cast<int32_t>(places.size()));
+  const auto isFree = [this](const auto& place) { return !IsTaken(*place); };
+  auto place = std::find_if(drawn, places.end(), isFree);
+  if (place == places.end()) place = std::find_if(places.begin(), drawn, isFree);
+  DinoPointPlan plan = PlanFor(*place, SpawnSource::Raid);
+  if (!isFree(*place)) plan.IsDinoPosOffset = true, plan.Objects = FindObjectsAround(**place);
+  places.erase(place);
   plan.ForcedDino = boss, plan.RaidData = raid;
   CreateDino(std::move(plan));
 }
@@ -202,7 +212,10 @@ RadarCell::Places RadarCell::PlacesInTown(uint64_t cellId) {
 
 std::vector<OrvLatLng> RadarCell::SupplyDropsOfTown(const OrvLatLng& place) {
   const uint64_t cellId = GeolocUtils::LongRangeCellId(place.Lat, place.Lng);
-  PlaceList places = SortPlaces(PlacesInTown(cellId), cellId);
+  const Places town = PlacesInTown(cellId);
+  const std::set<uint64_t> sanctuaries =
+      Engine::World::Current().Get<RadarCellMaker>().FindSanctuaries(town, cellId);
+  PlaceList places = SortPlaces(town, cellId);
   const auto count = static_cast<int32_t>(places.size());
   const CellProminenceData* prominence = BucketManager::GetCellProminenceData(count);
   if (!prominence) return {};
@@ -212,6 +225,7 @@ std::vector<OrvLatLng> RadarCell::SupplyDropsOfTown(const OrvLatLng& place) {
   int32_t left = prominence->ActivePointContainingMapObject;
   for (const auto& place : places) {
     if (left == 0) break;
+    if (sanctuaries.contains(place->PointId())) continue;
     const auto choice = DataManager::Instance().GetDefaultConfigForPlaces(
         place->Place(), [&objects](const std::string& config) { return objects[config]; });
     if (!choice.Config) continue;
@@ -229,7 +243,8 @@ void RadarCell::AddMapObjects(const PlaceList& partners, const PlaceList& places
   int32_t taken = 0;
   for (const auto& partner : partners) taken += TryCreateMapObject(partner);
   for (const auto& place : places) {
-    if (taken < most && TryCreateMapObject(place)) taken++;
+    const bool isTaken = _sanctuaryPoints.contains(place->PointId());
+    if (taken < most && !isTaken && TryCreateMapObject(place)) taken++;
   }
 }
 
@@ -253,10 +268,41 @@ bool RadarCell::TryCreateMapObject(const Ptr<PlayableLocationWrapper>& place) {
 }
 
 void RadarCell::PointOfInterestEventStarted(const Ptr<IPointOfInterestEvent>& event) {
-  if (event && event->GetConfiguration()) ClearAndReloadCell();
+  const auto config = event ? event->GetConfiguration() : nullptr;
+  if (!config) return;
+  const auto fits = [&](const auto& place) {
+    return config->IsConfigValidForLocation(place->Place(), event->GetTrackingId());
+  };
+  const auto own = std::views::values(_places);
+  // Elsewhere nothing changes, and what stands there stays.
+  if (std::ranges::any_of(own, fits) || std::ranges::any_of(FindPartners(), fits)) ClearAndReloadCell();
 }
 void RadarCell::PointOfInterestEventEnd(const Ptr<IPointOfInterestEvent>& event) {
   if (event && HasRelatedMapObjects(event->GetTrackingId())) ClearAndReloadCell();
+}
+
+bool RadarCell::IsTaken(const PlayableLocationWrapper& place) const {
+  return _sanctuaryPoints.contains(place.PointId()) || HasObjectAt(place.Id());
+}
+
+std::vector<Engine::Vector3> RadarCell::FindObjectsAround(const PlayableLocationWrapper& place) const {
+  constexpr float FAR = 70;  // metres: beyond, no creature of this place stands
+  const MapServiceWrapperBase& map = RadarManager::Instance().MapService();
+  const Engine::Vector3 middle = map.FromLatLngToVector3(place.Latitude(), place.Longitude());
+  std::vector<Engine::Vector3> objects;
+  for (const auto& [_, other] : _places) {
+    const Engine::Vector3 way = map.FromLatLngToVector3(other->Latitude(), other->Longitude()) - middle;
+    if (way.Length() < FAR && IsTaken(*other)) objects.push_back(way);
+  }
+  return objects;
+}
+
+bool RadarCell::HasObjectAt(const std::string& placeId) const {
+  return std::ranges::any_of(_objectPlaces, [&placeId](const auto& event) {
+    return std::ranges::any_of(event.second, [&placeId](const auto& config) {
+      return std::ranges::count(config.second, placeId) > 0;
+    });
+  });
 }
 
 int32_t RadarCell::GetNbRelatedMapObject(const std::string& eventId, const std::string& configId) const {

@@ -39,6 +39,7 @@ class RadarCell : public IRadarCell {
                        const Ptr<PlayableLocationWrapper>& place, const std::string& eventId,
                        const std::string& configId);
   int32_t GetNbRelatedMapObject(const std::string& eventId, const std::string& configId) const;
+  bool HasObjectAt(const std::string& placeId) const;
   bool HasRelatedMapObjects(const std::string& eventId) const { return _objectPlaces.Contains(eventId); }
 
   using DinoPoints = std::vector<Engine::Ref<DinoPointController>>;
@@ -63,12 +64,16 @@ class RadarCell : public IRadarCell {
   static PlaceList SortPlaces(const Places& unsorted, uint64_t cellId);
   // The shops of partners in this cell, or around it.
   PlaceList FindPartners() const;
+  // Something large stands there.
+  bool IsTaken(const PlayableLocationWrapper& place) const;
+  std::vector<Engine::Vector3> FindObjectsAround(const PlayableLocationWrapper& place) const;
   static void LeaveRoomFor(const PlaceList& partners, PlaceList& places);
   void HandToSmallCells(PlaceList& places, size_t kept);
   void AddMapObjects(const PlaceList& partners, const PlaceList& places, int32_t most);
   void AddCreatures(const PlaceList& places, int32_t most);
-  void AddRaids(const PlaceList& places, int32_t most);
-  void AddRaid(const DataLink<RaidData>& link, const PlaceList& places, Orvex::SeededRandom& random);
+  // Each takes its place out of the list.
+  void AddRaids(PlaceList& places, int32_t most);
+  void AddRaid(const DataLink<RaidData>& link, PlaceList& places, Orvex::SeededRandom& random);
   static bool AreRaidsRevealed();
   bool TryCreateMapObject(const Ptr<PlayableLocationWrapper>& place);
   DinoPointPlan PlanFor(const Ptr<PlayableLocationWrapper>& place, SpawnSource source) const;
@@ -78,6 +83,7 @@ class RadarCell : public IRadarCell {
 
   uint64_t _s2CellId;
   Places _places;
+  std::set<uint64_t> _sanctuaryPoints;
   Engine::WeakPtr<RadarCell> _self;
   Orvex::Dictionary<uint64_t, Places> _shortRangePoints;  // by the ids of the small cells
   Orvex::Dictionary<uint64_t, Ptr<RadarCell>> _shortRangeCells;

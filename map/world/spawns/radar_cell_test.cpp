@@ -46,7 +46,7 @@ TEST_F(RadarCellTest, CreaturesAreSeenFromNearAndGoneWhenTheyWereCaught) {
   // It stays for longer than the test takes.
   const int64_t later = NetworkTimer::GetServerTime() / 1000 + 120;
   const auto found = std::ranges::find_if(points, [later](const auto& point) {
-    return point->IsDinoChosen() && point->GetNextSpawnCycleTime() > later;
+    return point->IsDinoChosen() && !point->GetRaidData() && point->GetNextSpawnCycleTime() > later;
   });
   ASSERT_NE(found, points.end());
   DinoPointController& point = **found;
@@ -82,6 +82,29 @@ TEST_F(RadarCellTest, TapsReachWhatIsSeenOfACreature) {
   EXPECT_TRUE(isHitAt(creature.Position()));
   const float length = creature.Scale().X;  // wings reach less far
   EXPECT_FALSE(isHitAt(creature.Position() + creature.Right() * length)) << "beside it";
+}
+
+TEST_F(RadarCellTest, WhateverIsLargeHasAPlaceOfItsOwn) {
+  const Ptr<RadarCell> cell =
+      RadarCell::Create(MakePlaces(40, 20), GeolocUtils::LongRangeCellId(HOME.Lat, HOME.Lng));
+  _world.Step(10, 0.3f);
+  const auto points = cell->GetDinoPoints();
+  ASSERT_TRUE(std::ranges::any_of(points, [](const auto& point) { return bool(point->GetRaidData()); }));
+  Engine::Ref<DinoPointController> neighbour;
+  for (const auto& point : points) {
+    const bool isTaken = cell->HasObjectAt(point->GetPlaceId());
+    if (isTaken && point->IsDinoChosen()) neighbour = point;
+    if (!point->GetRaidData()) continue;
+    EXPECT_FALSE(isTaken) << "a boss in a chest can't be tapped";
+    EXPECT_EQ(
+        std::ranges::count(points, point->GetPlaceId(), [](const auto& one) { return one->GetPlaceId(); }),
+        1);
+  }
+  ASSERT_TRUE(neighbour);
+  LocationManager::Instance().SetCurrentPlayerPos(neighbour->Owner().Position());
+  ASSERT_TRUE(WaitForModel(*neighbour));
+  const Engine::Vector3 way = neighbour->Model()->Owner().Position() - neighbour->Owner().Position();
+  EXPECT_GE(way.Length(), 26) << "the object's half and the creature's";
 }
 
 // Wherever the player walks, a creature is in sight, and a supply drop comes within reach every five minutes.

@@ -73,7 +73,8 @@ void RadarDinoController::Begin(DinoPointController& point, float rotation) {
   FitToBody(Owner().Add<Engine::Collider>(), TORSO);
   Show(point.LocationInfo()->LocationId, point.DinoStaticData());
   AddLights(point);
-  SetTrigger("Idle");
+  // Those that fly in one sky don't beat their wings together.
+  _flier ? Play("Idle", GetWorld().Random.Range(0.0f, 0.99f)) : SetTrigger("Idle");
   if (point.LocationInfo()->IsLongRange) return;
   RadarManager::Instance().SoundManager().PlaySpawnSfx();
   if (VibrationManager::IsValid()) VibrationManager::Instance().Vibrate();
@@ -92,6 +93,7 @@ void RadarDinoController::TakeOff() {
   _flier = *Owner().Children().front();
   _flyingHeight = (USUAL + GetNextFlyingHeight()) / LARGER_THAN_LIFE;
   _flier->LocalPosition.Y = _flyingHeight;
+  if (GetWorld().Random.Range(0.0f, 1.0f) < 0.5f) _flier->LocalScale.X *= -1;
 }
 
 // A ring in the colour of its rarity, and, near the player, the light in which it appears.

@@ -3,7 +3,7 @@
 #include <s2/s2cell_id.h>
 
 #include "map/geo/geoloc_utils.h"
-#include "map/world/spawns/seeded_shuffle.h"
+#include "map/geo/seeded_shuffle.h"
 
 namespace Zal {
 
