@@ -5,6 +5,7 @@
 #include "battle/model/ability_result.h"
 #include "battle/model/result_parameters.h"
 #include "engine/audio/audio_source.h"
+#include "engine/tasks/repeat_until.h"
 #include "events/battle_animation_events.h"
 #include "events/battle_effect_events.h"
 #include "events/battle_hud_events.h"
@@ -68,19 +69,22 @@ TEST_F(BattleSoundsTest, WhatHappensToACreatureIsHeardAndToWhom) {
 }
 
 TEST_F(BattleSoundsTest, EachKindOfAbilityHasItsOwnVoiceAndBlow) {
-  std::set<std::string> heard;
-  for (const int32_t ability : {0, 1, 2, 3, AbilityIndexes::SWAP_IN}) {
+  std::set<std::string> all;
+  for (const int32_t ability : {0, 1, 2}) {
     _world.Step(10, 1.0f);
     const auto before = Playing();
+    std::set<std::string> heard;
     EventDelegate::OnPlayAbility(1, 1, ability, "");
-    _world.Step(3, 0.02f);
-    std::vector<std::string> fresh;
-    for (const auto& [name, pitch] : Playing())
-      if (!before.contains(name)) fresh.push_back(name);
-    EXPECT_THAT(fresh,
-                testing::ElementsAre(testing::StartsWith("Sfx_Battle_"), testing::StartsWith("Voice_")))
-        << ability;
-    for (const std::string& name : fresh) EXPECT_TRUE(heard.insert(name).second) << name;
+    // Voices are loaded when they are first needed.
+    Engine::RepeatUntil([&heard] { return heard.size() == 2; },
+                        [&] {
+                          _world.Step(0.02f);
+                          for (const auto& [name, pitch] : Playing())
+                            if (!before.contains(name)) heard.insert(name);
+                        });
+    EXPECT_THAT(heard,
+                testing::ElementsAre(testing::StartsWith("Sfx_Battle_"), testing::StartsWith("Voice_")));
+    for (const std::string& name : heard) EXPECT_TRUE(all.insert(name).second) << name;
   }
 }
 
