@@ -59,7 +59,7 @@ const Entry ENTRIES[] = {
     {"scent", FLUTE, "k p n r u", 0.12f, 0.7f},
     {"boost medium", PLUCK, "k n p s", 0.08f, 0.9f},
     {"suspense loading", PAD, "fk hm", 0.5f, 0.7f},
-    {"hologram skin scent", FLUTE, "p t w", 0.09f, 0.5f},
+    {"hologram skin", FLUTE, "p t w", 0.09f, 0.5f},
     // Battles and the drone
     {"intro", DRUM, "c c a", 0.2f, 0.9f},
     {"face", DRUM, "a c fa", 0.16f, 0.9f},

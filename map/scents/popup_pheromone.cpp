@@ -1,7 +1,5 @@
 #include "map/scents/popup_pheromone.h"
 
-#include "content/audio/audio_manager.h"
-#include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/resources/resource_kinds.h"
@@ -132,7 +130,6 @@ void PopupPheromone::Activate() {
   if (_currentLayout == PopupLayout::Override) return Use();
   _closeBtn->Owner().SetActive(false);
   Say(_guaranteedText, "");
-  AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Scent"));
   _rising = Start(RiseAndUse());
 }
 
