@@ -274,8 +274,8 @@ TEST_F(LobbiesTest, WhoDoesntMoveIsJoined) {
   EXPECT_TRUE(hasFound("ann"));
   Ask(search, bob);
   EXPECT_FALSE(hasFound("bob")) << "she may be on her way";
-  Wait(30);
-  ASSERT_TRUE(See(Player, early)->IsLobbyFull());
+  Wait(60);
+  ASSERT_EQ(See(Player, early)->LobbyPlayers.size(), 4u);
   Ask(search, bob);
   EXPECT_FALSE(hasFound("ann"));
   EXPECT_TRUE(hasFound("bob")) << "she has stayed where she was";

@@ -165,7 +165,7 @@ TEST_F(NewsTest, WhatIsIncompleteIsNotNews) {
 }
 
 TEST_F(NewsTest, FeaturesAreNewsWhenTheyOpenAndOneLevelBefore) {
-  Status().Level = 4;
+  Status().Level = 6;
   PlayerSave::Instance().UnlockSave["MissionV2"] = _events.At(-24 * 3);
   std::set<std::string> titles;
   for (const auto& news : _center.GetNews()) {

@@ -63,7 +63,7 @@ TEST_F(UnlocksTest, FeaturesOpenWithTheirLevelAfterTheTutorial) {
   EXPECT_THAT(Asked(), ElementsAre("AEPs", "Tournament", "BattlePass", "ContextualOffers"));
   EXPECT_THAT(_unlocks.GrantedUnlockable, ElementsAre(AEPs, Tournament, BattlePass, ContextualOffers));
   EXPECT_FALSE(_unlocks.CanUnlock(Raid));
-  ReachLevel(6);
+  ReachLevel(7);
   _player.SwitchedOff = "creature_tracker";
   EXPECT_TRUE(_unlocks.CanUnlock(Raid));
   EXPECT_FALSE(_unlocks.CanUnlock(CreatureTracker)) << "the server has switched it off";

@@ -97,6 +97,7 @@ TEST_F(CreaturePopupsTest, AScentIsUsedAtOnceOrAfterAQuestion) {
                                                          : _world.AddObject("Scents").Add<PheromoneManager>();
   scents.ShowPheromoneDescPopup(GiveScent("marsh_scent_effect"));
   Tap("_activateBtn");
+  _world.Step(20, 0.1f);  // it rises first
   EXPECT_THAT(used(), testing::ElementsAre("marsh_scent"));
 
   PheromoneSave active;

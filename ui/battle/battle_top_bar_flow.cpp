@@ -27,7 +27,7 @@ void BattleSideBanner::Describe(Engine::Fields& fields) {
   fields("_face", _face);
   fields("_profile", _profile);
   fields("_points", _points);
-  fields("_ability", _ability);
+  fields("_abilityIcon", _ability);
   fields("_creature", _creature);
   fields("_action", _action);
 }

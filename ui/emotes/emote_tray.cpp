@@ -74,6 +74,7 @@ void EmoteTraySlot::AssignEmote(const Engine::Ptr<EmoteData>& emote) {
   _emoteText->Owner().SetActive(!isPicture);
   const bool hasOwnColour = emote->EmoteColorOverride != Engine::Colour{0, 0, 0, 0};
   MakeSurface(*_face, hasOwnColour ? emote->EmoteColorOverride : USUAL);
+  _face->IsRaycastTarget = true;  // surfaces are none
   if (!isPicture) return _emoteText->SetText(Localize(emote->LocalizedKeyName));
   if (const auto texture = emote->Texture.GetNoWarning())
     _emoteImage->LoadEmoteTextureFromBundle(*texture, *emote);

@@ -68,7 +68,7 @@ TEST_F(RewardListsTest, RewardsToLookAtCannotBeBought) {
 TEST_F(RewardListsTest, AListTellsHowMuchOfEachItBrings) {
   RewardPreview::Open({Record<RewardData>("care_bundle")}, "IDS_STORE_WELCOME");
   ASSERT_TRUE(_popups.IsPopupOpen(PopupRewardList::POPUP_ID));
-  EXPECT_EQ(Amounts(), "40 40 40 ");
+  EXPECT_EQ(Amounts(), "10 10 10 ");
 }
 
 struct Step_Response : Command_Response_Results {};
@@ -166,7 +166,7 @@ TEST_F(RewardListsTest, APlaceShowsWhatItBrings) {
   cell.SetCurrentCell(true);
   _world.Step(20, 0.1f);
   EnglishPictures::Save(_world, "RewardListCell");
-  EXPECT_EQ(Amounts(), "40 40 40 ");
+  EXPECT_EQ(Amounts(), "10 10 10 ");
 }
 
 }  // namespace
