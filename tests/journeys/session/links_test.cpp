@@ -31,7 +31,7 @@ TEST_F(LinksTest, BringAGiftOnce) {
 
 TEST_F(LinksTest, SayWhatThePlayerLacks) {
   ComeBy("raid", 4);
-  EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), "Raids open at level 5.");
+  EXPECT_EQ(SeePopup(PopupOk::POPUP_ID), "Raids open at level 7.");
 }
 
 }  // namespace
