@@ -57,7 +57,8 @@ void Walk::Replay(const std::string& file) {
   if (_track.empty()) throw Engine::ArgumentError("The track " + file + " is empty.");
   _place = _track.front().Place;
   _begin += _time - _track.front().Seconds;
-  _time = _track.front().Seconds, _nextFix = _time;
+  _time = _track.front().Seconds;
+  _nextFix = _time;
 }
 
 void Walk::GoTo(Engine::Vector2 screen) {
@@ -78,7 +79,11 @@ void Walk::Appear(const OrvLatLng& place) {
 
 void Walk::Step(float seconds) {
   _time += seconds;
-  _track.empty() ? Move(seconds) : FollowTrack();
+  if (_track.empty()) {
+    Move(seconds);
+  } else {
+    FollowTrack();
+  }
   if (_time < _nextFix) return;
   _nextFix = std::max(_nextFix + 1, _time);
   Tell();
@@ -121,7 +126,8 @@ void Walk::FollowTrack() {
 
 void Walk::Tell() {
   Engine::LocationFix fix;
-  fix.Latitude = static_cast<float>(_place.Lat), fix.Longitude = static_cast<float>(_place.Lng);
+  fix.Latitude = static_cast<float>(_place.Lat);
+  fix.Longitude = static_cast<float>(_place.Lng);
   fix.HorizontalAccuracy = fix.VerticalAccuracy = 5;
   // By the walk's own time: however fast it is played, he keeps his pace.
   fix.Timestamp = _begin + _time;

@@ -64,7 +64,8 @@ struct Window::Display {
     int width = 0, height = 0;
     SDL_GetRendererOutputSize(Renderer, &width, &height);
     const float scale = std::min(float(width) / units.X, float(height) / units.Y);
-    width = std::max(int(units.X * scale), 1), height = std::max(int(units.Y * scale), 1);
+    width = std::max(int(units.X * scale), 1);
+    height = std::max(int(units.Y * scale), 1);
     if (Picture && Picture->Width() == width && Picture->Height() == height) return;
     for (SDL_Texture** const texture : {&Texture, &Afterimage}) {
       if (*texture) SDL_DestroyTexture(*texture);
@@ -159,7 +160,11 @@ void Window::ReadInput(Engine::World& world, Walk& walk) {
         mouse.MoveTo(_display->ToScreen(event.motion.x, event.motion.y));
         break;
       case SDL_MOUSEBUTTONUP:
-        event.button.button == SDL_BUTTON_RIGHT ? mouse.ReleaseRight() : mouse.Release();
+        if (event.button.button == SDL_BUTTON_RIGHT) {
+          mouse.ReleaseRight();
+        } else {
+          mouse.Release();
+        }
         break;
       case SDL_MOUSEWHEEL:
         mouse.Scroll(float(event.wheel.y));

@@ -110,7 +110,9 @@ class Device : public TestClient, public ICredentialListener {
          {std::tuple(WriteToSupport_Request::DELETE_ACCOUNT, "", "please"),
           std::tuple("", SupportAnswers::DELETE_ACCOUNT, "yes"), std::tuple("", "", "NEXT")}) {
       const auto request = New<WriteToSupport_Request>();
-      request->Topic = topic, request->Answer = answer, request->Text = text;
+      request->Topic = topic;
+      request->Answer = answer;
+      request->Text = text;
       Send(request);
     }
     _google->ThirdPartyLogout();
@@ -185,7 +187,8 @@ TEST(TwoDevicesTest, NoOrderOfLinkingChoosingDeletingAndLoggingOutLosesAGame) {
                             {"phone", DELETE}}}};
   const Engine::TemporaryFolder server;
   Settings settings{Engine::Folder(server)};
-  settings.RequestHashWord = "fable", settings.RequestSigningWord = "quill";
+  settings.RequestHashWord = "fable";
+  settings.RequestSigningWord = "quill";
   settings.NewPlayers.HasTeam = false;
   const Servers backend(settings);
   for (const Order& order : orders) {

@@ -51,7 +51,8 @@ class Collection {
     const auto team = Engine::New<CreatureDeck>(CreatureDeckContextId::PVP, "MainDeck");
     for (const auto& [guid, species] : DataManager::Instance().Data.CreatureStaticData.Dictionary()) {
       const auto creature = Engine::New<Creature>();
-      creature->CreatureDataId = guid, creature->Level = 26;
+      creature->CreatureDataId = guid;
+      creature->Level = 26;
       creature->Initialize();
       PlayerSave::Instance().AddCreature(creature);
       if (team->CreatureList.size() < CreatureDeck::MAX_CREATURE_PER_DECK) team->CreatureList.push_back(guid);

@@ -120,7 +120,10 @@ Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
   constexpr int32_t MOST = 3;
   GamerIdProvider& self = Instance();
   const int64_t now = NetworkTimer::GetServerTime();
-  if (now > self._minuteBegan + MINUTE) self._minuteBegan = now, self._reportsInMinute = 0;
+  if (now > self._minuteBegan + MINUTE) {
+    self._minuteBegan = now;
+    self._reportsInMinute = 0;
+  }
   if (self._reportsInMinute >= MOST) co_return ReportOutcome::TooMany;
   self._reportsInMinute++;
   const auto request = Engine::New<OrvexNet::ReportGamerId>();
@@ -128,7 +131,8 @@ Engine::Task<ReportOutcome> GamerIdProvider::ReportName(Report report) {
   // The service wants a sentence at least.
   if (static_cast<size_t>(Orvex::Utf16Length(report.Text)) < body.SHORTEST_INFO)
     report.Text = Orvex::Format("This is the description : {0}", report.Text);
-  body.OffenderAccountId = report.Account, body.OffenderGamerId = std::move(report.GamerId);
+  body.OffenderAccountId = report.Account;
+  body.OffenderGamerId = std::move(report.GamerId);
   body.Category = std::move(report.Category);
   body.AdditionalInfo = Orvex::Utf16Prefix(report.Text, static_cast<int32_t>(body.LONGEST_INFO));
   const Engine::Task<> sent = request->Send();

@@ -79,7 +79,8 @@ class Deltas {
     const int32_t balance = held + (_isAhead ? delta : 0);
     if (delta != 0) All.push_back(Zal::ToReported(resource, delta, balance));
     if (overflow == 0) return;
-    resource.ResourceId = "overflow_" + resource.ResourceId, resource.Usage = ResourceUsageType::Immediate;
+    resource.ResourceId = "overflow_" + resource.ResourceId;
+    resource.Usage = ResourceUsageType::Immediate;
     All.push_back(Zal::ToReported(resource, overflow, balance));
   }
 

@@ -161,7 +161,8 @@ TEST_F(AnalyticsHubTest, EachCommandIsTimed) {
   const auto asked = Ask(Greet_Request());
   EXPECT_THAT(traces.Ended(), ElementsAre());
   const auto answer = New<Command_Response_Results>();
-  answer->Ok = true, answer->Result = CommandResults::OK;
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
   answer->Log = New<ToTrackData>();
   answer->Log->evt = {New<LogEventData>()};
   answer->Log->evt[0]->evt = New<TrackingEvent>();
@@ -205,7 +206,8 @@ TEST_F(AnalyticsHubTest, ThePlatformHearsOfGrownUpsOnceTheyPlay) {
 
   const auto total = [](SorvelResourceType type, int64_t amount) {
     TypeAmount total;
-    total.ResourceType = static_cast<int64_t>(type), total.ResourceAmount = amount;
+    total.ResourceType = static_cast<int64_t>(type);
+    total.ResourceAmount = amount;
     return total;
   };
   using enum SorvelResourceType;

@@ -168,7 +168,11 @@ class Exchange {
 
 void RunBatch(Exchange& exchange, const JsonValue& body, bool areNew) {
   for (const JsonValue& one : MemberOf<JsonValue::Array>(body, "onlineOptionOverrides")) {
-    areNew ? exchange.Create(one) : exchange.Replace(MemberOf<int64_t>(one, "id"), one);
+    if (areNew) {
+      exchange.Create(one);
+    } else {
+      exchange.Replace(MemberOf<int64_t>(one, "id"), one);
+    }
   }
 }
 

@@ -81,7 +81,10 @@ struct AllianceName {
 // --- Names and descriptions
 
 void ModeratedText::Request(const std::string& text, int64_t now) {
-  Requested = text, State = Status::Pending, Looks = 0, RequestedAt = now;
+  Requested = text;
+  State = Status::Pending;
+  Looks = 0;
+  RequestedAt = now;
 }
 
 std::optional<std::string> ModeratedText::LookAtRequested(int64_t now, bool isAsked) {
@@ -199,7 +202,9 @@ Alliance& FoundAlliance(Account& leader, const AllianceFoundation& what) {
   const int64_t id = ++world.States.Get<AllianceCount>(ALL).Last;
   auto& alliance = world.States.Get<Alliance>(std::to_string(id));
   alliance.Id = id;
-  alliance.Icon = what.Icon, alliance.Country = what.Country, alliance.Type = what.Type;
+  alliance.Icon = what.Icon;
+  alliance.Country = what.Country;
+  alliance.Type = what.Type;
   alliance.CreatedAt = world.Clock.Time();
   RequestName(world, alliance, what.Name);
   alliance.Description.Request(what.Description, world.Clock.Time());
@@ -280,7 +285,8 @@ void ChangeRole(Account& player, Alliance& alliance, int64_t role, int64_t by) {
   const int64_t former = alliance.RoleOf(player.Id).GuildRoleId;
   SetRole(alliance, player.Id, role);
   Zal::GuildRoleChanged news;
-  news.AccountId = player.Id, news.GuildRoleId = role;
+  news.AccountId = player.Id;
+  news.GuildRoleId = role;
   TellMembers(player.World, alliance, SocialNotification::Of(news), by);
   player.Did(AllianceRoleChanged{alliance.Id, by, role, former});
 }
@@ -289,7 +295,8 @@ void ChangeLeader(Account& leader, Alliance& alliance, int64_t next) {
   SetRole(alliance, leader.Id, Roles::MEMBER);
   SetRole(alliance, next, Roles::LEADER);
   Zal::GuildMastershipTransfered news;
-  news.AccountIdGuildMaster = next, news.GuildId = alliance.Id;
+  news.AccountIdGuildMaster = next;
+  news.GuildId = alliance.Id;
   TellMembers(leader.World, alliance, SocialNotification::Of(news), leader.Id);
   leader.Did(AllianceRoleChanged{alliance.Id, leader.Id, Roles::MEMBER, Roles::LEADER});
   Account(leader.World, next).Did(AllianceRoleChanged{alliance.Id, leader.Id, Roles::LEADER});

@@ -73,7 +73,8 @@ void BeginWeek(World& world, AllianceMissions& missions, int64_t week) {
                        const AllianceMissionEvent::Incubators& incubators) {
     AllianceTrack made = MakeTrack(world, track, incubators);
     if (made.Tiers.empty()) return;
-    made.Week = week, made.Ends = missions.Ends;
+    made.Week = week;
+    made.Ends = missions.Ends;
     missions.Tracks[std::string(GuildMissionsChanged::CURRENT) + name] = std::move(made);
   };
   constexpr const char *BATTLES = "Battle", *MAP = "Geo";
@@ -97,7 +98,8 @@ void MakeOld(AllianceMissions& missions) {
 
 GuildMissionTierItemProgress ProgressOf(const AllianceMission& mission, int64_t account, bool isCollected) {
   GuildMissionTierItemProgress progress;
-  progress.MissionIndex = mission.Item, progress.ObjectiveIndex = mission.Objective;
+  progress.MissionIndex = mission.Item;
+  progress.ObjectiveIndex = mission.Objective;
   progress.ObjectiveRewardGUID = mission.Reward;
   progress.TotalProgress = mission.Total();
   progress.IsCollectedMissionReward = isCollected;
@@ -106,7 +108,10 @@ GuildMissionTierItemProgress ProgressOf(const AllianceMission& mission, int64_t 
     const int64_t amount = AmountOf(done);
     progress.PlayersProgress[member] = amount;
     if (member == std::to_string(account)) progress.PlayerProgress = amount;
-    if (amount > most) most = amount, progress.TopContributor = std::stoll(member);
+    if (amount > most) {
+      most = amount;
+      progress.TopContributor = std::stoll(member);
+    }
   }
   return progress;
 }
@@ -119,7 +124,8 @@ GuildMissionTierTrackProgress ProgressOf(const AllianceTrack& track, int64_t acc
   for (size_t i = 0; i < track.Tiers.size(); i++) {
     const AllianceTier& tier = track.Tiers[i];
     GuildMissionTierProgress& told = progress.GuildMissionTierList.emplace_back();
-    told.TierGuid = tier.Guid, told.IncubatorRewardGUID = tier.Incubator;
+    told.TierGuid = tier.Guid;
+    told.IncubatorRewardGUID = tier.Incubator;
     told.IsCompletedTier = i < done;
     // He may have been in another alliance that had come farther.
     told.IsUpgradedTier = i < done && claims.Has(MissionClaims::TierName(track, tier));
@@ -208,7 +214,11 @@ AllianceMissions& MissionsOf(World& world, int64_t alliance) {
   if (now < missions.Ends) return missions;
   const int64_t week = BeginOfWeek(now);
   // Nobody collects what is older than a week.
-  now - missions.Ends < WEEK ? MakeOld(missions) : missions.Tracks.clear();
+  if (now - missions.Ends < WEEK) {
+    MakeOld(missions);
+  } else {
+    missions.Tracks.clear();
+  }
   BeginWeek(world, missions, week);
   return missions;
 }

@@ -76,7 +76,8 @@ std::optional<GuildInviteFailure> InviteToAlliance(const Account& member, const 
   if (invitations.size() >= AllianceTies::MOST_INVITATIONS) return PendingInvitationLimit;
   invitations.push_back({alliance.Id, member.Id, guest.World.Clock.Time()});
   Zal::GuildInviteRequest news;
-  news.GuildId = alliance.Id, news.AccountIdSender = member.Id;
+  news.GuildId = alliance.Id;
+  news.AccountIdSender = member.Id;
   Ring(guest, Zal::SocialNotification::Of(news),
        {"", "IDS_ALLIANCE_NEWS_INVITED", {GamerInfoOf(member).GamerId, alliance.Name.Text}});
   return std::nullopt;

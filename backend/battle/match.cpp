@@ -23,30 +23,9 @@ using namespace Zal;
 
 namespace {
 
-constexpr int64_t FRAME_LENGTH = 100;            // milliseconds
 constexpr int64_t TIME_TO_GET_READY = 30'000;    // before the match is called off
 constexpr int64_t TIME_WITHOUT_PEOPLE = 60'000;  // before it ends
 constexpr int64_t CONNECTION = 500;              // that a choice takes to arrive
-constexpr int64_t CLOCK_DIFFERENCE = 1000;       // of a client, at most
-
-// The player says when his turn is planned.
-bool IsConfirmed(GameMode mode) {
-  return mode == GameMode::Brawl || mode == GameMode::TourRaid || mode == GameMode::IOT_BOSS_BATTLE;
-}
-
-std::string_view ActionOf(const Choice& choice) {
-  switch (choice.What) {
-    case Choice::Kind::Ability:
-      return ActionChoiceCommandParameters::ACTION_ABILITY;
-    case Choice::Kind::Swap:
-      return ActionChoiceCommandParameters::ACTION_SWAP;
-    case Choice::Kind::Switch:
-      return ActionChoiceCommandParameters::ACTION_SWITCH;
-    case Choice::Kind::Nothing:
-      break;
-  }
-  return ActionChoiceCommandParameters::ACTION_END_TURN;
-}
 
 // The computer's players are called like people, except where the creatures alone matter.
 std::string NameOfComputer(World& world, GameMode mode, int64_t account) {
@@ -54,30 +33,6 @@ std::string NameOfComputer(World& world, GameMode mode, int64_t account) {
   const bool isPlayer = mode == GameMode::Pvp_Legacy || mode == GameMode::Seasonal ||
                         mode == GameMode::Tournament || mode == GameMode::Brawl;
   return isPlayer ? NameOfCompanion(FIRST_COMPANION + world.Random.Next(0, COMPANION_COUNT)) : "";
-}
-
-// What the player's alliance has reached in the running championship, to which tournaments bring points.
-std::optional<GetGuildTotalScoreForFaceOff_Response> AllianceScoreOf(World& world, GameMode mode,
-                                                                     const MatchAccount& account) {
-  const auto championship =
-      mode == GameMode::Tournament && account.PlayerGuildId > 0 ? RunningChampionship(world) : nullptr;
-  if (!championship) return std::nullopt;
-  GetGuildTotalScoreForFaceOff_Response score;
-  score.Result = CommandResults::OK;
-  score.AccountId = account.AccountId;
-  score.TotalScore = PointsOf(world, championship->CurrentLeaderboardId, account.PlayerGuildId).Total();
-  return score;
-}
-
-Ptr<MatchUpdate_PlayerConnected> Introduction(const MatchAccount& account) {
-  const auto connected = New<MatchUpdate_PlayerConnected>();
-  connected->ConnectedAccountId = account.AccountId;
-  connected->PlayerProfileName = account.PlayerProfileName;
-  connected->PlayerIconId = account.PlayerGamerIcon;
-  connected->PlayerTitle = account.PlayerTitle;
-  connected->PlayerGuildId = account.PlayerGuildId;
-  connected->PlayerGuildAlias = account.PlayerGuildAlias;
-  return connected;
 }
 
 }  // namespace
@@ -133,55 +88,6 @@ void Match::CallOff() {
   }
 }
 
-Ptr<MatchData> Match::Describe() const {
-  const auto match = New<MatchData>(*Setup.Subject);
-  match->GameMode = Setup.Mode == GameMode::Brawl ? "brawl" : GameModeToString(Setup.Mode);
-  match->BattleTimerMode = "dtm";
-  match->MatchCreationTime = _created;
-  match->StartTime = _started;
-  match->FrameLength = FRAME_LENGTH;
-  match->Phase = _phase;
-  match->PlayerTeams = {New<MatchTeam>(), New<MatchTeam>()};
-  match->PlayerTeams[1]->TeamIndex = 1;
-  for (size_t seat = 0; seat < Setup.Seats.size(); ++seat) {
-    const MatchSetup::Seat& taken = Setup.Seats[seat];
-    const auto player = New<MatchPlayer>();
-    player->AccountId = taken.Account;
-    player->SeatId = static_cast<int64_t>(seat);
-    player->Deck = taken.Deck;
-    const auto points = _turn.Points.find(player->SeatId);
-    player->Points = points == _turn.Points.end() ? 0 : points->second;
-    match->PlayerTeams[taken.Side]->Players.push_back(player);
-  }
-  match->Accounts = _accounts;
-  if (_started == 0) return match;
-  for (const auto& fighter : _field.Fighters) match->Units.push_back(fighter->Snapshot());
-  match->Match_Update = _updates;
-  return match;
-}
-
-std::vector<Ptr<GameServerMap>> Match::SequenceIds() const {
-  std::vector<Ptr<GameServerMap>> ids;
-  for (const auto& [account, player] : _choices) {
-    const auto id = New<GameServerMap>();
-    (*id)["id"] = account;
-    (*id)["seq_id"] = player.NextSequenceId;
-    ids.push_back(id);
-  }
-  return ids;
-}
-
-void Match::Introduce(Account& player, int64_t title) {
-  const auto account = std::ranges::find(_accounts, player.Id, &MatchAccount::AccountId);
-  if (account == _accounts.end()) return;
-  const GamerInfo info = GamerInfoOf(player);
-  (*account)->PlayerProfileName = info.GamerId;
-  (*account)->PlayerGamerIcon = info.IconId;
-  (*account)->PlayerTitle = static_cast<int32_t>(title);
-  if (const Alliance* const alliance = AllianceOf(player))
-    (*account)->PlayerGuildId = alliance->Id, (*account)->PlayerGuildAlias = alliance->Name.Text;
-}
-
 void Match::SetReady(int64_t account) {
   const bool isNew = !std::exchange(_choices.at(account).IsReady, true);
   if (_started != 0 || IsOver()) return;
@@ -192,36 +98,7 @@ void Match::SetReady(int64_t account) {
     ActByItsRules(&Match::Start);
 }
 
-// --- Updates
-
-int64_t Match::Frame() const { return _started == 0 ? 0 : (_world.Clock.Time() - _started) / FRAME_LENGTH; }
-
-void Match::Send(const Ptr<MatchUpdate>& update) {
-  update->UpdateID = std::ssize(_updates) + 1;
-  update->FrameNumber = std::max(static_cast<int32_t>(Frame()), 1);  // 0 is none to clients
-  update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
-  _updates.push_back(update);
-  MatchUpdate_Response message;
-  message.Updates = {update};
-  for (const auto& [account, _] : _choices) {
-    const auto player = _world.FindAccount(account);
-    if (!player) continue;
-    update->AccountId = account;
-    PushReliably(*player, message);
-  }
-}
-
-void Match::SendAside(const Ptr<MatchUpdate>& update) {
-  update->UpdateID = MatchUpdate::OUT_OF_ORDER;
-  update->FrameNumber = std::max(static_cast<int32_t>(Frame()), 1);
-  update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
-  MatchUpdate_Response message;
-  message.Updates = {update};
-  for (const auto& [account, _] : _choices) {
-    const auto player = _world.FindSession(account) ? _world.FindAccount(account) : nullptr;
-    if (player) PushReliably(*player, message);
-  }
-}
+// --- Phases
 
 void Match::Enter(MatchPhase phase, Turn::Actions actions, int64_t length) {
   const auto update = New<MatchUpdate_MatchPhaseChanged>();
@@ -294,32 +171,6 @@ void Match::Start() {
   const auto length = static_cast<int64_t>(static_cast<float>(seen) * _world.BattlePace);
   Enter(MatchPhase::Intro, std::move(actions), length);
   After(length, &Match::AskForCreatures);
-}
-
-void Match::TellWhetherThere(int64_t account, bool isThere) {
-  if (const auto choices = _choices.find(account); choices != _choices.end())
-    choices->second.IsAway = !isThere;
-  if (_started == 0 || IsOver()) return;
-  EndChoiceIfMade();
-  const auto player = std::ranges::find(_accounts, account, &MatchAccount::AccountId);
-  if (player == _accounts.end()) return;
-  if (isThere) return SendAside(Introduction(**player));
-  const auto gone = New<MatchUpdate_PlayerDisconnected>();
-  gone->DisconnectedAccountId = account;
-  SendAside(gone);
-}
-
-// Those who joined first don't know the others yet.
-void Match::TellWhoPlays() {
-  for (const auto& account : _accounts) {
-    if (!HasPlayer(account->AccountId)) continue;
-    Send(Introduction(*account));
-    const auto score = AllianceScoreOf(_world, Setup.Mode, *account);
-    for (const auto& [id, _] : _choices) {
-      const auto player = score ? _world.FindAccount(id) : nullptr;
-      if (player) PushReliably(*player, *score);
-    }
-  }
 }
 
 std::vector<int64_t> Match::SeatsWithoutCreature() const {
@@ -528,161 +379,6 @@ void Match::AddFacts(MatchUpdate_MatchEnded& end) const {
   end.AiName = NamesOf(Setup.Computer.Name)[size_t(Setup.Computer.Name)].Name;
   end.OptionalAi = Setup.IsComputerWanted;
   end.MercyAi = Setup.IsComputerEasy;
-}
-
-// --- Choices
-
-// Its number comes first: what was accepted is so for good, also when it comes again in a later phase. A broken line
-// may hold a choice back until then, too, and it isn't meant for that one.
-std::string Match::Check(const Player& player, int64_t sequenceId, int64_t frame, MatchPhase phase) const {
-  if (sequenceId < player.NextSequenceId) return CommandResults::SEQUENCE_ID_ALREADY_RECEIVED;
-  if (sequenceId > player.NextSequenceId) return CommandResults::SEQUENCE_ID_OUT_OF_SYNC;
-  const bool isLate = frame > 0 && frame + CLOCK_DIFFERENCE / FRAME_LENGTH < _phaseFrame;
-  return _phase != phase || isLate ? CommandResults::INVALID : CommandResults::OK;
-}
-
-std::string Match::Choose(int64_t account, const ActionChoiceData& choice) {
-  if (_started == 0) return CommandResults::MATCH_NOT_STARTED;
-  if (IsOver()) return CommandResults::MATCH_ENDED;
-  Player& player = _choices.at(account);
-  const std::string result = Check(player, choice.Sequence_Id, choice.FrameNumber, MatchPhase::ActionChoice);
-  if (result != CommandResults::OK) return result;
-  const auto action = Read(account, choice);
-  if (!action) return CommandResults::INVALID;
-  ++player.NextSequenceId;
-  if (action->What == Choice::Kind::Swap) ++player.Swaps;
-  ++_chosen[Setup.Seats[choice.PlayerSeatId].Side];
-  _actions[choice.PlayerSeatId] = *action;
-  if (_field.HasTeams()) TellPlans({choice.PlayerSeatId}, Setup.Seats[choice.PlayerSeatId].Side);
-  EndChoiceIfMade();
-  return CommandResults::OK;
-}
-
-bool Match::HasOnBoard(int64_t account, int32_t unitId) const {
-  const Fighter* const fighter = _field.Find(unitId);
-  return fighter && fighter->Account == account && fighter->IsOnBoard();
-}
-
-// In which order all would act by what a side knows: its own plans and the boss's.
-std::vector<Ptr<SpeedValueCause>> Match::SpeedsFor(int32_t side) {
-  std::vector<Choice> known;
-  for (const auto& [seat, choice] : _actions) {
-    const Fighter* const fighter = _field.OnSeat(seat);
-    if (fighter && (fighter->Side == side || fighter == _field.Boss())) known.push_back(choice);
-  }
-  return _turn.SpeedsWith(known);
-}
-
-// A side sees at once what these are going to do. Such updates are no part of what everybody plays back.
-void Match::TellPlans(const std::vector<int64_t>& seats, int32_t side) {
-  MatchUpdate_Response message;
-  for (const int64_t seat : seats) {
-    const Fighter* const fighter = _field.OnSeat(seat);
-    // Who is stunned has no plan that anybody should look at.
-    const bool isIdle = !HasPlayer(fighter->Account) && !fighter->CanAct();
-    const Choice choice = isIdle ? Choice{.Ability = -1} : _actions.at(seat);
-    const Fighter* const other = _field.Find(choice.Other);
-    const auto update = New<MatchUpdate_PlayerChoseAction>();
-    update->UpdateID = MatchUpdate::OUT_OF_ORDER;
-    update->FrameNumber = static_cast<int32_t>(Frame()) + 1;  // after the phase has begun
-    update->BattleTimer = std::max<int64_t>(_phaseEnd - _world.Clock.Time(), 0);
-    update->FromPlayerSeatId = seat;
-    update->AccountId = other ? other->Seat : seat;
-    update->AbilityId = choice.Ability;
-    update->Action = ActionOf(choice);
-    message.Updates.push_back(update);
-  }
-  if (message.Updates.empty()) return;
-  message.Updates.back().As<MatchUpdate_PlayerChoseAction>()->SpeedUnits = SpeedsFor(side);
-  for (const auto& [account, _] : _choices) {
-    const auto isHis = [&](const MatchSetup::Seat& seat) {
-      return seat.Account == account && seat.Side == side;
-    };
-    const auto player = std::ranges::any_of(Setup.Seats, isHis) ? _world.FindAccount(account) : nullptr;
-    if (player) PushReliably(*player, message);
-  }
-}
-
-// None for what the player can't do.
-std::optional<Choice> Match::Read(int64_t account, const ActionChoiceData& choice) const {
-  const Fighter* fighter = _field.OnSeat(choice.PlayerSeatId);
-  if (!fighter || fighter->Account != account) return std::nullopt;
-  Choice action{.Unit = fighter->Id};
-  if (choice.Action == ActionChoiceCommandParameters::ACTION_ABILITY) {
-    action.What = Choice::Kind::Ability;
-    action.Ability = static_cast<int32_t>(choice.Ability_Id);
-    if (choice.Ability_Unit_Id != fighter->Id || !fighter->CanUse(action.Ability)) return std::nullopt;
-    return action;
-  }
-  if (choice.Action == ActionChoiceCommandParameters::ACTION_END_TURN) return action;
-  const Fighter* other = _field.Find(choice.Swap_To);
-  if (!other || choice.Swap_From != fighter->Id || !fighter->CanLeave()) return std::nullopt;
-  action.Other = other->Id;
-  if (choice.Action == ActionChoiceCommandParameters::ACTION_SWAP) {
-    action.What = Choice::Kind::Swap;
-    const int32_t swaps = _choices.at(account).Swaps;
-    const bool mayLeave = Setup.SwapsAllowed < 0 || swaps < Setup.SwapsAllowed;
-    if (!mayLeave || other->Seat != fighter->Seat || !other->IsInHand() || other->IsDead())
-      return std::nullopt;
-    return action;
-  }
-  action.What = Choice::Kind::Switch;
-  const bool isTeammate = other->Side == fighter->Side && other->IsOnBoard() && !other->IsDead();
-  return choice.Action == ActionChoiceCommandParameters::ACTION_SWITCH && isTeammate ? std::optional(action)
-                                                                                     : std::nullopt;
-}
-
-bool Match::IsPlayedFor(int64_t account) const {
-  const auto player = _choices.find(account);
-  if (player == _choices.end() || _isPlayedOut) return true;
-  return player->second.IsAway &&
-         std::ranges::any_of(_choices, [](const auto& other) { return !other.second.IsAway; });
-}
-
-bool Match::HaveAllChosen() const {
-  if (IsConfirmed(Setup.Mode)) {
-    return std::ranges::all_of(_choices, [&](const auto& player) {
-      return player.second.HasConfirmed || IsPlayedFor(player.first);
-    });
-  }
-  return std::ranges::all_of(_field.OnBoard(), [&](const Fighter* fighter) {
-    return IsPlayedFor(fighter->Account) || _actions.contains(fighter->Seat);
-  });
-}
-
-bool Match::HaveAllReplaced() const {
-  return std::ranges::all_of(SeatsWithoutCreature(), [&](int64_t seat) {
-    return IsPlayedFor(Setup.Seats[seat].Account) || _replacements.contains(seat);
-  });
-}
-
-void Match::EndChoiceIfMade() {
-  if (_phase == MatchPhase::ActionChoice && HaveAllChosen()) After(0, &Match::Resolve);
-  if (_phase == MatchPhase::ReplacementChoice && HaveAllReplaced()) After(0, &Match::StartTurn);
-}
-
-std::string Match::Confirm(int64_t account, int64_t sequenceId, int64_t frame) {
-  Player& player = _choices.at(account);
-  const std::string result = Check(player, sequenceId, frame, MatchPhase::ActionChoice);
-  if (result != CommandResults::OK) return result;
-  ++player.NextSequenceId;
-  player.HasConfirmed = true;
-  EndChoiceIfMade();
-  return result;
-}
-
-std::string Match::Replace(int64_t account, int64_t sequenceId, int64_t frame, int64_t unitId) {
-  Player& player = _choices.at(account);
-  const std::string result = Check(player, sequenceId, frame, MatchPhase::ReplacementChoice);
-  if (result != CommandResults::OK) return result;
-  const Fighter* fighter = _field.Find(unitId);
-  const bool canCome = fighter && fighter->Account == account && fighter->IsInHand() && !fighter->IsDead() &&
-                       !_field.OnSeat(fighter->Seat);
-  if (!canCome) return CommandResults::INVALID;
-  ++player.NextSequenceId;
-  _replacements[fighter->Seat] = fighter->Id;
-  EndChoiceIfMade();
-  return result;
 }
 
 }  // namespace Backend

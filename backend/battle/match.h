@@ -1,5 +1,6 @@
 // A running match: its phases, its timers, the players' choices, and every update that was sent. It begins when all people
 // are ready, and it can't be stopped by a player who says nothing. docs/battles.md tells what travels.
+// match_choices.cpp has what players choose, match_messages.cpp what they are told.
 //
 // A match doesn't outlive the server: it is over when the server ends, and its players find the result when they come back.
 #pragma once
@@ -92,6 +93,8 @@ class Match : public std::enable_shared_from_this<Match> {
   const Turn& Score() const { return _turn; }
 
  private:
+  static constexpr int64_t FRAME_LENGTH = 100;  // milliseconds
+
   struct Player {
     bool IsReady = false;
     bool HasConfirmed = false;

@@ -39,7 +39,8 @@ class RaidTest : public CommandFixture {
       std::vector<RaidMember> members{Member(Player, level), Member(_ben, level)};
       for (const int64_t helper : {HELPER, HELPER + 1}) {
         members.push_back(Member(Player, level));
-        members.back().Account = helper, members.back().Is = RaidMember::Kind::Computer;
+        members.back().Account = helper;
+        members.back().Is = RaidMember::Kind::Computer;
       }
       match = StartRaid(*World, "raid_anvilmaw", IdOf(Player), members);
     });

@@ -31,7 +31,8 @@ struct Duel {
   }
   void Begin() { Rules.Enter({Mine, Theirs}), Rules.Begin(); }
   Turn::Actions Play(Choice mine, Choice theirs) {
-    mine.Unit = Mine->Id, theirs.Unit = Theirs->Id;
+    mine.Unit = Mine->Id;
+    theirs.Unit = Theirs->Id;
     return Rules.Play({mine, theirs});
   }
   static void Hurry(Fighter& fighter) {

@@ -84,12 +84,14 @@ class ChatTest : public CommandFixture {
   }
   PostMessageResponse Post(const Member& member, const std::string& text) {
     PostMessageRequest request;
-    request.Key = member.Key, request.Text = text;
+    request.Key = member.Key;
+    request.Text = text;
     return Ask(request, member.Chat);
   }
   ChatResult AskForPage(const Member& member, const std::string& page = "") {
     GetMessageHistoryRequest request;
-    request.Key = member.Key, request.Page = page;
+    request.Key = member.Key;
+    request.Page = page;
     return Ask(request, member.Chat).Result;
   }
 

@@ -152,7 +152,8 @@ std::vector<ScheduledEvent> LiveEventSchedule::Welcoming(const std::string& feat
     if (each.Welcomes != feature) continue;
     ScheduledEvent event = each.Event;
     event.TrackingId += "_" + CampaignOf(feature, returned);
-    event.Start += returned, event.End += returned;
+    event.Start += returned;
+    event.End += returned;
     event.Data = DataOf(each.Event, 0);
     events.push_back(event);
   }

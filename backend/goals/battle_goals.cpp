@@ -68,7 +68,11 @@ void EndMatch(const BattleEnded& battle, const EndMatchRequirement& asked, Tally
 }
 
 void AddBattle(Tally& tally, int64_t amount, bool isInOneBattle) {
-  isInOneBattle ? tally.AddBest(amount) : tally.Add(amount);
+  if (isInOneBattle) {
+    tally.AddBest(amount);
+  } else {
+    tally.Add(amount);
+  }
 }
 
 void UseAbilities(const BattleEnded& battle, const UseAbilityRequirement& asked, Tally& tally) {

@@ -56,7 +56,11 @@ void AskForDna(const DnaRequested& gift, const RequestDonationRequirement& asked
 
 void Fuse(const CreaturesFused& fusion, const FuseDnaRequirement& asked, Tally& tally) {
   if (!Passes(tally.Player, asked.Dna, fusion.Hybrid)) return;
-  asked.InOneFusion ? tally.AddBest(fusion.Dna / std::max<int64_t>(fusion.Times, 1)) : tally.Add(fusion.Dna);
+  if (asked.InOneFusion) {
+    tally.AddBest(fusion.Dna / std::max<int64_t>(fusion.Times, 1));
+  } else {
+    tally.Add(fusion.Dna);
+  }
 }
 
 void Discover(const CreatureDiscovered& found, const CreatureDiscoveredRequirement& asked, Tally& tally) {
@@ -71,7 +75,11 @@ void ThrowDarts(const DroneGameFinished& game, const DartThrowRequirement& asked
                          : asked.HitType == DartHitType::Hit    ? game.Hits
                          : asked.HitType == DartHitType::Direct ? game.CentreHits
                                                                 : game.Darts - game.Hits;
-  asked.SameDroneSession ? tally.AddBest(thrown) : tally.Add(thrown);
+  if (asked.SameDroneSession) {
+    tally.AddBest(thrown);
+  } else {
+    tally.Add(thrown);
+  }
 }
 
 void ReachDna(const DroneGameFinished& game, const DroneHighScoreRequirement& asked, Tally& tally) {
@@ -87,7 +95,11 @@ void ReachScore(const DroneGameFinished& game, const DroneScoreRequirement& aske
 
 void Fly(const DroneGameFinished& game, const DroneSessionRequirement& asked, Tally& tally) {
   if (!Passes(tally.Player, asked.DronedCreature, game.Species)) return;
-  asked.HasToBeDifferentCreatures ? tally.AddEach(game.Species, 1) : tally.Add(1);
+  if (asked.HasToBeDifferentCreatures) {
+    tally.AddEach(game.Species, 1);
+  } else {
+    tally.Add(1);
+  }
 }
 
 void SendDrone(const ExpeditionDroneSent& drone, const SendExpeditionDroneRequirement& asked, Tally& tally) {

@@ -45,7 +45,11 @@ void OpenSupplyDrop(const SupplyDropOpened& drop, const SupplyDepotCollectionReq
                     Tally& tally) {
   if (asked.TargetIsEventSD && !drop.IsOfEvent) return;
   const int64_t session = tally.Player.Get<Login>().SessionCount;
-  asked.InSameSession ? tally.AddWithin(std::to_string(session), 1) : tally.Add(1);
+  if (asked.InSameSession) {
+    tally.AddWithin(std::to_string(session), 1);
+  } else {
+    tally.Add(1);
+  }
 }
 
 // Incubators have no rarity of their own, so that none passes a filter for one.
@@ -117,11 +121,19 @@ void MoveStreak(const MissionStreakMoved& streak, const ReachMissionV2StreakRequ
 
 void GainPassPoints(const PassExperienceGained& gain, const CollectBattlePassExperienceRequirement& asked,
                     Tally& tally) {
-  asked.InSamePass ? tally.AddWithin(gain.Pass, gain.Amount) : tally.Add(gain.Amount);
+  if (asked.InSamePass) {
+    tally.AddWithin(gain.Pass, gain.Amount);
+  } else {
+    tally.Add(gain.Amount);
+  }
 }
 void ReachPassStep(const PassStepReached& step, const CompleteBattlePassNodesRequirement& asked,
                    Tally& tally) {
-  asked.InSamePass ? tally.AddWithin(step.Pass, step.Steps) : tally.Add(step.Steps);
+  if (asked.InSamePass) {
+    tally.AddWithin(step.Pass, step.Steps);
+  } else {
+    tally.Add(step.Steps);
+  }
 }
 void FinishPass(const PassStepReached& step, const CompleteBattlePassRequirement&, Tally& tally) {
   if (step.IsLast) tally.Add(1);

@@ -129,7 +129,8 @@ void Lobbies::Join(Lobby& lobby, const Newcomer& newcomer) const {
   // Neighbours leave it to people when the raid begins.
   const Ptr<LobbyPlayer> owner = lobby.Data->GetPlayer(lobby.Data->GetOwnerId());
   if (!owner || !IsCompanion(owner->AccountId) || IsCompanion(player->AccountId)) return;
-  owner->IsOwner = false, player->IsOwner = true;
+  owner->IsOwner = false;
+  player->IsOwner = true;
   lobby.Say("IDS_LOBBY_MSG2_NEW_OWNER", *player);
 }
 

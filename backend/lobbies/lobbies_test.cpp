@@ -51,7 +51,8 @@ class LobbiesTest : public CommandFixture {
     request.IsMatchmaking = isMatchmaking;
     request.IsBypassCheck = true;
     request.GamerIdNames = {"Somebody#1234"};
-    request.Lat = "-18", request.Lng = "178";
+    request.Lat = "-18";
+    request.Lng = "178";
     return Ask(request, player).Result;
   }
   Ptr<LobbyData> See(const Ptr<Session>& player, const std::string& lobby) {

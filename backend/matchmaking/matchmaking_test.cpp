@@ -37,7 +37,8 @@ class MatchmakingServerTest : public CommandFixture {
   static MatchmakingMakeRequest Search(int64_t points, int64_t size = 2) {
     MatchmakingMakeRequest request;
     request.MatchPointsSelf = points;
-    request.MatchPointsLow = 0, request.MatchPointsHigh = 100;
+    request.MatchPointsLow = 0;
+    request.MatchPointsHigh = 100;
     request.PoolId = "arena";
     request.MatchSize = size;
     return request;

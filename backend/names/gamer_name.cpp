@@ -40,7 +40,9 @@ bool GamerName::Request(Account& player, const std::string& alias) {
   const auto take = [&](const std::string& gamerId) {
     if (FindByGamerId(player.World, gamerId)) return false;
     player.World.States.Get<NameOwner>(Orvex::ToLower(gamerId)).Account = player.Id;
-    Requested = gamerId, Looks = 0, IsRefused = false;
+    Requested = gamerId;
+    Looks = 0;
+    IsRefused = false;
     return true;
   };
   // Others may know him by the name that he had without choosing one: its number stays his, too.

@@ -1,7 +1,7 @@
 // What a player has used up of everything that is limited by day. A new day, in universal time, begins with nothing.
 #pragma once
 #include "backend/framework/account.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 
 namespace Backend {
 

@@ -125,6 +125,11 @@ Payout::Descriptor Payout::Pay(const Drawn& drawn) {
                     {RewardParameters::AMOUNT, points}});
 }
 
+void Payout::TakeDarts(int64_t common, int64_t premium) {
+  if (common > 0) Take(SorvelResourceType::Dart, common);
+  if (premium > 0) Take(SorvelResourceType::PremiumDart, premium);
+}
+
 void Payout::Take(const std::vector<Ptr<ResourceCost>>& price, const char* refusal) {
   const Rules rules(_player);
   for (const Ptr<ResourceCost>& part : price) {

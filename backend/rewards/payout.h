@@ -68,6 +68,7 @@ class Payout {
   }
   void Take(const std::vector<Engine::Ptr<Zal::ResourceCost>>& price,
             const char* refusal = CommandResults::NOT_ENOUGH_RESOURCES);
+  void TakeDarts(int64_t common, int64_t premium);
   // Gives what is no reward: it is part of the totals. Answers how much he could hold.
   int64_t Add(const Zal::ResourceTypeData& resource, int64_t amount);
   // Draws what the reward holds, and pays it. Without one, the command is refused: what he claims stays his.

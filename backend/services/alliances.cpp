@@ -71,6 +71,7 @@ Alliance* Search(World& world, const std::string& name) {
 }
 
 void TellProfile(Account& player, const GuildProfileBody& body, GuildProfileResponse& answer) {
+  if (!body.GuildId) BeginNeighbours(player.World, player.Get<Login>().Language);
   Alliance* const alliance = body.GuildId ? FindAlliance(player.World, *body.GuildId)
                                           : Search(player.World, body.GuildAlias.value_or(""));
   if (!alliance) return;

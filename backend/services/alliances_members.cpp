@@ -132,7 +132,8 @@ void MakeLink(Account& player, const NoBody&, GuildJoinShareableLinkResponse& an
   const std::string token =
       Orvex::Format("{0:x8}{1:x8}", random.Next(0, INT32_MAX), random.Next(0, INT32_MAX));
   auto& link = player.World.States.Get<AllianceLink>(token);
-  link.Alliance = alliance->Id, link.Since = player.World.Clock.Time();
+  link.Alliance = alliance->Id;
+  link.Since = player.World.Clock.Time();
   answer.DynamicLink = Orvex::Format("ourgame://alliance/{0}/{1}", DynamicLink::JOIN_GUILD, token);
 }
 

@@ -45,7 +45,8 @@ class AlliancesTest : public CommandFixture {
     right.ResourceId = Zal::SocialResource::FOUND_ALLIANCE;
     EXPECT_EQ(Ask(right, player).Result, CommandResults::OK);
     CreateGuildRequest request;
-    request.Body->GuildAlias = name, request.Body->Type = type;
+    request.Body->GuildAlias = name;
+    request.Body->Type = type;
     const auto answer = Call(player, request);
     return answer && !answer->Failure ? answer->GuildId : 0;
   }
@@ -65,7 +66,8 @@ class AlliancesTest : public CommandFixture {
   }
   auto SetRole(const Engine::Ptr<Session>& player, const Engine::Ptr<Session>& member, int64_t role) {
     ChangeGuildRoleRequest request;
-    request.Body->AccountId = member->Player->Id, request.Body->GuildRoleId = role;
+    request.Body->AccountId = member->Player->Id;
+    request.Body->GuildRoleId = role;
     return Call(player, request)->Failure;
   }
   Engine::Ptr<AccountGuildInfoResponse> InfoOf(const Engine::Ptr<Session>& player) {
@@ -106,7 +108,8 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
 
   // A name that is refused is free again, and the old one stays.
   EditGuildRequest edit;
-  edit.Body->GuildId = id, edit.Body->GuildAlias = "Idiot River";
+  edit.Body->GuildId = id;
+  edit.Body->GuildAlias = "Idiot River";
   EXPECT_FALSE(Call(Player, edit)->Failure);
   EXPECT_EQ(Call(Player, edit)->Failure, std::nullopt) << "the same again changes nothing";
   Call(Player, GetGuildChangeState());
@@ -122,7 +125,8 @@ TEST_F(AlliancesTest, FoundingIsPaidAndItsNameIsLookedAt) {
   EXPECT_FALSE(Call(ben, unpaid)) << "although he has bought the right to it";
   edit.Body->GuildAlias = "Sand Castle";
   EXPECT_EQ(Call(Player, edit)->Failure, EditGuildFailure::IsNotAuthorized);
-  edit.Body->GuildAlias = "River Folk", edit.Body->GuildIconId = 7;
+  edit.Body->GuildAlias = "River Folk";
+  edit.Body->GuildIconId = 7;
   EXPECT_EQ(Call(Player, edit)->Failure, std::nullopt);
 }
 

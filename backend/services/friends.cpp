@@ -66,7 +66,8 @@ void Befriend(Account& asked, Account& asker, Source source = Source::InGame) {
   asked.Get<Friendships>().Set(asker.Id, Status::Confirmed, now, source);
   asker.Get<Friendships>().Set(asked.Id, Status::Confirmed, now, source);
   Zal::FriendRequestAccepted news;
-  news.AccountIdInvited = std::to_string(asked.Id), news.Timestamp = std::to_string(now);
+  news.AccountIdInvited = std::to_string(asked.Id);
+  news.Timestamp = std::to_string(now);
   Ring(asker, Zal::SocialNotification::Of(news),
        {"", "IDS_FRIENDS_NEWS_ACCEPTED", {GamerInfoOf(asked).GamerId}});
 }
@@ -108,7 +109,8 @@ std::optional<FriendRequestFailure> Ask(Account& player, int64_t id) {
   if (IsSociable(id)) return Befriend(*other, player), std::nullopt;
   if (IsCompanion(id)) return LetThemThink(player.World, player.Id), std::nullopt;
   Zal::FriendRequestReceived news;
-  news.AccountIdSender = std::to_string(player.Id), news.Timestamp = std::to_string(now);
+  news.AccountIdSender = std::to_string(player.Id);
+  news.Timestamp = std::to_string(now);
   Ring(*other, Zal::SocialNotification::Of(news),
        {"", "IDS_FRIENDS_NEWS_ASKS", {GamerInfoOf(player).GamerId}});
   return std::nullopt;

@@ -29,7 +29,9 @@ void TellTop(World& world, const TopLeaderboardBody& body, TopLeaderboardRespons
       continue;
     if (place.Rank > body.MaxRank) break;
     Entity& entity = answer.Scores.emplace_back();
-    entity.Id = place.Entity, entity.Score = place.Score, entity.Rank = place.Rank;
+    entity.Id = place.Entity;
+    entity.Score = place.Score;
+    entity.Rank = place.Rank;
   }
 }
 
@@ -47,7 +49,9 @@ void TellThoseAround(Account& player, const LeaderboardRankAndScoreBody& body,
        i++) {
     auto& entity = answer.Scores.emplace_back();
     const Ranking::Place& place = places[size_t(i)];
-    entity.Id = place.Entity, entity.Score = place.Score, entity.Rank = place.Rank;
+    entity.Id = place.Entity;
+    entity.Score = place.Score;
+    entity.Rank = place.Rank;
   }
 }
 
@@ -78,7 +82,9 @@ void TellScores(Account& player, const LeaderboardScoresByAccountIdsBody& body,
     for (const int64_t leaderboard : body.LeaderboardIds) {
       const auto [present, highest] = ScoreIn(*other, leaderboard);
       const auto score = Engine::New<LeaderboardScore>();
-      score->LeaderboardId = leaderboard, score->Score = present, score->MaxScore = highest;
+      score->LeaderboardId = leaderboard;
+      score->Score = present;
+      score->MaxScore = highest;
       account.Scores.push_back(score);
     }
   }

@@ -136,8 +136,10 @@ Fields ResourceReport::Describe(const std::map<int32_t, Change>& changes) const 
     }
   }
   creatures.Tell(properties);
-  if (!scents.empty())
-    properties["scent_capsule_name"] = scents, properties["delta_scent_capsules"] = scentDeltas;
+  if (!scents.empty()) {
+    properties["scent_capsule_name"] = scents;
+    properties["delta_scent_capsules"] = scentDeltas;
+  }
   SessionList collectibles;
   for (const std::string& guid : NewCollectibles()) collectibles.emplace_back(guid);
   if (!collectibles.empty()) properties["added_collectibles"] = collectibles;
@@ -194,7 +196,8 @@ void ResourceReport::Tell(const ChangeReason& reason, Ptr<ToTrackData>& log) con
     properties["flow"] = hasLost ? "Out" : "In";
     properties["server_api"] = reason.Api;
     if (_webOrder) {
-      properties["productId"] = _webOrder->first, properties["purchaseUUID"] = _webOrder->second.ToText();
+      properties["productId"] = _webOrder->first;
+      properties["purchaseUUID"] = _webOrder->second.ToText();
       Track(told, &TrackingConfiguration::XsollaPurchase, std::move(properties));
     } else {
       Track(told, &TrackingConfiguration::ResourceChanged, std::move(properties));

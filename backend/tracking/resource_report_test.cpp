@@ -25,7 +25,8 @@ class ResourceReportTest : public CommandFixture {
 
 TEST_F(ResourceReportTest, AnAnswerTellsFirstWhatItHasChanged) {
   EvolveCreature_Request request;
-  request.CreatureUID = "mossback", request.NumberOfEvolution = 1;
+  request.CreatureUID = "mossback";
+  request.NumberOfEvolution = 1;
   const auto answer = Ask(request);
   ASSERT_TRUE(answer.Log);
   ASSERT_EQ(answer.Log->evt.size(), 2u);

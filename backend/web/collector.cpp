@@ -76,7 +76,11 @@ JsonValue AvroValue::PartsToJson(avro_value_t& value, bool areNamed) {
     avro_value_t part;
     const char* name = nullptr;
     Check(avro_value_get_by_index(&value, i, &part, &name));
-    areNamed ? void(members[name] = ToJson(part)) : items.push_back(ToJson(part));
+    if (areNamed) {
+      members[name] = ToJson(part);
+    } else {
+      items.push_back(ToJson(part));
+    }
   }
   return areNamed ? JsonValue(members) : JsonValue(items);
 }

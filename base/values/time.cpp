@@ -147,7 +147,10 @@ std::optional<DateTime> DateTime::Parse(std::string_view given) {
     if (rest[0] != '+' && rest[0] != '-') return std::nullopt;
     if (std::sscanf(rest.data() + 1, "%2d:%2d", &offsetHours, &offsetMinutes) < 2) return std::nullopt;
     kind = DateKind::Utc;
-    if (rest[0] == '-') offsetHours = -offsetHours, offsetMinutes = -offsetMinutes;
+    if (rest[0] == '-') {
+      offsetHours = -offsetHours;
+      offsetMinutes = -offsetMinutes;
+    }
   }
   const DateTime parsed(year, month, day, hour, minute, second, kind);
   return parsed + TimeSpan{fraction} -

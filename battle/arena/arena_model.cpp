@@ -169,7 +169,11 @@ class ArenaBuilder {
       const float size = 0.85f + 0.3f * std::sin(float(i) * 1.7f);
       const Vector3 foot = AroundBoard(angle, distance);
       if (distance < 28 && (IsBeforeEye(foot) || IsBehindDuel(foot))) continue;
-      i % 4 == 0 ? AddRock(foot, size) : AddPlant(foot, size);
+      if (i % 4 == 0) {
+        AddRock(foot, size);
+      } else {
+        AddPlant(foot, size);
+      }
     }
   }
 

@@ -19,8 +19,11 @@ class ArenaTest : public GamePopupFixture {
     if (!folder) return;
     const ArenaColours colours = ArenaColours::Of(scene);
     auto& settings = _world.Get<Engine::RenderSettings>();
-    settings.HasFog = true, settings.FogStart = 26, settings.FogEnd = 165;
-    settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+    settings.HasFog = true;
+    settings.FogStart = 26;
+    settings.FogEnd = 165;
+    settings.FogColour = colours.Haze;
+    settings.AmbientSky = colours.Sky;
     Engine::SceneObject& land = _world.AddObject(scene);
     land.Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
     Engine::SceneObject& eye = land.AddChild("Eye");

@@ -79,8 +79,11 @@ Engine::Routine JoinRunningMatch() {
       CommandIds::MATCH_IN_PROGRESS, New<Parameters>());
   const auto answer = co_await asked;
   const bool isThere = HasSucceeded(answer) && !answer->MatchLoopUUID.empty();
-  isThere ? EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH)
-          : CancelMatchmaking(FailedState::MatchCreationFail);
+  if (isThere) {
+    EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+  } else {
+    CancelMatchmaking(FailedState::MatchCreationFail);
+  }
 }
 
 }  // namespace

@@ -132,7 +132,8 @@ ShownArena ShownArenaOf(const MatchController& match) {
   if (const auto pieces = BattleAssetFactory::GetBattleGameMode(mode))
     shown.Shine = pieces->IconModeShine.GetNoWarning();
   const auto show = [&shown](const std::string& name, std::optional<AssetIdentifier> icon) {
-    shown.Name = Localize(name), shown.Icon = std::move(icon);
+    shown.Name = Localize(name);
+    shown.Icon = std::move(icon);
   };
   const auto showPlace = [&show](const Ptr<IGeolocArenaData>& arena) {
     if (arena) show(arena->GetLocalizedArenaName(), arena->GetArenaIconAssetId());
@@ -175,7 +176,8 @@ ShownArena ShownArenaOf(const MatchController& match) {
       const auto step = arena.As<ArenaStaticData>();
       if (!step) break;
       shown.Number = NumberOfArena(*step);
-      shown.Stars = step->StarCount, shown.Star = step->GetStarIcon();
+      shown.Stars = step->StarCount;
+      shown.Star = step->GetStarIcon();
     }
   }
   return shown;

@@ -44,8 +44,13 @@ bool BattleCreature::IsDying() const {
 // Bodies that have fallen stay hidden.
 void BattleCreature::SetFaded(bool isFaded, VfxFadeType fading) {
   if (std::exchange(IsFaded, isFaded) == isFaded) return;
-  for (int32_t i = 0; i < std::min(std::max(_tinyAliveVisuallyCount, 1), TinyCount()); i++)
-    isFaded ? _bodies[i]->Hide(fading) : _bodies[i]->Show(fading);
+  for (int32_t i = 0; i < std::min(std::max(_tinyAliveVisuallyCount, 1), TinyCount()); i++) {
+    if (isFaded) {
+      _bodies[i]->Hide(fading);
+    } else {
+      _bodies[i]->Show(fading);
+    }
+  }
 }
 
 // --- Tiny ones

@@ -84,7 +84,8 @@ void ImpactSounds::OnHappens(const Parameters& result) {
 void ImpactSounds::Play(const std::string& name) {
   const double now = GetWorld().Clock.UnscaledTime();
   if (!_unit || (_last == name && _lastTime == now)) return;
-  _last = name, _lastTime = now;
+  _last = name;
+  _lastTime = now;
   const auto sound = AtPlaceOf(*_unit, *MakeScreenSound("Sfx_Battle_" + name).As<SimpleAudioEvent>());
   if (!MatchController::Instance().IsUnitInMyTeam(_unit->Id)) sound->Pitch = DEEPER;
   AudioManager::Instance().PlayAudioEventOneOff(sound);

@@ -5,18 +5,14 @@
 // then hands the match updates that have arrived to the playback, every frame. The phases of the match change as
 // the player sees them, not as they arrive.
 //
-// Sides, seats and teams: each account of a match sits on one seat or more; the seats are numbered from 0 through all
-// sides in order. -1 stands for no seat, no unit and no side, 0 for no account. Main thread only.
-//
-// match_controller.cpp has the life of a match, match_setup.cpp and match_end.cpp its beginning and its end, match_replay.cpp
-// how it is seen again;
-// match_accounts.cpp and match_units.cpp answer the questions.
+// match_sides.h has the questions about who takes part. match_controller.cpp has the life of a match, match_setup.cpp and
+// match_end.cpp its beginning and its end, match_replay.cpp how it is seen again; match_units.cpp answers the questions about
+// units. Main thread only.
 #pragma once
 #include <map>
 #include <memory>
 
-#include "battle/match/battle_team.h"
-#include "battle/match/match_datas.h"
+#include "battle/match/match_sides.h"
 #include "battle/model/game_mode_settings.h"
 #include "core/singleton/component_singleton.h"
 #include "data/records/battles/pve_battle_data.h"
@@ -37,12 +33,11 @@ class UnitManager;
 
 using Engine::Ref;
 
-class MatchController : public ComponentSingleton<MatchController> {
+class MatchController : public ComponentSingleton<MatchController>, public MatchSides {
  public:
   enum class ReadingMode : int32_t { Battle, Replay };
   // Pending: the server has been told, and hasn't confirmed it.
   enum class PlayerStatus : int32_t { NotReady, Pending, Ready };
-  using Sides = std::vector<std::vector<int64_t>>;
   using Bag = Ptr<Parameters>;
 
   MatchController();
@@ -63,7 +58,6 @@ class MatchController : public ComponentSingleton<MatchController> {
   std::vector<Ptr<MatchResultUnit>> PlayerUnitListForRaid;
 
   // --- The player of this client
-  int64_t MyAccountId = 0;
   int64_t MySeatId = 0;
   int64_t FirstOpponentAccountId = 0;
   PlayerStatus PlayerIsReady = PlayerStatus::NotReady;
@@ -105,7 +99,6 @@ class MatchController : public ComponentSingleton<MatchController> {
   const std::string& MatchId() const { return _data.MatchId; }
   void SetMatchId(const std::string& matchId) { _data.MatchId = matchId; }
   const std::string& MatchLoopUUID() const { return _data.MatchLoopUUID; }
-  const Sides& AccountsIdInTheMatch() const { return _data.AccountsIdInTheMatch; }
   void SetAccountsIdInTheMatch(Sides sides);
   MatchPhase CurrentPhase() const;
   bool IsMatchStarted() const { return _data.IsMatchStarted(); }
@@ -118,64 +111,13 @@ class MatchController : public ComponentSingleton<MatchController> {
   bool IsRejoining() const { return _isRejoining; }
   ReadingMode SelectedReadingMode() const { return _readingMode; }
   bool IsMyTurntoPlay() const;
+  // How many creatures of the others must fall for the side to win.
+  int32_t GetPointsNeeded(int32_t teamIndex) const;
   bool IsShowFaceOff() const { return Settings.IsShowFaceOff(_data.MatchAccounts); }
   // No answer to the action follows in its creature's turn.
   bool IsLastActionInCreatureTurn(const IntendedAction& action) const;
   int32_t CurrentTurn = 0;
   int32_t AddTurn() { return ++CurrentTurn; }
-
-  // --- Accounts, sides and seats
-  int32_t GetAccountTeamIndex(int64_t accountId) const;
-  int32_t GetMyTeamIndex() const { return GetAccountTeamIndex(MyAccountId); }
-  int32_t GetOpponentTeamIndex() const;
-  // How many creatures of the others must fall for the side to win.
-  int32_t GetPointsNeeded(int32_t teamIndex) const;
-  std::vector<int64_t> GetTeam(int32_t teamIndex) const;
-  std::vector<int64_t> GetTeamSeats(int32_t teamIndex) const;
-  int64_t GetFirstOpponentAccountId() const;
-  bool IsInMyTeam(int64_t accountId) const { return GetMyTeamIndex() == GetAccountTeamIndex(accountId); }
-  bool AreInSameTeam(const std::vector<int64_t>& accountIds) const;
-  bool HasManySeats(int64_t accountId) const;
-  Ptr<MatchAccount> GetMatchAccount(int64_t accountId) const { return _data.GetAccount(accountId); }
-  Ptr<MatchPlayer> GetMatchPlayer(int64_t accountId) const { return _data.GetPlayer(accountId); }
-  Ptr<MatchPlayer> GetMatchPlayerFromSeat(int64_t playerSeatId) const;
-  // Also after the match has been reset.
-  Ptr<MatchPlayer> GetMyPlayer() const;
-  std::vector<Ptr<Creature>> GetPlayerDeck(int64_t accountId) const;
-  bool IsMySeat(int64_t playerSeatId) const;
-  int32_t GetPlayerSeatTeamIndex(int64_t playerSeatId) const;
-  bool IsSeatInMyTeam(int64_t playerSeatId) const {
-    return GetMyTeamIndex() == GetPlayerSeatTeamIndex(playerSeatId);
-  }
-  bool AreSeatsInSameTeam(const std::vector<int64_t>& playerSeatIds) const;
-  // The seat's place in its team: the first two stand in front.
-  int32_t GetMatchPlayerTeamFieldPos(int64_t playerSeatId) const;
-  enum class Line { Row = 1, Column = 2 };
-  int32_t GetMatchPlayerLineIndex(int64_t playerSeatId, Line line) const;
-
-  // --- The board: its teams are the sides of the match
-  const std::vector<Ptr<BattleTeam>>& Teams() const { return _teams; }
-  Ptr<BattleTeam> GetBattleTeamIncludingAccount(int64_t accountId) const;
-  Ptr<BattleTeam> GetBattleTeamIncludingUnit(int32_t unitId) const;
-  Ptr<BattleTeam> GetBattleTeamIncludingSeat(int64_t playerSeatId) const;
-  Ptr<BattleTeam> GetBattleTeamExcluding(int64_t accountId) const;
-  Ptr<BattleTeam> GetMyBattleTeam() const { return GetBattleTeamIncludingAccount(MyAccountId); }
-  Ptr<BattleTeam> GetOpponentBattleTeam() const { return GetBattleTeamExcluding(MyAccountId); }
-  int32_t GetBattleTeamIndex(int64_t accountId) const;
-  int32_t GetMyBattleTeamIndex() const { return GetBattleTeamIndex(MyAccountId); }
-  Ptr<BattlePlayer> GetBattlePlayer(int64_t accountId) const;
-  Ptr<BattlePlayer> GetBattlePlayerSeat(int64_t playerSeatId) const;
-  Ptr<BattlePlayer> GetMyBattlePlayer() const { return GetBattlePlayer(MyAccountId); }
-  Ptr<BattlePlayer> GetFirstBattlePlayerOpponent() const {
-    return GetBattlePlayer(GetFirstOpponentAccountId());
-  }
-  bool IsUnitInMyTeam(int32_t unitId) const;
-  int64_t GetFirstOpponentSeatId() const;
-  bool IsFieldedOpponent(int32_t unitId) const;
-  std::vector<int64_t> GetAllPlayerSeatId() const;
-  // So many seats for each team, with -1 for those that are missing.
-  std::vector<int64_t> GetAllPlayerSeatIdFillingWithEmptyIds(int32_t maxTeamCount) const;
-  int32_t GetBattlePlayerCount() const;
 
   // --- Units. What the unit manager knows of them, it answers itself: Units().GetUnit(id).
   UnitManager& Units() const { return *_unitManager; }
@@ -250,10 +192,7 @@ class MatchController : public ComponentSingleton<MatchController> {
   void ShowResult();
   Engine::Routine ShowResultLater();
 
-  MatchDatas _data;
-  mutable Ptr<MatchPlayer> _myPlayer;  // the last ones that there were
-  mutable Ref<Unit> _bossUnit;
-  std::vector<Ptr<BattleTeam>> _teams;
+  mutable Ref<Unit> _bossUnit;                // the last one that there was
   std::map<int64_t, int32_t> _turnOnRevenge;  // by seat
   ReadingMode _readingMode = ReadingMode::Battle;
 

@@ -1,4 +1,6 @@
 // The end of a match: the last animations, and the result for the player.
+#include <algorithm>
+
 #include "battle/match/battle_end_event_parameters.h"
 #include "battle/match/frame_sequencer.h"
 #include "battle/match/match_controller.h"
@@ -85,6 +87,29 @@ void MatchController::TrackBattleEnd(const Parameters& result) const {
   ended->PlayerUnits = _unitManager->GetUnitsForAccountId(MyAccountId);
   ended->OpponentUnits = _unitManager->GetUnitsForAccountId(FirstOpponentAccountId);
   EventDelegate::FireBattleEndTracking(ended);
+}
+
+// --- For the screens after the match
+
+void MatchController::ResetSavedIdsResultScreen() {
+  OpponentAccountIdResultScreen = 0;
+  MatchIdResultScreen.clear();
+  AllAccountIdResultScreen.clear();
+  EmoteMatchPlayers.clear();
+}
+
+void MatchController::FillEmoteMatchPlayers() {
+  EmoteMatchPlayers.clear();
+  for (const auto& side : AllAccountIdResultScreen) {
+    for (const int64_t accountId : side) EmoteMatchPlayers.emplace(accountId, GetMatchPlayer(accountId));
+  }
+}
+
+bool MatchController::EmoteIsInMyTeam(int64_t accountId) const {
+  return std::ranges::any_of(AllAccountIdResultScreen, [&](const auto& side) {
+    return std::ranges::find(side, MyAccountId) != side.end() &&
+           std::ranges::find(side, accountId) != side.end();
+  });
 }
 
 }  // namespace Zal

@@ -18,6 +18,7 @@
 #include "data/records/battles/raid_data.h"
 #include "data/records/map/campaign_data.h"
 #include "data/records/map/isle_battle_data.h"
+#include "data/records/settings/game_mode_static_data.h"
 #include "events/battle_hud_events.h"
 #include "events/command_events.h"
 #include "events/match_events.h"
@@ -229,6 +230,24 @@ Engine::Routine MatchController::KeepAlive() {
     co_await Engine::Seconds(SECONDS_BETWEEN_SIGNS_OF_LIFE);
     EventDelegate::OnExecuteDefaultCommand(CommandIds::KEEP_MATCH_ALIVE);
   }
+}
+
+void MatchController::SetAccountsIdInTheMatch(Sides sides) {
+  _data.AccountsIdInTheMatch = std::move(sides);
+  FirstOpponentAccountId = GetFirstOpponentAccountId();
+  OpponentAccountIdResultScreen = FirstOpponentAccountId;
+  AllAccountIdResultScreen = AccountsIdInTheMatch();
+  FillEmoteMatchPlayers();
+}
+
+int32_t MatchController::GetPointsNeeded(int32_t teamIndex) const {
+  if (PVEBattleData) {
+    const bool isMine = teamIndex == GetMyTeamIndex();
+    return isMine ? PVEBattleData->GetBattleWinCount() : PVEBattleData->GetBattleLoseCount();
+  }
+  if (IsSuddenDeath) return 1;
+  const auto rules = DataManager::Instance().GetGameModeStaticData(Settings.GameMode);
+  return rules ? rules->PointsNeeded : GameModeStaticData().PointsNeeded;
 }
 
 }  // namespace Zal

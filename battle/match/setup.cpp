@@ -3,8 +3,8 @@
 #include "battle/match/arena_choice.h"
 #include "battle/match/match_controller.h"
 #include "core/setup/definitions.h"
-#include "session/login/post_bootstrap_router.h"
 #include "session/player/game_answers.h"
+#include "session/start_up/post_bootstrap_router.h"
 
 namespace Zal {
 

@@ -89,7 +89,11 @@ void Unit::OnUnitSetVisible(int32_t unitId, bool isVisible) {
   for (const auto& mesh : _meshRenderers) mesh->SetEnabled(isVisible);
   for (const auto& particles : _particleSystems) {
     particles->Owner().SetActive(isVisible);
-    isVisible ? particles->Play() : particles->Stop();
+    if (isVisible) {
+      particles->Play();
+    } else {
+      particles->Stop();
+    }
   }
   IsVisible = isVisible;
 }

@@ -53,7 +53,11 @@ void IntendedMatchEnded::TakeOverProgress() const {
   }
   if (const auto raid = _result->getParam<std::string>(Keys::RAID_ID, ""); !raid.empty()) {
     RaidSave& raids = save.Get<RaidSave>();
-    HasWon() ? raids.AddWin(1, raid) : raids.AddLoss(1, raid);
+    if (HasWon()) {
+      raids.AddWin(1, raid);
+    } else {
+      raids.AddLoss(1, raid);
+    }
   }
 }
 

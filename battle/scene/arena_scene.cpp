@@ -35,7 +35,8 @@ void AddLand(Engine::Scene& scene, const ArenaColours& colours) {
   land.Add<ArenaLand>().Show(colours);
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;  // its distance follows the camera
-  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+  settings.FogColour = colours.Haze;
+  settings.AmbientSky = colours.Sky;
   AddAir(land, colours);
   if (colours.HasLightning) scene.AddRoot("Storm").Add<LightningManager>();
 }

@@ -88,7 +88,10 @@ Quaternion DirectionOf(float turn, float height) { return Quaternion::FromEuler(
 // The values that all limits leave.
 struct Leeway {
   float Low = -1e6f, High = 1e6f;
-  void Limit(float low, float high) { Low = std::max(Low, low), High = std::min(High, high); }
+  void Limit(float low, float high) {
+    Low = std::max(Low, low);
+    High = std::min(High, high);
+  }
   bool IsEmpty() const { return Low > High; }
   float Middle() const { return (Low + High) / 2; }
 };

@@ -114,7 +114,11 @@ void BattleSlot::FaceAction(const AbilityResult& result) {
   if (_unit->IsDead() && !isDying) return;
   if (Match().AreInSameTeam({_unit->PlayerId, attacker->PlayerId})) {
     const Ref<Zal::Unit> opponent = OpponentIn(result, *attacker);
-    opponent ? Face(opponent) : FaceOtherSide();
+    if (opponent) {
+      Face(opponent);
+    } else {
+      FaceOtherSide();
+    }
   } else {
     Face(attacker);
   }

@@ -40,7 +40,9 @@ class BoardTest : public GamePopupFixture {
   }
   void AddUnit(int32_t unitId, int64_t accountId, int64_t seat, const std::string& species) {
     const auto unit = New<UnitDescriptor>();
-    unit->UnitId = unitId, unit->OwnerId = accountId, unit->OwnerSeatId = seat;
+    unit->UnitId = unitId;
+    unit->OwnerId = accountId;
+    unit->OwnerSeatId = seat;
     unit->CreatureId = species;
     unit->Hp = unit->MaxHp = unit->CurrentRoundMaxHp = 300;
     unit->State = UnitState::IN_HAND;
@@ -101,7 +103,8 @@ TEST_F(BoardTest, CreaturesComeFaceOneAnotherStrikeAndFall) {
   EXPECT_TRUE(UnitOf(1).IsIdle());
 
   const auto hit = New<HitResult>();
-  hit->Amount = 300, hit->TargetedUnitId = 1;
+  hit->Amount = 300;
+  hit->TargetedUnitId = 1;
   EventDelegate::OnTriggerChargeUp(1);
   EventDelegate::OnTriggerDamage(hit);
   Run(1.5f);
@@ -170,7 +173,8 @@ TEST_F(BoardTest, AHeavyBlowDrawsTheCameraNear) {
   };
   const float before = distance();
   const auto hit = New<HitResult>();
-  hit->Amount = 60, hit->TargetedUnitId = 2;
+  hit->Amount = 60;
+  hit->TargetedUnitId = 2;
   hit->AffectedUnitBeforeAbility = New<UnitDescriptor>();
   hit->AffectedUnitBeforeAbility->MaxHp = 300;
   EventDelegate::OnTriggerDamage(hit);

@@ -132,8 +132,10 @@ TEST_F(CreatureTest, DnaFollowsThePlayersTotals) {
   EXPECT_EQ(creature.Dna, 77);
   _game.Add("coins", New<CurrencyResourceData>())->TypeId = 2;
   TypeAmount coins, dna;
-  coins.ResourceType = 2, coins.ResourceAmount = 5000;
-  dna.ResourceType = 1001, dna.ResourceAmount = 80;
+  coins.ResourceType = 2;
+  coins.ResourceAmount = 5000;
+  dna.ResourceType = 1001;
+  dna.ResourceAmount = 80;
   creature.UpdateDna({dna, coins});
   EXPECT_EQ(creature.Dna, 80);
 }

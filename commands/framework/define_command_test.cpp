@@ -52,7 +52,9 @@ class DefineCommandTest : public testing::Test {
   }
   static Ptr<Feed_Response> Answer(const char* result, int32_t fullness) {
     const auto answer = New<Feed_Response>();
-    answer->Ok = true, answer->Result = result, answer->Fullness = fullness;
+    answer->Ok = true;
+    answer->Result = result;
+    answer->Fullness = fullness;
     return answer;
   }
 

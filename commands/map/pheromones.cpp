@@ -42,8 +42,10 @@ std::string PheromoneSave::Name() const {
 }
 
 void PheromoneSave::UpdateData(const PheromoneSave& other) {
-  LastSpawnLat = other.LastSpawnLat, LastSpawnLng = other.LastSpawnLng;
-  LastSpawnQty = other.LastSpawnQty, LastSpawnTime = other.LastSpawnTime;
+  LastSpawnLat = other.LastSpawnLat;
+  LastSpawnLng = other.LastSpawnLng;
+  LastSpawnQty = other.LastSpawnQty;
+  LastSpawnTime = other.LastSpawnTime;
   LastSpawnTypes = other.LastSpawnTypes;
 }
 

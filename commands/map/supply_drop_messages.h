@@ -1,7 +1,7 @@
 // Supply drops and other objects of the map: when each can be used again, and opening one.
 #pragma once
 #include "commands/framework/messages.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/rewards/reward.h"
 #include "commands/rewards/reward_answer.h"
 #include "data/records/battles/pve_challenge_progression.h"

@@ -22,7 +22,8 @@ Ptr<OverflowModel> MakeOverflowModel(const Ptr<RewardData>& reward, int64_t amou
   for (const auto& [resource, most] : reward->GetMaxResource()) {
     if (!resource) continue;
     auto& [known, sum] = all[resource->TypeId];
-    known = resource, sum += most * amount;
+    known = resource;
+    sum += most * amount;
   }
   RewardOverflowModel::Models models;
   for (const auto& [_, found] : all) {

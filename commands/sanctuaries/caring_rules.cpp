@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/values/numbers.h"
+#include "commands/creatures/creature.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/sanctuary_creature_static_data.h"
 #include "data/records/map/sanctuary_config.h"
@@ -122,6 +123,11 @@ int64_t CaringRules::PointsOfCare(const SanctuaryDinoObject& dino) {
 int32_t CaringRules::LevelOf(const SanctuaryObject* sanctuary) {
   const auto levels = GetConfiguration<SanctuaryLevelConfig>();
   return sanctuary ? (levels ? levels->GetLevelFromPoints(sanctuary->SanctuaryPoints) : 1) : 0;
+}
+
+bool CaringRules::CanLiveThere(const Creature& creature) {
+  const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
+  return habits && habits->IsSanctuaryReady && habits->CanBeAddedByPlayer;
 }
 
 }  // namespace Zal

@@ -10,6 +10,8 @@
 
 namespace Zal {
 
+class Creature;
+
 struct CaringRules {
   // The item that such care takes; -1 for no kind of care.
   static int32_t ResourceOf(CaringType kind);
@@ -26,6 +28,8 @@ struct CaringRules {
   static std::map<CaringType, std::vector<int64_t>> DnaOfAllCare(const SanctuaryCreatureNeeds& needs,
                                                                  int32_t sanctuaryLevel,
                                                                  const SanctuaryDinoObject* dino);
+  // The player can leave such a creature there; his level may still be too low.
+  static bool CanLiveThere(const Creature& creature);
   // What the sanctuary gains.
   static int64_t PointsOfCare(const SanctuaryDinoObject& dino);
   static int32_t LevelOf(const SanctuaryObject* sanctuary);

@@ -1,7 +1,7 @@
 // What client and server say to one another about advertisements that players watch for something.
 #pragma once
 #include "commands/battle_incubators/battle_incubator.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/rewards/reward_answer.h"
 
 namespace Zal {

@@ -17,7 +17,11 @@ void SimpleAudioEvent::Play(AudioSource& source, float startTime) {
   source.Group = OutputMixer;
   source.Loops = Loop;
   source.SetTime(startTime);
-  StartDelay > 0 ? source.PlayDelayed(StartDelay) : source.Play();
+  if (StartDelay > 0) {
+    source.PlayDelayed(StartDelay);
+  } else {
+    source.Play();
+  }
   UpdateSource(source, false);
 }
 

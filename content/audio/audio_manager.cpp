@@ -149,7 +149,11 @@ int32_t AudioManager::CrossFade(const Ptr<AudioEvent>& sound, int32_t fadeOutId,
 void AudioManager::Play(int32_t uniqueId, float fadeInTime) {
   AudioEventHandle* handle = Find(uniqueId, "AudioManager.Play could not find specified id.");
   if (!handle) return;
-  fadeInTime > 0 ? handle->Player.FadeIn(fadeInTime) : handle->Player.Source().Play();
+  if (fadeInTime > 0) {
+    handle->Player.FadeIn(fadeInTime);
+  } else {
+    handle->Player.Source().Play();
+  }
 }
 
 // --- By number
@@ -177,7 +181,11 @@ void AudioManager::Stop(int32_t uniqueId, float fadeOutTime, AudioIdCallback cal
     handle->Player.Source().Stop();
     if (callback) callback(uniqueId);
   };
-  fadeOutTime > 0 ? handle->Player.FadeOut(fadeOutTime, stop) : stop();
+  if (fadeOutTime > 0) {
+    handle->Player.FadeOut(fadeOutTime, stop);
+  } else {
+    stop();
+  }
 }
 
 void AudioManager::Release(int32_t uniqueId) {

@@ -87,7 +87,10 @@ TEST_F(AudioTest, ASoundAndAGroupHaveTheirLimits) {
 
 TEST_F(AudioTest, SoundsFadeAtTheirEndsAndIntoEachOther) {
   const auto loop = Sound(10);
-  loop->FadeInTime = 2, loop->FadeOutTime = 4, loop->Volume = 0.8f, loop->Loop = true;
+  loop->FadeInTime = 2;
+  loop->FadeOutTime = 4;
+  loop->Volume = 0.8f;
+  loop->Loop = true;
   const int32_t old = _audio.PlayAudioEvent(loop);
   _world.Step(0.5f);
   EXPECT_NEAR(SourceOf(old).Volume, 0.2f, 1e-4);

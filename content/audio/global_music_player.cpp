@@ -15,7 +15,10 @@ int32_t GlobalMusicPlayer::PlayMusic(const Engine::Ptr<AudioEvent>& music, float
   if (IsPlayingMusic() && _isMusicSettingOn) {
     // The same track goes on.
     const int32_t next = audio.CrossFade(music, _currentMusic, fadeDuration, AudioManager::Kind::Music);
-    if (AudioManager::IsIdValid(next)) _currentMusic = next, _track = music;
+    if (AudioManager::IsIdValid(next)) {
+      _currentMusic = next;
+      _track = music;
+    }
     return _currentMusic;
   }
   StopMusic(0);
@@ -40,7 +43,11 @@ void GlobalMusicPlayer::SetMusicSettingOn(bool isOn) {
 void GlobalMusicPlayer::EnableMusic(bool isEnabled, AudioManager::Fading fading) {
   if (!IsPlayingMusic()) return;
   const bool isHeard = isEnabled && _isMusicSettingOn;
-  isHeard ? AudioManager::UnmuteAudio(_currentMusic) : AudioManager::MuteAudio(_currentMusic, fading);
+  if (isHeard) {
+    AudioManager::UnmuteAudio(_currentMusic);
+  } else {
+    AudioManager::MuteAudio(_currentMusic, fading);
+  }
 }
 
 }  // namespace Zal

@@ -220,7 +220,11 @@ void AssetBundleManager::LoadSceneAsync(const std::string& sceneName, Engine::Lo
   if (!bundle) return load(sceneName);
   KeepUnlessSelected(*bundle);
   LoadBundleAsync(*bundle, [=](bool success, const std::string& bundleName) {
-    success ? load(bundleName) : callback(false, sceneName);
+    if (success) {
+      load(bundleName);
+    } else {
+      callback(false, sceneName);
+    }
   });
 }
 

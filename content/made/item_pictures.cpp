@@ -40,7 +40,10 @@ Engine::Ptr<Engine::Texture> Photograph(const Engine::Mesh& model) {
     for (const Vector3& corner : model.Vertices) {
       const float depth = distance - (corner - at).Dot(back);
       const float x = (corner - at).Dot(right) / depth, y = (corner - at).Dot(up) / depth;
-      left = std::min(left, x), most = std::max(most, x), low = std::min(low, y), high = std::max(high, y);
+      left = std::min(left, x);
+      most = std::max(most, x);
+      low = std::min(low, y);
+      high = std::max(high, y);
     }
     at = at + (right * (left + most) + up * (low + high)) * (distance / 2);
     distance *= std::max(most - left, high - low) / 2 * MARGIN / reach;

@@ -131,7 +131,8 @@ Ptr<Engine::Sprite> FindOfferGround(Engine::World& world, const std::string& nam
   const auto land = world.Get<ArenaPictures>().Of(LANDS[place - 1]);
   Engine::Rectangle piece = land->Piece;
   constexpr float WIDTH = 0.6f;  // of its height
-  piece.X += piece.Width * (1 - WIDTH) / 2, piece.Width *= WIDTH;
+  piece.X += piece.Width * (1 - WIDTH) / 2;
+  piece.Width *= WIDTH;
   return New<Engine::Sprite>(name, land->Texture, piece);
 }
 
@@ -176,7 +177,9 @@ Ptr<AssetsDatabaseAsset> ListAssets(Engine::World& world) {
   const auto list = New<AssetsDatabaseAsset>();
   for (const std::string& name : world.Get<Templates>().Names()) {
     AssetProperties properties;
-    properties.Path = name + ".object", properties.Id = name, properties.BundleId = "global";
+    properties.Path = name + ".object";
+    properties.Id = name;
+    properties.BundleId = "global";
     list->AssetsGUIDs.push_back(name);
     list->AssetsProperties.push_back(std::move(properties));
   }

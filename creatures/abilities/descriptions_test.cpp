@@ -116,7 +116,8 @@ TEST_F(DescriptionsTest, OnlyWhatThePlayerChoosesTellsWhenItActs) {
   item->Ability = MakeAbility({{HIT_BACK}});
   const auto ability = item->Ability.Get();
   ability->Priority = ActionPriority::ActFirst;
-  ability->Cooldown = 2, ability->CooldownOnDeploy = 1;
+  ability->Cooldown = 2;
+  ability->CooldownOnDeploy = 1;
   AbilityModel model(item);
   EXPECT_EQ(Describe(model, true), "First \nFoe x1\nWait 2 From turn 1 ");
 
@@ -135,7 +136,8 @@ TEST_F(DescriptionsTest, TheHalfThatDoesntCountNowIsGrey) {
 
   item->OverrideThresholdAbility = MakeAbility({{HIT}, {HIT}});
   model.IsCreatureSpecific = true;
-  model.Attack = 100.9f, model.Health = 1000.9f;
+  model.Attack = 100.9f;
+  model.Health = 1000.9f;
   model.ThresholdDisplay = ThresholdDisplay::Threatened;
   EXPECT_EQ(Describe(model), "<#AAAAAA>From 333 \nFoe 2 times 125</color>\n\nBelow 333 \nFoe 125");
   item->ThresholdCondition = ThresholdAbilityItem::ThresholdHealthCondition::Lower;
@@ -146,7 +148,8 @@ TEST_F(DescriptionsTest, TheHalfThatDoesntCountNowIsGrey) {
 TEST_F(DescriptionsTest, TheGlossaryExplainsEachTermOnce) {
   const auto describe = [this](const std::string& title, const std::string& icon) {
     const auto term = New<LocInfo>();
-    term->GenericTitleLocId = title, term->GenericDescLocId = "is explained.";
+    term->GenericTitleLocId = title;
+    term->GenericDescLocId = "is explained.";
     term->Icon = ImageLink(icon);
     return term;
   };

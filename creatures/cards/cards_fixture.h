@@ -33,7 +33,8 @@ class CardsFixture : public WidgetFixture {
     creature->Initialize();
     const auto resource = creature->Data->DnaResource();
     TypeAmount given;
-    given.ResourceType = resource->TypeId, given.ResourceAmount = dna;
+    given.ResourceType = resource->TypeId;
+    given.ResourceAmount = dna;
     ResourceManager::Instance().SetCurrencies({given});
     if (level > 0) {
       PlayerSave::Instance().AddCreature(creature);

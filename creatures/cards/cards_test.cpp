@@ -134,7 +134,8 @@ TEST_F(CardsTest, IngredientsTellWhetherTheyCanBeFused) {
 TEST_F(CardsTest, OtherPlayersCreaturesKeepTheirOwnLevel) {
   Meet("mossback", 5, 10);
   const auto theirs = New<Creature>();
-  theirs->CreatureDataId = "mossback", theirs->Level = 27;
+  theirs->CreatureDataId = "mossback";
+  theirs->Level = 27;
   theirs->Initialize();
   PlayerProfileIconController& card = AddCard<PlayerProfileIconController>("mossback");
   EXPECT_EQ(card.Card().LevelText->GetText(), "5");

@@ -53,7 +53,8 @@ void CreatureCard::Describe(Engine::Fields& fields) {
 
 void CreatureCard::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   constexpr float EDGE = 6, FOOT = 58, MARK = 48;
   const float inside = WIDTH - 2 * EDGE;
   PlacePart(*_ground, {EDGE, 10, inside, HEIGHT - 16});

@@ -44,7 +44,11 @@ void RosterFilterToggle::Show(IconFilterController& controller, const IconFilter
 }
 
 void RosterFilterToggle::OnValueChange(bool isOn) {
-  isOn ? _iconFilterController->AddFilter(_filter) : _iconFilterController->RemoveFilter(_filter);
+  if (isOn) {
+    _iconFilterController->AddFilter(_filter);
+  } else {
+    _iconFilterController->RemoveFilter(_filter);
+  }
 }
 
 // --- All of them

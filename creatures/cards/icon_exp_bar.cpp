@@ -66,7 +66,11 @@ void IconExpBar::Refresh(const Creature& creature, bool isFakeIncrease) {
 }
 
 void IconExpBar::SetupIcon() {
-  _isOwned ? _slider->SetLevel(std::to_string(_level)) : _slider->SetLockStateIcon(_current < _max);
+  if (_isOwned) {
+    _slider->SetLevel(std::to_string(_level));
+  } else {
+    _slider->SetLockStateIcon(_current < _max);
+  }
   _iconImage->Colour = _hasOmegaUpgrade ? OMEGA_ICON : _isHybrid ? HYBRID_ICON : NORMAL_ICON;
 }
 

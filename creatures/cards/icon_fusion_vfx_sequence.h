@@ -10,7 +10,8 @@ class IconFusionVfxSequence : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override { fields("_card", _card, Engine::OnSameObject{}); }
   void Initialize(const Engine::Ptr<CreatureStaticData>& data, const Engine::Ptr<Recipe>& recipe) {
-    _data = data, _recipe = recipe;
+    _data = data;
+    _recipe = recipe;
   }
 
  private:

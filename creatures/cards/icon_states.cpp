@@ -41,7 +41,11 @@ void OwnedIconState::Refresh() {
   const RosterGlobalState& roster = RosterGlobalState::Instance();
   const bool showsText = roster.Sorting == RosterSortingType::Name || IsStat(roster.Sorting);
   _card->ShowLine(showsText ? Line::Text : Line::Exp);
-  showsText ? _card->TextBar->Refresh(*_creature, roster.Sorting) : _card->ExpBar->Refresh(*_creature);
+  if (showsText) {
+    _card->TextBar->Refresh(*_creature, roster.Sorting);
+  } else {
+    _card->ExpBar->Refresh(*_creature);
+  }
   // While a team is edited, taps choose who changes places.
   if (!roster.IsEditing) BindButton();
 }
@@ -83,7 +87,11 @@ void DiscoveredIconState::Refresh() {
   const RosterSortingType sorting = RosterGlobalState::Instance().Sorting;
   const bool showsName = sorting == RosterSortingType::Name;
   _card->ShowLine(showsName ? Line::Text : Line::Exp);
-  showsName ? _card->TextBar->Refresh(*creature, sorting) : _card->ExpBar->Refresh(*creature);
+  if (showsName) {
+    _card->TextBar->Refresh(*creature, sorting);
+  } else {
+    _card->ExpBar->Refresh(*creature);
+  }
   _card->HybridIcon->Owner().SetActive(_data->IsHybrid());
   _card->Glow->Owner().SetActive(creature->Dna >= _data->Rarity()->UnlockDnaAmount);
 }

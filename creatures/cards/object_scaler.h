@@ -9,7 +9,10 @@ class ObjectScaler : public Engine::Component {
  public:
   void Describe(Engine::Fields& fields) override;
 
-  void SetLimits(float min, float max) { _minScale = min, _maxScale = max; }
+  void SetLimits(float min, float max) {
+    _minScale = min;
+    _maxScale = max;
+  }
   void ScaleUp() { ScaleTo(_maxScale); }
   void ScaleDown() { ScaleTo(_minScale); }
   void Reset();

@@ -35,7 +35,11 @@ void TeamSwapIconState::Release() {
 void TeamSwapIconState::RefreshHighlight(const Engine::Ptr<CreatureStaticData>& highlighted) {
   if (!highlighted) return;
   _isHighlighted = highlighted == _owner->Card().StaticData;
-  _isHighlighted ? _owner->ScaleUp() : _owner->SetFade(SwapIconController::FadeAmount);
+  if (_isHighlighted) {
+    _owner->ScaleUp();
+  } else {
+    _owner->SetFade(SwapIconController::FadeAmount);
+  }
   _owner->BindTap([] { EventDelegate::OnCancelSwap(); });
 }
 

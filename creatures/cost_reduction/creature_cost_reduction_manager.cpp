@@ -15,8 +15,11 @@ namespace Zal {
 void CreatureCostReductionManager::OnCreated() {
   LiveEvents<CreatureCostReductionEvent>::Follow(_listeners, [this] {
     const DiscountStats stats = GetUpdate();
-    stats.IsValid() ? CallToActionHelper::DispatchCreatureDiscount()
-                    : CallToActionHelper::RemoveCreatureDiscount();
+    if (stats.IsValid()) {
+      CallToActionHelper::DispatchCreatureDiscount();
+    } else {
+      CallToActionHelper::RemoveCreatureDiscount();
+    }
     OnCreatureCostReductionUpdate.Raise(stats);
   });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {

@@ -39,12 +39,14 @@ void LoseDetailFarAway(SceneObject& model, Engine::SkinnedRenderer& skin, Engine
     SceneObject& holder = model.AddChild(name);
     holder.SetActive(false);
     auto& held = holder.Add<Engine::SkinnedRenderer>();
-    held.Mesh = std::move(mesh), held.Bones = skin.Bones;
+    held.Mesh = std::move(mesh);
+    held.Bones = skin.Bones;
     return held;
   };
   auto& detail = model.Add<CreatureLOD>();
   detail.SetParts(skin, hold("LOD0", skin.Mesh), hold("LOD1", std::move(coarse)), model, hasFur);
-  detail.DistanceLOD1 = COARSE_FROM, detail.DistanceLOD2 = BALD_FROM;
+  detail.DistanceLOD1 = COARSE_FROM;
+  detail.DistanceLOD2 = BALD_FROM;
 }
 
 }  // namespace

@@ -82,12 +82,16 @@ FigurePlan MakePlan(const std::string& family, const std::string& name, const st
   FigurePlan plan;
   plan.Posture = static_cast<Zal::Posture>(int(ChanceOf(family, 0) * 3.99f));
   for (const FamilyWord& known : FAMILY_WORDS) {
-    if (family.find(known.Word) != family.npos) plan.Posture = known.Posture, plan.Bulk = known.Bulk;
+    if (family.find(known.Word) != family.npos) {
+      plan.Posture = known.Posture;
+      plan.Bulk = known.Bulk;
+    }
   }
   for (const BodyWord& known : BODY_WORDS)
     plan.*known.Feature |= (family + " " + name).find(known.Word) != name.npos;
 
-  plan.Back = FromHue(ChanceOf(name, 1)), plan.Accent = FromHue(ChanceOf(name, 2));
+  plan.Back = FromHue(ChanceOf(name, 1));
+  plan.Accent = FromHue(ChanceOf(name, 2));
   plan.Belly = Lerp(plan.Back, {1, 0.96f, 0.88f, 1}, 0.55f);
   // Of two words in a name, the first colours the back and the second the belly.
   std::map<size_t, const ColourWord*> found;
@@ -95,7 +99,8 @@ FigurePlan MakePlan(const std::string& family, const std::string& name, const st
     if (const size_t place = name.find(known.Word); place != name.npos) found[place] = &known;
   }
   if (!found.empty()) {
-    plan.Back = found.begin()->second->Back, plan.Accent = found.begin()->second->Accent;
+    plan.Back = found.begin()->second->Back;
+    plan.Accent = found.begin()->second->Accent;
     plan.Belly = Lerp(plan.Back, {1, 0.96f, 0.88f, 1}, 0.55f);
   }
   if (found.size() > 1) plan.Belly = plan.Accent = found.rbegin()->second->Back;
@@ -113,7 +118,9 @@ FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
                              species.Size()->DevName);
   if (look == FigureLook::Skin) {
     const auto turn = [](const Colour& colour) { return Colour{colour.B, colour.R, colour.G, 1}; };
-    plan.Back = turn(plan.Back), plan.Belly = turn(plan.Belly), plan.Accent = turn(turn(plan.Accent));
+    plan.Back = turn(plan.Back);
+    plan.Belly = turn(plan.Belly);
+    plan.Accent = turn(turn(plan.Accent));
   }
   return plan;
 }

@@ -47,7 +47,8 @@ void FigureView::Take(Engine::SceneObject& model) {
 
 void FigureView::RemoveModel() {
   if (_model) GetWorld().Destroy(*_model);
-  _model = nullptr, _skin = nullptr;
+  _model = nullptr;
+  _skin = nullptr;
   _reach.reset();
   Vertices.clear(), Triangles.clear();
 }

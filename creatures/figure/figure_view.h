@@ -23,7 +23,10 @@ class FigureView : public Engine::MeshGraphic {
   void RemoveModel();
 
  private:
-  void OnCreated() override { IsRaycastTarget = false, HasSmoothEdges = true; }
+  void OnCreated() override {
+    IsRaycastTarget = false;
+    HasSmoothEdges = true;
+  }
   void OnLateFrame() override;
   Engine::Ref<Engine::Animator> Animator() const;
   void OnDestroyed() override { RemoveModel(); }

@@ -118,8 +118,10 @@ void FindPlaces(Skeleton& skeleton) {
   at(Bone::Eyes) = skeleton.Head;
   for (const auto& [limb, leg, foot] : {std::tuple(skeleton.Hind, Bone::HindLegLeft, Bone::HindFootLeft),
                                         {skeleton.Fore, Bone::ForeLegLeft, Bone::ForeFootLeft}}) {
-    at(leg) = limb.Root, places[size_t(leg) + 1] = Mirrored(limb.Root);
-    at(foot) = limb.Joint, places[size_t(foot) + 1] = Mirrored(limb.Joint);
+    at(leg) = limb.Root;
+    places[size_t(leg) + 1] = Mirrored(limb.Root);
+    at(foot) = limb.Joint;
+    places[size_t(foot) + 1] = Mirrored(limb.Joint);
   }
   const Ring& chest = skeleton.RingOf(Bone::Chest);
   at(Bone::WingRight) = chest.Middle + Vector3(chest.Width * 0.5f, chest.Height * 0.7f, 0);

@@ -30,7 +30,8 @@ class BoostsTest : public GrowthFixture {
   template <class Response>
   static Ptr<Response> Accepted() {
     const auto answer = New<Response>();
-    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->Ok = true;
+    answer->Result = CommandResults::OK;
     answer->CreatureId = "mossback";
     answer->AEPResourceTypeId = static_cast<int32_t>(SorvelResourceType::AEP_Attack);
     return answer;
@@ -78,7 +79,8 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   EXPECT_EQ(refunded.ClientRefundAmount, 7);
   EXPECT_EQ(refunded.NumberOfLevel, 1);
   const auto taken = Accepted<RefundAEPFromCreature_Response>();
-  taken->RefundAmount = 7, taken->CreatureAEPDiffAmount = 15;
+  taken->RefundAmount = 7;
+  taken->CreatureAEPDiffAmount = 15;
   _server.Answer(taken);
   const auto refund =
       Orvex::FindObject(*_popups.GetLastPopupOpened(), "_refundButton")->Get<Engine::Button>();
@@ -87,7 +89,8 @@ TEST_F(BoostsTest, LevelsAreBoughtAsFarAsTheCreatureHasGrownAndTakenBack) {
   Tap("_refundButton");
   EXPECT_EQ(_server.Sent.size(), 3u);
   const auto refused = New<RefundAEPFromCreature_Response>();
-  refused->Ok = true, refused->Result = CommandResults::FAIL_TO_REFUND_AEP;
+  refused->Ok = true;
+  refused->Result = CommandResults::FAIL_TO_REFUND_AEP;
   _server.Answer(refused);
   _world.Step();
   EXPECT_EQ(Toasts(), 1u);

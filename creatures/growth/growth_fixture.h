@@ -35,7 +35,8 @@ class GrowthFixture : public GamePopupFixture {
   }
   static void Give(int32_t resource, int64_t amount) {
     TypeAmount given;
-    given.ResourceType = resource, given.ResourceAmount = amount;
+    given.ResourceType = resource;
+    given.ResourceAmount = amount;
     ResourceManager::Instance().SetCurrencies({given});
   }
   static void Give(SorvelResourceType resource, int64_t amount) {

@@ -257,7 +257,11 @@ void PopupCreatureStatDistribution::SetAutoAssign(bool isOn) {
 void PopupCreatureStatDistribution::AskToLeave() {
   const bool mustAsk = _distribution->HasChanges() &&
                        !DontShowAgainCache::HasEntry(DontShowAgainCache::OMEGA_STAT_LEAVE_CONFIRM);
-  mustAsk ? PopupManager::Instance().Show(PopupLeaveStatIncrease::POPUP_ID) : Leave();
+  if (mustAsk) {
+    PopupManager::Instance().Show(PopupLeaveStatIncrease::POPUP_ID);
+  } else {
+    Leave();
+  }
 }
 
 void PopupCreatureStatDistribution::Leave() {

@@ -27,11 +27,7 @@ void PopupGrowthInfo::OnEnabled() {
 }
 
 void PopupGrowthInfo::SetPopupParameters(const Parameters& parameters) {
-  const auto close = [this, afterwards = parameters.getParam<Action>(CLOSE_BUTTON)] {
-    const Action then = afterwards;  // outlives the popup
-    ClosePopup();
-    if (then) then();
-  };
+  const auto close = [this, then = parameters.getParam<Action>(CLOSE_BUTTON)] { CloseThen(then); };
   _listeners.Add(_okButton->Clicked, close);
   const auto escape = parameters.getParam<Action>(ESCAPE_ACTION);
   SetBackAction(escape ? escape : Action(close));

@@ -148,7 +148,8 @@ void CreaturePicker::Refresh() {
         std::ranges::stable_sort(
             creatures, {}, [&section](const Ptr<Creature>& creature) { return section.Rank(*creature); });
       }
-      offered += section.Creatures.size(), shown += creatures.size();
+      offered += section.Creatures.size();
+      shown += creatures.size();
     }
     const auto place = static_cast<int32_t>(_shown.size());
     ShowTitle(place, section, creatures.empty());

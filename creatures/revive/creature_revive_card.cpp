@@ -20,7 +20,8 @@ void CreatureReviveDinoCard::Describe(Engine::Fields& fields) {
 
 void CreatureReviveDinoCard::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   auto& ground = Owner().Add<Engine::Image>();
   ground.SetAlpha(0);
   ground.IsRaycastTarget = false;

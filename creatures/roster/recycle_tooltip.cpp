@@ -108,7 +108,11 @@ void RecycleTooltip::ShowButtons() {
 }
 
 void RecycleTooltip::Move(bool isIntoTank) {
-  isIntoTank ? _tank->Add(*_creature, _amount) : _tank->Remove(*_creature, _amount);
+  if (isIntoTank) {
+    _tank->Add(*_creature, _amount);
+  } else {
+    _tank->Remove(*_creature, _amount);
+  }
   Close();
   Changed.Raise(_creature);
 }

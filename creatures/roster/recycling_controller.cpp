@@ -222,7 +222,11 @@ void RecyclingController::OpenTooltip(const std::string& creatureId) {
 
 void RecyclingController::OnTankChanged() {
   if (std::exchange(_wasTankEmpty, _tank.IsEmpty()) != _tank.IsEmpty()) {
-    _tank.IsEmpty() ? EventDelegate::FireRecyclingEmpty() : EventDelegate::FireRecyclingNotEmpty();
+    if (_tank.IsEmpty()) {
+      EventDelegate::FireRecyclingEmpty();
+    } else {
+      EventDelegate::FireRecyclingNotEmpty();
+    }
   }
   _creatures->UpdateVisibility(true);
   ShowTank();

@@ -44,7 +44,13 @@ void RosterIconSearchByNameController::OnSearchInputChanged(const std::string& t
   const bool wasSearching = IsSearching();
   _searchInput = text;
   _resetInputButton->Owner().SetActive(IsSearching());
-  if (IsSearching() != wasSearching) IsSearching() ? Begin() : End();
+  if (IsSearching() != wasSearching) {
+    if (IsSearching()) {
+      Begin();
+    } else {
+      End();
+    }
+  }
   RosterSearchChangedEvent.Raise();
 }
 

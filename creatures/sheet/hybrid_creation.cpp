@@ -161,7 +161,8 @@ void PopupHybridCreation::Describe(Fields& fields) {
 void PopupHybridCreation::ArrangeTemplate() {
   PutPart(_light->Owner(), {}, {10, 10});
   auto& size = _figure->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 560, size.PreferredHeight = 420;
+  size.PreferredWidth = 560;
+  size.PreferredHeight = 420;
 }
 
 void PopupHybridCreation::SetPopupParameters(const Parameters& parameters) {

@@ -45,9 +45,6 @@ class PopupCreatureToolTip : public Popup {
 
 // Opens it whenever a card says that it is held. There once, and in every scene.
 class CreatureTooltipController : public Engine::Component {
- public:
-  void Describe(Fields&) override {}
-
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }

@@ -86,7 +86,11 @@ class JsonWriter : public Fields {
   void WriteInteger(Value value) {
     const auto& type = value.TypeAs<IntegerType>();
     const int64_t number = type.Get(value.Address);
-    type.Signed ? _output.Int64(number) : _output.Uint64(static_cast<uint64_t>(number));
+    if (type.Signed) {
+      _output.Int64(number);
+    } else {
+      _output.Uint64(static_cast<uint64_t>(number));
+    }
   }
 
   void WriteEnumeration(Value value) {
@@ -166,7 +170,11 @@ class JsonWriter : public Fields {
     Key("guid");
     Text(link.Guid);
     Key("TypeName");
-    link.Type ? Text(link.Type->Token) : void(_output.Null());
+    if (link.Type) {
+      Text(link.Type->Token);
+    } else {
+      _output.Null();
+    }
     _output.EndObject();
   }
 

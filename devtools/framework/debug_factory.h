@@ -32,8 +32,6 @@ class DebugFactory : public ComponentSingleton<DebugFactory> {
   static constexpr std::string_view IS_PREVIOUS_MENU = "IsPreviousMenu";            // bool: the way back
   static constexpr std::string_view INITIAL_CREATURE_DATA = "InitialCreatureData";  // Ptr<CreatureStaticData>
 
-  void Describe(Engine::Fields&) override {}
-
   static void Open(DebugMenuId menu, const Engine::Ptr<Parameters>& arguments = Engine::New<Parameters>());
   bool IsDebugMenuOpen() const { return _page && _page->Owner().IsActive(); }
   void CloseDebugMenu();

@@ -46,7 +46,8 @@ void DebugMenuPage::ArrangeTemplate() {
   _panel = PutOnPanelAboveGame(Owner(), ABOVE_THE_GAME);
   _answer = _panel->AddChild("Answer");
   auto& size = _answer->Add<Engine::LayoutElement>();
-  size.PreferredWidth = DebugRow::WIDTH, size.PreferredHeight = ANSWER_HEIGHT;
+  size.PreferredWidth = DebugRow::WIDTH;
+  size.PreferredHeight = ANSWER_HEIGHT;
   _message->Owner().SetParent(_answer.Get());
   _message->Rect().Stretch();
   auto& column = _list->Add<Engine::VerticalLayoutGroup>();
@@ -103,7 +104,11 @@ void DebugMenuPage::OnFrame() {
 void DebugMenuPage::Refresh() {
   _sinceRefresh = 0;
   DebugMenu menu(_kept, *_arguments);
-  _choice ? ListOptions(menu) : _entries(menu);
+  if (_choice) {
+    ListOptions(menu);
+  } else {
+    _entries(menu);
+  }
   _rows.Show(menu.Entries(), [this](DebugRow& row, const DebugEntry& entry) {
     row.OpenChoice = [this](const DebugEntry& choice) { OpenChoice(choice); };
     row.Acted = [this] {

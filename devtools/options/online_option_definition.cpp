@@ -140,8 +140,11 @@ DataDictionary DictionaryDefinition::GetDataFromAssets(const DataFiles& files,
 void DictionaryDefinition::FillPayloadWithDict(OnlineOptionsPayload& payload,
                                                const DataDictionary& records) const {
   const bool isLarge = MaxChunkSizeInKb > 0 && WriteRecords(records).size() > size_t(MaxChunkSizeInKb) * 1024;
-  isLarge ? AddAsChunksToPayload(payload, Name, MaxChunkSizeInKb, records)
-          : AddToPayload(payload, Name, records);
+  if (isLarge) {
+    AddAsChunksToPayload(payload, Name, MaxChunkSizeInKb, records);
+  } else {
+    AddToPayload(payload, Name, records);
+  }
 }
 
 void DictionaryDefinition::AddToPayload(OnlineOptionsPayload& payload, const std::string& key,

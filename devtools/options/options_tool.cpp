@@ -44,12 +44,20 @@ std::optional<std::string> OptionsTool::Get(const std::string& key) const {
 
 bool OptionsTool::Set(const std::string& key, const std::string& content) const {
   const bool isData = OptionData::Check(key, content);
-  _account ? _accessor.SetOverride(key, content, *_account) : _accessor.SetOnlineOption(key, content);
+  if (_account) {
+    _accessor.SetOverride(key, content, *_account);
+  } else {
+    _accessor.SetOnlineOption(key, content);
+  }
   return isData;
 }
 
 void OptionsTool::DeleteOne(const std::string& key) const {
-  _account ? _accessor.DeleteOverride(key, *_account) : _accessor.DeleteOnlineOption(key);
+  if (_account) {
+    _accessor.DeleteOverride(key, *_account);
+  } else {
+    _accessor.DeleteOnlineOption(key);
+  }
 }
 
 std::vector<std::string> OptionsTool::PartsOf(const std::string& key) const {

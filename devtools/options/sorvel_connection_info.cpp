@@ -26,7 +26,8 @@ SorvelConnectionInfo SorvelConnectionInfo::SignIn(const std::string& accessFile)
     const JsonValue access = JsonValue::Parse(Engine::ReadFile(accessFile));
     const auto text = [&access](const char* name) { return MemberOf(access, name).ToText(); };
     hosts = {text("Prefix"), text("Environment"), text("Server"), text("Domain"), text("AuthorityFile")};
-    username = text("Username"), password = text("Password");
+    username = text("Username");
+    password = text("Password");
   } catch (const Engine::FormatError& error) {
     throw Engine::FormatError(accessFile + " can't be read: " + error.what());
   }

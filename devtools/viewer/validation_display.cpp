@@ -68,8 +68,10 @@ void LogLine::ArrangeTemplate() {
   PutPart(ValidationLabel->Owner(), {-330, 0}, {230, 40});
   PutPart(MessageLabel->Owner(), {50, 0}, {510, 40});
   PutPart(TypeLabel->Owner(), {385, 0}, {140, 40});
-  for (const auto& label : {ValidationLabel, MessageLabel, TypeLabel})
-    label->FontSize = 26, label->IsRaycastTarget = false;
+  for (const auto& label : {ValidationLabel, MessageLabel, TypeLabel}) {
+    label->FontSize = 26;
+    label->IsRaycastTarget = false;
+  }
 }
 
 void LogViewer::ArrangeTemplate() {

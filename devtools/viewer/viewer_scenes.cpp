@@ -28,8 +28,10 @@ void AddCamera(Engine::Scene& scene, Vector3 place, float tilt) {
 void SetAir(Engine::Scene& scene, const Engine::Colour& haze, const Engine::Colour& sky, float clearness) {
   Engine::RenderSettings& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
-  settings.FogColour = haze, settings.AmbientSky = sky;
-  settings.FogStart = clearness, settings.FogEnd = clearness * 3;
+  settings.FogColour = haze;
+  settings.AmbientSky = sky;
+  settings.FogStart = clearness;
+  settings.FogEnd = clearness * 3;
 }
 
 void BuildLaboratory(Engine::Scene& scene) {

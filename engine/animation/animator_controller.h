@@ -51,7 +51,9 @@ struct AnimationState {
   AnimationState& OnLayer(int layer) { return Layer = layer, *this; }
   // With the length of the motion.
   AnimationState& Moving(Ptr<Engine::Motion> motion) {
-    Length = motion->Length, Loops = motion->IsRepeated, Motion = std::move(motion);
+    Length = motion->Length;
+    Loops = motion->IsRepeated;
+    Motion = std::move(motion);
     return *this;
   }
   // Calls an operation of a component on the animator's own object, if it has such a component.

@@ -22,7 +22,10 @@ class ClipPlayer : public Component {
   void PlayQueued(const std::string& name);
   void Stop();
   // Goes back to the beginning of the present clip, and on from there.
-  void Rewind() { _time = 0, _nextCall = 0; }
+  void Rewind() {
+    _time = 0;
+    _nextCall = 0;
+  }
   bool IsPlaying() const { return !_playing.empty(); }
   bool IsPlaying(const std::string& name) const { return _playing == name; }
   float Time() const { return _time; }

@@ -28,7 +28,8 @@ size_t Pose::PartOf(const SceneObject& model, const std::string& name) {
   part.Name = name;
   if (SceneObject* object = FindBelow(model, name)) {
     part.Object = *object;
-    part.Place = object->LocalPosition, part.Rotation = object->LocalRotation;
+    part.Place = object->LocalPosition;
+    part.Rotation = object->LocalRotation;
     part.Scale = object->LocalScale;
   }
   return _parts.size() - 1;

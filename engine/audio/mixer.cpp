@@ -71,7 +71,8 @@ uint32_t Mixer::Hear(uint32_t id, const AudioSource& source) {
   const auto [left, right] = GainsOf(source);
   voice->Sound = source.Clip->Recording ? source.Clip->Recording : Find(source.Clip->Name);
   voice->Speed = source.Pitch;
-  voice->Left = left, voice->Right = right;
+  voice->Left = left;
+  voice->Right = right;
   voice->Loops = source.Loops;
   voice->HeardAt = _world.Clock.UnscaledTime();
   return voice->Id;
@@ -134,7 +135,10 @@ void Mixer::MixVoices(std::span<float> stereo) {
 
 // What isn't there any more fades out, and so does everything while the player is elsewhere.
 void Mixer::FollowVoices(const Voices& voices) {
-  for (Track& track : _tracks) track.Voice.Left = track.Voice.Right = 0, track.IsWanted = false;
+  for (Track& track : _tracks) {
+    track.Voice.Left = track.Voice.Right = 0;
+    track.IsWanted = false;
+  }
   for (const Voice& voice : voices.Playing) {
     const auto known =
         std::ranges::find(_tracks, voice.Id, [](const Track& track) { return track.Voice.Id; });
@@ -155,7 +159,8 @@ void Mixer::Add(Track& track, std::span<float> stereo) {
   const std::vector<Sound::Sample>& samples = voice.Sound->Samples;
   const auto length = double(samples.size());
   const float left = track.Left, right = track.Right;
-  track.Left = voice.Left, track.Right = voice.Right;
+  track.Left = voice.Left;
+  track.Right = voice.Right;
   for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
     if (voice.Loops) track.Place -= std::floor(track.Place / length) * length;
     if (track.Place < 0 || track.Place >= length) return;
@@ -174,7 +179,8 @@ void Mixer::Limit(std::span<float> stereo) {
   for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
     const float peak = std::max(std::abs(stereo[i]), std::abs(stereo[i + 1]));
     _gain = std::min(_gain + (1 - _gain) * RECOVERY, LOUDEST / std::max(peak, LOUDEST));
-    stereo[i] *= _gain, stereo[i + 1] *= _gain;
+    stereo[i] *= _gain;
+    stereo[i + 1] *= _gain;
   }
 }
 

@@ -22,7 +22,8 @@ struct Levels {
 Levels LevelsOf(const std::vector<float>& stereo) {
   Levels levels;
   for (size_t i = 0; i < stereo.size(); i += 2) {
-    levels.Left += stereo[i] * stereo[i], levels.Right += stereo[i + 1] * stereo[i + 1];
+    levels.Left += stereo[i] * stereo[i];
+    levels.Right += stereo[i + 1] * stereo[i + 1];
     levels.Peak = std::max({levels.Peak, std::abs(stereo[i]), std::abs(stereo[i + 1])});
     if (i > 0) levels.BiggestStep = std::max(levels.BiggestStep, std::abs(stereo[i] - stereo[i - 2]));
   }
@@ -159,8 +160,10 @@ float ShareOfSmallLoudspeakers(const Sound& sound) {
   float first = 0, second = 0, all = 0, heard = 0;
   for (const Sound::Sample sample : sound.Samples) {
     const auto both = float(sample.Left + sample.Right);
-    first += step * (both - first), second += step * (both - first - second);
-    all += both * both, heard += std::pow(both - first - second, 2.0f);
+    first += step * (both - first);
+    second += step * (both - first - second);
+    all += both * both;
+    heard += std::pow(both - first - second, 2.0f);
   }
   return heard / all;
 }

@@ -133,7 +133,8 @@ void Add(const Note& note, bool loops, Waves& waves) {
       const size_t place = start + done + i;
       if (place >= waves.size() && !loops) return;
       Wave& wave = waves[place % waves.size()];
-      wave.Left += block[i] * left, wave.Right += block[i] * right;
+      wave.Left += block[i] * left;
+      wave.Right += block[i] * right;
     }
   }
 }
@@ -171,7 +172,8 @@ void AddRoom(const Score& score, Waves& waves) {
   for (size_t i = dry.size() - before; i < dry.size(); i++) room.Hear(dry[i]);
   for (size_t i = 0; i < dry.size(); i++) {
     const Wave echo = room.Hear(dry[i]);
-    waves[i].Left += echo.Left * score.Room, waves[i].Right += echo.Right * score.Room;
+    waves[i].Left += echo.Left * score.Room;
+    waves[i].Right += echo.Right * score.Room;
   }
 }
 

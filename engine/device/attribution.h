@@ -21,7 +21,9 @@ class Attribution {
 
   // By which name it knows the device, and the facts that go with every event. Nothing is taken before.
   void Start(const std::string& deviceId, const std::map<std::string, std::string>& facts) {
-    _deviceId = deviceId, _facts = facts, _hasStarted = true;
+    _deviceId = deviceId;
+    _facts = facts;
+    _hasStarted = true;
   }
   bool HasStarted() const { return _hasStarted; }
   void Track(const Event& event) {

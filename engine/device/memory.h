@@ -18,7 +18,10 @@ struct MemoryFigures {
 class Memory {
  public:
   MemoryFigures Figures() const { return _followsMachine ? OfThisMachine() : _figures; }
-  void SetFigures(const MemoryFigures& figures) { _figures = figures, _followsMachine = false; }
+  void SetFigures(const MemoryFigures& figures) {
+    _figures = figures;
+    _followsMachine = false;
+  }
   void FollowThisMachine() { _followsMachine = true; }
 
   // What the game has allocated, and what its process takes of the machine.

@@ -23,7 +23,11 @@ void Permissions::Request(const std::vector<std::string>& names, std::function<v
     return;
   }
   if (answered) _waiting.push_back(std::move(answered));
-  UsualAnswer ? Answer(*UsualAnswer) : Requested.Raise();
+  if (UsualAnswer) {
+    Answer(*UsualAnswer);
+  } else {
+    Requested.Raise();
+  }
 }
 
 std::vector<std::string> Permissions::Pending() const {

@@ -129,8 +129,10 @@ void GridLayoutGroup::Describe(Fields& fields) {
 GridLayoutGroup& GridLayoutGroup::AddTo(SceneObject& object, Vector2 cellSize, Vector2 spacing,
                                         int32_t columns, TextAlignment alignment) {
   auto& grid = object.Add<GridLayoutGroup>();
-  grid.CellSize = cellSize, grid.Spacing = spacing;
-  grid.Constraint = GridConstraint::FixedColumnCount, grid.ConstraintCount = columns;
+  grid.CellSize = cellSize;
+  grid.Spacing = spacing;
+  grid.Constraint = GridConstraint::FixedColumnCount;
+  grid.ConstraintCount = columns;
   grid.ChildAlignment = alignment;
   return grid;
 }

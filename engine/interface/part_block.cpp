@@ -131,7 +131,11 @@ void PlaceAround(const PartBlock& around, Vector2 size, float margin) {
     const float width = ArrangePart(*part, size.X).X;
     const bool isLeft = HasWord(part->Name(), {"back", "help", "info"});
     PutAutomatically(*part, {isLeft ? left : right - width, margin});
-    isLeft ? left += width + PART_GAP : right -= width + PART_GAP;
+    if (isLeft) {
+      left += width + PART_GAP;
+    } else {
+      right -= width + PART_GAP;
+    }
   }
   for (RectTransform* part : around.Parts()) {
     if (StandsOnHost(part)) PutOnHost(*part, size);
@@ -326,7 +330,10 @@ void PartBlock::AddLines(const std::vector<RectTransform*>& alike, float width, 
     const Vector2 size = ArrangePart(*part, width);
     // What has nothing to show takes no room, but has a place.
     if (size == Vector2()) PutAutomatically(*part, {0, 0});
-    if (size != Vector2()) sized.emplace_back(part, size), widest = std::max(widest, size.X);
+    if (size != Vector2()) {
+      sized.emplace_back(part, size);
+      widest = std::max(widest, size.X);
+    }
   }
   const auto most = std::max<size_t>(size_t((width + PART_GAP) / (widest + PART_GAP)), 1);
   const size_t lines = (sized.size() + most - 1) / most;

@@ -28,7 +28,10 @@ struct Surroundings {
   bool BlocksRaycasts = true;
 
   void Join(const CanvasGroup& group) {
-    if (group.IgnoresParentGroups) Alpha = 1, BlocksRaycasts = true;
+    if (group.IgnoresParentGroups) {
+      Alpha = 1;
+      BlocksRaycasts = true;
+    }
     Alpha *= group.Alpha;
     BlocksRaycasts &= group.BlocksRaycasts;
   }

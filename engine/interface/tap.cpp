@@ -76,7 +76,10 @@ void Tap(Vector2 position) {
 void Tap(const Component& target) {
   std::string blocker = WhatDisables(target);
   Place place;
-  if (blocker.empty()) place = PlaceToTap(target), blocker = place.Blocker;
+  if (blocker.empty()) {
+    place = PlaceToTap(target);
+    blocker = place.Blocker;
+  }
   if (!place.Free) throw InvalidOperation(target.Path() + " can't be tapped: " + blocker + ".");
   InterfaceInput& input = InterfaceInput::Of(target.GetWorld());
   const auto isTooNew = std::exchange(input.IsTooNew, nullptr);

@@ -71,7 +71,9 @@ const TextLayout& Text::Shown() const {
   Cache& cache = FreshCache();
   if (!cache.HasShown || cache.ShownStyle != style || cache.ShownArea != area) {
     cache.Shown = LayOutFittingText(_text, style, area);
-    cache.ShownStyle = style, cache.ShownArea = area, cache.HasShown = true;
+    cache.ShownStyle = style;
+    cache.ShownArea = area;
+    cache.HasShown = true;
   }
   return cache.Shown;
 }
@@ -81,7 +83,9 @@ Vector2 Text::PreferredSize(float width) const {
   Cache& cache = FreshCache();
   if (!cache.HasMeasured || cache.MeasuredStyle != style || cache.MeasuredWidth != width) {
     cache.Measured = LayOutText(_text, style, {width, UNLIMITED}).Size;
-    cache.MeasuredStyle = style, cache.MeasuredWidth = width, cache.HasMeasured = true;
+    cache.MeasuredStyle = style;
+    cache.MeasuredWidth = width;
+    cache.HasMeasured = true;
   }
   return cache.Measured;
 }

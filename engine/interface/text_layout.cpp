@@ -187,9 +187,14 @@ class Setter {
     _isMixed |= IsWrittenLeftwards(code);
     if (_style.Wraps && _x + width > _area.X + 0.01f && code != ' ') Wrap(code);
     PlacedCharacter& added = _layout.Characters.emplace_back();
-    added.Code = code, added.X = _x, added.Width = width;
-    added.Size = look.Size, added.Colour = look.Colour;
-    added.IsBold = _bold > 0, added.IsItalic = _italic > 0, added.IsUnderlined = _underlined > 0;
+    added.Code = code;
+    added.X = _x;
+    added.Width = width;
+    added.Size = look.Size;
+    added.Colour = look.Colour;
+    added.IsBold = _bold > 0;
+    added.IsItalic = _italic > 0;
+    added.IsUnderlined = _underlined > 0;
     added.Link = _link;
     if (_link >= 0) _layout.Links[_link].CharacterCount++;
     _x += width;
@@ -304,8 +309,10 @@ bool Fits(const TextLayout& layout, Vector2 area) {
 TextLayout LayOutScaled(std::string_view text, const TextStyle& style, Vector2 area, float scale) {
   TextLayout layout = LayOutText(text, style, area / scale);
   for (PlacedCharacter& character : layout.Characters) {
-    character.X *= scale, character.Baseline *= scale;
-    character.Size *= scale, character.Width *= scale;
+    character.X *= scale;
+    character.Baseline *= scale;
+    character.Size *= scale;
+    character.Width *= scale;
   }
   layout.Size = layout.Size * scale;
   return layout;

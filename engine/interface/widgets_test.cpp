@@ -200,7 +200,8 @@ TEST_F(WidgetsTest, ARecyclingListFillsOnlyWhatComesIntoView) {
   EXPECT_EQ(list.Content->Owner().ChildCount(), 3u);
   EXPECT_TRUE(list.Content->Owner().FindChild("0"));
 
-  numbers.Count = 50, numbers.Filled = 0;
+  numbers.Count = 50;
+  numbers.Filled = 0;
   numbers.WhenFilled = [&] {
     numbers.Count = 2;
     list.ReloadData();

@@ -53,7 +53,11 @@ class ShapeRows {
       if (isPicture) {
         DrawPicture(row, y, columns);
       } else {
-        isFree ? DrawFreely(row, rows.NearnessOf(y), y) : DrawUpright(row, y);
+        if (isFree) {
+          DrawFreely(row, rows.NearnessOf(y), y);
+        } else {
+          DrawUpright(row, y);
+        }
       }
     }
   }
@@ -322,7 +326,9 @@ void Drawing::Tile::FindHidden() {
       return;  // what is nearer in the scenery is seen
     const auto [from, to] = shape ? HiddenBy(*shape, Area) : std::pair(0, 0);
     if (to - from < WORTH_IT) continue;
-    HiddenSteps = i, HiddenFrom = from, HiddenTo = to;
+    HiddenSteps = i;
+    HiddenFrom = from;
+    HiddenTo = to;
     return;
   }
 }

@@ -87,7 +87,8 @@ void Drawing::Paste(const Frame& frame, float radius, Ptr<Texture> texture, Rect
   Shape* const shape = AddShape(frame, radius, 0, tint);
   if (!shape) return;
   shape->TextureVersion = texture->Version;
-  shape->Texture = std::move(texture), shape->Piece = piece;
+  shape->Texture = std::move(texture);
+  shape->Piece = piece;
 }
 
 void Drawing::Stamp(const Stencil& stencil, Vector2 place, const Colour& colour) {

@@ -43,8 +43,10 @@ void Render(Stencil& stencil, const FontGlyph& glyph, int size, bool isItalic, i
   if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
     const auto* const drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
     const FT_Bitmap& bitmap = drawn->bitmap;
-    stencil.Left = drawn->left, stencil.Top = drawn->top;
-    stencil.Width = static_cast<int>(bitmap.width), stencil.Height = static_cast<int>(bitmap.rows);
+    stencil.Left = drawn->left;
+    stencil.Top = drawn->top;
+    stencil.Width = static_cast<int>(bitmap.width);
+    stencil.Height = static_cast<int>(bitmap.rows);
     for (int y = 0; y < stencil.Height; y++) {
       const uint8_t* row = bitmap.buffer + y * bitmap.pitch;
       stencil.Coverage.insert(stencil.Coverage.end(), row, row + stencil.Width);
@@ -70,7 +72,8 @@ const Stencil& Glyphs::Symbol(const std::string& name, float size, float edge) {
   Stencil& stencil = place->second;
   if (isNew) {
     Render(stencil, FindSymbol(name), ToPixels(size), false, ToPartsOfPixels(edge));
-    stencil.Left = -stencil.Width / 2, stencil.Top = stencil.Height / 2;
+    stencil.Left = -stencil.Width / 2;
+    stencil.Top = stencil.Height / 2;
   }
   return stencil;
 }

@@ -232,7 +232,11 @@ void Look::PaintButton(const std::string& name, PartRole role, bool canBeUsed, c
 }
 
 void Look::PaintTab(bool isOn, const Frame& frame) {
-  isOn ? PaintRaised(Theme::PAY, frame, BUTTON_RADIUS, 6) : PaintHollow(frame, BUTTON_RADIUS);
+  if (isOn) {
+    PaintRaised(Theme::PAY, frame, BUTTON_RADIUS, 6);
+  } else {
+    PaintHollow(frame, BUTTON_RADIUS);
+  }
 }
 
 void Look::PaintSwitch(bool isOn, const Frame& frame) {
@@ -287,11 +291,19 @@ void Look::PaintWidget(const SceneObject& widget, PartRole role, const Frame& fr
   if (leadsOn && leadsOn->IsEnabled() && widget.Get<Selectable>()->WasMadeInteractable())
     return PaintRaised(Theme::GO, frame, BUTTON_RADIUS);
   if (const Ref<Toggle> toggle = widget.Get<Toggle>()) {
-    role == PartRole::Tab ? PaintTab(toggle->IsOn(), frame) : PaintSwitch(toggle->IsOn(), frame);
+    if (role == PartRole::Tab) {
+      PaintTab(toggle->IsOn(), frame);
+    } else {
+      PaintSwitch(toggle->IsOn(), frame);
+    }
   } else if (const Ref<Slider> slider = widget.Get<Slider>()) {
     const float value = slider->NormalisedValue();
     if (slider->Direction == SliderDirection::TopToBottom) return PaintUprightSlider(value, frame);
-    role == PartRole::Choice ? PaintSlider(value, frame) : PaintTrack(value, FILLED, frame);
+    if (role == PartRole::Choice) {
+      PaintSlider(value, frame);
+    } else {
+      PaintTrack(value, FILLED, frame);
+    }
   } else if (widget.Get<InputField>() || widget.Get<Dropdown>()) {
     PaintHollow(frame, CARD_RADIUS);
     if (widget.Get<Dropdown>())

@@ -39,7 +39,9 @@ struct Place {
   explicit Place(const SceneObject& object, Vector3 at = {})
       : X(object.ToWorld({1, 0, 0})), Y(object.ToWorld({0, 1, 0})), Z(object.ToWorld({0, 0, 1})) {
     const Vector3 middle = object.ToWorld({});
-    X = X - middle, Y = Y - middle, Z = Z - middle;
+    X = X - middle;
+    Y = Y - middle;
+    Z = Z - middle;
     Origin = middle - Turned(at);
   }
   Vector3 Turned(Vector3 way) const { return X * way.X + Y * way.Y + Z * way.Z; }
@@ -127,7 +129,8 @@ class SceneryMaker {
   void Add(const Mesh& mesh, const std::vector<Place>& places, const Surface& surface) {
     const size_t count = mesh.Vertices.size();
     _seen.resize(count), _shades.resize(count), _isLit.assign(count, 0);
-    _ahead = surface.Ahead, _isBehind = surface.IsBehind;
+    _ahead = surface.Ahead;
+    _isBehind = surface.IsBehind;
     const auto placeOf = [&](size_t i) -> const Place& {
       const size_t bone = i < mesh.Bones.size() ? mesh.Bones[i] : 0;
       return places[bone < places.size() ? bone : 0];

@@ -46,7 +46,9 @@ class SurfaceRows {
     _blue = slope(a.Shade.B, b.Shade.B, c.Shade.B);
     _alpha = slope(a.Shade.A, b.Shade.A, c.Shade.A);
     const bool isSolid = std::min({a.Shade.A, b.Shade.A, c.Shade.A}) >= 1;
-    _redStep = StepOf(_red), _greenStep = StepOf(_green), _blueStep = StepOf(_blue);
+    _redStep = StepOf(_red);
+    _greenStep = StepOf(_green);
+    _blueStep = StepOf(_blue);
     const Edge edges[] = {Edge(a, b), Edge(b, c), Edge(c, a)};
     for (int y = top; y < bottom; y++) {
       float left = 1e9f, right = -1e9f;
@@ -55,7 +57,13 @@ class SurfaceRows {
                 last = FirstCentre(right, _area.Left, _area.Right);
       // It begins where it would without tiles, so that nobody sees their edges.
       const int from = std::max(_rows.Area.Left - first, 0), to = std::min(last, _rows.Area.Right) - first;
-      if (from < to) isSolid ? DrawSolid(y, first, from, to) : DrawThin(y, first, from, to);
+      if (from < to) {
+        if (isSolid) {
+          DrawSolid(y, first, from, to);
+        } else {
+          DrawThin(y, first, from, to);
+        }
+      }
     }
   }
 
@@ -76,7 +84,8 @@ class SurfaceRows {
     void Cross(float y, float& left, float& right) const {
       if ((Y <= y) == (End <= y)) return;
       const float x = X + Right * (y - Y) / Down;
-      left = std::min(left, x), right = std::max(right, x);
+      left = std::min(left, x);
+      right = std::max(right, x);
     }
   };
 
@@ -89,7 +98,9 @@ class SurfaceRows {
 
     uint32_t Next() {
       const uint32_t pixel = Red >> 16 | (Green >> 8 & 0xFF00u) | (Blue & 0xFF0000u) | 0xFF000000u;
-      Red += RedStep, Green += GreenStep, Blue += BlueStep;
+      Red += RedStep;
+      Green += GreenStep;
+      Blue += BlueStep;
       return pixel;
     }
   };
@@ -169,8 +180,10 @@ Pixel MeanOf(Picture& fine, int x, int y) {
   constexpr uint32_t PARTS = 0xFF00FF;
   uint32_t even = 0, odd = 0;
   for (int row = y * FINE; row < (y + 1) * FINE; row++) {
-    for (const uint32_t *place = fine.Pixels(row) + x * FINE, *end = place + FINE; place < end; place++)
-      even += *place & PARTS, odd += *place >> 8 & PARTS;
+    for (const uint32_t *place = fine.Pixels(row) + x * FINE, *end = place + FINE; place < end; place++) {
+      even += *place & PARTS;
+      odd += *place >> 8 & PARTS;
+    }
   }
   return (even / (FINE * FINE) & PARTS) | (odd / (FINE * FINE) & PARTS) << 8;
 }
@@ -188,8 +201,10 @@ void DrawSmoothly(const Drawing::Scenery& scenery, const Rows& rows) {
     for (const uint32_t first : scenery.Tiles[rows.Tile]) {
       SeenCorner corners[3];
       std::copy_n(&scenery.Corners[first], 3, corners);
-      for (SeenCorner& corner : corners)
-        corner.X = (corner.X - float(area.Left)) * FINE, corner.Y = (corner.Y - float(area.Top)) * FINE;
+      for (SeenCorner& corner : corners) {
+        corner.X = (corner.X - float(area.Left)) * FINE;
+        corner.Y = (corner.Y - float(area.Top)) * FINE;
+      }
       surfaces.Draw(corners);
     }
   });

@@ -51,7 +51,10 @@ SceneObject* ColliderPresses::ObjectAt(Vector2 position) const {
   float nearest = std::numeric_limits<float>::infinity();
   for (const RayHit& hit : hits) {
     const float distance = DistanceToBody(hit.Collider->Owner(), ray).value_or(hit.Distance);
-    if (distance < nearest) nearest = distance, seen = &hit;
+    if (distance < nearest) {
+      nearest = distance;
+      seen = &hit;
+    }
   }
   return &seen->Collider->Owner();
 }

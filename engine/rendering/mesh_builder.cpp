@@ -91,7 +91,10 @@ void MeshBuilder::AddBlock(const std::vector<Vector3>& outline, float height, co
   const Vector3 up(0, height, 0);
   std::vector<Vector3> top;
   Vector3 middle;
-  for (const Vector3& corner : outline) top.push_back(corner + up), middle += corner / float(outline.size());
+  for (const Vector3& corner : outline) {
+    top.push_back(corner + up);
+    middle += corner / float(outline.size());
+  }
   for (size_t i = 0; i < outline.size(); i++) {
     const Vector3 &here = outline[i], &next = outline[(i + 1) % outline.size()];
     Vector3 out = (next - here).Cross(up).Normalised();

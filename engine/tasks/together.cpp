@@ -20,7 +20,8 @@ class Helpers {
 
   void Share(const std::function<void()>& work) {
     std::unique_lock lock(_lock);
-    _work = &work, _turn++;
+    _work = &work;
+    _turn++;
     _begun.notify_all();
     lock.unlock();
     work();

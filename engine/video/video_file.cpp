@@ -137,7 +137,8 @@ struct VideoWriter::File {
 namespace {
 
 void SetPictures(AVCodecContext& encoder, int width, int height) {
-  encoder.width = width, encoder.height = height;
+  encoder.width = width;
+  encoder.height = height;
   encoder.pix_fmt = AV_PIX_FMT_YUV420P;
   encoder.time_base = MILLISECONDS;
   encoder.framerate = {30, 1};
@@ -167,14 +168,17 @@ VideoWriter::VideoWriter(std::string path, int width, int height, Tracks tracks)
   file.Pictures = file.AddTrack(usual ? usual : avcodec_find_encoder(AV_CODEC_ID_MPEG4),
                                 [&](AVCodecContext& encoder) { SetPictures(encoder, width, height); });
   AVFrame& frame = *file.Pictures.Frame;
-  frame.width = width, frame.height = height, frame.format = AV_PIX_FMT_YUV420P;
+  frame.width = width;
+  frame.height = height;
+  frame.format = AV_PIX_FMT_YUV420P;
   Written(av_frame_get_buffer(&frame, 0), file.Path);
   file.Scaler.reset(sws_getContext(width, height, AV_PIX_FMT_RGBA, width, height, AV_PIX_FMT_YUV420P,
                                    SWS_FAST_BILINEAR, nullptr, nullptr, nullptr));
   if (tracks == Tracks::PicturesAndSound) {
     file.Sound = file.AddTrack(avcodec_find_encoder(AV_CODEC_ID_AAC), &SetSound);
     AVFrame& sound = *file.Sound.Frame;
-    sound.nb_samples = file.Sound.Encoder->frame_size, sound.format = AV_SAMPLE_FMT_FLTP;
+    sound.nb_samples = file.Sound.Encoder->frame_size;
+    sound.format = AV_SAMPLE_FMT_FLTP;
     sound.sample_rate = Sound::RATE;
     av_channel_layout_default(&sound.ch_layout, CHANNELS);
     Written(av_frame_get_buffer(&sound, 0), file.Path);
@@ -288,7 +292,9 @@ std::optional<double> VideoReader::Next(Texture& picture) {
                            width, height, AV_PIX_FMT_RGBA, SWS_FAST_BILINEAR, nullptr, nullptr, nullptr);
   _file->Scaler.reset(scaler);
   if (!scaler) throw FileError("The pictures of the video \"" + _file->Path + "\" can't be shown.");
-  picture.Width = width, picture.Height = height, picture.Version++;
+  picture.Width = width;
+  picture.Height = height;
+  picture.Version++;
   picture.Pixels.resize(size_t(width) * size_t(height) * 4);
   uint8_t* const rows[] = {picture.Pixels.data()};
   const int widths[] = {width * 4};

@@ -88,7 +88,10 @@ TEST_F(VideoTest, AFilmShowsWhatTheCameraSawAndSoundsAsThePlayerHeardIt) {
   const Ptr<Sound> heard = VideoReader::ReadSound(_path);
   ASSERT_TRUE(heard);
   double left = 0, right = 0;
-  for (const auto& [l, r] : heard->Samples) left += std::abs(l), right += std::abs(r);
+  for (const auto& [l, r] : heard->Samples) {
+    left += std::abs(l);
+    right += std::abs(r);
+  }
   EXPECT_GT(left / double(heard->Samples.size()), 2000);
   EXPECT_LT(right, left / 20);
 }

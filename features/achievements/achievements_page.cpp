@@ -109,7 +109,8 @@ void AchievementsContentPanel::ShowCount() {
 
 void AchievementsContentPanel::Refresh() {
   AchievementList list = AchievementList::Make();
-  _completed = list.Completed, _total = list.Total;
+  _completed = list.Completed;
+  _total = list.Total;
   ShowCount();
   _all = std::move(list.Entries);
   Filter();

@@ -81,7 +81,9 @@ TEST_F(BattleIncubatorsTest, WhileOneTakesItsTimeTheOthersOpenForAPrice) {
 
 TEST_F(BattleIncubatorsTest, ANewOneIsMarkedUntilThePlayerHasSeenIt) {
   const auto won = New<BattleIncubator>();
-  won->IncubatorId = 3, won->RewardId = "incubator_clutch", won->IncubatingTime = 3600;
+  won->IncubatorId = 3;
+  won->RewardId = "incubator_clutch";
+  won->IncubatingTime = 3600;
   won->SetState(State::New);
   PlayerSave::Instance().Get<BattleIncubatorSave>().BattleIncubatorList.push_back(won);
   EventDelegate::FireIncubatorsUpdatedEvent();
@@ -118,7 +120,8 @@ TEST_F(BattleIncubatorsTest, ThePointsOfABattleFillTheOneOfTheDay) {
   EXPECT_TRUE(_session.Server->Sent.back().As<OpenDailyBattleIncubator_Request>());
 
   const auto opened = New<OpenDailyBattleIncubator_Response>();
-  opened->Ok = true, opened->Result = CommandResults::OK;
+  opened->Ok = true;
+  opened->Result = CommandResults::OK;
   opened->DailyIncubatorList = {New<DailyBattleIncubator>()};
   opened->DailyIncubatorList[0]->SetState(DailyBattleIncubator::State::Cooldown);
   opened->DailyIncubatorList[0]->EarnedTime = NetworkTimer::GetServerTime();

@@ -11,8 +11,11 @@ namespace Zal {
 void IncubatorDiscountNews::OnCreated() {
   LiveEvents<PvPIncubatorCostReductionEvent>::Follow(_listeners, [] {
     const auto event = PvpIncubatorCostReductionController::GetEvent();
-    event && event->IsValid() ? CallToActionHelper::DispatchBottomBarPvpIncubCostReducBanner()
-                              : CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
+    if (event && event->IsValid()) {
+      CallToActionHelper::DispatchBottomBarPvpIncubCostReducBanner();
+    } else {
+      CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();
+    }
   });
   _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene page, bool, const std::string&) {
     if (page == MainMenuScene::Battle) CallToActionHelper::RemoveBottomBarPvpIncubCostReducBanner();

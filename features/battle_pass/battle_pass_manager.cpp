@@ -240,8 +240,11 @@ void BattlePassManager::ShowInvitation() {
   const int64_t seen = LocalDataManager::Instance().LoadLongEntry(INVITATION_SEEN, 0);
   const bool isDue = !Save().PlayerOwnsGrandPremiumPass && config &&
                      NetworkTimer::GetServerTime() > seen + config->PremiumPassCTACooldown * HOUR;
-  isDue ? CallToActionHelper::DispatchPremiumPassAvailable()
-        : CallToActionHelper::RemovePremiumPassAvailableCTA();
+  if (isDue) {
+    CallToActionHelper::DispatchPremiumPassAvailable();
+  } else {
+    CallToActionHelper::RemovePremiumPassAvailableCTA();
+  }
 }
 
 void BattlePassManager::OnInvitationSeen() {

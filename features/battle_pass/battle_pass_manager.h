@@ -13,8 +13,6 @@ EnumerationNames NamesOf(PassPurchaseSource);
 
 class BattlePassManager : public ComponentSingleton<BattlePassManager> {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // None between two seasons, and for players who don't have the pass yet.
   static Ptr<BattlePassEvent> Season();
   // Points count. They no longer do in the grace period, in which what was reached can still be collected.

@@ -1,6 +1,6 @@
 // What the start-up and the main menu do for the battle pass.
 #pragma once
-#include "session/login/bootstrap_module.h"
+#include "session/start_up/bootstrap_module.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {

@@ -68,7 +68,8 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   using State = CollectableReward::RewardState;
   AddSeason(1);
   BattlePassSave save;
-  save.CurrentStepIndex = save.LastStepSeen = 2, save.Experience = 40;
+  save.CurrentStepIndex = save.LastStepSeen = 2;
+  save.Experience = 40;
   save.SetCollected(0, PassTrack::Free);
   PlayerSave::Instance().Set(save);
   BattlePassManager::OpenPass();
@@ -83,10 +84,12 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
                                     State::Available, State::Locked));
 
   const auto told = New<GetBattlePassSave_Response>();
-  told->Ok = true, told->Result = CommandResults::OK;
+  told->Ok = true;
+  told->Result = CommandResults::OK;
   for (const bool hasSave : {true, false}) {  // an answer without a save changes nothing
     Ask(GetBattlePassSave_Request()).Forget();
-    save.CurrentStepIndex = 3, save.PlayerOwnsPass = true;
+    save.CurrentStepIndex = 3;
+    save.PlayerOwnsPass = true;
     told->Save = hasSave ? std::optional(save) : std::nullopt;
     _server->Answer(told);
     _world.Step(3, 0.1f);
@@ -115,11 +118,13 @@ TEST_F(BattlePassTest, WhatIsLeftOfASeasonIsShownAsSoonAsItHasEnded) {
   _world.AddObject("Pass").Add<BattlePassManager>();
   _events.Pass(25);
   const auto begun = New<SetupBattlePass_Response>();
-  begun->Ok = true, begun->Result = CommandResults::OK;
+  begun->Ok = true;
+  begun->Result = CommandResults::OK;
   _server->Answer(begun);
   _world.Step(70, 0.02f);  // he sees where he is first
   const auto left = New<GetMissedReward_Response>();
-  left->Ok = true, left->Result = CommandResults::OK;
+  left->Ok = true;
+  left->Result = CommandResults::OK;
   left->Missed = New<MissedRewards>();
   left->Missed->Resources["pass"].List = {{.ResourceType = 1, .ResourceAmount = 20}};
   ASSERT_TRUE(_server->Sent.back().As<GetMissedReward_Request>());
@@ -134,7 +139,8 @@ TEST_F(BattlePassTest, RewardsWithPointsTellOnceHowFarTheyBringThePlayer) {
   _world.Step();
   for (int i = 0; i < 2; i++) EventDelegate::FireBattlePassXpClaimedFromMission(New<RewardBattlePassXp>());
   const auto told = New<GetBattlePassSave_Response>();
-  told->Ok = true, told->Result = CommandResults::OK;
+  told->Ok = true;
+  told->Result = CommandResults::OK;
   told->Save.emplace().Experience = 70;
   // The second reward has it ask once more.
   for (int i = 0; i < 2; i++) _server->Answer(told), _world.Step(2);

@@ -32,7 +32,8 @@ void PassHeading::Describe(Engine::Fields& fields) {
 
 void PassHeading::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEADING;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEADING;
   for (const auto& [text, place] : {std::pair(_freeText, FREE), std::pair(_paidText, PAID)}) {
     PutPart(text->Owner(), {place, 0}, {PAID - FREE - 10, HEADING});
     text->Alignment = Engine::TextAlignment::Centre;
@@ -50,7 +51,8 @@ void PassHeading::OnEnabled() {
 void PutAmongSteps(const Engine::Component& button, Engine::SceneObject& steps) {
   Engine::SceneObject& place = steps.AddChild("Between");
   auto& size = place.Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = 84;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = 84;
   auto& way = place.AddChild("Way").Add<Engine::GradientImage>();
   MakeSurface(way, AHEAD);
   PutPart(way.Owner(), {(NUMBER - WIDTH) / 2, 0}, {14, 84 + GAP});
@@ -79,7 +81,8 @@ void TwoTrackRow::Describe(Engine::Fields& fields) {
 
 void TwoTrackRow::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   constexpr float WAY = (NUMBER - WIDTH) / 2;
   PutPart(_line->Owner(), {WAY, 0}, {14, HEIGHT + GAP});
   PutPart(_node->Owner(), {WAY, 0}, {NUMBER - 24, 84});
@@ -141,7 +144,8 @@ void PassStepRow::ShowReward(const BattlePassEvent& season, PassTrack track) {
   cell.Show(ItemOf(reward), {.ShowsBattlePassXp = true});
   cell.OnCollect([step = _step, track] {
     CollectBattlePassReward_Request request;
-    request.RewardTrack = track, request.RewardIndex = step;
+    request.RewardTrack = track;
+    request.RewardIndex = step;
     return request;
   });
 }

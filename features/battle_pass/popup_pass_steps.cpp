@@ -34,7 +34,10 @@ struct StepsPrice {
   void Add(const IResourceCost& price) {
     const auto resource = price.GetResourceTypeData();
     auto sum = std::ranges::find(Sums, resource, &SumOfPrices::Resource);
-    if (sum == Sums.end()) sum = Sums.emplace(sum), sum->Resource = resource;
+    if (sum == Sums.end()) {
+      sum = Sums.emplace(sum);
+      sum->Resource = resource;
+    }
     sum->Amount += price.GetValue(0);
   }
   bool CanBuy() const {

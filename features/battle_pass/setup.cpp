@@ -16,11 +16,11 @@
 #include "features/battle_pass/popup_pass_tracks.h"
 #include "features/notifications/reminders.h"
 #include "features/rewards/collect.h"
-#include "session/login/bootstrap_modules.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
 #include "session/player/start_up_saves.h"
+#include "session/start_up/bootstrap_modules.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
 

@@ -77,7 +77,11 @@ void CampaignMapSceneStrategy::PostInitializeScene() {
 // Chapters that have opened, or are complete, are seen among the others.
 void CampaignMapSceneStrategy::OnUnlockShown() {
   CampaignManager& manager = CampaignManager::Instance();
-  manager.News().IsAboutChapters() ? PopupCampaignCourse::ShowNews() : manager.MarkNewsAsShown();
+  if (manager.News().IsAboutChapters()) {
+    PopupCampaignCourse::ShowNews();
+  } else {
+    manager.MarkNewsAsShown();
+  }
 }
 
 // --- A mission

@@ -74,7 +74,11 @@ void ChapterRow::Show(const std::string& chapterGuid, const std::string& heading
                                                          : state == State::Completed ? DONE
                                                                                      : OPEN;
   const auto icon = chapter->Icon.GetNoWarning();
-  icon ? _picture->LoadImageFromBundle(*icon) : _picture->ShowStandIn(chapterGuid);
+  if (icon) {
+    _picture->LoadImageFromBundle(*icon);
+  } else {
+    _picture->ShowStandIn(chapterGuid);
+  }
   _name->SetText((state == State::Locked ? "<sprite=lock> " : "") + Localize(chapter->Title));
   _description->SetText(state == State::Locked ? "" : Localize(chapter->Description));
   _progress->SetText(DescribeProgress());

@@ -58,7 +58,8 @@ void ChapterStrip::ArrangeTemplate() {
 
 ChapterStrip::Guide ChapterStrip::AddGuide(const Arrow& left, const Arrow& right) const {
   auto& guide = _view->Owner().Add<HorizontalOrVerticalScrollRectSnap>();
-  guide.MinButton = left, guide.MaxButton = right;
+  guide.MinButton = left;
+  guide.MaxButton = right;
   return guide;
 }
 
@@ -73,7 +74,8 @@ void ChapterStrip::OnCreated() {
     arrow->Owner().Get<Engine::Image>()->Colour = Engine::Hex(0xE0A030);
   _toOpen = AddGuide(_openLeftButton, _openRightButton);
   _toSkipped = AddGuide(_skippedLeftButton, _skippedRightButton);
-  _toOpen->SnapPartner = _toSkipped, _toSkipped->SnapPartner = _toOpen;
+  _toOpen->SnapPartner = _toSkipped;
+  _toSkipped->SnapPartner = _toOpen;
   _toSkipped->HasPriority = true;
 }
 
@@ -98,7 +100,11 @@ void ChapterStrip::Refresh() {
     row.Show(chapter);
     if (isOpen) row.Say(Localize("IDS_CAMPAIGN_CHAPTERS") + " ›");
     row.WhenTapped = [isOpen, chapter] {
-      isOpen ? void(PopupManager::Instance().Show(PopupCampaignCourse::POPUP_ID)) : ChooseChapter(chapter);
+      if (isOpen) {
+        PopupManager::Instance().Show(PopupCampaignCourse::POPUP_ID);
+      } else {
+        ChooseChapter(chapter);
+      }
     };
   });
   SetRowWidth(*_view, float(chapters.size()) * (ChapterRow::WIDTH + GAP) - GAP);

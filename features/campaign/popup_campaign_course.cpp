@@ -131,7 +131,11 @@ void PopupCampaignCourse::ShowChapters() {
   _rows.Show(MakeEntries(), [this](ChapterRow& row, const Entry& entry) {
     row.Show(entry.Chapter, entry.Heading);
     row.WhenTapped = [this, chapter = entry.Chapter] {
-      chapter == CampaignManager::Instance().SelectedChapterGuid() ? ClosePopup() : ChooseChapter(chapter);
+      if (chapter == CampaignManager::Instance().SelectedChapterGuid()) {
+        ClosePopup();
+      } else {
+        ChooseChapter(chapter);
+      }
     };
   });
 }

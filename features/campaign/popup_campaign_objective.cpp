@@ -63,7 +63,8 @@ void PopupCampaignObjective::ArrangeTemplate() {
     tab->Group = _difficulties;
     tab->Owner().SetParent(&_difficulties->Owner(), Engine::KeepPlace::Local);
     auto& size = tab->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = TAB_WIDTH, size.PreferredHeight = 84;
+    size.PreferredWidth = TAB_WIDTH;
+    size.PreferredHeight = 84;
   }
   auto& column = _objectives->Add<Engine::VerticalLayoutGroup>();
   column.Spacing = 12;
@@ -191,7 +192,11 @@ std::string PopupCampaignObjective::GetObstacle() const {
 
 // A new player has nobody to choose from.
 void PopupCampaignObjective::OnOpenTeamSelection() {
-  RunningGame::Current().IsTutorialComplete() ? StartCampaignMission(Guid()) : FightCampaignMission(Guid());
+  if (RunningGame::Current().IsTutorialComplete()) {
+    StartCampaignMission(Guid());
+  } else {
+    FightCampaignMission(Guid());
+  }
 }
 
 }  // namespace Zal

@@ -17,7 +17,8 @@ class CommunityEventsScreenTest : public GamePopupFixture {
   CommunityEventsScreenTest() {
     _world.AddObject("Community").Add<CommunityEventsManager>();
     CommunityEventObject& what = *_event->CommunityEventObject;
-    what.TitleLocId = "IDS_COMMUNITY_BATTLES", what.DescriptionLocId = "IDS_COMMUNITY_BATTLES_DESC";
+    what.TitleLocId = "IDS_COMMUNITY_BATTLES";
+    what.DescriptionLocId = "IDS_COMMUNITY_BATTLES_DESC";
     what.PlayerMinimumRequirement = 3;
     for (const auto& [goal, reward] :
          {std::pair(50, "pass_few_coins"), std::pair(150, "pass_food"), std::pair(300, "pass_few_gems")}) {
@@ -33,8 +34,10 @@ class CommunityEventsScreenTest : public GamePopupFixture {
     using State = CommunityEventRewardState::CommunityRewardState;
     CommunityEventsSave save;
     CommunityEventProgress& progress = save.EventsProgressMap[_event->CounterId()];
-    progress.CommunityProgress = all, progress.CommunityProgressGoal = 300;
-    progress.PlayerProgress = own, progress.PlayerEligibleForRewards = own >= 3;
+    progress.CommunityProgress = all;
+    progress.CommunityProgressGoal = 300;
+    progress.PlayerProgress = own;
+    progress.PlayerEligibleForRewards = own >= 3;
     progress.CounterEndTimestamp = _event->CounterEnd();
     progress.RewardsMap["0"].RewardState = own >= 3 && all >= 50 ? State::ReadyToCollect : State::Unavailable;
     CommunityEventsManager::Replace(save);

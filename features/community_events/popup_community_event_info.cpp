@@ -114,7 +114,10 @@ void PopupCommunityCreatures::OnEnabled() {
     if (!species->IsReleased() || !(isMet ? species->EnabledInGeo : species->EnabledInLab)) continue;
     const auto his = PlayerSave::Instance().GetCreature(guid);
     const auto creature = his ? his : New<Creature>();
-    if (!his) creature->CreatureDataId = guid, creature->Initialize();
+    if (!his) {
+      creature->CreatureDataId = guid;
+      creature->Initialize();
+    }
     if (creature->Data && what.DoesCreatureMatchFilters(*creature))
       (his ? known : unknown).push_back(creature);
   }

@@ -41,7 +41,8 @@ void CommunityMilestone::Describe(Fields& fields) {
 
 void CommunityMilestone::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   PutPart(_goal->Owner(), {0, HEIGHT / 2 - 28}, {WIDTH, 48});
   PutPart(_progressBar->Owner(), {0, HEIGHT / 2 - 72}, {WIDTH - 20, 24});
   PutPart(_reward->Owner(), {0, -48}, {WIDTH, HEIGHT - 100});
@@ -60,7 +61,8 @@ void CommunityMilestone::Show(const CommunityEvent& event, size_t index) {
   _reward->AheadText = "IDS_COMMUNITY_AHEAD";
   _reward->OnCollect([counter = event.CounterId(), id] {
     CommunityEventCollectReward_Request request;
-    request.CounterUniqueId = counter, request.RewardId = id;
+    request.CounterUniqueId = counter;
+    request.RewardId = id;
     return request;
   });
   const auto* const reward = CommunityEventsManager::ProgressOf(event)->RewardsMap.Find(id);

@@ -62,7 +62,8 @@ class ConstraintsTest : public testing::Test {
   }
   bool AdmitsLevel(ConstraintOperator op, int32_t level) const {
     LevelConstraint constraint;
-    constraint.Operator = op, constraint.Level = level;
+    constraint.Operator = op;
+    constraint.Level = level;
     return Admits(constraint);
   }
   bool AdmitsRarity(ConstraintOperator op, std::vector<const char*> rarities) const {
@@ -73,7 +74,8 @@ class ConstraintsTest : public testing::Test {
   }
   bool AdmitsCriticalChance(ConstraintOperator op, float chance) const {
     StatConstraint constraint;
-    constraint.Operator = op, constraint.Value = chance,
+    constraint.Operator = op;
+    constraint.Value = chance;
     constraint.Type = StatConstraint::StatType::CriticalChance;
     return Admits(constraint);
   }
@@ -104,7 +106,8 @@ TEST_F(ConstraintsTest, MeasuredValuesAreEqualWhenTheyAreClose) {
   EXPECT_TRUE(AdmitsCriticalChance(GreaterOrEqual, 0.251f));
   EXPECT_FALSE(AdmitsCriticalChance(Lower, 0.25f));
   ResistanceConstraint resistance;
-  resistance.Operator = GreaterOrEqual, resistance.Value = 0.5f;
+  resistance.Operator = GreaterOrEqual;
+  resistance.Value = 0.5f;
   EXPECT_TRUE(Admits(resistance));
   resistance.Type = ResistanceConstraint::ResistanceType::ResistanceAffliction;
   EXPECT_FALSE(Admits(resistance)) << "which no creature has";

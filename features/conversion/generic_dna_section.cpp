@@ -50,7 +50,8 @@ void CharacterSheetGenericDnaConversion::Describe(Fields& fields) {
 void CharacterSheetGenericDnaConversion::ArrangeTemplate() {
   constexpr float HEIGHT = 168, TEXT_LEFT = -105, TEXT_WIDTH = 490;
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = 1040, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = 1040;
+  size.PreferredHeight = HEIGHT;
   PutPart(_picture->Owner(), {-436, 0}, {124, 124});
   PutPart(_title->Owner(), {TEXT_LEFT, 38}, {TEXT_WIDTH, 50});
   PutPart(_stateText->Owner(), {TEXT_LEFT, -12}, {TEXT_WIDTH, 46});
@@ -58,7 +59,8 @@ void CharacterSheetGenericDnaConversion::ArrangeTemplate() {
   PutPart(_applyButton->Owner(), {340, 0}, {310, 112});
   PutPart(_cancelButton->Owner(), {250, 0}, {170, 112});
   PutPart(_confirmButton->Owner(), {420, 0}, {150, 112});
-  _title->FontSize = 38, _stateText->FontSize = 34;
+  _title->FontSize = 38;
+  _stateText->FontSize = 34;
   _title->Alignment = _stateText->Alignment = Engine::TextAlignment::Left;
 }
 

@@ -30,7 +30,8 @@ TEST_F(DailyLoginTest, ThePlayerSeesHowFarHeIs) {
   ASSERT_EQ(cells.size(), 28u);
   EXPECT_EQ(cells[5]->GetLook(), CalendarCell::Look::Ready);
   EXPECT_EQ(cells[27]->GetLook(), CalendarCell::Look::Missed);
-  _save.DailyLoginCountGrid = 6, _save.CollectedBigGiftsLoginCount = 7;
+  _save.DailyLoginCountGrid = 6;
+  _save.CollectedBigGiftsLoginCount = 7;
   _save.LastCollectedGridRewardTimestamp = NetworkTimer::GetServerTime();
   DailyLoginManager::Replace(_save);
   EXPECT_EQ(cells[5]->GetLook(), CalendarCell::Look::Collected);

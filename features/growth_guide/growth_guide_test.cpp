@@ -52,7 +52,8 @@ class GrowthGuideTest : public GamePopupFixture {
   template <class Answer>
   Ptr<Answer> Success() {
     const auto answer = New<Answer>();
-    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->Ok = true;
+    answer->Result = CommandResults::OK;
     answer->Save = _save;
     return answer;
   }
@@ -145,7 +146,8 @@ TEST_F(GrowthGuideTest, AMissionLeadsToWhereItIsDone) {
 TEST_F(GrowthGuideTest, WhatNeedsAnExplanationHasOneBeforeThePlayerGoesThere) {
   _world.AddObject("Network").Add<CdnAssetDownloader>();
   const auto mission = DataLink<GGMissionData>("guide_collect_dna").Get();
-  mission->ImageCdnLink = "guide/drone.png", mission->PopupTitleLocKey = "IDS_GUIDE_DRONES_TITLE";
+  mission->ImageCdnLink = "guide/drone.png";
+  mission->PopupTitleLocKey = "IDS_GUIDE_DRONES_TITLE";
   mission->PopupDescLocKey = "IDS_GUIDE_DRONES_DESC";
   for (const auto location : {DeeplinkLocation::Achievements, DeeplinkLocation::None}) {
     mission->Deeplink = location;

@@ -125,7 +125,8 @@ void GuideMilestone::Show(const GGMilestoneData& milestones, int32_t index,
     _reward->Show(RewardItemValue(New<FixedQuantity>(1), reward));
     _reward->OnCollect([index] {
       CollectGrowthGuideMilestoneReward_Request request;
-      request.TrackGuid = GrowthGuideManager::TrackGuid(), request.RewardIndex = index;
+      request.TrackGuid = GrowthGuideManager::TrackGuid();
+      request.RewardIndex = index;
       return request;
     });
   }
@@ -146,7 +147,8 @@ void GuideWeeks::Describe(Engine::Fields& fields) {
 void GuideWeeks::ArrangeTemplate() {
   constexpr float WIDTH = 780, ARROW = 110;
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = TAB_HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = TAB_HEIGHT;
   PutPart(_previousWeekButton->Owner(), {(ARROW - WIDTH) / 2, 0}, {ARROW, TAB_HEIGHT});
   PutPart(_weekText->Owner(), {}, {WIDTH - 2 * ARROW, TAB_HEIGHT});
   PutPart(_nextWeekButton->Owner(), {(WIDTH - ARROW) / 2, 0}, {ARROW, TAB_HEIGHT});
@@ -173,7 +175,8 @@ void GuideDayTab::Describe(Engine::Fields& fields) { fields("_dayTab", _dayTab);
 
 void GuideDayTab::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = TAB_WIDTH, size.PreferredHeight = TAB_HEIGHT;
+  size.PreferredWidth = TAB_WIDTH;
+  size.PreferredHeight = TAB_HEIGHT;
   PutPart(_dayTab->Owner(), {}, {TAB_WIDTH, TAB_HEIGHT});
 }
 
@@ -200,13 +203,19 @@ void GuideDayTab::Show(int32_t day, const GrowthGuideDaySave& save, bool isChose
 void GuideMissionRow::OnEnabled() {
   _reward->OnCollect([this] {
     CollectGrowthGuideMission_Request request;
-    request.TrackGuid = GrowthGuideManager::TrackGuid(), request.DayGuid = _dayGuid;
+    request.TrackGuid = GrowthGuideManager::TrackGuid();
+    request.DayGuid = _dayGuid;
     request.MissionGuids = {_missionGuid};
     return request;
   });
   _listeners.Add(_actionButton->Clicked, [this] {
-    if (const auto data = DataLink<GGMissionData>(_missionGuid).GetNoWarning())
-      IsExplained(*data) ? Explain(*data) : GoTo(*data->GetDeeplinkParameter());
+    if (const auto data = DataLink<GGMissionData>(_missionGuid).GetNoWarning()) {
+      if (IsExplained(*data)) {
+        Explain(*data);
+      } else {
+        GoTo(*data->GetDeeplinkParameter());
+      }
+    }
   });
 }
 
@@ -215,7 +224,8 @@ void GuideMissionRow::Show(const std::string& dayGuid, const std::string& missio
   const auto data = DataLink<GGMissionData>(missionGuid).GetNoWarning();
   Owner().SetActive(bool(data));
   if (!data) return;
-  _dayGuid = dayGuid, _missionGuid = missionGuid;
+  _dayGuid = dayGuid;
+  _missionGuid = missionGuid;
   MissionCard::Show({.Type = data->MissionSectionType,
                      .Description = data->GetDynamicDescription(),
                      .Requirement = data->Requirement,

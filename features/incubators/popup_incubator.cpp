@@ -124,7 +124,8 @@ void PopupIncubator::ArrangeTemplate() {
   _description->Sibling<Engine::LayoutElement>().PreferredWidth = CHIPS_WIDTH;
   _description->Alignment = Engine::TextAlignment::Centre;
   auto& size = _dnaChips->Add<Engine::LayoutElement>();
-  size.PreferredWidth = CHIPS_WIDTH, size.PreferredHeight = CHIP_HEIGHT;
+  size.PreferredWidth = CHIPS_WIDTH;
+  size.PreferredHeight = CHIP_HEIGHT;
 }
 
 void PopupIncubator::OnEnabled() {
@@ -263,13 +264,7 @@ void PopupIncubator::ShowButton(const Parameters& parameters) {
   const auto discount = parameters.getParam<std::string>(Keys::DISCOUNT);
   SetLabel(_buyButton, (upper.empty() ? "" : Localize(upper) + "  ") + lower +
                            (discount.empty() ? "" : "  " + Localize("IDS_PRICE_REDUCTION", {discount})));
-  const auto closeWith = [this](const Action& action) {
-    return [this, action] {
-      const Action then = action;  // outlives the popup
-      ClosePopup();
-      if (then) then();
-    };
-  };
+  const auto closeWith = [this](const Action& then) { return [this, then] { CloseThen(then); }; };
   const auto cancel = closeWith(parameters.getParam<Action>(Keys::CALLBACK_CANCEL));
   _listeners.Add(_buyButton->Clicked, closeWith(parameters.getParam<Action>(Keys::CALLBACK_OK)));
   const auto watch = parameters.getParam<Action>(Keys::CALLBACK_WATCH);

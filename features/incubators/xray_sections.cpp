@@ -126,12 +126,14 @@ void IncubatorXRayCell::InitializeContentBreakdownCell(const RewardIncubatorV2Da
   });
   for (const ByLevelGeneratorItem& item : rarities) {
     const int32_t minimum = ValueNow(item.Quantity);
-    least += item.MinCreatureVariance, most += item.MaxCreatureVariance;
+    least += item.MinCreatureVariance;
+    most += item.MaxCreatureVariance;
     given += minimum + ValueNow(item.Extension);
     if (minimum > 0) AddRow(item, minimum);
   }
   if (const auto& common = incubator.CommonList) {
-    least += common->MinCreatureVariance, most += common->MaxCreatureVariance;
+    least += common->MinCreatureVariance;
+    most += common->MaxCreatureVariance;
     if (total > given) AddRow(*common, total - given);
   }
   Say("IDS_XRAY_BREAKDOWN", "IDS_XRAY_BREAKDOWN_DESC", least, most);

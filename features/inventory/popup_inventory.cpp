@@ -54,7 +54,8 @@ void InventoryItemUiController::Describe(Fields& fields) {
 
 void InventoryItemUiController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   MakeSurface(*_ground, Engine::Hex(0x24476E));
   _ground->IsRaycastTarget = true;
   constexpr float ICON = 130, LIGHT = 210;

@@ -6,7 +6,7 @@
 #include "features/inventory/inventory_manager.h"
 #include "features/inventory/popup_inventory.h"
 #include "features/inventory/resource_popups.h"
-#include "session/login/bootstrap_modules.h"
+#include "session/start_up/bootstrap_modules.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
 

@@ -57,7 +57,9 @@ Engine::Routine IsleDialogs::Tell(std::string node, IsleNodeTrigger trigger) {
   const bool isArrival = trigger == IsleNodeTrigger::OnBecomeAvailable && node == isle.Data().RootNode.Guid;
   if (dialogs.empty() && !isArrival) co_return;
   IOTSaveDialogProgress_Request seen;
-  seen.IsleId = isle.Guid(), seen.IsleNodeId = node, seen.TriggerSeen = trigger;
+  seen.IsleId = isle.Guid();
+  seen.IsleNodeId = node;
+  seen.TriggerSeen = trigger;
   for (const auto& dialog : dialogs)
     if (dialog.Get()->IsFTUE) seen.FtueDialogsSeen.push_back(dialog.Guid);
   Ask(seen).Forget();

@@ -91,7 +91,11 @@ void IsleHud::BindButtons() {
   _listeners.Add(_ticketsButton->Clicked, [] {
     const Isle isle = IsleOfTrialManager::Instance().Current();
     if (!isle.IsThere()) return;
-    isle.CountTickets() > 0 ? PopupIsleInfo::Open(IsleInfoPanel::Tickets) : IsleTickets::OfferMore(isle);
+    if (isle.CountTickets() > 0) {
+      PopupIsleInfo::Open(IsleInfoPanel::Tickets);
+    } else {
+      IsleTickets::OfferMore(isle);
+    }
   });
 }
 

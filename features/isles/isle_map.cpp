@@ -140,8 +140,11 @@ void IsleMap::LookAt(const std::string& node, Move how) {
   const auto found = std::ranges::find(_ids, node);
   const size_t place = found == _ids.end() ? 0 : static_cast<size_t>(found - _ids.begin());
   if (place >= _plan.Places.size()) return;
-  how == Move::Jump ? _cameraController->MoveCameraToPosition(_plan.Places[place])
-                    : _cameraController->GlideToPosition(_plan.Places[place]);
+  if (how == Move::Jump) {
+    _cameraController->MoveCameraToPosition(_plan.Places[place]);
+  } else {
+    _cameraController->GlideToPosition(_plan.Places[place]);
+  }
 }
 
 void IsleMap::LookAtLastPlace() {

@@ -16,7 +16,10 @@ class IsleMusic : public PlayLevelMusicDelayedLoop {
 
 class IsleAmbience : public PlayAmbience {
  public:
-  void ArrangeTemplate() override { Sound = MakeMusic("Sfx_Isle_Water"), Sound->Volume = 0.5f; }
+  void ArrangeTemplate() override {
+    Sound = MakeMusic("Sfx_Isle_Water");
+    Sound->Volume = 0.5f;
+  }
 };
 
 }  // namespace Zal

@@ -115,8 +115,11 @@ void IsleOfTrialManager::FollowEvent() {
 
 void IsleOfTrialManager::Choose() {
   const auto event = LiveEvents<IsleOfTrialsEvent>::Current();
-  event && event->IslesData.size() > 1 ? PopupManager::Instance().Show(PopupIsleDifficulty::POPUP_ID)
-                                       : Enter();
+  if (event && event->IslesData.size() > 1) {
+    PopupManager::Instance().Show(PopupIsleDifficulty::POPUP_ID);
+  } else {
+    Enter();
+  }
 }
 
 Ptr<Parameters> IsleOfTrialManager::SceneOf(const Isle& isle) {
@@ -190,12 +193,20 @@ Engine::Routine IsleOfTrialManager::Visit(std::string node) {
     Engine::Routine telling = IsleDialogs::Tell(node, IsleNodeTrigger::OnNodeTap);
     co_await std::move(telling);
   }
-  isPool ? OpenPool(node) : PopupIsleObjective::Open(node);
+  if (isPool) {
+    OpenPool(node);
+  } else {
+    PopupIsleObjective::Open(node);
+  }
 }
 
 void IsleOfTrialManager::TryAgain(const std::string& node) {
   if (!Current().IsThere() || Current().CountTickets() < 1) return OpenNode(node);
-  NodeOf<DroneIsleNodeData>(node) ? StartHunt(node) : StartTeamSelect(node);
+  if (NodeOf<DroneIsleNodeData>(node)) {
+    StartHunt(node);
+  } else {
+    StartTeamSelect(node);
+  }
 }
 
 // It waits for a player who has lost nobody.
@@ -204,7 +215,11 @@ void IsleOfTrialManager::OpenPool(const std::string& node) {
   const NodeStatus status = isle.IsThere() ? isle.StatusOf(node) : NodeStatus::Locked;
   if (status != NodeStatus::InProgress)
     return Toast(status == NodeStatus::Complete ? "IDS_ISLE_POOL_EMPTY" : "IDS_ISLE_NODE_CLOSED");
-  isle.GetFallen().empty() ? Toast("IDS_ISLE_POOL_WAITS") : PopupIslePool::Open(node);
+  if (isle.GetFallen().empty()) {
+    Toast("IDS_ISLE_POOL_WAITS");
+  } else {
+    PopupIslePool::Open(node);
+  }
 }
 
 void IsleOfTrialManager::StartTeamSelect(const std::string& node) {
@@ -234,7 +249,9 @@ void IsleOfTrialManager::StartHunt(const std::string& node) {
   if (missing > 0)
     return UpSale::Offer(DataManager::Instance().GetResource<CurrencyResourceData>(DART), missing,
                          {TrackingContextType::IOT, TrackingSubContextType::UpsellIOTDarts});
-  launch->EventTrackingId = isle.EventId(), launch->IsleId = isle.Guid(), launch->NodeId = node;
+  launch->EventTrackingId = isle.EventId();
+  launch->IsleId = isle.Guid();
+  launch->NodeId = node;
   launch->IsIsleHard = isle.Data().IsHardMode;
   Start(Hunt(launch, node));
 }
@@ -245,7 +262,9 @@ void IsleOfTrialManager::StartHunt(const std::string& node) {
 Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::string node) {
   const Isle isle = Current();
   IOTDroneStart_Request start;
-  start.EventId = isle.EventId(), start.IsleId = isle.Guid(), start.NodeGuid = node;
+  start.EventId = isle.EventId();
+  start.IsleId = isle.Guid();
+  start.NodeGuid = node;
   start.CreatureGuid = launch->Node->CreatureData.Guid;
   InputBlock wait("Isle drone");  // a second tap would ask once more
   const auto asked = Ask(start);
@@ -261,12 +280,16 @@ Engine::Routine IsleOfTrialManager::Hunt(Ptr<IsleDroneLaunch> launch, std::strin
   const std::optional<IsleDroneResult> played = co_await playing;
   if (played) {
     IOTDroneCompleted_Request end;
-    end.EventId = start.EventId, end.IsleId = start.IsleId, end.NodeGuid = node;
+    end.EventId = start.EventId;
+    end.IsleId = start.IsleId;
+    end.NodeGuid = node;
     end.CreatureGuid = start.CreatureGuid;
     end.OperationId = played->OperationUid;
-    end.DnaAmount = played->DnaAmount, end.DartsUsed = played->DartsUsed;
+    end.DnaAmount = played->DnaAmount;
+    end.DartsUsed = played->DartsUsed;
     end.PremiumDartsUsed = played->PremiumDartsUsed;
-    end.HitCount = played->HitCount, end.DirectHitCount = played->DirectHitCount;
+    end.HitCount = played->HitCount;
+    end.DirectHitCount = played->DirectHitCount;
     end.ConsecutiveDirectHits = played->ConsecutiveDirectHits;
     end.DartsWhenMet = played->DartsWhenMet;
     Engine::Routine reporting = Report(std::move(end), played->IsRetrying);

@@ -52,7 +52,9 @@ void IsleRevival::OfferAtPool(const Isle& isle, const std::string& node, const I
                               std::function<void()> whenBack) {
   const auto parameters = ParametersFor(isle, creatures);
   IOTCompleteReviveNode_Request request;
-  request.IOTEventId = isle.EventId(), request.IsleId = isle.Guid(), request.IsleNodeId = node;
+  request.IOTEventId = isle.EventId();
+  request.IsleId = isle.Guid();
+  request.IsleNodeId = node;
   for (const auto& creature : creatures) request.CreatureGuidList.push_back(creature->CreatureDataId);
   parameters->addParam(Revival::CONFIRMATION_ACTION,
                        Revival::ReviveAction([isle, request, whenBack = std::move(whenBack)](const auto&) {

@@ -64,7 +64,10 @@ void IsleWaterCreature::PlaceBeside(SceneObject& land, const NodeMapPlan& plan,
 
 void IsleWaterCreature::OnFrame() {
   _time += GetWorld().Clock.Delta();
-  if (_time >= END) _time = 0, _hasGreeted = false;
+  if (_time >= END) {
+    _time = 0;
+    _hasGreeted = false;
+  }
   const float up = Engine::Clamp01((_time - RISE) / WAY) - Engine::Clamp01((_time - DIVE) / WAY);
   const float smooth = up * up * (3 - 2 * up);
   _creature->LocalPosition = {0, -DEPTH * (1 - smooth) - AFLOAT, 0};

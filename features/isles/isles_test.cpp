@@ -60,7 +60,8 @@ TEST_F(IslesTest, APlaceThatCantBePassedSaysWhy) {
   PlayerSave::Instance().Get<IOTSave>().IsleList[0].TicketUpsellUsed = 3;
   EXPECT_THAT(ObstacleAt(LANDING), testing::HasSubstr("No tickets"));
   TypeAmount bought;
-  bought.ResourceType = TICKET, bought.ResourceAmount = 1;
+  bought.ResourceType = TICKET;
+  bought.ResourceAmount = 1;
   ResourceManager::Instance().SetCurrencies({bought});
   EXPECT_EQ(ObstacleAt(LANDING), "");
 }

@@ -57,7 +57,8 @@ void PopupIsleCelebration::Describe(Fields& fields) {
 void PopupIsleCelebration::ArrangeTemplate() {
   constexpr float WIDTH = 760, HEIGHT = 360;
   auto& size = _land->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   _bossIcon->Owner().SetParent(&_land->Owner(), Engine::KeepPlace::Local);
   PutPart(_bossIcon->Owner(), {}, {HEIGHT - 40, HEIGHT - 40});
   PutPart(_confetti->Owner(), {}, {1000, 1200});

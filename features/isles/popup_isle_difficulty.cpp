@@ -60,7 +60,8 @@ void PopupIsleDifficulty::Describe(Fields& fields) {
 void PopupIsleDifficulty::ArrangeTemplate() {
   for (Engine::Image* const picture : {&*_easyPicture, &*_hardPicture}) {
     auto& size = picture->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = 390, size.PreferredHeight = 306;
+    size.PreferredWidth = 390;
+    size.PreferredHeight = 306;
   }
 }
 

@@ -85,7 +85,8 @@ void PopupIsleInfo::ClosePopup() {
   const Isle isle = IsleOfTrialManager::Instance().Current();
   if (isle.IsThere() && std::exchange(_wantedStory, _storyToggle->IsOn()) != _storyToggle->IsOn()) {
     IOTUpdateNarrative_Request choice;
-    choice.EventId = isle.EventId(), choice.IsleId = isle.Guid();
+    choice.EventId = isle.EventId();
+    choice.IsleId = isle.Guid();
     choice.IsNarrativeEnabled = _storyToggle->IsOn();
     Ask(choice).Forget();
   }

@@ -97,7 +97,8 @@ void PopupIsleObjective::ArrangeTemplate() {
   Sibling<PopupExtension>().Tag = PopupTag::IsleOfTrials;
   const auto size = [](const Engine::Component& part, float height) {
     auto& element = part.Owner().Add<Engine::LayoutElement>();
-    element.PreferredWidth = WIDTH, element.PreferredHeight = height;
+    element.PreferredWidth = WIDTH;
+    element.PreferredHeight = height;
   };
   size(*_bossPicture, 220);
   size(*_prey, 380);
@@ -257,7 +258,11 @@ std::string PopupIsleObjective::GetActionLabel() const {
 void PopupIsleObjective::OnOpenTeamSelection() {
   IsleOfTrialManager& manager = IsleOfTrialManager::Instance();
   if (!HasTicket()) return IsleTickets::OfferMore(manager.Current());
-  _hunt ? manager.StartHunt(_node) : manager.StartTeamSelect(_node);
+  if (_hunt) {
+    manager.StartHunt(_node);
+  } else {
+    manager.StartTeamSelect(_node);
+  }
 }
 
 }  // namespace Zal

@@ -20,8 +20,6 @@ class ClosestObjectFocus : public ComponentSingleton<ClosestObjectFocus> {
  public:
   using Result = Engine::Task<FocusResult>;
 
-  void Describe(Engine::Fields&) override {}
-
   // One search at a time: a new one ends the one before.
   Result FocusClosestRaid() { return Begin(&FindRaid); }
   Result FocusClosestESD() { return Begin(&FindSupplyDrop); }

@@ -122,7 +122,11 @@ Engine::Task<> InAppEventRedirectState::TellResult(std::weak_ptr<BaseMainMenuSeq
   const auto waiting = std::static_pointer_cast<InAppEventRedirectState>(step.lock());
   if (!waiting) co_return;
   const bool isNone = !result.Canceled && !result.Controller;
-  isNone ? waiting->Tell(Localize(whenThereIsNone)) : waiting->Done();
+  if (isNone) {
+    waiting->Tell(Localize(whenThereIsNone));
+  } else {
+    waiting->Done();
+  }
 }
 
 // Without a text, there is nothing to tell.

@@ -2,8 +2,8 @@
 
 #include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/glimra_event_manager.h"
-#include "session/login/player_modules.h"
-#include "session/login/session_modules.h"
+#include "session/start_up/player_modules.h"
+#include "session/start_up/session_modules.h"
 
 namespace Zal {
 

@@ -1,6 +1,6 @@
 // Fetches the live events.
 #pragma once
-#include "session/login/bootstrap_module.h"
+#include "session/start_up/bootstrap_module.h"
 
 namespace Zal {
 

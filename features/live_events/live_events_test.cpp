@@ -146,7 +146,8 @@ class ConfiguredSeasonTest : public DataManagerFixture {
       return _world.Clock.UnixMilliseconds() + static_cast<int64_t>(hours * 3'600'000);
     };
     const auto config = GetConfiguration<BattleConfiguration>();
-    config->TournamentStartTime = at(begin), config->TournamentEndTime = at(end);
+    config->TournamentStartTime = at(begin);
+    config->TournamentEndTime = at(end);
     _season.SetupTournament();
     return IsMarked();
   }

@@ -7,8 +7,8 @@
 #include "features/live_events/glimra_event_manager.h"
 #include "features/live_events/live_event_module.h"
 #include "features/live_events/live_events.h"
-#include "session/login/bootstrap_modules.h"
 #include "session/player/game_answers.h"
+#include "session/start_up/bootstrap_modules.h"
 
 namespace Zal {
 

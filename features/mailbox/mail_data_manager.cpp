@@ -141,7 +141,8 @@ MailDataManager::Items MailDataManager::ManageLocalMail() const {
   Items mails;
   const auto add = [&](int64_t id, MailboxItemType type, int32_t days) {
     auto item = New<MailboxItemData>();
-    item->MsgId = id, item->Type = type;
+    item->MsgId = id;
+    item->Type = type;
     item->ExpireDate = _currentTimestamp + days * TimeUtil::DayInMs;
     mails.push_back(item);
     return item;
@@ -149,7 +150,8 @@ MailDataManager::Items MailDataManager::ManageLocalMail() const {
   const auto& facebook = FacebookConnectivityManager::Instance();
   if (facebook.IsAvailable() && !facebook.IsConnected() && !RunningGame::Current().IsChild()) {
     const auto item = add(FACEBOOK_MAIL, MailboxItemType::Facebook, 7);
-    item->Title = "IDS_FACEBOOK_CONNECT_TITLE", item->Description = "IDS_FACEBOOK_CONNECT_DESC";
+    item->Title = "IDS_FACEBOOK_CONNECT_TITLE";
+    item->Description = "IDS_FACEBOOK_CONNECT_DESC";
   }
   const auto gift = MailAdvertisement::Find();
   if (gift && CanWatchFor(*gift)) {
@@ -160,7 +162,8 @@ MailDataManager::Items MailDataManager::ManageLocalMail() const {
   }
   if (SupportDesk::IsValid() && SupportDesk::Instance().HasUnreadMessages()) {
     const auto item = add(SUPPORT_MAIL, MailboxItemType::Support, 7);
-    item->Title = "IDS_SUPPORT_MAIL_TITLE", item->Description = "IDS_SUPPORT_MAIL_DESC";
+    item->Title = "IDS_SUPPORT_MAIL_TITLE";
+    item->Description = "IDS_SUPPORT_MAIL_DESC";
     item->Status = MailboxItemStatus::ForceNotif;
   }
   return mails;

@@ -23,7 +23,8 @@ TEST(MailboxTest, WhoeverWaitsForMailsHearsOfAFailureToo) {
   int processed = 0;
   listeners.Add(EventDelegate::MailProcessed, [&processed](const auto& response) { processed += !response; });
   const auto mails = New<GetMail_Response>();
-  mails->Ok = true, mails->Result = CommandResults::OK;
+  mails->Ok = true;
+  mails->Result = CommandResults::OK;
   mails->Messages = {New<OrvexNet::InGameMessage>()};
   send(GetMail_Request(), mails);
   send(GetMail_Request(), nullptr);
@@ -32,7 +33,8 @@ TEST(MailboxTest, WhoeverWaitsForMailsHearsOfAFailureToo) {
   EXPECT_EQ(processed, 1);
 
   const auto connected = New<FacebookConnect_Response>();
-  connected->Ok = true, connected->Result = CommandResults::OK;
+  connected->Ok = true;
+  connected->Result = CommandResults::OK;
   send(FacebookConnect_Request(), connected);
   EXPECT_EQ(session.Server->Latest<GetMail_Request>().NumMax, 100) << "the reward comes by mail";
 }

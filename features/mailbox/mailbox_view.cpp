@@ -87,7 +87,11 @@ void MailboxView::Collect(const Item& item) {
         if (!response) return;
         // The rewards are his, whether he still looks or not.
         MailboxController::Instance().CollectRewards(*response, !item->TransactionId.empty());
-        view ? view->Finish(item) : EventDelegate::FireMailSelected(item);
+        if (view) {
+          view->Finish(item);
+        } else {
+          EventDelegate::FireMailSelected(item);
+        }
       });
 }
 
@@ -130,7 +134,13 @@ Engine::Task<> MailboxView::Watch(Item item) {
                           ? Advertisements::DoTask()
                           : TakeForAdvertisement(MailAdvertisement::Find(), TrackingSubContextType::Mail);
   const bool isHis = co_await taking;
-  if (isHis) self ? self->Finish(item) : EventDelegate::FireMailSelected(item);
+  if (isHis) {
+    if (self) {
+      self->Finish(item);
+    } else {
+      EventDelegate::FireMailSelected(item);
+    }
+  }
 }
 
 void MailboxView::OpenLink(const Item& item) {

@@ -7,8 +7,8 @@
 #include "core/util/localize.h"
 #include "events/shell_events.h"
 #include "events/start_up_events.h"
-#include "session/login/content_modules.h"
 #include "session/login/login_manager.h"
+#include "session/start_up/content_modules.h"
 #include "ui/widgets/toaster.h"
 
 namespace Zal {

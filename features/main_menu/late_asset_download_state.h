@@ -2,7 +2,7 @@
 // the main menu follow when it is there, or can't be had.
 #pragma once
 #include "commands/session/predownload_state.h"
-#include "session/login/remaining_time.h"
+#include "session/start_up/remaining_time.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {

@@ -47,7 +47,8 @@ TEST_F(FindMatchParametersTest, TheBestMeetWhateverTheirDistance) {
 
 TEST_F(FindMatchParametersTest, WhateverItsLimitsASearchHoldsThePlayersOwnScore) {
   FindMatchParameters search = SearchWith(100);
-  search.MinValue = 500, search.MaxValue = 900;
+  search.MinValue = 500;
+  search.MaxValue = 900;
   EXPECT_TRUE(search.RequestFor({50, 5})->IsValid());
 }
 

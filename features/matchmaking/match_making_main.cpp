@@ -163,8 +163,11 @@ Engine::Routine MatchMakingMain::Search() {
 void MatchMakingMain::LookForOpponent() {
   const auto whenDone = [self = Engine::Ref(*this)](const MatchMakingClient::Opponent& opponent) {
     if (!self) return;
-    opponent ? self->CreateMatch(opponent->AccountIdOther, opponent->LoopAccessToken)
-             : self->HandleMatchNotFound();
+    if (opponent) {
+      self->CreateMatch(opponent->AccountIdOther, opponent->LoopAccessToken);
+    } else {
+      self->HandleMatchNotFound();
+    }
   };
   MatchMakingClient::Instance().Begin(SearchOf(_strategy), whenDone);
 }

@@ -98,7 +98,11 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   }
   _whenClosed = parameters.getParam<Action>(CALLBACK);
   const auto close = [this, missed, isFromWeb] {
-    isFromWeb ? TellThatPurchasesAreSeen(missed->Ids()) : TellThatRewardsAreSeen(missed->Ids());
+    if (isFromWeb) {
+      TellThatPurchasesAreSeen(missed->Ids());
+    } else {
+      TellThatRewardsAreSeen(missed->Ids());
+    }
     ClosePopup();
   };
   _listeners.Add(_collectButton->Clicked, close);

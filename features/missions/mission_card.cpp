@@ -36,7 +36,8 @@ void MissionCard::Describe(Engine::Fields& fields) {
 
 void MissionCard::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   MakeSurface(*_plate, QUIET);
   StyleLabel(*_typeText, 30, Engine::TextAlignment::Left);
   PutPart(_typeText->Owner(), {LEFT, 88}, {TEXTS, 40});

@@ -29,7 +29,8 @@ void MissionRow::Show(const std::string& periodGuid, const std::string& missionI
   const auto* const progress = Save().GetMissionProgress(periodGuid, missionId);
   Owner().SetActive(data && progress);
   if (!data || !progress) return;
-  _periodGuid = periodGuid, _missionId = missionId;
+  _periodGuid = periodGuid;
+  _missionId = missionId;
   const auto* const period = Save().GetTimePeriodProgress(periodGuid);
   const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
   MissionCard::Show(

@@ -64,7 +64,8 @@ void MissionHeading::Describe(Engine::Fields& fields) {
 
 void MissionHeading::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   const float texts = (TEXTS - WIDTH) / 2 + 24;
   StyleLabel(*_timer->Text, 34, Engine::TextAlignment::Left);
   PutPart(_timer->Owner(), {texts, 112}, {TEXTS, 50});
@@ -141,14 +142,10 @@ void MissionHeading::ExplainStreak() {
   MissionV2TimePeriodProgress next = *period;
   ++next.StreakStep;
   const float now = period->StreakMultiplier(*rules), then = next.StreakMultiplier(*rules);
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_PASS_STREAK_TITLE"));
-  parameters->addParam(PopupInfo::MESSAGE_KEY,
-                       Localize("IDS_PASS_STREAK_DESC", {Localize(rules->TitleKey), PercentAbove(now)}) +
-                           "\n\n" +
-                           (then > now ? Localize("IDS_PASS_STREAK_NEXT_LEVEL", {PercentAbove(then)})
-                                       : Localize("IDS_PASS_STREAK_TOP_LEVEL")));
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+  PopupInfo::Tell(Localize("IDS_PASS_STREAK_TITLE"),
+                  Localize("IDS_PASS_STREAK_DESC", {Localize(rules->TitleKey), PercentAbove(now)}) + "\n\n" +
+                      (then > now ? Localize("IDS_PASS_STREAK_NEXT_LEVEL", {PercentAbove(then)})
+                                  : Localize("IDS_PASS_STREAK_TOP_LEVEL")));
 }
 
 // --- With the missions

@@ -55,7 +55,8 @@ class MissionsTest : public GamePopupFixture {
   template <class Answer>
   Ptr<Answer> Success() {
     const auto answer = New<Answer>();
-    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->Ok = true;
+    answer->Result = CommandResults::OK;
     return answer;
   }
   // In the order in which they are seen.
@@ -94,7 +95,8 @@ TEST_F(MissionsTest, ShowsWhatIsToDoAndCollectsWhatIsDone) {
     EXPECT_EQ(_server->Latest<ClaimMissionV2Reward_Request>().MissionGuid, "mission_fly_drones");
     const auto answer = Success<ClaimMissionV2Reward_Response>();
     answer->Result = isCollected ? CommandResults::OK : CommandResults::FAIL_TO_CLAIM;
-    answer->TimePeriodGuid = DAY, answer->MissionGuid = "mission_fly_drones";
+    answer->TimePeriodGuid = DAY;
+    answer->MissionGuid = "mission_fly_drones";
     Do(answer->MissionProgress.emplace(), 3, State::Complete);
     _server->Answer(answer);
     _world.Step(2);
@@ -157,7 +159,8 @@ TEST_F(MissionsTest, MissionsAreReportedAsSoonAsTheirAimIsReached) {
   auto& missions = answer->Save->MissionTimePeriodMap[DAY].MissionsMap;
   missions.erase("mission_collect_dna");
   Do(missions["mission_use_scent"], 0, State::InProgress);
-  answer->MissionTimePeriod = DAY, answer->MissionBeenRerolled = "mission_collect_dna";
+  answer->MissionTimePeriod = DAY;
+  answer->MissionBeenRerolled = "mission_collect_dna";
   TakeOver(*answer);
   const RecordedAnalytics::Texts replaced = {{"mission_id", "mission_collect_dna"},
                                              {"mission_completion_degree", "33"},

@@ -53,7 +53,11 @@ void PopupMissionReroll::SetPopupParameters(const Parameters& parameters) {
       isFree ? Localize("IDS_PASS_REROLL_MISSION_REMAINING_FREE", {reroll.FreeRerolls - period->RerollsUsed})
              : Localize("IDS_PASS_REROLL_MISSION_REMAINING_PAID", {reroll.MaxRerolls - period->RerollsUsed}));
   _price = reroll.GetContinueCost(period->RerollsUsed);
-  _price ? _rerollButton->SetCost(_price) : _rerollButton->SetCost(New<NoPrice>());
+  if (_price) {
+    _rerollButton->SetCost(_price);
+  } else {
+    _rerollButton->SetCost(New<NoPrice>());
+  }
   _listeners.Add(_rerollButton->Button->Clicked, [this] { Start(Reroll()); });
 }
 
@@ -65,7 +69,8 @@ Engine::Routine PopupMissionReroll::Reroll() {
   }
   const InputBlock wait("Mission being replaced");
   RerollMissionV2_Request request;
-  request.TimePeriodGuid = _timePeriodGuid, request.MissionGuid = _missionGuid;
+  request.TimePeriodGuid = _timePeriodGuid;
+  request.MissionGuid = _missionGuid;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (HasSucceeded(answer)) co_return ClosePopup();

@@ -102,7 +102,11 @@ void NavigationController::PerformTransition() {
 void NavigationController::SkipBattleEnd() {
   const GameMode mode = MatchController::Instance().Settings.PreviousGameMode;
   const bool isFromMap = mode == GameMode::PvEChallenge || mode == GameMode::FriendlyChallenge;
-  isFromMap ? BackToRadar() : BackToBattleMenu();
+  if (isFromMap) {
+    BackToRadar();
+  } else {
+    BackToBattleMenu();
+  }
 }
 
 Engine::Routine NavigationController::ResolveNavigation() {

@@ -25,7 +25,8 @@ namespace {
 
 void SetSize(Engine::SceneObject& object, float width, float height) {
   auto& size = object.Add<Engine::LayoutElement>();
-  size.PreferredWidth = width, size.PreferredHeight = height;
+  size.PreferredWidth = width;
+  size.PreferredHeight = height;
 }
 
 Ptr<NewsCenterBaseEvent> NewsAround(const Engine::Component& part) {
@@ -173,8 +174,11 @@ void NewsCardsView::Show(const GlimraComponentCardListGrid& grid) {
   std::vector<Ptr<ResourceTypeData>> resources;
   for (const std::string& name : grid.DevNames) {
     const auto resource = DataManager::Instance().GetResourceDataWithDevName(name);
-    resource ? resources.push_back(resource)
-             : LogWrapper::LogError("Couldnt find resource with devName: " + name);
+    if (resource) {
+      resources.push_back(resource);
+    } else {
+      LogWrapper::LogError("Couldnt find resource with devName: " + name);
+    }
   }
   _rows.Show(resources, [](NewsCard& card, const auto& resource) { card.Show(*resource); });
 }

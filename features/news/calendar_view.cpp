@@ -18,7 +18,8 @@ void NewsCalendarDayItem::Describe(Fields& fields) { fields("_dayButton", _dayBu
 
 void NewsCalendarDayItem::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   PlaceFromTop(*_dayButton, 0, 0, {WIDTH, HEIGHT});
 }
 
@@ -44,7 +45,8 @@ void NewsCalendarView::ArrangeTemplate() {
   Engine::SceneObject& row = Owner().AddChild("Days");
   row.SetSiblingIndex(0);
   auto& size = row.Add<Engine::LayoutElement>();
-  size.PreferredWidth = NEWS_WIDTH, size.PreferredHeight = NewsCalendarDayItem::HEIGHT;
+  size.PreferredWidth = NEWS_WIDTH;
+  size.PreferredHeight = NewsCalendarDayItem::HEIGHT;
   for (size_t i = 0; i < DAYS; i++) {
     _dayButtons[i]->Owner().SetParent(&row, Engine::KeepPlace::Local);
     PlaceFromTop(*_dayButtons[i], float(i) * (NewsCalendarDayItem::WIDTH + GAP), 0,

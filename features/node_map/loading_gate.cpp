@@ -28,7 +28,8 @@ void LoadingGate::Describe(Engine::Fields& fields) {
 }
 
 void LoadingGate::ArrangeTemplate() {
-  _leftDoor->Colour = Engine::Hex(0x24415E), _rightDoor->Colour = Engine::Hex(0x213B56);
+  _leftDoor->Colour = Engine::Hex(0x24415E);
+  _rightDoor->Colour = Engine::Hex(0x213B56);
   _label->FontSize = 44;
   _label->Alignment = Engine::TextAlignment::Centre;
   _label->IsRaycastTarget = false;

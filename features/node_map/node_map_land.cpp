@@ -192,8 +192,10 @@ void NodeMapLand::AddTo(Engine::SceneObject& parent, const NodeMapPlan& plan, co
   const Look& look = LookOf(scene);
   auto& settings = parent.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
-  settings.FogColour = look.Haze, settings.AmbientSky = look.Sky;
-  settings.FogStart = 58, settings.FogEnd = 125;
+  settings.FogColour = look.Haze;
+  settings.AmbientSky = look.Sky;
+  settings.FogStart = 58;
+  settings.FogEnd = 125;
   const NodeMapPlan::Area area = plan.Bounds();
   MeshBuilder sea;
   AddSea(sea, area, look);

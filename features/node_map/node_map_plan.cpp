@@ -77,8 +77,10 @@ NodeMapPlan::Area NodeMapPlan::Bounds() const {
   if (Places.empty()) return {};
   Area area{Places[0].X, Places[0].X, Places[0].Z, Places[0].Z};
   for (const Vector3& place : Places) {
-    area.Left = std::min(area.Left, place.X), area.Right = std::max(area.Right, place.X);
-    area.Near = std::min(area.Near, place.Z), area.Far = std::max(area.Far, place.Z);
+    area.Left = std::min(area.Left, place.X);
+    area.Right = std::max(area.Right, place.X);
+    area.Near = std::min(area.Near, place.Z);
+    area.Far = std::max(area.Far, place.Z);
   }
   return area;
 }

@@ -60,7 +60,8 @@ class NodeMapTest : public PopupFixture {
     _world.AddObject("States").Add<GameStateController>();
   }
   void Open(int32_t won, bool hasJustWon = false) {
-    s_course.Won = won, s_course.HasJustWon = hasJustWon;
+    s_course.Won = won;
+    s_course.HasJustWon = hasJustWon;
     GameStateController::GoToTourMap();
     _world.Step(5, 0.01f);
     _map = _world.Find<NodeMapSceneController>();

@@ -20,8 +20,11 @@ constexpr Engine::Colour GONE = Hex(0xF2D98C), EARTH = Hex(0xB59A72);
 void AddStone(Engine::MeshBuilder& builder, Vector3 place, bool isLit) {
   const Vector3 top = place + Vector3(0, isLit ? 0.16f : 0.1f, 0);
   builder.AddDisc(place + Vector3(0, 0.05f, 0), STONE * 1.3f, Hex(0x2A3A32, 0.45f), Hex(0x2A3A32, 0), 10);
-  isLit ? builder.AddDisc(top, STONE * 1.15f, Hex(0xFFF3B0), Hex(0xFFC23C), 10)
-        : builder.AddDisc(top, STONE, Hex(0xD8D2C2), Hex(0xA9A28F), 10);
+  if (isLit) {
+    builder.AddDisc(top, STONE * 1.15f, Hex(0xFFF3B0), Hex(0xFFC23C), 10);
+  } else {
+    builder.AddDisc(top, STONE, Hex(0xD8D2C2), Hex(0xA9A28F), 10);
+  }
 }
 
 }  // namespace

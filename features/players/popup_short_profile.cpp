@@ -9,7 +9,7 @@
 #include "engine/interface/layout_element.h"
 #include "events/friend_events.h"
 #include "events/session_events.h"
-#include "features/players/popup_report_player.h"
+#include "features/help/popup_report_player.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/guild_role_text.h"
 #include "social/alliance/guild_tracking.h"

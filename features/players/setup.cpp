@@ -1,17 +1,16 @@
 #include "core/setup/setup.h"
 
-#include "features/players/popup_recent_players.h"
-#include "features/players/popup_report_player.h"
+#include "core/setup/definitions.h"
+#include "features/players/player_info_navigation.h"
 #include "features/players/popup_short_profile.h"
-#include "social/profiles/open_profile.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {
 
-const Setup OTHER_PLAYERS([](Engine::World& world) {
+const Setup PLAYERS([](Engine::World& world) {
+  DefineManager<PlayerInfoDisplay>(world);
+  DefinePopup<PlayerInfoNavigation>(world);
   DefinePopup<PopupShortProfile>(world);
-  DefinePopup<PopupReportPlayer>(world);
-  DefinePopup<PopupRecentPlayers>(world);
 });
 
 }  // namespace Zal

@@ -50,7 +50,8 @@ void PopupFtciOffer::Describe(Fields& fields) {
 
 void PopupFtciOffer::ArrangeTemplate() {
   auto& size = _cards->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = FtciCard::HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = FtciCard::HEIGHT;
 }
 
 void PopupFtciOffer::OnCreated() {
@@ -153,7 +154,8 @@ void PopupFtciOffer::IntroduceGifts() {
 Engine::Routine PopupFtciOffer::Collect(int32_t rewardIndex) {
   const InputBlock wait("Purchase's gift being collected");
   CollectFtciGiftReward_Request request;
-  request.GiftDataGuid = _gift.GiftDataGuid, request.GiftRewardIndex = rewardIndex;
+  request.GiftDataGuid = _gift.GiftDataGuid;
+  request.GiftRewardIndex = rewardIndex;
   const auto asked = Ask(request);
   const auto answer = co_await asked;
   if (!HasSucceeded(answer))

@@ -13,7 +13,7 @@
 #include "features/purchase_gift/purchase_gift_start.h"
 #include "features/purchase_gift/reports.h"
 #include "features/rewards/collect.h"
-#include "session/login/bootstrap_modules.h"
+#include "session/start_up/bootstrap_modules.h"
 #include "ui/main_menu/map_buttons.h"
 #include "ui/popups/popup_templates.h"
 #include "ui/widgets/timer.h"

@@ -11,8 +11,6 @@ enum class RateAnswer : int32_t { NotSet = 0, Accept = 1, Later = 2, Decline = 4
 
 class RateThisAppManager : public ComponentSingleton<RateThisAppManager> {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // The tutorial may hold the question back.
   bool IsAllowed = true;
 

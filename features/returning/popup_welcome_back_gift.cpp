@@ -88,8 +88,11 @@ void WelcomeBackGiftState::Begin() {
   if (!gift) return Done();
   _listeners.Add(EventDelegate::ClosePopup, [this](const std::string& popup) {
     if (popup != PopupWelcomeBackGift::POPUP_ID_NYSSA && popup != PopupWelcomeBackGift::POPUP_ID_TREX) return;
-    RewardCollectController::Instance().IsCollecting() ? DoneOn(EventDelegate::RewardCollectFinished)
-                                                       : Done();
+    if (RewardCollectController::Instance().IsCollecting()) {
+      DoneOn(EventDelegate::RewardCollectFinished);
+    } else {
+      Done();
+    }
   });
   PopupWelcomeBackGift::Open(gift);
 }

@@ -58,7 +58,8 @@ void ReturnerPassRow::ShowReward(const WBReturnerPass& pass, PassTrack track) {
   cell.Show(RewardItemValue(given->Quantity, given->Reward.GetNoWarning()));
   cell.OnCollect([guid = GuidOf(pass, track), step = _step] {
     CollectReturnerPassReward_Request request;
-    request.RewardTrackGuid = guid, request.RewardIndex = step;
+    request.RewardTrackGuid = guid;
+    request.RewardIndex = step;
     return request;
   });
 }

@@ -115,15 +115,21 @@ void WelcomeBackManager::ShowBadges() {
   for (int32_t step = 0; pass && step < pass->GetStepCount(); step++) {
     for (const std::string& track : {pass->FreeRewardTrackGuid, pass->PaidRewardTrackGuid}) {
       const std::string reward = track + std::to_string(step);
-      pass->CanCollect(track, step) ? Badges::DispatchWelcomeBackReturnerPass(reward)
-                                    : Badges::RemoveWelcomeBackReturnerPass(reward);
+      if (pass->CanCollect(track, step)) {
+        Badges::DispatchWelcomeBackReturnerPass(reward);
+      } else {
+        Badges::RemoveWelcomeBackReturnerPass(reward);
+      }
     }
   }
   for (const auto& event : LiveEvents<WelcomeBackOfferEvent>::Running()) {
     const bool waits =
         event->IsFreeOffer() && event->HasPurchaseLeft() && IsHis(*event, WelcomeBackSave::OFFERS);
-    waits ? Badges::DispatchWelcomeBackItemToCollect(event->TrackingId)
-          : Badges::RemoveWelcomeBackItemToCollect(event->TrackingId);
+    if (waits) {
+      Badges::DispatchWelcomeBackItemToCollect(event->TrackingId);
+    } else {
+      Badges::RemoveWelcomeBackItemToCollect(event->TrackingId);
+    }
   }
 }
 

@@ -61,7 +61,8 @@ void RewardCollectView::ArrangeTemplate() {
   Owner().Add<Engine::Image>().Colour = Engine::Hex(0x030810, 0.88f);
   _background->IsRaycastTarget = false;
   _background->Colour = _ground;
-  _newCreatureTitle->FontSize = 76, _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
+  _newCreatureTitle->FontSize = 76;
+  _newCreatureTitle->Colour = Engine::Hex(0xFFD45A);
   _flash->Colour.A = 0;
   _flash->IsRaycastTarget = false;
   Engine::RectOf(*_flash).Stretch();

@@ -94,7 +94,10 @@ void RewardView::ArrangeTemplate() {
   PutPart(_dnaBar->Owner(), {0, -424}, {620, 64});
   PutPart(_dnaProgress->Owner(), {0, -424}, {620, 64});
   PutPart(_warning->Owner(), {0, -560}, {940, 130});
-  _title->FontSize = 84, _rarity->FontSize = 46, _quantity->FontSize = 92, _dnaProgress->FontSize = 38;
+  _title->FontSize = 84;
+  _rarity->FontSize = 46;
+  _quantity->FontSize = 92;
+  _dnaProgress->FontSize = 38;
   _title->IsBold = _rarity->IsBold = _quantity->IsBold = _dnaProgress->IsBold = true;
   for (const auto& text : {_title, _rarity, _quantity, _dnaProgress, _warning->Owner().Get<Engine::Text>()})
     text->Alignment = Engine::TextAlignment::Centre;
@@ -166,8 +169,11 @@ void RewardView::ShowCollectible(const RewardCollectible& reward) {
   }
   const auto* const skin = dynamic_cast<const CreatureSkinData*>(collectible.Get());
   const auto wearer = skin ? DataManager::Instance().GetCreatureFromSkin(*skin) : nullptr;
-  wearer ? ShowFigure(wearer->GetCreatureSkinAsset(skin->Id, CreatureType::Lab))
-         : _picture->ShowCollectible(*collectible);
+  if (wearer) {
+    ShowFigure(wearer->GetCreatureSkinAsset(skin->Id, CreatureType::Lab));
+  } else {
+    _picture->ShowCollectible(*collectible);
+  }
 }
 
 void RewardView::ShowIncubator(const RewardIncubator& reward) {
@@ -175,7 +181,11 @@ void RewardView::ShowIncubator(const RewardIncubator& reward) {
   Say(_title, Localize(record ? record->LocalizedName : "IDS_INCUBATOR"));
   if (record) ShineIn(record->OutlineColor);
   if (!reward.ImageName.empty()) return _picture->LoadFromCdn(reward.ImageName);
-  record ? _picture->LoadRewardPreviewImage(record) : _picture->ShowStandIn("incubator");
+  if (record) {
+    _picture->LoadRewardPreviewImage(record);
+  } else {
+    _picture->ShowStandIn("incubator");
+  }
 }
 
 void RewardView::ShowExperience(const RewardBattlePassXp& reward) {

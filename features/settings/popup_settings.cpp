@@ -5,7 +5,7 @@
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "events/settings_events.h"
-#include "features/settings/popup_help.h"
+#include "features/help/popup_help.h"
 #include "features/settings/power_saving_manager.h"
 #include "fx/effects/blood_manager.h"
 #include "map/world/gps/gps_less_manager.h"

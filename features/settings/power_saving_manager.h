@@ -8,8 +8,6 @@ namespace Zal {
 
 class PowerSavingManager : public ComponentSingleton<PowerSavingManager> {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // The player's choice, which stays on the device.
   bool PowerSaveEnabled() const;
   void SetPowerSaveEnabled(bool isEnabled);

@@ -2,7 +2,6 @@
 
 #include "analytics/reports/reports.h"
 #include "core/setup/definitions.h"
-#include "features/settings/popup_help.h"
 #include "features/settings/popup_settings.h"
 #include "features/settings/power_saving_manager.h"
 #include "ui/popups/popup_templates.h"
@@ -12,7 +11,6 @@ namespace Zal {
 const Setup SETTINGS([](Engine::World& world) {
   DefineManager<PowerSavingManager>(world);
   DefinePopup<PopupSettings>(world);
-  DefinePopup<PopupHelp>(world);
   DefinePlayerFact(world, "battery_save_mode", [] {
     return PowerSavingManager::IsValid() && PowerSavingManager::Instance().PowerSaveEnabled();
   });

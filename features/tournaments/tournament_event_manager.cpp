@@ -211,9 +211,11 @@ void TournamentEventManager::RefreshTournamentCallToAction(TournamentType type) 
   const int64_t now = NetworkTimer::GetServerTime();
   for (const auto& each : GetTournaments(type)) {
     if (!each->IsOver() || !each->IsSubscribed()) continue;
-    each->HasCollectedReward() || !each->IsRankCalculationDone(now)
-        ? CallToActionHelper::RemoveLiveopsTournament(each->TrackingId)
-        : CallToActionHelper::DispatchLiveopsTournament(each->TrackingId);
+    if (each->HasCollectedReward() || !each->IsRankCalculationDone(now)) {
+      CallToActionHelper::RemoveLiveopsTournament(each->TrackingId);
+    } else {
+      CallToActionHelper::DispatchLiveopsTournament(each->TrackingId);
+    }
   }
 }
 

@@ -86,7 +86,11 @@ bool TourHelper::HasEnoughTimeRemaining() {
 void TourHelper::ShowBanner(PreviewImageLoader& picture) {
   const auto season = GetTourEvent();
   const std::string path = season ? season->BannerImageCdnPath : "";
-  path.empty() ? picture.ShowStandIn("tour") : picture.LoadFromCdn(path);
+  if (path.empty()) {
+    picture.ShowStandIn("tour");
+  } else {
+    picture.LoadFromCdn(path);
+  }
 }
 
 // --- The player's creatures

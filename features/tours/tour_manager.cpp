@@ -121,7 +121,11 @@ void TourManager::OnTourEntered() {
   const int32_t retry = std::exchange(RetryIndex, -1);
   if (std::exchange(LastCreatureDied, false) && TourHelper::HasEnoughTimeRemaining()) return OfferMore();
   if (retry < 0) return;
-  TourHelper::CountAvailable() > 0 ? StartTeamSelect(retry) : OpenBattle(retry);
+  if (TourHelper::CountAvailable() > 0) {
+    StartTeamSelect(retry);
+  } else {
+    OpenBattle(retry);
+  }
 }
 
 void TourManager::UpdateTourProgress(const TourMatchResult& result) {

@@ -37,7 +37,8 @@ class ToursTest : public GamePopupFixture {
     _world.AddObject("Toasters").Add<ToasterNotificationCenter>();
     _tour = _events.Add<TourBattleEvent>("tides", {-1, 5});
     _events.Add<TourEvent>("season", {-1, 50})->ThemeLoc = "IDS_TOUR_THEME_WANDERERS";
-    _tour->TitleLoc = "IDS_TOUR_TIDES", _tour->DescriptionLoc = "IDS_TOUR_TIDES_DESC";
+    _tour->TitleLoc = "IDS_TOUR_TIDES";
+    _tour->DescriptionLoc = "IDS_TOUR_TIDES_DESC";
     _tour->PlayerCreaturePool = New<CreatureListObject>();
     _tour->PlayerCreaturePool->CreatureList = {
         Species({"mossback", "briarkin", "fenhorn", "shalejaw", "kilnclaw", "rimecoat"})};
@@ -142,7 +143,9 @@ TEST_F(ToursTest, AFallenCreatureComesBackAndCanFight) {
   Tap("_buyButton");
   EXPECT_EQ(_server->Latest<TourRestoreCreature_Request>().CreatureGuid, "fenhorn");
   const auto answer = New<TourRestoreCreature_Response>();
-  answer->Ok = true, answer->Result = CommandResults::OK, answer->CreatureGuid = "fenhorn";
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
+  answer->CreatureGuid = "fenhorn";
   answer->Save = PlayerSave::Instance().Get<TourSave>();
   answer->Save->MyCreatureHps["fenhorn"] = {};
   _server->Answer(answer);
@@ -162,9 +165,11 @@ TEST_F(ToursTest, WhoHasNobodyLeftIsOfferedWhatHeCanDo) {
   Engine::Tap(*_popups.GetLastPopupOpened()->GetBelow<PriceButton>()->Button);
   EXPECT_TRUE(dynamic_cast<const ReplayTour_Request*>(_server->Sent.back().Get()));
   const auto answer = New<ReplayTour_Response>();
-  answer->Ok = true, answer->Result = CommandResults::OK;
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
   answer->Save = TourSave();
-  answer->Save->EventId = "tides", answer->Save->ReplayCount = 1;
+  answer->Save->EventId = "tides";
+  answer->Save->ReplayCount = 1;
   _server->Answer(answer);
   _world.Step();
   EXPECT_FALSE(_popups.IsPopupOpen());

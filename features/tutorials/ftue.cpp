@@ -108,7 +108,8 @@ Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {
   for (const TrackingStep& step : tutorial->Steps) {
     _stepIndex++;
     if (IsCompleted(step.Step)) continue;
-    _stepName = step.TrackingKey, _subStep = 0;
+    _stepName = step.TrackingKey;
+    _subStep = 0;
     AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepStarted, _stepName);
     Report("_started");
     co_await PlayTutorialStep(step.Step);
@@ -123,7 +124,9 @@ Routine FTUE::PlaySteps(Ptr<FTUEData> tutorial) {
 // The answer opens the rest of the game.
 Engine::Task<> FTUE::TellEnd() {
   AnalyticsUtilities::SetUserProperty(&TrackingConfiguration::FtueMainStepName, std::string("ftue"));
-  _stepName = "ftue", _stepIndex++, _subStep = 0;
+  _stepName = "ftue";
+  _stepIndex++;
+  _subStep = 0;
   Report("_end");
   CompleteFtue_Request end;
   end.IsComplete = true;

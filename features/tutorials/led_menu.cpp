@@ -53,7 +53,11 @@ void LedMenu::OnMainMenuEntered() {
 
 void LedMenu::ShowBottomBar(bool isShown) {
   if (std::exchange(_isBottomBarShown, isShown) == isShown || !_menu) return;
-  isShown ? EventDelegate::OnShowBottomHud(BLOCKER) : EventDelegate::OnHideBottomHud(BLOCKER);
+  if (isShown) {
+    EventDelegate::OnShowBottomHud(BLOCKER);
+  } else {
+    EventDelegate::OnHideBottomHud(BLOCKER);
+  }
 }
 
 void LedMenu::ShowMapButtons(bool isShown) {

@@ -10,10 +10,10 @@
 #include "events/settings_events.h"
 #include "features/tutorials/ftue.h"
 #include "features/tutorials/step_player.h"
-#include "session/login/post_bootstrap_router.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
+#include "session/start_up/post_bootstrap_router.h"
 #include "ui/main_menu/main_menu_step.h"
 
 namespace Zal {

@@ -38,7 +38,8 @@ class StepPlayerTest : public testing::Test {
   std::string Play(const std::string& text, int32_t open) {
     _open = 9;  // for those that still wait
     _world.Step(2, 0.1f);
-    _told.clear(), _open = 0;
+    _told.clear();
+    _open = 0;
     _data.AddText<FTUEStep>("tested" + std::to_string(++_count), text);
     const auto played =
         _world.Routines.Start(PlayTutorialStep(DataLink<FTUEStep>("tested" + std::to_string(_count))));

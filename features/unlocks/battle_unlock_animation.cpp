@@ -30,7 +30,8 @@ void BattleUnlockAnimation::ArrangeTemplate() {
   if (const auto face = plate.Get<Engine::Image>()) face->SetAlpha(0);  // only to be touched
   _battleIcon->IsRaycastTarget = _title->IsRaycastTarget = false;
   _light->Colour = Engine::Hex(0xFFC94D);
-  _title->FontSize = 76, _title->IsBold = true;
+  _title->FontSize = 76;
+  _title->IsBold = true;
   _title->Alignment = Engine::TextAlignment::Centre;
 
   const auto controller = Engine::New<Engine::AnimatorController>();

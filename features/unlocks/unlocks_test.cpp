@@ -82,7 +82,8 @@ TEST_F(UnlocksTest, WhatThePlayerHasIsNotAskedForAgainWhenTheGameStarts) {
 
 TEST_F(UnlocksTest, RaidsOpenByTheirRarity) {
   RarityStaticData rare, common;
-  rare.DevName = "Rare", common.DevName = "Common";
+  rare.DevName = "Rare";
+  common.DevName = "Common";
   EXPECT_FALSE(_unlocks.IsRaidRarityUnlocked(rare));
   PlayerSave::Instance().AddUnlockFeature("Raid", 5);
   EXPECT_TRUE(_unlocks.IsRaidRarityUnlocked(rare));
@@ -94,7 +95,8 @@ TEST_F(UnlocksTest, NewsTellOfWhatOpensNextAndOfWhatHasJustOpened) {
     if (const auto data = _unlocks.DataOf(static_cast<Unlockable>(feature)))
       data->UpcomingFeatureNewsJson = data->UnlockFeatureNewsJson = "";
   const auto raids = _unlocks.DataOf(Raid);
-  raids->UpcomingFeatureNewsJson = "soon", raids->UnlockFeatureNewsJson = "open";
+  raids->UpcomingFeatureNewsJson = "soon";
+  raids->UnlockFeatureNewsJson = "open";
   const auto news = [this] {
     std::string all;
     for (const UnlockNews& entry : _unlocks.GetNewsFromUnlockedFeatures()) all += entry.Json;
@@ -167,7 +169,8 @@ TEST_F(UnlocksTest, AFeatureOpensWhenTheServerSaysSince) {
   const auto open = [this](const std::string& id, int64_t time) {
     Ask(SetUnlockable_Request()).Forget();
     const auto answer = New<SetUnlockable_Response>();
-    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->Ok = true;
+    answer->Result = CommandResults::OK;
     answer->UnlockableId = id;
     answer->UnlockSave = {{"unlock", New<GameServerMap>(GameServerMap{{"Raid", time}})}};
     _session.Server->Answer(answer);
@@ -182,7 +185,8 @@ TEST_F(UnlocksTest, AFeatureOpensWhenTheServerSaysSince) {
   const auto replace = [this](const GameServerMap& save) {
     Ask(GetUnlockSave_Request()).Forget();
     const auto answer = New<GetUnlockSave_Response>();
-    answer->Ok = true, answer->Result = CommandResults::OK;
+    answer->Ok = true;
+    answer->Result = CommandResults::OK;
     answer->UnlockSave = save;
     _session.Server->Answer(answer);
   };

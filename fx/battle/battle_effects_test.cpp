@@ -49,7 +49,8 @@ class BattleEffectsTest : public MatchFixture {
   }
   static Ptr<BattleEffect> EffectOf(EffectKind kind, int32_t id) {
     const auto effect = BattleEffect::Create(kind);
-    effect->TargetId = 1, effect->EffectId = id;
+    effect->TargetId = 1;
+    effect->EffectId = id;
     if (const auto lasting = effect.As<BattleEffectDuration>()) lasting->Duration = 2;
     if (const auto counted = effect.As<BattleEffectAttackCount>()) counted->AttackCount = 2;
     if (const auto counted = effect.As<BattleEffectActivationCount>()) counted->ActivationCount = 2;
@@ -105,7 +106,8 @@ TEST_F(BattleEffectsTest, HitsAndHealsLookDifferentAndEndTheWaitForThem) {
 
 TEST_F(BattleEffectsTest, BloodFliesAwayFromTheBlow) {
   const auto hit = New<HitResult>();
-  hit->TargetedUnitId = 1, hit->HitReact = HitResult::HitReactDirection::Right;
+  hit->TargetedUnitId = 1;
+  hit->HitReact = HitResult::HitReactDirection::Right;
   Announce(300, Result::DAMAGE, -20);
   EventDelegate::TriggerVfxHitReactSet(hit);
   EventDelegate::OnPlayAbilityVFX(300);
@@ -217,7 +219,10 @@ TEST_F(BattleEffectsTest, FeetRaiseDustWhileTheCreatureCanBeSeen) {
   const auto jump = [&] {
     int most = 0;
     animator->SetTrigger("SwapIn");
-    for (int i = 0; i < 30; i++) _world.Step(0.05f), most = std::max(most, dust());
+    for (int i = 0; i < 30; i++) {
+      _world.Step(0.05f);
+      most = std::max(most, dust());
+    }
     return most;
   };
   EXPECT_GT(jump(), 3);

@@ -116,7 +116,13 @@ void VfxEffectComponent::Remove(const BattleEffect& effect) {
 }
 
 void VfxEffectComponent::RemoveAll(bool skipOutro) {
-  for (const Lasting& lasting : _lasting) skipOutro ? lasting.Vfx->Remove() : lasting.Vfx->End();
+  for (const Lasting& lasting : _lasting) {
+    if (skipOutro) {
+      lasting.Vfx->Remove();
+    } else {
+      lasting.Vfx->End();
+    }
+  }
 }
 
 void VfxEffectComponent::OnFrame() {

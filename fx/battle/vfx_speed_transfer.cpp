@@ -23,8 +23,10 @@ void VfxSpeedTransfer::Describe(Engine::Fields& fields) {
 
 void VfxSpeedTransfer::OnCreated() {
   _particles = Sibling<Engine::ParticleSystem>();
-  _particles->PlaysOnEnable = false, _particles->Loops = true;
-  _particles->Rate = 70, _particles->Lifetime = 0.5f;
+  _particles->PlaysOnEnable = false;
+  _particles->Loops = true;
+  _particles->Rate = 70;
+  _particles->Lifetime = 0.5f;
   _particles->ShapeScale = {0.5f, 0.5f, 0.5f};
   _particles->Stop(true);
   _listeners.Add(EventDelegate::StartSpeedTransfer,

@@ -89,7 +89,8 @@ void VfxBatRevenge::OnFirstFrame() {
   for (const auto& skin : GetSkinsAbove(Owner())) {
     // It shares the creature's bones, and so its movements.
     auto& copy = Owner().AddChild("Double").Add<Engine::SkinnedRenderer>();
-    copy.Mesh = skin->Mesh, copy.Bones = skin->Bones;
+    copy.Mesh = skin->Mesh;
+    copy.Bones = skin->Bones;
     copy.SetMaterial(ForSkin(*RevengeMaterial, *skin));
   }
 }

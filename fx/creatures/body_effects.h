@@ -58,7 +58,9 @@ class VfxDissolveMaterialAnimator : public Engine::Component {
   // With a copy of this material, after so many seconds.
   void Prepare(std::vector<Engine::Ref<Engine::Renderer>> renderers, Engine::Ptr<Engine::Material> material,
                float delay) {
-    _renderers = std::move(renderers), _material = std::move(material), _dissolveDelay = delay;
+    _renderers = std::move(renderers);
+    _material = std::move(material);
+    _dissolveDelay = delay;
   }
 
  private:

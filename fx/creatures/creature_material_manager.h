@@ -60,7 +60,8 @@ class CreatureMaterialApplierAnimated : public CreatureMaterialApplierBase {
   enum class CreatureVFXMaterialType { Armor, CheatDeath };
 
   void SetAnimation(CreatureVFXMaterialType type, const Engine::Ptr<Engine::AnimatorController>& states) {
-    _animatedMaterialType = type, _animatorToAssign = states;
+    _animatedMaterialType = type;
+    _animatorToAssign = states;
   }
   void Describe(Engine::Fields& fields) override;
 

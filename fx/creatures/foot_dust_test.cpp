@@ -18,7 +18,8 @@ class FootDustTest : public testing::Test {
   // How often feet land in five seconds of a motion.
   int Landings(Posture posture, const std::string& state, float size) {
     FigurePlan plan;
-    plan.Posture = posture, plan.Size = size;
+    plan.Posture = posture;
+    plan.Size = size;
     Engine::SceneObject& model = AddFigure(_creature, plan, "test");
     int landings = 0;
     VfxDustController::AddTo(model, plan).Landed.Add([&] { landings++; });
@@ -52,7 +53,10 @@ TEST_F(FootDustTest, NoneRisesWhereACreatureWasTakenAway) {
   Engine::SceneObject& model = AddFigure(_creature, plan, "test");
   VfxDustController::AddTo(model, plan);
   const auto dust = _world.FindAll<Engine::ParticleSystem>();
-  for (const auto& puff : dust) puff->Loops = true, puff->Owner().SetParent(nullptr);
+  for (const auto& puff : dust) {
+    puff->Loops = true;
+    puff->Owner().SetParent(nullptr);
+  }
   model.Get<Engine::Animator>()->SetTrigger("Run");
   const auto rises = [&] { return std::ranges::any_of(dust, [](const auto& puff) { return puff->Emits; }); };
   _world.Step();

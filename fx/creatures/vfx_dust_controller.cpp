@@ -77,7 +77,10 @@ bool VfxDustController::Follow(Foot& foot) {
 // The dust doesn't hang below the creature, so that it must be told.
 void VfxDustController::OnDisabled() {
   for (const Foot& foot : _feet)
-    if (foot.Dust) foot.Dust->Emits = false, foot.Dust->Clear();
+    if (foot.Dust) {
+      foot.Dust->Emits = false;
+      foot.Dust->Clear();
+    }
 }
 
 void VfxDustController::OnDestroyed() {

@@ -43,7 +43,8 @@ TEST_F(EffectPartsTest, AnEffectMovesToAnotherPartOrStaysBehind) {
 
 TEST_F(EffectPartsTest, WhatIsFrozenKeepsTheChosenAxes) {
   auto& ice = _effect.Add<FreezeSceneObject>();
-  ice.Position.X = false, ice.Rotation.Y = false;
+  ice.Position.X = false;
+  ice.Rotation.Y = false;
   _world.Step(2, 0.1f);
   _creature.LocalPosition = {2, 4, 3};
   _world.Step(6, 0.1f);

@@ -50,7 +50,9 @@ void AddBlood(SceneObject& all, const Colour& colour) {
 SceneObject& AddSplash(SceneObject& all, const Colour& colour) {
   AddDrops(all, {1, 1, 1, 1});
   auto& spray = all.AddChild("Spray").Add<Engine::ParticleSystem>();
-  spray.Duration = 0.2f, spray.Rate = 90, spray.Lifetime = 0.4f;
+  spray.Duration = 0.2f;
+  spray.Rate = 90;
+  spray.Lifetime = 0.4f;
   spray.ShapeScale = {0.5f, 0.5f, 0.5f}, spray.Drift = {2.4f, 0.3f, 0};
   all.Add<ChangeBloodColor>().SetBloodColor(colour);
   return spray.Owner();
@@ -227,7 +229,9 @@ void Build(SceneObject& effect, const Look& look, Plays plays) {
 // It stays where a foot has raised it, and there is more of it below large creatures.
 void BuildFootDust(SceneObject& dust) {
   auto& particles = dust.Add<Engine::ParticleSystem>();
-  particles.Loops = true, particles.Emits = false, particles.Lifetime = 0.6f;
+  particles.Loops = true;
+  particles.Emits = false;
+  particles.Lifetime = 0.6f;
   particles.Colour = {0.8f, 0.7f, 0.54f, 0.65f};
   particles.ShapeScale = {0.3f, 0.16f, 0.3f};
   dust.Add<ParticleCountByScale>().AmountRatioedByScale = 14;

@@ -74,7 +74,8 @@ Ptr<Vfx> Vfx::Show(const Ptr<VfxData>& data, const Bearer& bearer, Lasts lasts, 
   vfx->_bone = GetPart(bearer.Body ? *bearer.Body : bearer.Root, data->SceneObjectName);
   vfx->_scale = Vector3(1, 1, 1) * GetScale(*data, bearer);
   vfx->_blood = bearer.Blood;
-  vfx->_lasts = lasts, vfx->_comes = comes;
+  vfx->_lasts = lasts;
+  vfx->_comes = comes;
   vfx->_end = Now() + LONGEST_LOAD;
   AssetBundleManager::Instance().LoadAssetAsync<SceneObject>(
       look.GetOr(StandIn()), [vfx](const Engine::Asset& loaded, const std::string& name) {
@@ -134,7 +135,11 @@ void Vfx::Remove() {
   _state = State::Over;
   const Ref<SceneObject> object = std::exchange(_object, nullptr);
   if (!object) return;
-  _comes == Comes::Often ? GetPool().Keep(object->Name(), *object) : object->GetWorld().Destroy(*object);
+  if (_comes == Comes::Often) {
+    GetPool().Keep(object->Name(), *object);
+  } else {
+    object->GetWorld().Destroy(*object);
+  }
 }
 
 void Vfx::Lead(const std::string& ending) {

@@ -10,7 +10,8 @@ class VfxParentToCamera : public Engine::Component {
     const auto camera = Engine::Camera::Main(GetWorld());
     if (!camera) return;
     Owner().SetParent(&camera->Owner(), Engine::KeepPlace::Local);
-    Owner().LocalPosition = {}, Owner().LocalRotation = {};
+    Owner().LocalPosition = {};
+    Owner().LocalRotation = {};
   }
 };
 

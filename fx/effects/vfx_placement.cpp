@@ -45,7 +45,8 @@ Engine::Routine FreezeSceneObject::FreezeLater() {
 
 void FreezeSceneObject::FreezeInPlace() {
   if (std::exchange(_isFrozen, true)) return;
-  _place = Owner().Position(), _turned = Owner().Rotation().Euler();
+  _place = Owner().Position();
+  _turned = Owner().Rotation().Euler();
 }
 
 void FreezeSceneObject::OnLateFrame() {

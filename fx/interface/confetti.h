@@ -7,8 +7,14 @@ namespace Zal {
 
 class Confetti : public Engine::MeshGraphic {
  public:
-  void Throw() { _flight = Flight::Thrown, _age = 0; }
-  void Fall() { _flight = Flight::Falling, _age = 0; }
+  void Throw() {
+    _flight = Flight::Thrown;
+    _age = 0;
+  }
+  void Fall() {
+    _flight = Flight::Falling;
+    _age = 0;
+  }
 
  private:
   enum class Flight { None, Thrown, Falling };

@@ -11,14 +11,20 @@ void SplineExtrusion::Describe(Engine::Fields& fields) {
   fields("WarpUVOnMainNodes", _warpUVOnMainNodes);
 }
 
-void SplineExtrusion::SetShapeWidth(float width) { _width = width, _toRegenerate = true; }
+void SplineExtrusion::SetShapeWidth(float width) {
+  _width = width;
+  _toRegenerate = true;
+}
 
 void SplineExtrusion::SetScales(float startScale, float endScale) {
-  _startScale = startScale, _endScale = endScale, _toRegenerate = true;
+  _startScale = startScale;
+  _endScale = endScale;
+  _toRegenerate = true;
 }
 
 void SplineExtrusion::SetInterpolation(float pointsPerSegment) {
-  _interpolation = std::max(pointsPerSegment, 1.0f), _toRegenerate = true;
+  _interpolation = std::max(pointsPerSegment, 1.0f);
+  _toRegenerate = true;
 }
 
 void SplineExtrusion::OnEnabled() {

@@ -42,8 +42,11 @@ class CreatureLOD : public CreatureLodBase {
   // The holders only have the two meshes, with their bones.
   void SetParts(Engine::SkinnedRenderer& creature, Engine::SkinnedRenderer& detailed,
                 Engine::SkinnedRenderer& light, Engine::SceneObject& bones, bool hasFur = false) {
-    _creatureMeshRenderer = creature, _lod0MeshRenderer = detailed, _lod1MeshRenderer = light;
-    _boneRoot = bones, _hasFurShader = hasFur;
+    _creatureMeshRenderer = creature;
+    _lod0MeshRenderer = detailed;
+    _lod1MeshRenderer = light;
+    _boneRoot = bones;
+    _hasFurShader = hasFur;
   }
 
  private:
@@ -58,7 +61,11 @@ class CreatureLOD : public CreatureLodBase {
 
 class CreatureFurLOD : public CreatureLodBase {
  public:
-  CreatureFurLOD() { DistanceLOD1 = 50, DistanceLOD2 = 100, RenderQueue = 2500; }
+  CreatureFurLOD() {
+    DistanceLOD1 = 50;
+    DistanceLOD2 = 100;
+    RenderQueue = 2500;
+  }
   void Describe(Engine::Fields& fields) override;
   void SetSkin(Engine::SkinnedRenderer& skin) { _meshRenderer = skin; }
 

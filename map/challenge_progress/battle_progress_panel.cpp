@@ -101,7 +101,8 @@ void BattleProgressPanel::AddLosses(int32_t count) {
 
 void BattleProgressPanel::RefreshImediate(int64_t wins, int64_t losses) {
   if (_steps == 0) return;
-  _wins = wins, _lost = losses;
+  _wins = wins;
+  _lost = losses;
   _progressBar->SetNormalisedValue(Share(wins));
   ShowWins();
   ShowLosses();

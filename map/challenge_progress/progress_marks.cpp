@@ -27,7 +27,9 @@ void BattleRewardIcon::ArrangeTemplate() {
 }
 
 void BattleRewardIcon::Setup(int64_t winStep, std::vector<Ptr<RewardData>> rewards, std::string title) {
-  _winStep = winStep, _rewards = std::move(rewards), _title = std::move(title);
+  _winStep = winStep;
+  _rewards = std::move(rewards);
+  _title = std::move(title);
   _picture->LoadRewardPreviewImage(_rewards.back(), IconStyle::NoBackground);
   _claimedIcon->ShowStandIn("check");
   SetClaimed(false);

@@ -21,7 +21,9 @@ void CompassController::OnEnabled() {
 void CompassController::Follow(const Engine::Ref<Engine::SceneObject>& creature,
                                const Engine::Ref<Engine::Camera>& camera,
                                const Engine::Ref<Engine::SceneObject>& arrow) {
-  _creature = creature, _camera = camera, _arrow = arrow;
+  _creature = creature;
+  _camera = camera;
+  _arrow = arrow;
   const Vector3 way = creature->Position() - Owner().Position();
   _offset = {way.X, way.Z};
 }
@@ -29,7 +31,11 @@ void CompassController::Follow(const Engine::Ref<Engine::SceneObject>& creature,
 void CompassController::ShowArrow(bool shows) {
   if (!_arrow || _arrow->IsActiveSelf() == shows) return;
   _arrow->SetActive(shows);
-  shows ? EventDelegate::FireDroneSpawnArrow() : EventDelegate::FireDestroyDroneArrow();
+  if (shows) {
+    EventDelegate::FireDroneSpawnArrow();
+  } else {
+    EventDelegate::FireDestroyDroneArrow();
+  }
 }
 
 void CompassController::OnFrame() {

@@ -18,7 +18,8 @@ class DroneAnswersTest : public testing::Test {
   template <class Response>
   static Ptr<Response> Accepted() {
     const auto response = New<Response>();
-    response->Ok = true, response->Result = CommandResults::OK;
+    response->Ok = true;
+    response->Result = CommandResults::OK;
     return response;
   }
 

@@ -80,7 +80,8 @@ TEST_F(DroneFlightTest, TheMapHearsOfEachCatchSinceThereAreOnlySoManyADay) {
   EventDelegate::OnResultAnimationCompleted();
   session.Server->Latest<DroneCompleted_Request>();
   const auto answer = Engine::New<DroneCompleted_Response>();
-  answer->Result = CommandResults::OK, answer->Ok = true;
+  answer->Result = CommandResults::OK;
+  answer->Ok = true;
   session.Server->Answer(answer);
   _world.Step(10, 0.1f);
   session.Server->Latest<GetDinoRarityDailyCatch_Request>();

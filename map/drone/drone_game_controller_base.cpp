@@ -170,7 +170,11 @@ void DroneGameControllerBase::OnMissedHit() {
   _hits.Missed++;
   _hits.InARow = 0;
   const int32_t dna = _hud->IsCreatureInSight() ? LeastDna(false) : 0;
-  dna > 0 ? _hud->ShowDnaGained(dna, false, 0) : _hud->ShowMiss();
+  if (dna > 0) {
+    _hud->ShowDnaGained(dna, false, 0);
+  } else {
+    _hud->ShowMiss();
+  }
   CollectDna(dna);
   CheckDarts();
 }
@@ -212,7 +216,11 @@ void DroneGameControllerBase::Fail(const char* reason, const char* reasonKey) {
 
 // What he won until then is his.
 void DroneGameControllerBase::OnFailureShown() {
-  _dna > 0 || AlwaysShowsResult() ? EndWhenDartHasLanded() : Complete(End::Played);
+  if (_dna > 0 || AlwaysShowsResult()) {
+    EndWhenDartHasLanded();
+  } else {
+    Complete(End::Played);
+  }
 }
 
 void DroneGameControllerBase::ShowResult() {
@@ -232,7 +240,11 @@ void DroneGameControllerBase::DeactivateElements() {
 
 void DroneGameControllerBase::OnBackButton() {
   if (_isOver) return;
-  _hud && _hud->IsBackButtonAvailable() ? Complete(End::Left) : PopupOkCancel::OfferToQuit();
+  if (_hud && _hud->IsBackButtonAvailable()) {
+    Complete(End::Left);
+  } else {
+    PopupOkCancel::OfferToQuit();
+  }
 }
 
 void DroneGameControllerBase::Complete(End end) {

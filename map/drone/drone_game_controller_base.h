@@ -16,7 +16,9 @@ class DroneGameControllerBase : public Engine::Component {
  public:
   // Built with the scene.
   void SetParts(DroneController& drone, DroneDinoController& creature, CompassController& compass) {
-    _drone = drone, _creature = creature, _compass = compass;
+    _drone = drone;
+    _creature = creature;
+    _compass = compass;
   }
 
  protected:

@@ -56,7 +56,11 @@ void AddWood(MeshBuilder& builder, int sector, const DroneLandColours& colours) 
     const float angle = (float(sector) + Spread(number, 0.618034f)) * WIDTH,
                 depth = Spread(number, 0.754878f), size = 1.5f + 1.3f * Spread(number, 0.569840f);
     const Vector3 foot = AtAngle(angle, DroneLand::MEADOW + 2 + depth * DEPTH);
-    number % 3 == 0 ? AddRoundTree(builder, foot, size, colours) : AddTree(builder, foot, size, colours);
+    if (number % 3 == 0) {
+      AddRoundTree(builder, foot, size, colours);
+    } else {
+      AddTree(builder, foot, size, colours);
+    }
   }
 }
 

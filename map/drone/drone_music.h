@@ -6,7 +6,10 @@ namespace Zal {
 
 class DroneMusic : public PlayLevelMusic {
  public:
-  void ArrangeTemplate() override { Music = MakeMusic("Music_Drone"), PlayOnAwake = true; }
+  void ArrangeTemplate() override {
+    Music = MakeMusic("Music_Drone");
+    PlayOnAwake = true;
+  }
 };
 
 }  // namespace Zal

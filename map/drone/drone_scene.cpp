@@ -54,8 +54,10 @@ void DroneScene::AddLand() {
   const auto colours = DroneLandColours::Draw(GetWorld().Random);
   auto& settings = GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
-  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
-  settings.FogStart = 50, settings.FogEnd = 300;
+  settings.FogColour = colours.Haze;
+  settings.AmbientSky = colours.Sky;
+  settings.FogStart = 50;
+  settings.FogEnd = 300;
   for (const auto& part : MakeDroneLand(colours))
     Owner().AddChild(part->Name).Add<Engine::MeshRenderer>().Mesh = part;
 }

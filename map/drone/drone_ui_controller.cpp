@@ -152,7 +152,10 @@ void DroneUiController::OnFrame() {
 
 void DroneUiController::Begin(const Engine::Ptr<CreatureStaticData>& species,
                               const Engine::Ref<DroneController>& drone, Mode mode, float chargeSeconds) {
-  _species = species, _drone = drone, _mode = mode, _chargeSeconds = chargeSeconds;
+  _species = species;
+  _drone = drone;
+  _mode = mode;
+  _chargeSeconds = chargeSeconds;
   _creatureName->SetText(Localize(species->LocalizedKeyName));
   _aim->SetDotScale(drone->Setting().AimDotScale);
   if (mode != Mode::Unlimited) return ShowDarts();

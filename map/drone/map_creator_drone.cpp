@@ -72,8 +72,10 @@ void MapCreatorDrone::SetLight() const {
   const TownColours colours = MapTheme::CurrentColours();
   auto& settings = GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
-  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
-  settings.FogStart = 50, settings.FogEnd = SIGHT;
+  settings.FogColour = colours.Haze;
+  settings.AmbientSky = colours.Sky;
+  settings.FogStart = 50;
+  settings.FogEnd = SIGHT;
 }
 
 // From the creature to behind the drone, which sees nothing from within a house.

@@ -64,7 +64,9 @@ void StartledBirds::OnCreated() {
   _song = Owner().AddChild("Song");
   _song->SetActive(false);
   auto& song = _song->Add<SoundComponent>();
-  song.SoundSfx = MakeMusic("Sfx_Birds_Ambience"), song.IsMusic = true, song.StopFade = 1;
+  song.SoundSfx = MakeMusic("Sfx_Birds_Ambience");
+  song.IsMusic = true;
+  song.StopFade = 1;
   _song->SetActive(true);
   _listeners.Add(EventDelegate::DinoCreated,
                  [this](const Engine::Ref<Engine::SceneObject>& creature) { _creature = creature; });
@@ -81,7 +83,13 @@ void StartledBirds::FlyAway() {
 void StartledBirds::OnFrame() {
   const float seconds = GetWorld().Clock.Delta();
   if (_flight >= 0) _flight += seconds;
-  for (int i = 0; i < BIRDS; i++) _flight < 0 ? Sit(_birds[i], i, seconds) : Flee(_birds[i], i, seconds);
+  for (int i = 0; i < BIRDS; i++) {
+    if (_flight < 0) {
+      Sit(_birds[i], i, seconds);
+    } else {
+      Flee(_birds[i], i, seconds);
+    }
+  }
   if (_flight > SECONDS) GetWorld().Destroy(Owner());
 }
 

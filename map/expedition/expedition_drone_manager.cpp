@@ -123,7 +123,10 @@ int64_t ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(Record& soone
   soonest = nullptr;
   for (const Record& drone : Save().GetInProgressExpeditionDroneRecords()) {
     const int64_t left = CalculateDroneReturnLeftTimeInSec(drone->CreatureId);
-    if (left < least) least = left, soonest = drone;
+    if (left < least) {
+      least = left;
+      soonest = drone;
+    }
   }
   return least;
 }
@@ -171,8 +174,11 @@ void ExpeditionDroneManager::OnFrame() {
 
 void ExpeditionDroneManager::TellOfEvent() {
   const bool isNews = LiveEvents<ExpeditionDroneEvent>::Current() && IsExpeditionDroneUnlockedAndEnabled();
-  isNews ? CallToActionHelper::DispatchExpeditionDroneEventAlive()
-         : CallToActionHelper::ClearMessage(CallToActionHelper::EXPEDITION_DRONE_EVENT_ALIVE_CTA);
+  if (isNews) {
+    CallToActionHelper::DispatchExpeditionDroneEventAlive();
+  } else {
+    CallToActionHelper::ClearMessage(CallToActionHelper::EXPEDITION_DRONE_EVENT_ALIVE_CTA);
+  }
 }
 
 void ExpeditionDroneManager::OnUnlock(Unlockable unlockable) {

@@ -16,7 +16,10 @@ constexpr double HORIZON = 0.014538080502496963;  // the sun's upper rim shows a
 double JulianDay(Orvex::DateTime date) {
   int year = date.Year(), month = date.Month();
   const bool isGregorian = year >= 1583;
-  if (month <= 2) year--, month += 12;
+  if (month <= 2) {
+    year--;
+    month += 12;
+  }
   const int century = year / 100;
   const int leapDays = isGregorian ? 2 - century + century / 4 : 0;
   return std::floor(365.25 * (year + 4716)) + std::floor(30.6001 * (month + 1)) + date.Day() + leapDays -

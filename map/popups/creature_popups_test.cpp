@@ -75,7 +75,9 @@ TEST_F(CreaturePopupsTest, ALockedRaidLeadsToTheCampaign) {
 
 TEST(BatteryTest, TheBatteryRunsDownOnTheWay) {
   GeolocBattery battery;
-  battery.MaxDistanceForFullAmount = 10, battery.MaxDistanceToEnter = 50, battery.MinimumPercentAmount = 20;
+  battery.MaxDistanceForFullAmount = 10;
+  battery.MaxDistanceToEnter = 50;
+  battery.MinimumPercentAmount = 20;
   const auto left = [&battery](int32_t metres) {
     return RadarDinoFocusViewPopup::BatteryAt(metres, battery);
   };

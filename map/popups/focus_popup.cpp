@@ -115,7 +115,11 @@ void FocusPopup::OnDestroyed() { EventDelegate::OnCloseFocusMapObject(_locationI
 
 void FocusPopup::OnFrame() {
   const bool isMapShown = RadarManager::IsValid() && RadarManager::Instance().isMapActive();
-  isMapShown&& IsObjectThere() ? UpdateView() : ClosePopup();
+  if (isMapShown && IsObjectThere()) {
+    UpdateView();
+  } else {
+    ClosePopup();
+  }
 }
 
 }  // namespace Zal

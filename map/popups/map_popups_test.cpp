@@ -203,7 +203,8 @@ TEST_F(MapPopupsTest, WhoBuysAnotherTryAtATowerSeesItFirst) {
   tower->ProgressDataSave().LossCounter--;
   tower->ProgressDataSave().ContinueCounter++;
   const auto answer = Engine::New<BuyContinueChallenge_Response>();
-  answer->Ok = true, answer->Result = CommandResults::OK;
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
   session.Server->Answer(answer);
   _world.Step();
   EXPECT_EQ(begun, 1);

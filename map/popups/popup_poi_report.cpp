@@ -85,9 +85,12 @@ Engine::Routine PopupPoiReport::Send(PopupPoiReport* self) {
   auto& body = *request->Body;
   const GeoPointReportParameters& report = *self->_report;
   body.placeId = self->_placeId;
-  body.reason = report.GeoPointReportReason, body.text = report.GeoPointReportText;
-  body.objectType = report.ObjectReportedType, body.eventId = report.EventTrackingId;
-  body.latitude = report.Latitude, body.longitude = report.Longitude;
+  body.reason = report.GeoPointReportReason;
+  body.text = report.GeoPointReportText;
+  body.objectType = report.ObjectReportedType;
+  body.eventId = report.EventTrackingId;
+  body.latitude = report.Latitude;
+  body.longitude = report.Longitude;
   const Engine::Task<> sent = request->Send();
   co_await sent;
   const bool isReceived = request->Continue();

@@ -1,6 +1,6 @@
 #include "map/popups/popup_reward_cap.h"
 
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"

@@ -153,7 +153,11 @@ void PopupSupplyDropFocusView::OnRewardsSeen() {
   const bool isUsedUp = cap && cap->CheckCapReached();
   const bool offersMembership = !isUsedUp && _drop->FindSibling<MapObjectVipUpsell>();
   if (offersMembership && MembershipUpsell::OfferAfterSupplyDrop()) return ClosePopup();
-  isUsedUp || _isLastSpin || !CanWatchVideo() ? ClosePopup() : OfferExtraSpin();
+  if (isUsedUp || _isLastSpin || !CanWatchVideo()) {
+    ClosePopup();
+  } else {
+    OfferExtraSpin();
+  }
 }
 
 void PopupSupplyDropFocusView::TryToClose() {
@@ -168,7 +172,8 @@ bool& PopupSupplyDropFocusView::IsExtraSpinOffered() const {
 }
 
 void PopupSupplyDropFocusView::PrepareExtraSpin() {
-  _drop->HasVideo = CanWatchVideo(), _drop->IsVideoWatched = false;
+  _drop->HasVideo = CanWatchVideo();
+  _drop->IsVideoWatched = false;
   if (CanWatchVideo() && !_drop->IsReady() && IsExtraSpinOffered()) OfferExtraSpin();
 }
 

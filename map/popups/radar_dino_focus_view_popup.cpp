@@ -44,7 +44,8 @@ void RadarDinoFocusViewPopup::Describe(Fields& fields) {
 
 void RadarDinoFocusViewPopup::ArrangeTemplate() {
   FocusPopup::ArrangeTemplate();
-  _dinoName->FontSize = 50, _dinoName->IsBold = true;
+  _dinoName->FontSize = 50;
+  _dinoName->IsBold = true;
 }
 
 void RadarDinoFocusViewPopup::OnEnabled() {
@@ -171,7 +172,8 @@ Engine::Ptr<GeoPointReportParameters> RadarDinoFocusViewPopup::WhatIsReported() 
   const SpawnLocationInfo& spawn = *point->LocationInfo();
   const auto report = Engine::New<GeoPointReportParameters>();
   report->LocationId = spawn.OriginalEntry.Id;
-  report->Latitude = spawn.OriginalEntry.Latitude, report->Longitude = spawn.OriginalEntry.Longitude;
+  report->Latitude = spawn.OriginalEntry.Latitude;
+  report->Longitude = spawn.OriginalEntry.Longitude;
   report->ObjectReportedType = "Creature";
   report->DistanceState =
       Distance::GetStringValueFromEnum(MapObjectDistanceCheck::RangeAt(point->GetSqrDistance()));

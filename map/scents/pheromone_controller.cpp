@@ -40,14 +40,17 @@ std::optional<int32_t> PheromoneController::CountAt(double distance, const Phero
   std::optional<int32_t> count;
   int32_t farthest = -1;
   for (const PheromoneDistanceSpawn& step : data.SpawnDistance) {
-    if (step.Distance <= distance && step.Distance > farthest)
-      farthest = step.Distance, count = step.SpawnPointQty;
+    if (step.Distance <= distance && step.Distance > farthest) {
+      farthest = step.Distance;
+      count = step.SpawnPointQty;
+    }
   }
   return count;
 }
 
 void PheromoneController::Init(const PheromoneSave& active, const Ptr<PheromoneData>& data) {
-  _state = active, _data = data;
+  _state = active;
+  _data = data;
   _spawnPosition = {DataConstants::FromLong(active.LastSpawnLat),
                     DataConstants::FromLong(active.LastSpawnLng)};
 }
@@ -80,7 +83,7 @@ void PheromoneController::UpdateData(int32_t now) {
   if (hasJumped) _spawnPosition = player;
   const double distance = GeolocUtils::DistanceInMeter(player, _spawnPosition);
   _state.LastSpawnQty = CountAt(distance, *_data).value_or(_state.LastSpawnQty);
-  _state.LastSpawnLat = DataConstants::ToLong(player.Lat),
+  _state.LastSpawnLat = DataConstants::ToLong(player.Lat);
   _state.LastSpawnLng = DataConstants::ToLong(player.Lng);
   // As it will be read after a restart.
   _spawnPosition = {DataConstants::FromLong(_state.LastSpawnLat),

@@ -90,11 +90,7 @@ void PopupPheromone::SetPurchase(const Parameters& parameters) {
   if (!_storeItem) return;
   _buyBtn->SetCost(_storeItem->ItemCost);
   const auto buy = parameters.getParam<Action>(PopupBuyConfirmation::CALLBACK_OK);
-  _listeners.Add(_buyBtn->Button->Clicked, [this, buy] {
-    const Action then = buy;  // outlives the popup
-    ClosePopup();
-    if (then) then();
-  });
+  _listeners.Add(_buyBtn->Button->Clicked, [this, buy] { CloseThen(buy); });
 }
 
 void PopupPheromone::ShowTexts() {

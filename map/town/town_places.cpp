@@ -54,7 +54,8 @@ void GoToPavement(const MapTile& tile, double& east, double& south) {
   const bool isNearerInEast = std::min(east, 1 - east) < std::min(south, 1 - south);
   (isNearerInEast ? east : south) = approach(isNearerInEast ? east : south);
   const Engine::Vector3 point = Town::PointIn(tile, static_cast<float>(east), static_cast<float>(1 - south));
-  east = point.X, south = 1 - point.Z;
+  east = point.X;
+  south = 1 - point.Z;
 }
 
 // None in some blocks.

@@ -121,7 +121,11 @@ void PopupCreatureTrackEd::OnFirstFrame() {
   Tab tab = CreatureTrackerCache::GetTab();
   if (isDroneBack || RunningGame::Current().IsPlayedWithoutGps() || !canTrack) tab = Tab::ExpeditionDrone;
   if (!hasExpeditions) tab = Tab::CreatureTracker;
-  _tabs->Current() == tab ? OnSelected(tab) : _tabs->Select(tab);
+  if (_tabs->Current() == tab) {
+    OnSelected(tab);
+  } else {
+    _tabs->Select(tab);
+  }
 }
 
 void PopupCreatureTrackEd::OnFrame() {

@@ -12,7 +12,8 @@ class CreatureTrackerEdBanner : public Engine::Component {
   void ArrangeTemplate() override;
   // For the template of the screen.
   void PutOver(Engine::SceneObject& button, CreatureTrackerEdButtonTimer& timer) {
-    _button = button, _timer = timer;
+    _button = button;
+    _timer = timer;
   }
 
  private:

@@ -52,7 +52,8 @@ class TrackerTest : public GamePopupFixture {
   }
   static void Give(SorvelResourceType type, int64_t amount) {
     TypeAmount given;
-    given.ResourceType = static_cast<int32_t>(type), given.ResourceAmount = amount;
+    given.ResourceType = static_cast<int32_t>(type);
+    given.ResourceAmount = amount;
     ResourceManager::Instance().SetCurrencies({given});
   }
   void Open(CreatureTrackerTab tab) {
@@ -138,7 +139,8 @@ TEST_F(TrackerTest, ADroneIsSentAndCollected) {
   EXPECT_TRUE(_interface.IsInputsAllBlocked());
 
   const auto sent = Engine::New<SendExpeditionDrone_Response>();
-  sent->Ok = true, sent->Result = CommandResults::OK;
+  sent->Ok = true;
+  sent->Result = CommandResults::OK;
   sent->Save = ExpeditionDroneManager::Save();
   sent->Save->ExpeditionDroneRecords = {Drone("puddlefang", 600), Drone("siltskim", 0)};
   _session.Server->Answer(sent);

@@ -58,7 +58,11 @@ void RadarSoundManager::OnDisabled() {
 }
 
 void RadarSoundManager::OnSoundSettingChanged() {
-  AudioManager::Instance().IsSoundSettingOn() ? PlayRadarAmbience() : StopRadarAmbience();
+  if (AudioManager::Instance().IsSoundSettingOn()) {
+    PlayRadarAmbience();
+  } else {
+    StopRadarAmbience();
+  }
 }
 
 void RadarSoundManager::PlayRadarAmbience() {

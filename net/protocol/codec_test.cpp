@@ -51,7 +51,10 @@ TEST(CodecTest, TheLastOfEqualKeysWinsInTheFirstOnesPlace) {
 
 TEST(CodecTest, BrokenBytesEndTheReading) {
   Bytes deep(3 * 65, 0);
-  for (size_t i = 0; i < deep.size(); i += 3) deep[i] = 17, deep[i + 2] = 1;
+  for (size_t i = 0; i < deep.size(); i += 3) {
+    deep[i] = 17;
+    deep[i + 2] = 1;
+  }
   EXPECT_THROW(SfcReader(deep).ReadValue(), MalformedDataException);
   EXPECT_THROW(SfcReader(Bytes{}).ReadValue(), MalformedDataException);
   EXPECT_THROW(SfcReader(Bytes{8, 0, 10, 1, 2, 3, 4, 5, 6, 7, 8, 9}).ReadValue(), MalformedDataException);

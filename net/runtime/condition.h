@@ -1,5 +1,4 @@
-// What kind of build this is. Services that exist in some builds only ask for it:
-//   Service<EngineBridge>().As<IBridge>().When(Condition::Engine)
+// What kind of build this is, for services that exist in some builds only.
 #pragma once
 
 namespace OrvexNet {

@@ -105,7 +105,8 @@ TEST(SessionInformationTest, AnnouncesWhatChanged) {
   session.Update(facts);
   facts.TotalSpent = 5;
   session.Update(facts);
-  facts.Salt = "s", facts.CustomerId = "c";
+  facts.Salt = "s";
+  facts.CustomerId = "c";
   session.Update(facts);
   session.UpdateTotalSpent(5);
   session.UpdateTotalSpent(6);

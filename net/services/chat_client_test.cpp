@@ -33,7 +33,8 @@ Engine::Task<Ptr<GetGuildChatChannelResponse>> GiveKey() {
 class ChatClientTest : public SideClientFixture {
  protected:
   ChatClientTest() {
-    KeyCount = 0, IsInAlliance = true;
+    KeyCount = 0;
+    IsInAlliance = true;
     Server.SetAnswer([this](TestServer& server, const ReceivedCommand& command) {
       const std::lock_guard lock(_lock);
       if (command.Name == "c.fsc") {

@@ -145,7 +145,11 @@ class Observers {
       const Location* const location = cache->Entries.Find(id);
       const bool isKnown = location && IsFresh(*location);
       if (isKnown && std::ranges::count(known, *location) > 0) continue;
-      isKnown ? known.push_back(*location) : missing.push_back(id);
+      if (isKnown) {
+        known.push_back(*location);
+      } else {
+        missing.push_back(id);
+      }
     }
     span->SetAttribute("hit", static_cast<int32_t>(known.size()));
     span->SetAttribute("miss", static_cast<int32_t>(missing.size()));

@@ -170,7 +170,11 @@ void Keep(LeaderboardScoresByAccountIds& kept, int64_t leaderboard, Scores told)
   Ptr<LeaderboardScore> score = found == told.end() ? Engine::New<LeaderboardScore>() : *found;
   score->LeaderboardId = leaderboard;
   const auto known = FindScore(kept.Scores, leaderboard);
-  known == kept.Scores.end() ? kept.Scores.push_back(score) : void(*known = score);
+  if (known == kept.Scores.end()) {
+    kept.Scores.push_back(score);
+  } else {
+    *known = score;
+  }
 }
 
 bool KeepScores(const Ptr<LeaderboardScoresByAccountIdsBody>& body, const Ptr<ScoresResponse>& answer,

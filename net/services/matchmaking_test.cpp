@@ -133,7 +133,9 @@ TEST(MatchmakingMakeRequestTest, ItSaysWhatIsWrongWithIt) {
        "Number of excluded Ids 101 cannot exceed 100."}};
   for (const auto& [change, mistake] : cases) {
     MatchmakingMakeRequest request;
-    request.MatchPointsLow = 10, request.MatchPointsHigh = 20, request.MatchPointsSelf = 15;
+    request.MatchPointsLow = 10;
+    request.MatchPointsHigh = 20;
+    request.MatchPointsSelf = 15;
     change(request);
     EXPECT_EQ(request.IsValid(), mistake.empty());
     EXPECT_EQ(request.ErrorString(), mistake);

@@ -17,9 +17,7 @@ struct PlaceReportBody : Engine::Object {
   std::string objectType, eventId;
   double latitude = 0, longitude = 0;
 };
-struct PlaceReportResponse : Engine::Object {
-  void Describe(Engine::Fields&) override {}
-};
+struct PlaceReportResponse : Engine::Object {};
 
 class PlaceReport : public WebServiceCall<PlaceReportBody, PlaceReportResponse> {
  public:

@@ -16,9 +16,7 @@ struct RawHttpRequest;
 struct RawHttpResponse;
 
 // What services answer with that have no data to give.
-struct HttpVoid : Engine::Object {
-  void Describe(Engine::Fields&) override {}
-};
+struct HttpVoid : Engine::Object {};
 // A text, or the bytes of a file.
 struct HttpText : Engine::Object {
   void Describe(Engine::Fields& fields) override;

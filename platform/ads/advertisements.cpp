@@ -4,7 +4,7 @@
 #include "analytics/hub/properties.h"
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/store/advertisement_messages.h"
 #include "content/audio/global_music_player.h"
 #include "core/device/low_memory_handler.h"
@@ -189,7 +189,8 @@ Engine::Task<bool> Advertisements::ShortenWait(std::string placement, std::strin
   const bool hasWatched = co_await watching;
   if (!hasWatched) co_return false;
   UpdateAdLimit_Request request;
-  request.AdPlacementName = placement, request.AdPlacementKey = purpose;
+  request.AdPlacementName = placement;
+  request.AdPlacementKey = purpose;
   request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
   const auto asked = Ask(request);
   const auto answer = co_await asked;

@@ -19,7 +19,8 @@ class Advertiser {
   Engine::Task<bool> Show(Kind kind) {
     if (_shown) return Engine::Task<bool>::Done(false);
     if (UsualEnd) return Engine::Task<bool>::Done(UsualEnd(kind));
-    _ended = {}, _shown = kind;
+    _ended = {};
+    _shown = kind;
     const Engine::Task<bool> task = _ended.GetTask();
     Changed.Raise();
     return task;

@@ -1,14 +1,12 @@
 #include "core/setup/setup.h"
 
 #include "commands/framework/define_command.h"
-#include "commands/map/daily_limits.h"
 #include "commands/store/advertisement_messages.h"
 #include "data/records/store/ads_configuration.h"
 #include "events/incubator_events.h"
 #include "features/rewards/collect.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/player_save.h"
-#include "session/player/start_up_saves.h"
 
 namespace Zal {
 
@@ -26,15 +24,9 @@ void TakeOver(const FinishOfferwallTask_Response& answer) {
   Collect(answer);
 }
 
-void TakeOver(const GetDailyLimits_Response& answer) {
-  if (answer.DailyLimitsSave) PlayerSave::Instance().Set(*answer.DailyLimitsSave);
-}
-
 }  // namespace
 
 const Setup ADVERTISEMENTS([](Engine::World& world) {
-  DefineCommand<GetDailyLimits_Request>(world, &TakeOver);
-  FetchAtStartUp<GetDailyLimits_Request>(world);
   DefineCommand<UpdateAdLimit_Request>(world, &TakeOver);
   DefineCommand<FinishOfferwallTask_Request>(world, &TakeOver, {.WaitsForAnswer = true});
 });

@@ -31,7 +31,10 @@ std::optional<Vector3> ArPointCloud::GetPointCloseToScreenCenter() const {
   for (const Vector3& point : setup.Service()->Points()) {
     const Vector3 seen = camera->WorldToView(point);
     const float distance = std::hypot(seen.X - 0.5f, seen.Y - 0.5f);
-    if (seen.Z > 0 && distance < least) least = distance, nearest = point;
+    if (seen.Z > 0 && distance < least) {
+      least = distance;
+      nearest = point;
+    }
   }
   return nearest;
 }

@@ -199,7 +199,11 @@ void LegislationUtil::AgeGate::OnAgeGateSelected() {
   TellLaws();
   const bool isNew = !Preferences().Has(CCPA_OPT_IN);
   Preferences().SetInteger(CCPA_OPT_IN, HasClass(AgeClass::Adult));
-  isNew&& HasClass(AgeClass::Adult) ? AskWhetherDataIsShared() : TellWhetherDataIsShared();
+  if (isNew && HasClass(AgeClass::Adult)) {
+    AskWhetherDataIsShared();
+  } else {
+    TellWhetherDataIsShared();
+  }
 }
 
 // The server goes by what it was told, until it hears otherwise. A login tells it at its end.

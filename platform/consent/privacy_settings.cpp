@@ -56,8 +56,13 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void()
   const Engine::Ref<PrivacySettings> self(*this);
   const auto answer = [self, choice, whenDone](bool isAllowed) {
     return [self, choice, whenDone, isAllowed] {
-      if (choice == PrivacyChoice::Advertising)
-        isAllowed ? ReportAnswer("agree", 1, "Enabled") : ReportAnswer("disagree", 0, "Disabled");
+      if (choice == PrivacyChoice::Advertising) {
+        if (isAllowed) {
+          ReportAnswer("agree", 1, "Enabled");
+        } else {
+          ReportAnswer("disagree", 0, "Disabled");
+        }
+      }
       self->Start(Save(choice, isAllowed, whenDone));
     };
   };

@@ -65,10 +65,7 @@ void DeleteAccountController::OnSessionEnded(const std::string&) {
 void DeleteAccountController::Cancel() {
   Engine::LogInfo("Account", "Delete Account Request - Cancelling process.");
   _state = State::Done;
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_DELETE_ACCOUNT_CANCELLED"));
-  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_DELETE_ACCOUNT_CANCELLED_DESC"));
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+  PopupInfo::Tell(Localize("IDS_DELETE_ACCOUNT_CANCELLED"), Localize("IDS_DELETE_ACCOUNT_CANCELLED_DESC"));
 }
 
 }  // namespace Zal

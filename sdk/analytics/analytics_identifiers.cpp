@@ -91,7 +91,11 @@ void AnalyticsIdentifiers::SetConfigFingerprint(const std::string& fingerprint) 
 
 void AnalyticsIdentifiers::Store(const std::string& key, const std::string& value) {
   try {
-    value.empty() ? _storage.Remove(key) : _storage.Set(key, value);
+    if (value.empty()) {
+      _storage.Remove(key);
+    } else {
+      _storage.Set(key, value);
+    }
   } catch (const Engine::FileError&) {
     Log().Warn(key + " lasts only as long as the game", std::current_exception());
   }

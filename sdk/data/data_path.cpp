@@ -139,7 +139,11 @@ JsonValue::Object Data::Merge(const JsonValue::Object& added, JsonValue::Object 
       into[name] = value;
     } else if (auto* const list = known->As<JsonValue::Array>()) {
       const auto* const more = value.As<JsonValue::Array>();
-      more ? void(list->insert(list->end(), more->begin(), more->end())) : list->push_back(value);
+      if (more) {
+        list->insert(list->end(), more->begin(), more->end());
+      } else {
+        list->push_back(value);
+      }
     } else if (auto* const object = known->As<JsonValue::Object>()) {
       const auto* const other = value.As<JsonValue::Object>();
       *known = other ? JsonValue(Merge(*other, *object)) : value;

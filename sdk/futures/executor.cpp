@@ -11,7 +11,11 @@ namespace {
 void RunAtCheck(Engine::World& world, int32_t framesPerCheck, std::function<void()> action) {
   if (framesPerCheck <= 1) return world.MainThread.Post(std::move(action));
   world.MainThread.Post(Engine::Work([&world, framesPerCheck, action = std::move(action)] {
-    world.Clock.Frame() % framesPerCheck == 0 ? action() : RunAtCheck(world, framesPerCheck, action);
+    if (world.Clock.Frame() % framesPerCheck == 0) {
+      action();
+    } else {
+      RunAtCheck(world, framesPerCheck, action);
+    }
   }));
 }
 

@@ -4,7 +4,7 @@
 #include "commands/framework/fake_session.h"
 #include "commands/session/loop_in_progress.h"
 #include "events/match_events.h"
-#include "session/login/session_modules.h"
+#include "session/start_up/session_modules.h"
 
 namespace Zal {
 namespace {

@@ -7,8 +7,8 @@
 #include "net/protocol/session_login.h"
 #include "net/runtime/stepped_task.h"
 #include "net/runtime/support_code.h"
-#include "session/login/bootstrap_error.h"
 #include "session/login/error_type.h"
+#include "session/start_up/bootstrap_error.h"
 #include "session/states/game_state_controller.h"
 
 namespace Zal {

@@ -8,7 +8,7 @@
 #include "net/webservices/manifest.h"
 #include "net/webservices/status.h"
 #include "net/webservices/web_service_request.h"
-#include "session/login/bootstrap_error.h"
+#include "session/start_up/bootstrap_error.h"
 
 namespace Zal {
 

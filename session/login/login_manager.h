@@ -11,7 +11,7 @@
 #include "events/game_state.h"
 #include "net/auth/bootstrap.h"
 #include "net/auth/login_service.h"
-#include "session/login/bootstrap_result.h"
+#include "session/start_up/bootstrap_result.h"
 
 namespace Zal {
 

@@ -40,7 +40,8 @@ void MultiLoginFallbackButtons::ArrangeTemplate() {
   constexpr float WIDTH = 700;
   Owner().Add<Engine::Panel>();
   Owner().Add<Engine::Image>();
-  _selectLoginMethodText->FontSize = 46, _selectLoginMethodText->IsBold = true;
+  _selectLoginMethodText->FontSize = 46;
+  _selectLoginMethodText->IsBold = true;
   for (const Method& method : Methods())
     (this->*method.Button)->Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
   Owner().SetActive(false);

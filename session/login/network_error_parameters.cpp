@@ -11,10 +11,10 @@
 #include "net/runtime/stepped_task.h"
 #include "net/webservices/status.h"
 #include "session/framework/orvex_net_wrapper.h"
-#include "session/login/bootstrap_error.h"
 #include "session/login/error_code.h"
 #include "session/login/popup_ban.h"
 #include "session/login/popup_network_error.h"
+#include "session/start_up/bootstrap_error.h"
 
 namespace Zal {
 

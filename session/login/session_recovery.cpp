@@ -5,13 +5,13 @@
 #include "engine/scene/world.h"
 #include "events/session_events.h"
 #include "session/framework/orvex_net_wrapper.h"
-#include "session/login/bootstrap_error_handler.h"
 #include "session/login/error_type.h"
 #include "session/login/login_manager.h"
 #include "session/login/network_error_parameters.h"
 #include "session/login/popup_ban.h"
 #include "session/login/popup_internet_disconnected.h"
 #include "session/login/popup_network_error.h"
+#include "session/start_up/bootstrap_error_handler.h"
 #include "session/states/game_state_controller.h"
 #include "ui/popups/generic/popup_basic.h"
 #include "ui/popups/popup_manager.h"
@@ -209,7 +209,11 @@ void SessionRecovery::OnShouldShowPopups(bool shouldShow) {
   if (!lost || _manager.IsConnected() || !_manager.IsBootstrapCompleted()) return;
   Logger.LogInfo("Can show Network Error Popup now !");
   // Where another device has taken over, only the player can decide.
-  WayAfter(ToErrorType(lost)) == Way::WithPopup ? RecoverWithPopup() : LogInUnseen();
+  if (WayAfter(ToErrorType(lost)) == Way::WithPopup) {
+    RecoverWithPopup();
+  } else {
+    LogInUnseen();
+  }
 }
 
 // --- The player turns to another application, and comes back

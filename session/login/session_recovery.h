@@ -7,7 +7,7 @@
 #include "core/params/parameters.h"
 #include "engine/core/listeners.h"
 #include "events/network_error_popup_type.h"
-#include "session/login/bootstrap_result.h"
+#include "session/start_up/bootstrap_result.h"
 #include "ui/shell/input_block.h"
 
 namespace Zal {

@@ -16,8 +16,8 @@
 #include "session/login/popup_ban.h"
 #include "session/login/popup_internet_disconnected.h"
 #include "session/login/popup_network_error.h"
-#include "session/login/predownload_tracker.h"
 #include "session/player/game_answers.h"
+#include "session/start_up/predownload_tracker.h"
 #include "ui/popups/popup_templates.h"
 
 namespace Zal {

@@ -55,8 +55,10 @@ TEST_F(AnswersTest, ThePlayersStatusTellsHowFarHeCame) {
 
 TEST_F(AnswersTest, FetchedResourcesReplaceAllOthers) {
   TypeAmount darts, coins;
-  darts.ResourceType = 5, darts.ResourceAmount = 3;
-  coins.ResourceType = 2, coins.ResourceAmount = 100;
+  darts.ResourceType = 5;
+  darts.ResourceAmount = 3;
+  coins.ResourceType = 2;
+  coins.ResourceAmount = 100;
   ResourceManager::Instance().SetCurrencies({darts});
   int ended = 0;
   _listeners.Add(EventDelegate::ResourcesRetrieved, [&ended] { ended++; });

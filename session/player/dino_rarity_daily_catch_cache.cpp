@@ -16,7 +16,8 @@ void RadarTypeDailyCatch::Describe(Engine::Fields& fields) {
 // What is listed twice: the later entry counts, but a species' catches add up.
 void DinoRarityDailyCatchCache::Tally::Set(const std::optional<Catches>& catches) {
   if (!catches) return;
-  ByRarity = {}, BySpecies = {};
+  ByRarity = {};
+  BySpecies = {};
   for (const RadarTypeDailyCatch& place : *catches) {
     Counts rarities, species;
     for (const RarityCatchKeyValue& entry : place.RarityList) {

@@ -13,7 +13,6 @@ namespace Zal {
 
 class AllianceNews : public ComponentSingleton<AllianceNews> {
  public:
-  void Describe(Engine::Fields&) override {}
   // He has looked at his alliance: whoever is new there needs no badge any more.
   static void RemoveMemberBadges();
 

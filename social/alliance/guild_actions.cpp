@@ -62,8 +62,10 @@ GuildActionDetails AboutInvitation(int64_t sender, int64_t guildId) {
 GuildActionDetails AboutRequests(const std::vector<int64_t>& accounts) {
   GuildActionDetails details;
   for (const JoinRequest& asked : GuildProvider::Instance().JoinRequests())
-    if (!accounts.empty() && asked.AccountIdSender == accounts.front())
-      details.Account = accounts.front(), details.Since = asked.CreationDate;
+    if (!accounts.empty() && asked.AccountIdSender == accounts.front()) {
+      details.Account = accounts.front();
+      details.Since = asked.CreationDate;
+    }
   return details;
 }
 
@@ -78,7 +80,8 @@ std::string NameOfChange(int64_t account, int64_t roleId) {
 
 Ptr<InvitationBody> MakeInvitation(int64_t sender, int64_t guildId) {
   const auto body = New<InvitationBody>();
-  body->AccountIdSender = sender, body->GuildId = guildId;
+  body->AccountIdSender = sender;
+  body->GuildId = guildId;
   return body;
 }
 
@@ -185,7 +188,8 @@ Task<GuildActions::Edit> GuildActions::Change(Settings settings) {
 
   if (isOther) {
     const auto setting = New<EditGuildSettingRequest>();
-    setting->Body->GuildId = id, setting->Body->Type = settings.Type;
+    setting->Body->GuildId = id;
+    setting->Body->Type = settings.Type;
     const Task<> alsoSent = setting->Send();
     co_await alsoSent;
     // An open alliance asks nobody to wait: the newest come in until it is full.
@@ -362,7 +366,8 @@ GuildActions::Answer<GuildJoinShareableLinkResponse> GuildActions::MakeLink() {
 
 GuildActions::Answer<ChangeGuildRoleResponse> GuildActions::ChangeRole(int64_t account, int64_t roleId) {
   const auto request = New<ChangeGuildRoleRequest>();
-  request->Body->AccountId = account, request->Body->GuildRoleId = roleId;
+  request->Body->AccountId = account;
+  request->Body->GuildRoleId = roleId;
   request->OnRateLimitedEvent.Add([](WebServiceRequest&, const RateLimitedEventArgs&) {
     ToasterNotificationCenter::Instance().PostLocalizedText(Localize("IDS_ALLIANCE_ERROR_RATE_LIMITED", {1}));
   });

@@ -77,7 +77,10 @@ bool GuildProvider::MayAskToJoin() {
   constexpr int64_t PERIOD = 60'000;
   constexpr int32_t MOST = 3;
   const int64_t now = NetworkTimer::GetServerTime();
-  if (now >= _askingSince + PERIOD) _askingSince = now, _timesAsked = 0;
+  if (now >= _askingSince + PERIOD) {
+    _askingSince = now;
+    _timesAsked = 0;
+  }
   return ++_timesAsked <= MOST;
 }
 

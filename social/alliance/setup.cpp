@@ -6,8 +6,8 @@
 #include "commands/framework/define_command.h"
 #include "core/setup/definitions.h"
 #include "events/championship_events.h"
-#include "session/login/bootstrap_modules.h"
-#include "session/login/player_modules.h"
+#include "session/start_up/bootstrap_modules.h"
+#include "session/start_up/player_modules.h"
 #include "social/alliance/alliance_news.h"
 #include "social/alliance/guild_provider.h"
 

@@ -72,7 +72,8 @@ void GuildMissionRow::OnEnabled() {
 }
 
 void GuildMissionRow::Show(const Ptr<TierTrack>& track, size_t place) {
-  _track = track, _place = place;
+  _track = track;
+  _place = place;
   const GuildMission& mission = track->ActiveTier()->Missions[place];
   _name->SetText(mission.Objective ? Localize(mission.Objective->Title) : "");
   _guildBar->SetNormalisedValue(mission.TotalShare());

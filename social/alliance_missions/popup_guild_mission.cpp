@@ -43,7 +43,8 @@ void PopupGuildMission::Describe(Fields& fields) {
 
 void PopupGuildMission::ArrangeTemplate() {
   auto& element = _rewards->Add<Engine::LayoutElement>();
-  element.PreferredWidth = REWARDS.X, element.PreferredHeight = REWARDS.Y;
+  element.PreferredWidth = REWARDS.X;
+  element.PreferredHeight = REWARDS.Y;
 }
 
 void PopupGuildMission::SetPopupParameters(const Parameters& parameters) {

@@ -193,8 +193,11 @@ void AllianceChampionshipManager::OnCollected(const CollectAllianceReward_Reques
 
 void AllianceChampionshipManager::RefreshRewardCallToAction() {
   for (const auto& event : LiveEvents<IAllianceChampionshipEvent>::Running()) {
-    CanCollect(*event) ? CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId)
-                       : CallToActionHelper::RemoveAllianceChampionshipReward(event->TrackingId);
+    if (CanCollect(*event)) {
+      CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId);
+    } else {
+      CallToActionHelper::RemoveAllianceChampionshipReward(event->TrackingId);
+    }
   }
 }
 

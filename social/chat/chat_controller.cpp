@@ -104,7 +104,11 @@ void ChatController::SetMuted(int64_t account, bool isMuted) {
 }
 
 void ChatController::ToggleMute(int64_t account) const {
-  IsPlayerMuted(account) ? EventDelegate::OnUnMutePlayer(account) : EventDelegate::OnMutePlayer(account);
+  if (IsPlayerMuted(account)) {
+    EventDelegate::OnUnMutePlayer(account);
+  } else {
+    EventDelegate::OnMutePlayer(account);
+  }
 }
 
 bool ChatController::IsGuidelineAccepted() const {

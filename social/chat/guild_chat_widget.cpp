@@ -40,10 +40,19 @@ void GuildChatWidget::OnEnabled() {
   _surface->IsRaycastTarget = true;
   const auto refresh = [this](const auto&...) { _isDirty = true; };
   _listeners.Add(EventDelegate::ReadChatMessage, refresh);
-  _listeners.Add(EventDelegate::ChatMissingInfoFetched, [this] { _cooldown = 0, _isDirty = true; });
+  _listeners.Add(EventDelegate::ChatMissingInfoFetched, [this] {
+    _cooldown = 0;
+    _isDirty = true;
+  });
   // What was said meanwhile is shown at once.
-  _listeners.Add(EventDelegate::ChatPageLoaded, [this] { _cooldown = 0, _isDirty = true; });
-  _listeners.Add(EventDelegate::TeenChatStateUpdated, [this] { _cooldown = 0, _isDirty = true; });
+  _listeners.Add(EventDelegate::ChatPageLoaded, [this] {
+    _cooldown = 0;
+    _isDirty = true;
+  });
+  _listeners.Add(EventDelegate::TeenChatStateUpdated, [this] {
+    _cooldown = 0;
+    _isDirty = true;
+  });
   _cooldown = 0;
   _isDirty = true;
 }

@@ -131,7 +131,10 @@ void PopupGuildChat::OnEnabled() {
   _listeners.Add(_messageInput->Submitted, [this] { Start(Send()); });
   _listeners.Add(_scrollBottom->Clicked, this, &PopupGuildChat::ScrollToNewest);
   const auto refresh = [this](const auto&...) { _untilRefresh = 0; };
-  _listeners.Add(EventDelegate::ReadChatMessage, [this](const auto&) { _untilRefresh = 0, _hasNew = true; });
+  _listeners.Add(EventDelegate::ReadChatMessage, [this](const auto&) {
+    _untilRefresh = 0;
+    _hasNew = true;
+  });
   _listeners.Add(EventDelegate::ChatPageLoaded, refresh);
   _listeners.Add(EventDelegate::ChatPageLoaded, this, &PopupGuildChat::ForgetUnsent);
   _listeners.Add(EventDelegate::ChatMissingInfoFetched, refresh);
@@ -186,7 +189,10 @@ void PopupGuildChat::ShowMessages() {
   float readAt = 0, top = 0, movement = 0;
   for (size_t i = 0; i < _rows.Count() && read.IsEmpty(); i++) {
     const float place = -Engine::RectOf(_rows[i]).AnchoredPosition().Y;
-    if (_rows[i].Message() && place >= scrolled) read = _rows[i].Message()->Id, readAt = place;
+    if (_rows[i].Message() && place >= scrolled) {
+      read = _rows[i].Message()->Id;
+      readAt = place;
+    }
   }
   _rows.Show(chat.Messages(), [&](ChatMessageRow& row, const Ptr<OrvexNet::ChatMessage>& message) {
     const float height = row.Show(message);
@@ -271,7 +277,8 @@ Engine::Routine PopupGuildChat::Send() {
   // He has it back to try again.
   if (isSaid || !_messageInput->GetText().empty()) co_return;
   _messageInput->SetText(text);
-  _unsent = text, _timesSaid = timesSaid;
+  _unsent = text;
+  _timesSaid = timesSaid;
   ForgetUnsent();
 }
 

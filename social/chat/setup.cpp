@@ -1,8 +1,8 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "session/login/bootstrap_modules.h"
-#include "session/login/player_modules.h"
+#include "session/start_up/bootstrap_modules.h"
+#include "session/start_up/player_modules.h"
 #include "social/alliance/guild_modules.h"
 #include "social/chat/chat_controller.h"
 #include "social/chat/guild_chat_widget.h"

@@ -7,9 +7,6 @@
 namespace Zal {
 
 class FriendNews : public ComponentSingleton<FriendNews> {
- public:
-  void Describe(Engine::Fields&) override {}
-
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }

@@ -89,7 +89,10 @@ std::vector<People::Section> People::Arrange(const PeopleOrder& order, const std
   for (size_t i = 0; i < _all.size(); i++) {
     const Person& person = _all[i];
     if (sections.empty() || sections.back().Kind != person.Kind) sections.push_back({.Kind = person.Kind});
-    if (!person.IsOwn()) sections.back().Count++, sections.back().Online += IsThere(person);
+    if (!person.IsOwn()) {
+      sections.back().Count++;
+      sections.back().Online += IsThere(person);
+    }
     if (search.empty() || std::ranges::binary_search(found, i)) sections.back().Shown.push_back(&person);
   }
   for (Section& section : sections) {

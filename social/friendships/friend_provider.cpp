@@ -139,7 +139,10 @@ Task<FriendProvider::Failure> FriendProvider::SendFriendRequest(int64_t account)
   constexpr int32_t MOST_IN_MINUTE = 10;
   FriendProvider& self = Instance();
   const int64_t now = NetworkTimer::GetServerTime();
-  if (now > self._minuteBegan + MINUTE) self._minuteBegan = now, self._askedInMinute = 0;
+  if (now > self._minuteBegan + MINUTE) {
+    self._minuteBegan = now;
+    self._askedInMinute = 0;
+  }
   if (self._askedInMinute >= MOST_IN_MINUTE) co_return OrvexNet::FriendRequestFailure::CallerLimit;
   self._askedInMinute++;
   const auto request = New<OrvexNet::SendFriendRequestByAccountId>();

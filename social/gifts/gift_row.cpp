@@ -145,7 +145,11 @@ void GiftRow::OnPointerClick(const Engine::PointerEvent&) {
   const auto species = SpeciesOf(*_gift);
   if (!species) return;
   const auto creature = PlayerSave::Instance().GetOwnedCreature(*species);
-  creature ? PopupCreatureToolTip::Show(creature, false) : PopupCreatureToolTip::Show(species);
+  if (creature) {
+    PopupCreatureToolTip::Show(creature, false);
+  } else {
+    PopupCreatureToolTip::Show(species);
+  }
 }
 
 void GiftRow::ExplainWhyNot() const {

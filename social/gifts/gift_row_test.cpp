@@ -11,7 +11,10 @@ class GiftRowTest : public GamePopupFixture {};
 
 TEST_F(GiftRowTest, ARowStaysWhatItWasWhenNamesCome) {
   const auto gift = Engine::New<OrvexNet::GuildGift>();
-  gift->Id = 3, gift->Requester = 8, gift->Requested = 60, gift->Donated = 20;
+  gift->Id = 3;
+  gift->Requester = 8;
+  gift->Requested = 60;
+  gift->Donated = 20;
   const Engine::Ref<Engine::SceneObject> parent = _world.AddObject("List");
   Rows<GiftRow> rows(parent);
   rows.Show(std::vector{gift}, [](GiftRow& row, const auto& each) { row.Show(each); });

@@ -6,7 +6,7 @@
 #include "commands/account/get_resources.h"
 #include "commands/framework/ask.h"
 #include "commands/gifts/gift_messages.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/social/notification_provider.h"
 #include "core/logging/log_wrapper.h"
 #include "core/prefs/local_data_manager.h"
@@ -270,7 +270,8 @@ Task<bool> SocialGiftManager::Donate(const Gift& gift) {
   request.GiftId = gift.Id;
   request.AccountIdToDonate = gift.Requester;
   const auto tracking = New<OrvexNet::TrackGuildGiftDonationRequest>();
-  tracking->Body->GiftId = gift.Id, tracking->Body->Requester = gift.Requester;
+  tracking->Body->GiftId = gift.Id;
+  tracking->Body->Requester = gift.Requester;
   tracking->Body->ResourceType = gift.ResourceType;
   tracking->Body->Amount = GiftRules::DonationAmountOf(gift);
   return DonateAndTrack(std::move(request), tracking);

@@ -2,8 +2,8 @@
 
 #include "core/setup/definitions.h"
 #include "net/services/leaderboard_scores.h"
-#include "session/login/bootstrap_modules.h"
-#include "session/login/player_modules.h"
+#include "session/start_up/bootstrap_modules.h"
+#include "session/start_up/player_modules.h"
 #include "social/leaderboards/leaderboard_provider.h"
 
 namespace Zal {

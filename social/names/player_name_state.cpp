@@ -15,8 +15,13 @@ void PlayerNameState::Begin() {
   if (state == State::Refused || state == State::Reset) return PopupRename::Open();
   const Engine::Task<bool> accepted = GamerIdProvider::HasLateNameCome();
   accepted.WhenDone([accepted, step = weak_from_this()] {
-    if (const auto self = std::static_pointer_cast<PlayerNameState>(step.lock()))
-      accepted.Result() ? PopupRename::OpenForLateName() : self->Done();
+    if (const auto self = std::static_pointer_cast<PlayerNameState>(step.lock())) {
+      if (accepted.Result()) {
+        PopupRename::OpenForLateName();
+      } else {
+        self->Done();
+      }
+    }
   });
 }
 

@@ -28,7 +28,11 @@ void PresenceController::OnEnabled() {
   _listeners.Add(MatchCreationCanceled, [this](const std::string&) { SetAvailable(); });
   _listeners.Add(ProcessMatchEnded, [this](const Ptr<Parameters>&) { SetAvailable(); });
   _listeners.Add(MatchResumed, [this](bool isInProgress, const auto&, bool) {
-    isInProgress ? SetStatus(PresenceStatus::Battle) : SetAvailable();
+    if (isInProgress) {
+      SetStatus(PresenceStatus::Battle);
+    } else {
+      SetAvailable();
+    }
   });
   _listeners.Add(UnlockedEvent, [this](Unlockable) {
     if (_status == PresenceStatus::BattleLocked) SetAvailable();

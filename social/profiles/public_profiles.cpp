@@ -113,7 +113,10 @@ PublicProfiles::Told PublicProfiles::AskForPlayers(std::vector<int64_t> accounts
     players.push_back({.Id = entry.AccountId, .Name = entry.ValidatedGamerId, .IconId = entry.IconId});
   for (const auto& guild : guilds->Response()->Guilds) {
     const auto player = std::ranges::find(players, guild.AccountId, &PublicProfile::Id);
-    if (player != players.end()) player->GuildId = guild.GuildId, player->GuildAlias = guild.GuildAlias;
+    if (player != players.end()) {
+      player->GuildId = guild.GuildId;
+      player->GuildAlias = guild.GuildAlias;
+    }
   }
   co_return players;
 }
@@ -130,7 +133,8 @@ PublicProfiles::Told PublicProfiles::AskForGuilds(std::vector<int64_t> guilds) {
   for (const auto& guild : request->Response()->Guilds) {
     const auto found = std::ranges::find(told, guild.GuildId, &PublicProfile::Id);
     if (found == told.end()) continue;
-    found->Name = guild.GuildAlias, found->IconId = guild.GuildIconId;
+    found->Name = guild.GuildAlias;
+    found->IconId = guild.GuildIconId;
     found->MemberCount = guild.MemberCount;
   }
   co_return told;

@@ -55,7 +55,8 @@ void ReferralNews::TakeOver(const UpdateReferredFriendFlags_Response& answer) {
 }
 
 void ReferralNews::OnSeen() {
-  _isLooking = true, _remindsOfPlaces = false;
+  _isLooking = true;
+  _remindsOfPlaces = false;
   ShowBadges();
   const ReferredFriendSave& save = Save();
   if (save.AutoRemovalUsed) {
@@ -112,7 +113,8 @@ Engine::Routine ReferralNews::AcceptOne(int64_t account) {
   if (isFriend) co_return;
   FriendProvider::DeclineFriendRequest(account).Forget();
   ForceCleanReferredFriendSave_Request clean;
-  clean.MentorId = RunningGame::Current().AccountId(), clean.MenteeId = account;
+  clean.MentorId = RunningGame::Current().AccountId();
+  clean.MenteeId = account;
   if (const auto* const recruit = Save().GetMenteeInfo(account))
     clean.InvitationToken = recruit->ReferredFriendInfo.InvitationToken;
   clean.ShouldSendMail = true;

@@ -68,7 +68,8 @@ void ReferralMilestone::Show(const RecruitSlotProgress& progress, int32_t tier) 
                                 (isRecruit ? item.RewardsForMentor : item.RewardsForMentee).GetNoWarning()));
   _reward->OnCollect([tier, isRecruit, id = progress.ReferredFriendInfo.FriendAccountId] {
     ClaimReferredFriendReward_Request request;
-    request.RewardTier = tier, request.IsMentor = isRecruit;
+    request.RewardTier = tier;
+    request.IsMentor = isRecruit;
     if (isRecruit) request.MenteeId = id;
     return request;
   });
@@ -258,7 +259,11 @@ void ReferralPage::Refresh() {
     card.Show(progress);
   });
   _scrollRect->Content->SetSizeDelta({0, top});
-  all.empty() ? _nothingHere->Say({"IDS_RAF_NONE"}) : _nothingHere->Hide();
+  if (all.empty()) {
+    _nothingHere->Say({"IDS_RAF_NONE"});
+  } else {
+    _nothingHere->Hide();
+  }
   ShowPlaces();
 }
 

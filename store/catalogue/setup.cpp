@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "core/setup/definitions.h"
-#include "session/login/bootstrap_modules.h"
+#include "session/start_up/bootstrap_modules.h"
 #include "store/catalogue/store_bootstrap_module.h"
 #include "store/catalogue/store_manager.h"
 

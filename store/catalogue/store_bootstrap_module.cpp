@@ -7,7 +7,7 @@
 #include "commands/store/store_messages.h"
 #include "data/manager/data_manager.h"
 #include "data/records/store/store_config.h"
-#include "session/login/user_bootstrap.h"
+#include "session/start_up/user_bootstrap.h"
 
 namespace Zal {
 

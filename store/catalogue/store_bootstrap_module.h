@@ -1,6 +1,6 @@
 // Fetches what the player has had from the store. The game begins without it as well.
 #pragma once
-#include "session/login/bootstrap_module.h"
+#include "session/start_up/bootstrap_module.h"
 
 namespace Zal {
 

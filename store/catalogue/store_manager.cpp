@@ -132,7 +132,11 @@ void StoreManager::PutOffersIn(StoreSection& section, StoreFront front) const {
     const auto& replaced = offer->Offer->ItemToReplace;
     const auto place = std::ranges::find_if(
         section.Items, [&](const auto& other) { return replaced && other->Guid() == replaced->ItemGUID; });
-    place == section.Items.end() ? section.Items.push_back(item) : void(*place = item);
+    if (place == section.Items.end()) {
+      section.Items.push_back(item);
+    } else {
+      *place = item;
+    }
   }
 }
 

@@ -14,7 +14,8 @@ Engine::Task<bool> TakeForAdvertisement(Ptr<StoreItemObject> item, std::string s
   const bool hasWatched = co_await watching;
   if (!hasWatched) co_return false;
   PurchaseOrigin origin;
-  origin.Context = TrackingContextType::AdCompleted, origin.SubContext = subContext;
+  origin.Context = TrackingContextType::AdCompleted;
+  origin.SubContext = subContext;
   origin.HasWatchedAd = true;
   const auto buying = Buy(item, origin);
   const ErrorStore error = co_await buying;

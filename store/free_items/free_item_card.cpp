@@ -14,8 +14,11 @@ void FreeItemCard::Refresh() {
 void FreeItemCard::OnBuyButtonClicked() {
   if (IsForAdvertisement())
     return TakeForAdvertisement(_item->Object, TrackingSubContextType::Darts).Forget();
-  CanWatchFor(*_item->Object) ? PopupFreeIncubatorAdChoice::Open(_item->Object)
-                              : StoreItemUiController::OnBuyButtonClicked();
+  if (CanWatchFor(*_item->Object)) {
+    PopupFreeIncubatorAdChoice::Open(_item->Object);
+  } else {
+    StoreItemUiController::OnBuyButtonClicked();
+  }
 }
 
 }  // namespace Zal

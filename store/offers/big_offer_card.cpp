@@ -34,7 +34,8 @@ void BigOfferCard::Describe(Engine::Fields& fields) {
 void BigOfferCard::ArrangeTemplate() {
   StoreItemUiController::ArrangeTemplate();
   const auto size = Owner().Get<Engine::LayoutElement>();
-  size->PreferredWidth = WIDTH, size->PreferredHeight = HEIGHT;
+  size->PreferredWidth = WIDTH;
+  size->PreferredHeight = HEIGHT;
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   Owner().Add<Engine::Mask>();
   _background->Owner().SetSiblingIndex(0);

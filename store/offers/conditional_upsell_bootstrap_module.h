@@ -1,7 +1,7 @@
 // Fetches what is offered after new arenas and levels. The game begins without it as well.
 #pragma once
 #include "commands/framework/ask.h"
-#include "session/login/bootstrap_module.h"
+#include "session/start_up/bootstrap_module.h"
 #include "store/offers/conditional_upsell_offer_manager.h"
 
 namespace Zal {

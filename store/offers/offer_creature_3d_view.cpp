@@ -45,7 +45,11 @@ void OfferCreature3dView::Show(const OfferPicture& picture) {
   }
   _image->Owner().SetActive(!picture.Creature && hasImage);
   if (picture.Creature || !hasImage) return;
-  picture.Image ? _image->LoadImageFromBundle(*picture.Image) : _image->LoadFromCdn(picture.BannerCdn);
+  if (picture.Image) {
+    _image->LoadImageFromBundle(*picture.Image);
+  } else {
+    _image->LoadFromCdn(picture.BannerCdn);
+  }
 }
 
 }  // namespace Zal

@@ -89,7 +89,11 @@ void PopupOffer::OnBought(const Parameters& purchase) {
                                 {"transformation_context", _offer.Origin.Context},
                                 {"transformation_subcontext", _offer.Origin.SubContext}});
   std::erase_if(_offer.Items, [&guid](const Ptr<StoreItem>& item) { return item->Guid() == guid; });
-  _offer.Items.empty() ? ClosePopup() : ShowItems();
+  if (_offer.Items.empty()) {
+    ClosePopup();
+  } else {
+    ShowItems();
+  }
 }
 
 }  // namespace Zal

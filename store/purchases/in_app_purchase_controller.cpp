@@ -147,7 +147,11 @@ void InAppPurchaseController::OfferToConnect() {
 Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   const Engine::Ref<InAppPurchaseController> self = this;
   if (_isPaying || !CanMakePurchases()) {
-    _isPaying ? Explain(PurchaseErrorReason::ExistingPurchasePending) : OfferToConnect();
+    if (_isPaying) {
+      Explain(PurchaseErrorReason::ExistingPurchasePending);
+    } else {
+      OfferToConnect();
+    }
     co_return ErrorStore::Failed;
   }
   if (IsUnderWay(item->ItemGUID)) {
@@ -164,7 +168,8 @@ Engine::Task<ErrorStore> InAppPurchaseController::Purchase(Ptr<StoreItemObject> 
 Engine::Task<ErrorStore> InAppPurchaseController::Pay(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   std::optional<WaitForPayment> wait(std::in_place);
   RealMoneyPurchaseIntent_Request intent;
-  intent.ProductKey = item->ItemCost->RealMoneyCost->ProductKey, intent.StoreItemGuid = item->ItemGUID;
+  intent.ProductKey = item->ItemCost->RealMoneyCost->ProductKey;
+  intent.StoreItemGuid = item->ItemGUID;
   const auto noted = Ask(intent);
   const auto answer = co_await noted;
   if (!HasSucceeded(answer)) {
@@ -246,7 +251,8 @@ void InAppPurchaseController::ReportLost(const Transaction& paid, const Register
 Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Register(Transaction transaction,
                                                                                     Delivery delivery) {
   RegisterPayment_Request request;
-  request.TransactionId = transaction.Id, request.ProductKey = transaction.ProductKey;
+  request.TransactionId = transaction.Id;
+  request.ProductKey = transaction.ProductKey;
   request.StoreItemGuid = transaction.StoreItemGuid;
   request.IsLate = delivery == Delivery::Together;
   request.IsReported = transaction.IsReported;
@@ -258,8 +264,11 @@ Engine::Task<InAppPurchaseController::Registered> InAppPurchaseController::Regis
     Instance()._refused.insert(transaction.Id);
     co_return Registered::Refused;
   }
-  HasSucceeded(answer) ? Instance().CountPayment(transaction.ProductKey)
-                       : Instance().ReportLost(transaction, request, *answer);
+  if (HasSucceeded(answer)) {
+    Instance().CountPayment(transaction.ProductKey);
+  } else {
+    Instance().ReportLost(transaction, request, *answer);
+  }
   if (answer->IsWorth) Instance()._asGems.insert(transaction.Id);
   const bool isOnItsWay = HasSucceeded(answer) && delivery == Delivery::Celebrated;
   const bool isUnseen =

@@ -34,7 +34,8 @@ int64_t DataVersion() {
 Engine::Task<ErrorStore> BuyWithResources(Ptr<StoreItemObject> item, PurchaseOrigin origin) {
   BuyStoreItem_Request request;
   request.ItemId = item->ItemGUID;
-  request.Context = origin.Context, request.SubContext = origin.SubContext;
+  request.Context = origin.Context;
+  request.SubContext = origin.SubContext;
   request.AdBonusAwarded = origin.HasWatchedAd;
   request.AdRuntimePlatform = AdPlacementData::ANDROID_PLATFORM;
   request.OnlineOptionVersion = DataVersion();

@@ -69,7 +69,11 @@ void PopupUpSale::ShowItem(const ResourceTypeData& resource, int64_t missing) {
   _rewardAmount->Colour = resource.GetPopupBuyColor();
   _rewardName->SetText(Localize(item.NameLoc));
   _disclosure->SetText(_item->IsForRealMoney() ? Localize("IDS_IAP_DISCLOSURE") : "");
-  item.IconCdnPath.empty() ? _icon->LoadResourcePreviewImage(resource) : _icon->LoadFromCdn(item.IconCdnPath);
+  if (item.IconCdnPath.empty()) {
+    _icon->LoadResourcePreviewImage(resource);
+  } else {
+    _icon->LoadFromCdn(item.IconCdnPath);
+  }
   _buyButton->SetCost(item.ItemCost);
 }
 
@@ -80,9 +84,7 @@ OfferedChoice PopupUpSale::Choice() const {
 // What follows is no longer this popup's: it has gone by then.
 void PopupUpSale::Confirm() {
   const OfferedChoice choice = Choice();
-  const Action callback = _buyCallback;
-  ClosePopup();
-  if (callback) callback();
+  CloseThen(_buyCallback);
   StoreItemOffer::Confirm(choice);
 }
 

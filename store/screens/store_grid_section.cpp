@@ -99,10 +99,12 @@ void StoreGridSection::PlaceCards() {
       PlaceFromTop(*_cards[first + i], float(i) * (width + GAP), top, {width, height});
       _cards[first + i]->SetSize({width, height});
     }
-    top += height + GAP, first += count;
+    top += height + GAP;
+    first += count;
   }
   const auto size = _grid->Get<Engine::LayoutElement>();
-  size->PreferredWidth = Width, size->PreferredHeight = std::max(top - GAP, 0.0f);
+  size->PreferredWidth = Width;
+  size->PreferredHeight = std::max(top - GAP, 0.0f);
 }
 
 }  // namespace Zal

@@ -158,7 +158,11 @@ void StoreItemOffer::Open(const Ptr<StoreItem>& item, const PurchaseOrigin& orig
   }
   PurchaseOrigin from = origin;
   if (item->Object->IsWelcomeBackOffer()) from.Context = TrackingContextType::WelcomeBack;
-  item->IsForFree() ? Buy(item->Object, from).Forget() : Preview(item, from);
+  if (item->IsForFree()) {
+    Buy(item->Object, from).Forget();
+  } else {
+    Preview(item, from);
+  }
   EventDelegate::FireShopProductInspected(item->Object);
   Report(*item);
 }

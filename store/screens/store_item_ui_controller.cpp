@@ -30,7 +30,8 @@ void StoreItemUiController::Describe(Engine::Fields& fields) {
 
 void StoreItemUiController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   Engine::RectOf(*this).SetSize({WIDTH, HEIGHT});
   SetGround(Engine::Hex(0x2B5380));
   for (const auto& [text, height] : {std::pair(_name, 32), {_amount, 44}, {_formerText, 26}, {_sticker, 32}})
@@ -105,7 +106,8 @@ void StoreItemUiController::OnEnabled() {
 }
 
 void StoreItemUiController::Show(const Ptr<StoreItem>& item, const PurchaseOrigin& origin) {
-  _item = item, _origin = origin;
+  _item = item;
+  _origin = origin;
   if (IsActiveAndEnabled()) Refresh();
 }
 
@@ -179,11 +181,13 @@ void StoreItemUiController::ShowState() {
   const bool isReady = !isSoldOut && countdown.IsDone();
   _buyButton->Button->SetInteractable(isReady && _item->IsAvailable());
   const auto& price = _item->Object->ItemCost;
-  price && !isSoldOut && !_item->IsForFree()
-      ? _buyButton->SetCost(price)
-      : _buyButton->SetText(Localize(!isSoldOut           ? "IDS_COLLECT"
-                                     : _item->IsForFree() ? "IDS_STEP_COLLECTED"
-                                                          : "IDS_SOLD_OUT"));
+  if (price && !isSoldOut && !_item->IsForFree()) {
+    _buyButton->SetCost(price);
+  } else {
+    _buyButton->SetText(Localize(!isSoldOut           ? "IDS_COLLECT"
+                                 : _item->IsForFree() ? "IDS_STEP_COLLECTED"
+                                                      : "IDS_SOLD_OUT"));
+  }
   if (isSoldOut)
     return ShowTime("IDS_STORE_AGAIN_IN", NetworkTimer::CreateFromTimestamp(_item->LimitEnd().value_or(0)));
   if (!isReady) return ShowTime("IDS_STORE_FREE_IN", countdown);

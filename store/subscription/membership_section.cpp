@@ -25,7 +25,8 @@ void MembershipSection::Describe(Engine::Fields& fields) {
 
 void MembershipSection::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   MakeSurface(*_plate, Engine::Theme::CARD.Bottom);
   PlacePart(*_title, {MARGIN, HEIGHT - 70, TEXTS, 50});
   PlacePart(*_description, {MARGIN, 112, TEXTS, 72});

@@ -34,7 +34,8 @@ void PopupRestore::Show(std::string_view textKey) { _body->SetText(Localize(text
 
 void PopupRestore::RestorePurchases() {
   if (_isRestoring) return;
-  _isRestoring = true, _hasFound = false;
+  _isRestoring = true;
+  _hasFound = false;
   _deadline = GetWorld().Clock.UnscaledTime() + _timeoutRestore;
   _restoreButton->SetInteractable(false);
   _loading->Owner().SetActive(true);

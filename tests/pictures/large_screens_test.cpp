@@ -284,8 +284,11 @@ class BattleScreen : public Engine::Component {
 Engine::Camera& AddArena(Engine::World& world) {
   const ArenaColours colours = ArenaColours::Of("arena_04");
   Engine::RenderSettings& settings = world.Get<Engine::RenderSettings>();
-  settings.HasFog = true, settings.FogStart = 18, settings.FogEnd = 62;
-  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
+  settings.HasFog = true;
+  settings.FogStart = 18;
+  settings.FogEnd = 62;
+  settings.FogColour = colours.Haze;
+  settings.AmbientSky = colours.Sky;
   world.AddObject("Arena").Add<Engine::MeshRenderer>().Mesh = MakeArena(colours);
   SceneObject& eye = world.AddObject("Camera");
   eye.Tag = Engine::Camera::MAIN_TAG;

@@ -106,7 +106,10 @@ void ArenaInfoPage::PlaceCreatures(size_t count) {
     const size_t inRow = (count + rows - 1) / rows;
     const float side =
         std::min(PICTURES_HEIGHT / float(rows), PICTURES_WIDTH / float(std::max<size_t>(inRow, 1)));
-    if (side > step) step = side, columns = std::max<size_t>(inRow, 1);
+    if (side > step) {
+      step = side;
+      columns = std::max<size_t>(inRow, 1);
+    }
   }
   const float across = std::min(step * 1.15f, PICTURES_WIDTH / float(columns));
   for (size_t i = 0; i < std::min(count, _creaturePictures.size()); i++) {

@@ -50,7 +50,11 @@ void EscapeController::OnBackPressed() {
                           : PopupOkCancel::OfferToQuit();
   }
   const bool isFree = !UIManager::IsValid() || !UIManager::Instance().IsInputsAllBlocked();
-  isFree&& OpenPanel::IsAnyOpen() ? OpenPanel::GoBack() : LeavePart();
+  if (isFree && OpenPanel::IsAnyOpen()) {
+    OpenPanel::GoBack();
+  } else {
+    LeavePart();
+  }
 }
 
 void EscapeController::ExitGame() {

@@ -56,7 +56,11 @@ void EscapeController::LeavePart() const {
       break;
   }
   const bool isOnOtherPage = state == GameState::MainMenu && _page != MainMenuScene::Radar && !IsLoading();
-  isOnOtherPage ? EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "") : PopupOkCancel::OfferToQuit();
+  if (isOnOtherPage) {
+    EventDelegate::FireOpenMainMenu(MainMenuScene::Radar, "");
+  } else {
+    PopupOkCancel::OfferToQuit();
+  }
 }
 
 }  // namespace Zal

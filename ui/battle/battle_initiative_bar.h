@@ -7,7 +7,8 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/scene/template.h"
-#include "ui/battle/health_follower.h"
+#include "ui/battle/parts/battle_parts.h"
+#include "ui/battle/parts/health_follower.h"
 #include "ui/widgets/hold_event_trigger.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
@@ -16,7 +17,7 @@ namespace Zal {
 // One creature: whose it is, its head, level and health, the effects on it, and what it will do.
 class BattleInitiativeBarCard : public HealthFollower {
  public:
-  static constexpr float WIDTH = 184, HEIGHT = 134;
+  static constexpr float WIDTH = BattleParts::TURN_CARD_WIDTH, HEIGHT = 134;
   // What is known of the creature's choice.
   struct Choice {
     enum class Kind { None, Hidden, Ability, Swap } What = Kind::None;

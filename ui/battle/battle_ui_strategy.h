@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/core/listeners.h"
-#include "ui/battle/battle_bottom_bar_controller.h"
+#include "ui/battle/choices/battle_bottom_bar_controller.h"
 
 namespace Zal {
 

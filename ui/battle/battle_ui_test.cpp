@@ -16,8 +16,10 @@ namespace {
 class BattleUiTest : public MatchFixture {
  protected:
   BattleUiTest() {
-    EventDelegate::ExecuteCommand.Add(
-        [this](const std::string& id, const Ptr<Parameters>& choice) { _sent = id, _choice = choice; });
+    EventDelegate::ExecuteCommand.Add([this](const std::string& id, const Ptr<Parameters>& choice) {
+      _sent = id;
+      _choice = choice;
+    });
     _world.AddObject("Camera").Add<Engine::Camera>().Owner().Tag = Engine::Camera::MAIN_TAG;
     UnitOf(1).Owner().LocalPosition = {-2, -2, 12};
     UnitOf(2).Owner().LocalPosition = {2, 1, 18};
@@ -119,7 +121,10 @@ TEST_F(BattleUiTest, TheBarOfWhoBleedsShowsWhatItWillLose) {
   _world.Step();
   EXPECT_FALSE(bleeding.IsActive());
   const auto wound = New<BattleEffectDamageOverTime>(EffectKind::DamageOverTime);
-  wound->EffectId = 9, wound->TargetId = 2, wound->Duration = 2, wound->DamagePerTick = 75;
+  wound->EffectId = 9;
+  wound->TargetId = 2;
+  wound->Duration = 2;
+  wound->DamagePerTick = 75;
   UnitOf(2).AddEffect(wound);
   EventDelegate::FireShowWoundedVfx(2, true);
   _world.Step();
@@ -139,7 +144,9 @@ TEST_F(BattleUiTest, EffectsStayOnThePlateHoweverManyThereAre) {
   for (const EffectKind kind :
        {EffectKind::Stun, EffectKind::Daze, EffectKind::DamageOverTime, EffectKind::Lockdown}) {
     const auto effect = BattleEffect::Create(kind).As<BattleEffectDuration>();
-    effect->EffectId = id++, effect->TargetId = 2, effect->Duration = 2;
+    effect->EffectId = id++;
+    effect->TargetId = 2;
+    effect->Duration = 2;
     UnitOf(2).AddEffect(effect);
     _world.Step();
     EXPECT_GT(effects.CharacterCount(), 0);

@@ -129,7 +129,11 @@ void BattleModeMenuController::OnFrame() {
   const bool isBetweenPages =
       now == GameState::MainMenu || now == GameState::CampaignMap || now == GameState::TourMap;
   if (now == wanted || !isBetweenPages || MainMenuSequencer::IsUnderWay()) return;
-  wanted == GameState::MainMenu ? GameStateController::GoToRadar(false).Forget() : game.ChangeState(wanted);
+  if (wanted == GameState::MainMenu) {
+    GameStateController::GoToRadar(false).Forget();
+  } else {
+    game.ChangeState(wanted);
+  }
 }
 
 void BattleModeMenuController::LeaveEndedTour() {

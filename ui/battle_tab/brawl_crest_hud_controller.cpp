@@ -2,7 +2,7 @@
 
 #include "commands/battle/brawl_coins.h"
 #include "commands/framework/ask.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "data/records/events/brawl_event.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "commands/battle_incubators/battle_incubator.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"

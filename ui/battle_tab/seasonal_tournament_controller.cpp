@@ -150,9 +150,11 @@ void SeasonalTournamentController::ShowStanding() {
 void SeasonalTournamentController::RemindOfBattles(GameMode mode) const {
   const auto settings = GetConfiguration<GameSettingsConfiguration>();
   const bool isLongAgo = IsReminderDue(GameMode::Seasonal, settings ? settings->PvpPlayReminderDelay : 0);
-  mode == GameMode::Seasonal && !s_hasFoughtInThisSession && isLongAgo
-      ? CallToActionHelper::DispatchPvpPlayReminder()
-      : CallToActionHelper::RemovePvpPlayReminder();
+  if (mode == GameMode::Seasonal && !s_hasFoughtInThisSession && isLongAgo) {
+    CallToActionHelper::DispatchPvpPlayReminder();
+  } else {
+    CallToActionHelper::RemovePvpPlayReminder();
+  }
 }
 
 // --- Battles

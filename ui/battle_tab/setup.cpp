@@ -1,7 +1,7 @@
 #include "core/setup/setup.h"
 
 #include "commands/framework/define_command.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "core/setup/definitions.h"
 #include "events/battle_tab_events.h"
 #include "events/map_events.h"

@@ -13,8 +13,10 @@ class BattleEmoteHandler : public Engine::Component {
   static constexpr size_t NUMBER_OF_CALL_BEFORE_RATE_LIMIT = 2;
   static constexpr size_t MAX_EMOTE_PVP = 1, MAX_EMOTE_RAID = 4;  // bubbles of a side
 
-  void Describe(Engine::Fields&) override {}
-  void ShowOver(BubbleColumn& allies, BubbleColumn& opponents) { _allies = allies, _opponents = opponents; }
+  void ShowOver(BubbleColumn& allies, BubbleColumn& opponents) {
+    _allies = allies;
+    _opponents = opponents;
+  }
 
  private:
   void OnEnabled() override;

@@ -10,8 +10,10 @@ class BattleSystemMessageController : public Engine::Component {
  public:
   static constexpr size_t MAX_SYSTEM_MESSAGE_RAID = 4;
 
-  void Describe(Engine::Fields&) override {}
-  void ShowOver(BubbleColumn& allies, BubbleColumn& opponents) { _allies = allies, _opponents = opponents; }
+  void ShowOver(BubbleColumn& allies, BubbleColumn& opponents) {
+    _allies = allies;
+    _opponents = opponents;
+  }
 
  private:
   void OnEnabled() override;

@@ -126,7 +126,11 @@ void MainMenuSceneManager::SnapToElement(int32_t index, const std::string& entry
   if (!_canSwitchIndex) return;
   const auto page = static_cast<MainMenuScene>(index);
   if (page != _lastScene && entryPointName != ScrollRectSnap::ENTRY_POINT_ARRIVAL) OpenPanel::CloseAll();
-  _isInSingleSceneMode ? LoadAndTurnTo(page, entryPointName) : TurnTo(page, entryPointName);
+  if (_isInSingleSceneMode) {
+    LoadAndTurnTo(page, entryPointName);
+  } else {
+    TurnTo(page, entryPointName);
+  }
 }
 
 void MainMenuSceneManager::TurnTo(MainMenuScene page, const std::string& entryPointName) {

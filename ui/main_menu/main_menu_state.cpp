@@ -4,7 +4,7 @@
 #include "engine/scene/world.h"
 #include "events/game_state_events.h"
 #include "events/player_events.h"
-#include "session/login/content_modules.h"
+#include "session/start_up/content_modules.h"
 #include "session/states/state_trace.h"
 #include "ui/main_menu/main_menu_scene_manager.h"
 #include "ui/main_menu/main_menu_step.h"

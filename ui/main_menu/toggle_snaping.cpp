@@ -145,7 +145,11 @@ void ToggleSnaping::OnPointerClick(const Engine::PointerEvent&) {
 void ToggleSnaping::TriggerToggle(bool isOn) {
   const Unfinished unfinished = FindUnfinished();
   if (unfinished == Unfinished::Nothing) {
-    isOn ? TurnToPage() : EventDelegate::FireBottomToggleValueChangedEvent(false);
+    if (isOn) {
+      TurnToPage();
+    } else {
+      EventDelegate::FireBottomToggleValueChangedEvent(false);
+    }
   } else if (isOn) {
     LightCurrentTab();
     AskToLeave(unfinished);

@@ -25,6 +25,11 @@ void Popup::Receive(const Engine::Ptr<Parameters>& parameters) {
 
 void Popup::ClosePopup() { Sibling<PopupExtension>().ClosePopup(); }
 
+void Popup::CloseThen(Action action) {
+  ClosePopup();
+  if (action) action();
+}
+
 void Popup::CloseOnClick(const Ref<Button>& button, Action action) {
   button->Clicked.Add([this, action = std::move(action)] {
     if (action) action();

@@ -27,6 +27,8 @@ class Popup : public Engine::Component {
   // was nothing.
   virtual void SetPopupParameters(const Parameters& /*parameters*/) {}
 
+  // The action may be none. It outlives the popup.
+  void CloseThen(Action action);
   // The button runs the action, then closes the popup.
   void CloseOnClick(const Ref<Button>& button, Action action = nullptr);
   // An empty label leaves the button's own.

@@ -364,7 +364,11 @@ void ResultLayoutController::ShowChallenge() {
   _progress->InitPanel(std::max<int64_t>(wins - isWon, 0), std::max<int64_t>(losses - !isWon, 0), *challenge);
   _progress->EnableRewardPreview(false);
   EventDelegate::FirePlayRewardChallengeSound(BattleProgressSound::UiDeploy);
-  isWon ? _progress->TriggerWin(wins) : _progress->TriggerLoss(losses);
+  if (isWon) {
+    _progress->TriggerWin(wins);
+  } else {
+    _progress->TriggerLoss(losses);
+  }
 }
 
 void ResultLayoutController::ShowBoss() {
@@ -500,8 +504,11 @@ void ResultLayoutController::LeaveTo(bool isRetrying) {
     return GameStateController::Instance().SceneController().UnloadScene(Owner().GetScene().Name());
   if (_result.Isle && IsleOfTrialManager::IsActive()) return IsleOfTrialManager::Instance().Enter();
   NavigationController& navigation = NavigationController::Instance();
-  ModeRules::Of(_result.Mode).BeginsOnMap ? navigation.BackToRadar(isRetrying)
-                                          : navigation.BackToBattleMenu();
+  if (ModeRules::Of(_result.Mode).BeginsOnMap) {
+    navigation.BackToRadar(isRetrying);
+  } else {
+    navigation.BackToBattleMenu();
+  }
   // Nobody says anything more to those who fought here.
   if (!isRetrying && MatchController::IsValid()) MatchController::Instance().ResetSavedIdsResultScreen();
 }

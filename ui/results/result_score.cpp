@@ -26,7 +26,8 @@ void ResultScore::Show(const std::string& name, int32_t points, const Engine::Co
   MakeSurface(*_face, colour);
   _name->SetText(name);
   _points->SetText("0");
-  _shown = 0, _won = points;
+  _shown = 0;
+  _won = points;
 }
 
 bool ResultScore::ShowNextPoint() {

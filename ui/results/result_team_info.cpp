@@ -45,7 +45,11 @@ void ResultTeamInfo::OnEnabled() {
   _listeners.Add(VoteMessageResultEvent,
                  [this](const Ptr<Vote_Response>& event) { RegisterVote(event->Vote); });
   _listeners.Add(SubmitVoteResultEvent, [this](const Ptr<SubmitVote_Response>& answer) {
-    answer->Result == CommandResults::OK ? RegisterVote(answer->Vote) : Leave(false);
+    if (answer->Result == CommandResults::OK) {
+      RegisterVote(answer->Vote);
+    } else {
+      Leave(false);
+    }
   });
   // The others have gone on meanwhile.
   _listeners.Add(PostBattleReconnect, [this] { Leave(false); });

@@ -37,7 +37,10 @@ void ResultTrophies::ArrangeTemplate() {
 
 void ResultTrophies::Show(const BattleResult& result, float delay) {
   const int32_t change = result.TrophiesChange;
-  _before = result.TrophiesBefore, _difference = change, _delay = delay, _time = 0;
+  _before = result.TrophiesBefore;
+  _difference = change;
+  _delay = delay;
+  _time = 0;
   const bool hasOwnMedal = ShowMedalOf(result, *_ownMedal);
   _trophyIcon->Owner().SetActive(!hasOwnMedal && !result.BringsMedals());
   _medalIcon->Owner().SetActive(!hasOwnMedal && result.BringsMedals());

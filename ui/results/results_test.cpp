@@ -38,12 +38,15 @@ class ResultsTest : public MatchFixture {
     _end.GameMode = "pc2";
     auto& mine = *_end.MatchRewards.emplace_back(New<MatchReward>());
     mine.AccountId = ME;
-    mine.TrophiesInit = 120, mine.TrophiesChanged = 30;
+    mine.TrophiesInit = 120;
+    mine.TrophiesChanged = 30;
     mine.Rewards = {Resource("cu", 2, 100), Resource("cu", 1, 5)};
   }
   static Ptr<GameServerMap> Resource(const char* type, int64_t resource, int64_t amount) {
     const auto map = New<GameServerMap>();
-    (*map)["rwt"] = std::string(type), (*map)["t"] = resource, (*map)["ra"] = amount;
+    (*map)["rwt"] = std::string(type);
+    (*map)["t"] = resource;
+    (*map)["ra"] = amount;
     return map;
   }
   void Open(const std::string& picture) {
@@ -123,7 +126,10 @@ TEST_F(ResultsTest, WhatWasSeenAfterTheBattleIsNotMissed) {
 TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   const FakeSession session(_world);
   Engine::Listeners listeners;
-  _end.GameMode = "raid", _end.RaidId = "1_raid_anvilmaw", _end.WinnerTeamIndex = 1, _end.CanRetry = true;
+  _end.GameMode = "raid";
+  _end.RaidId = "1_raid_anvilmaw";
+  _end.WinnerTeamIndex = 1;
+  _end.CanRetry = true;
   _end.MatchRewards.clear();
   for (const int64_t account : {ME, int64_t{11}, int64_t{12}}) {
     auto& player = *_end.Teams[0]->Players.emplace_back(New<MatchPlayer>());
@@ -132,7 +138,9 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
     player.AccountId = profile.AccountId = unit.OwnerAccountId = account;
     player.SeatId = unit.OwnerSeatId = 10 + account;
     profile.PlayerProfileName = "Ann" + std::to_string(account) + "#1234";
-    unit.CreatureId = "anvilmaw", unit.Level = 14, unit.Hp = account == ME ? 0 : 250;
+    unit.CreatureId = "anvilmaw";
+    unit.Level = 14;
+    unit.Hp = account == ME ? 0 : 250;
   }
   Open("RaidLost");
   _world.Scenes.Unload(BattleController::ResultSceneOf(GameMode::Pvp_Legacy)).Forget();
@@ -142,7 +150,10 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
   const Engine::Ref<ResultTeamInfo> team = shown;
   team->Show(BattleResult(*_end.GetResult()));
   bool hasLeft = false, isRetrying = false;
-  listeners.Add(team->Left, [&](bool again) { hasLeft = true, isRetrying = again; });
+  listeners.Add(team->Left, [&](bool again) {
+    hasLeft = true;
+    isRetrying = again;
+  });
   Engine::Tap(*Orvex::FindObject(team->Owner(), "_retryButton")->Get<Engine::Button>());
   EXPECT_TRUE(session.Server->Latest<SubmitVote_Request>().PlayerVote);
   const auto vote = New<Vote_Response>();
@@ -161,13 +172,18 @@ TEST_F(ResultsTest, WhoWantsToFightAgainWaitsForTheOthers) {
 
 // A player, a boss and his companion.
 TEST_F(ResultsTest, WhoHasLostToABossSeesWhatWasLeftOfHim) {
-  _end.GameMode = "raid", _end.RaidId = "1_raid_anvilmaw", _end.WinnerTeamIndex = 1;
+  _end.GameMode = "raid";
+  _end.RaidId = "1_raid_anvilmaw";
+  _end.WinnerTeamIndex = 1;
   _end.MatchRewards.clear();
   const std::tuple<int64_t, const char*, int32_t> UNITS[] = {
       {0, "mossback", 0}, {1, "anvilmaw", 1200}, {1, "noonhorn", 0}};
   for (const auto& [seat, species, health] : UNITS) {
     auto& unit = *_end.MatchResultUnits.emplace_back(New<MatchResultUnit>());
-    unit.OwnerSeatId = seat, unit.CreatureId = species, unit.Hp = health, unit.Level = 14;
+    unit.OwnerSeatId = seat;
+    unit.CreatureId = species;
+    unit.Hp = health;
+    unit.Level = 14;
   }
   Open("RaidLostToBoss");
   const auto opponents = [this] { return _world.Find<ResultOpponents>(); };
@@ -195,9 +211,11 @@ TEST_F(ResultsTest, WhatTheDayHoldsBackIsMarked) {
 TEST_F(ResultsTest, APlaceAmongTheFirstOfATournamentIsCelebrated) {
   TournamentSave save;
   auto& own = save.Progressions["season"];
-  own.Score = own.HighScore = 120, own.FinalRank = 12;
+  own.Score = own.HighScore = 120;
+  own.FinalRank = 12;
   PlayerSave::Instance().Set(save);
-  _end.GameMode = "seas", _end.TournamentEventId = "season";
+  _end.GameMode = "seas";
+  _end.TournamentEventId = "season";
   Open("RankBefore");
   const auto& standing = PlayerSave::Instance().Get<TournamentSave>();
   EXPECT_EQ(standing.GetPlayerHighScore("season"), 150);
@@ -216,10 +234,12 @@ TEST_F(ResultsTest, APlaceAmongTheFirstOfATournamentIsCelebrated) {
 TEST_F(ResultsTest, AWonChallengeGoesOnByOneStep) {
   const auto progress = New<PVEChallengeProgression>();
   progress->ChallengeDataGuid = "tower_hatchlings";
-  progress->WinCounter = 2, progress->LossCounter = 1;
+  progress->WinCounter = 2;
+  progress->LossCounter = 1;
   _end.MatchRewards[0]->TrophiesInit = _end.MatchRewards[0]->TrophiesChanged = 0;
   _end.PveProgress.push_back(New<MatchPveProgress>());
-  _end.PveProgress[0]->AccountId = ME, _end.PveProgress[0]->Progression = progress;
+  _end.PveProgress[0]->AccountId = ME;
+  _end.PveProgress[0]->Progression = progress;
   Open("Challenge");
   const auto panel = _world.Find<BattleProgressPanel>();
   ASSERT_TRUE(panel);
@@ -235,7 +255,8 @@ TEST_F(ResultsTest, AMissionTellsWhichOfItsGoalsAreReached) {
   auto& mission = progress->MakeMissionProgression(MISSION);
   mission.BaseMissionNotDone = false;
   mission.CompletedSpecialObjectives = {1};
-  _end.GameMode = "cmpn", _end.CampaignMissionId = MISSION;
+  _end.GameMode = "cmpn";
+  _end.CampaignMissionId = MISSION;
   _end.CampaignProgressions = {progress};
   _end.MatchRewards[0]->TrophiesInit = _end.MatchRewards[0]->TrophiesChanged = 0;
   Open("Mission");

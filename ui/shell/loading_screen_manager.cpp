@@ -13,8 +13,6 @@ namespace Zal {
 // --- Showing and closing
 
 void LoadingScreenManager::OnCreated() {
-  DroneScreenSound = MakeScreenSound("Sfx_Loading_Drone");
-  LabScreenSound = MakeScreenSound("Sfx_Loading");
   GetWorld().Scenes.KeepAcrossScenes(Owner());
   _screen = Engine::Instantiate(Engine::Template<LoadingScreen>(), &Owner());
   _screen->Owner().SetActive(false);

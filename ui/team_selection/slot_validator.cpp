@@ -49,13 +49,16 @@ void SlotValidator::ShowSortedStat(CreatureCard& card, const Creature& creature,
   std::string_view icon;
   switch (sorting) {
     case RosterSortingType::Speed:
-      plain.Type = StatConstraint::StatType::Speed, icon = AEPHelper::SPEED;
+      plain.Type = StatConstraint::StatType::Speed;
+      icon = AEPHelper::SPEED;
       break;
     case RosterSortingType::Health:
-      plain.Type = StatConstraint::StatType::Health, icon = AEPHelper::HEALTH;
+      plain.Type = StatConstraint::StatType::Health;
+      icon = AEPHelper::HEALTH;
       break;
     case RosterSortingType::Attack:
-      plain.Type = StatConstraint::StatType::Attack, icon = AEPHelper::ATTACK;
+      plain.Type = StatConstraint::StatType::Attack;
+      icon = AEPHelper::ATTACK;
       break;
     default:
       return;

@@ -49,7 +49,8 @@ void TeamSelectIcon::UnassignCreature() {
 }
 
 void TeamSelectIcon::UpdateVisual(RosterSortingType sorting, bool showsClass) {
-  _sorting = sorting, _showsClass = showsClass;
+  _sorting = sorting;
+  _showsClass = showsClass;
   Refresh();
 }
 
@@ -78,8 +79,11 @@ Engine::Routine TeamSelectIcon::PointLater() {
 }
 
 void TeamSelectIcon::Refresh() {
-  _creature ? _slot->ShowCreature(_creature, _sorting, _showsClass)
-            : _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
+  if (_creature) {
+    _slot->ShowCreature(_creature, _sorting, _showsClass);
+  } else {
+    _slot->ShowEmpty(_isFillable ? _emptyText : _emptyText + " !");
+  }
   if (_creature && (IsOpponent || IsLent)) _slot->Card().ShowSpecies(*_creature->Data, CardLook::Owned);
   if (_creature && !IsOpponent) Restrictions.ShowSortedStat(_slot->Card(), *_creature, _sorting);
   ShowHealth();

@@ -208,14 +208,16 @@ TEST_F(TeamSelectionTest, WhoMayNoLongerComeAlongIsNamed) {
 
 TEST_F(TeamSelectionTest, ASlotJudgesCreatures) {
   const auto level = New<LevelConstraint>();
-  level->Level = 5, level->Operator = ConstraintOperator::GreaterOrEqual;
+  level->Level = 5;
+  level->Operator = ConstraintOperator::GreaterOrEqual;
   const SlotValidator slot({level});
   const auto low = slot.GetCreatureValidity(Own("mossback", 4), WrongLevel::IsValid);
   EXPECT_TRUE(low.IsCreatureValid && !low.IsLevelValid) << "it could be raised";
   EXPECT_FALSE(slot.GetCreatureValidity(Own("mossback", 4), WrongLevel::IsInvalid).IsCreatureValid);
   EXPECT_TRUE(slot.GetCreatureValidity(Own("briarkin", 5), WrongLevel::IsInvalid).IsLevelValid);
   const auto stranger = New<Creature>();
-  stranger->CreatureDataId = "emberfin", stranger->Level = 9;
+  stranger->CreatureDataId = "emberfin";
+  stranger->Level = 9;
   stranger->Initialize();
   EXPECT_FALSE(slot.GetCreatureValidity(stranger, WrongLevel::IsInvalid).IsLevelValid) << "not the player's";
   EXPECT_TRUE(slot.HasSameConstraintAs(SlotValidator({New<LevelConstraint>(*level)})));

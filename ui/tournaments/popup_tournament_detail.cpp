@@ -119,7 +119,8 @@ void PopupTournamentDetail::ArrangeTemplate() {
   PutPart(_picture->Owner(), {-LINE / 2 + 40, 0}, {92, 92});
   for (const auto& head : _team) {
     auto& size = head->Owner().Add<Engine::LayoutElement>();
-    size.PreferredWidth = HEAD, size.PreferredHeight = HEAD + LEVEL;
+    size.PreferredWidth = HEAD;
+    size.PreferredHeight = HEAD + LEVEL;
     head->Owner().Add<HoldEventTrigger>();
     auto& level = head->Owner().AddChild(LEVEL_NAME).Add<Text>();
     PutPart(level.Owner(), {0, -HEAD / 2}, {HEAD, LEVEL});

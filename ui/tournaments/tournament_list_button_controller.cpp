@@ -65,10 +65,12 @@ void TournamentListButtonController::RefreshState() {
   if (!_refusal.empty()) return _timer->Text->SetText("");
   all.RefreshTournamentCallToAction(KIND);
   if (const auto over = all.GetEarliestGlimraEnd(all.GetAllTournamentsNotCollected(KIND))) {
-    over->IsRankCalculationDone(NetworkTimer::GetServerTime())
-        ? CountDown("IDS_COLLECT_WITHIN", over->Actual.UtcEndAt.ToUnixMilliseconds())
-        : CountDown("IDS_COMPUT_RESULT",
-                    over->GetTournamentCloseTimeInMillisec() + ITournamentEvent::COMPUTING_DELTA_TIME);
+    if (over->IsRankCalculationDone(NetworkTimer::GetServerTime())) {
+      CountDown("IDS_COLLECT_WITHIN", over->Actual.UtcEndAt.ToUnixMilliseconds());
+    } else {
+      CountDown("IDS_COMPUT_RESULT",
+                over->GetTournamentCloseTimeInMillisec() + ITournamentEvent::COMPUTING_DELTA_TIME);
+    }
   } else if (const auto active = all.GetEarliestTournamentEnd(all.GetAllActiveTournaments(KIND))) {
     CountDown("IDS_EXPIRES_IN", active->GetTournamentCloseTimeInMillisec());
   } else if (const auto next = all.GetEarliestTournamentStart(all.GetAllUpcomingTournaments(KIND))) {

@@ -40,7 +40,9 @@ class TournamentScreensTest : public GamePopupFixture {
   }
   void Enter(int64_t score, int64_t rank) {
     TournamentProgression& own = PlayerSave::Instance().Get<TournamentSave>().Progressions["cup"];
-    own.Score = score, own.FinalRank = rank, own.BattleCount = 1;
+    own.Score = score;
+    own.FinalRank = rank;
+    own.BattleCount = 1;
   }
 
   FakeLiveEvents _events{_world};

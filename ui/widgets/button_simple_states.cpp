@@ -68,7 +68,11 @@ void ButtonSimpleStates::SetActiveColor(const Engine::Colour& colour) {
 // --- Presses
 
 void ButtonSimpleStates::OnPointerClick(const PointerEvent& event) {
-  IsInteractable() ? Button::OnPointerClick(event) : NotInteractableOnClick.Raise();
+  if (IsInteractable()) {
+    Button::OnPointerClick(event);
+  } else {
+    NotInteractableOnClick.Raise();
+  }
 }
 
 void ButtonSimpleStates::OnPointerDown(const PointerEvent& event) {

@@ -207,7 +207,13 @@ void Carousel::OnCounterTapped(const Engine::PointerEvent& event) {
 
 void Carousel::OnEndDrag(const Engine::PointerEvent& event) {
   const float way = event.Position.X - event.PressPosition.X;
-  if (std::abs(way) > SWIPE) way < 0 ? SlideNext() : SlidePrev();
+  if (std::abs(way) > SWIPE) {
+    if (way < 0) {
+      SlideNext();
+    } else {
+      SlidePrev();
+    }
+  }
 }
 
 // The next item pushes the present one out of view.

@@ -25,18 +25,29 @@ void ScrollRectNested::OnBeginDrag(const PointerEvent& event) {
   const Engine::Vector2 way = event.Position - event.PressPosition;
   const bool isSideways = std::abs(way.X) > std::abs(way.Y);
   _routeToParent = Parent() && !(isSideways ? ScrollsHorizontally : ScrollsVertically);
-  _routeToParent ? Parent()->OnBeginDrag(event) : ScrollView::OnBeginDrag(event);
+  if (_routeToParent) {
+    Parent()->OnBeginDrag(event);
+  } else {
+    ScrollView::OnBeginDrag(event);
+  }
   EventDelegate::FireSetScrollBarVisibilityEvent(true);
 }
 
 void ScrollRectNested::OnDrag(const PointerEvent& event) {
-  _routeToParent&& Parent() ? Parent()->OnDrag(event) : ScrollView::OnDrag(event);
+  if (_routeToParent && Parent()) {
+    Parent()->OnDrag(event);
+  } else {
+    ScrollView::OnDrag(event);
+  }
   EventDelegate::FireSetScrollBarPositionEvent();
 }
 
 void ScrollRectNested::OnEndDrag(const PointerEvent& event) {
-  std::exchange(_routeToParent, false) && Parent() ? Parent()->OnEndDrag(event)
-                                                   : ScrollView::OnEndDrag(event);
+  if (std::exchange(_routeToParent, false) && Parent()) {
+    Parent()->OnEndDrag(event);
+  } else {
+    ScrollView::OnEndDrag(event);
+  }
   EventDelegate::FireSetScrollBarVisibilityEvent(false);
 }
 

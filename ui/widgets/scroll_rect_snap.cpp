@@ -21,7 +21,11 @@ float PositionOf(const ScrollView& view) {
   return view.ScrollsHorizontally ? view.HorizontalPosition() : view.VerticalPosition();
 }
 void SetPosition(ScrollView& view, float position) {
-  view.ScrollsHorizontally ? view.SetHorizontalPosition(position) : view.SetVerticalPosition(position);
+  if (view.ScrollsHorizontally) {
+    view.SetHorizontalPosition(position);
+  } else {
+    view.SetVerticalPosition(position);
+  }
 }
 
 // None when there is no such element.
@@ -136,7 +140,10 @@ int32_t HorizontalOrVerticalScrollRectSnap::MostCentredElement() const {
   float distance = INFINITY;
   for (int32_t i = 0; const auto element = ElementAt(View(), i); i++) {
     const float one = (element->WorldRectangle().Centre() - middle).Length();
-    if (one < distance) distance = one, nearest = i;
+    if (one < distance) {
+      distance = one;
+      nearest = i;
+    }
   }
   return nearest;
 }
@@ -169,7 +176,10 @@ int32_t ScrollRectElementSnap::NearestElement() const {
   float distance = INFINITY;
   for (int32_t i = 0; const auto element = ElementAt(*this, i); i++) {
     const float one = std::abs(PositionFor(*this, *element, 0) - HorizontalPosition());
-    if (one < distance) distance = one, nearest = i;
+    if (one < distance) {
+      distance = one;
+      nearest = i;
+    }
   }
   return nearest;
 }

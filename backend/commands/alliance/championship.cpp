@@ -132,7 +132,8 @@ void Collect(Session& session, const CollectAllianceReward_Request& request,
   Pay(player, *championship, tier).Tell(answer);
   const ChampionshipPoints& points = PointsOf(player.World, request.ScoreId, alliance->Id);
   answer.EventTrackingId = championship->TrackingId;
-  answer.AlliancePoints = points.Total(), answer.AlliancePointsContribution = points.Of(player.Id);
+  answer.AlliancePoints = points.Total();
+  answer.AlliancePointsContribution = points.Of(player.Id);
   answer.FinalTier = tier;
   answer.RewardId = championship->GetRewardLink(tier).Guid;
 }

@@ -61,7 +61,8 @@ class ChampionshipTest : public CommandFixture {
   }
   CollectAllianceReward_Response Collect(const Engine::Ptr<Session>& who) {
     CollectAllianceReward_Request request;
-    request.AllianceId = EventId, request.ScoreId = ScoreId;
+    request.AllianceId = EventId;
+    request.ScoreId = ScoreId;
     return Ask(request, who);
   }
 
@@ -162,7 +163,8 @@ TEST_F(ChampionshipTest, OpponentsInATournamentAreToldTheScores) {
 
 TEST_F(ChampionshipTest, DevelopersBringPointsAsIfFromATournament) {
   AddAlliancePoints_Request request;
-  request.ScoreId = ScoreId, request.Score = 40;
+  request.ScoreId = ScoreId;
+  request.Score = 40;
   request.TournamentId = "none of these";
   EXPECT_EQ(Ask(request).Result, CommandResults::INPUT_INVALID);
   EXPECT_EQ(Total(ScoreId), 0);

@@ -39,7 +39,8 @@ void CollectWhatIsDone(Companion& neighbour, int64_t alliance) {
       for (size_t i = 0; i < track.CountDone(); i++) {
         if (claims.Of(track).Has(MissionClaims::TierName(track, track.Tiers[i]))) continue;
         ClaimGuildMissionTierUpgrade_Request& request = all.emplace_back();
-        request.GuildMissionTierTrackKey = key, request.GuildMissionTierGuid = track.Tiers[i].Guid;
+        request.GuildMissionTierTrackKey = key;
+        request.GuildMissionTierGuid = track.Tiers[i].Guid;
       }
     }
   });

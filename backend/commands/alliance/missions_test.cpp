@@ -38,19 +38,22 @@ class AllianceMissionsTest : public CommandFixture {
   }
   void Finish(const char* tier) {
     SetGuildMissionTier_Request request;
-    request.GuildMissionTierGuid = tier, request.IsMissionTierCompleted = true;
+    request.GuildMissionTierGuid = tier;
+    request.IsMissionTierCompleted = true;
     EXPECT_EQ(Ask(request).Result, CommandResults::OK);
   }
   ClaimGuildMission_Response Claim(const Engine::Ptr<Session>& who, int32_t mission,
                                    const char* tier = FIRST) {
     ClaimGuildMission_Request request;
-    request.GuildMissionTierTrackKey = MAP, request.GuildMissionTierGuid = tier;
+    request.GuildMissionTierTrackKey = MAP;
+    request.GuildMissionTierGuid = tier;
     request.GuildMissionIndex = mission;
     return Ask(request, who);
   }
   ClaimGuildMissionTierUpgrade_Response Upgrade(const Engine::Ptr<Session>& who, const char* tier) {
     ClaimGuildMissionTierUpgrade_Request request;
-    request.GuildMissionTierTrackKey = MAP, request.GuildMissionTierGuid = tier;
+    request.GuildMissionTierTrackKey = MAP;
+    request.GuildMissionTierGuid = tier;
     return Ask(request, who);
   }
   ClaimGuildMissionTier_Response ClaimIncubator(const Engine::Ptr<Session>& who, const char* key = OLD_MAP) {
@@ -85,7 +88,8 @@ TEST_F(AllianceMissionsTest, DevelopersAddToWhatIsDoneAndTakeItAway) {
   Look([](Account& player) { player.Did(SupplyDropOpened{}); });
   const auto add = [this](int32_t amount, const Engine::Ptr<Session>& who) {
     SetGuildMission_Request request;
-    request.GuildMissionTierGuid = FIRST, request.Amount = amount;
+    request.GuildMissionTierGuid = FIRST;
+    request.Amount = amount;
     EXPECT_EQ(Ask(request, who).Result, CommandResults::OK);
     return State(Other).Tracks.at(MAP).GuildMissionTierList[0].ItemProgress[0].TotalProgress;
   };

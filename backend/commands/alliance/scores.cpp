@@ -41,7 +41,8 @@ const Area ALLIANCE_SCORES([](CommandTable& commands) {
         if (Alliance* const alliance = AllianceOf(*session.Player); alliance && !request.IsBan)
           Forget(*alliance, session.Player->Id);
         GuildMemberScoreIsRemoved removed;
-        removed.Result = CommandResults::OK, removed.IsBan = request.IsBan;
+        removed.Result = CommandResults::OK;
+        removed.IsBan = request.IsBan;
         session.Player->Push(removed);
       });
   commands.Add<CheckGuildSortingValues_Request>(

@@ -52,7 +52,8 @@ void Share(Account& player, const CreatureLeftInSanctuary& left) {
       !(left.IsThere ? settings->LocalSharing : settings->RemoteSharing))
     return;
   const auto shared = Engine::New<GuildSharedSanctuary>();
-  shared->Latitude = left.Latitude, shared->Longitude = left.Longitude;
+  shared->Latitude = left.Latitude;
+  shared->Longitude = left.Longitude;
   shared->StorageId = static_cast<int64_t>(std::stoull(shared->PointId()));
   shared->AccountIdSharer = player.Id;
   shared->TimestampEndSharing = player.World.Clock.Time() + settings->SharingDuration * 1000;

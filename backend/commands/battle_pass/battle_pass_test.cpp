@@ -32,7 +32,8 @@ class BattlePassTest : public CommandFixture {
   }
   std::string Collect(int32_t step, PassTrack track = PassTrack::Free) {
     CollectBattlePassReward_Request request;
-    request.RewardIndex = step, request.RewardTrack = track;
+    request.RewardIndex = step;
+    request.RewardTrack = track;
     return Ask(request).Result;
   }
   std::string Buy(int32_t steps) {
@@ -104,7 +105,8 @@ TEST_F(BattlePassTest, StepsArePaidWithGemsButForTheBonus) {
   EXPECT_EQ(Amount(SorvelResourceType::Hardcash), 10'000 - 300);
   EXPECT_EQ(Save().CurrentStepIndex, 3);
   PurchaseBattlePassStep_Request order;
-  order.StepPurchaseAmount = 1, order.OperationUID = 7;
+  order.StepPurchaseAmount = 1;
+  order.OperationUID = 7;
   for (const char* const time : {"first", "the answer was lost"}) {
     EXPECT_EQ(Ask(order).Save->CurrentStepIndex, 4) << time;
     EXPECT_EQ(Save().CurrentStepIndex, 4) << time;
@@ -175,17 +177,20 @@ TEST_F(BattlePassTest, WhatIsBoughtForOneSeasonDoesntGoToTheNext) {
   });
   PurchaseBattlePassStep_Request steps;
   Look([&](Account& player) { steps.Season = PassOf(player).Season; });
-  steps.StepPurchaseAmount = 1, steps.OperationUID = 1;
+  steps.StepPurchaseAmount = 1;
+  steps.OperationUID = 1;
   EXPECT_EQ(Ask(steps).Result, CommandResults::OK);
   RealMoneyPurchaseIntent_Request upgrade;
-  upgrade.ProductKey = "pass_grand_upgrade", upgrade.StoreItemGuid = "pass_grand_premium_upgrade";
+  upgrade.ProductKey = "pass_grand_upgrade";
+  upgrade.StoreItemGuid = "pass_grand_premium_upgrade";
   EXPECT_EQ(Ask(upgrade).Result, CommandResults::OK);
   World->Clock.Advance(TimeSpan::FromDays(28));
   steps.OperationUID = 2;
   EXPECT_EQ(Ask(steps).Result, CommandResults::BATTLE_PASS_OVER);
   const int64_t gems = Amount(SorvelResourceType::Hardcash);
   RegisterPayment_Request payment;
-  payment.ProductKey = upgrade.ProductKey, payment.TransactionId = "1";
+  payment.ProductKey = upgrade.ProductKey;
+  payment.TransactionId = "1";
   EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
   EXPECT_FALSE(Save().PlayerOwnsPass);
   EXPECT_GT(Amount(SorvelResourceType::Hardcash), gems + 500) << "he gets what it is worth";

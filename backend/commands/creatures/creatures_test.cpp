@@ -10,9 +10,9 @@
 #include "backend/player/status.h"
 #include "commands/account/emote_deck.h"
 #include "commands/creatures/decks.h"
-#include "commands/daily_login/start_new_day.h"
 #include "commands/framework/command_ids.h"
 #include "commands/map/creature_tracker.h"
+#include "commands/new_day/start_new_day.h"
 #include "commands/recycling/recycling_messages.h"
 #include "commands/roster/boosts.h"
 #include "commands/roster/creature_lists.h"
@@ -290,7 +290,8 @@ TEST_F(CreatureCommandsTest, DesignersGiveSpentTokensBackOnce) {
   const auto startWithSpentTokens = [this](const std::string& species) {
     Look([&](Account& player) {
       const auto creature = player.Get<Creatures>().Find(species);
-      creature->Attributes["Attack"] = 9, creature->UnassignedPoints = 0;
+      creature->Attributes["Attack"] = 9;
+      creature->UnassignedPoints = 0;
     });
     GetCreatureList_Request request;
     request.CreatureUID = species;

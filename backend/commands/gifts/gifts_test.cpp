@@ -43,18 +43,22 @@ class GiftsTest : public CommandFixture {
   }
   CreateGift_Response AskFor(int64_t resource) {
     CreateGift_Request request;
-    request.GuildId = _alliance, request.ResourceId = resource;
+    request.GuildId = _alliance;
+    request.ResourceId = resource;
     return Ask(request);
   }
   DonateGift_Request Donation(int64_t gift) {
     DonateGift_Request request;
-    request.GuildId = _alliance, request.GiftId = gift, request.AccountIdToDonate = Player->Player->Id;
+    request.GuildId = _alliance;
+    request.GiftId = gift;
+    request.AccountIdToDonate = Player->Player->Id;
     return request;
   }
   std::string Donate(int64_t gift) { return Ask(Donation(gift), Bob).Result; }
   std::string Collect(int64_t gift, const Engine::Ptr<Session>& by) {
     CollectGift_Request request;
-    request.GuildId = _alliance, request.GiftId = gift;
+    request.GuildId = _alliance;
+    request.GiftId = gift;
     return Ask(request, by).Result;
   }
 
@@ -174,7 +178,8 @@ TEST_F(GiftsTest, ThereAreLimits) {
   EXPECT_EQ(AskFor(Dna).Result, CommandResults::OK);
   Change(Player, [](Account& player) {
     GiftDailyInfo& today = Donations::Of(player).GiftDailyInfo;
-    today.GiftsRequested = 3, today.NextRequestTime = 0;
+    today.GiftsRequested = 3;
+    today.NextRequestTime = 0;
   });
   EXPECT_EQ(AskFor(Dna).Result, CommandResults::DAILY_REQUEST_LIMIT);
   Change(Player, [](Account& player) { EndAlliance(player, *AllianceOf(player)); });

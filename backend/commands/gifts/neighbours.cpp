@@ -110,7 +110,10 @@ int64_t DnaToSpareOf(Account& player) {
     const auto dna = species ? species->DnaResourceData.GetNoWarning() : nullptr;
     if (!dna || GiftRules::TypeOf(dna->TypeId) != SocialGiftType::DailyGift) continue;
     const int64_t held = player.Get<Resources>().Of(dna->TypeId);
-    if (held > most) most = held, best = dna->TypeId;
+    if (held > most) {
+      most = held;
+      best = dna->TypeId;
+    }
   }
   return best;
 }

@@ -194,7 +194,8 @@ void CollectMissions(Session& session, const CollectGrowthGuideMission_Request& 
   if (track->Finished)
     Track(answer, &TrackingConfiguration::GrowthGuideComplete, TrackFacts(request.TrackGuid, *track));
   for (size_t i = 0; i < request.MissionGuids.size(); i++) player.Did(GuideMissionDone{});
-  answer.TrackGuid = request.TrackGuid, answer.DayGuid = request.DayGuid;
+  answer.TrackGuid = request.TrackGuid;
+  answer.DayGuid = request.DayGuid;
   answer.MissionGuids = request.MissionGuids;
   answer.Save = GuideOf(player);
   payout.Tell(answer);
@@ -212,7 +213,8 @@ void CollectMilestone(Session& session, const CollectGrowthGuideMilestoneReward_
   track->CollectedRewardIndexes.push_back(request.RewardIndex);
   Payout payout(*session.Player);
   payout.Give(milestones->MilestoneNodeList[size_t(request.RewardIndex)].Get()->Reward.GetNoWarning());
-  answer.TrackGuid = request.TrackGuid, answer.RewardIndex = request.RewardIndex;
+  answer.TrackGuid = request.TrackGuid;
+  answer.RewardIndex = request.RewardIndex;
   answer.Save = GuideOf(*session.Player);
   payout.Tell(answer);
 }

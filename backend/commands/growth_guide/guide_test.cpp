@@ -28,14 +28,17 @@ class GuideTest : public CommandFixture {
   }
   std::string Collect(const char* day, const std::vector<std::string>& missions) {
     CollectGrowthGuideMission_Request request;
-    request.TrackGuid = TRACK, request.DayGuid = day, request.MissionGuids = missions;
+    request.TrackGuid = TRACK;
+    request.DayGuid = day;
+    request.MissionGuids = missions;
     const auto answer = Ask(request);
     EXPECT_EQ(answer.Rewards.empty(), answer.Result != CommandResults::OK);
     return answer.Result;
   }
   std::string CollectMilestone(int32_t index) {
     CollectGrowthGuideMilestoneReward_Request request;
-    request.TrackGuid = TRACK, request.RewardIndex = index;
+    request.TrackGuid = TRACK;
+    request.RewardIndex = index;
     return Ask(request).Result;
   }
 };

@@ -69,13 +69,6 @@ bool AreAllMet(const DroneNodeTierData& tier, const IOTDroneCompleted_Request& r
   return true;
 }
 
-void TakeDarts(Payout& payout, const IOTDroneCompleted_Request& request) {
-  const int64_t darts = std::max<int64_t>(request.DartsUsed, 0);
-  const int64_t premium = std::clamp<int64_t>(request.PremiumDartsUsed, 0, darts);
-  if (darts > premium) payout.Take(SorvelResourceType::Dart, darts - premium);
-  if (premium > 0) payout.Take(SorvelResourceType::PremiumDart, premium);
-}
-
 void Start(Session& session, const IOTDroneStart_Request& request, IOTDroneStart_Response& answer) {
   Account& player = *session.Player;
   const auto node =
@@ -98,7 +91,9 @@ void Complete(Session& session, const IOTDroneCompleted_Request& request,
   const auto species = node ? node->CreatureData.GetNoWarning() : nullptr;
   if (!species || player.Get<Isles>().Hunt != request.NodeGuid) throw Refused(CommandResults::INPUT_INVALID);
   Payout payout(player);
-  TakeDarts(payout, request);
+  const int64_t darts = std::max<int64_t>(request.DartsUsed, 0);
+  const int64_t premium = std::clamp<int64_t>(request.PremiumDartsUsed, 0, darts);
+  payout.TakeDarts(darts - premium, premium);
   player.Get<Isles>().Hunt.clear();
   const auto tier = node->GetFirstTier();
   answer.PlayerWon = !tier || AreAllMet(*tier, request, *species);

@@ -32,7 +32,9 @@ TEST_F(IsleOddsTest, ManyBeatTheLastBossesButNotAtOnce) {
         if (node.IOTNodeGuid != one.Node) PassNode(progress, node.IOTNodeGuid);
     });
     const auto options = New<GameServerMap>();
-    (*options)["ioteid"] = event, (*options)["iguid"] = one.Isle, (*options)["iotnguid"] = one.Node;
+    (*options)["ioteid"] = event;
+    (*options)["iguid"] = one.Isle;
+    (*options)["iotnguid"] = one.Node;
     (*options)["pdp"] = OrvexNet::SessionList(one.Team.begin(), one.Team.end());
     MatchSetup setup;
     ASSERT_EQ(TryToFight("iotr", options, &setup), CommandResults::OK) << one.Node;

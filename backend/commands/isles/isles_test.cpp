@@ -6,8 +6,8 @@
 #include "backend/battle_fixture.h"
 #include "backend/player/creatures.h"
 #include "backend/player/resources.h"
-#include "commands/daily_login/start_new_day.h"
 #include "commands/isles/isle_messages.h"
+#include "commands/new_day/start_new_day.h"
 #include "commands/store/store_messages.h"
 #include "data/framework/authored_json.h"
 #include "data/records/map/isle_battle_data.h"
@@ -212,7 +212,8 @@ TEST_F(IslesTest, GoldenDartsOfAHuntAreTakenFromTheGoldenOnes) {
   start.IsleId = end.IsleId = ISLE;
   start.NodeGuid = end.NodeGuid = "tidal_shelf_shallows";
   start.CreatureGuid = end.CreatureGuid = "puddlefang";
-  end.DartsUsed = 5, end.PremiumDartsUsed = 3;
+  end.DartsUsed = 5;
+  end.PremiumDartsUsed = 3;
   EXPECT_EQ(Ask(start).Result, CommandResults::OK);
   EXPECT_EQ(Ask(end).Result, CommandResults::OK);
   EXPECT_EQ(held(SorvelResourceType::Dart), common - 2);
@@ -240,7 +241,8 @@ TEST_F(IslesTest, AnObjectiveOfAHuntCountsTheDartsThatItHasTaken) {
     start.NodeGuid = end.NodeGuid = "tidal_shelf_shallows";
     start.CreatureGuid = end.CreatureGuid = "puddlefang";
     end.DartsUsed = end.HitCount = 12;
-    end.DirectHitCount = 6, end.ConsecutiveDirectHits = longestRow;
+    end.DirectHitCount = 6;
+    end.ConsecutiveDirectHits = longestRow;
     end.DartsWhenMet = {12, dartsForHits};
     EXPECT_EQ(Ask(start).Result, CommandResults::OK);
     return Ask(end).PlayerWon;

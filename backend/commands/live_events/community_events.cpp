@@ -199,7 +199,10 @@ void Remember(Session& session, const CommunityEventAction_Request& request,
   for (const auto& event : RunningEvents(*session.World)) {
     if (event->CounterId() != request.CounterUniqueId) continue;
     auto& own = player.Get<CommunityShares>().ByCounter[request.CounterUniqueId];
-    if (request.NewEventPopupSeen) own.TimeOfBegin = now, own.TimesToldOfBegin++;
+    if (request.NewEventPopupSeen) {
+      own.TimeOfBegin = now;
+      own.TimesToldOfBegin++;
+    }
     if (request.TimeRunningOutPopupSeen) own.TimeOfEndNear = now;
     own.KnowsEnd |= request.EventEndedPopupSeen;
     own.HasLooked |= request.HubEntered;

@@ -23,7 +23,8 @@ class CommunityEventsTest : public CommandFixture {
   auto Collect(const std::string& counter, const std::string& reward,
                const Engine::Ptr<Session>& player = nullptr) {
     CommunityEventCollectReward_Request request;
-    request.CounterUniqueId = counter, request.RewardId = reward;
+    request.CounterUniqueId = counter;
+    request.RewardId = reward;
     return Ask(request, player).Result;
   }
   static void OpenIncubators(Session& player, int count) {
@@ -115,7 +116,8 @@ TEST_F(CommunityEventsTest, DevelopersSayHowFarAllAreAndWhatCanBeCollected) {
   const std::string counter = GoToEvent("Everybody opens incubators");
   CheatCommunityEventUpdateProgress_Request cheat;
   cheat.CounterUniqueId = counter;
-  cheat.CommunityProgressIncrement = 30, cheat.PlayerProgressIncrement = 7;
+  cheat.CommunityProgressIncrement = 30;
+  cheat.PlayerProgressIncrement = 7;
   cheat.ModifiedRewardStates = {{"0", "Collected"}, {"2", "ReadyToCollect"}};
   EXPECT_EQ(Ask(cheat).Result, CommandResults::FEATURE_DISABLED);
   World->IsForDevelopers = true;

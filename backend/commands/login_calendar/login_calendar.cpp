@@ -96,11 +96,13 @@ void SendRest(Account& player, const std::string& trackingId, const CalendarProg
     OrvexNet::GameServerMap mail = {
         {"title", "IDS_CALENDAR_MAIL_TITLE"}, {"message", "IDS_CALENDAR_MAIL_TEXT"}, {"a", reward->Amount}};
     const auto resource = reward->ResourceTypeData.GetNoWarning();
-    if (reward->Type == ResourceOrReferenceRewardObject::RewardType::Reference)
-      mail["type"] = 81, mail["id"] = reward->RewardData.Guid;
-    else if (resource)
-      mail["type"] = 80, mail["rt"] = std::to_string(resource->TypeId);
-    else
+    if (reward->Type == ResourceOrReferenceRewardObject::RewardType::Reference) {
+      mail["type"] = 81;
+      mail["id"] = reward->RewardData.Guid;
+    } else if (resource) {
+      mail["type"] = 80;
+      mail["rt"] = std::to_string(resource->TypeId);
+    } else
       continue;
     SendMail(player, std::move(mail));
   }

@@ -1,5 +1,5 @@
 // How much players have used up today of what is limited by day.
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@
 #include "backend/player/recycling.h"
 #include "backend/player/status.h"
 #include "commands/battle/brawl_coins.h"
-#include "commands/daily_login/start_new_day.h"
+#include "commands/new_day/start_new_day.h"
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/resources/resource_type_data.h"
@@ -62,7 +62,11 @@ void PayDailyCrests(Account& player, const BattleEnded& battle) {
   const auto config = GetConfiguration<BrawlConfigData>();
   if (!config) return;
   const auto reward = config->BrawlDailyRewardType.GetNoWarning();
-  crests > 0 ? battle.Pay->Give(reward, crests) : PayNothing(*battle.Pay, reward);
+  if (crests > 0) {
+    battle.Pay->Give(reward, crests);
+  } else {
+    PayNothing(*battle.Pay, reward);
+  }
 }
 
 // Whoever asks next finds a new one.

@@ -116,11 +116,6 @@ bool Lock(Account& player, const std::string& place, int64_t until) {
   return true;
 }
 
-void TakeDarts(Payout& payout, int64_t common, int64_t premium) {
-  if (common > 0) payout.Take(SorvelResourceType::Dart, common);
-  if (premium > 0) payout.Take(SorvelResourceType::PremiumDart, premium);
-}
-
 constexpr int64_t HOUR = 3600, DAY = 24 * HOUR, WEEK = 7 * DAY;  // seconds
 
 // The older ones are of no use.
@@ -147,7 +142,7 @@ void Complete(Session& session, const DroneCompleted_Request& request, DroneComp
                           !player.Get<Creatures>().FindDiscovered(request.CreatureId);
   Payout payout(player);
   payout.Context = CollectionContext::Geoloc;
-  TakeDarts(payout, request.CommonDartUsed, request.PremiumDartUsed);
+  payout.TakeDarts(request.CommonDartUsed, request.PremiumDartUsed);
   payout.GiveDna(*species, dna);
 
   answer.SaveLockTime = Lock(player, request.SpawnLocation, player.Get<DroneGames>().EmptyUntil);
@@ -173,7 +168,7 @@ void Exit(Session& session, const DroneExited_Request& request, DroneExited_Resp
   DroneGames& games = session.Player->Get<DroneGames>();
   games.Place = games.Species = "";
   Payout payout(*session.Player);
-  TakeDarts(payout, request.CommonDartUsed.value_or(0), request.PremiumDartUsed.value_or(0));
+  payout.TakeDarts(request.CommonDartUsed.value_or(0), request.PremiumDartUsed.value_or(0));
   answer.Modified_Resources = payout.Totals();
 }
 

@@ -24,7 +24,8 @@ class DroneTest : public CommandFixture {
                                const std::string& placeType = "park") {
     DroneStart_Request request;
     request.LocationId = request.OriginalGooglePlaceId = place.Id;
-    request.Lat = Orvex::ToText(place.Where.Lat), request.Lng = Orvex::ToText(place.Where.Lng);
+    request.Lat = Orvex::ToText(place.Where.Lat);
+    request.Lng = Orvex::ToText(place.Where.Lng);
     request.DinoGuid = species;
     request.CurrentSpawnType = placeType;
     request.Source = NameOf(SpawnSource::Normal);
@@ -91,7 +92,8 @@ TEST_F(DroneTest, GoldenDartsBringTwiceAsMuchAndAreTaken) {
   const auto play = [this](int32_t common, int32_t premium) {
     EXPECT_EQ(Start(), CommandResults::OK);
     DroneCompleted_Request request = Outcome(100'000, common + premium);
-    request.CommonDartUsed = common, request.PremiumDartUsed = premium;
+    request.CommonDartUsed = common;
+    request.PremiumDartUsed = premium;
     const DroneCompleted_Response answer = Ask(request);
     World->Clock.Advance(Orvex::TimeSpan::FromMinutes(11));
     return answer.Result == CommandResults::OK ? *answer.DroneHighScore : 0;

@@ -74,10 +74,12 @@ TEST_F(ExpeditionsTest, ADroneBringsDnaOnceItIsBack) {
 TEST_F(ExpeditionsTest, AdvertisementsBringTheDroneBackSoonerUpToTheLimitOfTheDay) {
   Send("mossback", 20);
   CollectExpeditionDrone_Request collect;
-  collect.CreatureID = "mossback", collect.SpeedupTapjoy = true;
+  collect.CreatureID = "mossback";
+  collect.SpeedupTapjoy = true;
   EXPECT_EQ(Ask(collect).Result, CommandResults::NOT_READY_TO_COLLECT);
   UpdateAdLimit_Request watched;
-  watched.AdPlacementName = AdPlacementName::EXPEDITION_DRONE, watched.AdPlacementKey = "mossback";
+  watched.AdPlacementName = AdPlacementName::EXPEDITION_DRONE;
+  watched.AdPlacementKey = "mossback";
   EXPECT_EQ(Ask(watched).CurrentLimitCount, 1);
   EXPECT_EQ(Ask(GetExpeditionDroneSave_Request()).Save->GetOngoingDroneForCreature("mossback")->TimeToReturn,
             5 * 60);

@@ -33,7 +33,8 @@ void Consume(Session& session, const ConsumePheromone_Request& request, ConsumeP
   active = {};
   active.Id = item->PheromoneData.Guid;
   active.ActivationTime = Now(session);
-  active.LastSpawnLat = request.LastSpawnLat, active.LastSpawnLng = request.LastSpawnLng;
+  active.LastSpawnLat = request.LastSpawnLat;
+  active.LastSpawnLng = request.LastSpawnLng;
   answer.Pheromone = active;
   answer.Resources = payout.Totals();
   session.Player->Did(ScentUsed{request.ResourceId});

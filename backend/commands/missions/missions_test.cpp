@@ -39,7 +39,8 @@ TEST_F(MissionsTest, WhatThePlayerDoesIsCountedAndPaidOnce) {
     DataLink<MissionV2TimePeriodData>("missions_of_the_day").Get()->ExtraReward.Guid = "pass_few_gems";
   });
   ClaimMissionV2Reward_Request claim;
-  claim.TimePeriodGuid = "missions_of_the_day", claim.MissionGuid = Today().MissionsMap.begin()->first;
+  claim.TimePeriodGuid = "missions_of_the_day";
+  claim.MissionGuid = Today().MissionsMap.begin()->first;
   EXPECT_EQ(Ask(claim).Result, CommandResults::FAIL_TO_CLAIM);
   DoEverything();
   EXPECT_FALSE(Pushed["ann"].empty());
@@ -191,7 +192,8 @@ TEST_F(MissionsTest, AnotherMissionCostsMoreEachTime) {
   for (const int64_t price : {0, 100, 200}) {
     const auto before = Today();
     RerollMissionV2_Request reroll;
-    reroll.TimePeriodGuid = "missions_of_the_day", reroll.MissionGuid = before.MissionsMap.begin()->first;
+    reroll.TimePeriodGuid = "missions_of_the_day";
+    reroll.MissionGuid = before.MissionsMap.begin()->first;
     const auto answer = Ask(reroll);
     ASSERT_EQ(answer.Result, CommandResults::OK) << price;
     EXPECT_FALSE(Today().MissionsMap.contains(reroll.MissionGuid));

@@ -12,16 +12,19 @@ class PurchaseGiftTest : public CommandFixture {
  protected:
   void Pay() {
     RealMoneyPurchaseIntent_Request intent;
-    intent.ProductKey = "gems_1", intent.StoreItemGuid = "store_gems_pouch";
+    intent.ProductKey = "gems_1";
+    intent.StoreItemGuid = "store_gems_pouch";
     ASSERT_EQ(Ask(intent).Result, CommandResults::OK);
     RegisterPayment_Request payment;
-    payment.ProductKey = intent.ProductKey, payment.TransactionId = std::to_string(++_payments);
+    payment.ProductKey = intent.ProductKey;
+    payment.TransactionId = std::to_string(++_payments);
     ASSERT_EQ(Ask(payment).Result, CommandResults::OK);
   }
   FtciSave Save() { return Ask(GetFtciSave_Request()).Save; }
   auto Collect(int32_t index) {
     CollectFtciGiftReward_Request request;
-    request.GiftDataGuid = "first_purchase_gift", request.GiftRewardIndex = index;
+    request.GiftDataGuid = "first_purchase_gift";
+    request.GiftRewardIndex = index;
     return Ask(request);
   }
   void Wait(double hours) { World->Clock.Advance(Orvex::TimeSpan::FromHours(hours)); }

@@ -72,7 +72,11 @@ void Look(World& world, const Lobby& lobby, const Entry& own) {
   const bool isOtherMoving = own.Role == RaidMatchmakingRole::Foundable && met.Data->IsMatchmaking &&
                              other->second.Role == RaidMatchmakingRole::Searcher &&
                              other->second.End >= world.Clock.Time();
-  isOtherMoving ? Introduce(world, met, lobby, own.Pool) : Introduce(world, lobby, met, own.Pool);
+  if (isOtherMoving) {
+    Introduce(world, met, lobby, own.Pool);
+  } else {
+    Introduce(world, lobby, met, own.Pool);
+  }
 }
 
 void SetOnOff(Session& session, const SetRaidMatchmakingOnOff_Request& request,

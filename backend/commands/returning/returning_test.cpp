@@ -27,7 +27,8 @@ class ReturningTest : public CommandFixture {
   std::optional<WBReturnerPass> Pass() { return Ask(GetWelcomeBackSave_Request()).Save->ReturnerPass; }
   std::string Collect(const std::string& track, int32_t step) {
     CollectReturnerPassReward_Request request;
-    request.RewardTrackGuid = track, request.RewardIndex = step;
+    request.RewardTrackGuid = track;
+    request.RewardIndex = step;
     return Ask(request).Result;
   }
   size_t CountMissed() {
@@ -78,7 +79,8 @@ TEST_F(ReturningTest, DevelopersNeedNotWaitForDays) {
   ASSERT_TRUE(Pass());
 
   Cheat_AdjustReturnerPassProgress_Request more;
-  more.StepValue = 2, more.PointsValue = -5;
+  more.StepValue = 2;
+  more.PointsValue = -5;
   EXPECT_EQ(Ask(more).ReturnerPass->CurrentStepIndex, 2);
   EXPECT_EQ(Pass()->CurrentMissionPoints, 0);
   EXPECT_EQ(Collect(Pass()->FreeRewardTrackGuid, 1), CommandResults::OK);
@@ -99,7 +101,8 @@ TEST_F(ReturningTest, TheGiftAndTheOffersAreForHimAloneAndForAWhile) {
   };
   const auto eventsFor = [this](const Engine::Ptr<Session>& player) {
     OrvexNet::GlimraEventFilterRequest request;
-    request.DateStart = World->Clock.Time(), request.DateEnd = request.DateStart + 1;
+    request.DateStart = World->Clock.Time();
+    request.DateEnd = request.DateStart + 1;
     std::map<std::string, std::string> ids;
     for (const auto& event : Ask(request, player).Events) ids[event.Name] = event.TrackingId;
     return ids;
@@ -122,13 +125,15 @@ TEST_F(ReturningTest, TheGiftAndTheOffersAreForHimAloneAndForAWhile) {
 
 TEST_F(ReturningTest, ThePaidTrackIsSoldWhileThePassRuns) {
   RealMoneyPurchaseIntent_Request intent;
-  intent.ProductKey = "returner_pass", intent.StoreItemGuid = "store_returner_pass";
+  intent.ProductKey = "returner_pass";
+  intent.StoreItemGuid = "store_returner_pass";
   EXPECT_EQ(Ask(intent).Result, CommandResults::INVALID) << "there is no pass";
   ComeBackAfter(0);
   ComeBackAfter(90);
   EXPECT_EQ(Ask(intent).Result, CommandResults::OK);
   RegisterPayment_Request payment;
-  payment.ProductKey = intent.ProductKey, payment.TransactionId = "1";
+  payment.ProductKey = intent.ProductKey;
+  payment.TransactionId = "1";
   EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
   EXPECT_TRUE(Pass()->PlayerOwnsPass);
   EXPECT_EQ(Ask(intent).Result, CommandResults::NO_PURCHASES_LEFT);
@@ -185,7 +190,8 @@ TEST_F(ReturningTest, AnEventBringsAnotherPass) {
   EXPECT_EQ(pass().FreeRewardTrackGuid, "returner_paid_track");
   EXPECT_EQ(pass().PaidRewardTrackGuid, "returner_free_track");
   BuyStoreItem_Request request;
-  request.ItemId = "another_pass", request.OperationUID = 1;
+  request.ItemId = "another_pass";
+  request.OperationUID = 1;
   EXPECT_TRUE(Ask(request, player).IsWelcomeBackReturnerPass);
   EXPECT_TRUE(pass().PlayerOwnsPass);
 }

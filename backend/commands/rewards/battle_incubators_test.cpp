@@ -94,7 +94,8 @@ TEST_F(BattleIncubatorsTest, AdvertisementsShortenItsTimeAndEndTheLastOfIt) {
   Fight("pc2", nullptr, true);
   const int64_t id = List().at(0)->IncubatorId;
   UpdateAdLimit_Request watched;
-  watched.AdPlacementName = AdPlacementName::BATTLE_INCUBATOR, watched.AdPlacementKey = std::to_string(id);
+  watched.AdPlacementName = AdPlacementName::BATTLE_INCUBATOR;
+  watched.AdPlacementKey = std::to_string(id);
   EXPECT_EQ(Ask(watched).Result, CommandResults::INVALID) << "it hasn't begun";
   const int64_t all = Change<UnlockBattleIncubator_Request>(id).Incubator->IncubatingTime;
   const auto shorter = Ask(watched);
@@ -103,7 +104,8 @@ TEST_F(BattleIncubatorsTest, AdvertisementsShortenItsTimeAndEndTheLastOfIt) {
   World->Clock.Advance(Orvex::TimeSpan::FromSeconds(double(std::max<int64_t>(all - 2 * 900, 0))));
   SetGems(0);
   OpenBattleIncubator_Request open;
-  open.IncubatorId = id, open.SkipCost = true;
+  open.IncubatorId = id;
+  open.SkipCost = true;
   EXPECT_EQ(Ask(open).Result, CommandResults::OK);
 }
 

@@ -122,7 +122,8 @@ TEST_F(MissedRewardsTest, AnArenaIsRewardedOnceItIsReached) {
 TEST_F(MissedRewardsTest, ResourcesAreTakenButNotMade) {
   const auto amount = [](int64_t coins) {
     std::vector<TypeAmount> amounts(1);
-    amounts[0].ResourceType = int64_t(SorvelResourceType::Softcash), amounts[0].ResourceAmount = coins;
+    amounts[0].ResourceType = int64_t(SorvelResourceType::Softcash);
+    amounts[0].ResourceAmount = coins;
     return amounts;
   };
   Look([](Account& player) { player.Get<Resources>().Amounts[int(SorvelResourceType::Softcash)] = 50; });

@@ -67,7 +67,8 @@ void CareForOthers(Companion& companion, const SanctuaryObject& sanctuary) {
   for (const auto& dino : sanctuary.GetDinoList()) {
     if (dino->CreatureOwnerId == player.Id) continue;
     TakeCareCreature_Request request;
-    request.Lat = sanctuary.SanctuaryLat, request.Lng = sanctuary.SanctuaryLng;
+    request.Lat = sanctuary.SanctuaryLat;
+    request.Lng = sanctuary.SanctuaryLng;
     request.PointId = sanctuary.PointId();
     request.OwnerAccountId = dino->CreatureOwnerId;
     request.CreatureGuid = dino->CreatureId;

@@ -68,7 +68,8 @@ Ptr<SanctuaryObject> SanctuaryAt(World& world, const std::string& latitude, cons
   const auto closed = New<SanctuaryObject>(latitude, longitude);
   const SanctuariesOfCell* const cell = SanctuariesOfCell::Find(world, closed->CellId());
   if (const Ptr<SanctuaryObject> open = cell ? cell->FindOpen(closed->PointIdAsUlong()) : nullptr) {
-    open->SanctuaryLat = latitude, open->SanctuaryLng = longitude;
+    open->SanctuaryLat = latitude;
+    open->SanctuaryLng = longitude;
     return open;
   }
   for (int32_t i = 0; i < Settings()->GetEnclosuresCount(); i++) {
@@ -151,18 +152,14 @@ int32_t FreeSlots(const SanctuaryObject& sanctuary, int32_t enclosureIndex) {
   return open - sanctuary.GetEnclosureDinoCount(enclosureIndex);
 }
 
-bool CanLiveThere(const Creature& creature) {
-  const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
-  return habits && habits->IsSanctuaryReady && habits->CanBeAddedByPlayer &&
-         habits->IsPlayerLevelHighEnoughToInteract();
-}
-
 // Why the player can't leave a creature there; none when he can.
 std::optional<Error> FaultOf(Account& player, const SanctuaryAddDino_Request& request) {
   if (!IsPlace(request.Place.Lat, request.Place.Lng)) return Error::POI_ERROR;
   const Ptr<Creature> creature = player.Get<Creatures>().Find(request.CreatureId);
   if (!creature) return Error::DINO_NOT_OWNED;
-  if (!IsUnlocked(player) || !CanLiveThere(*creature)) return Error::BAD_DATA;
+  const bool canLiveThere = CaringRules::CanLiveThere(*creature) &&
+                            creature->Data->SanctuaryCreatureData.Get()->IsPlayerLevelHighEnoughToInteract();
+  if (!IsUnlocked(player) || !canLiveThere) return Error::BAD_DATA;
   const CreaturesAway& away = player.Get<CreaturesAway>();
   if (away.Has(request.CreatureId)) return Error::CREATURE_NOT_IN_SANCTUARY;
   if (IsKeptByTeam(player, request.CreatureId)) return Error::DINO_IN_DECK;
@@ -195,7 +192,8 @@ void Leave(Session& session, const SanctuaryAddDino_Request& request, SanctuaryA
   dino->StorageId = ++away.Count;
   dino->CreaturePlacementTimeSeconds = Now(player);
   dino->SanctuaryActivationTime = sanctuary->SanctuaryActivationTime;
-  dino->CreatureSanctuaryLat = sanctuary->SanctuaryLat, dino->CreatureSanctuaryLng = sanctuary->SanctuaryLng;
+  dino->CreatureSanctuaryLat = sanctuary->SanctuaryLat;
+  dino->CreatureSanctuaryLng = sanctuary->SanctuaryLng;
   dino->CreatureLevel = creature->Level;
   dino->CreatureOwnerId = player.Id;
   dino->CreatureMetaScore = ScoreOf(*creature);

@@ -29,7 +29,8 @@ class SanctuariesTest : public CommandFixture {
   SanctuariesTest() : CommandFixture({.Level = 12, .Fortune = Fortune::Rich}) {
     const TownPlace place = PlacesOfTown(GeolocUtils::LongRangeCellId(48.2, 16.37)).front();
     // More digits than anybody would write: the text must come back as it is.
-    _place.Lat = Orvex::ToText(place.Where.Lat) + "0", _place.Lng = Orvex::ToText(place.Where.Lng) + "0";
+    _place.Lat = Orvex::ToText(place.Where.Lat) + "0";
+    _place.Lng = Orvex::ToText(place.Where.Lng) + "0";
     _place.PointId = std::to_string(GeolocUtils::PointId(place.Where.Lat, place.Where.Lng));
   }
 
@@ -61,9 +62,13 @@ class SanctuariesTest : public CommandFixture {
   }
   TakeCareCreature_Response Care(const std::string& species, int64_t owner, Ptr<Session> player) {
     TakeCareCreature_Request request;
-    request.Lat = _place.Lat, request.Lng = _place.Lng, request.PointId = _place.PointId;
-    request.CreatureGuid = species, request.OwnerAccountId = owner;
-    request.CaringResourceId = static_cast<int32_t>(SorvelResourceType::Caring_Food), request.Amount = 1;
+    request.Lat = _place.Lat;
+    request.Lng = _place.Lng;
+    request.PointId = _place.PointId;
+    request.CreatureGuid = species;
+    request.OwnerAccountId = owner;
+    request.CaringResourceId = static_cast<int32_t>(SorvelResourceType::Caring_Food);
+    request.Amount = 1;
     return Ask(request, player);
   }
 

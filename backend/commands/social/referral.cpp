@@ -156,7 +156,8 @@ bool Part(Account& mentor, int64_t recruit) {
   if (referral.Former.size() > most) referral.Former.resize(most);
   Referral& his = other.Get<Referral>();
   his.UsedTiers = std::max(his.UsedTiers, ProgressOf(other, mentor.Id, recruit).CurrentProgressTier);
-  his.Mentor = 0, his.HasLeftMentor = true;
+  his.Mentor = 0;
+  his.HasLeftMentor = true;
   return true;
 }
 

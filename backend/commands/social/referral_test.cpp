@@ -51,7 +51,9 @@ TEST_F(ReferralTest, WhoPartGetWhatTheyHaveReachedAndNothingOfItAgain) {
   ben->Player->Act([&] { ben->Player->Did(PlayerCame{World->Clock.Time() - 31 * 86'400'000LL}); });
   EXPECT_EQ(Ask(join, ben).Result, CommandResults::OK);
   ClaimReferredFriendReward_Request claim;
-  claim.IsMentor = true, claim.MenteeId = ben->Player->Id, claim.RewardTier = 1;
+  claim.IsMentor = true;
+  claim.MenteeId = ben->Player->Id;
+  claim.RewardTier = 1;
   EXPECT_EQ(Ask(claim, eve).Result, CommandResults::FAIL_TO_CLAIM) << "another one has had it";
   SetLevel(ben, 10);
   claim.RewardTier = 2;
@@ -86,7 +88,8 @@ TEST_F(ReferralTest, OnlyTheTwoThemselvesEndWhatTheyHaveToDoWithOneAnother) {
   accept.MenteeIds = {ben->Player->Id, eve->Player->Id};
   EXPECT_EQ(Ask(accept).AccountsToAccept, std::vector{ben->Player->Id}) << "others must ask";
   ForceCleanReferredFriendSave_Request clean;
-  clean.MentorId = Player->Player->Id, clean.MenteeId = ben->Player->Id;
+  clean.MentorId = Player->Player->Id;
+  clean.MenteeId = ben->Player->Id;
   EXPECT_NE(Ask(clean, eve).Result, CommandResults::OK);
   EXPECT_EQ(Save().Recruits().size(), 1u);
   EXPECT_EQ(Ask(clean, ben).Result, CommandResults::OK);
@@ -113,7 +116,8 @@ TEST_F(ReferralTest, DevelopersMakeRecruitsOfAnybodyAndSayHowFarTheyAre) {
   const auto ben = Join("ben");
   const int64_t id = ben->Player->Id;
   DebugAddMentorOrMentee_Request add;
-  add.MentorId = Player->Player->Id, add.MenteeId = id;
+  add.MentorId = Player->Player->Id;
+  add.MenteeId = id;
   EXPECT_EQ(Ask(add).Result, CommandResults::FEATURE_DISABLED);
   World->IsForDevelopers = true;
   EXPECT_EQ(Ask(add, Join("eve")).Result, ReferralCheatResults::INVALID) << "she is none of them";
@@ -121,10 +125,13 @@ TEST_F(ReferralTest, DevelopersMakeRecruitsOfAnybodyAndSayHowFarTheyAre) {
   EXPECT_EQ(Ask(add).Result, ReferralCheatResults::IS_RECRUIT);
 
   DebugChangeRecruitProgress_Request change;
-  change.MenteeId = id, change.NewValue = 1000;
+  change.MenteeId = id;
+  change.NewValue = 1000;
   const int32_t most = Ask(change).Save.GetMenteeInfo(id)->CurrentProgressTier;
   ClaimReferredFriendReward_Request claim;
-  claim.IsMentor = true, claim.MenteeId = id, claim.RewardTier = most;
+  claim.IsMentor = true;
+  claim.MenteeId = id;
+  claim.RewardTier = most;
   EXPECT_EQ(Ask(claim).Result, CommandResults::OK);
 
   DebugWipeMentorMentees_Request wipe;

@@ -19,7 +19,8 @@ namespace {
 
 void ShortenWait(Session& session, const UpdateAdLimit_Request& request, UpdateAdLimit_Response& answer) {
   Account& player = *session.Player;
-  answer.AdPlacementName = request.AdPlacementName, answer.AdPlacementKey = request.AdPlacementKey;
+  answer.AdPlacementName = request.AdPlacementName;
+  answer.AdPlacementKey = request.AdPlacementKey;
   answer.CurrentLimitCount = CountAdvertisement(player, request.AdPlacementName, request.AdPlacementKey);
   bool isKnown = false;
   player.Did(WaitShortened{request.AdPlacementName, request.AdPlacementKey, answer, isKnown});

@@ -81,7 +81,8 @@ void NoteIntent(Session& session, const RealMoneyPurchaseIntent_Request& request
     return each.IsFor(request.ProductKey, request.StoreItemGuid);
   });
   noted.push_back({request.ProductKey, request.StoreItemGuid, player.World.Clock.Time()});
-  answer.ProductKey = request.ProductKey, answer.StoreItemGuid = request.StoreItemGuid;
+  answer.ProductKey = request.ProductKey;
+  answer.StoreItemGuid = request.StoreItemGuid;
 }
 
 // For the item that he names, if he was about to buy it; or else the latest for this product.

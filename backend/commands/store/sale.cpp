@@ -86,7 +86,8 @@ void CountAdvertisementFor(Account& player, const StoreItemObject& item, StorePu
   const auto& placement = item.AdStoreObject;
   if (!placement) throw Refused(CommandResults::INVALID);
   answer.DoesAdBonusBypassCap = true;
-  answer.AdPlacementName = placement->AdPlacementName, answer.AdPlacementKey = placement->AdPlacementKey;
+  answer.AdPlacementName = placement->AdPlacementName;
+  answer.AdPlacementKey = placement->AdPlacementKey;
   answer.CurrentLimitCount = CountAdvertisement(player, answer.AdPlacementName, answer.AdPlacementKey,
                                                 CommandResults::NO_PURCHASES_LEFT);
 }

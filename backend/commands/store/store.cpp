@@ -81,7 +81,8 @@ void DeliverWebOrder(Session& session, const GetWebstorePurchases_Request&,
   const int64_t inMailbox = AmountInMailbox(*session.Player);
   Sell(*session.Player, *item, PaidWith::RealMoney, goods);
   const std::string order = Note(*session.Player, *item);
-  answer.NameKey = item->NameLoc, answer.IsWorth = goods.IsWorth;
+  answer.NameKey = item->NameLoc;
+  answer.IsWorth = goods.IsWorth;
   if (PassesOf(*session.Player) > passes)
     goods.MissedRewardId = KeepPassUntilSeen(*session.Player, guid, goods.MissedRewardId);
   answer.Purchases = New<MissedRewards>(session.Player->Get<UnseenRewards>().Rewards);
@@ -129,7 +130,8 @@ void MoveTimer(Session& session, const DebugSetTimedStoreItemTimer_Request& requ
   RequireDeveloper(session);
   int64_t& end = session.Player->Get<StorePurchases>().TimedStoreItems[request.StoreItemId];
   end = std::max(end, session.World->Clock.Time()) + request.Timestamp;
-  answer.StoreItemId = request.StoreItemId, answer.Timestamp = end;
+  answer.StoreItemId = request.StoreItemId;
+  answer.Timestamp = end;
 }
 
 void Cheat(Session& session, const CheatStore_Request& request, CheatStore_Response& answer) {

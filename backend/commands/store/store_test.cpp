@@ -45,13 +45,15 @@ class StoreTest : public CommandFixture {
   // For real money: first the player is about to buy, then he has paid.
   std::string Intend(const std::string& item, const std::string& product) {
     RealMoneyPurchaseIntent_Request intent;
-    intent.ProductKey = product, intent.StoreItemGuid = item;
+    intent.ProductKey = product;
+    intent.StoreItemGuid = item;
     return Ask(intent).Result;
   }
   std::string Pay(const std::string& item, const std::string& product) {
     RegisterPayment_Request payment;
     payment.TransactionId = std::to_string(++_operation);
-    payment.ProductKey = product, payment.StoreItemGuid = item;
+    payment.ProductKey = product;
+    payment.StoreItemGuid = item;
     return Ask(payment).Result;
   }
   int64_t Has(Type type) {
@@ -81,7 +83,8 @@ TEST_F(StoreTest, CoinsCostGemsOnceForEachPurchase) {
   EXPECT_EQ(Has(Type::Hardcash), 99);
   for (const char* const notForSale : {"store_gems_pouch", "store_guide_clutch", "nothing", ""})
     EXPECT_EQ(Buy(notForSale).Result, CommandResults::INVALID) << notForSale;
-  request.OperationUID = 8, request.OnlineOptionVersion = 1;
+  request.OperationUID = 8;
+  request.OnlineOptionVersion = 1;
   EXPECT_EQ(Ask(request).Result, CommandResults::INVALID_OO_VERSION);
 }
 
@@ -202,14 +205,16 @@ TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
     }
   });
   RealMoneyPurchaseIntent_Request intent;
-  intent.ProductKey = "gems_1", intent.StoreItemGuid = "store_gems_wagon";
+  intent.ProductKey = "gems_1";
+  intent.StoreItemGuid = "store_gems_wagon";
   EXPECT_EQ(Ask(intent).Result, CommandResults::INVALID) << "another product costs that";
   intent.StoreItemGuid = "store_gems_pouch";
   EXPECT_EQ(Ask(intent).Result, CommandResults::OK);
   EXPECT_EQ(Has(Type::Hardcash), gems);
 
   RegisterPayment_Request payment;
-  payment.TransactionId = "1", payment.ProductKey = "gems_1";
+  payment.TransactionId = "1";
+  payment.ProductKey = "gems_1";
   EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
   const auto again = Ask(payment);
   EXPECT_EQ(again.Result, CommandResults::OPERATION_ALREADY_PROCESSED);
@@ -228,12 +233,14 @@ TEST_F(StoreTest, APaymentBringsTheGoodsOnce) {
   };
   EXPECT_EQ(deliveries(), 1);
 
-  payment.TransactionId = "2", payment.IsLate = true;
+  payment.TransactionId = "2";
+  payment.IsLate = true;
   EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
   EXPECT_EQ(Has(Type::Hardcash), gems + 500);
   EXPECT_EQ(deliveries(), 1) << "the main menu tells him";
   Look([](Account& player) { EXPECT_EQ(player.Get<Status>().TotalSpent, 398); });
-  payment.TransactionId = "3", payment.ProductKey = "a castle";
+  payment.TransactionId = "3";
+  payment.ProductKey = "a castle";
   EXPECT_EQ(Ask(payment).Result, CommandResults::THIRD_PARTY_ERROR);
 }
 
@@ -247,12 +254,15 @@ TEST_F(StoreTest, APaymentThatTakesAWhileBringsWhatItWasFor) {
   payment.ProductKey = "gems_1";
   for (const char* const item : {"store_gems_sack", "store_gems_pouch"}) {
     RealMoneyPurchaseIntent_Request intent;
-    intent.ProductKey = payment.ProductKey, intent.StoreItemGuid = item;
+    intent.ProductKey = payment.ProductKey;
+    intent.StoreItemGuid = item;
     ASSERT_EQ(Ask(intent).Result, CommandResults::OK);
   }
-  payment.TransactionId = "1", payment.StoreItemGuid = "store_gems_sack";
+  payment.TransactionId = "1";
+  payment.StoreItemGuid = "store_gems_sack";
   EXPECT_EQ(Ask(payment).StoreItemGuid, "store_gems_sack") << "though he has looked at the pouch since";
-  payment.TransactionId = "2", payment.StoreItemGuid = "store_gems_wagon";
+  payment.TransactionId = "2";
+  payment.StoreItemGuid = "store_gems_wagon";
   EXPECT_EQ(Ask(payment).StoreItemGuid, "store_gems_pouch") << "he never was about to buy the wagon";
   EXPECT_GT(Has(Type::Hardcash), gems);
 }
@@ -330,7 +340,8 @@ TEST_F(StoreTest, NothingThatIsPaidIsLost) {
   EXPECT_GT(gainFrom("pass_premium", "pass_premium"), 1400) << "he has more than that already";
   Look([](Account& player) { EXPECT_TRUE(PassOf(player).PlayerOwnsGrandPremiumPass) << "still"; });
   RegisterPayment_Request payment;
-  payment.TransactionId = "once more", payment.StoreItemGuid = payment.ProductKey = "pass_premium";
+  payment.TransactionId = "once more";
+  payment.StoreItemGuid = payment.ProductKey = "pass_premium";
   EXPECT_TRUE(Ask(payment).IsWorth) << "he is told why it is gems";
   EXPECT_TRUE(Ask(payment).IsWorth) << "also when the first answer was lost";
   World->WebOrder = "pass_premium";
@@ -339,7 +350,8 @@ TEST_F(StoreTest, NothingThatIsPaidIsLost) {
   const std::string offer = GoToEvent("Trail pack");
   EXPECT_EQ(Intend(offer, "trail_pack"), CommandResults::OK);
   World->Clock.Advance(Orvex::TimeSpan::FromDays(80));
-  payment.TransactionId = payment.StoreItemGuid = offer, payment.ProductKey = "trail_pack";
+  payment.TransactionId = payment.StoreItemGuid = offer;
+  payment.ProductKey = "trail_pack";
   const auto late = Ask(payment);
   EXPECT_EQ(late.StoreItemGuid, offer) << "though it was over long ago";
   EXPECT_FALSE(late.IsWorth);
@@ -367,7 +379,8 @@ TEST_F(StoreTest, OnlyANewMembershipBringsDnaOnTop) {
   ASSERT_NE(bonus.ResourceType, 0);
   EXPECT_EQ(Ask(bonus).Result, CommandResults::NO_REWARD);
   RegisterPayment_Request payment;
-  payment.TransactionId = "member", payment.ProductKey = "com.orvex.tamrik2.subscription10_monthly";
+  payment.TransactionId = "member";
+  payment.ProductKey = "com.orvex.tamrik2.subscription10_monthly";
   EXPECT_EQ(Ask(payment).Result, CommandResults::OK);
   const auto given = Ask(bonus);
   ASSERT_EQ(given.Rewards.size(), 1u);

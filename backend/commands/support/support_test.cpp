@@ -14,7 +14,9 @@ class SupportTest : public CommandFixture {
   SupportConversation_Response Write(const std::string& text, const std::string& answer = "",
                                      const std::string& topic = "") {
     WriteToSupport_Request request;
-    request.Text = text, request.Answer = answer, request.Topic = topic;
+    request.Text = text;
+    request.Answer = answer;
+    request.Topic = topic;
     return Ask(request);
   }
   void Open() {

@@ -207,7 +207,8 @@ TEST_F(TournamentsTest, TheSeasonCountsTrophies) {
 template <class Reset>
 Reset With(int64_t threshold, int64_t ceiling) {
   Reset reset;
-  reset.ResetThreshold = threshold, reset.ResetCelling = ceiling;
+  reset.ResetThreshold = threshold;
+  reset.ResetCelling = ceiling;
   return reset;
 }
 
@@ -225,7 +226,8 @@ TEST(TrophyResetTest, EachKindLeavesWhatItSays) {
   EXPECT_EQ(TrophiesAfter(raised, 200), 250);
   EXPECT_EQ(TrophiesAfter(raised, 280), 300);
   auto lowered = With<ArenaTrophyResetBySubtraction>(1000, 3500);
-  lowered.SubtractionFactor = 500, lowered.Floor = 900;
+  lowered.SubtractionFactor = 500;
+  lowered.Floor = 900;
   EXPECT_EQ(TrophiesAfter(lowered, 2000), 1500);
   EXPECT_EQ(TrophiesAfter(lowered, 1200), 900);
 }

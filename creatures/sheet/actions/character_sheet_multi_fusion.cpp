@@ -126,10 +126,7 @@ void CharacterSheetMultiFusion::Close() {
 }
 
 void CharacterSheetMultiFusion::ShowPopupInfo() {
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_MULTI_FUSION"));
-  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_MULTI_FUSION_INFO"));
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+  PopupInfo::Tell(Localize("IDS_MULTI_FUSION"), Localize("IDS_MULTI_FUSION_INFO"));
 }
 
 // --- Fusing

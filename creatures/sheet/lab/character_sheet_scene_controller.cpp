@@ -58,8 +58,10 @@ void CharacterSheetSceneController::OnEnabled() {
   Engine::RenderSettings& settings = GetWorld().Get<Engine::RenderSettings>();
   _settingsBefore = settings;
   settings.HasFog = true;
-  settings.FogColour = LabRoom::HAZE, settings.AmbientSky = LabRoom::SKY;
-  settings.FogStart = 9, settings.FogEnd = 26;
+  settings.FogColour = LabRoom::HAZE;
+  settings.AmbientSky = LabRoom::SKY;
+  settings.FogStart = 9;
+  settings.FogEnd = 26;
   _room->Mesh = LabRoom::MakeRoom();
   _listeners.Add(EventDelegate::CharacterSheetLoadingEndedEvent, this,
                  &CharacterSheetSceneController::ShowSpecies);

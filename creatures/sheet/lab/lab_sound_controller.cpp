@@ -61,7 +61,11 @@ void LabSoundController::ListenToUpgrades() {
   _listeners.Add(EventDelegate::CreatureEvolveVfxEvent, [] { Play("Sfx_Evolve"); });
   _listeners.Add(EventDelegate::StartCollectExp, [](const auto&) { Play("Sfx_Experience"); });
   _listeners.Add(EventDelegate::PlayUnlockSfx, [this] {
-    _unlock ? void(AudioManager::Instance().PlayAudioEventOneOff(_unlock)) : Play("Sfx_Unlock");
+    if (_unlock) {
+      AudioManager::Instance().PlayAudioEventOneOff(_unlock);
+    } else {
+      Play("Sfx_Unlock");
+    }
   });
   const auto add = [this](auto& event, const char* usual, const char* last) {
     _listeners.Add(event, [=](bool isMaxTier) { Play(isMaxTier ? last : usual); });

@@ -24,7 +24,8 @@ const Setup LABORATORY([](Engine::World& world) {
   templates.Define("SheetNodeGround", [](Engine::SceneObject& root) { root.Add<LabStand>(); });
   templates.Define("SheetNodeAir", [](Engine::SceneObject& root) {
     auto& stand = root.Add<LabStand>();
-    stand.Height = 0.14f, stand.Sway = 0.06f;
+    stand.Height = 0.14f;
+    stand.Sway = 0.06f;
   });
   for (const int32_t lamps : {3, 5, 7, 9}) {
     templates.Define("RarityPod" + std::to_string(lamps),

@@ -60,7 +60,8 @@ void CreatureStatBarAndIconController::Describe(Fields& fields) {
 // From the top: the value, the bar, what it is of, and the buttons.
 void CreatureStatBarAndIconController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   Owner().Add<Engine::Image>().SetAlpha(0);  // to be touched
   _graph->Sibling<Engine::Image>();
   Engine::SceneObject& inside = _graph->Owner().AddChild("Inside");
@@ -161,7 +162,8 @@ Engine::Routine CreatureStatBarAndIconController::Glide(float applied, float upg
 }
 
 void CreatureStatBarAndIconController::Fill(float applied, float upgraded) {
-  _applied = applied, _upgraded = upgraded;
+  _applied = applied;
+  _upgraded = upgraded;
   SetShare(*_appliedFiller, applied);
   SetShare(*_upgradeFiller, upgraded);
 }

@@ -121,8 +121,10 @@ TEST_F(SettingsTest, CorrectionsAreDeliveredByTheirNames) {
 
 TEST_F(SettingsTest, ZonesMayReachAroundTheEarth) {
   LocationZone zone;
-  zone.TopRight.Latitude = 50, zone.BottomLeft.Latitude = 40;
-  zone.TopRight.Longitude = -170, zone.BottomLeft.Longitude = 170;
+  zone.TopRight.Latitude = 50;
+  zone.BottomLeft.Latitude = 40;
+  zone.TopRight.Longitude = -170;
+  zone.BottomLeft.Longitude = 170;
   EXPECT_TRUE(zone.Contains(45, 175));
   EXPECT_TRUE(zone.Contains(45, -175));
   EXPECT_FALSE(zone.Contains(45, 0));

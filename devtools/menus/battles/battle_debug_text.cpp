@@ -9,7 +9,7 @@
 #include "events/debug_menu_events.h"
 #include "events/health_bar_events.h"
 #include "events/match_events.h"
-#include "ui/battle/health_bar.h"
+#include "ui/battle/health_bars/health_bar.h"
 #include "ui/battle/parts/battle_parts.h"
 #include "ui/battle/points/knock_out_points.h"
 

@@ -36,9 +36,6 @@ class DebugText : public Engine::Component {
 
 // Brings the labels to every battle. There once, and in every scene.
 class BattleDebugText : public Engine::Component {
- public:
-  void Describe(Engine::Fields&) override {}
-
  private:
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }

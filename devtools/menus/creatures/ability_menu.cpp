@@ -150,8 +150,11 @@ void ShowDescription(DebugMenu& menu, const AbilityMenu& chosen, const Ptr<Abili
   const std::string key = text + std::to_string(int(chosen.Context)) + (chosen.IsFullDisplay ? "+" : "");
   if (chosen.IsFullDisplay) {
     return menu.Room(key, PANEL_HEIGHT, [model](Engine::SceneObject& room) {
-      model->IsPassive() ? ShowPanel<PassiveDescriptionPanelController>(room, model)
-                         : ShowPanel<ActiveDescriptionPanelController>(room, model);
+      if (model->IsPassive()) {
+        ShowPanel<PassiveDescriptionPanelController>(room, model);
+      } else {
+        ShowPanel<ActiveDescriptionPanelController>(room, model);
+      }
     });
   }
   menu.Room(key, TEXT_HEIGHT, [text](Engine::SceneObject& room) {

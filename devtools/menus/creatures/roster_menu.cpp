@@ -35,7 +35,11 @@ void Refuse(const std::string& reason) { DebugFactory::Tell(reason); }
 template <class Act>
 void WithOwned(const SpeciesChoice& choice, const Act& act) {
   const Ptr<Creature> owned = choice.Owned();
-  owned ? act(*owned) : Refuse("ERROR, Creature is Locked");
+  if (owned) {
+    act(*owned);
+  } else {
+    Refuse("ERROR, Creature is Locked");
+  }
 }
 
 void SetLevel(const SpeciesChoice& choice, int64_t level) {

@@ -1,6 +1,6 @@
 #include "devtools/menus/game/daily_reset_manager.h"
 
-#include "commands/daily_login/start_new_day.h"
+#include "commands/new_day/start_new_day.h"
 #include "devtools/framework/cheat.h"
 #include "ui/widgets/toaster.h"
 

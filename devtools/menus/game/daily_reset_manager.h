@@ -9,8 +9,6 @@ namespace Zal {
 
 class Cheat_DailyResetManager : public ComponentSingleton<Cheat_DailyResetManager> {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // In seconds. What is negative counts as none.
   int64_t RemainingTime() const { return _timeToWait; }
   void SetRemainingTime(int64_t seconds) { _timeToWait = std::max<int64_t>(seconds, 0); }

@@ -29,7 +29,11 @@ void SetShown(UiDebugId part, bool isShown) {
 
 void UiDebugHandler::OnEnabled() {
   _listeners.Add(EventDelegate::DebugToggleUi, [this](UiDebugId part, bool isShown) {
-    isShown ? void(_hidden.erase(part)) : void(_hidden.insert(part));
+    if (isShown) {
+      _hidden.erase(part);
+    } else {
+      _hidden.insert(part);
+    }
     SetShown(part, isShown);
   });
 }

@@ -16,7 +16,6 @@ void ShowInterfaceMenu(DebugMenu& menu);
 // Keeps them hidden also when they are built anew. There once, in developers' clients only.
 class UiDebugHandler : public ComponentSingleton<UiDebugHandler> {
  public:
-  void Describe(Engine::Fields&) override {}
   bool IsShown(UiDebugId part) const { return !_hidden.contains(part); }
 
  private:

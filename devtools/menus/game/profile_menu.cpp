@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "commands/account/developer_commands.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "commands/player/profile_cheats.h"
 #include "data/records/events/community_event.h"
 #include "devtools/framework/cheat.h"

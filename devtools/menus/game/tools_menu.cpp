@@ -59,7 +59,11 @@ void UnlockPvp(bool isUnlocked) {
     const auto answer = asked.Result();
     if (!HasSucceeded(answer)) return;
     PlayerSave& save = PlayerSave::Instance();
-    answer->UnlockPvp ? save.AddUnlockFeature("Pvp", 1) : void(save.UnlockSave.Remove("Pvp"));
+    if (answer->UnlockPvp) {
+      save.AddUnlockFeature("Pvp", 1);
+    } else {
+      save.UnlockSave.Remove("Pvp");
+    }
   });
 }
 

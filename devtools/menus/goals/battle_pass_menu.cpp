@@ -20,7 +20,8 @@ struct Chosen {
 
 void Adjust(int64_t steps, int64_t points) {
   Cheat_AdjustBattlePassProgress_Request request;
-  request.StepDelta = static_cast<int32_t>(steps), request.ExperienceDelta = static_cast<int32_t>(points);
+  request.StepDelta = static_cast<int32_t>(steps);
+  request.ExperienceDelta = static_cast<int32_t>(points);
   SendCheat(request).Forget();
 }
 
@@ -34,7 +35,11 @@ void ListProgress(DebugMenu& menu, const BattlePassSave& save, const BattlePassE
   const int64_t before = save.CurrentStepIndex > 0 ? season.GetPointsNeeded(save.CurrentStepIndex - 1) : 0;
   menu.Number("Experience", save.Experience,
               [points = save.Experience, before](int64_t wanted) {
-                wanted >= 0 || before == 0 ? Adjust(0, wanted - points) : Adjust(-1, before - 1 - points);
+                if (wanted >= 0 || before == 0) {
+                  Adjust(0, wanted - points);
+                } else {
+                  Adjust(-1, before - 1 - points);
+                }
               },
               {-10, -1, 1, 10});
   menu.Button("Reset pass", [] {

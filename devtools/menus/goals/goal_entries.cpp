@@ -10,7 +10,11 @@ void ListProgress(DebugMenu& menu, const RequirementData& asked, const OrvexNet:
   menu.Value("Counted", asked.GetProgressStringRepresentation(progress));
   menu.Value("Target", std::to_string(target));
   const auto set = [target, change](int64_t amount) {
-    amount < target ? change("", std::max<int64_t>(amount, 0)) : change(GoalAdjustment::COMPLETE, target);
+    if (amount < target) {
+      change("", std::max<int64_t>(amount, 0));
+    } else {
+      change(GoalAdjustment::COMPLETE, target);
+    }
   };
   menu.Number("Progress", asked.GetCurrentAmount(progress), set,
               tenth > 1 ? std::vector{-tenth, int64_t{-1}, int64_t{1}, tenth} : std::vector<int64_t>{-1, 1});

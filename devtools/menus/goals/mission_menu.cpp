@@ -167,7 +167,8 @@ void ListMission(DebugMenu& menu, const std::string& period, const std::string& 
   if (!period.empty() && progress->Is(MissionV2Progress::State::InProgress))
     menu.Button("Replace", [period, id] {
       RerollMissionV2_Request request;
-      request.TimePeriodGuid = period, request.MissionGuid = id;
+      request.TimePeriodGuid = period;
+      request.MissionGuid = id;
       SendCheat(request).Forget();
     });
 }
@@ -184,7 +185,11 @@ void ShowMissionMenu(DebugMenu& menu) {
   const auto shown = std::ranges::find(periods, period, &DebugOption::Key);
   menu.Choice("Period", shown == periods.end() ? "" : shown->Text, &PeriodOptions,
               [&chosen](const std::string& guid) { chosen.Period = guid, chosen.Missions.Chosen = ""; });
-  period.empty() ? ListEvents(menu) : ListPeriod(menu, period);
+  if (period.empty()) {
+    ListEvents(menu);
+  } else {
+    ListPeriod(menu, period);
+  }
   menu.Buttons({{"Complete all", [=] { Adjust(period, "", GoalAdjustment::COMPLETE, 0); }},
                 {"Reset all", [=] { Adjust(period, "", GoalAdjustment::RESET, 0); }}});
   menu.Switch("Only mine", chosen.IsOnlyMine, [&chosen](bool isOn) { chosen.IsOnlyMine = isOn; });

@@ -58,7 +58,8 @@ void ReceiveInvitation(const std::string& lastRaid) {
                        : lastRaid.empty() ? raids[size_t(random.Range(0, int32_t(raids.size())))].Key
                                           : lastRaid;
   const OrvLatLng here = LocationManager::Instance().CurrentPlayerLatLng();
-  invite->LobbyLat = std::to_string(here.Lat), invite->LobbyLng = std::to_string(here.Lng);
+  invite->LobbyLat = std::to_string(here.Lat);
+  invite->LobbyLng = std::to_string(here.Lng);
   invite->InviterAccountId = inviter;
   invite->InviterGamerName = "FakePlayer_" + std::to_string(inviter + 1);
   invite->InviterGamerIcon = inviter;

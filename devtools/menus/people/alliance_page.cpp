@@ -117,8 +117,10 @@ void FillFromSuggested(std::vector<Entry> AccountGuildInfoResponse::*list) {
         continue;
       Entry entry;
       entry.GuildId = suggested.GuildId;
-      entry.GuildAlias = suggested.GuildAlias, entry.GuildIconId = suggested.GuildIconId;
-      entry.CreationDate = now, entry.ExpirationDate = now + TIME_TO_ANSWER;
+      entry.GuildAlias = suggested.GuildAlias;
+      entry.GuildIconId = suggested.GuildIconId;
+      entry.CreationDate = now;
+      entry.ExpirationDate = now + TIME_TO_ANSWER;
       if constexpr (requires { entry.AccountIdSender; }) {
         if (players.empty()) break;
         entry.AccountIdSender = players[entries.size() % players.size()];
@@ -167,7 +169,8 @@ std::vector<DebugOption> CreditedOptions() {
 
 void Send(int64_t scoreId, int64_t points, const std::string& tournament) {
   AddAlliancePoints_Request request;
-  request.ScoreId = scoreId, request.Score = points;
+  request.ScoreId = scoreId;
+  request.Score = points;
   request.TournamentId = tournament;
   SendCheat(request).Forget();
 }

@@ -20,14 +20,16 @@ std::string TextOf(bool isSo) { return isSo ? "yes" : "no"; }
 void Add(const std::string& tier, int32_t mission, int64_t amount) {
   SetGuildMission_Request request;
   request.GuildMissionTierGuid = tier;
-  request.GuildMissionIndex = mission, request.Amount = int32_t(amount);
+  request.GuildMissionIndex = mission;
+  request.Amount = int32_t(amount);
   if (amount != 0) SendCheat(request).Forget();
 }
 
 // -1 for all that are done.
 void Claim(const TierTrack& track, const std::string& tier, int32_t mission) {
   ClaimGuildMission_Request request;
-  request.GuildMissionTierTrackKey = track.Key, request.GuildMissionTierGuid = tier;
+  request.GuildMissionTierTrackKey = track.Key;
+  request.GuildMissionTierGuid = tier;
   request.GuildMissionIndex = mission;
   SendCheat(request).Forget();
 }
@@ -55,13 +57,15 @@ void ListMission(DebugMenu& menu, const Ptr<TierTrack>& track, const std::string
 
 void SetTier(const std::string& tier, bool isCompleted) {
   SetGuildMissionTier_Request request;
-  request.GuildMissionTierGuid = tier, request.IsMissionTierCompleted = isCompleted;
+  request.GuildMissionTierGuid = tier;
+  request.IsMissionTierCompleted = isCompleted;
   SendCheat(request).Forget();
 }
 
 void Upgrade(const TierTrack& track, const std::string& tier) {
   ClaimGuildMissionTierUpgrade_Request request;
-  request.GuildMissionTierTrackKey = track.Key, request.GuildMissionTierGuid = tier;
+  request.GuildMissionTierTrackKey = track.Key;
+  request.GuildMissionTierGuid = tier;
   SendCheat(request).Forget();
 }
 
@@ -90,7 +94,8 @@ void ListTier(DebugMenu& menu, Chosen& chosen, const Ptr<TierTrack>& track, cons
 
 void ClaimTrack(const TierTrack& track) {
   ClaimGuildMissionTier_Request request;
-  request.GuildMissionTierTrackKey = track.Key, request.GuildMissionTierTrackGUID = track.Guid;
+  request.GuildMissionTierTrackKey = track.Key;
+  request.GuildMissionTierTrackGUID = track.Guid;
   SendCheat(request).Forget();
 }
 

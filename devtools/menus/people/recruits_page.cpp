@@ -53,7 +53,8 @@ void SendAbout(const std::string& typed, Role role) {
 
 void Wipe(bool isMentor, int64_t recruit = -1) {
   DebugWipeMentorMentees_Request request;
-  request.IsMentor = isMentor, request.MenteeId = recruit;
+  request.IsMentor = isMentor;
+  request.MenteeId = recruit;
   Send(request);
 }
 
@@ -79,7 +80,8 @@ void SetTier(const Slot& slot, int64_t tier) {
   const auto tracker = GetConfiguration<FriendshipProgressTracker>();
   const auto most = tracker ? std::ssize(tracker->FriendshipProgressItems) : 0;
   DebugChangeRecruitProgress_Request request;
-  request.IsMentor = slot.IsMentor, request.MenteeId = slot.Account();
+  request.IsMentor = slot.IsMentor;
+  request.MenteeId = slot.Account();
   request.NewValue = int32_t(std::clamp<int64_t>(tier, 0, most));
   Send(request);
 }

@@ -63,8 +63,15 @@ void ListMissions(DebugMenu& menu, Chosen& chosen) {
   menu.Table(chosen.Missions, {"Mission", "Title", "State"}, std::move(lines));
   const std::string& mission = chosen.Missions.Chosen;
   if (mission.empty()) return;
-  menu.Buttons({{"From here", [&chosen, mission] { chosen.Start = mission, chosen.IsAll = false; }},
-                {"To here", [&chosen, mission] { chosen.End = mission, chosen.IsAll = false; }}});
+  menu.Buttons({{"From here",
+                 [&chosen, mission] {
+                   chosen.Start = mission;
+                   chosen.IsAll = false;
+                 }},
+                {"To here", [&chosen, mission] {
+                   chosen.End = mission;
+                   chosen.IsAll = false;
+                 }}});
 }
 
 // The one that is marked, unless there is a range.
@@ -101,7 +108,11 @@ void Fight(const std::string& mission) {
   EventDelegate::FireClickCloseDebugMenu();
   const bool isChosenForHim = CampaignMissionData::Link(mission).GetOrDefault()->IsTutorial ||
                               !RunningGame::Current().IsTutorialComplete();
-  isChosenForHim ? FightCampaignMission(mission) : StartCampaignMission(mission);
+  if (isChosenForHim) {
+    FightCampaignMission(mission);
+  } else {
+    StartCampaignMission(mission);
+  }
 }
 
 void ListActions(DebugMenu& menu, const Guids& missions) {

@@ -41,7 +41,8 @@ void ListResets(DebugMenu& menu, const std::string& isle) {
   const auto reset = [&isle](const char* type) {
     return [isle, type] {
       CheatResetIOTProgress_Request request;
-      request.IsleId = isle, request.ResetType = type;
+      request.IsleId = isle;
+      request.ResetType = type;
       SendCheat(request).Forget();
     };
   };
@@ -61,7 +62,10 @@ void ListPlaces(DebugMenu& menu, const Isle& isle, DebugMenu::TableState& shown)
   const auto set = [&](NodeStatus status) {
     return [event = isle.EventId(), guid = isle.Guid(), node = shown.Chosen, status] {
       CheatIotSetNodeState_Request request;
-      request.EventId = event, request.IsleId = guid, request.NodeGuid = node, request.NodeState = status;
+      request.EventId = event;
+      request.IsleId = guid;
+      request.NodeGuid = node;
+      request.NodeState = status;
       SendCheat(request).Forget();
     };
   };
@@ -96,7 +100,9 @@ void ListCreatureStates(DebugMenu& menu, const Isle& isle, RoadCreatures& shown)
   });
   if (chosen.empty()) return;
   CheatIotSetCreatureDeadOrAlive_Request request;
-  request.EventId = isle.EventId(), request.IsleId = isle.Guid(), request.CreatureGuid = chosen;
+  request.EventId = isle.EventId();
+  request.IsleId = isle.Guid();
+  request.CreatureGuid = chosen;
   const auto state = isle.Progress().GetCreatureHpState(chosen);
   request.IsAlive = !state->IsDead;
   request.RestoreCount = state->NumberOfRestoresUsed;
@@ -124,7 +130,9 @@ void ShowIsleMenu(DebugMenu& menu) {
   menu.Switch("Stories", isle.Progress().IsNarrativeEnabled,
               [event = isle.EventId(), guid = isle.Guid()](bool isOn) {
                 IOTUpdateNarrative_Request request;
-                request.EventId = event, request.IsleId = guid, request.IsNarrativeEnabled = isOn;
+                request.EventId = event;
+                request.IsleId = guid;
+                request.IsNarrativeEnabled = isOn;
                 SendCheat(request).Forget();
               });
   ListResets(menu, isle.Guid());

@@ -40,7 +40,8 @@ void Preview(const std::string& guid) {
 
 void ResetOffers(bool globalCooldown, bool allOffers) {
   CheatContextualOffers_Request request;
-  request.ResetGlobalCooldown = globalCooldown, request.ResetAllOffers = allOffers;
+  request.ResetGlobalCooldown = globalCooldown;
+  request.ResetAllOffers = allOffers;
   SendCheat(request).Forget();
 }
 
@@ -52,7 +53,8 @@ void TakeOver(const CheatContextualOffers_Response& answer) {
 
 void Claim(const std::string& gift, int32_t reward) {
   CollectFtciGiftReward_Request request;
-  request.GiftDataGuid = gift, request.GiftRewardIndex = reward;
+  request.GiftDataGuid = gift;
+  request.GiftRewardIndex = reward;
   EventDelegate::FireClickCloseDebugMenu();
   Ask(request).Forget();
 }

@@ -51,8 +51,14 @@ void ListUnits(DebugMenu& menu) {
 // More points than a step has are the next step, and less than none the one before. There is none before the first.
 void SetProgress(int64_t step, int64_t points) {
   const WBReturnerPass& pass = *Pass();
-  if (points >= pass.PointsPerStep) step++, points = 0;
-  if (points < 0) points = step > 0 ? pass.PointsPerStep - 1 : 0, step--;
+  if (points >= pass.PointsPerStep) {
+    step++;
+    points = 0;
+  }
+  if (points < 0) {
+    points = step > 0 ? pass.PointsPerStep - 1 : 0;
+    step--;
+  }
   Cheat_AdjustReturnerPassProgress_Request request;
   request.StepValue = int32_t(std::clamp<int64_t>(step, 0, pass.GetStepCount())) - pass.CurrentStepIndex;
   request.PointsValue = int32_t(points) - pass.CurrentMissionPoints;
@@ -61,7 +67,8 @@ void SetProgress(int64_t step, int64_t points) {
 
 void CollectStep(const std::string& track, int32_t step) {
   CollectReturnerPassReward_Request request;
-  request.RewardTrackGuid = track, request.RewardIndex = step;
+  request.RewardTrackGuid = track;
+  request.RewardIndex = step;
   SendCheat(request).Forget();
 }
 

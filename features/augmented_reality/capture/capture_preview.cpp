@@ -84,7 +84,13 @@ void CapturePreview::OnFrame() {
 }
 
 void CapturePreview::TogglePlay() {
-  if (_type == CaptureType::Video) _video->IsPlaying() ? _video->Pause() : _video->Play();
+  if (_type == CaptureType::Video) {
+    if (_video->IsPlaying()) {
+      _video->Pause();
+    } else {
+      _video->Play();
+    }
+  }
 }
 
 void CapturePreview::CleanupAndClose() {

@@ -49,7 +49,11 @@ void VaVezerode_State::OnEnter() {
   _owner.SceneController().LoadSceneAsync(GameSceneManager::SCENE, Engine::LoadMode::Additive,
                                           [this, visit = _visits](bool success, const std::string&) {
                                             if (visit != _visits) return;
-                                            success ? LoadCreature() : LeaveTo(Species());
+                                            if (success) {
+                                              LoadCreature();
+                                            } else {
+                                              LeaveTo(Species());
+                                            }
                                           });
 }
 

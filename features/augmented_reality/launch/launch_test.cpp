@@ -15,7 +15,8 @@ TEST(LaunchTest, AnInvitationIsOverOnceItIsTaken) {
   PlayerSave::Instance().PlayerStatus->Level = 7;
   Ask(PlayerTriedAR_Request()).Forget();
   const auto answer = New<PlayerTriedAR_Response>();
-  answer->Ok = true, answer->Result = CommandResults::OK;
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
   answer->PlayerStatus = New<PlayerStatus>();
   answer->PlayerStatus->ReadARInvitation = true;
   session.Server->Answer(answer);

@@ -85,13 +85,21 @@ void VaVezerodeLaunch::LaunchVaVezerode() {
   }
   _newDot->Owner().SetActive(false);
   Greet("Sfx_Camera_Shutter");
-  _isSupported ? void(Start(CheckAvailabilityBeforeLaunch())) : SupportDesk::ShowCameraFaq();
+  if (_isSupported) {
+    Start(CheckAvailabilityBeforeLaunch());
+  } else {
+    SupportDesk::ShowCameraFaq();
+  }
 }
 
 Engine::Routine VaVezerodeLaunch::CheckAvailabilityBeforeLaunch() {
   const Engine::Task<AvailabilityStatus> prepared = ArSetup::Instance().Prepare();
   const AvailabilityStatus status = co_await prepared;
-  status == AvailabilityStatus::Ready ? OnLaunchVaVezerode.Raise() : Explain(status);
+  if (status == AvailabilityStatus::Ready) {
+    OnLaunchVaVezerode.Raise();
+  } else {
+    Explain(status);
+  }
 }
 
 void VaVezerodeLaunch::Explain(AvailabilityStatus status) {

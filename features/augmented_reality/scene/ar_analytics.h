@@ -7,8 +7,6 @@ namespace Zal {
 
 class ArAnalytics : public ComponentSingleton<ArAnalytics> {
  public:
-  void Describe(Engine::Fields&) override {}
-
   void StartSession(const Engine::Ptr<CreatureStaticData>& species, const std::string& skinId);
 
   // Others count here.

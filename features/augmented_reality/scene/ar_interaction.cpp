@@ -91,7 +91,11 @@ void ARInteraction::Update(const Fingers& fingers) {
 void ARInteraction::Answer() {
   const auto& creature = _spawner->Creature();
   if (!creature || creature->IsAnimationPlaying()) return;
-  _nextIsInteraction ? creature->Interact() : creature->LevelUp();
+  if (_nextIsInteraction) {
+    creature->Interact();
+  } else {
+    creature->LevelUp();
+  }
   _nextIsInteraction = !_nextIsInteraction;
 }
 

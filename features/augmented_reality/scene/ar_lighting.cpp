@@ -64,7 +64,11 @@ void ARLighting::OnDisabled() {
 
 void ARLighting::Follow(const LightEstimate& estimate) {
   _last = estimate;
-  _usesV2 ? FollowAll(estimate) : FollowBrightness(estimate);
+  if (_usesV2) {
+    FollowAll(estimate);
+  } else {
+    FollowBrightness(estimate);
+  }
 }
 
 float ARLighting::Strengthened(float estimate) const {

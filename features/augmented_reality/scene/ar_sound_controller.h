@@ -8,8 +8,6 @@ namespace Zal {
 
 class ArSoundController : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // By "idle", "interact" and "levelup", as far as there are any.
   void InitSfxData(const Engine::Ptr<Parameters>& sounds) { _sounds = sounds; }
   void AssignLoadedAudio(SanctuarySfxController& voice) const;

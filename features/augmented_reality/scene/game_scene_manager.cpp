@@ -71,7 +71,11 @@ GameSceneManager::ArFrameTrackingState GameSceneManager::TrackingState() const {
 
 void GameSceneManager::Enter(State state) {
   _state = state;
-  state == State::PointDetection ? _pointCloud->StartPointCloud() : _pointCloud->StopPointCloud();
+  if (state == State::PointDetection) {
+    _pointCloud->StartPointCloud();
+  } else {
+    _pointCloud->StopPointCloud();
+  }
   _progressIndicator->Owner().SetActive(false);
   Changed.Raise();
 }

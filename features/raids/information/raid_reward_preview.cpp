@@ -34,7 +34,8 @@ void RaidRewardPreview::Describe(Engine::Fields& fields) {
 
 void RaidRewardPreview::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   PlaceAroundMiddle(*_rewardPicture, 0, 0, {HEIGHT, HEIGHT});
   PlaceAroundMiddle(*_rewardText, BESIDE_PICTURE, 10, {TEXT_WIDTH, 60});
   PlaceAroundMiddle(*_previewButton, BESIDE_PICTURE, 90, {380, 84});

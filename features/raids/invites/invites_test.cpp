@@ -29,7 +29,8 @@ class RaidInvitesTest : public GamePopupFixture {
                           const std::string& raid = "raid_anvilmaw") {
     const auto invite = New<RaidInvite>();
     invite->LoopUUID = "lobby of " + name;
-    invite->LobbyLat = "-18", invite->LobbyLng = "178";
+    invite->LobbyLat = "-18";
+    invite->LobbyLng = "178";
     invite->RaidDataId = raid;
     invite->InviterAccountId = inviter;
     invite->InviterGamerName = name;

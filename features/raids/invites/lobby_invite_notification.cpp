@@ -102,7 +102,11 @@ void LobbyInviteNotification::ShowMuted(bool isMuted) {
 void LobbyInviteNotification::OnMutePressed() const {
   RaidInviteManager& invites = RaidInviteManager::Instance();
   const int64_t inviter = _raidInvite->InviterAccountId;
-  invites.IsPlayerMuted(inviter) ? invites.TogglePlayerMute(inviter) : AskToMute();
+  if (invites.IsPlayerMuted(inviter)) {
+    invites.TogglePlayerMute(inviter);
+  } else {
+    AskToMute();
+  }
 }
 
 void LobbyInviteNotification::AskToMute() const {

@@ -124,7 +124,8 @@ bool LobbyController::ImLobbyOwner() const {
 void LobbyController::OnFrame() {
   if (!_lobby || _isPaused) return;
   const float seconds = GetWorld().Clock.UnscaledDelta();
-  _sinceUpdate += seconds, _sinceAnswer += seconds;
+  _sinceUpdate += seconds;
+  _sinceAnswer += seconds;
   const auto limits = DataManager::Instance().Data.RaidMatchmakingConfigData.Get();
   if (_sinceAnswer * 1000 > float(limits->AllowedOfflineTime))
     return LobbyManager::Instance().CloseLobbyPopup();
@@ -279,7 +280,13 @@ void LobbyController::AddSystemMessage(const char* locId) const {
 // --- Starting
 
 void LobbyController::OnStartRaid() {
-  if (_lobby) _lobby->LobbyPlayers.size() == 1 ? WarnWhoIsAlone() : StartRaid();
+  if (_lobby) {
+    if (_lobby->LobbyPlayers.size() == 1) {
+      WarnWhoIsAlone();
+    } else {
+      StartRaid();
+    }
+  }
 }
 
 void LobbyController::WarnWhoIsAlone() {

@@ -228,10 +228,8 @@ void LobbyManager::OnKicked(const Ptr<LobbyData>& lobby) {
   CloseLobbyPopup();
   RaidReports::EndSearch(std::string("ErrorGenerated - ") + LobbyActionResult::LobbyPlayerKicked);
   RaidReports::EndLobby(lobby, "raid_Kick");
-  const auto parameters = New<Parameters>();
-  parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_TITLE"));
-  parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_DESC"));
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, parameters);
+  PopupInfo::Tell(Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_TITLE"),
+                  Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_DESC"));
 }
 
 // Who had gone by then stands in the last lines.

@@ -84,8 +84,11 @@ void LobbySlotController::ShowCreature(bool isMine) {
   const Ptr<Creature> creature = _player->HasSelectedCreature() ? _player->Creature() : nullptr;
   if (!creature || !creature->Data)
     return _dinoCard->ShowEmpty(Localize(isMine ? "IDS_LOBBY_CHOOSE_CREATURE" : "IDS_LOBBY_CHOOSING"));
-  isMine ? _dinoCard->ShowCreature(creature, RosterSortingType::Default, false)
-         : _dinoCard->ShowTheirCreature(creature);
+  if (isMine) {
+    _dinoCard->ShowCreature(creature, RosterSortingType::Default, false);
+  } else {
+    _dinoCard->ShowTheirCreature(creature);
+  }
 }
 
 void LobbySlotController::OnTapped() {

@@ -155,8 +155,10 @@ void PopupLobbyChat::SendMessage() {
                                    .Destination = LobbyData::MessageDestination::Chat,
                                    .SenderId = me->AccountId,
                                    .Sender = {me->ProfileName, me->PlayerGamerIcon}};
-  if (_tagged)
-    message.TaggedPlayerId = _tagged->AccountId, message.TaggedPlayerGamerId = _tagged->ProfileName;
+  if (_tagged) {
+    message.TaggedPlayerId = _tagged->AccountId;
+    message.TaggedPlayerGamerId = _tagged->ProfileName;
+  }
   LobbyManager::Instance().AddMessage(_lobby->Lobby()->LobbyLoopUUID, message);
   _lobby->AskForUpdate();
   // Emotes are free.

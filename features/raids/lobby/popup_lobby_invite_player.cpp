@@ -59,7 +59,8 @@ void LobbyInviteFriendCell::ShowPresence(PresenceStatus presence) {
 }
 
 void LobbyInviteFriendCell::ShowDetails(const std::string& alliance, int64_t score) {
-  _alliance = alliance, _score = score;
+  _alliance = alliance;
+  _score = score;
   ShowLabel();
 }
 

@@ -74,15 +74,13 @@ void PopupBuyConfirmation::SetPopupParameters(const Parameters& parameters) {
   _offerText->SetText(offer + (offer.empty() || remaining < 1 ? "" : "\n") +
                       (remaining > 0 ? Localize("IDS_REMAINING", {remaining}) : ""));
   _offerText->Owner().SetActive(!_offerText->GetText().empty());
-  isPurchasable ? ShowItem(*item) : ShowReward(*reward);
+  if (isPurchasable) {
+    ShowItem(*item);
+  } else {
+    ShowReward(*reward);
+  }
 
-  const auto closeWith = [this](const Action& action) {
-    return [this, action] {
-      const Action then = action;  // outlives the popup
-      ClosePopup();
-      if (then) then();
-    };
-  };
+  const auto closeWith = [this](const Action& then) { return [this, then] { CloseThen(then); }; };
   _listeners.Add(_closeButton->Clicked, closeWith(parameters.getParam<Action>(CALLBACK_CANCEL)));
   _listeners.Add(_buyButton->Button->Clicked, closeWith(parameters.getParam<Action>(CALLBACK_OK)));
 }

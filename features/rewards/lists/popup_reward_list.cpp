@@ -63,17 +63,14 @@ void PopupRewardList::ArrangeTemplate() {
   for (const auto& line : {_offerText, _disclosure})
     line->Owner().Add<Engine::LayoutElement>().PreferredWidth = WIDTH;
   auto& size = _bigOffer->Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = BigOfferPictures::HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = BigOfferPictures::HEIGHT;
 }
 
 void PopupRewardList::OnEnabled() {
   Popup::OnEnabled();
   _topBar = InputBlock("List of rewards", {"TopBar"});
-  const auto cancel = [this] {
-    const Action action = _cancel;
-    ClosePopup();
-    if (action) action();
-  };
+  const auto cancel = [this] { CloseThen(_cancel); };
   _listeners.Add(_closeButton->Clicked, cancel);
   SetBackAction(cancel);
 }

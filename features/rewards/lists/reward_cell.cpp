@@ -68,7 +68,11 @@ void RewardCell::ShowHeldBack(const std::string& why) {
 void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, IconStyle style) {
   const RewardPreviewCell kind = reward->GetPreviewCell();
   const auto collectible = reward.As<RewardCollectibleData>();
-  collectible ? SayWhetherOwned(collectible->CollectibleData.Guid) : ShowAmount(amount);
+  if (collectible) {
+    SayWhetherOwned(collectible->CollectibleData.Guid);
+  } else {
+    ShowAmount(amount);
+  }
   _picture->LoadRewardPreviewImage(reward, style);
   // Subscribers get more of it.
   const bool isRaised =
@@ -117,7 +121,8 @@ RewardCells AddRewardCells(Engine::SceneObject& parent, const IRewardItem& item,
   Ptr<IQuantity> quantity = item.GetQuantity();
   if (reward.As<RewardCollectibleData>() && !options.IsPast && reward->ContainsAllOwnedCollectibles()) {
     const RewardItemValue instead = RewardItemValue::GetAlternateRewardData({New<FixedQuantity>(1), reward});
-    reward = instead.Reward, quantity = instead.Quantity;
+    reward = instead.Reward;
+    quantity = instead.Quantity;
   }
   const int32_t amount = quantity ? quantity->GetValue(0) : 0;
   if (!reward || amount <= 0) return {};

@@ -93,7 +93,8 @@ class StepTest : public RewardListsTest {
   }
   void Answer(const char* result) {
     const auto answer = Engine::New<Step_Response>();
-    answer->Ok = true, answer->Result = result;
+    answer->Ok = true;
+    answer->Result = result;
     _server->Answer(answer);
     _world.Step(3, 0.1f);
   }

@@ -53,7 +53,8 @@ void RewardCaringShortController::OnEnabled() {
 void RewardCaringShortController::Fly(const std::string& text, Engine::Vector3 from, Engine::Vector3 to,
                                       std::function<void()> whenThere) {
   _rewardAmountText->SetText(text);
-  _startPosition = from, _targetPosition = to;
+  _startPosition = from;
+  _targetPosition = to;
   _whenThere = std::move(whenThere);
   Owner().SetPosition(from);
 }

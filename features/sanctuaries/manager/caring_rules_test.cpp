@@ -16,7 +16,8 @@ class CaringRulesTest : public GamePopupFixture {
   static Ptr<SanctuaryDinoObject> Placed(int64_t secondsAgo, int64_t openedAgo = 0) {
     const auto dino = New<SanctuaryDinoObject>();
     const int64_t now = RunningGame::Current().ServerTime() / 1000;
-    dino->CreatureId = "mossback", dino->CreatureOwnerId = 7;
+    dino->CreatureId = "mossback";
+    dino->CreatureOwnerId = 7;
     dino->CreaturePlacementTimeSeconds = now - secondsAgo;
     dino->SanctuaryActivationTime = now - std::max(openedAgo, secondsAgo);
     return dino;
@@ -54,7 +55,9 @@ TEST_F(CaringRulesTest, CareBringsLessUntilTheNeedIsBack) {
   EXPECT_EQ(ahead[2], 1) << "it wants nothing more";
   EXPECT_EQ(CaringRules::DnaOfNextCare(needs, 1, &*dino, CaringType::Food), ahead[0]);
   SanctuaryCreatureNeedsEntry need;
-  need.CreatureGuid = "mossback", need.CreatureOwnerId = 7, need.CaringTypeId = 191,
+  need.CreatureGuid = "mossback";
+  need.CreatureOwnerId = 7;
+  need.CaringTypeId = 191;
   need.CurrentNeedLevel = 2;
   needs.CreaturesNeeds = {need};
   EXPECT_EQ(CaringRules::DnaOfNextCare(needs, 1, &*dino, CaringType::Food), ahead[1]);

@@ -14,14 +14,16 @@ class SanctuaryCommandsTest : public GamePopupFixture {
  protected:
   SanctuaryCommandsTest() {
     TypeAmount food;
-    food.ResourceType = FOOD, food.ResourceAmount = 3;
+    food.ResourceType = FOOD;
+    food.ResourceAmount = 3;
     ResourceManager::Instance().SetCurrencies({food});
   }
   static constexpr int32_t FOOD = static_cast<int32_t>(SorvelResourceType::Caring_Food);
 
   static void Care() {
     SanctuaryDinoObject dino;
-    dino.CreatureOwnerId = 7, dino.CreatureId = "mossback";
+    dino.CreatureOwnerId = 7;
+    dino.CreatureId = "mossback";
     SanctuaryManager::Instance().SanctuaryInVisit = New<SanctuaryObject>("48.20", "16.30");
     SanctuaryManager::Instance().GiveCare(dino, FOOD, 1);
   }
@@ -38,7 +40,8 @@ TEST_F(SanctuaryCommandsTest, ARefusedCareDoesntLockTheSanctuary) {
   EXPECT_EQ(_session.Server->Latest<TakeCareCreature_Request>().Lat, "48.20") << "as the sanctuary has it";
   EXPECT_TRUE(manager.IsRequestingStorage());
   const auto refusal = New<TakeCareCreature_Response>();
-  refusal->Ok = true, refusal->Result = CommandResults::FAIL_TO_GIVE_CARE;
+  refusal->Ok = true;
+  refusal->Result = CommandResults::FAIL_TO_GIVE_CARE;
   _session.Server->Answer(refusal);
   EXPECT_EQ(failures, 1);
   EXPECT_FALSE(manager.IsRequestingStorage()) << "the next care is possible";
@@ -50,7 +53,8 @@ TEST_F(SanctuaryCommandsTest, NobodyIsAwayWhenTheServerSaysSo) {
   PlayerSave::Instance().Get<SanctuarySave>().All = {dino};
   SanctuaryManager::Instance().RefreshSanctuarySave();
   const auto answer = New<GetSanctuarySave_Response>();
-  answer->Ok = true, answer->Result = CommandResults::OK;
+  answer->Ok = true;
+  answer->Result = CommandResults::OK;
   _session.Server->Answer(answer);
   EXPECT_FALSE(SanctuaryManager::IsCreatureInSanctuary("mossback"));
 }
@@ -60,7 +64,8 @@ TEST_F(SanctuaryCommandsTest, WhatCareBringsIsThereBeforeAnybodyHearsOfIt) {
   _listeners.Add(EventDelegate::SanctuaryModification,
                  [&](int64_t, int64_t) { foodThen = ResourceManager::Instance().GetCurrencyAmount(FOOD); });
   const auto result = New<TakeCareCreatureResult_Response>();
-  result->CreatureGuid = "mossback", result->Amount = 1;
+  result->CreatureGuid = "mossback";
+  result->Amount = 1;
   _session.Server->Pushed().Raise(result);
   EXPECT_EQ(foodThen, -1) << "without an item it says nothing";
   result->CaringResourceId = FOOD;

@@ -89,9 +89,11 @@ void TakeOver(const SanctuaryStorageReceived_Response& told) {
 
 void TakeOver(const SanctuaryBatchStorageReceived_Response& told) {
   const bool isOk = told.Result == CommandResults::OK;
-  isOk&& told.SanctuaryObjectList
-      ? EventDelegate::FireBatchStorageReceivedEvent(*told.SanctuaryObjectList, true)
-      : EventDelegate::FireStorageReceivedEvent(nullptr, isOk);
+  if (isOk && told.SanctuaryObjectList) {
+    EventDelegate::FireBatchStorageReceivedEvent(*told.SanctuaryObjectList, true);
+  } else {
+    EventDelegate::FireStorageReceivedEvent(nullptr, isOk);
+  }
 }
 
 // --- Care

@@ -101,7 +101,8 @@ Ptr<PlayableLocationWrapper> SanctuaryLocator::FindClosestLocation(const OrvLatL
     const double north = place->Latitude() - cellCenter.Lat, east = place->Longitude() - cellCenter.Lng;
     const double distance = north * north + east * east;
     if (closest && distance >= least) continue;
-    closest = place, least = distance;
+    closest = place;
+    least = distance;
   }
   return closest;
 }

@@ -1,5 +1,6 @@
 #include "features/sanctuaries/popups/popup_sanctuary_select_dino_to_add.h"
 
+#include "commands/sanctuaries/caring_rules.h"
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_class.h"
@@ -15,11 +16,6 @@ namespace Zal {
 using Engine::Ptr;
 
 namespace {
-
-bool CanLiveThere(const Creature& creature) {
-  const auto habits = creature.Data ? creature.Data->SanctuaryCreatureData.GetNoWarning() : nullptr;
-  return habits && habits->IsSanctuaryReady && habits->CanBeAddedByPlayer;
-}
 
 int64_t AllowedCount() {
   const auto levels = DataManager::Instance().Data.SanctuaryLevel.Get();
@@ -60,7 +56,8 @@ std::string PopupSanctuarySelectDinoToAdd::CreatureUnselectableErrorText(const C
 const char* PopupSanctuarySelectDinoToAdd::InvitationKey() {
   bool isAnyInTeam = false;
   for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
-    const std::string error = CanLiveThere(*creature) ? CreatureUnselectableErrorText(*creature) : "none";
+    const std::string error =
+        CaringRules::CanLiveThere(*creature) ? CreatureUnselectableErrorText(*creature) : "none";
     if (error.empty()) return "IDS_SANCTUARY_EMPTY";
     isAnyInTeam |= error == "IDS_CREATURE_IN_TEAM";
   }
@@ -98,7 +95,7 @@ void PopupSanctuarySelectDinoToAdd::ShowDescription() {
 void PopupSanctuarySelectDinoToAdd::OnFirstFrame() {
   CreaturePicker::Creatures eligible;
   for (const Ptr<Creature>& creature : PlayerSave::Instance().OwnedCreatures()) {
-    if (CanLiveThere(*creature)) eligible.push_back(creature);
+    if (CaringRules::CanLiveThere(*creature)) eligible.push_back(creature);
   }
   _picker->Show({{.Title = "", .Creatures = std::move(eligible), .Rank = [](const Creature& creature) {
                     return CreatureUnselectableErrorText(creature).empty() ? 0 : 1;

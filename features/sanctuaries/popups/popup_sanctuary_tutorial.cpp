@@ -42,7 +42,11 @@ Engine::Routine PopupSanctuaryTutorial::OnEnter() {
 }
 
 void PopupSanctuaryTutorial::OkButtonAction() {
-  _nyssaDescription->IsTyping() ? _nyssaDescription->Skip() : ClosePopup();
+  if (_nyssaDescription->IsTyping()) {
+    _nyssaDescription->Skip();
+  } else {
+    ClosePopup();
+  }
 }
 
 }  // namespace Zal

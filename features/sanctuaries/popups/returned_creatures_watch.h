@@ -6,9 +6,6 @@
 namespace Zal {
 
 class ReturnedCreaturesWatch : public ComponentSingleton<ReturnedCreaturesWatch> {
- public:
-  void Describe(Engine::Fields&) override {}
-
  private:
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }

@@ -78,7 +78,11 @@ void EnclosureController::RemoveGone(const SanctuarySave::Dinos& present) {
     const Ptr<SanctuaryDinoObject> dino = point->GetSanctuaryDinoObject();
     const auto known =
         std::ranges::find_if(present, [&](const auto& other) { return dino && dino->IsSameAs(*other); });
-    known == present.end() ? point->DestroyDino() : point->UpdateRecord(*known);
+    if (known == present.end()) {
+      point->DestroyDino();
+    } else {
+      point->UpdateRecord(*known);
+    }
   }
 }
 

@@ -10,7 +10,6 @@ namespace Zal {
 class EnclosureController : public Engine::Component {
  public:
   using Point = DinoPointBucket::Point;
-  void Describe(Engine::Fields&) override {}
 
   // Before it is first shown.
   void SetData(int32_t enclosureIndex) { _enclosureInex = enclosureIndex; }

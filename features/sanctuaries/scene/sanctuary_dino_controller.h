@@ -12,7 +12,6 @@ namespace Zal {
 
 class SanctuaryDinoController : public Engine::Component, public Engine::IPressListener {
  public:
-  void Describe(Engine::Fields&) override {}
   // In the skin that its owner chose, or the usual look without one; or as a model that stands below this object already.
   void Initialize(const Engine::Ptr<CreatureStaticData>& species, const std::string& skin);
   void Initialize(const Engine::Ptr<CreatureStaticData>& species, Engine::SceneObject& model);

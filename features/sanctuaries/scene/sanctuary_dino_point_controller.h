@@ -7,8 +7,6 @@ namespace Zal {
 
 class SanctuaryDinoPointController : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // Both are none once the creature has gone.
   Engine::Ptr<SanctuaryDinoObject> GetSanctuaryDinoObject() const;
   Engine::Ptr<CreatureStaticData> GetCreature() const {

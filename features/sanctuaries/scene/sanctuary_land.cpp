@@ -88,8 +88,10 @@ void AddSanctuaryLand(Engine::SceneObject& scene) {
   const DroneLandColours& colours = LightOfNow() == SanctuaryLight::Night ? NIGHT : DAY;
   auto& settings = scene.GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
-  settings.FogColour = colours.Haze, settings.AmbientSky = colours.Sky;
-  settings.FogStart = 50, settings.FogEnd = 300;
+  settings.FogColour = colours.Haze;
+  settings.AmbientSky = colours.Sky;
+  settings.FogStart = 50;
+  settings.FogEnd = 300;
   for (const auto& part : MakeDroneLand(colours))
     scene.AddChild(part->Name).Add<Engine::MeshRenderer>().Mesh = part;
 }

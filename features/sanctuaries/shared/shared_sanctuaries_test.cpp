@@ -18,7 +18,8 @@ class SharedSanctuariesTest : public GamePopupFixture {
   Ptr<GuildSharedSanctuary> Share(const std::string& latitude, int64_t hours) const {
     const auto shared = New<GuildSharedSanctuary>();
     shared->StorageId = int64_t(hours);
-    shared->Latitude = latitude, shared->Longitude = "16.3";
+    shared->Latitude = latitude;
+    shared->Longitude = "16.3";
     shared->TimestampEndSharing = NetworkTimer::GetServerTime() + hours * 3'600'000;
     shared->AccountIdSharer = 7;
     return shared;

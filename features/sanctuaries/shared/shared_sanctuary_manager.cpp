@@ -98,7 +98,8 @@ void SharedSanctuaryManager::Take(const Ptr<SanctuaryObject>& sanctuary) {
     if (shared->PointId() != sanctuary->PointId() || !IsShared(*shared)) continue;
     const auto data = New<SharedSanctuaryData>();
     data->Sanctuary = sanctuary;
-    data->AccountId = shared->AccountIdSharer, data->TimestampEnd = shared->TimestampEndSharing;
+    data->AccountId = shared->AccountIdSharer;
+    data->TimestampEnd = shared->TimestampEndSharing;
     _sharedSanctuaryData.push_back(data);
     return;
   }

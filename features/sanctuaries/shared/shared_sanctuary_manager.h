@@ -18,7 +18,6 @@ class SharedSanctuaryData : public Engine::Object {
 class SharedSanctuaryManager : public ComponentSingleton<SharedSanctuaryManager> {
  public:
   using Shared = std::vector<Ptr<SharedSanctuaryData>>;
-  void Describe(Engine::Fields&) override {}
 
   // Of more, only so many are asked about.
   static constexpr size_t BATCH_STORAGE_REQUEST_MAX_SIZE = 100;

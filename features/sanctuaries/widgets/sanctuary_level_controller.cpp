@@ -37,7 +37,8 @@ void SanctuaryLevelController::Describe(Engine::Fields& fields) {
 
 void SanctuaryLevelController::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = WIDTH, size.PreferredHeight = HEIGHT;
+  size.PreferredWidth = WIDTH;
+  size.PreferredHeight = HEIGHT;
   PlacePart(*_expBarButton, {0, 0, 96, HEIGHT});
   PlacePart(*_textLevel, {0, 0, 96, HEIGHT});
   PlacePart(*_progressLevel, {104, 16, WIDTH - 112, HEIGHT - 32});
@@ -108,7 +109,9 @@ void SanctuaryLevelController::OnFrame() {
   if (_shown < _target) {
     _shown = std::min(_shown + seconds / FILL_SECONDS, _target);
     if (_shown >= 1 && std::exchange(_passesLevel, false)) {
-      _shown -= 1, _target -= 1, SetLevel();
+      _shown -= 1;
+      _target -= 1;
+      SetLevel();
       Celebrate();
     }
     _progressLevel->SetNormalisedValue(_shown);

@@ -63,7 +63,11 @@ void PopupTutorialDialog::CloseOpen() {
 void PopupTutorialDialog::ClosePopup() {
   if (std::exchange(_isClosing, true)) return;
   const bool isInstant = _next > 0 && _dialogData[_next - 1]->CloseInstantly;
-  isInstant || !Owner().IsActive() ? Popup::ClosePopup() : void(Start(FadeOut()));
+  if (isInstant || !Owner().IsActive()) {
+    Popup::ClosePopup();
+  } else {
+    Start(FadeOut());
+  }
 }
 
 Engine::Routine PopupTutorialDialog::FadeOut() {
@@ -110,7 +114,8 @@ void PopupTutorialDialog::ArrangeTemplate() {
   _nextArrow->SetText("▼");
   PutPart(_image->Owner(), {0, 60}, {760, 760});
   const auto image = _image->FindSibling<Engine::Image>();
-  image->PreservesAspect = true, image->IsRaycastTarget = false;
+  image->PreservesAspect = true;
+  image->IsRaycastTarget = false;
   PlaceLabel(*_imageTitle, {0, 500}, {WIDTH, 80}, 52);
 }
 
@@ -130,7 +135,11 @@ void PopupTutorialDialog::SetPopupParameters(const Parameters& parameters) {
     if (const auto dialog = link.Get()) _dialogData.push_back(dialog);
   }
   _isClickable = parameters.getParam<bool>(IS_CLICKABLE, true);
-  _dialogData.empty() ? Popup::ClosePopup() : ShowNextDialog();
+  if (_dialogData.empty()) {
+    Popup::ClosePopup();
+  } else {
+    ShowNextDialog();
+  }
 }
 
 void PopupTutorialDialog::OnTapped() {

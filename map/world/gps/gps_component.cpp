@@ -105,7 +105,8 @@ void GpsComponent::TellStatus() {
   const LocationStatus status = Service().Status();
   const bool isEnabled = Service().IsEnabledByUser;
   if (status == _lastStatus && isEnabled == _lastIsEnabledByUser) return;
-  _lastStatus = status, _lastIsEnabledByUser = isEnabled;
+  _lastStatus = status;
+  _lastIsEnabledByUser = isEnabled;
   EventDelegate::OnGpsLocationStatus(isEnabled, status);
 }
 

@@ -176,7 +176,11 @@ void GpsLessManager::GoTo(const std::string& locationGuid) {
 
 void GpsLessManager::OnFocusBannerClicked() {
   // With the permission, the player has switched the mode on himself.
-  AreGpsPermissionsGranted() ? SetGpsLessModeOverride(false) : ShowGpsIncentivePopup(true);
+  if (AreGpsPermissionsGranted()) {
+    SetGpsLessModeOverride(false);
+  } else {
+    ShowGpsIncentivePopup(true);
+  }
 }
 
 void GpsLessManager::ShowGpsIncentivePopup(bool fromOutOfRange) {

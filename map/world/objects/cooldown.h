@@ -9,7 +9,6 @@ class Cooldown final : public Engine::Component {
  public:
   // Also that of an object which was never to be seen, and so has run no hook.
   ~Cooldown() override { StopCooldown(); }
-  void Describe(Engine::Fields&) override {}
 
   // Raised once when it is over.
   Engine::Event<> CooldownEnd;

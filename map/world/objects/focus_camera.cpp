@@ -25,7 +25,8 @@ void FocusCamera::OnLateFrame() {
   if (!_camera) return;
   Engine::SceneObject& eye = _camera->Owner();
   _way = std::min(1.0f, _way + GetWorld().Clock.Delta() / SECONDS);
-  eye.LocalPosition = _oldPosition, eye.LocalRotation = _oldRotation;
+  eye.LocalPosition = _oldPosition;
+  eye.LocalRotation = _oldRotation;
   const Engine::Vector3 from = eye.Position(), to = _place, before = from + eye.Forward() * 200;
   const float smooth = _way * _way * (3 - 2 * _way);
   eye.SetPosition(from + (to - from) * smooth);

@@ -8,7 +8,6 @@ namespace Zal {
 // How often the player can use the objects of a live event.
 class InteractionCap final : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
   int32_t Cap = 0;
   std::string CapFeatureGUID;
 
@@ -18,28 +17,20 @@ class InteractionCap final : public Engine::Component {
 // How often the player can hunt a creature.
 class HuntLimit final : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
   int32_t Cap = 0;
 };
 
 class LocalizedName final : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
   std::string LocalizationId;
   // In the player's language; empty without a name.
   std::string Text() const;
 };
 
 // The object offers the subscription.
-class MapObjectVipUpsell final : public Engine::Component {
- public:
-  void Describe(Engine::Fields&) override {}
-};
+class MapObjectVipUpsell final : public Engine::Component {};
 
 // The player can watch a video and open it once more.
-class SpeedUpVideo final : public Engine::Component {
- public:
-  void Describe(Engine::Fields&) override {}
-};
+class SpeedUpVideo final : public Engine::Component {};
 
 }  // namespace Zal

@@ -11,8 +11,6 @@ class MapObjectFocusSpawner;
 
 class MapObjectControllerBase : public Engine::Component, public Engine::IPressListener {
  public:
-  void Describe(Engine::Fields&) override {}
-
   Engine::Event<> Clicked;
   // Where it stands. Subclasses find it out.
   Engine::Ref<MapObjectLocation> Location;

@@ -9,8 +9,6 @@ namespace Zal {
 
 class MapObjectDistanceCheck : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
-
   Distance::Value ObjectDistanceState = Distance::OutOfRange;
   Engine::Event<Distance::Value> RangeChanged;
 

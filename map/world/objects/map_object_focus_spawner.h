@@ -6,7 +6,6 @@ namespace Zal {
 
 class MapObjectFocusSpawner final : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
   // The name of the template that is shown, which code has defined.
   std::string FocusView;
 

@@ -9,8 +9,6 @@ class RadarCell;
 
 class MapObjectLocation final : public Engine::Component {
  public:
-  void Describe(Engine::Fields&) override {}
-
   // Its id is the one in all events and commands about the object.
   Engine::Ptr<PlayableLocationWrapper> LocationEntry;
   // The cell that made the object.

@@ -42,7 +42,8 @@ void MapObjectOutOfRangeController::ArrangeTemplate() {
 
 void MapObjectOutOfRangeController::Setup(const Ptr<PartnerPlaces::PartnerEntry>& partner,
                                           const Ptr<IPointOfInterestEvent>& event) {
-  _partnerEntry = partner, _partnerEvent = event;
+  _partnerEntry = partner;
+  _partnerEvent = event;
   _objectWorldPos = RadarManager::Instance().MapService().FromLatLngToVector3(partner->centerPoint.latitude,
                                                                               partner->centerPoint.longitude);
 }

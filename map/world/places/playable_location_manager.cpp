@@ -160,7 +160,11 @@ Routine PlayableLocationManager::FillNearCells(PlayableLocationManager* self, st
   const Cells cells = self->_longRangeCellCollection;
   for (const auto& [id, cell] : cells) {
     if (!self->_longRangeCellCollection.Contains(id)) continue;  // gone since
-    std::ranges::count(near, id) > 0 ? cell->CreateShortRangeCell() : cell->ClearShortRangeCell();
+    if (std::ranges::count(near, id) > 0) {
+      cell->CreateShortRangeCell();
+    } else {
+      cell->ClearShortRangeCell();
+    }
     co_await Engine::NextFrame();
   }
 }

@@ -14,8 +14,6 @@ class PlayableLocationManager : public ComponentSingleton<PlayableLocationManage
  public:
   using Cells = Orvex::Dictionary<uint64_t, Engine::Ptr<IRadarCell>>;
 
-  void Describe(Engine::Fields&) override {}
-
   // Of a large cell, or none.
   Engine::Ptr<IRadarCell> GetRadarCell(uint64_t cellId) const;
   const Cells& GetRadarCells() const { return _longRangeCellCollection; }

@@ -57,9 +57,11 @@ void MapTexturer::Apply() {
   if (!_isChosen) return;
   Engine::RenderSettings& settings = GetWorld().Get<Engine::RenderSettings>();
   settings.HasFog = true;
-  settings.FogColour = CurrentStyle().Fogcolor, settings.AmbientSky = CurrentStyle().AmbienColor;
+  settings.FogColour = CurrentStyle().Fogcolor;
+  settings.AmbientSky = CurrentStyle().AmbienColor;
   // The camera stands behind the player, and sees farther ahead of him.
-  settings.FogStart = TownMap::SIGHT * 0.55f, settings.FogEnd = TownMap::SIGHT * 1.2f;
+  settings.FogStart = TownMap::SIGHT * 0.55f;
+  settings.FogEnd = TownMap::SIGHT * 1.2f;
 }
 
 }  // namespace Zal

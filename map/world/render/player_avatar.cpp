@@ -62,7 +62,9 @@ void PlayerAvatar::OnFrame() {
     const Vector3 place =
         RadarManager::Instance().MapService().FromLatLngToVector3(fix.Latitude, fix.Longitude);
     if ((place - _to).Length() > 1e-5f) {
-      _from = Owner().LocalPosition, _to = place, _way = 0;
+      _from = Owner().LocalPosition;
+      _to = place;
+      _way = 0;
       // What is near the player is so at once.
       LocationManager::Instance().SetCurrentPlayerPos(place);
       const Vector3 ahead = _to - _from;

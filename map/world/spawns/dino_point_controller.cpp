@@ -74,10 +74,14 @@ DinoPointController& DinoPointFactory::CreateDinoPoint(DinoPointPlan plan) {
 void DinoPointController::Begin(const DinoPointPlan& plan) {
   _info = Engine::New<SpawnLocationInfo>();
   SpawnLocationInfo& info = *_info;
-  info.S2CellId = plan.CellId, info.CellLevel = GeolocUtils::CellLevel(plan.CellId);
+  info.S2CellId = plan.CellId;
+  info.CellLevel = GeolocUtils::CellLevel(plan.CellId);
   info.IsLongRange = info.CellLevel == GeolocUtils::LongRangeCellLevel();
-  info.NumericId = plan.PointId, info.LocationId = plan.PlaceId;
-  info.TypeList = plan.PlaceTypes, info.Source = plan.Source, info.EventId = plan.EventId;
+  info.NumericId = plan.PointId;
+  info.LocationId = plan.PlaceId;
+  info.TypeList = plan.PlaceTypes;
+  info.Source = plan.Source;
+  info.EventId = plan.EventId;
   info.IsForced = plan.IsForced;
   info.OriginalEntry = {plan.OriginalEntry->Id(), plan.CenterPoint.Lat, plan.CenterPoint.Lng,
                         plan.OriginalEntry->Prominence()};
@@ -88,7 +92,9 @@ void DinoPointController::Begin(const DinoPointPlan& plan) {
   } else if (plan.SpawnData) {
     info.CreationTime = Orvex::SeededRandom(GeolocUtils::LongIdToInt(plan.PointId)).Next(0, info.SpawnLife);
   }
-  _forcedDino = plan.ForcedDino, _raidData = plan.RaidData, _isDinoPosOffset = plan.IsDinoPosOffset;
+  _forcedDino = plan.ForcedDino;
+  _raidData = plan.RaidData;
+  _isDinoPosOffset = plan.IsDinoPosOffset;
   _objects = plan.Objects;
   _launch = plan.Launch;
   CountTypes();
@@ -345,17 +351,24 @@ void DinoPointController::OnDinoClicked(int32_t batteryPercent) {
   if (!_dinoStaticData || IsHuntLimitReached() || (!_launch && !CanPayDarts())) return CancelLaunch();
   const OrvLatLng& player = RadarManager::Instance().GetCurrentPlayerLatLng();
   const auto launch = Engine::New<DroneLaunch>();
-  launch->Species = _dinoStaticData, launch->Spawn = _info;
+  launch->Species = _dinoStaticData;
+  launch->Spawn = _info;
   launch->NextSpawnCycleTime = static_cast<int32_t>(_cycle.End);
   launch->BatteryPercent = batteryPercent;
   launch->Distance = std::sqrt(GetSqrDistance());
   launch->DistanceState = MapObjectDistanceCheck::RangeAt(GetSqrDistance());
-  launch->PlayerLatitude = player.Lat, launch->PlayerLongitude = player.Lng;
-  launch->EventTrackingId = _info->EventId, launch->EventLimit = GetLimitHuntCap();
+  launch->PlayerLatitude = player.Lat;
+  launch->PlayerLongitude = player.Lng;
+  launch->EventTrackingId = _info->EventId;
+  launch->EventLimit = GetLimitHuntCap();
   launch->WhenCollected = [self = Engine::Ref(*this)] {
     if (self) self->SetIsDinoCollected();
   };
-  _launch ? _launch(launch) : Launch(*this, launch).Forget();
+  if (_launch) {
+    _launch(launch);
+  } else {
+    Launch(*this, launch).Forget();
+  }
 }
 
 void DinoPointController::CancelLaunch() const {

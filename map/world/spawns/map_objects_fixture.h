@@ -17,7 +17,6 @@ using Engine::Ref;
 class MapObjectsFixture : public GamePopupFixture {
  protected:
   struct FlatMap : MapServiceWrapperBase {
-    void Describe(Engine::Fields&) override {}
     Engine::Vector3 FromLatLngToVector3(double latitude, double longitude) const override {
       return {float(longitude * 1000), 0, float(latitude * 1000)};
     }

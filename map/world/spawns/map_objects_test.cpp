@@ -69,7 +69,8 @@ TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
   const auto open = [&](int64_t time) {
     drop->CollectSupplyDrop();
     const auto answer = Engine::New<CollectSupplyDrop_Response>();
-    answer->Result = CommandResults::OK, answer->Ok = true;
+    answer->Result = CommandResults::OK;
+    answer->Ok = true;
     answer->ClickedSupplyDrop = Engine::New<MapObjectTimeSave>(*drop->SupplyDrop);
     answer->ClickedSupplyDrop->LastInteractionTime = time;
     session.Server->Answer(answer);
@@ -85,7 +86,8 @@ TEST_F(SupplyDropTest, EachOpeningIsReportedWithWhatCameBeforeIt) {
   drop->IsVideoWatched = true;
   drop->SetupExtraSpin();
   const auto reset = Engine::New<ResetCooldownSupplyDrop_Response>();
-  reset->Result = CommandResults::OK, reset->Ok = true;
+  reset->Result = CommandResults::OK;
+  reset->Ok = true;
   session.Server->Answer(reset);
   _world.Step();
   const RecordedAnalytics::Texts second = open(1060);

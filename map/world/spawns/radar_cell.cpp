@@ -192,9 +192,13 @@ void RadarCell::AddRaid(const DataLink<RaidData>& link, PlaceList& places, Orvex
   auto place = std::find_if(drawn, places.end(), isFree);
   if (place == places.end()) place = std::find_if(places.begin(), drawn, isFree);
   DinoPointPlan plan = PlanFor(*place, SpawnSource::Raid);
-  if (!isFree(*place)) plan.IsDinoPosOffset = true, plan.Objects = FindObjectsAround(**place);
+  if (!isFree(*place)) {
+    plan.IsDinoPosOffset = true;
+    plan.Objects = FindObjectsAround(**place);
+  }
   places.erase(place);
-  plan.ForcedDino = boss, plan.RaidData = raid;
+  plan.ForcedDino = boss;
+  plan.RaidData = raid;
   CreateDino(std::move(plan));
 }
 

@@ -147,7 +147,8 @@ TEST_F(RadarCellTest, NoStreetOfTheTownStaysEmpty) {
 TEST(RadarCellCountsTest, TheShareOfNearbyCreaturesIsRoundedToEvenNumbers) {
   CellProminenceData prominence;
   const auto counts = [&prominence](int32_t percentage, int32_t least, int32_t places) {
-    prominence.ShortRangeDinoPercentage = percentage, prominence.MinShortRangeDinoAmount = least;
+    prominence.ShortRangeDinoPercentage = percentage;
+    prominence.MinShortRangeDinoAmount = least;
     const auto [nearby, far] = RadarCell::GetPlayableLocationCountPerRange(prominence, places);
     return std::pair(nearby, far);
   };

@@ -74,7 +74,11 @@ void RadarDinoController::Begin(DinoPointController& point, float rotation) {
   Show(point.LocationInfo()->LocationId, point.DinoStaticData());
   AddLights(point);
   // Those that fly in one sky don't beat their wings together.
-  _flier ? Play("Idle", GetWorld().Random.Range(0.0f, 0.99f)) : SetTrigger("Idle");
+  if (_flier) {
+    Play("Idle", GetWorld().Random.Range(0.0f, 0.99f));
+  } else {
+    SetTrigger("Idle");
+  }
   if (point.LocationInfo()->IsLongRange) return;
   RadarManager::Instance().SoundManager().PlaySpawnSfx();
   if (VibrationManager::IsValid()) VibrationManager::Instance().Vibrate();
@@ -99,7 +103,8 @@ void RadarDinoController::TakeOff() {
 // A ring in the colour of its rarity, and, near the player, the light in which it appears.
 void RadarDinoController::AddLights(const DinoPointController& point) {
   Engine::Colour colour = DinoStaticData()->Rarity()->VfxAlbedoColor, edge = colour;
-  colour.A = 0.1f, edge.A = 0.75f;
+  colour.A = 0.1f;
+  edge.A = 0.75f;
   Engine::MeshBuilder ring;
   ring.AddDisc({0, 0.02f, 0}, 0.95f, colour, edge);
   Owner().AddChild(RARITY_CIRCLE).Add<Engine::MeshRenderer>().Mesh = ring.Build(RARITY_CIRCLE);
@@ -148,8 +153,11 @@ void RadarDinoController::OnFocus() {
                       static_cast<int32_t>(PlayerSave::Instance().NbDroneEnd), count));
     return;
   }
-  PlayerSave::Instance().IsCreatureDiscovered(*DinoStaticData()) ? ShowFocusViewPopup(FOCUS_POPUP, false)
-                                                                 : DiscoverDino();
+  if (PlayerSave::Instance().IsCreatureDiscovered(*DinoStaticData())) {
+    ShowFocusViewPopup(FOCUS_POPUP, false);
+  } else {
+    DiscoverDino();
+  }
 }
 
 // --- A species that is new to the player

@@ -32,7 +32,9 @@ TEST(ContinentTest, PlacesLieOnTheirContinents) {
 
 TEST(SpawnCycleTest, CyclesFollowOneAnotherFromTheCreationOn) {
   SpawnLocationInfo place;
-  place.SpawnLife = 3600, place.CreationTime = 600, place.DinoAgePercentage = 50;
+  place.SpawnLife = 3600;
+  place.CreationTime = 600;
+  place.DinoAgePercentage = 50;
   const SpawnCycle cycle = SpawnCycle::At(1'700'001'000, place);
   EXPECT_EQ(cycle.Start, 1'699'999'800);
   EXPECT_EQ(cycle.End, 1'700'003'400);
@@ -94,7 +96,8 @@ TEST_F(BucketManagerTest, APlaceTypeGivesCreaturesUntilThePlayerHasCaughtEnough)
   EXPECT_EQ(DataManager::Instance().GetGuid(*buckets.GetDinoFromBuckets("park", random)), "rex");
 
   std::vector<GuaranteedBucket> guaranteed(1);
-  guaranteed[0].Type = "sea,park", guaranteed[0].Bucket.Guid = "ants";
+  guaranteed[0].Type = "sea,park";
+  guaranteed[0].Bucket.Guid = "ants";
   EXPECT_EQ(DataManager::Instance().GetGuid(*BucketManager::GetGuaranteedDino("park", guaranteed, random)),
             "ant");
   EXPECT_FALSE(BucketManager::GetGuaranteedDino("forest", guaranteed, random));

@@ -28,7 +28,10 @@ Engine::Task<> Room::CheckAvailability() {
 void Room::Begin(Engine::Camera& camera) {
   End();
   _camera = camera;
-  _eye = BEGIN, _turn = 0, _tilt = TILT, _lookedFor = 0;
+  _eye = BEGIN;
+  _turn = 0;
+  _tilt = TILT;
+  _lookedFor = 0;
   _features = RoomShape::Features();
   _state = ArSessionState::SessionInitializing;
   Engine::SceneObject* const scene = camera.Owner().Parent();

@@ -97,7 +97,11 @@ Engine::Routine GuildCelebration::LookAtDescription() {
 void GuildCelebration::LookAtName() {
   if (!_isNews || !CanShow()) return;
   ForgetNews();
-  _last == Status::Validated ? PopupGuildCelebration::Open() : PopupCreateGuild::OpenToEdit();
+  if (_last == Status::Validated) {
+    PopupGuildCelebration::Open();
+  } else {
+    PopupCreateGuild::OpenToEdit();
+  }
 }
 
 }  // namespace Zal

@@ -11,7 +11,6 @@ namespace Zal {
 
 class GuildCelebration : public ComponentSingleton<GuildCelebration> {
  public:
-  void Describe(Engine::Fields&) override {}
   // Also when he hasn't been there while it was decided.
   void LookAtName();
   // He has just read it elsewhere.

@@ -67,8 +67,11 @@ void GuildFinder::OnEnabled() {
   label(*_searchButton, "IDS_SEARCH");
   _nameInput->Placeholder->Owner().Get<Engine::Text>()->SetText(Localize("IDS_ALLIANCE_NAME_HINT"));
   _listeners.Add(_createButton->Clicked, [] {
-    RunningGame::Current().IsChild() ? ToasterNotificationCenter::Instance().Post("IDS_COPPA_RESTRICTED")
-                                     : PopupCreateGuild::OpenToCreate();
+    if (RunningGame::Current().IsChild()) {
+      ToasterNotificationCenter::Instance().Post("IDS_COPPA_RESTRICTED");
+    } else {
+      PopupCreateGuild::OpenToCreate();
+    }
   });
   _listeners.Add(_joinAnyButton->Clicked, this, &GuildFinder::AskToJoinAny);
   _listeners.Add(_searchButton->Clicked, [this] { Start(Search()); });
@@ -113,7 +116,11 @@ Engine::Routine GuildFinder::ShowGuilds() {
   _list->ReloadData();
   if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
   constexpr size_t ROOM = 4;  // rows above it
-  _shown.size() > ROOM ? _nothingHere->Hide() : _nothingHere->Say({"IDS_ALLIANCE_WHY"});
+  if (_shown.size() > ROOM) {
+    _nothingHere->Hide();
+  } else {
+    _nothingHere->Say({"IDS_ALLIANCE_WHY"});
+  }
 }
 
 GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::GuildInvitation& invitation,

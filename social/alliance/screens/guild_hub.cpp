@@ -118,7 +118,8 @@ void GuildHub::PlaceWidgets(float top) {
     const Engine::Vector2 size = widget->Size(), pivot = widget->Pivot();
     if (left > MARGIN && left + size.X > MARGIN + WIDTH + 1) {
       top += height;
-      left = MARGIN, height = 0;
+      left = MARGIN;
+      height = 0;
     }
     widget->SetAnchors({0, 1}, {0, 1});
     widget->SetAnchoredPosition({left + size.X * pivot.X, -top - size.Y * (1 - pivot.Y)});

@@ -86,7 +86,11 @@ Engine::Routine GuildMemberList::Fill(GuildProfile guild) {
 
 // What the player reads stays where it is, when others come and go.
 void GuildMemberList::ShowEntries() {
-  std::exchange(_isReady, true) ? _list->ReloadInPlace() : _list->Initialise(*this);
+  if (std::exchange(_isReady, true)) {
+    _list->ReloadInPlace();
+  } else {
+    _list->Initialise(*this);
+  }
   if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
   const bool isThere = std::ranges::count(_shown, RunningGame::Current().AccountId(), &Entry::Account) > 0;
   if (isThere && std::exchange(_leadsToOwnRow, false)) Start(GoToOwnRow());

@@ -336,10 +336,7 @@ Engine::Routine PopupCreateGuild::Create() {
   ClosePopup();
   const bool isPending = !founding.State || founding.State->Alias == State::PendingValidation;
   if (!isPending) co_return PopupGuildCelebration::Open();
-  auto news = Engine::New<Parameters>();
-  news->addParam(PopupInfo::TITLE_KEY, GuildProvider::Instance().Alias());
-  news->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_ALLIANCE_PENDING"));
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, news);
+  PopupInfo::Tell(GuildProvider::Instance().Alias(), Localize("IDS_ALLIANCE_PENDING"));
 }
 
 // --- Changing it
@@ -387,7 +384,11 @@ void PopupCreateGuild::AskWhetherToDisband(bool isSecondTime) {
        .Message = isSecondTime ? Localize("IDS_DISBAND_ALLIANCE_DESC_2")
                                : Localize("IDS_DISBAND_ALLIANCE_DESC", {GuildProvider::Instance().Alias()}),
        .Confirm = [this, isSecondTime] {
-         isSecondTime ? void(Start(Disband())) : AskWhetherToDisband(true);
+         if (isSecondTime) {
+           Start(Disband());
+         } else {
+           AskWhetherToDisband(true);
+         }
        }});
 }
 

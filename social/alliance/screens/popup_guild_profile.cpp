@@ -34,10 +34,7 @@ void ExplainRoles() {
             GuildRoleText(&role) + "</b></color>\n" +
             Localize("IDS_ALLIANCE_DESC_ROLE_" + std::to_string(role.HierarchyOrder));
   }
-  const auto roles = Engine::New<Parameters>();
-  roles->addParam(PopupInfo::TITLE_KEY, Localize("IDS_ALLIANCE_ROLES"));
-  roles->addParam(PopupInfo::MESSAGE_KEY, text);
-  PopupManager::Instance().Show(PopupInfo::POPUP_ID, roles);
+  PopupInfo::Tell(Localize("IDS_ALLIANCE_ROLES"), text);
 }
 
 }  // namespace

@@ -55,8 +55,10 @@ void PopupReportGuild::SetPopupParameters(const Parameters& parameters) {
 Engine::Routine PopupReportGuild::Report(std::string category) {
   const InputBlock wait("Alliance being reported");
   const auto what = Engine::New<OrvexNet::ReportGuildBody>();
-  what->OffenderGuildId = _id, what->Category = std::move(category);
-  what->GuildAlias = _alias, what->GuildDescription = _description;
+  what->OffenderGuildId = _id;
+  what->Category = std::move(category);
+  what->GuildAlias = _alias;
+  what->GuildDescription = _description;
   what->AdditionalInformation = _ownWords->GetText();
   const auto asked = GuildActions::Report(what);
   const auto answer = co_await asked;

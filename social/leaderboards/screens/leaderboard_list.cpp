@@ -310,7 +310,8 @@ void LeaderboardList::Fill(LeaderboardRow& row, int64_t entity) {
   entry.IsElite = _content.IsElite && entry.Standing.IsRanked() && _content.IsElite(entry.Standing);
   if (const auto facts = _facts.find(entity); facts != _facts.end()) {
     const PublicProfile& profile = facts->second;
-    entry.IconId = profile.IconId, entry.HasEnded = entry.IsGuild && profile.MemberCount == 0;
+    entry.IconId = profile.IconId;
+    entry.HasEnded = entry.IsGuild && profile.MemberCount == 0;
     entry.Name = entry.IsGuild ? profile.Name : GamerIdProvider::GetPseudoFromGamerId(profile.Name);
     entry.Line = entry.IsGuild ? Localize("IDS_MEMBERS", {profile.MemberCount, GuildProvider::MAX_MEMBERS})
                                : profile.GuildAlias;

@@ -66,7 +66,10 @@ void LeaderboardRow::ArrangeTemplate() {
   for (const auto& text : {_score, _change}) text->Alignment = Engine::TextAlignment::Right;
   for (const auto& text : {_rank, _name, _line, _score, _change}) text->IsRaycastTarget = false;
   _rank->IsBold = _name->IsBold = true;
-  _rank->FontSize = 40, _name->FontSize = 36, _line->FontSize = 28, _score->FontSize = 36,
+  _rank->FontSize = 40;
+  _name->FontSize = 36;
+  _line->FontSize = 28;
+  _score->FontSize = 36;
   _change->FontSize = 28;
   Engine::RectOf(*_rowButton).Stretch();
   _rowButton->Owner().Add<Engine::Image>().SetAlpha(0);

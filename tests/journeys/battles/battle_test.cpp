@@ -18,7 +18,7 @@
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
 #include "tests/journeys/fixtures/quick_player.h"
-#include "ui/battle/ability_slot_controller.h"
+#include "ui/battle/choices/ability_slot_controller.h"
 #include "ui/main_menu/main_menu_pager.h"
 #include "ui/results/result_layout_controller.h"
 #include "ui/shell/navigation_persistent_datas.h"

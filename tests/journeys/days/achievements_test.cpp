@@ -6,7 +6,7 @@
 #include "events/reward_events.h"
 #include "events/settings_events.h"
 #include "features/achievements/achievements_page.h"
-#include "features/profile/player_info_navigation.h"
+#include "features/players/player_info_navigation.h"
 #include "features/rewards/reward_collect_controller.h"
 #include "features/rewards/reward_view.h"
 #include "session/player/player_save.h"

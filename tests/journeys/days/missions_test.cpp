@@ -24,7 +24,8 @@ class MissionsJourney : public DaysFixture {
   static GrowthGuideTrackSave& Guide() { return *GrowthGuideManager::TrackSave(); }
   void DoAllMissions() {
     CheatMissionV2Progress_Request done;
-    done.TimePeriodGuid = DAY, done.AffectsAllInTimePeriod = true;
+    done.TimePeriodGuid = DAY;
+    done.AffectsAllInTimePeriod = true;
     done.MissionAdjustType = GoalAdjustment::COMPLETE;
     Ask(done).Forget();
     ASSERT_TRUE(RunUntil([] { return MissionV2Manager::RewardsReadyToCollect() >= 3; }));

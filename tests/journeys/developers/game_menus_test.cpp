@@ -1,5 +1,5 @@
 // A developer changes what his player has, and the day, with the menus for the game as a whole.
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "session/player/resource_manager.h"
 #include "tests/journeys/fixtures/developer_fixture.h"
 

@@ -192,11 +192,15 @@ TEST_F(IsleJourney, ThePoolRevivesTheFallenAndTheBossEndsTheIsle) {
   const Isle isle = Isles().Current();
   for (const char* const node : {"tidal_shelf_landing", "tidal_shelf_shallows", "tidal_shelf_causeway"}) {
     CheatIotSetNodeState_Request pass;
-    pass.EventId = isle.EventId(), pass.IsleId = isle.Guid(), pass.NodeGuid = node;
+    pass.EventId = isle.EventId();
+    pass.IsleId = isle.Guid();
+    pass.NodeGuid = node;
     Do(pass);
   }
   CheatIotSetCreatureDeadOrAlive_Request kill;
-  kill.EventId = isle.EventId(), kill.IsleId = isle.Guid(), kill.CreatureGuid = "mossback";
+  kill.EventId = isle.EventId();
+  kill.IsleId = isle.Guid();
+  kill.CreatureGuid = "mossback";
   Do(kill);
   const auto fallen = [] { return Isles().Current().GetFallen().size(); };
   ASSERT_EQ(fallen(), 1u);
@@ -262,7 +266,9 @@ TEST_F(IsleJourney, WhoseGameIsKilledOnAHuntHasHisDartsAndHisWay) {
   ASSERT_TRUE(OpenIsle());
   const Isle isle = Isles().Current();
   CheatIotSetNodeState_Request pass;
-  pass.EventId = isle.EventId(), pass.IsleId = isle.Guid(), pass.NodeGuid = "tidal_shelf_landing";
+  pass.EventId = isle.EventId();
+  pass.IsleId = isle.Guid();
+  pass.NodeGuid = "tidal_shelf_landing";
   Do(pass);
   const auto countDarts = [] {
     return ResourceManager::Instance().GetCurrencyAmount(static_cast<int32_t>(SorvelResourceType::Dart));

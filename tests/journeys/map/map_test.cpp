@@ -33,7 +33,10 @@ class MapTest : public MapFixture {
     for (const Engine::Ref<T>& thing : _world->FindAll<T>()) {
       const float way =
           (thing->Owner().Position() - LocationManager::Instance().CurrentPlayerVectPosition()).Length();
-      if (isWanted(*thing) && (!nearest || way < distance)) nearest = thing, distance = way;
+      if (isWanted(*thing) && (!nearest || way < distance)) {
+        nearest = thing;
+        distance = way;
+      }
     }
     return nearest;
   }

@@ -90,7 +90,8 @@ TEST_F(SightsTest, AHuntOnATrialIsleEndsWithItsObjectives) {
   const auto node = DataLink<IsleNodeData>("tidal_shelf_shallows").Get().As<DroneIsleNodeData>();
   ASSERT_TRUE(node);
   const auto launch = Engine::New<IsleDroneLaunch>();
-  launch->Species = node->CreatureData.Get(), launch->Node = node;
+  launch->Species = node->CreatureData.Get();
+  launch->Node = node;
   const auto hunt = PlayIsleDrone(launch);
   ASSERT_TRUE(RunUntil([this] { return DroneFlight::HasBegun(*_world); }));
   _world->Step(20, 0.03f);

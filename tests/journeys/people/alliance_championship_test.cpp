@@ -34,7 +34,8 @@ class AllianceChampionshipJourney : public AllianceFixture {
   void Bring(int64_t points) {
     const int64_t id = AllianceChampionshipManager::GetActiveChampionship()->CurrentLeaderboardId;
     AddAlliancePoints_Request request;
-    request.ScoreId = id, request.Score = points;
+    request.ScoreId = id;
+    request.Score = points;
     const auto asked = Ask(request);
     ASSERT_TRUE(RunUntil([&asked] { return asked.IsDone(); }));
     Manager().RefreshStanding(id, true);

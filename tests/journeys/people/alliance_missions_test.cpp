@@ -61,7 +61,9 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
     ASSERT_TRUE(JoinFernKeepers());
     ASSERT_GE(Drops()->Progress.TotalProgress, 99) << "the other one has left the last of them to him";
     CollectSupplyDrop_Request drop;
-    drop.TimerId = 1, drop.ConfigurationId = "map_supply_drop_supplies", drop.DistanceState = "s";
+    drop.TimerId = 1;
+    drop.ConfigurationId = "map_supply_drop_supplies";
+    drop.DistanceState = "s";
     Ask(drop).Forget();
     ASSERT_TRUE(OpenMissions());
     ClaimDrops();
@@ -73,7 +75,8 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
   ASSERT_TRUE(OpenMissions());
   LeavePicture("AllianceMissions");
   SetGuildMission_Request most;
-  most.GuildMissionTierGuid = FIRST_TIER, most.Amount = 99;
+  most.GuildMissionTierGuid = FIRST_TIER;
+  most.Amount = 99;
   Ask(most).Forget();
   ASSERT_TRUE(RunUntil([] { return Drops()->Progress.TotalProgress >= 99; }));
   SecondProcess other(Words("other"));
@@ -93,7 +96,8 @@ TEST_F(AllianceMissionsJourney, TwoMembersFinishAMissionAndEachCollectsForIt) {
 
   // The tier is done: he goes on to the next one, and has its incubator after the week.
   SetGuildMissionTier_Request rest;
-  rest.GuildMissionTierGuid = FIRST_TIER, rest.IsMissionTierCompleted = true;
+  rest.GuildMissionTierGuid = FIRST_TIER;
+  rest.IsMissionTierCompleted = true;
   Ask(rest).Forget();
   const auto track = [](const char* key) { return GuildMissionManager::Instance().Find(key); };
   ASSERT_TRUE(RunUntil([&] { return track(MAP)->Tiers[0]->Progress.IsCompletedTier; }));

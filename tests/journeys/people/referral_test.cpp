@@ -15,7 +15,9 @@ class ReferralJourney : public AllianceFixture {
   void StartByLink(const Told& told, const std::string& link) {
     _world = std::make_unique<Engine::World>();
     Options options;
-    options.Home = told[0], options.Server = told[1], options.Trust = told[2];
+    options.Home = told[0];
+    options.Server = told[1];
+    options.Trust = told[2];
     options.Link = link;
     options.Frames = 1;
     Zal::StartGame(*_world, options);

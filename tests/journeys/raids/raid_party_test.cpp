@@ -60,8 +60,10 @@ class RaidPartyJourney : public SharedBackendFixture {
   // As the map counts them: how many he has fought, and how many of them he has won.
   static std::pair<int64_t, int64_t> Raids() {
     int64_t fought = 0, won = 0;
-    for (const auto& [_, raid] : PlayerSave::Instance().Get<RaidSave>().Participations)
-      fought += raid.BattleCount, won += raid.VictoryCount;
+    for (const auto& [_, raid] : PlayerSave::Instance().Get<RaidSave>().Participations) {
+      fought += raid.BattleCount;
+      won += raid.VictoryCount;
+    }
     return {fought, won};
   }
 

@@ -7,7 +7,7 @@
 #include "session/login/login_manager.h"
 #include "session/player/player_save.h"
 #include "tests/journeys/fixtures/battle_fixture.h"
-#include "ui/battle/ability_slot_controller.h"
+#include "ui/battle/choices/ability_slot_controller.h"
 #include "ui/battle/intro/face_off_creature_card.h"
 #include "ui/battle/raid/raid_vote_controller.h"
 #include "ui/results/result_layout_controller.h"

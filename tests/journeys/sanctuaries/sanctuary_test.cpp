@@ -24,7 +24,10 @@ class SanctuaryJourneyTest : public DeveloperSteps<MapFixture> {
     for (const auto& sanctuary : _world->FindAll<SanctuaryController>()) {
       if (!sanctuary->SanctuaryObject) continue;
       const double distance = GeolocUtils::DistanceInMeter(Player(), sanctuary->SanctuaryObject->Where());
-      if (!nearest || distance < least) nearest = sanctuary, least = distance;
+      if (!nearest || distance < least) {
+        nearest = sanctuary;
+        least = distance;
+      }
     }
     return nearest;
   }

@@ -123,7 +123,8 @@ TEST_F(TournamentJourney, ABattleCountsForTheAllianceToo) {
   const auto ranking = LeaderboardProvider::Instance().Get(tournament->CurrentLeaderboardId);
   ASSERT_TRUE(RunUntil([&ranking] { return !ranking->IsEmpty(); }));
   BattleResult other;
-  other.TournamentId = id, other.OpponentId = ranking->Scores().TopScores.begin()->first;
+  other.TournamentId = id;
+  other.OpponentId = ranking->Scores().TopScores.begin()->first;
   opponent->Get<ResultRank>()->ShowOpponent(other);
   EXPECT_TRUE(opponent->IsActive());
   _world->Step(100, 0.05f);

@@ -48,7 +48,11 @@ TEST_F(BackButtonJourney, FromASheetAndTheArenasToTheMap) {
     GameStateController::GoToArenaInfo(false);
     ASSERT_TRUE(RunUntil([this] { return bool(_world->Find<ArenaInfoScreen>()); }));
     _world->Step(20, 0.05f);
-    usesBackButton ? Press() : TapPart(_world->Find<ArenaInfoScreen>()->Owner(), "_closeButton");
+    if (usesBackButton) {
+      Press();
+    } else {
+      TapPart(_world->Find<ArenaInfoScreen>()->Owner(), "_closeButton");
+    }
     ASSERT_TRUE(ComeTo(MainMenuIndexes::BATTLE_INDEX));
     _world->Step(20, 0.05f);
   }

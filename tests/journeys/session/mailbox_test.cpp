@@ -101,7 +101,8 @@ TEST_F(MailboxTest, WhatHeCouldntSeeIsToldTheNextTimeWithAllSavesAnew) {
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::MissedRewardBatchUpdateCompletedCompletedEvent, [&] { isUpToDate = true; });
   TypeAmount outdated;
-  outdated.ResourceType = 1, outdated.ResourceAmount = 0;
+  outdated.ResourceType = 1;
+  outdated.ResourceAmount = 0;
   ResourceManager::Instance().SetCurrencies({outdated});
   Engine::Tap(*Orvex::FindObject(_world->Find<PopupMissedRewards>()->Owner(), "_collectButton")
                    ->Get<Engine::Button>());

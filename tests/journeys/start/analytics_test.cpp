@@ -207,7 +207,10 @@ TEST_F(AnalyticsJourney, ASessionIsToldInItsOrder) {
   const auto start = New<DroneStartEventParameters>();
   const auto end = New<DroneEndEventParameters>();
   start->DroneId = end->DroneId = "a hunt";
-  end->DnaCollected = 12, end->StartDartCount = 10, end->DartUsedCount = 4, end->EndDartCount = 6;
+  end->DnaCollected = 12;
+  end->StartDartCount = 10;
+  end->DartUsedCount = 4;
+  end->EndDartCount = 6;
   EventDelegate::FireDroneStartEvent(start);
   EventDelegate::FireDroneEndEvent(end);
   ASSERT_TRUE(RunUntil([] { return InAppPurchaseController::Instance().CanMakePurchases(); }));

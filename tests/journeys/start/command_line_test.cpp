@@ -50,7 +50,11 @@ TEST(CommandLineTest, WhoPlaysWithoutOptionsFindsTheAccountThatHeHad) {
   setenv(variable, data.Path().c_str(), 1);
   const std::string home = DirectoriesFor(Options::Parse({})).Persistent.Path(),
                     ofLevelOne = DirectoriesFor(Options::Parse({"--level", "1"})).Persistent.Path();
-  former ? setenv(variable, before.c_str(), 1) : unsetenv(variable);
+  if (former) {
+    setenv(variable, before.c_str(), 1);
+  } else {
+    unsetenv(variable);
+  }
   EXPECT_EQ(home, data.PathOf("fenrix"));
   EXPECT_EQ(data.Read("fenrix/backend/state.db"), "his");
   EXPECT_EQ(ofLevelOne, data.PathOf("fenrix-level-1"));

@@ -1,6 +1,6 @@
 // What the store gives away: for an advertisement it is better, or there is more of it, and it comes again with time.
 #include "app/advertisement_card.h"
-#include "commands/map/daily_limits.h"
+#include "commands/new_day/daily_limits.h"
 #include "data/records/resources/sorvel_resource_type.h"
 #include "engine/device/device.h"
 #include "engine/interface/scroll_view.h"

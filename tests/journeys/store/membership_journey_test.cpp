@@ -63,13 +63,15 @@ TEST_F(MembershipJourneyTest, PromisedDnaComesWithTheMembershipHoweverLate) {
   _backend->Advance(Orvex::TimeSpan::FromHours(2));  // since he was offered something else
   Play();
   Engine::Device& device = _world->Get<Engine::Device>();
-  device.TestLab = {}, device.Questions.UsualAnswer = nullptr;
+  device.TestLab = {};
+  device.Questions.UsualAnswer = nullptr;
   const auto flight = New<DroneEndEventParameters>();
   flight->DnaCollected = 10;
   int32_t dna = 0;
   for (const auto& [guid, species] : GetTable<CreatureStaticData>()) {
     if (species->RarityData.Guid != "legendary" || !species->IsPlayable()) continue;
-    flight->SpeciesGuid = guid, dna = species->DnaResource()->TypeId;
+    flight->SpeciesGuid = guid;
+    dna = species->DnaResource()->TypeId;
   }
   const auto held = [&dna] { return ResourceManager::Instance().GetCurrencyAmount(dna); };
   const int64_t before = held();

@@ -126,7 +126,9 @@ TEST_F(PaymentJourneyTest, WhatWasPaidWhenTheGameEndedComesAtTheNextStart) {
 TEST_F(PaymentJourneyTest, WhatWasOrderedInTheWebAwaitsThePlayer) {
   _world = std::make_unique<Engine::World>();
   Options options;
-  options.Home = _device, options.Frames = 1, options.WebOrder = "store_gems_sack";
+  options.Home = _device;
+  options.Frames = 1;
+  options.WebOrder = "store_gems_sack";
   Zal::StartGame(*_world, options);
   ASSERT_TRUE(RunUntil([] {
     return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);
@@ -138,7 +140,9 @@ TEST_F(PaymentJourneyTest, WhatWasOrderedInTheWebAwaitsThePlayer) {
 TEST_F(PaymentJourneyTest, IncubatorsFromTheWebAreOpenedByThePlayer) {
   _world = std::make_unique<Engine::World>();
   Options options;
-  options.Home = _device, options.Frames = 1, options.WebOrder = "store_rare_chest";
+  options.Home = _device;
+  options.Frames = 1;
+  options.WebOrder = "store_rare_chest";
   Zal::StartGame(*_world, options);
   ASSERT_TRUE(RunUntil([] {
     return PopupManager::IsValid() && PopupManager::Instance().IsPopupOpen(PopupMissedRewards::POPUP_ID);

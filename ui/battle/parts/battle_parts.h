@@ -15,6 +15,7 @@ using Engine::Vector2;
 
 inline constexpr Colour ALLY = Hex(0x4FB02F), OPPONENT = Hex(0xD83E3A), NIGHT = Hex(0x0D1B2E, 0.82f);
 inline constexpr Colour GOLD = Hex(0xFFC94D), GREY = Hex(0x647998);
+inline constexpr float TURN_CARD_WIDTH = 184;           // in the order of turns, at the left
 inline constexpr const char* POINT_ICON = "Icon_Star";  // for a creature that fell
 inline constexpr const char* HELP_TAG = "<color=#9BE85A>";
 inline constexpr const char* HARM_TAG = "<color=#FF9A8A>";

@@ -56,7 +56,10 @@ void KnockOutPoints::OnEnabled() {
       _fallenUnitId = unit->UnitId;
   });
   _listeners.Add(InitializeBattlePoints, [this](int32_t team, int32_t points, int32_t) {
-    if (team == _teamIndex) _points = points, Redraw();
+    if (team == _teamIndex) {
+      _points = points;
+      Redraw();
+    }
   });
   _listeners.Add(EventDelegate::UpdatePoints, [this](int32_t team, int32_t points, int32_t) {
     if (team == _teamIndex) UpdatePoints(points);

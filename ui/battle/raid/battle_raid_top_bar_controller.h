@@ -1,7 +1,7 @@
 // The boss of a raid at the top of the battle: the health of his present round, which round it is, and that nothing can harm
 // him until the next one begins. A banner announces each round.
 #pragma once
-#include "ui/battle/health_bar.h"
+#include "ui/battle/health_bars/health_bar.h"
 
 namespace Zal {
 

@@ -7,7 +7,7 @@
 #include "events/battle_hud_events.h"
 #include "session/time/network_timer.h"
 #include "ui/battle/battle_ui_controller.h"
-#include "ui/battle/damage_text_controller.h"
+#include "ui/battle/health_bars/damage_text_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"
 
 namespace Zal {

@@ -1,6 +1,6 @@
 #include "core/setup/setup.h"
 
-#include "ui/battle/damage_text_controller.h"
+#include "ui/battle/health_bars/damage_text_controller.h"
 #include "ui/battle/mode_parts.h"
 #include "ui/battle/raid/battle_raid_top_bar_controller.h"
 #include "ui/battle/raid/raid_vote_controller.h"

@@ -1,6 +1,15 @@
 #include "ui/popups/generic/popup_info.h"
 
+#include "ui/popups/popup_manager.h"
+
 namespace Zal {
+
+void PopupInfo::Tell(const std::string& title, const std::string& message) {
+  const auto parameters = Engine::New<Parameters>();
+  parameters->addParam(TITLE_KEY, title);
+  parameters->addParam(MESSAGE_KEY, message);
+  PopupManager::Instance().Show(POPUP_ID, parameters);
+}
 
 void PopupInfo::Describe(Fields& fields) {
   fields("_title", _title);

@@ -1,4 +1,6 @@
 // Tells the player something. This is the popup to copy for a new one.
+//
+//   PopupInfo::Tell(Localize("IDS_MULTI_FUSION"), Localize("IDS_MULTI_FUSION_INFO"));
 #pragma once
 #include "ui/popups/popup.h"
 
@@ -7,7 +9,9 @@ namespace Zal {
 class PopupInfo : public Popup {
  public:
   static constexpr std::string_view POPUP_ID = "PopupInfo";
-  // What callers pass: texts, shown as they are, and actions.
+  static void Tell(const std::string& title, const std::string& message);
+
+  // What other callers pass: texts, shown as they are, and actions.
   static constexpr std::string_view TITLE_KEY = "Title", MESSAGE_KEY = "Message";
   static constexpr std::string_view CLOSE_BUTTON_KEY = "CloseButton";
   static constexpr std::string_view ESCAPE_ACTION_KEY = "EscapeAction";  // else the back button closes

@@ -12,10 +12,7 @@ void PopupNotEnoughSpace::Describe(Fields& fields) {
 void PopupNotEnoughSpace::SetPopupParameters(const Parameters& parameters) {
   _body->SetText(parameters.getParam<std::string>(MESSAGE_KEY));
   SetLabel(_okButton, Localize("IDS_OK"));
-  _okButton->Clicked.Add([this, action = parameters.getParam<Action>(OK_ACTION_KEY)] {
-    ClosePopup();
-    if (action) action();
-  });
+  _okButton->Clicked.Add([this, then = parameters.getParam<Action>(OK_ACTION_KEY)] { CloseThen(then); });
   RequireAnswer();
 }
 

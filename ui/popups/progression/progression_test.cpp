@@ -18,7 +18,9 @@ class ProgressionTest : public GamePopupFixture {
  protected:
   ProgressionTest() {
     // Level 5 takes 1,100 points, level 6 takes 1,600.
-    Status().Level = 4, Status().Experience = 850, Status().ExperienceToNextLevel = 1100;
+    Status().Level = 4;
+    Status().Experience = 850;
+    Status().ExperienceToNextLevel = 1100;
     Engine::Instantiate(Engine::Template<ExperienceGiverAnimController>());
     _topBar.Add<Engine::Canvas>().SetSortingLayer("TopBar");
     _gauge = Engine::Instantiate(Engine::Template<ExperienceAndLevelHandler>(), &_topBar);

@@ -36,13 +36,25 @@ void BasicButtonStates::ArrangeTemplate() {
 }
 
 void BasicButtonStates::OnPointerDown(const PointerEvent& event) {
-  Reacts() ? ButtonSimpleStates::OnPointerDown(event) : Button::OnPointerDown(event);
+  if (Reacts()) {
+    ButtonSimpleStates::OnPointerDown(event);
+  } else {
+    Button::OnPointerDown(event);
+  }
 }
 void BasicButtonStates::OnPointerUp(const PointerEvent& event) {
-  Reacts() ? ButtonSimpleStates::OnPointerUp(event) : Button::OnPointerUp(event);
+  if (Reacts()) {
+    ButtonSimpleStates::OnPointerUp(event);
+  } else {
+    Button::OnPointerUp(event);
+  }
 }
 void BasicButtonStates::OnPointerExit(const PointerEvent& event) {
-  Reacts() ? ButtonSimpleStates::OnPointerExit(event) : Button::OnPointerExit(event);
+  if (Reacts()) {
+    ButtonSimpleStates::OnPointerExit(event);
+  } else {
+    Button::OnPointerExit(event);
+  }
 }
 
 // --- Cards

@@ -27,7 +27,6 @@ class CreatureCardRosterButtonStates : public Engine::Component, public Engine::
  public:
   // For the template of the card.
   static void AddTo(Engine::SceneObject& card);
-  void Describe(Engine::Fields&) override {}
 
   void OnPointerDown(const Engine::PointerEvent&) override;
   void OnPointerUp(const Engine::PointerEvent&) override {}

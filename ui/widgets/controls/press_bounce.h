@@ -9,8 +9,6 @@ namespace Zal {
 
 class PressBounce : public Engine::Component, public Engine::PressHandler, public Engine::HoverHandler {
  public:
-  void Describe(Engine::Fields&) override {}
-
   void OnPointerDown(const Engine::PointerEvent& event) override;
   void OnPointerUp(const Engine::PointerEvent&) override { Release(); }
   void OnPointerExit(const Engine::PointerEvent&) override { Release(); }

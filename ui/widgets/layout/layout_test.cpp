@@ -84,7 +84,8 @@ TEST_F(LayoutTest, WhatIsScrolledMovesOthersAndOpensTheWay) {
   follower.SetCamera(camera);
   follower.SetScrollRect(terms.View);
   ScrollerButtonActivator& activator = terms.Owner().Add<ScrollerButtonActivator>();
-  activator.Button = terms.Ok, activator.ScrollRect = terms.View;
+  activator.Button = terms.Ok;
+  activator.ScrollRect = terms.View;
   _world.Step(2, 0.1f);
   terms.View->SetVerticalPosition(0.5f);
   _world.Step();
@@ -104,7 +105,8 @@ TEST_F(LayoutTest, TheWorldCanStandStillInAPicture) {
   RenderFrameToTexture& frame = Add<RenderFrameToTexture>("_still");
   const auto image = frame.Owner().Get<Engine::RawImage>();
   EXPECT_FALSE(image->IsEnabled());
-  frame.CustomWidth = 40, frame.CustomHeight = 30;
+  frame.CustomWidth = 40;
+  frame.CustomHeight = 30;
   frame.SetCamera(camera);
   frame.RenderCurrentFrameToTexture();
   EXPECT_TRUE(image->IsEnabled());

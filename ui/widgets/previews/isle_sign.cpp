@@ -55,7 +55,11 @@ void IsleSign::ShowLine(const Meaning& meaning) { Show(meaning, LINE); }
 void IsleSign::Show(const Meaning& meaning, float width) {
   Owner().Get<Engine::LayoutElement>()->PreferredWidth = width;
   Engine::RectOf(*this).SetSize({width, SIDE});
-  meaning.Picture ? _picture->LoadImageFromBundle(*meaning.Picture) : _picture->ShowStandIn("mission");
+  if (meaning.Picture) {
+    _picture->LoadImageFromBundle(*meaning.Picture);
+  } else {
+    _picture->ShowStandIn("mission");
+  }
   _meaning = meaning.Text;
   _words->SetText(meaning.Text);
   _words->Owner().SetActive(width > SIDE);

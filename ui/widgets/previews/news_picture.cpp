@@ -22,10 +22,12 @@ void NewsPicture::ShowPicture(const std::string& cdnPath) {
 }
 
 void NewsPicture::FitWidth(float width, float highest) {
-  _width = width, _highest = highest;
+  _width = width;
+  _highest = highest;
   const auto element = FindSibling<Engine::LayoutElement>();
   Engine::LayoutElement& size = element ? *element : Owner().Add<Engine::LayoutElement>();
-  size.PreferredWidth = width, size.PreferredHeight = width * highest;
+  size.PreferredWidth = width;
+  size.PreferredHeight = width * highest;
 }
 
 void NewsPicture::OnLateFrame() {
@@ -35,7 +37,8 @@ void NewsPicture::OnLateFrame() {
   const float tooHigh = piece.Height - piece.Width * _highest;
   if (tooHigh > 1) {
     constexpr float BELOW = 0.68f;  // horizons and eyes are in the upper half
-    piece.Y += tooHigh * BELOW, piece.Height -= tooHigh;
+    piece.Y += tooHigh * BELOW;
+    piece.Height -= tooHigh;
     sprite = Engine::New<Engine::Sprite>(sprite->Name, sprite->Texture, piece);
   }
   Owner().Get<Engine::LayoutElement>()->PreferredHeight = _width * piece.Height / std::max(piece.Width, 1.0f);

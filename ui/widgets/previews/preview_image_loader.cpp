@@ -116,7 +116,11 @@ void PreviewImageLoader::OnAssetLoaded(bool success, const std::string& fileName
                                        const Ptr<Engine::Object>& asset) {
   if (fileName != _fileName) return;
   _listeners.Clear();
-  success ? Show(asset.As<Sprite>()) : ShowStandIn(fileName.substr(0, fileName.rfind('.')));
+  if (success) {
+    Show(asset.As<Sprite>());
+  } else {
+    ShowStandIn(fileName.substr(0, fileName.rfind('.')));
+  }
 }
 
 void PreviewImageLoader::ShowCreature(const CreatureStaticData& species) {

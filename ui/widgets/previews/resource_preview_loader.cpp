@@ -65,7 +65,11 @@ void RewardPreviewLoader::ShowCollectible(const CollectibleTypeData& collectible
     return;
   } else {
     const auto species = skin ? DataManager::Instance().GetCreatureFromSkin(*skin) : nullptr;
-    species ? ShowCreature(*species) : ShowStandIn(collectible.GetTrackingCollectibleType());
+    if (species) {
+      ShowCreature(*species);
+    } else {
+      ShowStandIn(collectible.GetTrackingCollectibleType());
+    }
   }
 }
 

@@ -24,7 +24,8 @@ void BendTextArc::BendText() {
   while (_letters.size() < count) {
     Engine::Text& letter = _text->Owner().AddChild("Letter").Add<Engine::Text>();
     letter.Alignment = Engine::TextAlignment::Centre;
-    letter.Font = _text->Font, letter.Material = _text->Material;
+    letter.Font = _text->Font;
+    letter.Material = _text->Material;
     letter.Wraps = letter.HasTags = letter.IsRaycastTarget = false;
     _letters.push_back(letter);
   }

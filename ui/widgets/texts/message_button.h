@@ -55,7 +55,10 @@ class DynamicRandomLocalization : public Engine::Component {
 // A longer text that the player writes, such as the reason of a report.
 class TamrikKeyboard : public Engine::InputField {
  public:
-  TamrikKeyboard() { HasManyLines = true, CharacterLimit = 200; }
+  TamrikKeyboard() {
+    HasManyLines = true;
+    CharacterLimit = 200;
+  }
   // Takes the device's keyboard away.
   void Close() { LoseFocus(); }
 };

@@ -1,9 +1,0 @@
-// The classes of this folder, for headers that only refer to them.
-#pragma once
-
-namespace Orvex {
-
-class AsynchronousMutex;
-class AsynchronousStream;
-
-}  // namespace Orvex

@@ -1,0 +1,55 @@
+#include "features/help/popup_help.h"
+
+#include "core/util/localize.h"
+#include "creatures/classes/popup_class_info.h"
+#include "features/help/popup_recent_players.h"
+#include "platform/consent/legal_menu.h"
+#include "platform/consent/legislation_util.h"
+#include "platform/support/ask_guardian.h"
+#include "platform/support/support_desk.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "store/subscription/popup_restore.h"
+#include "ui/popups/popup_manager.h"
+
+namespace Zal {
+
+void PopupHelp::Describe(Fields& fields) {
+  fields("_title", _title);
+  fields("_classesButton", _classesButton);
+  fields("_faqButton", _faqButton);
+  fields("_supportButton", _supportButton);
+  fields("_reportButton", _reportButton);
+  fields("_legalMenuButton", _legalMenuButton);
+  fields("_consentButton", _consentButton);
+  fields("_purchasesButton", _purchasesButton);
+  fields("_creditsButton", _creditsButton);
+  fields("_closeButton", _closeButton);
+}
+
+void PopupHelp::OnEnabled() {
+  Popup::OnEnabled();
+  _title->SetText(Localize("IDS_HELP_MENU"));
+  CloseOnClick(_closeButton);
+  const auto add = [this](const Ref<Button>& button, const char* text, const Action& action) {
+    SetLabel(button, Localize(text));
+    _listeners.Add(button->Clicked, action);
+  };
+  const auto show = [](std::string_view popup) { return [popup] { PopupManager::Instance().Show(popup); }; };
+  add(_classesButton, "IDS_CLASSES", [] { PopupClassInfo::OpenPopup(nullptr, PopupClassInfo::Exit::Close); });
+  add(_faqButton, "IDS_SUPPORT_FAQ", [] { GoOnWithGuardian(&SupportDesk::ShowFaq); });
+  add(_supportButton, "IDS_SUPPORT_WRITE",
+      [] { GoOnWithGuardian([] { SupportDesk::Instance().ShowConversation(); }); });
+  add(_reportButton, "IDS_SETTINGS_REPORT", show(PopupRecentPlayers::POPUP_ID));
+  add(_legalMenuButton, "IDS_LEGAL_MENU", show(LegalMenu::POPUP_ID));
+  add(_consentButton, "IDS_SETTINGS_CONSENT", &LegislationUtil::ShowConsentPopup);
+  add(_purchasesButton, "IDS_RESTORE_PURCHASES", show(PopupRestore::POPUP_ID));
+  add(_creditsButton, "IDS_SETTINGS_CREDITS", [] { LegalPanel::OpenLink("IDS_CREDITS_LINK"); });
+  using AgeGate = LegislationUtil::AgeGate;
+  _reportButton->Owner().SetActive(AgeGate::CanUserSee(PermissionName::SocialNetworks) !=
+                                   PermissionValue::Restricted);
+  _consentButton->Owner().SetActive(OrvexNetWrapper::IsUsable() && LegislationUtil::IsInCountryForCMP() &&
+                                    AgeGate::CanUserSee(PermissionName::ShowCmp) ==
+                                        PermissionValue::Permitted);
+}
+
+}  // namespace Zal

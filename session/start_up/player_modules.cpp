@@ -1,0 +1,86 @@
+#include "session/start_up/player_modules.h"
+
+#include "commands/account/get_player_status.h"
+#include "commands/account/get_resources.h"
+#include "commands/framework/ask.h"
+#include "commands/framework/command_ids.h"
+#include "commands/mail/mail_commands.h"
+#include "commands/session/total_spent.h"
+#include "commands/tutorials/tutorial_messages.h"
+#include "engine/scene/world.h"
+#include "events/command_events.h"
+#include "events/execute_command_async.h"
+#include "events/player_events.h"
+#include "net/runtime/session_information.h"
+#include "session/framework/orvex_net_wrapper.h"
+#include "session/player/player_save.h"
+#include "session/start_up/session_modules.h"
+#include "session/start_up/start_module.h"
+
+namespace Zal {
+
+void ResourcesBootstrapModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE7");
+  After(Ask(GetResources_Request()), [this](const Ptr<GetResources_Response>& answer) {
+    if (!HasSucceeded(answer)) throw Engine::InvalidOperation("GetResources");
+    Done();
+  });
+}
+
+// --- Saves
+
+auto SavesBootstrapModule::GetDependencies() const -> Modules { return {typeid(StartBootstrapModule)}; }
+
+void SavesBootstrapModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE10");
+  PlayerSave::Instance().Reset();
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
+    if (response && response->PlayerStatus) UpdateAmountSpent(response->PlayerStatus->TotalSpent);
+  });
+  const auto& saves = Engine::World::Current().Get<StartUpSaves>().All;
+  _pendingCount = saves.size();
+  for (const StartUpSaves::One& save : saves) Fetch(save);
+}
+
+void SavesBootstrapModule::Fetch(const StartUpSaves::One& save) {
+  const auto answer = EventDelegate::OnExecuteCommandAsync<SfcResponse>(save.CommandId, New<Parameters>());
+  After(answer, [this, save](const Ptr<SfcResponse>& response) {
+    if (!HasSucceeded(response)) {
+      if (save.Kind == StartUpSave::IsNeeded)
+        throw Engine::InvalidOperation("No answer to " + save.CommandId);
+      Logger.LogError("The game starts without an answer to " + save.CommandId);
+    }
+    if (--_pendingCount == 0) Done();
+  });
+}
+
+// The login tells what the store knows, the save what the game server does.
+void SavesBootstrapModule::UpdateAmountSpent(int64_t totalSpentInSave) const {
+  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
+  if (!session) return Logger.LogError("Couldn't retrieve session to set total spent");
+  const int64_t totalSpent = session->TotalSpent().value_or(0);
+  if (totalSpent == totalSpentInSave) return;
+  SetTotalSpent_Request request;
+  request.TotalSpent = totalSpent;
+  Ask(request).Forget();
+}
+
+// --- Mails
+
+void MailBootstrapModule::OnEnter() {
+  ShowProgress("IDS_DOWNLOAD_MESSAGE8");
+  After(Ask(GetMail_Request()), [this](const auto&) { Done(); });
+}
+
+// --- The tutorial
+
+auto FtueBootstrapModule::GetDependencies() const -> Modules { return {typeid(ResumeLoopInProgressModule)}; }
+
+void FtueBootstrapModule::OnEnter() {
+  After(Ask(GetFtue_Request()), [this](const Ptr<GetFtue_Response>& response) {
+    if (!HasSucceeded(response)) throw Engine::InvalidOperation("GetFtue");
+    Done();
+  });
+}
+
+}  // namespace Zal

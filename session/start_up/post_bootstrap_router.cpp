@@ -1,0 +1,50 @@
+#include "session/start_up/post_bootstrap_router.h"
+
+#include "commands/framework/command_ids.h"
+#include "core/logging/log_wrapper.h"
+#include "data/framework/running_game.h"
+#include "events/command_events.h"
+#include "events/match_events.h"
+#include "session/login/login_manager.h"
+#include "session/states/game_state_controller.h"
+
+namespace Zal {
+
+namespace {
+
+bool IsIn(GameState state) { return GameStateController::Instance().IsInCurrentState(state); }
+
+}  // namespace
+
+void PostBootstrapRouter::Route(const BootstrapResult& result) {
+  static bool isLanguageSet = false;
+  if (!std::exchange(isLanguageSet, true)) LoginManager::SaveLastLanguage();
+  if (!Lead || RunningGame::Current().IsTutorialComplete()) return PostTutorialLogic(result);
+  // A battle goes on, whoever leads the player.
+  const bool isInBattle = result.HasMatchInProgress || IsIn(GameState::Battle);
+  if (isInBattle) PostTutorialLogic(result);
+  Lead(isInBattle, &GoToMainMenu);
+}
+
+void PostBootstrapRouter::PostTutorialLogic(const BootstrapResult& result) {
+  GameStateController::LastSavedRadarType = GameStateController::RadarType::Default;
+  if (result.HasMatchInProgress) return JoinMatchInProgress();
+  if (IsIn(GameState::Battle) && IsWatching && IsWatching()) return;
+  // What is left of the battle on the screen is on its way, and ends in its result. The main menu shows others.
+  if (result.MatchEndedInfo && IsIn(GameState::Battle)) return EventDelegate::OnMatchEndedMeanwhile();
+  GoToMainMenu();
+}
+
+// The answer leads into the battle, or on in it when it is on the screen already.
+void PostBootstrapRouter::JoinMatchInProgress() {
+  LogWrapper::Log(" PostBootstrapRouter.JoinMatchInProgress");
+  EventDelegate::OnExecuteDefaultCommand(CommandIds::JOIN_MATCH);
+}
+
+void PostBootstrapRouter::GoToMainMenu() {
+  LogWrapper::Log(" PostBootstrapRouter.GoToMainMenu");
+  if (!IsIn(GameState::Battle) && !IsIn(GameState::Bootstrap)) return;
+  GameStateController::Instance().ChangeState(GameState::MainMenu);
+}
+
+}  // namespace Zal
