@@ -173,7 +173,7 @@ void AepRefundController::Refresh() {
     const float value = ValueOf(CreatureHelper::CalculateStats(shown), look.Stat);
     text->SetText(Localize("IDS_AEP_TIER", {shownLevel}) + ": " + look.TextOf(value));
   };
-  _title->SetText(Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
+  _title->SetText(Localize(look.Name));
   ShowTotalOfBoosts(*_total, *creature);
   say(_current, level, *creature);
   _afterwards->Owner().SetActive(level > 0);
@@ -185,7 +185,7 @@ void AepRefundController::Refresh() {
   }
   _message->SetText(message);
   _message->Owner().SetActive(level > 0);
-  SetLabel(_refundButton, Localize("IDS_RESET_STATS"));
+  SetLabel(_refundButton, Localize(_isRefundingUsingToken ? "IDS_BOOST_REFUND_ALL" : "IDS_BOOST_REFUND"));
   _refundButton->SetInteractable(level > 0);
   if (level < 1) return;
   const int32_t levelAfterwards = _isRefundingUsingToken ? 0 : level - 1;

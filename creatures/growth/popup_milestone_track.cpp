@@ -23,6 +23,7 @@ namespace {
 constexpr const char* CREATURE_ID = "cid";     // the species' GUID
 constexpr const char* MILESTONE_LEVEL = "mi";  // of the creature
 constexpr const char* FIRST_SEEN = "mif";
+constexpr float TIME_FOR_BOUGHT_MILESTONE = 2;  // seconds, before the next one comes into view
 
 const char* KeyOf(MilestoneState state) {
   switch (state) {
@@ -103,7 +104,8 @@ void PopupMilestoneTrack::OnPurchased(const std::string& creatureId, int32_t mil
   if (creatureId != Shown().CreatureDataId) return;
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Milestone_Unlocked"));
   Refresh();
-  ScrollTo(milestoneLevel + 1);
+  _celebration.Stop();
+  _celebration = Start(Celebrate(milestoneLevel, TIME_FOR_BOUGHT_MILESTONE));
 }
 
 void PopupMilestoneTrack::WhenClosed() { EventDelegate::FireMilestoneTrackPopupClosed(); }

@@ -1,6 +1,7 @@
 // The milestones of an omega creature. The player buys one after the other.
 #pragma once
 #include "creatures/growth/track_popup.h"
+#include "engine/scene/routine.h"
 
 namespace Zal {
 
@@ -22,6 +23,7 @@ class PopupMilestoneTrack : public TrackPopup {
   void OnPurchased(const std::string& creatureId, int32_t milestoneLevel);
 
   Ptr<CreatureMilestoneData> _track;
+  Engine::RoutineHandle _celebration;
 };
 
 }  // namespace Zal

@@ -92,9 +92,9 @@ Engine::Routine PopupPrestigeTrack::Purchase(int32_t target) {
   Refresh();
   if (HasSucceeded(answer)) {
     AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Prestige_Up"));
-    co_await Engine::Seconds(TIME_FOR_BOUGHT_LEVEL);
+    Engine::Routine celebrating = Celebrate(Shown().CreaturePrestigeLevel - 1, TIME_FOR_BOUGHT_LEVEL);
+    co_await std::move(celebrating);
     EventDelegate::FirePurchaseLevelAnimationDone();
-    ScrollTo(Shown().CreaturePrestigeLevel);
   } else {
     EventDelegate::FireShowErrorToaster("IDS_GENERIC_FAIL_ERROR");
   }

@@ -18,6 +18,7 @@
 #include "ui/popups/generic/popup_yes_no.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/navigation_persistent_datas.h"
+#include "ui/widgets/movements.h"
 #include "ui/widgets/scroll_rect_snap.h"
 
 namespace Zal {
@@ -96,6 +97,12 @@ Engine::Routine TrackPopup::Scroll(int32_t step) {
   co_await Engine::NextFrame();
   Engine::Routine gliding = GlideIntoView(Engine::RectOf(*_all[size_t(step)]));
   co_await std::move(gliding);
+}
+
+Engine::Routine TrackPopup::Celebrate(int32_t bought, float seconds) {
+  if (bought >= 0 && bought < std::ssize(_all)) Start(Pulse(_all[size_t(bought)]->Owner(), 0.5f, 0.06f));
+  co_await Engine::Seconds(seconds);
+  ScrollTo(bought + 1);
 }
 
 // --- What is missing

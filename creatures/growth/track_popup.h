@@ -19,9 +19,11 @@ class TrackPopup : public Popup {
   void OnDisabled() override;
   // Shows the track of a creature, which must be the player's own.
   void Begin(const std::string& creatureId, size_t steps, int32_t firstSeen);
-  // Brings everything up to date, and shows the step after a while that the player has for the one before.
+  // Brings everything up to date.
   void Refresh();
   void ScrollTo(int32_t step);
+  // The player sees what he has bought for some seconds, and then the next step.
+  Engine::Routine Celebrate(int32_t bought, float seconds);
 
   virtual TrackStepView ViewOf(size_t step) const = 0;
   virtual void Buy(size_t step) = 0;

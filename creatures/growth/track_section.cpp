@@ -12,8 +12,10 @@
 #include "creatures/stats/creature_prestige_helper.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "events/creature_sheet_events.h"
+#include "events/player_events.h"
 #include "session/player/player_save.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/popups/progression/level_up_tally_screen.h"
 
 namespace Zal {
 
@@ -66,6 +68,9 @@ void CharacterSheetMilestone::OnEnabled() {
     _openMilestonePopupIndex = milestone;
     OpenFirst();
   });
+  _listeners.Add(EventDelegate::PlayerLevelUpFlowEnded, [this] {
+    if (std::exchange(_waitsForPlayer, false)) OnceShown([this] { OpenTrackIfFree(); });
+  });
 }
 
 std::optional<TrackSection::View> CharacterSheetMilestone::ViewOf(const Creature& creature) const {
@@ -93,12 +98,18 @@ std::optional<TrackSection::View> CharacterSheetMilestone::ViewOf(const Creature
   return view;
 }
 
-// The new level has opened a milestone that the player can pay: he sees it at once, unless something else is open.
+// The new level has opened a milestone that the player can pay: he sees it at once, or after his own new level, unless
+// something else is open then.
 void CharacterSheetMilestone::OnGrown(const Creature&, const View& view, bool couldBuy) {
   if (!view.CanBuy || couldBuy) return;
   OnceShown([this] {
-    if (!PopupManager::Instance().IsPopupOpen()) OpenTrack();
+    _waitsForPlayer = PopupManager::Instance().IsPopupOpen(LevelUpTallyScreenController::POPUP_ID);
+    if (!_waitsForPlayer) OpenTrackIfFree();
   });
+}
+
+void CharacterSheetMilestone::OpenTrackIfFree() {
+  if (!PopupManager::Instance().IsPopupOpen()) OpenTrack();
 }
 
 // Whoever has an omega creature at last is led to what makes it one.

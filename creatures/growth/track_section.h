@@ -60,8 +60,11 @@ class CharacterSheetMilestone : public TrackSection {
   void OpenFirst() override;
 
  private:
+  void OpenTrackIfFree();
+
   // Shown first in the track; none for the next one to buy.
   std::optional<int32_t> _openMilestonePopupIndex;
+  bool _waitsForPlayer = false;  // he looks at his own new level
 };
 
 class CharacterSheetPrestige : public TrackSection {

@@ -3,15 +3,18 @@
 #include "creatures/growth/growth_fixture.h"
 #include "creatures/growth/popup_milestone_track.h"
 #include "creatures/growth/popup_prestige_track.h"
+#include "creatures/growth/track_section.h"
 #include "creatures/growth/track_step.h"
 #include "creatures/growth/up_sale.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/resources/recycling_data.h"
 #include "events/creature_sheet_events.h"
+#include "events/player_events.h"
 #include "store/catalogue/store_manager.h"
 #include "store/screens/popup_up_sale.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/generic/popup_yes_no.h"
+#include "ui/popups/progression/level_up_tally_screen.h"
 
 namespace Zal {
 namespace {
@@ -74,6 +77,24 @@ TEST_F(TracksTest, MilestonesAreBoughtInTheirOrder) {
   EventDelegate::MilestoneTrackPopupClosed.Add([&closed] { closed++; });
   Tap("_closeButton");
   EXPECT_EQ(closed, 1);
+}
+
+TEST_F(TracksTest, AMilestoneComesIntoReachWithThePlayersOwnNewLevelAndIsSeenAfterIt) {
+  const Engine::Ptr<Creature> omega = Own("auroryx", 1);
+  Give(SorvelResourceType::Catalyst, 50);
+  CharacterSheetModel& sheet = _world.AddObject("Sheet").Add<CharacterSheetModel>();
+  sheet.SetData(omega->Data);
+  CharacterSheetMilestone& section = Engine::Instantiate(Engine::Template<CharacterSheetMilestone>());
+  section.Refresh(sheet);
+  omega->Level = 12;
+  section.Refresh(sheet);
+  _popups.Show(LevelUpTallyScreenController::POPUP_ID);
+  _world.Step(3);
+  EXPECT_FALSE(_popups.IsPopupOpen(PopupMilestoneTrack::POPUP_ID));
+  _popups.CloseAllPopup();
+  EventDelegate::FirePlayerLevelUpFlowEnded();
+  _world.Step(2);
+  EXPECT_TRUE(_popups.IsPopupOpen(PopupMilestoneTrack::POPUP_ID));
 }
 
 TEST_F(TracksTest, APrestigeLevelLocksTheInterfaceUntilTheAnswer) {

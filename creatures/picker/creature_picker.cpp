@@ -37,6 +37,8 @@ void CreaturePickerCard::Describe(Engine::Fields& fields) {
 void CreaturePickerCard::ArrangeTemplate() {
   PlacePart(*_levelText, {CreatureCard::WIDTH - 72, CreatureCard::HEIGHT - 56, 60, 44});
   StyleLabel(*_levelText, 32, Engine::TextAlignment::Right);
+  constexpr float MARK = 48;  // below the level
+  PlacePart(*_card->TimeActiveIcon, {CreatureCard::WIDTH - 62, CreatureCard::HEIGHT - 110, MARK, MARK});
   PlacePart(*_note, {8, 70, CreatureCard::WIDTH - 16, CreatureCard::HEIGHT - 130});
   StyleLabel(*_note, 34, Engine::TextAlignment::Centre);
   const Engine::Rectangle banner{8, 64, CreatureCard::WIDTH - 16, 42};
@@ -57,12 +59,11 @@ void CreaturePickerCard::Show(const Ptr<Creature>& creature, RosterSortingType s
   _card->ShowSpecies(species, isOwned ? CardLook::Owned : CardLook::NotOwned);
   _card->ShowLine(CreatureCard::Line::Text);
   _card->TextBar->Refresh(*creature, sorting);
-  const bool isTimeShown = sorting == RosterSortingType::TimeActive;
-  _levelText->SetText(creature->Level > 0 && !isTimeShown ? std::to_string(creature->Level) : "");
+  _levelText->SetText(creature->Level > 0 ? std::to_string(creature->Level) : "");
   _levelText->Colour = IsCreatureLevelClamped(*creature) ? CLAMPED_LEVEL : LEVEL;
   _card->ClassIcon->SetCreatureClass(species.CreatureClass(),
                                      showsClass || sorting == RosterSortingType::Class);
-  ShowTimeActive(isTimeShown);
+  ShowTimeActive(sorting == RosterSortingType::TimeActive);
   _card->TapAndHold->Setup(
       [this] {
         if (OnTapped) OnTapped();

@@ -12,6 +12,8 @@
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
 #include "events/emote_events.h"
+#include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "session/player/player_save.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/moving_emote.h"
@@ -77,6 +79,10 @@ Engine::Routine EmoteIconRosterController::MoveAWhile() {
 
 // --- All of them
 
+EmoteEditWish::EmoteEditWish() {
+  _listeners.Add(EventDelegate::ForceEmoteEditMode, [this] { IsThere = true; });
+}
+
 void EmoteRosterSectionController::Describe(Engine::Fields& fields) {
   fields("_emotes", _emotes);
   fields("_editButton", _editButton);
@@ -106,7 +112,17 @@ void EmoteRosterSectionController::OnEnabled() {
   _listeners.Add(_editButton->Clicked, [this] { SetEditing(true); });
   _listeners.Add(_doneButton->Clicked, [this] { SetEditing(false); });
   _listeners.Add(EventDelegate::ReloadEmoteRoster, this, &EmoteRosterSectionController::Reload);
+  _listeners.Add(EventDelegate::SceneSelected, [this](MainMenuScene page, bool isSwitched, const auto&) {
+    if (page == MainMenuScene::Roster && isSwitched) EditIfAsked();
+  });
   Reload();
+  EditIfAsked();
+}
+
+// Whoever has none to exchange sees his emotes as ever.
+void EmoteRosterSectionController::EditIfAsked() {
+  const bool isAsked = std::exchange(GetWorld().Get<EmoteEditWish>().IsThere, false);
+  if (isAsked && !_lists[Collection].empty()) SetEditing(true);
 }
 
 void EmoteRosterSectionController::OnDisabled() {

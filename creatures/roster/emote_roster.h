@@ -1,6 +1,6 @@
 // The emotes for battles: those that the player takes along, in their order, with the places that are still empty, the
 // others that he has, and those that he can still get. While he edits, he taps one that he takes along and then the one for its place. The
-// server hears of it once he is done, or leaves the page.
+// server hears of it once he is done, or leaves the page. EventDelegate::ForceEmoteEditMode has him begin when he comes here.
 #pragma once
 #include "data/records/social/emote_data.h"
 #include "engine/core/listeners.h"
@@ -39,6 +39,16 @@ class EmoteIconRosterController : public Engine::Component {
   Engine::Ref<Engine::CanvasGroup> _group;
 };
 
+// What EventDelegate::ForceEmoteEditMode has asked for, in the world: the page may not be there yet.
+struct EmoteEditWish {
+  EmoteEditWish();
+
+  bool IsThere = false;
+
+ private:
+  Engine::Listeners _listeners;
+};
+
 class EmoteRosterSectionController : public Engine::Component {
  public:
   static constexpr size_t MAX_EMOTE_PER_DECK = 8;
@@ -52,6 +62,7 @@ class EmoteRosterSectionController : public Engine::Component {
 
   void OnEnabled() override;
   void OnDisabled() override;
+  void EditIfAsked();
   void Reload();
   void ShowSections();
   void ShowIcon(int32_t section, int32_t index, VirtualElementView& element);

@@ -6,6 +6,7 @@
 #include "base/values/text.h"
 #include "commands/framework/ask.h"
 #include "commands/recycling/recycling_messages.h"
+#include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "creatures/cards/sorting_roster_controller.h"
 #include "creatures/growth/up_sale.h"
@@ -25,6 +26,7 @@
 #include "ui/popups/popup_manager.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/card_parts.h"
+#include "ui/widgets/movements.h"
 
 namespace Zal {
 
@@ -53,6 +55,15 @@ Engine::Colour ColourOf(const RecyclingTank& tank) {
       std::ranges::max_element(points, {}, [](const auto& entry) { return entry.second; })->first;
   if (rarity == "Common") return RARE_BAR;
   return rarity == "Rare" || rarity == "Epic" ? EPIC_BAR : LEGENDARY_BAR;
+}
+
+Engine::Routine Glide(Engine::Ref<Engine::Image> bar, float share) {
+  constexpr float TIME = 2;  // seconds
+  const std::function<void(float)> show = [bar, from = bar->FillAmount(), share](float progress) {
+    bar->SetFillAmount(std::lerp(from, share, progress));
+  };
+  Engine::Routine gliding = Animate(TIME, Easing::QuadEaseOut, show);
+  co_await std::move(gliding);
 }
 
 template <class Request>
@@ -168,6 +179,8 @@ void RecyclingController::OpenInfo() const {
 void RecyclingController::OnDisabled() {
   _listeners.Clear();
   _tank.Clear();
+  _tankFill->SetFillAmount(0);
+  _tankFill->Owner().LocalScale = {1, 1, 1};
   if (!std::exchange(_wasTankEmpty, true)) EventDelegate::FireRecyclingEmpty();
   if (_recycleTooltip) _recycleTooltip->Owner().SetActive(false);
 }
@@ -239,17 +252,22 @@ void RecyclingController::ClearTank() {
 }
 
 void RecyclingController::ShowTank() {
-  const int64_t points = _tank.Points(), capacity = std::max<int64_t>(_tank.Capacity(), 1);
-  _tankFill->SetFillAmount(float(points) / float(capacity));
+  _filling.Stop();
+  _filling = Start(Glide(_tankFill, ShareWith(0)));
+  _previewing.Stop();
+  _previewedFill->SetFillAmount(ShareWith(0));
   _tankFill->Colour = ColourOf(_tank);
-  _tankFillText->SetText(Orvex::Format("{0}/{1}", points, capacity));
+  _tankFillText->SetText(Orvex::Format("{0}/{1}", _tank.Points(), std::max<int64_t>(_tank.Capacity(), 1)));
   _clearButton->SetInteractable(!_tank.IsEmpty());
-  ShowPreview(0);
 }
 
 void RecyclingController::ShowPreview(int64_t addedPoints) {
-  const int64_t points = _tank.Points() + addedPoints, capacity = std::max<int64_t>(_tank.Capacity(), 1);
-  _previewedFill->SetFillAmount(addedPoints > 0 ? float(points) / float(capacity) : 0);
+  _previewing.Stop();
+  _previewing = Start(Glide(_previewedFill, ShareWith(addedPoints)));
+}
+
+float RecyclingController::ShareWith(int64_t addedPoints) const {
+  return float(_tank.Points() + addedPoints) / float(std::max<int64_t>(_tank.Capacity(), 1));
 }
 
 void RecyclingController::ShowRecycles() {
@@ -281,8 +299,17 @@ void RecyclingController::OnRecycle() {
                    if (!page || !page->_tank.IsFull()) return;
                    Recycling_Request request;
                    request.DnaInTank = page->_tank.Dna();
-                   Recycle(std::move(request)).Forget();
+                   const Engine::Task<> recycling = Recycle(std::move(request));
+                   recycling.Forget();
+                   page->Start(page->MoveTank(recycling));
                  });
+}
+
+Engine::Routine RecyclingController::MoveTank(Engine::Task<> recycling) {
+  do {
+    Engine::Routine moving = Pulse(_tankFill->Owner(), 0.4f, 0.05f);
+    co_await std::move(moving);
+  } while (!recycling.IsDone());
 }
 
 void RecyclingController::OnBuyExtraRecycle() {

@@ -4,6 +4,7 @@
 #include "creatures/cards/creature_icon_roster_controller.h"
 #include "creatures/cards/order_buttons.h"
 #include "creatures/roster/recycle_tooltip.h"
+#include "engine/scene/routine.h"
 #include "ui/widgets/price_button.h"
 #include "ui/widgets/timer.h"
 #include "ui/widgets/virtual_canvas_view.h"
@@ -30,6 +31,9 @@ class RecyclingController : public Engine::Component {
   void OnTankChanged();
   void ShowTank();
   void ShowPreview(int64_t addedPoints);
+  // Of the whole tank, with so many points more.
+  float ShareWith(int64_t addedPoints) const;
+  Engine::Routine MoveTank(Engine::Task<> recycling);
   void ShowRecycles();
   void ShowCatalysts();
   void ClearTank();
@@ -49,6 +53,7 @@ class RecyclingController : public Engine::Component {
   Engine::Ref<Engine::Button> _clearButton, _infoButton;
   Engine::Ref<RecycleTooltip> _recycleTooltip;
 
+  Engine::RoutineHandle _filling, _previewing;  // while the bars glide
   RecyclingTank _tank;
   bool _wasTankEmpty = true;
   bool _isOffline = false;  // until the server has told anew how often the player may recycle

@@ -2,6 +2,7 @@
 
 #include "core/setup/definitions.h"
 #include "creatures/roster/edit_mode.h"
+#include "creatures/roster/emote_roster.h"
 #include "creatures/roster/recycling_info_controller.h"
 #include "creatures/roster/refill_recycle_popup.h"
 #include "creatures/roster/roster_screen.h"
@@ -16,6 +17,7 @@ const Setup ROSTER([](Engine::World& world) {
   DefinePopup<RecyclingInfoController>(world);
   DefinePopup<RefillRecyclePopup>(world);
   world.Get<TeamEditWish>();
+  world.Get<EmoteEditWish>();
 });
 
 }  // namespace Zal

@@ -51,7 +51,8 @@ void SkinIconController::OnTapped() {
     return toasters.Post(creature ? _skinData->UnlockLocalization
                                   : "IDS_SKIN_ERROR_NOTDISCOVERED_NOTCOLLECTED");
   }
-  if (creature && (player.IsCreatureOwned(*_creatureData) || creature->IsUnlockReady())) {
+  if (!creature) return;  // it keeps its name
+  if (player.IsCreatureOwned(*_creatureData) || creature->IsUnlockReady()) {
     return CreatureWays::OpenSheet(_creatureData);
   }
   const std::string name = Localize(_creatureData->LocalizedKeyName);

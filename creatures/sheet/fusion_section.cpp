@@ -8,7 +8,10 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "engine/interface/layout_group.h"
+#include "events/creature_upgrade_events.h"
 #include "session/player/player_save.h"
+#include "ui/popups/generic/popup_leave_conversion.h"
+#include "ui/popups/popup_manager.h"
 #include "ui/widgets/template_parts.h"
 #include "ui/widgets/tooltip_manager.h"
 
@@ -18,6 +21,10 @@ namespace Zal {
 
 void CharacterSheetFusionRedirection::ArrangeTemplate() {
   UseStates<OwnedIconState, DiscoveredIconState, UndiscoveredIconState>();
+}
+
+void CharacterSheetFusionRedirection::OnCreated() {
+  _listeners.Add(EventDelegate::SetInConversionFlow, [this](bool isIn) { _isInGdnaConversionFlow = isIn; });
 }
 
 void CharacterSheetFusionRedirection::SetupData(const Ptr<CreatureStaticData>& hybrid,
@@ -33,6 +40,8 @@ void CharacterSheetFusionRedirection::OpenSheet() {
   const bool isKnown = player.IsCreatureDiscovered(*StaticData) || player.IsHybridAvaliable(*StaticData);
   if (!isKnown) return CreatureWays::ShowTooltip(StaticData);
   if (!RunningGame::Current().IsTutorialComplete() || TooltipManager::IsTooltipShown()) return;
+  if (_isInGdnaConversionFlow)
+    return PopupManager::Instance().Show(PopupLeaveConversion::POPUP_ID, New<Parameters>());
   AudioManager::Instance().PlayGenericUiTapSound();
   CreatureWays::OpenSheetFrom(_previousCreatureData, StaticData);
 }

@@ -8,7 +8,9 @@
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
 #include "creatures/sheet/parts/popup_stat_bar_graph_info.h"
+#include "creatures/sheet/parts/sheet_stats.h"
 #include "creatures/sheet/parts/stat_look.h"
+#include "creatures/stats/creature_prestige_helper.h"
 #include "data/framework/assets_manager.h"
 #include "data/records/creatures/creature_max_level_config.h"
 #include "engine/rendering/sprite.h"
@@ -25,7 +27,7 @@ namespace {
 
 constexpr float WIDTH = 132, HEIGHT = 790, GRAPH_HEIGHT = 400, BAR_WIDTH = 84, GLIDE_TIME = 0.5f;
 constexpr float GRAPH_BOTTOM = -HEIGHT / 2 + 320;
-constexpr Colour USUAL_VALUE, RAISED_VALUE{0.5019608f, 1, 0.5019608f, 1};
+constexpr Colour RAISED_VALUE{0.5019608f, 1, 0.5019608f, 1};
 constexpr Colour BASE{0.36f, 0.71f, 0.97f, 1}, APPLIED{1, 0.79f, 0.3f, 1}, UPGRADED{0.56f, 0.87f, 0.29f, 1};
 
 void Colourise(Engine::Image& filler, const Colour& colour) {
@@ -49,7 +51,9 @@ void CreatureStatBarAndIconController::Describe(Fields& fields) {
   fields("_upgradeFiller", _upgradeFiller);
   fields("_appliedFiller", _appliedFiller);
   fields("_baseline", _baseline);
+  fields("_boostBar", _boostBar);
   fields("_icon", _icon);
+  fields("_prestigeIcon", _prestigeIcon);
   fields("_explanation", _explanation, Engine::OnSameObject{});
   fields("_name", _name);
   fields("_upgradeButton", _upgradeButton);
@@ -75,15 +79,20 @@ void CreatureStatBarAndIconController::ArrangeTemplate() {
   }
   Engine::SceneObject& parts = GatherParts(*this);
   PutPart(parts, {0, 0}, {WIDTH, HEIGHT});
-  PutPart(_value->Owner(), {0, GRAPH_BOTTOM + GRAPH_HEIGHT + 30}, {WIDTH, 44});
+  PutPart(_value->Owner(), {0, GRAPH_BOTTOM + GRAPH_HEIGHT + 44}, {WIDTH, 44});
+  PutPart(_boostBar->Owner(), {0, GRAPH_BOTTOM + GRAPH_HEIGHT + 14}, {BAR_WIDTH, 10});
   PutPart(_graph->Owner(), {0, GRAPH_BOTTOM + GRAPH_HEIGHT / 2}, {BAR_WIDTH, GRAPH_HEIGHT});
   PutPart(_icon->Owner(), {0, GRAPH_BOTTOM - 38}, {56, 56});
+  PutPart(_prestigeIcon->Owner(), {46, GRAPH_BOTTOM - 24}, {32, 32});
   PutPart(_name->Owner(), {0, GRAPH_BOTTOM - 92}, {WIDTH, 56});
   PutPart(_upgradeButton->Owner(), {0, GRAPH_BOTTOM - 170}, {88, 80});
   PutPart(_downgradeButton->Owner(), {0, GRAPH_BOTTOM - 266}, {88, 80});
   PutPart(_callToAction->Owner(), {44, GRAPH_BOTTOM - 136}, {32, 32});
   _callToAction->Sprite = New<Engine::Sprite>("Icon_Stronger");
   _callToAction->IsRaycastTarget = false;
+  _prestigeIcon->Sprite = New<Engine::Sprite>("Icon_Prestige");
+  _prestigeIcon->IsRaycastTarget = false;
+  _boostBar->SetInteractable(false);
   _name->FontSize = 24;
   _value->FontSize = 32;
 }
@@ -141,7 +150,9 @@ void CreatureStatBarAndIconController::ShowValues() {
     return look.TextOf(Rules::GetCreatureTotalUpgradedAttributeValue(creature, levels, _stat));
   };
   _value->SetText(textAt(offset));
-  _value->Colour = offset > 0 ? RAISED_VALUE : USUAL_VALUE;
+  _value->Colour = {};
+  ShowBoostAndPrestige(creature);
+  if (offset > 0) _value->Colour = RAISED_VALUE;
   _explanation->SetText(Localize(look.Name), Localize("IDS_STAT_NEXT_LEVEL", {textAt(offset + 1)}));
   _applied = FractionOf(Rules::GetCreatureUpgradedAttributeValue(creature, 0, _stat));
   _upgraded = FractionOf(Rules::GetCreatureUpgradedAttributeValue(creature, offset, _stat));
@@ -150,6 +161,15 @@ void CreatureStatBarAndIconController::ShowValues() {
   _upgradeButton->SetInteractable(obstacle != StatDistribution::Obstacle::NeverRaised);
   _callToAction->Owner().SetActive(obstacle == StatDistribution::Obstacle::None);
   _downgradeButton->SetInteractable(_distribution->CanLower(_stat));
+}
+
+void CreatureStatBarAndIconController::ShowBoostAndPrestige(const Creature& creature) {
+  const AepTierData::AttributeType boost = BoostOf(_stat);
+  const bool isBoosted = boost != AepTierData::AttributeType::Invalid;
+  _boostBar->Owner().SetActive(isBoosted);
+  if (isBoosted) ShowBoost(creature, boost, *_value, *_boostBar);
+  _prestigeIcon->Owner().SetActive(
+      CreaturePrestigeHelper::IsStatBoostedByPrestige(*creature.Data, creature.CreaturePrestigeLevel, boost));
 }
 
 Engine::Routine CreatureStatBarAndIconController::Glide(float applied, float upgraded) {

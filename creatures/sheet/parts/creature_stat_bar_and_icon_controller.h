@@ -7,6 +7,7 @@
 #include "creatures/sheet/parts/stat_distribution.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
+#include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "ui/widgets/tooltip.h"
 
@@ -33,6 +34,7 @@ class CreatureStatBarAndIconController : public Engine::Component {
   void Lower();
   void OpenInfo();
   void ShowValues();
+  void ShowBoostAndPrestige(const Creature& creature);
   void SetGraphHeight();
   // As fractions of the stat's highest value.
   float FractionOf(float value) const;
@@ -44,7 +46,8 @@ class CreatureStatBarAndIconController : public Engine::Component {
   Engine::Ref<Engine::Image> _upgradeFiller;
   Engine::Ref<Engine::Image> _appliedFiller;
   Engine::Ref<Engine::Image> _baseline;
-  Engine::Ref<Engine::Image> _icon;
+  Engine::Ref<Engine::Slider> _boostBar;  // how far the next boost is paid
+  Engine::Ref<Engine::Image> _icon, _prestigeIcon;
   Engine::Ref<TooltipTrigger> _explanation;
   Engine::Ref<Engine::Text> _name;
   Engine::Ref<Engine::Button> _upgradeButton;

@@ -70,6 +70,15 @@ BoostType BoostOf(EAttributeType stat) {
   }
 }
 
+void ShowBoost(const Creature& creature, BoostType type, Engine::Text& value, Engine::Slider& progress) {
+  const TierLevelInformation boost = CreatureHelper::GetBoost(creature, type);
+  const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
+  AEPHelper::SetAepTextColor(value, boost.Level, isMax, false);
+  const int64_t held = ResourceManager::Instance().GetCurrencyAmount(AEPHelper::GetAepResource(type));
+  const auto price = static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
+  progress.SetNormalisedValue(isMax ? 0 : static_cast<float>(held) / price);
+}
+
 // --- One stat
 
 void CharacterSheetStatsContainer::Describe(Fields& fields) {
@@ -125,14 +134,10 @@ void CharacterSheetStatsContainer::Show(const StatLook& look, const Creature& cr
 }
 
 void CharacterSheetStatsContainer::ShowBoosts(const Creature& creature, BoostType type) {
+  ShowBoost(creature, type, *_value, *_boostBar);
   const TierLevelInformation boost = CreatureHelper::GetBoost(creature, type);
   const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
-  AEPHelper::SetAepTextColor(*_value, boost.Level, isMax, false);
   const int64_t held = ResourceManager::Instance().GetCurrencyAmount(AEPHelper::GetAepResource(type));
-  const float share =
-      isMax ? 0
-            : static_cast<float>(held) / static_cast<float>(std::max<int64_t>(boost.PointsForNextLevel, 1));
-  _boostBar->SetNormalisedValue(share);
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
   _upgradeIcon->Owner().SetActive(!isMax && held >= boost.PointsForNextLevel && limit.Current < limit.Max &&
                                   PlayerSave::Instance().IsFeatureUnlocked("AEPs") &&

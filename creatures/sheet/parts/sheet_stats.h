@@ -65,5 +65,8 @@ class CharacterSheetStats : public SheetSection {
 float ValueOf(const Stats& stats, EAttributeType stat);
 // The boosts of a stat; Invalid for one without.
 AepTierData::AttributeType BoostOf(EAttributeType stat);
+// The value in the colour of its boost, and how far the next one is paid.
+void ShowBoost(const Creature& creature, AepTierData::AttributeType type, Engine::Text& value,
+               Engine::Slider& progress);
 
 }  // namespace Zal
