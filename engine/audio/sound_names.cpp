@@ -35,6 +35,7 @@ const Entry ENTRIES[] = {
     {"full", BELL, "pu", 0, 0.6f},
     {"type typing", WOOD, "r", 0, 0.25f},
     {"timer time tick warning", MALLET, "p k p k", 0.22f, 0.7f},
+    {"countdown", MALLET, "r", 0, 0.7f},
     {"invite news mail notification speed", BELL, "p s p", 0.14f, 0.8f},
     {"faster", FLUTE, "m p t", 0.06f, 0.6f},
     {"slower", FLUTE, "t p m", 0.06f, 0.6f},

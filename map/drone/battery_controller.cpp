@@ -1,5 +1,7 @@
 #include "map/drone/battery_controller.h"
 
+#include "content/audio/audio_manager.h"
+#include "content/audio/global_sound_handler.h"
 #include "data/framework/running_game.h"
 #include "engine/scene/world.h"
 #include "events/debug_menu_events.h"
@@ -10,8 +12,8 @@ namespace Zal {
 
 namespace {
 
-constexpr float COUNTDOWN = 10;  // seconds
-constexpr int32_t LOW = 20;      // percent
+constexpr int32_t COUNTDOWN = 3;  // whole seconds
+constexpr int32_t LOW = 20;       // percent
 
 }  // namespace
 
@@ -74,10 +76,17 @@ void BatteryController::Pulse() {
   Owner().LocalScale = {size, size, 1};
 }
 
+void BatteryController::CountDown(int32_t secondsLeft) {
+  if (std::exchange(_shownSeconds, secondsLeft) == secondsLeft) return;
+  const bool isNearEnd = secondsLeft <= COUNTDOWN;
+  _countdown->SetText(isNearEnd ? std::to_string(secondsLeft) : "");
+  if (isNearEnd) AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Battery_Countdown"));
+}
+
 void BatteryController::Show() {
   const float left = _life - _drained;
   _batteryBar->SetValue(left / _life);
-  _countdown->SetText(left <= COUNTDOWN ? std::to_string(static_cast<int32_t>(std::ceil(left))) : "");
+  CountDown(static_cast<int32_t>(left));
   const bool wasLow = std::exchange(_isLow, left * 100 <= _life * LOW);
   _symbol->Colour = _countdown->Colour = _isLow ? Engine::Hex(0xFF8A78) : Engine::Colour();
   if (_isLow && !wasLow) EventDelegate::OnBatteryLow();

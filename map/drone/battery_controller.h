@@ -21,12 +21,14 @@ class BatteryController : public Engine::Component {
   void OnFrame() override;
   void OnDisabled() override { _listeners.Clear(); }
   void Show();
+  void CountDown(int32_t secondsLeft);
   void Pulse();
 
   Engine::Ref<Engine::GradientImage> _memberFrame;  // around the battery of members, which lasts longer
   Engine::Ref<Engine::Slider> _batteryBar;
   Engine::Ref<Engine::Text> _countdown, _symbol, _memberSign;
   float _life = 60, _drained = 0;  // seconds
+  int32_t _shownSeconds = -1;
   bool _isActive = false, _isEndless = false, _isLow = false;
   Engine::Listeners _listeners;
 };

@@ -8,6 +8,7 @@
 #include "commands/map/creature_tracker.h"
 #include "commands/map/drone_scores.h"
 #include "commands/map/pheromones.h"
+#include "commands/rewards/resource_rewards.h"
 #include "commands/rewards/reward_factory.h"
 #include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
@@ -53,7 +54,7 @@ void DescribePlace(DroneEndEventParameters& record, const DroneLaunch& launch) {
   record.PlayerEndLong = here.Longitude;
   record.DistanceState = launch.DistanceState;
   record.TerrainType = launch.Spawn->CurrentSpawnType;
-  record.Prominence = launch.Spawn->OriginalEntry.Prominence;
+  if (!launch.EventTrackingId.empty()) record.Prominence = launch.Spawn->OriginalEntry.Prominence;
   record.DroneContext = DroneEndEventParameters::MAP_CONTEXT;
   record.EventTrackingId = launch.EventTrackingId;
   record.DroneType = IsOfRunningEvent(launch) ? "event" : "regular";
@@ -81,11 +82,28 @@ void DescribeSpecies(DroneEndEventParameters& record, const DroneLaunch& launch)
   record.IsFirstTimeDino = !PlayerSave::Instance().IsCreatureDiscovered(*launch.Species);
 }
 
+void TellEnd(const Engine::Ptr<DroneEndEventParameters>& record) {
+  EventDelegate::FireDroneEndEvent(record);
+  if (record->DroneType == "event")
+    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
+}
+
+// What the server grants counts, and not what the player has seen.
+void CountDna(DroneEndEventParameters& record, const Reward::Rewards& rewards, int32_t cap) {
+  int64_t dna = 0;
+  for (const auto& reward : rewards)
+    if (const auto granted = reward.As<RewardDna>()) dna = granted->DnaAmount;
+  record.DnaCollected = int32_t(dna);
+  record.CurrentScore = dna;
+  record.IsDnaMaxout = dna >= cap;
+  record.HighScoreBeaten = record.HighScoreAtStart < dna ? 1 : 0;
+}
+
 // --- Reports, which outlive the scene
 
-void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response) {
-  RewardCollectController::Instance().QueueRewards(RewardFactory::CreateRewardsFrom(response.Rewards), {},
-                                                   {.IsFound = true});
+void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response,
+              const Reward::Rewards& rewards) {
+  RewardCollectController::Instance().QueueRewards(rewards, {}, {.IsFound = true});
   if (response.SaveLockTime)
     PlayerSave::Instance().CollectedSpawnPoint[launch.Spawn->LocationId] = launch.NextSpawnCycleTime;
   if (launch.WhenCollected) launch.WhenCollected();
@@ -93,12 +111,17 @@ void TakeOver(const DroneLaunch& launch, const DroneCompleted_Response& response
   Ask(GetDinoRarityDailyCatch_Request()).Forget();
 }
 
-Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request won) {
+Engine::Task<> Report(Engine::Ptr<DroneLaunch> launch, DroneCompleted_Request won,
+                      Engine::Ptr<DroneEndEventParameters> record, int32_t dnaCap) {
   const auto asked = AskPatiently(won);
   const auto answer = co_await asked;
   try {
-    if (!HasSucceeded(answer)) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
-    TakeOver(*launch, *answer);
+    const bool isTaken = HasSucceeded(answer);
+    const auto rewards = isTaken ? RewardFactory::CreateRewardsFrom(answer->Rewards) : Reward::Rewards();
+    if (isTaken) TakeOver(*launch, *answer, rewards);
+    CountDna(*record, rewards, dnaCap);
+    TellEnd(record);
+    if (!isTaken) throw Engine::InvalidOperation("The server doesn't take the drone's DNA.");
     launch->Played.SetResult();
   } catch (...) {
     launch->Played.SetFailure(std::current_exception());
@@ -156,8 +179,10 @@ void DroneGameController::OnCompleted(End end) {
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::None);
   EventDelegate::FireShouldShowNetworkPopup(true);
   DroneConfigurationManager::SetIsLastDroneUnlimited(IsUnlimited());
-  RecordEnd();
-  (end == End::Played ? Report(_launch, WhatWasWon()) : Report(_launch, WhatWasUsed())).Forget();
+  const Engine::Ptr<DroneEndEventParameters> record = DescribeFlight();
+  if (end == End::Played) return Report(_launch, WhatWasWon(), record, _setting.DnaCap).Forget();
+  TellEnd(record);
+  Report(_launch, WhatWasUsed()).Forget();
 }
 
 // --- Records
@@ -167,17 +192,12 @@ std::string DroneGameController::DroneId() const {
   return std::to_string(account) + "_" + std::to_string(_startTime) + "_" + std::to_string(_operationId);
 }
 
-void DroneGameController::RecordEnd() const {
-  const auto record = DescribeEnd();
+Engine::Ptr<DroneEndEventParameters> DroneGameController::DescribeFlight() const {
+  auto record = DescribeEnd();
   DescribePlace(*record, *_launch);
   DescribeSpecies(*record, *_launch);
-  record->CurrentScore = _dna;
-  record->IsDnaMaxout = _dna >= _setting.DnaCap;
   record->HighScoreAtStart = _setting.HighScore;
-  record->HighScoreBeaten = _setting.HighScore < _dna ? 1 : 0;
-  EventDelegate::FireDroneEndEvent(record);
-  if (record->DroneType == "event")
-    FirebaseAnalyticsManager::TrackSelectContent("geolocation", "event_drone");
+  return record;
 }
 
 // --- What the server is told

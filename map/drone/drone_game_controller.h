@@ -14,7 +14,7 @@ class DroneGameController : public DroneGameControllerBase {
   void OnCompleted(End end) override;
 
   std::string DroneId() const override;
-  void RecordEnd() const;
+  Engine::Ptr<DroneEndEventParameters> DescribeFlight() const;
   DroneCompleted_Request WhatWasWon() const;
   DroneExited_Request WhatWasUsed() const;
   int32_t CountCommonDarts() const;

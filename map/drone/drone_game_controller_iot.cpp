@@ -132,9 +132,9 @@ void DroneGameControllerIot::RecordEnd() const {
 }
 
 void DroneGameControllerIot::OnCompleted(End end) {
-  RecordEnd();
   LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
   if (end == End::Left) return (void)_launch->Played.SetResult(Outcome());
+  RecordEnd();
   const auto hud = GetWorld().Find<IsleDroneUiController>();
   std::vector<int64_t> dartsWhenMet;
   for (const DroneObjectiveResult& objective : _objectives.Results())

@@ -199,7 +199,7 @@ void DroneUiController::StopCharging() {
   _isCharging = false;
   _charge = 0;
   _aim->ShowCharge(0);
-  ShowTip("IDS_DRONE_HOLD_TO_AIM", HOLD_TIP);
+  ShowTip("IDS_DRONE_HOLD_TO_AIM", _mode == Mode::Unlimited ? FIRST_HOLD_TIP : HOLD_TIP);
 }
 
 // --- Hints

@@ -81,9 +81,10 @@ ExpeditionDroneSlot::State ExpeditionDroneSlot::CurrentState() const {
 
 std::string ExpeditionDroneSlot::Invitation() const {
   if (IsSlotUnlocked()) return "<size=110>+</size>";
-  if (IsBattlePassSlot) return "<sprite=0>\n" + Localize("IDS_ED_PASS_SLOT");
+  const std::string locked = std::to_string(SlotIndex + 1) + "\n<sprite=0>\n";
+  if (IsBattlePassSlot) return locked + Localize("IDS_ED_PASS_SLOT");
   const Ptr<ResourceCost> price = PriceOf(SlotIndex);
-  return "<sprite=0>\n" + (price ? price->GetCostString() : "");
+  return locked + (price ? price->GetCostString() : "");
 }
 
 void ExpeditionDroneSlot::ShowState() {

@@ -25,9 +25,11 @@
 #include "map/expedition/expedition_parameters.h"
 #include "platform/ads/advertisements.h"
 #include "session/player/resource_manager.h"
+#include "store/purchases/offered_choice.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/generic/purchase_cover.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/previews/creature_hint.h"
 
 namespace Zal {
 
@@ -51,6 +53,7 @@ void ShowSpecies(const std::string& id, Text& name, Text& rarity, PreviewImageLo
   rarity.SetText(Localize(species->Rarity()->LocalizedName));
   rarity.Colour = species->Rarity()->TextColor.WithAlpha(1);
   portrait.ShowCreature(*species);
+  portrait.Sibling<CreatureHint>().Show(species);
 }
 
 int32_t VipBonus() {
@@ -216,6 +219,7 @@ void PopupExpeditionDroneDetail::Describe(Fields& fields) {
 void PopupExpeditionDroneDetail::OnEnabled() {
   Popup::OnEnabled();
   CloseOnClick(_closeButton);
+  SetBackAction([this] { ClosePopup(); });
   _listeners.Add(_buyButton->Clicked, this, &PopupExpeditionDroneDetail::BringBack);
   _listeners.Add(_watchButton->Clicked, [this] { Start(Watch()); });
   _listeners.Add(EventDelegate::ExpeditionDroneCollectedEvent,
@@ -240,6 +244,18 @@ void PopupExpeditionDroneDetail::SetPopupParameters(const Parameters& parameters
   OnFrame();
 }
 
+void PopupExpeditionDroneDetail::Report(std::string_view kind) {
+  ReportChoice({.Popup = POPUP_ID,
+                .Kind = kind,
+                .Origin = {.Context = TrackingContextType::ExpeditionDrone,
+                           .SubContext = TrackingSubContextType::SpeedupExpeditionDrone}});
+}
+
+void PopupExpeditionDroneDetail::ClosePopup() {
+  Popup::ClosePopup();
+  Report("regular_offer");
+}
+
 void PopupExpeditionDroneDetail::OnFrame() {
   if (_totalTime <= 0) return;
   const int64_t left = Manager::CalculateDroneReturnLeftTimeInSec(_creatureId);
@@ -250,7 +266,8 @@ void PopupExpeditionDroneDetail::OnFrame() {
   const auto price = SpeedUpCost(left);
   _buyButton->Owner().SetActive(bool(price));
   if (price) SetLabel(_buyButton, Localize("IDS_ED_SPEED_UP") + "  " + price->GetCostString());
-  _watchButton->Owner().SetActive(Manager::Save().ExpeditionDroneTrainingDone &&
+  constexpr int64_t TOO_SHORT = 5;  // seconds: an advertisement takes longer
+  _watchButton->Owner().SetActive(left > TOO_SHORT && Manager::Save().ExpeditionDroneTrainingDone &&
                                   Advertisements::CanWatch(AdPlacementName::EXPEDITION_DRONE));
   SetLabel(_watchButton, Advertisements::TextForWait(left));
 }
@@ -258,6 +275,7 @@ void PopupExpeditionDroneDetail::OnFrame() {
 // Towards the end, an advertisement brings the drone back; before, it shortens the trip.
 Engine::Routine PopupExpeditionDroneDetail::Watch() {
   constexpr const char* PLACE = AdPlacementName::EXPEDITION_DRONE;
+  Report("expedition_drone_watch_ad");
   const bool endsWait = Advertisements::EndsWait(Manager::CalculateDroneReturnLeftTimeInSec(_creatureId));
   const auto watching =
       endsWait ? Advertisements::Watch(PLACE) : Advertisements::ShortenWait(PLACE, _creatureId);

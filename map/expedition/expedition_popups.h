@@ -56,6 +56,7 @@ class PopupExpeditionDroneDetail : public Popup {
   static void OpenPopup(const Ptr<Parameters>& parameters);
 
   void Describe(Fields& fields) override;
+  void ClosePopup() override;
 
  protected:
   void SetPopupParameters(const Parameters& parameters) override;
@@ -63,6 +64,8 @@ class PopupExpeditionDroneDetail : public Popup {
 
  private:
   void OnFrame() override;
+  // To analytics: he has left, or watches.
+  static void Report(std::string_view kind);
   void BringBack();
   Engine::Routine Watch();
 

@@ -140,7 +140,10 @@ void PvEFocusPopup::RefreshButton() {
 void PvEFocusPopup::Offer(const char* label, const Ptr<IResourceCost>& cost, Operation operation) {
   _action = operation;
   _battleButton->Owner().SetActive(true);
-  SetLabel(_battleButton, cost ? Localize(label) + " " + cost->GetCostString() : Localize(label));
+  const std::string price = !cost                   ? ""
+                            : cost->GetValue(0) < 1 ? " " + Localize("IDS_FREE")
+                                                    : " " + cost->GetCostString();
+  SetLabel(_battleButton, Localize(label) + price);
 }
 
 void PvEFocusPopup::OnAction() {

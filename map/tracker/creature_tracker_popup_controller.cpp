@@ -66,7 +66,7 @@ void CreatureTrackerPopupController::OnEnabled() {
     if (!_slots.empty()) ShowCreatures();
   });
   _listeners.Add(EventDelegate::OnPurchaseCreatureTrackerSlot, [this](const auto&) {
-    SelectNextAvailableSlot();
+    if (_offered >= 0) _selected = std::exchange(_offered, -1);
     ShowSlots();
   });
 }
@@ -170,14 +170,15 @@ void CreatureTrackerPopupController::OnSlotTapped(size_t slot) {
   ShowSlots();
 }
 
-void CreatureTrackerPopupController::OfferSlot(size_t slot) const {
+void CreatureTrackerPopupController::OfferSlot(size_t slot) {
   const auto config = GetConfiguration<CreatureTrackerConfig>();
   const Ptr<ResourceCost> price = config->CreatureTrackerSlots[slot].UnlockCost;
   if (GetLockedState(slot) == LockedState::Level || !price) {
     return ToasterNotificationCenter::Instance().Post("IDS_TOAST_SLOT_LOCKED");
   }
+  _offered = static_cast<int32_t>(slot);
   const auto parameters = New<Parameters>();
-  parameters->addParam(PopupCreatureTrackerUnlock::SLOT_INDEX, static_cast<int32_t>(slot));
+  parameters->addParam(PopupCreatureTrackerUnlock::SLOT_INDEX, _offered);
   parameters->addParam(PopupCreatureTrackerUnlock::BUTTON_TEXT, price->GetCostString());
   PopupManager::Instance().Show(PopupCreatureTrackerUnlock::POPUP_ID, parameters);
 }
@@ -239,9 +240,10 @@ void CreatureTrackerPopupController::AddToRecentlyTracked(const std::string& spe
 void CreatureTrackerPopupController::ShowCreatures() {
   CreaturePicker::Creatures recent, others, added;
   const auto event = LiveEvents<CreatureNewlyAddedToTrackerEvent>::Current();
-  const auto isNew = [&event](const std::string& species) {
-    return event &&
-           std::ranges::count(event->NewCreaturesList, species, &DataLink<CreatureStaticData>::Guid) > 0;
+  const std::vector<DataLink<CreatureStaticData>> news =
+      event ? event->NewCreaturesList : std::vector<DataLink<CreatureStaticData>>();
+  const auto placeAmongNews = [&news](const std::string& species) {
+    return std::ranges::find(news, species, &DataLink<CreatureStaticData>::Guid) - news.begin();
   };
   for (const RecentlyTrackedCreature& tracked : _recent) {
     if (!IsTracked(tracked.Species)) recent.push_back(PlayerSave::Instance().GetCreature(tracked.Species));
@@ -251,8 +253,11 @@ void CreatureTrackerPopupController::ShowCreatures() {
     const bool isRecent =
         std::ranges::find(_recent, species, &RecentlyTrackedCreature::Species) != _recent.end();
     if (!isRecent && !IsTracked(species) && IsTrackable(*creature->Data))
-      (isNew(species) ? added : others).push_back(creature);
+      (placeAmongNews(species) < std::ssize(news) ? added : others).push_back(creature);
   }
+  std::ranges::sort(added, {}, [&placeAmongNews](const Ptr<Creature>& creature) {
+    return placeAmongNews(creature->CreatureDataId);
+  });
   // Also shows the slots, which follow the list's look.
   _picker->Show({{.Title = Localize("IDS_TRACKER_NEW"),
                   .Creatures = std::move(added),

@@ -39,7 +39,7 @@ class CreatureTrackerPopupController : public Engine::Component {
   void ShowSlot(size_t slot);
   void ShowSlots();
   void OnSlotTapped(size_t slot);
-  void OfferSlot(size_t slot) const;
+  void OfferSlot(size_t slot);
   void SelectNextAvailableSlot();
   void Empty(size_t slot);
   // A second tap soon after the first hides the species on the map, or shows it again. One alone empties the slot.
@@ -61,6 +61,7 @@ class CreatureTrackerPopupController : public Engine::Component {
   Engine::Template<CreatureSlot> _slotTemplate;
   std::vector<Slot> _slots;
   int32_t _selected = -1;         // none
+  int32_t _offered = -1;          // for sale; none
   std::optional<size_t> _tapped;  // a slot that may be tapped again
   Engine::RoutineHandle _emptying;
   std::vector<RecentlyTrackedCreature> _recent;  // the newest first

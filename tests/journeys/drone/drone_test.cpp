@@ -95,7 +95,9 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   LeavePicture("DroneStart");
   int shots = 0;  // the battery may end while he aims
   bool isOver = false;
+  Engine::Ptr<DroneEndEventParameters> record;
   Engine::Listeners listeners;
+  listeners.Add(EventDelegate::DroneEndEvent, [&record](const auto& ended) { record = ended; });
   listeners.Add(EventDelegate::FirstShot, [&shots] { shots++; });
   listeners.Add(EventDelegate::UpdateDroneScore, [&isOver](DroneScore) { isOver = true; });
   for (int i = 1; i <= 40 && !isOver; i++) {
@@ -119,6 +121,7 @@ TEST_F(DroneTest, DartsBringDnaOnceAndThePlaceIsEmptyAfterwards) {
   }));
   const int64_t dna = Dna(), darts = Darts();
   EXPECT_GT(dna, dnaBefore);
+  EXPECT_EQ(record->DnaCollected, dna - dnaBefore) << "what the server has granted";
   EXPECT_EQ(darts, dartsBefore - shots);
   EXPECT_TRUE(PlayerSave::Instance().CollectedSpawnPoint.contains(_place.Id));
 
