@@ -16,7 +16,7 @@ using Stage = CaptureControls::Stage;
 
 namespace {
 
-constexpr float SCALE_TIME = 1.5f, FADING = 0.4f, HINTS_TIME = 7;  // seconds
+constexpr float SCALE_TIME = 1.5f, FADING = 0.4f;  // seconds
 
 }  // namespace
 
@@ -56,7 +56,8 @@ void ARNavigation::OnEnabled() {
   GameSceneManager& scene = GameSceneManager::Instance();
   _gestureHints->SetText(Localize("IDS_AR_GESTURES"));
   _listeners.Add(scene.Changed, [this] {
-    _hintsShownFor = HINTS_TIME;
+    _hintsShownFor = FADING;
+    _areHintsRead = false;
     ShowParts();
   });
   _listeners.Add(_capture->StageChanged, this, &ARNavigation::ShowParts);
@@ -101,7 +102,8 @@ void ARNavigation::OnFrame() {
   const GameSceneManager& scene = GameSceneManager::Instance();
   const bool isFree = scene.IsConnected() && !scene.IsScanning() && _capture->CurrentStage() == Stage::Idle;
   _scaleShownFor = std::max(_scaleShownFor - passed, 0.0f);
-  _hintsShownFor = std::max(_hintsShownFor - passed, 0.0f);
+  _areHintsRead |= isFree && Engine::Touches::Of(GetWorld()).Count() > 0;
+  if (_areHintsRead) _hintsShownFor = std::max(_hintsShownFor - passed, 0.0f);
   _scaleText->SetAlpha(isFree ? std::min(_scaleShownFor / FADING, 1.0f) : 0);
   _gestureHints->SetAlpha(isFree ? std::min(_hintsShownFor / FADING, 1.0f) : 0);
 }

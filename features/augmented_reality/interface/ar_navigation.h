@@ -33,6 +33,7 @@ class ARNavigation : public Engine::Component {
   Engine::Ref<AROptionsMenu> _options;
   Engine::Ref<CapturePreview> _preview;
   float _scaleShownFor = 0, _hintsShownFor = 0;  // seconds that are left
+  bool _areHintsRead = false;                    // he has touched the screen since they came
   Engine::Listeners _listeners;
 };
 

@@ -55,7 +55,10 @@ ARScanning::State ARScanning::Judge() const {
   }
 }
 
-void ARScanning::OnEnabled() { _sound = AudioManager::Instance().PlayAudioEvent(MakeMusic("Sfx_Scanning")); }
+void ARScanning::OnEnabled() {
+  _hasTapped = false;
+  _sound = AudioManager::Instance().PlayAudioEvent(MakeMusic("Sfx_Scanning"));
+}
 
 void ARScanning::OnDisabled() {
   if (AudioManager::IsIdValid(_sound)) AudioManager::Release(_sound);
@@ -68,7 +71,10 @@ void ARScanning::OnFrame() {
   if (state != _state) _since = now;
   _state = state;
   Show(state == State::Valid && now - _since <= TextDurationDelay ? State::Initializing : state);
-  if (state >= State::MissingLighting && HasTapped(GetWorld())) GameSceneManager::Instance().SelectPoint();
+  _hasTapped |= state >= State::MissingLighting && HasTapped(GetWorld());
+  if (!_hasTapped || Engine::Touches::Of(GetWorld()).Count() > 0) return;
+  _hasTapped = false;
+  GameSceneManager::Instance().SelectPoint();
 }
 
 void ARScanning::Show(State state) {

@@ -1,4 +1,5 @@
-// Tells the player how the search for the floor goes, and sets his creature where he taps once it's found.
+// Tells the player how the search for the floor goes, and sets his creature where he taps once it's found: when no finger is
+// left, since the creature would take it for a tap.
 #pragma once
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -29,6 +30,7 @@ class ARScanning : public Engine::Component {
   Engine::Ref<ScanImageFeedback> _scanImage;
   State _state = State::Initializing;
   double _since = 0;  // it is so
+  bool _hasTapped = false;
   int32_t _sound = 0;
 };
 

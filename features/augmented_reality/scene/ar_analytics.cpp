@@ -17,11 +17,12 @@ void ArAnalytics::EndSession() {
   const Engine::Ptr<CreatureStaticData> species = std::exchange(_species, nullptr);
   if (!species) return;
   DataManager& data = DataManager::Instance();
+  const bool hasSkin = bool(species->GetCreatureSkin(_skinId));
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::ArEndOfSession,
                                {{"creature_name", species->DevName},
                                 {"creature_id", data.GetGuid(*species)},
                                 {"creature_rarity", species->Rarity()->DevName},
-                                {"creature_skin_name", _skinId.empty() ? "" : data.GetNameFor(_skinId)},
+                                {"creature_skin_name", hasSkin ? data.GetNameFor(_skinId) : ""},
                                 {"ar_duration", int64_t(GetWorld().Clock.UnscaledTime() - _start)},
                                 {"nb_ar_photo_saved", Session.PicturesSaved},
                                 {"nb_ar_photo_shared", Session.PicturesShared},

@@ -7,6 +7,7 @@
 #include "engine/interface/interface_input.h"
 #include "engine/interface/interface_system.h"
 #include "engine/scene/world.h"
+#include "features/augmented_reality/scene/plane_selector.h"
 #include "platform/ar/ar_point_cloud.h"
 
 namespace Zal {
@@ -106,10 +107,12 @@ void ARInteraction::Move(Vector2 finger) {
   const Vector2 size = Engine::InterfaceSystem::Of(GetWorld()).ScreenSize;
   const Engine::Ray ray = camera->ViewRay({finger.X / size.X, finger.Y / size.Y});
   Engine::SceneObject& stand = *_spawner->Stand();
-  const float height = stand.Position().Y;
-  if (ray.Direction.Y > -1e-3f) return;
-  const Engine::Vector3 place = ray.Origin + ray.Direction * ((height - ray.Origin.Y) / ray.Direction.Y);
-  if (ArPointCloud::IsKnown({place.X, height, place.Z})) stand.SetPosition({place.X, height, place.Z});
+  const auto place = PlaneSelector(stand.Position().Y).PointOn(ray);
+  if (place && ArPointCloud::IsKnown(*place)) stand.SetPosition(*place);
+}
+
+void ARInteraction::DestroySelectedObjectOnDrag() {
+  if (_gesture == Gesture::Translate) _spawner->DestroyDino();
 }
 
 }  // namespace Zal

@@ -17,6 +17,9 @@ class ARInteraction : public Engine::Component {
 
   Engine::Event<> ScaleChanged;
 
+  // Takes the creature away, if the player is just moving it.
+  void DestroySelectedObjectOnDrag();
+
  private:
   enum class Gesture { None, Tap, Translate, Rotate, Scale, Ignored };
   using Fingers = std::vector<Engine::Touch>;

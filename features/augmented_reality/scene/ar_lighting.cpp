@@ -30,6 +30,21 @@ float ToScreen(float light) {
   return light <= 0.0031308f ? light * 12.92f : 1.055f * std::pow(light, 1 / 2.4f) - 0.055f;
 }
 
+std::vector<std::string> NamesOfKnown(const LightEstimate& estimate) {
+  std::vector<std::string> known;
+  const auto add = [&known](bool isKnown, const char* name) {
+    if (isKnown) known.emplace_back(name);
+  };
+  add(estimate.Brightness.has_value(), "brightness");
+  add(estimate.ColourTemperature.has_value(), "colour temperature");
+  add(estimate.ColourCorrection.has_value(), "colour correction");
+  add(estimate.MainLightDirection.has_value(), "direction");
+  add(estimate.MainLightColour.has_value(), "main light's colour");
+  add(estimate.MainLightLumens.has_value(), "lumens");
+  add(estimate.Ambience.has_value(), "ambience");
+  return known;
+}
+
 Colour ColourOfMainLight(const Colour& value) {
   constexpr float WHITE = std::numbers::pi_v<float>;
   return {ToScreen(value.R / WHITE), ToScreen(value.G / WHITE), ToScreen(value.B / WHITE), 1};
@@ -87,6 +102,7 @@ void ARLighting::FollowBrightness(const LightEstimate& estimate) {
 
 // What knows more of the light goes before what knows less. What isn't told stays as it was.
 void ARLighting::FollowAll(const LightEstimate& estimate) {
+  if (NamesOfKnown(estimate).empty()) return;
   auto& light = GetWorld().Get<Engine::RenderSettings>();
   const float strength = estimate.MainLightLumens ? *estimate.MainLightLumens
                          : estimate.Brightness    ? BrightnessColorScale(*estimate.Brightness)
@@ -125,17 +141,7 @@ void ARLighting::ScaleAmbient(bool isScaled) {
 }
 
 std::string ARLighting::KnownOfLight() const {
-  std::vector<std::string> known;
-  const auto add = [&known](bool isKnown, const char* name) {
-    if (isKnown) known.emplace_back(name);
-  };
-  add(_last.Brightness.has_value(), "brightness");
-  add(_last.ColourTemperature.has_value(), "colour temperature");
-  add(_last.ColourCorrection.has_value(), "colour correction");
-  add(_last.MainLightDirection.has_value(), "direction");
-  add(_last.MainLightColour.has_value(), "main light's colour");
-  add(_last.MainLightLumens.has_value(), "lumens");
-  add(_last.Ambience.has_value(), "ambience");
+  const std::vector<std::string> known = NamesOfKnown(_last);
   return known.empty() ? "nothing" : Orvex::Join(known, ", ");
 }
 

@@ -31,6 +31,14 @@ Vector3 SizeOf(const SceneObject& creature) {
   return size * skin->Owner().Scale().X;
 }
 
+// Ahead of the camera, or farther away for one that is long.
+Vector3 PlaceForRealSize(Vector3 eye, Vector3 place, Vector3 size) {
+  constexpr float CLEARANCE = 3;  // metres
+  const Vector3 way(place.X - eye.X, 0, place.Z - eye.Z);
+  const float distance = std::max(way.Length(), CLEARANCE + size.Z);
+  return Vector3(eye.X, place.Y, eye.Z) + way.Normalised() * distance;
+}
+
 }  // namespace
 
 void DinoSpawner::Describe(Engine::Fields& fields) { fields("_sounds", _sounds, Engine::OnSameObject{}); }
@@ -51,9 +59,10 @@ void DinoSpawner::SpawnDino(const Engine::Camera& camera, Vector3 place) {
   DestroyDino();
   if (!_model) return;
   _stand = Owner().AddChild("Stand");
-  _stand->SetPosition(place + Vector3(0, HeightAboveFloor, 0));
   SceneObject& creature = _stand->AddChild(_species->DevName);
   SceneObject& model = Engine::Instantiate(*_model, &creature);
+  if (!FitsIntoView) place = PlaceForRealSize(camera.Owner().Position(), place, SizeOf(creature));
+  _stand->SetPosition(place + Vector3(0, HeightAboveFloor, 0));
   const Vector3 towards = camera.Owner().Position() - place;
   const float distance = std::hypot(towards.X, towards.Z);
   const float scale = FitsIntoView ? FittingScale(camera, SizeOf(creature), distance) : 1;

@@ -16,7 +16,7 @@ class DinoSpawner : public Engine::Component {
   bool IsReady() const { return bool(_model); }
   const Engine::Ptr<CreatureStaticData>& Species() const { return _species; }
 
-  // Otherwise it has its real size. It may also stand above the floor, or in it.
+  // Otherwise it has its real size, and keeps its distance from the player. It may also stand above the floor, or in it.
   bool FitsIntoView = true;
   float HeightAboveFloor = 0;
 
