@@ -57,8 +57,10 @@ void TakeOver(const ReplayTour_Response& answer) {
   PopupManager::Instance().CloseAllPopup(PopupTag::Tour);
   const bool isByButton = std::exchange(TourManager::Instance().IsReplayByButton, false);
   if (const auto tour = TourHelper::GetTourBattleEvent()) {
-    TourReports::EndTrack(*tour, Save());
-    if (isByButton) TourReports::ReplayByButton(*tour, Save());
+    TourSave before = Save();
+    before.ReplayCount++;  // the reports count the one that begins
+    TourReports::EndTrack(*tour, before);
+    if (isByButton) TourReports::ReplayByButton(*tour, before);
     TourReports::BeginTrack(*tour, *answer.Save);
   }
   Replace(answer.Save);

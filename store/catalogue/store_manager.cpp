@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/hub/tracking_words.h"
 #include "core/logging/log_wrapper.h"
 #include "data/manager/data_manager.h"
 #include "data/records/events/creature_events.h"
@@ -155,6 +156,12 @@ Ptr<StoreItem> StoreManager::GetStoreItem(const std::string& guid) const {
   if (offer != _offers.end()) return MakeItem((*offer)->Offer->ItemToSell, *offer);
   const auto item = FindAuthored(guid);
   return item ? MakeItem(item) : nullptr;
+}
+
+std::string StoreManager::GetStoreSectionTrackingSubContext(const std::string& guid) const {
+  for (const Ptr<StoreSectionData>& section : GetSectionList(StoreFront::Base))
+    if (std::ranges::count(section->StoreItems, guid, &Link::Guid) > 0) return section->AnalyticSubContext;
+  return TrackingSubContextType::MissingData;
 }
 
 Ptr<StoreItem> StoreManager::MakeItem(const Ptr<StoreItemObject>& object,

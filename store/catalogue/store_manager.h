@@ -43,6 +43,8 @@ class StoreManager : public ComponentSingleton<StoreManager> {
   Ptr<StoreItem> FindNearestItemToBuy(int64_t amountMissing, const ResourceTypeData& resource) const;
   // Those that run and are for sale, the most important ones first.
   Offers GetSpecialOffers(StoreFront front) const;
+  // The section that sells an item in the store, as analytics call it.
+  std::string GetStoreSectionTrackingSubContext(const std::string& guid) const;
   // With its price. For what a live event brings, and is sold elsewhere than in the store.
   static Ptr<StoreItem> MakeItem(const Ptr<StoreItemObject>& object,
                                  const Ptr<SpecialOfferEventAdapter>& offer = nullptr);

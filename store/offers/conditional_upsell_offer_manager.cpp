@@ -52,17 +52,21 @@ void Offer(const Ptr<ConditionalUpsellRawData>& offer, const char* context, cons
   OfferMoments::Instance().Open([offer, context, subContext] {
     if (!CanBeHad(*offer)) return;
     LocalDataManager::Instance().SaveSingleEntry(KeyOf(*offer, context), true);
+    const StoreManager& store = StoreManager::Instance();
     const bool isForLevel = std::string_view(subContext) == TrackingSubContextType::LevelUp;
     PopupOffer::Open({.Name = "PopupUpsale",
                       .Kind = isForLevel ? "conditional_level_up_offer" : "conditional_arena_offer",
+                      .Popup = "PopupUpsale",
                       .Title = Localize("IDS_CONDITIONAL_UPSELL_OFFER"),
                       .Subtitle = SubtitleOf(*offer),
                       .Description = Localize(offer->OfferDescription),
                       .Picture = {.Background = ImageLink(offer->OfferItemBackgroundImageGuid).GetNoWarning(),
                                   .Image = ImageLink(offer->OfferItemImageGuid).GetNoWarning()},
                       .Ground = GroundOf(*offer),
-                      .Items = {StoreManager::Instance().GetStoreItem(offer->StoreItemDataGuid)},
+                      .Items = {store.GetStoreItem(offer->StoreItemDataGuid)},
                       .Origin = {.Context = context, .SubContext = subContext},
+                      .OriginOfRefusal = PurchaseOrigin{.SubContext = store.GetStoreSectionTrackingSubContext(
+                                                            offer->StoreItemDataGuid)},
                       .IsOnlyNow = offer->UpsellType == ConditionUpsellOfferType::OneTimeOffer});
   });
 }

@@ -54,8 +54,10 @@ void PopupOffer::LetGo() {
   const ShownOffer offer = _offer;
   ClosePopup();
   if (!offer.Items.empty())
-    ReportChoice(
-        {.Popup = POPUP_ID, .Kind = offer.Kind, .Item = offer.Items.front()->Object, .Origin = offer.Origin});
+    ReportChoice({.Popup = offer.Popup,
+                  .Kind = offer.Kind,
+                  .Item = offer.Items.front()->Object,
+                  .Origin = offer.OriginOfRefusal.value_or(offer.Origin)});
 }
 
 void PopupOffer::SetPopupParameters(const Parameters& parameters) {

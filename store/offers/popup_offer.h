@@ -12,13 +12,15 @@ namespace Zal {
 struct ShownOffer {
   // For analytics
   std::string Name = {};
-  std::string_view Kind = "contextual_offer";
+  std::string_view Kind = "contextual_offer", Popup = "PopupContextualOffer";
   std::string Title, Subtitle = {}, Description = {};
   OfferPicture Picture = {};
   // Behind what is sold; the usual one when it says nothing.
   std::optional<Engine::Colour> Ground = {};
   std::vector<Ptr<StoreItem>> Items;
   PurchaseOrigin Origin = {};
+  // From where analytics hear that he has let it go; none for the same.
+  std::optional<PurchaseOrigin> OriginOfRefusal = {};
   // It won't come again: the player is asked before he lets it go.
   bool IsOnlyNow = false;
 };
