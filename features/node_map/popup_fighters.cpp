@@ -13,6 +13,8 @@ namespace {
 constexpr float MARGIN = 44, GAP = 16, BUTTON = 84, PICTURE = 190;
 // Distances from the screen's upper edge.
 constexpr float HEAD = 40, ABOUT = HEAD + BUTTON + GAP, LIST = ABOUT + PICTURE + 2 * GAP;
+// What stands beside the picture.
+constexpr float LEFT = MARGIN + PICTURE + GAP, WIDTH = 1080 - MARGIN - LEFT, LINE = 52;
 
 }  // namespace
 
@@ -37,15 +39,23 @@ void PopupFighters::Arrange(PopupTag tag, float footHeight) {
   PlaceFromTop(*_title, MARGIN + BUTTON, HEAD, {1080 - 2 * (MARGIN + BUTTON), BUTTON});
   PlaceFromTop(*_closeButton, 1080 - MARGIN - BUTTON, HEAD, {BUTTON, BUTTON});
   PlaceFromTop(*_banner, MARGIN, ABOUT, {PICTURE, PICTURE});
-  const float left = MARGIN + PICTURE + GAP, width = 1080 - MARGIN - left;
-  PlaceFromTop(*_description, left, ABOUT, {width, PICTURE - 60});
-  PlaceFromTop(*_timerText, left, ABOUT + PICTURE - 52, {width, 52});
+  PlaceFromTop(*_description, LEFT, ABOUT, {WIDTH, PICTURE - LINE - 8});
+  PlaceFromTop(*_timerText, LEFT, ABOUT + PICTURE - LINE, {WIDTH, LINE});
   StyleLabel(*_description, 32, Engine::TextAlignment::Left);
   _description->Wraps = true;
   _picker->MakeSections(2);
   _picker->SetMenus(*_sortingMenu, *_filterMenu);
   FillBelow(*_picker, LIST);
   if (footHeight > 0) Engine::RectOf(*_picker).SetOffsetMin({0, footHeight});
+}
+
+void PopupFighters::PlaceSeason(Text& title, Timer& timer) {
+  constexpr float TIME = 330, FOOT = ABOUT + PICTURE - LINE;
+  PlaceFromTop(*_description, LEFT, ABOUT, {WIDTH, PICTURE - 2 * LINE - 8});
+  PlaceFromTop(*_timerText, LEFT, FOOT - LINE, {WIDTH, LINE});
+  PlaceFromTop(title, LEFT, FOOT, {WIDTH - TIME, LINE});
+  PlaceFromTop(timer, LEFT + WIDTH - TIME, FOOT, {TIME, LINE});
+  StyleLabel(title, 32, Engine::TextAlignment::Left);
 }
 
 void PopupFighters::OnEnabled() {

@@ -21,6 +21,17 @@ void PopupTourInfo::Open() {
   if (!isOpen && TourHelper::IsTourActive()) PopupManager::Instance().Show(POPUP_ID);
 }
 
+void PopupTourInfo::Describe(Fields& fields) {
+  PopupFighters::Describe(fields);
+  fields("_tourEventTitle", _seasonTitle);
+  fields("_mainEventTimerText", _seasonTimer);
+}
+
+void PopupTourInfo::ArrangeTemplate() {
+  Arrange(PopupTag::Tour);
+  PlaceSeason(*_seasonTitle, *_seasonTimer);
+}
+
 void PopupTourInfo::OnEnabled() {
   PopupFighters::OnEnabled();
   _listeners.Add(EventDelegate::TourSaveRetrieved, [this](const auto&) { Show(); });
@@ -30,9 +41,13 @@ void PopupTourInfo::OnEnabled() {
 }
 
 void PopupTourInfo::Show() {
+  const auto season = TourHelper::GetTourEvent();
   const auto tour = TourHelper::GetTourBattleEvent();
-  if (!tour) return;
+  if (!season || !tour) return;
   ShowHead(Localize(tour->TitleLoc), Localize(tour->DescriptionLoc), tour);
+  _seasonTitle->SetText(Localize("IDS_ASSAULT_EVENT_TITLE", {Localize(season->ThemeLoc)}));
+  _seasonTimer->SetPreTextLocId("IDS_EVENT_ENDS_IN");
+  _seasonTimer->CountDownTo(season);
   TourHelper::ShowBanner(*_banner);
   ShowFighters(Localize("IDS_TOUR_INFO"), TourHelper::GetEligibleCreatures(),
                TourHelper::GetUndiscoveredCreatures());
@@ -46,7 +61,7 @@ void PopupTourInfo::OnRosterCardClicked(const Ptr<Creature>& creature) {
   if (IsUnknown(*creature)) return Toast("IDS_TOASTER_TTE_COLLECT_DNA");
   const bool isReady = creature->IsLockedAndUnlockReady() || creature->IsEvolveReady();
   if (!isReady) return CreatureWays::ShowTooltip(creature->Data);
-  OfferCollectionTrip(*creature, &PopupTourInfo::Open);
+  OfferCollectionVisit(*creature, &PopupTourInfo::Open);
 }
 
 }  // namespace Zal

@@ -12,7 +12,8 @@ class PopupTourInfo : public PopupFighters {
   // Nothing happens without a tour, or when it is open.
   static void Open();
 
-  void ArrangeTemplate() override { Arrange(PopupTag::Tour); }
+  void Describe(Fields& fields) override;
+  void ArrangeTemplate() override;
 
  protected:
   void OnEnabled() override;
@@ -21,6 +22,9 @@ class PopupTourInfo : public PopupFighters {
   void Show();
   Ptr<IResourceCost> GetRestoreCost(const Creature& creature) const override;
   void OnRosterCardClicked(const Ptr<Creature>& creature) override;
+
+  Ref<Text> _seasonTitle;
+  Ref<Timer> _seasonTimer;
 };
 
 }  // namespace Zal

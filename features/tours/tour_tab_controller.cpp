@@ -130,6 +130,7 @@ void TourTabController::RefreshLayout() {
   if (!season || !tour) return;
   TourHelper::ShowBanner(*_bannerImage);
   _tourEventTitle->SetText(Localize("IDS_ASSAULT_EVENT_TITLE", {Localize(season->ThemeLoc)}));
+  _tourBattleEventTitle->Owner().SetActive(!tour->TitleLoc.empty());
   _tourBattleEventTitle->SetText(Localize("IDS_TEAM_SUBEVENT_TITLE", {Localize(tour->TitleLoc)}));
   _mainEventTimer->CountDownTo(season);
   _subEventTimer->CountDownTo(tour);

@@ -19,6 +19,7 @@
 #include "session/states/game_state_controller.h"
 #include "ui/popups/game_popup_fixture.h"
 #include "ui/popups/generic/popup_action_cost_with_back.h"
+#include "ui/popups/generic/popup_two_action_with_back.h"
 #include "ui/team_selection/pve_team_select_controller.h"
 #include "ui/widgets/toaster.h"
 
@@ -207,6 +208,20 @@ TEST_F(ToursTest, TheMapShowsWhatWasWon) {
   map.OnUnlockShown();
   SeePopup();
   EXPECT_EQ(TextOf("_title"), "Tour completed!");
+}
+
+TEST_F(ToursTest, FromTheListOfCreaturesThereIsNoWayIntoATeam) {
+  PopupTourInfo::Open();
+  _world.Step(3, 0.1f);
+  const auto creature = TourHelper::GetEligibleCreatures().front();
+  creature->Dna = 1'000'000;
+  _popups.GetLastPopupOpened()->GetBelow<CreaturePicker>()->Picked.Raise(creature);
+  SeePopup();
+  ASSERT_TRUE(IsOpen(PopupTwoActionWithBack::POPUP_ID));
+  EXPECT_FALSE(Orvex::FindObject(*_popups.GetLastPopupOpened(), "_secondButton")
+                   ->Get<Engine::Button>()
+                   ->Owner()
+                   .IsActive());
 }
 
 TEST_F(ToursTest, ThePageTellsOfTheTourUntilItEnds) {

@@ -75,6 +75,16 @@ Engine::Routine TravelUntilBattle(Ptr<CreatureStaticData> species, CharacterShee
   if (IsAt(GameState::CampaignMap)) openSelection();
 }
 
+Ptr<Parameters> DescribeOffer(const char* reason, const Popup::Action& leave) {
+  using Offer = PopupTwoActionWithBack;
+  auto parameters = Engine::New<Parameters>();
+  parameters->addParam(Offer::TitleId, std::string("IDS_GO_TO_COLLECTION_TITLE"));
+  parameters->addParam(Offer::BodyId, std::string(reason));
+  parameters->addParam(Offer::OkId, std::string("IDS_GO_TO_COLLECTION"));
+  parameters->addParam(Offer::OkCallbackId, leave);
+  return parameters;
+}
+
 }  // namespace
 
 bool IsTripWorthwhile(const Creature& creature) {
@@ -88,17 +98,25 @@ void OfferCollectionTripBy(const Creature& creature, const Popup::Action& leave)
   const char* const reason = isNew                      ? "IDS_TOASTER_CREATE_CREATURE"
                              : creature.IsEvolveReady() ? "IDS_TOASTER_EVOLVE_CREATURE"
                                                         : "IDS_TOASTER_ENHANCE_CREATURE";
-  const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(Offer::TitleId, std::string("IDS_GO_TO_COLLECTION_TITLE"));
-  parameters->addParam(Offer::BodyId, std::string(reason));
-  parameters->addParam(Offer::OkId, std::string("IDS_GO_TO_COLLECTION"));
-  parameters->addParam(Offer::OkCallbackId, leave);
+  const auto parameters = DescribeOffer(reason, leave);
   if (!isNew) {
     parameters->addParam(Offer::Action2Id, std::string("IDS_ADD_TO_TEAM"));
     parameters->addParam(Offer::Action2Callback,
                          Popup::Action([] { EventDelegate::FireUseCreatureForPveTeamEvent(); }));
   }
   PopupManager::Instance().Show(Offer::POPUP_ID, parameters);
+}
+
+void OfferCollectionVisit(const Creature& creature, std::function<void()> openList) {
+  using Offer = PopupTwoActionWithBack;
+  if (PopupManager::Instance().IsPopupOpen(Offer::POPUP_ID)) return;
+  const char* const reason =
+      creature.IsLockedAndUnlockReady() ? "IDS_INFO_CREATE_CREATURE_DESC" : "IDS_INFO_EVOLVE_CREATURE_DESC";
+  const Popup::Action leave = [species = creature.Data, section = SectionFor(creature),
+                               openList = std::move(openList)] {
+    Engine::World::Current().Routines.Start(Travel(species, section, openList));
+  };
+  PopupManager::Instance().Show(Offer::POPUP_ID, DescribeOffer(reason, leave));
 }
 
 void OfferCollectionTrip(const Creature& creature, std::function<void()> openSelection, WayBack wayBack) {

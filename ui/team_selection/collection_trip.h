@@ -18,5 +18,7 @@ void OfferCollectionTrip(const Creature& creature, std::function<void()> openSel
                          WayBack wayBack = WayBack::FromSheet);
 // The same for a place that takes him there and back itself.
 void OfferCollectionTripBy(const Creature& creature, const std::function<void()>& leave);
+// For a list of creatures, where there is no team to take it into.
+void OfferCollectionVisit(const Creature& creature, std::function<void()> openList);
 
 }  // namespace Zal
