@@ -102,6 +102,7 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
   if (!save) return;
   const bool mayBuySlot = PlayerSave::Instance().Has<BattlePassSave>() && !Save().OwnsTrack(PassTrack::Paid);
   PlayerSave::Instance().Set(*save);
+  RefreshPerks();
   // The pass brings another place for expeditions.
   if (mayBuySlot && save->OwnsTrack(PassTrack::Paid)) {
     const auto source = std::exchange(PurchaseSource(), PassPurchaseSource::None);
@@ -109,11 +110,20 @@ void BattlePassManager::Replace(const std::optional<BattlePassSave>& save) {
                                  {{"unlock_source", std::string(NamesOf(source)[size_t(source)].Name)}},
                                  ServiceKind::AV2);
   }
-  EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(*save));
+  EventDelegate::FireBattlePassUpdatedEvent(New<BattlePassSave>(Save()));
+}
+
+// Members' points are more.
+void BattlePassManager::RefreshPerks() {
+  const auto config = GetConfiguration<BattlePassConfig>();
+  Save().ActivePerks.clear();
+  if (config && !config->BonusXpPerk.IsEmpty() && RunningGame::Current().HasActiveSubscription())
+    Save().ActivePerks.push_back(config->BonusXpPerk.Guid);
 }
 
 void BattlePassManager::OpenPass() {
-  if (!Season()) return;
+  // From there he goes on.
+  if (!Season() || TellOfSeason()) return;
   PopupManager::Instance().Show(PopupBattlePass::POPUP_ID);
   EventDelegate::FireClickBattlePassButtonHandler();
 }
@@ -124,11 +134,12 @@ bool BattlePassManager::TellOfSeason() {
   const auto season = Season();
   const auto config = GetConfiguration<BattlePassConfig>();
   if (!season || !season->IsValid() || !config) return false;
-  const BattlePassSave& save = Save();
+  BattlePassSave& save = Save();
   const int64_t now = RunningGame::Current().ServerTime(), HOUR = 3'600'000;
   const int64_t left = season->GetPassRemainingMillisecondsBeforeGracePeriod();
   if (season->IsOver()) {
     if (save.EndPopSeenTimestamp + config->EndPopupCooldown * HOUR >= now) return false;
+    save.EndPopSeenTimestamp = now;  // once, however long the server takes
     SetEndPopupSeenTimestamp_Request seen;
     seen.EndPopupSeenTimestamp = now;
     Ask(seen).Forget();
@@ -136,10 +147,12 @@ bool BattlePassManager::TellOfSeason() {
              season->GetPassRemainingMilliseconds());
   } else if (season->IsEndingSoon(config->EndingSoonTimerBeforeGracePeriod)) {
     if (save.HasSeenEndingSoonPopup) return false;
+    save.HasSeenEndingSoonPopup = true;
     Ask(SetHasSeenEndingSoonPopup_Request()).Forget();
     Announce(*season, "IDS_PASS_POPUP_GRACE_TITLE", "IDS_PASS_POPUP_GRACE_DESC", left);
   } else {
     if (save.HasSeenIntroPopup) return false;
+    save.HasSeenIntroPopup = true;
     Ask(SetHasSeenIntroPopup_Request()).Forget();
     Announce(*season, "IDS_PASS_POPUP_INTRO_TITLE", season->PassDescriptionLoc, left);
   }
@@ -158,6 +171,9 @@ void BattlePassManager::OnEnabled() {
   LiveEvents<BattlePassEvent>::Follow(_listeners, [this] { Start(ChangeSeason()); });
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent,
                  [](const Ptr<BattlePassSave>&) { RefreshBadges(); });
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, [](auto) {
+    if (PlayerSave::Instance().Has<BattlePassSave>()) RefreshPerks();
+  });
   _listeners.Add(EventDelegate::UnlockedEvent, [](Unlockable feature) {
     if (feature == Unlockable::BattlePass) Ask(GetBattlePassSave_Request()).Forget();
   });

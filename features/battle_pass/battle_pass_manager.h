@@ -28,6 +28,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   static bool TellOfSeason();
   // The same after a while on the map: nobody is greeted with what is sold.
   void TellOfSeasonOnMap() { Start(WaitAndTellOfSeason()); }
+  // After its news, if there are any.
   static void OpenPass();
   static PassPurchaseSource& PurchaseSource();
   // He has looked at what the paid track costs: for some days, no badge asks him to.
@@ -38,6 +39,7 @@ class BattlePassManager : public ComponentSingleton<BattlePassManager> {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(), _isTelling = false; }
   static void RefreshBadges();
+  static void RefreshPerks();
   static void ShowInvitation();
   static Engine::Routine ChangeSeason();
   static Engine::Routine WaitAndTellOfSeason();

@@ -70,6 +70,7 @@ TEST_F(BattlePassTest, ShowsHowFarThePlayerIsAndWhatHeCanCollect) {
   BattlePassSave save;
   save.CurrentStepIndex = save.LastStepSeen = 2;
   save.Experience = 40;
+  save.HasSeenIntroPopup = true;
   save.SetCollected(0, PassTrack::Free);
   PlayerSave::Instance().Set(save);
   BattlePassManager::OpenPass();

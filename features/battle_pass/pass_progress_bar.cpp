@@ -4,8 +4,10 @@
 
 #include "core/tween/animate.h"
 #include "core/util/localize.h"
+#include "data/framework/running_game.h"
 #include "engine/interface/layout_element.h"
 #include "events/mission_events.h"
+#include "events/store_events.h"
 #include "features/battle_pass/battle_pass_manager.h"
 #include "ui/widgets/template_parts.h"
 
@@ -19,6 +21,14 @@ float StepsOf(const BattlePassEvent& season, const BattlePassSave& save) {
   const int32_t step = save.CurrentStepIndex;
   return float(step) +
          (step >= season.GetStepCount() ? 0 : float(save.Experience) / float(season.GetPointsNeeded(step)));
+}
+
+// White is that of all bars.
+Engine::Colour ColourFor(const BattlePassEvent& season, const BattlePassSave& save) {
+  const auto next = size_t(save.CurrentStepIndex);
+  const auto steps = season.GetSteps();
+  if (RunningGame::Current().HasActiveSubscription()) return Engine::Hex(0xFFC94D);
+  return next < steps.size() && steps[next]->BonusStep ? Engine::Hex(0xB98CFF) : Engine::Colour();
 }
 
 }  // namespace
@@ -41,6 +51,7 @@ void PassProgressBar::ArrangeTemplate() {
 void PassProgressBar::OnEnabled() {
   _shown = -1;
   _listeners.Add(EventDelegate::OnBattlePassSaveUpdatedEvent, [this](const auto&) { Refresh(); });
+  _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   Refresh();
 }
 
@@ -63,6 +74,7 @@ void PassProgressBar::Refresh() {
   const auto season = BattlePassManager::Season();
   if (!season) return;
   const BattlePassSave& save = BattlePassManager::Save();
+  _progressBar->Colour = ColourFor(*season, save);
   if (!_countsUp) _progressText->SetText(TextFor(*season, save));
   const float reached = StepsOf(*season, save);
   const float from = _shown;

@@ -82,6 +82,8 @@ void PopupBattlePass::OnEnabled() {
   CloseOnClick(_closeButton);
   _listeners.Add(_infoButton->Clicked, this, &PopupBattlePass::Explain);
   _listeners.Add(_unlockButton->Clicked, &PopupPassSteps::Open);
+  _listeners.Add(_unlockButton->NotInteractableOnClick,
+                 [] { ToasterNotificationCenter::Instance().Post("IDS_PASS_CANNOT_PURCHASE_BONUS_NODES"); });
   _listeners.Add(_premiumButton->Clicked, &PopupPassTracks::Open);
   for (const auto& button : {_upButton, _downButton}) {
     _listeners.Add(button->Clicked, [this, button] {
@@ -122,17 +124,18 @@ void PopupBattlePass::OnDisabled() {
   EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
 }
 
-// It opens where there is something to collect, or else where he was last.
+// It opens where there is something to collect or to see, or else where he was last.
 void PopupBattlePass::ShowTabs() {
   const bool hasMissions = MissionV2Manager::IsMissionActive();
-  for (const auto& tab : {_passTab, _missionsTab}) tab->Owner().SetActive(hasMissions);
+  _passTab->Owner().SetActive(hasMissions && _season);
+  _missionsTab->Owner().SetActive(hasMissions);
   _passTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_PASS"));
   _missionsTab->Owner().GetBelow<Text>(Engine::Search::All)->SetText(Localize("IDS_MISSIONS"));
   const bool hasReward = _season && BattlePassManager::Save().FirstToCollect(*_season);
   BattlePassTab& tab = Navigation_Persistent_Datas::Instance().BattlePassTabToOpen;
   if (!hasMissions || hasReward)
     tab = BattlePassTab::BattlePass;
-  else if (MissionV2Manager::RewardsReadyToCollect() > 0)
+  else if (!_season || CallToActionHelper::HasUnread(CallToActionId::MissionV2Tab))
     tab = BattlePassTab::Mission;
   if (tab != BattlePassTab::None) _tabs->Select(BattlePassTab(tab));
 }
@@ -141,14 +144,27 @@ void PopupBattlePass::ShowTabs() {
 
 void PopupBattlePass::ShowSeason() {
   const auto season = BattlePassManager::Season();
-  if (!season) return ClosePopup();
+  if (!season) return OnSeasonGone();
   if (_season != season) {
     _season = season;
+    _passTab->Owner().SetActive(MissionV2Manager::IsMissionActive());
+    _timerText->Owner().SetActive(true);
     _title->SetText(Localize(season->SeasonNameLoc));
     _rows.Show(std::views::iota(0, season->GetStepCount()),
                [&](PassStepRow& row, int32_t step) { row.Show(*season, step); });
   }
   ShowTime(*season);
+  Refresh();
+}
+
+// He can go on with his missions.
+void PopupBattlePass::OnSeasonGone() {
+  if (!MissionV2Manager::IsMissionActive()) return ClosePopup();
+  _season = nullptr;
+  _title->SetText(Localize("IDS_MISSIONS"));
+  _timerText->CountDownTo(nullptr);
+  _passTab->Owner().SetActive(false);
+  _tabs->Select(BattlePassTab::Mission);
   Refresh();
 }
 
@@ -168,8 +184,13 @@ void PopupBattlePass::Refresh() {
   // Also when the season is over: what was reached can still be collected.
   const bool hasMoreToBuy =
       isPass && std::cmp_less(save.CurrentStepIndex, _season->GetPurchasableSteps().size());
+  const bool isBonusNext =
+      isPass && !hasMoreToBuy && !_season->IsOver() && save.CurrentStepIndex < _season->GetStepCount();
   const auto price = hasMoreToBuy ? _season->GetUnlockCost(save.CurrentStepIndex) : nullptr;
-  SetLabel(_unlockButton, Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
+  SetLabel(_unlockButton, isBonusNext
+                              ? Localize("IDS_PASS_STEP_BONUS", {save.CurrentStepIndex + 1})
+                              : Localize("IDS_PASS_NEXT_STEP", {price ? price->GetCostString() : ""}));
+  _unlockButton->SetInteractable(!isBonusNext);
   _premiumButton->Owner().SetActive(isPass && !save.PlayerOwnsGrandPremiumPass);
   SetLabel(_premiumButton, Localize(save.PlayerOwnsPass ? "IDS_PASS_GRAND_PREMIUM" : "IDS_PASS_PREMIUM"));
   _vipButton->Owner().SetActive(isPass && !_season->IsOver() &&
@@ -177,7 +198,8 @@ void PopupBattlePass::Refresh() {
   SetLabel(_vipButton, "<sprite=vip> +" + std::to_string(PointsForMembers()) + " %");
   if (!isPass) return;
   _banner->Show(*_season, save);
-  PutBefore(hasMoreToBuy ? &_rows[size_t(save.CurrentStepIndex)].Owner() : nullptr, *_unlockButton);
+  PutBefore(hasMoreToBuy || isBonusNext ? &_rows[size_t(save.CurrentStepIndex)].Owner() : nullptr,
+            *_unlockButton);
   _missions->CollectAllButton->Owner().SetActive(false);
   for (size_t i = 0; i < _rows.Count(); i++) _rows[i].Refresh(*_season, save);
   if (save.LastStepSeen < save.CurrentStepIndex) Celebrate();

@@ -1,5 +1,5 @@
 // The battle pass: how long its season runs, how far the player is, and the rewards of all steps; and his missions, which
-// bring him further. It closes with the season.
+// bring him further. When the season ends, the missions stay.
 #pragma once
 #include "engine/interface/rect_transform.h"
 #include "features/battle_pass/pass_banner.h"
@@ -8,6 +8,7 @@
 #include "ui/popups/popup.h"
 #include "ui/shell/navigation_persistent_datas.h"
 #include "ui/widgets/badges/call_to_action_notification.h"
+#include "ui/widgets/button_simple_states.h"
 #include "ui/widgets/rows.h"
 #include "ui/widgets/scroll_rect_snap.h"
 #include "ui/widgets/tab_group.h"
@@ -30,6 +31,7 @@ class PopupBattlePass : public Popup {
   void Explain();
   void ShowTabs();
   void ShowSeason();
+  void OnSeasonGone();
   void ShowTime(const BattlePassEvent& season);
   void Refresh();
   void Celebrate();
@@ -47,7 +49,8 @@ class PopupBattlePass : public Popup {
   Ref<PassHeading> _tracks;
   Ref<Engine::SceneObject> _steps;
   Ref<MissionsPage> _missions;
-  Ref<Button> _unlockButton, _premiumButton, _vipButton, _infoButton, _closeButton;
+  Ref<ButtonSimpleStates> _unlockButton;
+  Ref<Button> _premiumButton, _vipButton, _infoButton, _closeButton;
   Ref<Button> _upButton, _downButton;
   StepShortcuts _shortcuts{_upButton, _downButton};
   Rows<PassStepRow> _rows{_steps};

@@ -94,6 +94,11 @@ void PopupPassSteps::OnEnabled() {
   BattlePassManager::WhenSeasonEnds(_listeners, [this] { ClosePopup(); });
   _listeners.Add(_minusButton->Clicked, [this] { Choose(_amount - 1); });
   _listeners.Add(_plusButton->Clicked, [this] { Choose(_amount + 1); });
+  // Without bonus steps there are none that would follow.
+  _listeners.Add(_plusButton->NotInteractableOnClick, [this] {
+    if (_season->GetSteps().back()->BonusStep)
+      ToasterNotificationCenter::Instance().Post("IDS_PASS_CANNOT_PURCHASE_BONUS_NODES");
+  });
   _listeners.Add(_buyButton->Button->Clicked, [this] { Start(Buy()); });
   Choose(1);
 }
@@ -102,11 +107,9 @@ void PopupPassSteps::Choose(int32_t amount) {
   const int32_t reached = BattlePassManager::Save().CurrentStepIndex;
   const int32_t most = static_cast<int32_t>(_season->GetPurchasableSteps().size()) - reached;
   if (most < 1) return ClosePopup();
-  // The steps that follow can't be bought.
-  if (amount > most)
-    return ToasterNotificationCenter::Instance().Post("IDS_PASS_CANNOT_PURCHASE_BONUS_NODES");
-  _amount = std::max(amount, 1);
+  _amount = std::clamp(amount, 1, most);
   _minusButton->SetInteractable(_amount > 1);
+  _plusButton->SetInteractable(_amount < most);
   _description->SetText(Localize("IDS_PASS_BUY_DESC", {reached, reached + _amount}));
   ShowRewards();
   ShowPrice();

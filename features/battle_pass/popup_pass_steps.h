@@ -3,6 +3,7 @@
 #include "data/records/events/battle_pass_event.h"
 #include "engine/interface/scroll_view.h"
 #include "ui/popups/popup.h"
+#include "ui/widgets/button_simple_states.h"
 #include "ui/widgets/price_button.h"
 
 namespace Zal {
@@ -29,7 +30,8 @@ class PopupPassSteps : public Popup {
   Ref<Engine::ScrollView> _rewards;
   Ref<Engine::SceneObject> _rewardRow;  // within it
   Engine::RoutineHandle _going;
-  Ref<Button> _minusButton, _plusButton;
+  Ref<Button> _minusButton;
+  Ref<ButtonSimpleStates> _plusButton;
   Ref<PriceButton> _buyButton;
   Ref<Button> _closeButton;
   Ptr<BattlePassEvent> _season;

@@ -182,6 +182,8 @@ TEST_F(PaymentJourneyTest, APassFromTheWebIsOpenAtOnce) {
 
 TEST_F(PaymentJourneyTest, ThePremiumPassOpensItsTrack) {
   EnterStore();
+  BattlePassManager::TellOfSeason();  // he has read that
+  PopupManager::Instance().CloseAllPopup();
   BattlePassManager::OpenPass();
   _world->Step(20, 0.05f);
   TapOnPopup("_premiumButton");
