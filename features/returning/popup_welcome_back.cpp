@@ -229,8 +229,8 @@ void PopupWelcomeBack::OfferStep() {
 
 Engine::Routine PopupWelcomeBack::BuyStep() {
   const auto price = PriceOfStep();
-  if (!price || !UpSale::CanPayOrOffer(
-                    {price}, {TrackingContextType::WelcomeBack, TrackingSubContextType::ReturnerPass}))
+  if (!price ||
+      !UpSale::CanPayOrOffer({price}, {TrackingContextType::WelcomeBack, TrackingSubContextType::LevelUp}))
     co_return;
   const InputBlock wait("Step of the returner pass being bought");
   const auto asked = Ask(PurchaseReturnerPassStep_Request());

@@ -17,6 +17,9 @@ void FreeItemCard::OnBuyButtonClicked() {
   if (CanWatchFor(*_item->Object)) {
     PopupFreeIncubatorAdChoice::Open(_item->Object);
   } else {
+    const std::string& id = _item->Object->ItemId;
+    if (id == "TimedFreeIncubator") _origin.SubContext = TrackingSubContextType::DailyIncubator;
+    if (id == "TimedFreeDarts") _origin.SubContext = TrackingSubContextType::Darts;
     StoreItemUiController::OnBuyButtonClicked();
   }
 }

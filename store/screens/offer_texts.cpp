@@ -37,4 +37,9 @@ std::string TextOfFormer(const StoreItem& item) {
   return price ? instead(price->GetCostString()) : "";
 }
 
+std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item) {
+  const auto left = item.SpecialOffer ? item.SpecialOffer->Event->Actual.EndIn() : std::nullopt;
+  return left && left->TotalDays() <= 365 ? left : std::nullopt;
+}
+
 }  // namespace Zal

@@ -8,5 +8,7 @@ namespace Zal {
 std::string TextOfAdvantage(const StoreItem& item);
 // What it gave or cost before: "instead of 1,000".
 std::string TextOfFormer(const StoreItem& item);
+// None when it ends so late that nobody needs to hurry.
+std::optional<Orvex::TimeSpan> TimeLeftOf(const StoreItem& item);
 
 }  // namespace Zal

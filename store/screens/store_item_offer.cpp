@@ -37,9 +37,7 @@ Ptr<Parameters> ParametersOf(const StoreItem& item, const PurchaseOrigin& origin
   const std::string advantage = TextOfAdvantage(item), former = TextOfFormer(item);
   parameters->addParam(Keys::OFFER_TEXT,
                        advantage + (advantage.empty() || former.empty() ? "" : "  ") + former);
-  const auto left = item.SpecialOffer ? item.SpecialOffer->Event->Actual.EndIn() : std::nullopt;
-  constexpr double YEAR = 365 * 24 * 3600;
-  if (left && left->TotalSeconds() < YEAR)
+  if (const auto left = TimeLeftOf(item))
     parameters->addParam(Keys::TIMER, static_cast<float>(left->TotalSeconds()));
   return parameters;
 }
@@ -130,6 +128,19 @@ std::string NameOf(Category category) {
   return "";
 }
 
+// Its name among the records, or how much it is of which resource.
+std::string BundleOf(const StoreItemObject& item) {
+  const auto product = item.ItemProduct;
+  if (product && product->RewardProduct) {
+    const auto reward = product->RewardProduct->RewardData.GetNoWarning();
+    return reward ? reward->DevName : "";
+  }
+  const auto resource = product && product->ResourceProduct
+                            ? product->ResourceProduct->ResourceTypeData.GetNoWarning()
+                            : nullptr;
+  return resource ? std::to_string(product->ResourceProduct->Amount) + " " + resource->DevName : "";
+}
+
 void Report(const StoreItem& item) {
   const auto money = item.Object->ItemCost ? item.Object->ItemCost->RealMoneyCost : nullptr;
   using Category = TrackingProductCategoryEnum;
@@ -139,7 +150,7 @@ void Report(const StoreItem& item) {
       {"feature_id", "Market"},
       {"sub_feature_id", "preview_offer"},
       {"productId", money ? money->ProductKey : NOT_AVAILABLE},
-      {"product_bundle_id", item.Object->ItemId},
+      {"product_bundle_id", BundleOf(*item.Object)},
       {"description", Localize(item.Object->NameLoc)},
       {"product_category", NameOf(money ? money->TrackingCategory : Category::NotAvailable)},
       {"product_sub_category", NameOf(money ? money->TrackingSubCategory : SubCategory::NotAvailable)}};

@@ -9,6 +9,7 @@
 #include "data/records/resources/resource_type_data.h"
 #include "engine/interface/layout_element.h"
 #include "engine/rendering/sprite.h"
+#include "session/player/player_save.h"
 #include "store/screens/offer_texts.h"
 #include "store/screens/store_item_offer.h"
 #include "ui/widgets/card_parts.h"
@@ -141,7 +142,10 @@ std::string StoreItemUiController::TextOfLevel() const {
                           : 0;
   const int64_t most = std::max<int64_t>(prices, reward ? reward->MaximumLevel() : 0);
   const int32_t level = RunningGame::Current().PlayerLevel();
-  return most > 0 && level >= most ? Localize("IDS_MAX_LEVEL") : Localize("IDS_CONTAINER_LEVEL", {level});
+  // There is no higher one, or the item grows no further.
+  const bool isHighest = PlayerSave::Instance().PlayerStatus->ExperienceToNextLevel < 1;
+  return isHighest || (most > 0 && level >= most) ? Localize("IDS_MAX_LEVEL")
+                                                  : Localize("IDS_CONTAINER_LEVEL", {level});
 }
 
 void StoreItemUiController::ShowPicture() {
@@ -151,7 +155,9 @@ void StoreItemUiController::ShowPicture() {
                                             : nullptr;
   const auto resource =
       product && product->ResourceProduct ? product->ResourceProduct->ResourceTypeData.Get() : nullptr;
-  _amount->SetText(resource ? TextOfNumber(product->ResourceProduct->Amount) : TextOfLevel());
+  const std::string amount = resource ? TextOfNumber(product->ResourceProduct->Amount) : "";
+  const std::string level = TextOfLevel();
+  _amount->SetText(amount + (amount.empty() || level.empty() ? "" : " · ") + level);
   _amount->Colour = item.GetResourceColor();
   CdnTexturePool::Show(*_icon, item.IconCdnPath);
   if (!item.IconCdnPath.empty()) return;
@@ -193,7 +199,7 @@ void StoreItemUiController::ShowState() {
   if (!isReady) return ShowTime("IDS_STORE_FREE_IN", countdown);
   if (!_item->SpecialOffer) return _timerText->Owner().SetActive(false);
   _timerText->SetPreTextLocId(_item->SpecialOffer->Offer->TimerPreTextLoc);
-  _timerText->CountDownTo(_item->SpecialOffer->Event);
+  _timerText->CountDownTo(TimeLeftOf(*_item) ? _item->SpecialOffer->Event : nullptr);
 }
 
 }  // namespace Zal

@@ -45,7 +45,7 @@ class StoreItemUiController : public Engine::Component, public Engine::ClickHand
   Engine::Ref<Engine::GradientImage> _ground;
   Engine::Ref<RewardPreviewLoader> _icon;
   Engine::Ref<Engine::Text> _name;
-  Engine::Ref<Engine::Text> _amount;      // or the level for which it is made
+  Engine::Ref<Engine::Text> _amount;      // and the level for which it is made
   Engine::Ref<Engine::Text> _formerText;  // what it gave or cost before
   Engine::Ref<Timer> _timerText;          // until it can be had again, or the offer is over
   Engine::Ref<Engine::Image> _burst;      // behind the sticker

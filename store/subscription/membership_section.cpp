@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "engine/interface/layout_element.h"
+#include "engine/interface/layout_group.h"
 #include "engine/painter/theme.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/widgets/card_parts.h"
@@ -15,7 +16,7 @@ constexpr float TEXTS = WIDTH - ICON - 3 * MARGIN;
 
 }  // namespace
 
-void MembershipSection::Describe(Engine::Fields& fields) {
+void MembershipCard::Describe(Engine::Fields& fields) {
   fields("_plate", _plate, Engine::OnSameObject{});
   fields("_title", _title);
   fields("_description", _description);
@@ -23,7 +24,7 @@ void MembershipSection::Describe(Engine::Fields& fields) {
   fields("_buyButton", _buyButton);
 }
 
-void MembershipSection::ArrangeTemplate() {
+void MembershipCard::ArrangeTemplate() {
   auto& size = Owner().Add<Engine::LayoutElement>();
   size.PreferredWidth = WIDTH;
   size.PreferredHeight = HEIGHT;
@@ -36,27 +37,46 @@ void MembershipSection::ArrangeTemplate() {
   StyleLabel(*_description, 28, Engine::TextAlignment::Left);
 }
 
-void MembershipSection::OnEnabled() {
+void MembershipCard::OnEnabled() {
   _listeners.Add(_buyButton->Button->Clicked, [] { PopupVipSubscription::Open(); });
 }
 
-void MembershipSection::OnPointerClick(const Engine::PointerEvent&) { PopupVipSubscription::Open(); }
+void MembershipCard::OnPointerClick(const Engine::PointerEvent&) { PopupVipSubscription::Open(); }
 
-bool MembershipSection::Press(const std::string& itemId) {
-  if (itemId != _itemId) return false;
-  PopupVipSubscription::Open();
-  return true;
-}
-
-bool MembershipSection::Show(const StoreSection& section, StoreFront) {
-  if (section.Items.empty() || !section.Items.front()->IsAvailable()) return false;
-  const StoreItemObject& item = *section.Items.front()->Object;
+void MembershipCard::Show(const StoreItemObject& item) {
   _itemId = item.ItemId;
   _title->SetText(Localize(item.NameLoc));
   _description->SetText(Localize("IDS_VIP_SHORT"));
   _icon->ShowStandIn("crown");
   _buyButton->SetCost(item.ItemCost);
-  return true;
+}
+
+// --- All of them
+
+void MembershipSection::Describe(Engine::Fields& fields) { fields("_list", _list); }
+
+void MembershipSection::ArrangeTemplate() {
+  for (Engine::SceneObject* const part : {&Owner(), _list.Get()}) {
+    auto& column = part->Add<Engine::VerticalLayoutGroup>();
+    column.Spacing = 16;
+    column.ControlsChildHeight = column.ControlsChildWidth = column.ExpandsChildWidth = true;
+  }
+}
+
+bool MembershipSection::Show(const StoreSection& section, StoreFront) {
+  const auto isSold = [](const Ptr<StoreItem>& item) { return item->IsAvailable(); };
+  _cards.Show(section.Items | std::views::filter(isSold),
+              [](MembershipCard& card, const Ptr<StoreItem>& item) { card.Show(*item->Object); });
+  return _cards.Count() > 0;
+}
+
+bool MembershipSection::Press(const std::string& itemId) {
+  for (size_t i = 0; i < _cards.Count(); i++) {
+    if (_cards[i].ItemId() != itemId) continue;
+    PopupVipSubscription::Open();
+    return true;
+  }
+  return false;
 }
 
 }  // namespace Zal

@@ -1,16 +1,17 @@
-// The membership as a part of the store's page, for those who aren't members.
+// The membership as a part of the store's page, for those who aren't members: a card for each length of it that is sold.
 #pragma once
 #include "engine/interface/image.h"
 #include "store/screens/store_parts.h"
+#include "ui/widgets/rows.h"
 
 namespace Zal {
 
-class MembershipSection : public StoreSectionUiController, public Engine::ClickHandler {
+class MembershipCard : public Engine::Component, public Engine::ClickHandler {
  public:
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
-  bool Show(const StoreSection& section, StoreFront front) override;
-  bool Press(const std::string& itemId) override;
+  void Show(const StoreItemObject& item);
+  const std::string& ItemId() const { return _itemId; }
   void OnPointerClick(const Engine::PointerEvent&) override;
 
  private:
@@ -23,6 +24,18 @@ class MembershipSection : public StoreSectionUiController, public Engine::ClickH
   Engine::Ref<PriceButton> _buyButton;
   std::string _itemId;
   Engine::Listeners _listeners;
+};
+
+class MembershipSection : public StoreSectionUiController {
+ public:
+  void Describe(Engine::Fields& fields) override;
+  void ArrangeTemplate() override;
+  bool Show(const StoreSection& section, StoreFront front) override;
+  bool Press(const std::string& itemId) override;
+
+ private:
+  Engine::Ref<Engine::SceneObject> _list;
+  Rows<MembershipCard> _cards{_list};
 };
 
 }  // namespace Zal
