@@ -42,12 +42,17 @@ Routine PlayInGroup(DataLink<FTUEStep> step, std::shared_ptr<Group> group) {
   group->Running--;
 }
 
-// Who doesn't wait for all lets the others go on, until the tutorial ends.
+// Those that are done at once are nobody's to wait for. Who doesn't wait for all of the others lets them go on, until the
+// tutorial ends.
 Routine PlayTogether(Ptr<FTUEConcurrentSteps> steps) {
   using Completion = FTUEConcurrentSteps::ConcurrentStepsCompletionType;
   const auto group = std::make_shared<Group>();
-  const size_t all = group->Running = steps->Steps.size();
-  for (const auto& step : steps->Steps) FTUE::Instance().PlayBeside(PlayInGroup(step, group));
+  group->Running = steps->Steps.size();
+  for (const auto& step : steps->Steps) {
+    FTUE::Instance().PlayBeside(PlayInGroup(step, group));
+    if (group->Failure) std::rethrow_exception(group->Failure);
+  }
+  const size_t all = group->Running;
   const bool waitsForAll = steps->CompletionType == Completion::WhenAll;
   const auto isOver = [&] { return group->Running == 0 || (!waitsForAll && group->Running < all); };
   co_await Engine::Until(isOver);

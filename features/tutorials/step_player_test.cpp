@@ -63,10 +63,11 @@ TEST_F(StepPlayerTest, StepsAreMadeOfOthers) {
   const std::string together = R"({"$type": "FTUEConcurrentSteps", )" + steps;
   EXPECT_EQ(Play(together + "}", 1), "a 1 ");
   EXPECT_EQ(Play(together + "}", 2), "a 1 2 end");
-  EXPECT_EQ(Play(together + R"(, "completionType": 1})", 0), "a end");
+  EXPECT_EQ(Play(together + R"(, "completionType": 1})", 0), "a ") << "that takes no time";
+  EXPECT_EQ(Play(together + R"(, "completionType": 1})", 1), "a 1 end");
   _open = 2;
   _world.Step(2, 0.1f);
-  EXPECT_EQ(_told, "a end1 2 ") << "the others go on";
+  EXPECT_EQ(_told, "a 1 end2 ") << "the others go on";
 }
 
 TEST_F(StepPlayerTest, SomeArePlayedUnderConditions) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/util/localize.h"
+#include "engine/device/device.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/scene/world.h"
 #include "events/shell_events.h"
@@ -126,6 +127,13 @@ void PopupTutorialDialog::OnEnabled() {
   _listeners.Add(EventDelegate::FontChange, [this] {
     if (_next > 0) ShowDialog(*_dialogData[_next - 1]);
   });
+  if (GetWorld().Get<Engine::Device>().TestLab.IsRunning()) Start(CloseByItself());
+}
+
+// Where nobody is there to tap.
+Engine::Routine PopupTutorialDialog::CloseByItself() {
+  co_await Engine::Seconds(2);
+  ClosePopup();
 }
 
 // --- Dialogs

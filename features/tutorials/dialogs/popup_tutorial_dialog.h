@@ -38,10 +38,13 @@ class PopupTutorialDialog : public Popup, public Engine::ClickHandler {
   // Fades, unless the dialog goes at once.
   void ClosePopup() override;
 
+ protected:
+  void SetPopupParameters(const Parameters& parameters) override;
+
  private:
   void OnEnabled() override;
   void OnFrame() override;
-  void SetPopupParameters(const Parameters& parameters) override;
+  Engine::Routine CloseByItself();
   void OnPointerClick(const Engine::PointerEvent&) override { OnTapped(); }
 
   void OnTapped();

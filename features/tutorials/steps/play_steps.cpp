@@ -192,18 +192,23 @@ Routine WaitForTeam(Ptr<WaitForDinoOwnedCount> step) {
 
 // --- Where the player is
 
-// Children aren't asked, and who has refused isn't asked again here. Answers whether the player can be found.
-Routine AskWhereHeIs() {
+// What becomes of those who have refused before.
+enum class Refusal { IsFinal, IsAskedAgain };
+
+// Children aren't asked.
+Routine AskWhereHeIs(Refusal refusal) {
   using State = LocationPermissionState;
   if (RunningGame::Current().IsChild()) co_return;
-  if (LocationPermissions::GetLocationPermissionState() != State::NotGranted) co_return;
+  const State former = LocationPermissions::GetLocationPermissionState();
+  if (former == State::Granted) co_return;
+  if (former != State::NotGranted && refusal == Refusal::IsFinal) co_return;
   bool isAnswered = false;
   Engine::Listeners listeners;
   listeners.Add(EventDelegate::LocationPermissionReceived,
                 [&isAnswered](const auto&...) { isAnswered = true; });
   LocationPermissions::RequestLocationPermissions(true);
-  const auto isOver = [&isAnswered] {
-    return isAnswered || LocationPermissions::GetLocationPermissionState() != State::NotGranted;
+  const auto isOver = [&isAnswered, former] {
+    return isAnswered || LocationPermissions::GetLocationPermissionState() != former;
   };
   co_await Engine::Until(isOver);
 }
@@ -211,7 +216,7 @@ Routine AskWhereHeIs() {
 // The map lies where he is from now on, if the device can tell.
 Routine AskForPermission(Ptr<RequestLocationPermissions>) {
   Track("GPS_permission_requested");
-  co_await AskWhereHeIs();
+  co_await AskWhereHeIs(Refusal::IsFinal);
   constexpr double PATIENCE = 6;  // seconds, until the device knows
   for (double waited = 0; waited < PATIENCE; waited += Engine::World::Current().Clock.UnscaledDelta()) {
     if (!GpsLessManager::AreGpsPermissionsGranted() || !MapCreatorRadar::MadeUpPlace) co_return;
@@ -225,7 +230,7 @@ Routine AskForPermission(Ptr<RequestLocationPermissions>) {
 
 Routine TellOfPermission(Ptr<HandleGpsLessMode>) {
   Track("GPS_handle_gpsless_mode");
-  co_await AskWhereHeIs();
+  co_await AskWhereHeIs(Refusal::IsAskedAgain);
   Track(RunningGame::Current().IsChild()             ? "not_asked"
         : GpsLessManager::AreGpsPermissionsGranted() ? "accepted"
                                                      : "rejected");
