@@ -21,14 +21,16 @@ void GetWebstorePurchases_Response::Describe(Fields& fields) {
 }
 
 void CollectWebstorePurchases_Request::Describe(Fields& fields) {
-  fields("mrwl", RewardIds, Optional{});
+  fields("id", RewardIds, Optional{});
+  fields("oid", OrdersInMailbox, Optional{});
   SfcRequestFor::Describe(fields);
 }
 
-void TellThatPurchasesAreSeen(const std::vector<std::string>& ids) {
-  if (ids.empty()) return;
+void TellThatPurchasesAreSeen(const MissedRewards& purchases) {
+  if (purchases.IsEmpty()) return;
   CollectWebstorePurchases_Request seen;
-  seen.RewardIds = ids;
+  seen.RewardIds = purchases.Ids();
+  seen.OrdersInMailbox = purchases.OrdersInMailbox;
   Ask(seen).Forget();
 }
 

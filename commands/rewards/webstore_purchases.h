@@ -22,8 +22,9 @@ class CollectWebstorePurchases_Request : public SfcRequestFor<CollectWebstorePur
  public:
   void Describe(Fields& fields) override;
   std::vector<std::string> RewardIds;
+  std::vector<std::string> OrdersInMailbox;  // as in MissedRewards
 };
 // None tells nothing.
-void TellThatPurchasesAreSeen(const std::vector<std::string>& ids);
+void TellThatPurchasesAreSeen(const MissedRewards& purchases);
 
 }  // namespace Zal

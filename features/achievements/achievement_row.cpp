@@ -106,14 +106,16 @@ void AchievementV2GroupTracker::Show(const AchievementEntry& entry) {
   ShowReward();
 }
 
-// The first thing that it brings; the button tells the others.
+// The first thing that it brings, and how many there are; the button tells the others.
 void AchievementV2GroupTracker::ShowReward() {
   const auto items = _entry.Reward ? _entry.Reward->GetRewardPreview() : std::vector<RewardItemValue>();
   _infoButton->Owner().SetActive(items.size() > 1);
   if (items.empty()) return _amount->SetText("");
   const auto quantity = items.front().GetQuantity();
   const int32_t amount = quantity ? quantity->GetValue(0) : 0;
-  _amount->SetText(amount > 1 ? std::to_string(amount) : "");
+  _amount->SetText(items.size() > 1 ? Localize("IDS_ACH_REWARDS", {std::ssize(items)})
+                   : amount > 1     ? std::to_string(amount)
+                                    : "");
   _picture->LoadRewardPreviewImage(items.front().Reward, IconStyle::NoBackground);
 }
 

@@ -4,6 +4,7 @@
 
 #include "commands/framework/ask.h"
 #include "commands/growth_guide/guide_messages.h"
+#include "core/logging/log_handler.h"
 #include "data/framework/running_game.h"
 #include "data/manager/data_manager.h"
 #include "events/mission_events.h"
@@ -13,6 +14,26 @@
 #include "ui/widgets/badges/call_to_action_helper.h"
 
 namespace Zal {
+
+namespace {
+
+// Looks through all of it, and says what is wrong, once for each state of the data.
+bool IsConfigValid() {
+  struct Checked {
+    std::optional<Ptr<GrowthGuideConfig>> Config;
+    bool IsValid = false;
+  };
+  Checked& checked = Engine::World::Current().Get<Checked>();
+  const auto config = GetConfiguration<GrowthGuideConfig>();
+  if (checked.Config == config) return checked.IsValid;
+  checked.Config = config;
+  checked.IsValid = config && config->IsValid();
+  static const LogLayer& logger = LogHandler::GetLogger("ZAL.GrowthGuide");
+  if (!checked.IsValid) logger.LogError(config ? "Growth Guide config is invalid" : "Growth Guide is NULL");
+  return checked.IsValid;
+}
+
+}  // namespace
 
 std::string GrowthGuideManager::TrackGuid() {
   const auto config = GetConfiguration<GrowthGuideConfig>();
@@ -38,9 +59,10 @@ bool GrowthGuideManager::HasCollectedMission() {
 bool GrowthGuideManager::IsOpen() {
   const bool isUnlocked =
       UnlockManager::IsValid() && UnlockManager::Instance().IsUnlocked(Unlockable::GrowthGuide);
+  if (!isUnlocked || RunningGame::Current().IsSwitchedOff("growth_guide") || !IsConfigValid()) return false;
   const auto track = Track();
   const auto* const save = TrackSave();
-  if (!isUnlocked || !track || !save || RunningGame::Current().IsSwitchedOff("growth_guide")) return false;
+  if (!track || !save) return false;
   const auto milestones = track->MilestoneData.GetNoWarning();
   return !IsComplete() || (milestones && save->HasUncollectedMilestoneReward(*milestones));
 }

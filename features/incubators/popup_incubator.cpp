@@ -1,5 +1,7 @@
 #include "features/incubators/popup_incubator.h"
 
+#include <limits>
+
 #include "base/values/text.h"
 #include "core/logging/log_wrapper.h"
 #include "core/params/parameters_validator.h"
@@ -10,8 +12,10 @@
 #include "data/manager/data_manager.h"
 #include "data/records/battles/arena_static_data.h"
 #include "data/records/battles/battle_configuration.h"
+#include "data/records/creatures/creature_static_data.h"
 #include "data/records/creatures/rarity_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "data/records/resources/single_rewards.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator_xray_info.h"
@@ -40,6 +44,14 @@ bool IsValid(const Parameters& parameters) {
     return false;
   return has({Keys::INCUBATOR_REWARD, Keys::NAME, Keys::LEVEL, Keys::IS_STATIC_PREVIEW}) &&
          parameters.getParam<Ptr<RewardIncubatorV2Data>>(Keys::INCUBATOR_REWARD);
+}
+
+// Among creatures' DNA: the rarest first, then by name.
+std::pair<int32_t, std::string> PlaceOf(const RewardItemValue& item) {
+  const auto dna = item.Reward.As<RewardDnaData>();
+  const auto species = dna ? dna->GetCreatureStaticData() : nullptr;
+  if (!species) return {std::numeric_limits<int32_t>::max(), ""};
+  return {-species->Rarity()->Value, Orvex::SortingKey(Localize(species->LocalizedKeyName))};
 }
 
 void Say(const Ref<Text>& text, const std::string& words) {
@@ -221,7 +233,9 @@ void PopupIncubator::TintGround(const RewardIncubatorV2Data& incubator) {
 }
 
 void PopupIncubator::ShowRewards(const IncubatorRewardPreview& contents) {
-  for (const auto* list : {&contents.SpecificDinoDNA, &contents.Collectibles, &contents.Currencies})
+  auto creatures = contents.SpecificDinoDNA;
+  std::ranges::stable_sort(creatures, {}, &PlaceOf);
+  for (const auto* list : {&std::as_const(creatures), &contents.Collectibles, &contents.Currencies})
     AddRewardCells(*_rewards, *list, {.HasPreview = false});
   const auto signs = DataManager::Instance().Data.GenericResourceTypeData.Get();
   const GenericResourceTypeData none;

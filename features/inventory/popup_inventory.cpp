@@ -110,7 +110,8 @@ bool InventoryItemUiController::LeadsSomewhere() const {
 
 void InventoryItemUiController::OnButtonClicked() {
   const auto parameters = Engine::New<Parameters>();
-  if (const auto token = _data.As<AEPResetTokenResourceData>()) {
+  const auto token = _data.As<AEPResetTokenResourceData>();
+  if (token && !IsSoldOut()) {
     parameters->addParam(PopupAEPResetTokenInfo::AEP_RESET_TOKEN_RESOURCE, token);
     PopupManager::Instance().Show(PopupAEPResetTokenInfo::POPUP_ID, parameters);
   } else if (const auto dna = _data.As<GenericDNAResourceData>()) {

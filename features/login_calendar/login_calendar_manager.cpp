@@ -90,7 +90,10 @@ void LoginCalendarManager::ConsumeAutomaticFlow() {
     LocalDataManager::Instance().SaveSingleEntry(NEXT_DAY, NetworkTimer::GetNextMidnight());
 }
 
-void LoginCalendarManager::ResetAutomaticFlow() { LocalDataManager::Instance().DeleteStoredEntry(NEXT_DAY); }
+void LoginCalendarManager::ResetAutomaticFlow() {
+  LocalDataManager::Instance().DeleteStoredEntry(NEXT_DAY);
+  Instance()._seenOverflows.clear();
+}
 
 void LoginCalendarManager::TellOfOverflow(const std::map<std::string, std::vector<int64_t>>& segments) {
   if (!IsAutomaticFlow()) return;

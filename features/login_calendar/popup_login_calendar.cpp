@@ -58,12 +58,12 @@ void PopupLoginCalendar::OnEnabled() {
   _listeners.Add(EventDelegate::RewardCollectFinished, this, &PopupLoginCalendar::OnRewardsSeen);
   _listeners.Add(EventDelegate::SubscriptionStatusChanged, [this](auto) { Refresh(); });
   _listeners.Add(EventDelegate::LoginCalendarCollectLaterEvent, [this] {
-    if (LoginCalendarManager::IsAutomaticFlow()) GoToNextReward();
+    if (LoginCalendarManager::IsAutomaticFlow()) ShowNextReward(Among::Others);
   });
   _calendars = LoginCalendarManager::VisibleCalendars();
   ShowTabs();
   ShowCalendar(0);
-  GoToNextReward();
+  ShowNextReward(Among::All);
 }
 
 void PopupLoginCalendar::OnDisabled() {
@@ -97,7 +97,7 @@ void PopupLoginCalendar::ShowCalendar(size_t place) {
   Refresh();
 }
 
-void PopupLoginCalendar::GoToNextReward() {
+void PopupLoginCalendar::ShowNextReward(Among among) {
   const auto isReady = [](const auto& calendar) { return LoginCalendarManager::HasRewardReady(*calendar); };
   const auto fits = [](const auto& calendar) { return LoginCalendarManager::HasFittingReward(*calendar); };
   // From the one that is shown on, in a circle.
@@ -105,7 +105,10 @@ void PopupLoginCalendar::GoToNextReward() {
   if (const auto shown = std::ranges::find(order, _calendar); shown != order.end())
     std::ranges::rotate(order, shown);
   auto next = std::ranges::find_if(order, fits);
-  if (next == order.end()) next = std::ranges::find_if(order, isReady);
+  if (next == order.end()) {
+    if (among == Among::Others) std::erase(order, _calendar);
+    next = std::ranges::find_if(order, isReady);
+  }
   if (next != order.end()) ShowCalendar(size_t(std::ranges::find(_calendars, *next) - _calendars.begin()));
 }
 
@@ -123,7 +126,7 @@ void PopupLoginCalendar::OnRewardsSeen() {
   const CalendarProgress* const progress =
       _calendar ? LoginCalendarManager::Save().Find(*_calendar) : nullptr;
   const bool isComplete = progress && progress->IsComplete(*_calendar);
-  if (isComplete || LoginCalendarManager::IsAutomaticFlow()) GoToNextReward();
+  if (isComplete || LoginCalendarManager::IsAutomaticFlow()) ShowNextReward(Among::Others);
 }
 
 // --- Leaving

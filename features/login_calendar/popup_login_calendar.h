@@ -28,7 +28,8 @@ class PopupLoginCalendar : public Popup {
   void ShowTabs();
   void ShowCalendar(size_t place);
   // The next one with a reward, which he has room for if possible.
-  void GoToNextReward();
+  enum class Among { All, Others };  // without the one that is shown
+  void ShowNextReward(Among among);
 
   // --- What is in it
   void Refresh();

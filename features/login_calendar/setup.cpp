@@ -37,7 +37,11 @@ bool OpensWithNextLogin(const LoginCalendarEvent& calendar, const CalendarProgre
 }
 
 struct NextReward {
+  // That of the calendar which ends first tells more, when several open at once.
+  auto Order() const { return std::pair(SecondsLeft, End); }
+
   int64_t SecondsLeft;
+  Orvex::DateTime End;
   Ptr<CalendarRewardObject> Reward;
 };
 
@@ -49,9 +53,11 @@ std::optional<NextReward> FindNextReward() {
     const CalendarProgress* const progress = LoginCalendarManager::Save().Find(*calendar);
     if (!progress || !OpensWithNextLogin(*calendar, *progress)) continue;
     const int64_t left = (progress->LastLoginTimestamp - NetworkTimer::GetServerTime()) / 1000 - EARLIER;
-    if (left <= 0 || (soonest && soonest->SecondsLeft <= left)) continue;
-    const auto next = size_t(progress->HighestUnlockedSegmentIndex + 1);
-    soonest = {left, calendar->CalendarSegments->SegmentList[next]->CalendarReward};
+    if (left <= 0) continue;
+    const auto segment = size_t(progress->HighestUnlockedSegmentIndex + 1);
+    const NextReward next{left, calendar->Actual.UtcEndAt,
+                          calendar->CalendarSegments->SegmentList[segment]->CalendarReward};
+    if (!soonest || next.Order() < soonest->Order()) soonest = next;
   }
   return soonest;
 }

@@ -66,7 +66,8 @@ void MailboxController::Show() {
                            LocalDataManager::Instance().LoadBoolEntry(SeenKey(item->MsgId), false);
     if (isNoticed) continue;
     if (item->Status == MailboxItemStatus::NotSeen || item->Status == MailboxItemStatus::ForceNotif)
-      CallToActionHelper::DispatchMessage(item->MsgId, item->HasCollectible());
+      CallToActionHelper::DispatchMessage(
+          item->MsgId, item->HasCollectible() || item->Type == MailboxItemType::AdPlacement);
   }
   EventDelegate::FireRefreshMailBoxView();
 }

@@ -24,7 +24,6 @@ int32_t MailboxItemComparer::PriorityOf(MailboxItemType type) {
   switch (type) {
     using enum MailboxItemType;
     case Facebook:
-    case Support:
       return 1;
     case FacebookConnectionReward:
       return 2;

@@ -99,7 +99,7 @@ void PopupMissedRewards::SetPopupParameters(const Parameters& parameters) {
   _whenClosed = parameters.getParam<Action>(CALLBACK);
   const auto close = [this, missed, isFromWeb] {
     if (isFromWeb) {
-      TellThatPurchasesAreSeen(missed->Ids());
+      TellThatPurchasesAreSeen(*missed);
     } else {
       TellThatRewardsAreSeen(missed->Ids());
     }

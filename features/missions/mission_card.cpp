@@ -90,15 +90,17 @@ void MissionCard::Show(const Mission& mission) {
                                  : Localize("IDS_MISSION_PROGRESS", {amount, target}));
   _progressBar->SetFillAmount(target < 1 ? 1 : float(amount) / float(target));
   _progressBar->Owner().SetActive(!isReady);
-  ShowRewards(mission.Rewards);
+  ShowRewards(mission);
   const RewardState state = isReady ? RewardState::ReadyToCollect : RewardState::Available;
   if (_reward->GetState() != state) _reward->SetState(state);
 }
 
-// Pictures stay as long as they are the same.
-void MissionCard::ShowRewards(const Ptr<RewardList>& rewards) {
+// Of what all bring, one is enough to leave room for the mission's own. Pictures stay as long as they are the same.
+void MissionCard::ShowRewards(const Mission& mission) {
   const auto shown = New<RewardList>();
-  if (rewards) shown->List = rewards->List;
+  if (mission.Rewards) shown->List = mission.Rewards->List;
+  if (mission.ExtraCount > 1 && shown->List.size() > mission.ExtraCount)
+    shown->List.erase(shown->List.begin() + 1, shown->List.begin() + std::ptrdiff_t(mission.ExtraCount));
   if (shown->List.size() > MOST_REWARDS) shown->List.resize(MOST_REWARDS);
   std::vector<std::pair<std::string, int32_t>> amounts;
   for (const RewardItem& item : shown->List)

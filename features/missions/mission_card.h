@@ -25,6 +25,7 @@ class MissionCard : public Engine::Component {
     Ptr<RequirementData> Requirement;
     const MissionProgress& Progress;
     Ptr<RewardList> Rewards;
+    size_t ExtraCount = 0;  // how many of them, the first ones, every mission of its kind brings
   };
   void Show(const Mission& mission);
   // Without a label, there is nothing that it could do.
@@ -42,7 +43,7 @@ class MissionCard : public Engine::Component {
  private:
   // The bar leaves room for the button.
   void PlaceProgress(float besideIt);
-  void ShowRewards(const Ptr<RewardList>& rewards);
+  void ShowRewards(const Mission& mission);
 
   Engine::Ref<Engine::GradientImage> _plate;
   Engine::Ref<Engine::Text> _typeText, _descriptionText;

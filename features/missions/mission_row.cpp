@@ -33,12 +33,14 @@ void MissionRow::Show(const std::string& periodGuid, const std::string& missionI
   _missionId = missionId;
   const auto* const period = Save().GetTimePeriodProgress(periodGuid);
   const auto rules = DataLink<MissionV2TimePeriodData>(periodGuid).GetNoWarning();
+  const auto extra = period && rules ? rules->ExtraReward.GetNoWarning() : nullptr;
   MissionCard::Show(
       {.Type = data->MissionType,
        .Description = data->GetDynamicDescription(),
        .Requirement = data->Requirement,
        .Progress = *progress,
-       .Rewards = period && rules ? period->RewardsOf(*data, *rules) : data->Reward.GetNoWarning()});
+       .Rewards = period && rules ? period->RewardsOf(*data, *rules) : data->Reward.GetNoWarning(),
+       .ExtraCount = extra ? extra->List.size() : 0});
   _timer->SetPreTextLocId("IDS_EXPIRES_IN");
   _timer->CountDownTo(periodGuid.empty() ? MissionV2Manager::GetMissionEventForId(missionId) : nullptr);
   ShowButton(CanReroll(*progress) ? Localize("IDS_MISSION_REROLL") : "");

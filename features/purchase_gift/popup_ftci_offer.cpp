@@ -80,6 +80,7 @@ Engine::Routine PopupFtciOffer::CloseByItself() {
 void PopupFtciOffer::OnDisabled() {
   Popup::OnDisabled();
   EventDelegate::OnShowBottomHud(std::string(POPUP_ID));
+  EventDelegate::OnShowTopHud();
   EventDelegate::FirePopupFtciOfferDoneEvent();
 }
 
@@ -93,6 +94,8 @@ void PopupFtciOffer::Refresh() {
   _gift = *gift;
   ShowCards();
   _goButton->Owner().SetActive(!_gift.IsGranted);
+  // What he collects, he sees arrive there.
+  _gift.IsGranted ? EventDelegate::OnShowTopHud() : EventDelegate::OnHideTopHud();
   ShowTexts(*data);
   Remember();
 }

@@ -1,11 +1,14 @@
 #include "core/setup/setup.h"
 
+#include <array>
+
 #include "commands/account/get_player_status.h"
 #include "commands/framework/define_command.h"
 #include "commands/rewards/arena_reward.h"
 #include "commands/rewards/collect_reward.h"
 #include "commands/rewards/missed_rewards.h"
 #include "commands/rewards/redeem_reward.h"
+#include "core/logging/log_wrapper.h"
 #include "core/setup/definitions.h"
 #include "events/collection_events.h"
 #include "events/start_up_events.h"
@@ -31,6 +34,22 @@ void TakeOver(const GetArenaUnlockedReward_Response& answer) {
   status.UnlockedRewardArena = answer.PlayerStatus->UnlockedRewardArena;
 }
 
+void LogRefusal(OrvexNet::RewardResponse result) {
+  constexpr std::array REASONS = {"Success",
+                                  "InvalidCode",
+                                  "AlreadyRedeemedCode",
+                                  "DisabledCode",
+                                  "EarlyCodeRedemption",
+                                  "LateCodeRedemption",
+                                  "BlockRedemptionMaxedOut",
+                                  "CodeRedemptionMaxedOut",
+                                  "AccountRedemptionMaxedOut"};
+  const auto reason = static_cast<size_t>(result);
+  const std::string text = "The response of the redemptionRequest is ";
+  LogWrapper::LogWarning(
+      text + (reason < REASONS.size() ? std::string("equal to ") + REASONS[reason] : "not implemented"));
+}
+
 // The player reads how it went, unless the server doesn't answer.
 void TakeOver(const Ptr<RedeemReward_Response>& answer) {
   if (!HasSucceeded(answer)) return EventDelegate::FireRedemptionResponseReceivedEvent();
@@ -40,6 +59,8 @@ void TakeOver(const Ptr<RedeemReward_Response>& answer) {
     PlayerSave::Instance().TryToDiscoverCreatures(answer->Creatures, false);
   } else if (result == OrvexNet::RewardResponse::Success) {
     EventDelegate::FireRedemptionResponseReceivedEvent();
+  } else {
+    LogRefusal(result);
   }
   EventDelegate::FireReloadRosterEvent();
   PopupDeeplink::OpenDeepLinkPopup(result, answer->Rewards);

@@ -3,7 +3,7 @@
 #include "core/params/parameters_validator.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
-#include "data/records/resources/resource_type_data.h"
+#include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/single_rewards.h"
 #include "engine/interface/layout_element.h"
 #include "session/login/login_manager.h"
@@ -115,6 +115,9 @@ void PopupBuyConfirmation::ShowReward(const RewardItemValue& reward) {
   _title->SetText("");
   _disclosure->SetText("");
   _rewardAmount->SetText(quantity && !isCollectible ? std::to_string(quantity->GetValue(0)) : "");
+  const auto currency = given.As<RewardCurrencyData>();
+  const auto resource = currency ? currency->CurrencyResourceData.GetNoWarning() : nullptr;
+  if (resource) _rewardAmount->Colour = resource->GetPopupBuyColor();
   if (given) _icon->LoadRewardPreviewImage(given);
 }
 
