@@ -156,7 +156,9 @@ void JoinByLink(Account& player, const JoinGuildByTokenBody& body, JoinGuildByTo
     answer.Failure = GuildIsFull;
   } else if (alliance->Type == GuildType::Closed) {
     answer.GuildId = alliance->Id;
-    if (AskForAdmission(player, alliance->Id)) answer.Failure = JoinLimitReached;
+    const auto refused = AskForAdmission(player, alliance->Id);
+    // Who has asked there before is as far as he would be now.
+    if (refused && *refused != JoinGuildFailure::RequestAlreadyExists) answer.Failure = JoinLimitReached;
   } else {
     answer.GuildId = alliance->Id;
     EnterAlliance(player, alliance->Id);

@@ -10,15 +10,21 @@ const SfcCommand<CreateGift_Request> CREATE(CommandIds::CREATE_GIFT, {.Critical 
 const SfcCommand<DonateGift_Request> DONATE(CommandIds::DONATE_GIFT, {.Critical = CriticalLevel::High});
 const SfcCommand<CollectGift_Request> COLLECT(CommandIds::COLLECT_GIFT, {.Critical = CriticalLevel::High});
 const SfcCommand<GetDonationInfo_Request> GET_INFO(CommandIds::GET_DONATION_INFO);
-const SfcCommand<ResetWeeklyGiftSave_Request> RESET_WEEK(CommandIds::RESET_WEEKLY_GIFT_SAVE);
+const SfcCommand<ResetWeeklyGiftSave_Request> RESET_WEEK(CommandIds::RESET_WEEKLY_GIFT_SAVE,
+                                                         {.Critical = CriticalLevel::Low});
 const SfcCommand<DebugEditGift_Request> EDIT(CommandIds::EDIT_GIFT, {.Critical = CriticalLevel::Low});
 const SfcServerMessage<GiftCreated> CREATED(CommandIds::GIFT_CREATED);
 
 }  // namespace
 
+void ResetWeeklyGiftSave_Response::Describe(Fields& fields) {
+  fields("don", DonationSave, Optional{});
+  Command_Response_Results::Describe(fields);
+}
+
 void ResetWeeklyGiftSave_Request::Describe(Fields& fields) {
   fields("lto", LocalTimeOffset);
-  SfcRequestFor::Describe(fields);
+  CriticalRequest::Describe(fields);
 }
 
 void CreateGift_Response::Describe(Fields& fields) {
@@ -33,6 +39,7 @@ void CreateGift_Request::Describe(Fields& fields) {
   fields("id", ResourceId);
   fields("gldid", GuildId);
   fields("lto", LocalTimeOffset, Optional{});
+  fields("lon", Longitude, Optional{});
   CriticalRequest::Describe(fields);
 }
 

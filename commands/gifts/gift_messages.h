@@ -21,6 +21,7 @@ class CreateGift_Request : public CriticalRequest<CreateGift_Response> {
   int64_t ResourceId = 0;
   int64_t GuildId = 0;
   std::optional<int64_t> LocalTimeOffset;  // milliseconds
+  std::optional<int64_t> Longitude;        // in ten-millionths of a degree
 };
 
 // Pushed when the server needed more time for that (WAITING_FOR_ASYNC_RESPONSE).
@@ -71,8 +72,12 @@ class GetDonationInfo_Response : public Command_Response_Results {
 class GetDonationInfo_Request : public SfcRequestFor<GetDonationInfo_Response> {};
 
 // A new week has begun.
-class ResetWeeklyGiftSave_Response : public GetDonationInfo_Response {};
-class ResetWeeklyGiftSave_Request : public SfcRequestFor<ResetWeeklyGiftSave_Response> {
+class ResetWeeklyGiftSave_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::optional<Zal::DonationSave> DonationSave;
+};
+class ResetWeeklyGiftSave_Request : public CriticalRequest<ResetWeeklyGiftSave_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t LocalTimeOffset = 0;  // of the player's clock, in milliseconds

@@ -1,5 +1,6 @@
 #include "commands/social/notification_provider.h"
 
+#include "base/values/text.h"
 #include "commands/framework/command_ids.h"
 
 namespace Zal {
@@ -8,16 +9,17 @@ namespace {
 
 const SfcServerMessage<SocialNotification> NOTIFICATION(CommandIds::SOCIAL_NOTIFICATION);
 
-std::string TextOf(const Orvex::JsonValue& json, const char* name) {
+// In small letters, as all kinds are named here.
+std::string KindOf(const Orvex::JsonValue& json, const char* name) {
   const Orvex::JsonValue* const value = json.Find(name);
-  return value ? value->ToText() : "";
+  return value ? Orvex::ToLower(value->ToText()) : "";
 }
 
 }  // namespace
 
 void NotificationProvider::OnMessageReceived(const std::string& notification, Way way) const {
   const auto json = Orvex::JsonValue::Parse(notification);
-  const auto channel = _channels.find({TextOf(json, "feature"), TextOf(json, "action")});
+  const auto channel = _channels.find({KindOf(json, "feature"), KindOf(json, "action")});
   if (channel != _channels.end()) channel->second->Take(json, way);
 }
 

@@ -18,9 +18,14 @@ void ShortProfileInfo::Describe(Fields& fields) {
   fields("title", PlayerTitleIndex);
   fields("exp", Experience);
   fields("nxexp", ExperienceToNextLevel);
+  fields("ul", GrantedUnlockables, Optional{});
   fields("cl", Creatures, Optional{});
   fields("cdl", Decks, Optional{});
   fields("rubds", RecentlyUnlockedBadges, Optional{});
+}
+
+bool ShortProfileInfo::IsFeatureUnlocked(Unlockable feature) const {
+  return std::ranges::count(GrantedUnlockables, NameOf(feature)) > 0;
 }
 
 std::vector<Ptr<Creature>> ShortProfileInfo::Team() const {

@@ -3,6 +3,7 @@
 #include "commands/creatures/creature.h"
 #include "commands/creatures/creature_deck.h"
 #include "commands/framework/messages.h"
+#include "data/records/features/unlockable_data.h"
 
 namespace Zal {
 
@@ -15,13 +16,15 @@ class ShortProfileInfo : public Engine::Object {
   bool IsExpired(int64_t now) const { return TimeStamp + EXPIRATION_DELAY < now; }
   // The creatures with which he fights in the arena, in their order.
   std::vector<Ptr<Creature>> Team() const;
+  bool IsFeatureUnlocked(Unlockable feature) const;
 
   int64_t AccountId = 0;
   int64_t Level = 0;
   int64_t FirstLoginTime = 0;
   int64_t PlayerTitleIndex = 0;  // below 1 for none
   int64_t Experience = 0;
-  int64_t ExperienceToNextLevel = 0;  // 0 on the highest level
+  int64_t ExperienceToNextLevel = 0;            // 0 on the highest level
+  std::vector<std::string> GrantedUnlockables;  // by their names
   std::vector<Ptr<Creature>> Creatures;
   std::vector<Ptr<CreatureDeck>> Decks;
   std::vector<std::string> RecentlyUnlockedBadges;  // GUIDs, the latest first

@@ -13,6 +13,11 @@ const SfcCommand<DebugSendErrorMail_Request> SEND_MAIL(CommandIds::DEBUG_SEND_RA
 
 }  // namespace
 
+void ReferralCheat_Response::Describe(Fields& fields) {
+  fields("er", ErrorReason, Optional{});
+  ReferredFriend_Response::Describe(fields);
+}
+
 void DebugAddMentorOrMentee_Request::Describe(Fields& fields) {
   fields("morid", MentorId);
   fields("meeid", MenteeId);

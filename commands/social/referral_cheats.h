@@ -9,15 +9,21 @@ struct ReferralCheatResults {
   static constexpr const char *INVALID = "i", *NO_SLOT = "sf", *IS_RECRUIT = "de", *HAS_MENTOR = "me";
 };
 
+class ReferralCheat_Response : public ReferredFriend_Response {
+ public:
+  void Describe(Fields& fields) override;
+  std::string ErrorReason;  // empty when it was done
+};
+
 // One of the two is the player himself.
-class DebugAddMentorOrMentee_Response : public ReferredFriend_Response {};
+class DebugAddMentorOrMentee_Response : public ReferralCheat_Response {};
 class DebugAddMentorOrMentee_Request : public SfcRequestFor<DebugAddMentorOrMentee_Response> {
  public:
   void Describe(Fields& fields) override;
   int64_t MentorId = 0, MenteeId = 0;
 };
 
-class DebugChangeRecruitProgress_Response : public ReferredFriend_Response {};
+class DebugChangeRecruitProgress_Response : public ReferralCheat_Response {};
 class DebugChangeRecruitProgress_Request : public SfcRequestFor<DebugChangeRecruitProgress_Response> {
  public:
   void Describe(Fields& fields) override;

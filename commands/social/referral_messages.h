@@ -6,13 +6,20 @@
 namespace Zal {
 
 enum class ReferralFriendRelationship { None, Mentor, Mentee, FormerMentor, FormerMentee };
-constexpr std::array<Engine::EnumerationName, 5> RELATIONSHIPS = {
-    {{0, "None"}, {1, "Mentor"}, {2, "Mentee"}, {3, "FormerMentor"}, {4, "FormerMentee"}}};
+// The last ones stand for all names that this game doesn't know.
+constexpr std::array<Engine::EnumerationName, 6> RELATIONSHIPS = {
+    {{0, "None"}, {1, "Mentor"}, {2, "Mentee"}, {3, "FormerMentor"}, {4, "FormerMentee"}, {0, ""}}};
 constexpr EnumerationNames NamesOf(ReferralFriendRelationship) { return RELATIONSHIPS; }
 
 enum class InvitationTokenState { NA, Ongoing, Active, Expired, Canceled, Used, Invalid };
-constexpr std::array<Engine::EnumerationName, 7> TOKEN_STATES = {
-    {{0, "Na"}, {1, "Ongoing"}, {2, "Active"}, {3, "Expired"}, {4, "Canceled"}, {5, "Used"}, {6, "Invalid"}}};
+constexpr std::array<Engine::EnumerationName, 8> TOKEN_STATES = {{{0, "Na"},
+                                                                  {1, "Ongoing"},
+                                                                  {2, "Active"},
+                                                                  {3, "Expired"},
+                                                                  {4, "Canceled"},
+                                                                  {5, "Used"},
+                                                                  {6, "Invalid"},
+                                                                  {4, ""}}};
 constexpr EnumerationNames NamesOf(InvitationTokenState) { return TOKEN_STATES; }
 
 struct ReferralFriendInfo {

@@ -80,10 +80,13 @@ void PopupShortProfile::SetPopupParameters(const Parameters& parameters) {
   CloseOnClick(_closeButton);
   CloseOnClick(_guildButton, [this] { PopupGuildProfile::Open(_guild.GuildId); });
   CloseOnClick(_fightButton, [this] { Fight(); });
-  CloseOnClick(_reportButton, [this] {
-    const bool isMember = GuildProvider::Instance().IsInGuild(_account);
-    isMember ? TrackGuildAction("report_guild_member", {.Account = _account})
-             : TrackFriendAction(FriendAction::Report, _account);
+  const auto context = parameters.getParam<ProfileContext>("Context");
+  CloseOnClick(_reportButton, [this, context] {
+    if (context == ProfileContext::People) {
+      const bool isMember = GuildProvider::Instance().IsInGuild(_account);
+      isMember ? TrackGuildAction("report_guild_member", {.Account = _account})
+               : TrackFriendAction(FriendAction::Report, _account);
+    }
     PopupReportPlayer::Open(_account, _gamer.GamerId);
   });
   _listeners.Add(_addButton->Clicked, [this] { Start(AddFriend()); });

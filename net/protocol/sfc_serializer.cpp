@@ -52,7 +52,8 @@ void ReadEnumeration(const Value& field, const SessionValue& received) {
   }
   const std::string* text = received.If<std::string>();
   for (const auto& [number, name] : type.Names()) {
-    if (text && name == *text) {
+    // A last one without a name stands for all that this game doesn't know.
+    if (text && (name == *text || name.empty())) {
       type.Set(field.Address, number);
       return;
     }

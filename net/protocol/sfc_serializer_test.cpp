@@ -21,6 +21,10 @@ enum class Act : int32_t { First = 3, Legacy = 7 };
 constexpr std::array<Engine::EnumerationName, 2> ACTS = {{{3, "f"}, {7, "pc2"}}};
 constexpr std::span<const Engine::EnumerationName> NamesOf(Act) { return ACTS; }
 
+enum class Weather : int32_t { Sun, Rain };
+constexpr std::array<Engine::EnumerationName, 3> WEATHERS = {{{0, "sun"}, {1, "rain"}, {0, ""}}};
+constexpr std::span<const Engine::EnumerationName> NamesOf(Weather) { return WEATHERS; }
+
 struct Place {
   int64_t X = 0;
   void Describe(Engine::Fields& fields) { fields("x", X); }
@@ -89,6 +93,18 @@ TEST(SfcSerializerTest, ReceivedValuesTakeTheTypesOfTheirFields) {
   EXPECT_EQ(response.Time, Orvex::DateTime(1970, 1, 1));
   EXPECT_EQ(response.Raw, place) << "a map is handed over as it is";
   EXPECT_EQ(response.Anything.Type(), DataType::Byte);
+}
+
+TEST(SfcSerializerTest, ANewerServersNamesMayReadAsAKnownOne) {
+  struct Forecast : Engine::Object {
+    void Describe(Engine::Fields& fields) override { fields("w", Today); }
+    Weather Today = Weather::Rain;
+  };
+  for (const auto& [name, weather] : {std::pair("rain", Weather::Rain), std::pair("hail", Weather::Sun)}) {
+    Forecast forecast;
+    SfcSerializer::InitializeObject(forecast, GameServerMap{{"w", name}});
+    EXPECT_EQ(forecast.Today, weather) << name;
+  }
 }
 
 TEST(SfcSerializerTest, ValuesOfOtherKindsAreMismatches) {

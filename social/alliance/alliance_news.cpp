@@ -107,7 +107,7 @@ Engine::Routine AllianceNews::JoinByLink(std::string token) {
   const auto answer = co_await asked;
   constexpr const char* ERRORS[] = {
       "IDS_ERROR_ALREADY_IN_GUILD",  "IDS_GUILD_INVITE_GUILD_NOT_FOUND", "IDS_GUILD_INVITE_NOT_FOUND",
-      "IDS_GUILD_INVITE_NOT_FOUND",  "IDS_GUILD_INVITE_IS_GUILDMASTER",  "IDS_ERROR_ALREADY_INVITED",
+      "IDS_GUILD_INVITE_NOT_FOUND",  "IDS_GUILD_INVITE_IS_GUILDMASTER",  "IDS_GUILD_INVITE_LIMIT_PER_DAY",
       "IDS_GUILD_INVITE_GUILD_FULL", "IDS_GUILD_INVITE_SERVER_ERROR",    "IDS_GUILD_INVITE_NOT_FOUND"};
   if (!answer || answer->Failure)
     Post(Localize(answer ? ERRORS[size_t(*answer->Failure)] : "IDS_GUILD_INVITE_SERVER_ERROR"));

@@ -62,10 +62,7 @@ GuildActionDetails AboutInvitation(int64_t sender, int64_t guildId) {
 GuildActionDetails AboutRequests(const std::vector<int64_t>& accounts) {
   GuildActionDetails details;
   for (const JoinRequest& asked : GuildProvider::Instance().JoinRequests())
-    if (!accounts.empty() && asked.AccountIdSender == accounts.front()) {
-      details.Account = accounts.front();
-      details.Since = asked.CreationDate;
-    }
+    if (!accounts.empty() && asked.AccountIdSender == accounts.front()) details.Account = accounts.front();
   return details;
 }
 

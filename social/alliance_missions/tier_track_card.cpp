@@ -4,6 +4,7 @@
 #include "content/audio/audio_manager.h"
 #include "content/audio/global_sound_handler.h"
 #include "core/util/localize.h"
+#include "social/alliance/guild_provider.h"
 #include "social/alliance_missions/guild_mission_manager.h"
 #include "social/alliance_missions/popup_tier_infos.h"
 #include "ui/shell/input_block.h"
@@ -34,6 +35,7 @@ void TierTrackCard::Describe(Engine::Fields& fields) {
   fields("_trackIcon", _trackIcon);
   fields("_name", _name);
   fields("_description", _description);
+  fields("_guildIcon", _guildIcon);
   fields("_tierText", _tierText);
   fields("_stepButton", _stepButton);
   fields("_tiersButton", _tiersButton);
@@ -57,7 +59,8 @@ void TierTrackCard::ArrangeTemplate() {
   _description->Wraps = true;
   PlaceFromTop(*_description, TEXT, MARGIN + 54, {TEXT_WIDTH, 76});
   StyleLabel(*_tierText, 30, TextAlignment::Left);
-  PlaceFromTop(*_tierText, TEXT, MARGIN + 136, {TEXT_WIDTH, 42});
+  PlaceFromTop(*_guildIcon, TEXT, MARGIN + 131, {ICON, ICON});
+  PlaceFromTop(*_tierText, TEXT + ICON + GAP, MARGIN + 136, {TEXT_WIDTH - ICON - GAP, 42});
   PlaceFromTop(*_stepButton, WIDTH - MARGIN - BUTTON, MARGIN, {BUTTON, 92});
   PlaceFromTop(*_tiersButton, WIDTH - MARGIN - BUTTON, MARGIN + 104, {BUTTON, 76});
   FillBelow(Engine::RectOf(*_missions), HEAD);
@@ -74,6 +77,7 @@ void TierTrackCard::OnEnabled() {
 void TierTrackCard::Show(const Ptr<TierTrack>& track) {
   _track = track;
   if (const auto icon = track->Data->Icon.GetNoWarning()) _trackIcon->LoadImageFromBundle(*icon);
+  _guildIcon->Show(GuildProvider::Instance().IconId());
   _name->SetText(Localize(track->Data->Title));
   _description->SetText(Localize(track->Data->Description));
   SetLabel(*_tiersButton, Localize("IDS_GUILDMISSION_TIERS"));

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/interface/pointer_event.h"
 #include "fx/interface/confetti.h"
+#include "social/alliance/guild_icon.h"
 #include "social/alliance_missions/guild_mission_row.h"
 #include "ui/widgets/rows.h"
 
@@ -28,6 +29,7 @@ class TierTrackCard : public Engine::Component {
   Engine::Ref<Engine::GradientImage> _surface;
   Engine::Ref<RewardPreviewLoader> _incubator;
   Engine::Ref<PreviewImageLoader> _trackIcon;
+  Engine::Ref<GuildIcon> _guildIcon;
   Engine::Ref<Engine::Text> _stars, _name, _description, _tierText;
   Engine::Ref<Confetti> _confetti;
   Engine::Ref<Engine::Button> _stepButton, _tiersButton;

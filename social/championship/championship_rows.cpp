@@ -2,9 +2,8 @@
 
 #include "core/util/number_text.h"
 #include "core/util/sprite_constant.h"
-#include "data/framework/assets_manager.h"
 #include "data/framework/running_game.h"
-#include "data/records/features/unlockable_data.h"
+#include "engine/rendering/sprite.h"
 #include "features/incubators/popup_incubator.h"
 #include "social/alliance/guild_provider.h"
 #include "social/alliance/guild_role_text.h"
@@ -14,6 +13,7 @@
 #include "social/profiles/last_login_provider.h"
 #include "social/profiles/open_profile.h"
 #include "social/profiles/profile_info_provider.h"
+#include "social/rank_colour.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/template_parts.h"
@@ -51,8 +51,10 @@ void ChampionshipTierTile::OnPointerClick(const Engine::PointerEvent&) {
 
 void ContributorRow::Describe(Engine::Fields& fields) {
   fields("_surface", _surface);
+  fields("_medal", _medal);
   fields("_rank", _rank);
   fields("_picture", _picture);
+  fields("_crown", _crown);
   fields("_name", _name);
   fields("_role", _role);
   fields("_points", _points);
@@ -63,7 +65,10 @@ void ContributorRow::ArrangeTemplate() {
   PlacePart(*_surface, {0, 0, WIDTH, HEIGHT});
   StyleLabel(*_rank, 36, TextAlignment::Centre);
   PlacePart(*_rank, {10, 28, 90, 48});
+  _medal->Sprite = Engine::New<Engine::Sprite>("emblem_dot");
+  PlacePart(*_medal, {21, 18, 68, 68});
   PlacePart(*_picture, {104, 12, 80, 80});
+  PlacePart(*_crown, {156, 62, 44, 44});
   StyleLabel(*_name, 36, TextAlignment::Left);
   PlacePart(*_name, {204, 50, 500, 46});
   StyleLabel(*_role, 26, TextAlignment::Left);
@@ -78,6 +83,9 @@ void ContributorRow::Show(const Contributor& contributor) {
   const bool isPlayer = contributor.Account == RunningGame::Current().AccountId();
   const bool isMember = contributor.Account != 0;
   MakeSurface(*_surface, Engine::Hex(isPlayer ? 0x3F76B5 : 0x34557D));
+  _medal->Owner().SetActive(contributor.Rank > 0 && contributor.Rank <= 3);
+  _medal->Colour = ColourOfRank(contributor.Rank);
+  _crown->Owner().SetActive(contributor.Rank == 1 && contributor.Points > 0);
   _rank->SetText(contributor.Rank > 0 ? std::to_string(contributor.Rank) : "");
   _picture->Owner().SetActive(isMember);
   const int64_t account = contributor.Account;
@@ -98,10 +106,7 @@ void ContributorRow::Show(const Contributor& contributor) {
 Engine::Routine ContributorRow::LookWhetherHeCan(int64_t account) {
   const auto asked = ProfileInfoProvider::Get(account);
   const auto profile = co_await asked;
-  const auto unlocking = GetConfiguration<UnlockableConfiguration>();
-  if (!profile || !unlocking ||
-      profile->Level >= unlocking->GetUnlockableRequiredLevel(Unlockable::Tournament))
-    co_return;
+  if (!profile || profile->IsFeatureUnlocked(Unlockable::Tournament)) co_return;
   _beginner = account;
   ShowPoints();
 }

@@ -49,7 +49,9 @@ class ContributorRow : public Engine::Component, public Engine::ClickHandler {
   void ShowPoints();
 
   Engine::Ref<Engine::GradientImage> _surface;
+  Engine::Ref<Engine::Image> _medal;  // of the first three
   Engine::Ref<PreviewImageLoader> _picture;
+  Engine::Ref<Engine::Image> _crown;  // of who has brought most
   Engine::Ref<Engine::Text> _rank, _name, _role, _points;
   Contributor _contributor;
   int64_t _beginner = 0;  // his account, once that is known of him

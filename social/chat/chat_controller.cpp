@@ -184,8 +184,8 @@ Routine ChatController::FetchNextPage() {
   const double begun = GetWorld().Clock.UnscaledTime();
   const Task<Ptr<OrvexNet::ChatPage>> asked = _client->GetPage(_nextPage);
   const Ptr<OrvexNet::ChatPage> page = co_await asked;
+  co_await Engine::UnscaledSeconds(begun + PAGE_LOADING_DELAY - GetWorld().Clock.UnscaledTime());
   if (page) {
-    co_await Engine::UnscaledSeconds(begun + PAGE_LOADING_DELAY - GetWorld().Clock.UnscaledTime());
     _nextPage = page->Next;
     // The newest first, since there may be no room for all.
     for (auto message = page->Messages.rbegin(); message != page->Messages.rend(); ++message)

@@ -20,6 +20,12 @@ constexpr float BUBBLE_WIDTH = 760, NOTICE_WIDTH = 860, PADDING = 24, HEAD = 40,
 constexpr Engine::Colour OWN = Hex(0x2F6E4F), OTHERS = Hex(0x34557D), BLOCKED = Hex(0x8A3A3A),
                          MUTED = Hex(0x2A3B52), NOTICE = Hex(0x1B304D);
 
+Engine::Colour ColourOf(OrvexNet::ChatMessage::Kind notice) {
+  using enum OrvexNet::ChatMessage::Kind;
+  const bool isGood = notice == Joined || notice == NewLeader || notice == Promoted;
+  return isGood ? Hex(0x8CFFA0) : Hex(0xFFB4A6);
+}
+
 }  // namespace
 
 void ChatMessageRow::Describe(Engine::Fields& fields) {
@@ -51,6 +57,7 @@ float ChatMessageRow::ShowNotice() {
   if (text.empty()) return 0;
   _content->HasTags = true;
   _content->Alignment = TextAlignment::Top;
+  _content->Colour = ColourOf(_message->Type);
   MakeSurface(*_bubble, NOTICE);
   return Place("", text, (WIDTH - NOTICE_WIDTH) / 2, NOTICE_WIDTH);
 }
@@ -62,6 +69,7 @@ float ChatMessageRow::ShowText() {
   // What players write has no tags.
   _content->HasTags = false;
   _content->Alignment = TextAlignment::TopLeft;
+  _content->Colour = {};
   MakeSurface(*_bubble, isBlocked ? BLOCKED : isMuted ? MUTED : isOwn ? OWN : OTHERS);
   const std::string name = isOwn ? Localize("IDS_YOU") : KnownNames::Instance().Of(_message->Account);
   std::string text = isMuted ? Localize("IDS_CHAT_MUTED") : _message->Text;

@@ -59,6 +59,7 @@ void PopupChatMember::SetPopupParameters(const Parameters& parameters) {
   SetLabel(_friendButton, Localize("IDS_CHAT_ADD_FRIEND"));
   SetLabel(_muteButton, Localize(isMuted ? "IDS_CHAT_UNMUTE" : "IDS_CHAT_MUTE"));
   SetLabel(_reportButton, Localize("IDS_CHAT_REPORT"));
+  _reportButton->Owner().SetActive(!isMuted);  // what he says can't be seen
   _friendButton->Owner().SetActive(FriendProvider::Instance().MayAsk(account));
   _ownWords->SetTextSilently("");
   _ownWords->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_ADDITIONAL_INFORMATION_DESC"));

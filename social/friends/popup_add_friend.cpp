@@ -38,13 +38,13 @@ void PopupAddFriend::OnEnabled() {
   _importButton->Owner().SetActive(!GetWorld().Get<OutsideNetwork>().FriendIds.empty() &&
                                    !RunningGame::Current().IsChild());
   CloseOnClick(_closeButton);
-  _listeners.Add(_nameInput->Changed, this, &PopupAddFriend::OnTyped);
+  _listeners.Add(_nameInput->Changed, [this](const std::string&) { OnTyped(); });
   _listeners.Add(_addButton->Clicked, [this] { Start(AskByName()); });
   _listeners.Add(_linkButton->Clicked, [this] { Start(CopyLink()); });
   _listeners.Add(_importButton->Clicked, [this] { Start(Import()); });
   _listeners.Add(GamerIdProvider::Instance().OwnChanged, this, &PopupAddFriend::ShowOwnName);
   ShowOwnName();
-  OnTyped("");
+  OnTyped();
 }
 
 // Nobody finds him by the name that he has before he gets one of his own.
@@ -55,10 +55,8 @@ void PopupAddFriend::ShowOwnName() {
   _ownName->SetText(isFound ? Localize("IDS_FRIENDS_OWN_NAME", {own}) : "");
 }
 
-void PopupAddFriend::OnTyped(const std::string& text) {
-  const TypedName typed = CheckTypedName(text);
-  _message->SetText(Localize(typed == TypedName::Own ? "IDS_FRIENDS_OWN_NAME_TYPED" : "IDS_FRIENDS_ADD_TIP"));
-  _addButton->SetInteractable(typed == TypedName::Complete);
+void PopupAddFriend::OnTyped() {
+  _addButton->SetInteractable(ReadGamerId(*_nameInput, *_message, "IDS_FRIENDS_ADD_TIP"));
 }
 
 Engine::Routine PopupAddFriend::AskByName() {

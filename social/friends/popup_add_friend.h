@@ -14,7 +14,7 @@ class PopupAddFriend : public Popup {
  private:
   void OnEnabled() override;
   void ShowOwnName();
-  void OnTyped(const std::string& text);
+  void OnTyped();
   Engine::Routine AskByName();
   Engine::Routine CopyLink();
   Engine::Routine Import();

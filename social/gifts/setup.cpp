@@ -46,8 +46,8 @@ void TakeOver(const GetDonationInfo_Response& answer) {
 }
 
 // Other limits may change what he can ask for and give.
-void TakeOverLimits(const GetDonationInfo_Response& answer) {
-  TakeOver(answer);
+void TakeOver(const ResetWeeklyGiftSave_Response& answer) {
+  if (answer.DonationSave) PlayerSave::Instance().Set(*answer.DonationSave);
   RefreshGifts();
 }
 
@@ -63,7 +63,8 @@ void CountRequest(int64_t resourceType) {
 
 void TakeOver(const CreateGift_Response& answer) { CountRequest(answer.RequestedResourceType); }
 void TakeOver(const GiftCreated& created) {
-  if (created.Result == CommandResults::OK) CountRequest(created.RequestedResourceType);
+  if (created.Result == CommandResults::OK) return CountRequest(created.RequestedResourceType);
+  SocialGiftManager::TellWhyNotAsked(created.Result);
 }
 
 // A few coins for each portion: a line tells it, so that he can go on giving.
@@ -118,8 +119,7 @@ std::optional<int64_t> SecondsUntilWeeklyGift() {
 
 const Setup GIFTS([](Engine::World& world) {
   DefineCommand<GetDonationInfo_Request>(world, &TakeOver);
-  DefineCommand<ResetWeeklyGiftSave_Request>(
-      world, [](const ResetWeeklyGiftSave_Response& answer) { TakeOverLimits(answer); });
+  DefineCommand<ResetWeeklyGiftSave_Request>(world, &TakeOver);
   DefineCommand<CreateGift_Request>(world, &TakeOver);
   DefinePush<GiftCreated>(world, &TakeOver);
   DefineCommand<DonateGift_Request>(world, &TakeOver, {.WaitsForAnswer = true});

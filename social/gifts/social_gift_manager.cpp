@@ -15,13 +15,18 @@
 #include "data/manager/data_manager.h"
 #include "data/records/creatures/creature_static_data.h"
 #include "data/records/resources/resource_kinds.h"
+#include "engine/device/device.h"
+#include "engine/scene/world.h"
 #include "events/alliance_events.h"
 #include "events/chat_events.h"
+#include "events/game_state_events.h"
+#include "events/main_menu_scene.h"
 #include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
 #include "session/time/network_timer.h"
 #include "social/alliance/guild_provider.h"
 #include "social/gamer_id_provider.h"
+#include "social/gifts/popup_guild_gifts.h"
 #include "ui/widgets/badges/call_to_action_helper.h"
 #include "ui/widgets/toaster.h"
 
@@ -49,7 +54,13 @@ bool HasAnyOf(SocialGiftType type) {
   });
 }
 
+// None for what is no fault: it has been done before.
 using Words = std::map<std::string, const char*>;
+
+void TellWhyNot(const std::string& result, const Words& words) {
+  const auto known = words.find(result);
+  Tell(known == words.end() ? "IDS_GENERICGIFTERROR" : known->second);
+}
 
 // Answers whether the server did it.
 template <class Request>
@@ -62,8 +73,9 @@ Task<bool> AskOrTell(Request request, const Words& words) {
   if (HasSucceeded(answer)) co_return true;
   // The server says later how it went.
   if (answer && answer->Result == CommandResults::WAITING_FOR_ASYNC_RESPONSE) co_return true;
-  const auto known = answer ? words.find(answer->Result) : words.end();
-  Tell(known == words.end() ? "IDS_GENERICGIFTERROR" : known->second);
+  const std::string result = answer ? answer->Result : "";
+  if (const auto known = words.find(result); known != words.end() && !known->second) co_return true;
+  TellWhyNot(result, words);
   co_return false;
 }
 
@@ -82,14 +94,23 @@ const Words DONATION_ERRORS = {
     {CommandResults::DAILY_DONATION_REWARD_LIMIT, "IDS_ERROR_COINS_FROM_DONATION_LIMIT"},
     {CommandResults::WEELY_DONATION_REWARD_LIMIT, "IDS_REQUEST_ERROR_WEEKLY_DONATION_REWARD_LIMIT"},
     {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
-const Words COLLECT_ERRORS = {{CommandResults::CANT_COLLECT, "IDS_CANT_COLLECT_YET"},
+const Words COLLECT_ERRORS = {{CommandResults::NOTHING_TO_COLLECT, nullptr},
+                              {CommandResults::CANT_COLLECT, "IDS_CANT_COLLECT_YET"},
                               {CommandResults::ACCOUNT_NOT_IN_GUILD, "IDS_ACCOUNT_NOT_IN_GUILD"}};
+
+// Others have nothing to do about it any more.
+bool HasEndedForOthers(const Ptr<SocialGiftManager::Gift>& gift) {
+  return !SocialGiftManager::IsOwn(*gift) && (GiftRules::IsExpired(*gift) || GiftRules::IsCompleted(*gift));
+}
 
 }  // namespace
 
 // --- The list
 
 void SocialGiftManager::OnEnabled() {
+  _listeners.Add(EventDelegate::SceneSelected, [](MainMenuScene scene, bool, const std::string& entryPoint) {
+    if (scene == MainMenuScene::Guild && entryPoint == "DonationStart") PopupGuildGifts::Open();
+  });
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &SocialGiftManager::FollowGuild);
   NotificationProvider& news = NotificationProvider::Instance();
   _listeners.Add(news.Received<GuildGiftRequest>(), [this](const auto&) { ForceRefresh(); });
@@ -130,6 +151,7 @@ void SocialGiftManager::FollowGuild() {
 }
 
 void SocialGiftManager::OnFrame() {
+  if (std::ranges::any_of(_gifts, &HasEndedForOthers)) Take(std::vector(_gifts));
   if (_guildId == 0 || _isAsking) return;
   _untilRefresh -= GetWorld().Clock.UnscaledDelta();
   if (_untilRefresh <= 0) ForceRefresh();
@@ -165,8 +187,10 @@ Task<> SocialGiftManager::Fetch() {
 void SocialGiftManager::Take(const std::vector<Ptr<Gift>>& gifts) {
   for (const Ptr<Gift>& gift : _gifts) CallToActionHelper::RemoveSocialMessage(BadgeOf(*gift));
   _gifts.clear();
-  std::ranges::copy_if(gifts, std::back_inserter(_gifts), [](const Ptr<Gift>& gift) {
-    return IsOwn(*gift) || (!GiftRules::IsExpired(*gift) && !GiftRules::IsCompleted(*gift));
+  const auto config = DataManager::Instance().Data.SocialGiftingConfig.Get();
+  std::ranges::copy_if(gifts, std::back_inserter(_gifts), [&config](const Ptr<Gift>& gift) {
+    return IsOwn(*gift) ||
+           (!HasEndedForOthers(gift) && config && config->IsResourceLegalToShow(gift->ResourceType));
   });
   std::ranges::stable_sort(_gifts, [](const Ptr<Gift>& one, const Ptr<Gift>& other) {
     return std::pair(!IsOwn(*one), -one->Created) < std::pair(!IsOwn(*other), -other->Created);
@@ -189,13 +213,16 @@ void SocialGiftManager::ShowBadges() {
     const std::string id = BadgeOf(*gift);
     if (IsOwn(*gift) && GiftRules::IsCollectable(*gift)) {
       CallToActionHelper::DispatchSocialMessage(id, CallToActionId::ClaimableGuildDonation,
-                                                CallToAction::LevelType::Collectable);
+                                                CallToAction::LevelType::Special);
       if (GiftRules::TypeOf(gift->ResourceType) == SocialGiftType::WeeklyGift)
         CallToActionHelper::DispatchWeeklyDnaRequestCollectBanner(id);
+    } else if (IsOwn(*gift) && GiftRules::IsDiscardable(*gift)) {
+      CallToActionHelper::DispatchSocialMessage(id, CallToActionId::ClaimableGuildDonation,
+                                                CallToAction::LevelType::CallToAction);
     } else if (!IsOwn(*gift) && gift->Created > lastSeen && save.GetNumberTimeDonated(gift->Id) == 0 &&
                GiftRules::CanDonate(*gift, save) == DonationStatus::Ok) {
       CallToActionHelper::DispatchSocialMessage(id, CallToActionId::GuildDonation,
-                                                CallToAction::LevelType::Info);
+                                                CallToAction::LevelType::CallToAction);
     }
   }
 }
@@ -244,8 +271,13 @@ Task<bool> SocialGiftManager::RequestGift(int64_t resourceId) {
   request.ResourceId = resourceId;
   const Orvex::DateTime now = Orvex::DateTime::UtcNow();
   request.LocalTimeOffset = int64_t((now.ToLocal() - now + GiftingTimeWindow::Ahead()).TotalMilliseconds());
+  const Engine::LocationService& location = Engine::World::Current().Get<Engine::Device>().Location;
+  if (location.Status() == Engine::LocationStatus::Running)
+    request.Longitude = int64_t(double(location.LastFix().Longitude) * 10'000'000);
   return AskOrTell(request, REQUEST_ERRORS);
 }
+
+void SocialGiftManager::TellWhyNotAsked(const std::string& result) { TellWhyNot(result, REQUEST_ERRORS); }
 
 namespace {
 

@@ -35,6 +35,7 @@ class SocialGiftManager : public ComponentSingleton<SocialGiftManager> {
 
   // When the server refuses, the player has been told why.
   static Engine::Task<bool> RequestGift(int64_t resourceId);
+  static void TellWhyNotAsked(const std::string& result);
   static Engine::Task<bool> Donate(const Gift& gift);
   static Engine::Task<bool> Collect(const Gift& gift);
   static Engine::Task<bool> Discard(const Gift& gift);

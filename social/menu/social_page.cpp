@@ -107,8 +107,9 @@ void SocialPage::OnEnabled() {
 void SocialPage::OnSceneSelected(MainMenuScene scene, const std::string& entryPoint) {
   if (scene != MainMenuScene::Guild) return;
   if (entryPoint == "FriendlistTabStart") _tabs->Select(SocialTab::Friendlist);
-  if (entryPoint == "GuildHub" || entryPoint == "MissionStart" || entryPoint == "ChampionshipStart")
-    _tabs->Select(SocialTab::Alliance);
+  for (const char* const module :
+       {"GuildHub", "MissionStart", "ChampionshipStart", "DonationStart", "SanctuaryStart"})
+    if (entryPoint == module) _tabs->Select(SocialTab::Alliance);
 }
 
 }  // namespace Zal

@@ -4,6 +4,7 @@
 #include "base/values/text.h"
 #include "core/util/localize.h"
 #include "social/names/popup_choose_picture.h"
+#include "social/typed_name.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -138,13 +139,9 @@ void PopupRename::Continue() {
 }
 
 void PopupRename::OnTyped(const std::string& typed) {
-  const std::string text = WithoutSuggestion(typed);
-  std::string allowed;
-  std::ranges::copy_if(text, std::back_inserter(allowed), &ChangeGamerIdBody::IsAllowed);
-  const bool hasOthers = allowed.size()<text.size(), isTooLong = allowed.size()> ChangeGamerIdBody::LONGEST;
-  if (isTooLong) allowed.resize(ChangeGamerIdBody::LONGEST);
+  const auto [allowed, complaint] = MendName(WithoutSuggestion(typed));
   if (allowed != typed) _playerInput->SetTextSilently(allowed);
-  ShowError(hasOthers ? "IDS_GAMER_ID_UNSUPPORTED_CHARACTER" : isTooLong ? "IDS_GAMER_ID_FTUE_TOO_LONG" : "");
+  ShowError(complaint);
   _confirmButton->SetInteractable(allowed.size() >= ChangeGamerIdBody::SHORTEST);
 }
 

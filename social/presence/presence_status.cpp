@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -16,7 +17,8 @@ constexpr std::array<const char*, 6> NETWORK_STRINGS = {"A", "B", "AFB", "RBI", 
 std::string ToNetworkString(PresenceStatus status) { return NETWORK_STRINGS.at(static_cast<size_t>(status)); }
 
 PresenceStatus PresenceFromNetworkString(const std::string& text) {
-  const auto known = std::ranges::find(NETWORK_STRINGS, text);
+  const auto known = std::ranges::find_if(
+      NETWORK_STRINGS, [&text](const char* name) { return Orvex::EqualsIgnoringCase(name, text); });
   return known == NETWORK_STRINGS.end() ? PresenceStatus::Offline
                                         : static_cast<PresenceStatus>(known - NETWORK_STRINGS.begin());
 }

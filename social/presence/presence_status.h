@@ -14,10 +14,9 @@ enum class PresenceStatus : int32_t {
   Offline
 };
 
-// He fights, or is about to.
+// He is there, but can't be asked for a battle.
 constexpr bool IsBusy(PresenceStatus status) {
-  return status == PresenceStatus::Battle || status == PresenceStatus::AskingForBattle ||
-         status == PresenceStatus::ReceivedBattleInvite;
+  return status != PresenceStatus::Available && status != PresenceStatus::Offline;
 }
 
 // As the presence service carries it. Whatever it says of its own stands for somebody who isn't there.

@@ -6,24 +6,25 @@
 
 namespace Zal {
 
-void OpenProfile(int64_t account, const GamerInfo& gamer) {
+void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context) {
   const auto parameters = Engine::New<Parameters>();
   parameters->addParam("AccountId", account);
   parameters->addParam("GamerInfo", gamer);
+  parameters->addParam("Context", context);
   PopupManager::Instance().Show(SHORT_PROFILE_POPUP, parameters);
 }
 
 namespace {
 
-Engine::Task<> FindAndOpen(int64_t account) {
+Engine::Task<> FindAndOpen(int64_t account, ProfileContext context) {
   const Engine::Task<GamerInfos> asked =
       GamerIdProvider::Instance().GetGamerIds(std::vector<int64_t>(1, account));
   GamerInfos infos = co_await asked;
-  if (PopupManager::IsValid()) OpenProfile(account, infos[account]);
+  if (PopupManager::IsValid()) OpenProfile(account, infos[account], context);
 }
 
 }  // namespace
 
-void OpenProfile(int64_t account) { FindAndOpen(account).Forget(); }
+void OpenProfile(int64_t account, ProfileContext context) { FindAndOpen(account, context).Forget(); }
 
 }  // namespace Zal

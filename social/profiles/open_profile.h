@@ -9,7 +9,10 @@ namespace Zal {
 
 inline constexpr const char* SHORT_PROFILE_POPUP = "PopupShortProfile";
 
-void OpenProfile(int64_t account, const GamerInfo& gamer);
-void OpenProfile(int64_t account);
+// Players of a ranking have nothing to do with one another: analysts needn't know who reports whom.
+enum class ProfileContext : int32_t { People, Ranking };
+
+void OpenProfile(int64_t account, const GamerInfo& gamer, ProfileContext context = ProfileContext::People);
+void OpenProfile(int64_t account, ProfileContext context = ProfileContext::People);
 
 }  // namespace Zal

@@ -6,6 +6,7 @@
 #include "backend/player/collectibles.h"
 #include "backend/player/status.h"
 #include "backend/player/teams.h"
+#include "backend/player/unlocks.h"
 #include "commands/social/profile_messages.h"
 #include "data/records/features/player_badge_data.h"
 
@@ -34,6 +35,7 @@ Engine::Ptr<ShortProfileInfo> Describe(Account& player) {
   profile->PlayerTitleIndex = status.Title;
   profile->Experience = status.Experience;
   profile->ExperienceToNextLevel = status.ExperienceToNextLevel;
+  for (const auto& [feature, _] : player.Get<Unlocks>().Times) profile->GrantedUnlockables.push_back(feature);
   profile->Creatures = MainTeamOf(player);
   const auto team =
       New<CreatureDeck>(CreatureDeckContextId::PVP, std::string(CreatureDeck::DEFAULT_DECK_SUBID));

@@ -376,6 +376,18 @@ void LeaveBoth(Account& player, const AccountDeleted&) {
 
 // --- For developers
 
+// Why it can't be done stands in the answer, too.
+template <class Request, class Response>
+auto Explaining(void (*run)(Session&, const Request&, Response&)) {
+  return [run](Session& session, const Request& request, Response& answer) {
+    try {
+      run(session, request, answer);
+    } catch (const Refused& refusal) {
+      answer.Result = answer.ErrorReason = refusal.Code;
+    }
+  };
+}
+
 struct Two {
   Ptr<Account> Mentor, Recruit;
 };
@@ -458,8 +470,8 @@ const Area REFERRAL([](CommandTable& commands) {
   commands.Add<UpdateReferredFriendFlags_Request>(&Remember);
   commands.Add<StartAutoAcceptFriend_Request>(&AcceptRecruits);
   commands.Add<ForceCleanReferredFriendSave_Request>(&Clean);
-  commands.Add<DebugAddMentorOrMentee_Request>(&Add);
-  commands.Add<DebugChangeRecruitProgress_Request>(&SetTier);
+  commands.Add<DebugAddMentorOrMentee_Request>(Explaining(&Add));
+  commands.Add<DebugChangeRecruitProgress_Request>(Explaining(&SetTier));
   commands.Add<DebugWipeMentorMentees_Request>(&Wipe);
   commands.Add<DebugSendErrorMail_Request>(&SendFailure);
 });

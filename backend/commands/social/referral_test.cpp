@@ -122,7 +122,7 @@ TEST_F(ReferralTest, DevelopersMakeRecruitsOfAnybodyAndSayHowFarTheyAre) {
   World->IsForDevelopers = true;
   EXPECT_EQ(Ask(add, Join("eve")).Result, ReferralCheatResults::INVALID) << "she is none of them";
   EXPECT_EQ(Ask(add).Result, CommandResults::OK);
-  EXPECT_EQ(Ask(add).Result, ReferralCheatResults::IS_RECRUIT);
+  EXPECT_EQ(Ask(add).ErrorReason, ReferralCheatResults::IS_RECRUIT);
 
   DebugChangeRecruitProgress_Request change;
   change.MenteeId = id;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "core/util/sprite_constant.h"
@@ -141,9 +142,11 @@ Engine::Task<> PopupLobbyInvitePlayer::ShowNames(std::vector<int64_t> accounts) 
   const GamerInfos infos = co_await asked;
   if (!self || !self->_cells.empty()) co_return;
   self->_message->SetText(Localize("IDS_LOBBY_INVITE_CHOOSE", {MostAtOnce()}));
-  // Who is there can come at once.
-  std::ranges::stable_partition(accounts, [](int64_t account) {
-    return PresenceController::Instance().GetStatus(account) != PresenceStatus::Offline;
+  // Who has nothing else to do can come at once.
+  std::ranges::sort(accounts, {}, [&infos](int64_t account) {
+    const auto info = infos.find(account);
+    return std::pair(PresenceController::Instance().GetStatus(account),
+                     info == infos.end() ? "" : Orvex::ToLower(info->second.GamerId));
   });
   for (const int64_t account : accounts) {
     const auto info = infos.find(account);

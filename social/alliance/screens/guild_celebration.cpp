@@ -7,6 +7,7 @@
 #include "session/states/game_state_controller.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
+#include "ui/main_menu/main_menu_pager.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -28,11 +29,15 @@ std::string KeyOfDescription() {
 void GuildCelebration::OnCreated() {
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildCelebration::OnChanged);
   _listeners.Add(EventDelegate::SceneSelected,
-                 [this](MainMenuScene page, bool, const std::string&) { OnPageSelected(page); });
+                 [this](MainMenuScene page, bool, const std::string& entryPoint) {
+                   _page = page;
+                   _isMenuOpening = entryPoint == ScrollRectSnap::ENTRY_POINT_GO_TO_START_SCREEN;
+                   if (!_isMenuOpening) LookAtNews();
+                 });
 }
 
-void GuildCelebration::OnPageSelected(MainMenuScene page) {
-  _page = page;
+void GuildCelebration::LookAtNews() {
+  _isMenuOpening = false;
   LookAtName();
   if (_last == Status::Pending && CanShow()) GuildProvider::Refresh().Forget();
   const bool awaitsDescription = LocalDataManager::Instance().LoadLongEntry(KeyOfDescription(), 0) != 0;
@@ -40,7 +45,7 @@ void GuildCelebration::OnPageSelected(MainMenuScene page) {
 }
 
 bool GuildCelebration::CanShow() const {
-  return GuildProvider::Instance().IsGuildMaster() &&
+  return !_isMenuOpening && GuildProvider::Instance().IsGuildMaster() &&
          (_page == MainMenuScene::Guild || _page == MainMenuScene::Radar) &&
          GameStateController::Instance().IsInCurrentState(GameState::MainMenu) &&
          !PopupManager::Instance().IsPopupOpen(PopupCreateGuild::POPUP_ID);
@@ -78,11 +83,16 @@ void GuildCelebration::ForgetDescription() {
 
 Engine::Routine GuildCelebration::LookAtDescription() {
   using State = OrvexNet::GetGuildChangeStateResponse::State;
-  const auto request = Engine::New<OrvexNet::GetGuildChangeState>();
-  const Engine::Task<> sent = request->Send();
-  co_await sent;
-  const State state = request->HasPayloadData() ? request->Response()->Description : State::PendingValidation;
-  if (state == State::PendingValidation) co_return;  // he looks again with the next page
+  constexpr double PAUSE = 10;  // seconds, while somebody looks at it
+  State state = State::PendingValidation;
+  while (state == State::PendingValidation) {
+    const auto request = Engine::New<OrvexNet::GetGuildChangeState>();
+    const Engine::Task<> sent = request->Send();
+    co_await sent;
+    if (request->HasPayloadData()) state = request->Response()->Description;
+    if (state == State::PendingValidation) co_await Engine::UnscaledSeconds(PAUSE);
+    if (!CanShow()) co_return;  // he looks again with the next page
+  }
   if (state == State::Refused) {
     const Engine::Task<> known = GuildProvider::Refresh();  // the former one holds
     co_await known;

@@ -11,8 +11,8 @@ namespace Zal {
 
 class GuildCelebration : public ComponentSingleton<GuildCelebration> {
  public:
-  // Also when he hasn't been there while it was decided.
-  void LookAtName();
+  // Also when he hasn't been there while it was decided. As the main menu opens, it waits for its turn among the steps.
+  void LookAtNews();
   // He has just read it elsewhere.
   void ForgetNews();
   // He has sent one, and may leave before it is decided; or he knows how it ended.
@@ -25,12 +25,13 @@ class GuildCelebration : public ComponentSingleton<GuildCelebration> {
   void OnCreated() override;
   void OnShutDown() override { _listeners.Clear(); }
   void OnChanged();
-  void OnPageSelected(MainMenuScene page);
+  void LookAtName();
   bool CanShow() const;
   Engine::Routine LookAtDescription();
 
   std::optional<Status> _last;  // none until the player's alliance is known
   bool _isNews = false;
+  bool _isMenuOpening = false;
   Engine::RoutineHandle _description;
   MainMenuScene _page = MainMenuScene::Radar;
   Engine::Listeners _listeners;

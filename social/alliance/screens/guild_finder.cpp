@@ -8,6 +8,7 @@
 #include "social/alliance/guild_tracking.h"
 #include "social/alliance/screens/popup_create_guild.h"
 #include "social/alliance/screens/popup_guild_profile.h"
+#include "social/alliance/screens/typed_texts.h"
 #include "social/gamer_id_provider.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/shell/input_block.h"
@@ -37,7 +38,7 @@ void GuildFinder::ArrangeTemplate() {
     rect.SetOffsetMax({-right, -top});
   };
   float left = 0;
-  for (const auto& half : {_createButton, _joinAnyButton}) {
+  for (const auto& half : std::initializer_list<Engine::Ref<Engine::Button>>{_createButton, _joinAnyButton}) {
     Engine::RectTransform& rect = Engine::RectOf(*half);
     rect.SetAnchors({left, 1}, {left + 0.5f, 1});
     rect.SetOffsetMin({left == 0 ? SIDE : GAP / 2, -TOP - HEIGHT});
@@ -74,13 +75,16 @@ void GuildFinder::OnEnabled() {
     }
   });
   _listeners.Add(_joinAnyButton->Clicked, this, &GuildFinder::AskToJoinAny);
+  _listeners.Add(_joinAnyButton->NotInteractableOnClick,
+                 [] { ToasterNotificationCenter::Instance().Post("IDS_ERROR_JOIN_GUILD_DEFAULT"); });
+  _joinAnyButton->SetInteractable(_bestOpenGuild != 0);
   _listeners.Add(_searchButton->Clicked, [this] { Start(Search()); });
-  _listeners.Add(_nameInput->Changed, this, &GuildFinder::OnNameTyped);
+  _listeners.Add(_nameInput->Changed, [this](const std::string&) { OnNameTyped(); });
   _listeners.Add(EventDelegate::GuildInformationChanged, this, &GuildFinder::Refresh);
   _nothingHere->Hide();
   _isNew = true;
   _list->Initialise(*this);
-  OnNameTyped(_nameInput->GetText());
+  OnNameTyped();
   Refresh();
 }
 
@@ -113,6 +117,7 @@ Engine::Routine GuildFinder::ShowGuilds() {
       _shown.push_back(MakeEntry(guild));
   const auto open = std::ranges::find(guilds, GuildType::Open, &OrvexNet::ActiveGuild::Type);
   _bestOpenGuild = open == guilds.end() ? 0 : open->GuildId;
+  _joinAnyButton->SetInteractable(_bestOpenGuild != 0);
   _list->ReloadData();
   if (std::exchange(_isNew, false)) TurnIn(*this, _list->Cells());
   constexpr size_t ROOM = 4;  // rows above it
@@ -129,7 +134,8 @@ GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::GuildInvitation& invitati
   return {.GuildId = invitation.GuildId,
           .IconId = invitation.GuildIconId,
           .Name = invitation.GuildAlias,
-          .Line = WithTimeLeft(Localize("IDS_GUILD_INVITE_SENDER", {sender}), invitation.ExpirationDate),
+          .Line = Localize("IDS_GUILD_INVITE_SENDER", {sender}),
+          .Until = invitation.ExpirationDate,
           .Agree = Localize("IDS_FRIENDS_ACCEPT"),
           .Refuse = Localize("IDS_FRIENDS_DECLINE"),
           .OnAgree = [answer] { answer(true); },
@@ -140,7 +146,8 @@ GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::RequestSent& asked) {
   return {.GuildId = asked.GuildId,
           .IconId = asked.GuildIconId,
           .Name = asked.GuildAlias,
-          .Line = WithTimeLeft(Localize("IDS_PENDING_LEADER_APPROVAL"), asked.ExpirationDate)};
+          .Line = Localize("IDS_PENDING_LEADER_APPROVAL"),
+          .Until = asked.ExpirationDate};
 }
 
 GuildRow::Entry GuildFinder::MakeEntry(const OrvexNet::ActiveGuild& guild) {
@@ -159,14 +166,16 @@ void GuildFinder::SetCell(Engine::SceneObject& cell, int32_t index) {
 
 // --- By its name
 
-void GuildFinder::OnNameTyped(const std::string& text) {
-  using OrvexNet::GuildTextFault;
-  const auto fault = OrvexNet::GuildTexts::FaultOfAlias(text);
-  if (fault == GuildTextFault::InvalidCharacters)
-    _nameInput->SetTextSilently(OrvexNet::GuildTexts::KeepAllowedInAlias(text));
-  const bool isReserved = !fault && GuildProvider::IsFallbackAlias(text);
-  _message->SetText(Localize(isReserved ? "IDS_ERROR_CANT_USE_ALLIANCE" : "IDS_ALLIANCE_FIND"));
-  _searchButton->SetInteractable(!fault && !isReserved);
+void GuildFinder::OnNameTyped() {
+  using OrvexNet::GuildTexts;
+  const auto fault = MendAlias(*_nameInput);
+  const std::string& name = _nameInput->GetText();
+  const bool isReserved = GuildProvider::IsFallbackAlias(name);
+  _searchButton->SetInteractable(!isReserved && !GuildTexts::FaultOfAlias(name));
+  if (isReserved) return Refuse("IDS_ERROR_CANT_USE_ALLIANCE");
+  const bool isWrong = fault && *fault != OrvexNet::GuildTextFault::TooSmall;
+  _message->SetText(isWrong ? ExplainFault(*fault, name, GuildTexts::LONGEST_ALIAS)
+                            : Localize("IDS_ALLIANCE_FIND"));
 }
 
 void GuildFinder::Refuse(const char* why) const {
@@ -191,7 +200,6 @@ Engine::Routine GuildFinder::Search() {
 // --- Coming in
 
 void GuildFinder::AskToJoinAny() {
-  if (_bestOpenGuild == 0) return ToasterNotificationCenter::Instance().Post("IDS_ERROR_JOIN_GUILD_DEFAULT");
   PopupConfirmation::Ask({.Title = "loc:IDS_FIND_ALLIANCE",
                           .Message = "loc:IDS_ALLIANCE_JOIN_DESC",
                           .Confirm = [this] { Start(Join(_bestOpenGuild)); }});

@@ -6,6 +6,7 @@
 #include "engine/scene/routine.h"
 #include "social/alliance/guild_actions.h"
 #include "social/alliance/screens/guild_rows.h"
+#include "ui/widgets/button_simple_states.h"
 
 namespace Zal {
 
@@ -25,7 +26,7 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
   GuildRow::Entry MakeEntry(const OrvexNet::GuildInvitation& invitation, const std::string& sender);
   GuildRow::Entry MakeEntry(const OrvexNet::RequestSent& asked);
   GuildRow::Entry MakeEntry(const OrvexNet::ActiveGuild& guild);
-  void OnNameTyped(const std::string& text);
+  void OnNameTyped();
   Engine::Routine Search();
   void Refuse(const char* why) const;
   void AskToJoinAny();
@@ -35,7 +36,8 @@ class GuildFinder : public Engine::Component, public Engine::RecyclingListSource
 
   Engine::Ref<Engine::Text> _message;
   Engine::Ref<Engine::InputField> _nameInput;
-  Engine::Ref<Engine::Button> _searchButton, _createButton, _joinAnyButton;
+  Engine::Ref<Engine::Button> _searchButton, _createButton;
+  Engine::Ref<ButtonSimpleStates> _joinAnyButton;
   Engine::Ref<Engine::RecyclingList> _list;
   Engine::Ref<NothingHere> _nothingHere;
   std::vector<GuildRow::Entry> _shown;

@@ -151,7 +151,8 @@ void GuildHub::Refresh() {
   const GuildProvider& own = GuildProvider::Instance();
   const GuildProfile& guild = own.Profile();
   if (!guild) return;
-  const bool isPending = own.AliasState() == OrvexNet::AliasInformation::Status::Pending;
+  const bool isPending =
+      own.IsGuildMaster() && own.AliasState() == OrvexNet::AliasInformation::Status::Pending;
   _icon->Show(own.IconId());
   _name->SetText((own.Alias().empty() ? Localize("IDS_GUILD") : own.Alias()) +
                  (isPending ? " <sprite=8>" : ""));

@@ -13,6 +13,7 @@
 #include "social/chat/chat_controller.h"
 #include "social/presence/presence_controller.h"
 #include "social/profiles/last_login_provider.h"
+#include "social/rank_colour.h"
 #include "ui/widgets/previews/player_badge.h"
 #include "ui/widgets/timer.h"
 
@@ -31,13 +32,26 @@ void PutAtEdge(Engine::RectTransform& part, float edge, float place, Engine::Vec
   part.SetSize(size);
 }
 
-}  // namespace
-
 std::string WithTimeLeft(const std::string& text, int64_t end) {
   const int64_t left = std::max<int64_t>(end - NetworkTimer::GetServerTime(), 0);
   const std::string time = Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left));
   return text + " · " + time.substr(time.find_first_not_of(' '));
 }
+
+// The server does the same, and needn't be asked. All lists and badges follow.
+void ForgetWhatHasEnded() {
+  GuildProvider& guild = GuildProvider::Instance();
+  OrvexNet::AccountGuildInfoResponse info = guild.Info();
+  const auto hasEnded = [now = NetworkTimer::GetServerTime()](const auto& asked) {
+    return asked.ExpirationDate > 0 && asked.ExpirationDate <= now;
+  };
+  std::erase_if(info.JoinRequests, hasEnded);
+  std::erase_if(info.Invitations, hasEnded);
+  std::erase_if(info.SentRequests, hasEnded);
+  guild.TakeOver(info, guild.Profile(), {});
+}
+
+}  // namespace
 
 // --- What rows have in common
 
@@ -78,9 +92,19 @@ void PersonRow::OnEnabled() {
   _listeners.Add(_refuseButton->Clicked, [this] { Do(_refused); });
 }
 
-void PersonRow::ShowLines(const std::string& name, const std::string& line) {
+void PersonRow::ShowLines(const std::string& name, const std::string& line, int64_t end) {
   _name->SetText(name);
-  _line->SetText(line);
+  _asked = line;
+  _end = end;
+  _line->SetText(end > 0 ? WithTimeLeft(line, end) : line);
+}
+
+void PersonRow::OnFrame() {
+  if (_end == 0) return;
+  _line->SetText(WithTimeLeft(_asked, _end));
+  if (_end > NetworkTimer::GetServerTime()) return;
+  _end = 0;
+  ForgetWhatHasEnded();
 }
 
 void PersonRow::ShowButtons(const std::string& agree, Action onAgree, const std::string& refuse,
@@ -107,7 +131,7 @@ void GuildRow::Describe(Engine::Fields& fields) {
 
 void GuildRow::Show(const Entry& entry) {
   _icon->Show(entry.IconId);
-  ShowLines(entry.Name, entry.Line);
+  ShowLines(entry.Name, entry.Line, entry.Until);
   ShowButtons(entry.Agree, entry.OnAgree, entry.Refuse, entry.OnRefuse);
   SetTapped([id = entry.GuildId] { PopupGuildProfile::Open(id); });
 }
@@ -150,7 +174,7 @@ void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(b
   _entry = entry;
   ShowPlayerBadge(*_picture, entry.IconId, entry.Account);
   const int64_t account = entry.Account;
-  ShowLines(entry.Name, WithTimeLeft(Localize("IDS_REQUESTED_TO_JOIN"), entry.AskingUntil));
+  ShowLines(entry.Name, Localize("IDS_REQUESTED_TO_JOIN"), entry.AskingUntil);
   if (entry.IsAsking) {
     ShowButtons(
         Localize("IDS_FRIENDS_ACCEPT"), [onAnswer] { onAnswer(true); }, Localize("IDS_FRIENDS_DECLINE"),
@@ -160,14 +184,10 @@ void GuildMemberRow::Show(const Entry& entry, Action onTap, std::function<void(b
     ShowPresence(PresenceController::Instance().GetStatus(account));
   }
   _rank->SetText(entry.IsAsking ? "" : std::to_string(entry.Rank));
-  constexpr uint32_t GOLD = 0xFFD75E, SILVER = 0xD5E0EE, BRONZE = 0xE6A06B;
-  _rank->Colour = entry.Rank == 1   ? Engine::Hex(GOLD)
-                  : entry.Rank == 2 ? Engine::Hex(SILVER)
-                  : entry.Rank == 3 ? Engine::Hex(BRONZE)
-                                    : Engine::Colour();
+  _rank->Colour = ColourOfRank(entry.Rank);
   _trophies->SetText(entry.IsAsking ? "" : "<sprite=7> " + TextOfNumber(entry.Trophies));
   const bool isPlayer = account == RunningGame::Current().AccountId();
-  _name->Colour = isPlayer ? Engine::Hex(GOLD) : Engine::Colour();
+  _name->Colour = isPlayer ? ColourOfRank(1) : Engine::Colour();
   SetTapped(isPlayer ? nullptr : std::move(onTap));
 }
 

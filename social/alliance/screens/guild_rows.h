@@ -10,9 +10,6 @@
 
 namespace Zal {
 
-// How long what somebody has asked still counts, behind it.
-std::string WithTimeLeft(const std::string& text, int64_t end);
-
 // What both have in common: a picture with two lines beside it, and up to two buttons. A tap on the row itself does
 // something, too.
 class PersonRow : public Engine::Component, public Engine::ClickHandler {
@@ -30,7 +27,8 @@ class PersonRow : public Engine::Component, public Engine::ClickHandler {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   virtual Engine::RectTransform& Picture() = 0;
-  void ShowLines(const std::string& name, const std::string& line);
+  // The time until the end counts down behind the line, where there is one: in milliseconds since 1970.
+  void ShowLines(const std::string& name, const std::string& line, int64_t end = 0);
   // Without a label there is no such button.
   void ShowButtons(const std::string& agree, Action onAgree, const std::string& refuse, Action onRefuse);
   void SetTapped(Action action) { _tapped = std::move(action); }
@@ -44,9 +42,12 @@ class PersonRow : public Engine::Component, public Engine::ClickHandler {
     if (action) action();
   }
 
+  void OnFrame() override;
   float TextLeft() const;
 
   const float _head;
+  std::string _asked;  // what counts until the end
+  int64_t _end = 0;
   Engine::Ref<Engine::Button> _agreeButton, _refuseButton;
   Action _tapped, _agreed, _refused;
 };
@@ -56,6 +57,7 @@ class GuildRow : public PersonRow {
   struct Entry {
     int64_t GuildId = 0, IconId = 0;
     std::string Name, Line;
+    int64_t Until = 0;  // for what somebody has asked
     std::string Agree, Refuse;
     Action OnAgree, OnRefuse;
   };

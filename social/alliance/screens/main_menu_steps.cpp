@@ -7,11 +7,12 @@ namespace Zal {
 // Nobody waits for a slow line.
 void GuildState::Begin() {
   GuildProvider::Refresh().Forget();
+  GuildCelebration::Instance().LookAtNews();
   Done();
 }
 
 void RenameGuildState::Begin() {
-  GuildCelebration::Instance().LookAtName();
+  GuildCelebration::Instance().LookAtNews();
   Done();
 }
 

@@ -5,7 +5,6 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/command_results.h"
 #include "commands/social/social_resource_messages.h"
-#include "content/audio/audio_manager.h"
 #include "core/country/country_code_manager.h"
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
@@ -21,6 +20,7 @@
 #include "social/alliance/screens/guild_celebration.h"
 #include "social/alliance/screens/popup_guild_celebration.h"
 #include "social/alliance/screens/popup_guild_icon.h"
+#include "social/alliance/screens/typed_texts.h"
 #include "ui/popups/generic/popup_confirmation.h"
 #include "ui/popups/generic/popup_info.h"
 #include "ui/popups/popup_manager.h"
@@ -120,7 +120,7 @@ void PopupCreateGuild::SetPopupParameters(const Parameters& parameters) {
 
   CloseOnClick(_closeButton);
   _listeners.Add(_iconButton->Clicked, this, &PopupCreateGuild::ChooseIcon);
-  _listeners.Add(_aliasInput->Changed, this, &PopupCreateGuild::OnAliasTyped);
+  _listeners.Add(_aliasInput->Changed, [this](const std::string&) { OnAliasTyped(); });
   _listeners.Add(_descriptionInput->Changed, this, &PopupCreateGuild::OnDescriptionTyped);
   _listeners.Add(_countryMenu->Changed, [this](int32_t) { ShowSubmit(); });
   _listeners.Add(_typeMenu->Changed, [this](int32_t) { ShowType(), ShowSubmit(); });
@@ -187,38 +187,22 @@ void PopupCreateGuild::ShowRefusedTexts() {
 
 // --- Typing
 
-void PopupCreateGuild::ShowFault(const Ref<Text>& message, Fault fault, size_t longest) const {
-  if (!fault) return message->SetText("");
-  if (*fault != GuildTextFault::TooSmall) AudioManager::Instance().PlayUnavailableChoiceSound();
-  if (*fault == GuildTextFault::InvalidCharacters)
-    return message->SetText(Localize("IDS_ERROR_UNSUPPORTED_CHARACTERS"));
-  if (*fault == GuildTextFault::TooManySpaces) return message->SetText(Localize("IDS_ERROR_TOO_MANY_SPACES"));
-  const bool isShort = *fault == GuildTextFault::TooSmall;
-  message->SetText(
-      Localize(isShort ? "IDS_ERROR_ALLIANCE_DESC_CHAR_MIN" : "IDS_ERROR_ALLIANCE_DESC_CHAR_LIMIT",
-               {isShort ? GuildTexts::SHORTEST_ALIAS : longest}));
-}
-
-// What can't stand in the text goes at once, and the player is told why.
-void PopupCreateGuild::OnAliasTyped(const std::string& text) {
-  const Fault fault = GuildTexts::FaultOfAlias(text);
-  if (fault == GuildTextFault::InvalidCharacters)
-    _aliasInput->SetTextSilently(GuildTexts::KeepAllowedInAlias(text));
-  if (fault == GuildTextFault::TooLong)
-    _aliasInput->SetTextSilently(text.substr(0, GuildTexts::LONGEST_ALIAS));
-  ShowFault(_aliasMessage, fault, GuildTexts::LONGEST_ALIAS);
-  if (!fault && GuildProvider::IsFallbackAlias(text))
-    _aliasMessage->SetText(Localize("IDS_ERROR_CANT_USE_ALLIANCE"));
+void PopupCreateGuild::OnAliasTyped() {
+  const auto fault = MendAlias(*_aliasInput);
+  const std::string& alias = _aliasInput->GetText();
+  _aliasMessage->SetText(fault ? ExplainFault(*fault, alias, GuildTexts::LONGEST_ALIAS)
+                         : GuildProvider::IsFallbackAlias(alias) ? Localize("IDS_ERROR_CANT_USE_ALLIANCE")
+                                                                 : "");
   ShowSubmit();
 }
 
 void PopupCreateGuild::OnDescriptionTyped(const std::string& text) {
-  const Fault fault = GuildTexts::FaultOfDescription(text);
+  const auto fault = GuildTexts::FaultOfDescription(text);
   if (fault == GuildTextFault::InvalidCharacters)
     _descriptionInput->SetTextSilently(GuildTexts::KeepAllowedInDescription(text));
   if (fault == GuildTextFault::TooLong)
     _descriptionInput->SetTextSilently(Orvex::Utf16Prefix(text, int32_t(GuildTexts::LONGEST_DESCRIPTION)));
-  ShowFault(_descriptionMessage, fault, GuildTexts::LONGEST_DESCRIPTION);
+  _descriptionMessage->SetText(fault ? ExplainFault(*fault, text, GuildTexts::LONGEST_DESCRIPTION) : "");
   ShowSubmit();
 }
 

@@ -25,13 +25,10 @@ class PopupCreateGuild : public Popup {
   void OnDisabled() override;
 
  private:
-  using Fault = std::optional<OrvexNet::GuildTextFault>;
-
   void Fill();
   void ShowRefusedTexts();
-  void OnAliasTyped(const std::string& text);
+  void OnAliasTyped();
   void OnDescriptionTyped(const std::string& text);
-  void ShowFault(const Ref<Text>& message, Fault fault, size_t longest) const;
   void ShowType();
   void ShowWaiting();
   void ShowSubmit();

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "engine/device/device.h"
 #include "engine/interface/layout_group.h"
 #include "social/friendships/friend_provider.h"
+#include "social/presence/presence_controller.h"
 #include "social/typed_name.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/server_wait.h"
@@ -60,20 +62,17 @@ void PopupGuildInvite::OnEnabled() {
   _nameInput->Placeholder->Owner().Get<Text>()->SetText(Localize("IDS_FRIENDS_NAME_HINT"));
   SetLabel(_inviteButton, Localize("IDS_ALLIANCE_INVITE"));
   SetLabel(_shareButton, Localize("IDS_ALLIANCE_COPY_LINK"));
-  _listeners.Add(_nameInput->Changed, this, &PopupGuildInvite::OnTyped);
+  _listeners.Add(_nameInput->Changed, [this](const std::string&) { OnTyped(); });
   _listeners.Add(_inviteButton->Clicked, [this] { Start(InviteByName()); });
   _listeners.Add(_shareButton->Clicked, [this] { Start(CopyLink()); });
   _friends->SetActive(false);
   _answers.clear();
-  OnTyped("");
+  OnTyped();
   Start(FetchFriends());
 }
 
-void PopupGuildInvite::OnTyped(const std::string& text) {
-  const TypedName typed = CheckTypedName(text);
-  _message->SetText(
-      Localize(typed == TypedName::Own ? "IDS_FRIENDS_OWN_NAME_TYPED" : "IDS_ALLIANCE_INVITE_DESC"));
-  _inviteButton->SetInteractable(typed == TypedName::Complete);
+void PopupGuildInvite::OnTyped() {
+  _inviteButton->SetInteractable(ReadGamerId(*_nameInput, *_message, "IDS_ALLIANCE_INVITE_DESC"));
 }
 
 // Those who are in no alliance yet.
@@ -85,7 +84,12 @@ Engine::Routine PopupGuildInvite::FetchFriends() {
   const GuildShortProfiles taken = co_await asked;
   std::erase_if(friends, [&taken](int64_t account) { return taken.contains(account); });
   const Engine::Task<GamerInfos> named = GamerIdProvider::Instance().GetGamerIds(friends);
-  _guests = co_await named;
+  const GamerInfos infos = co_await named;
+  _guests.assign(infos.begin(), infos.end());
+  std::ranges::sort(_guests, {}, [](const auto& guest) {
+    const PresenceStatus presence = PresenceController::Instance().GetStatus(guest.first);
+    return std::pair(presence == PresenceStatus::Offline, Orvex::ToLower(guest.second.GamerId));
+  });
   ShowFriends();
 }
 

@@ -32,7 +32,7 @@ class PopupGuildInvite : public Popup {
 
  private:
   void OnEnabled() override;
-  void OnTyped(const std::string& text);
+  void OnTyped();
   Engine::Routine FetchFriends();
   void ShowFriends();
   Engine::Routine Invite(int64_t account);
@@ -45,7 +45,7 @@ class PopupGuildInvite : public Popup {
   Ref<Button> _inviteButton, _shareButton;
   Ref<Engine::SceneObject> _friends;
   Rows<GuildGuestRow> _rows{_friends};
-  GamerInfos _guests;
+  std::vector<std::pair<int64_t, GamerInfo>> _guests;
   std::map<int64_t, const char*> _answers;  // what their rows say of the invitations that they got here
   Ref<Button> _closeButton;
 };

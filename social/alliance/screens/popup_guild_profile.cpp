@@ -140,8 +140,9 @@ Engine::Routine PopupGuildProfile::Fetch() {
 void PopupGuildProfile::ShowGuild() {
   ShowButtons();
   if (!_guild) return;
+  const GuildProvider& own = GuildProvider::Instance();
   const bool isPending =
-      IsOwn() && GuildProvider::Instance().AliasState() == OrvexNet::AliasInformation::Status::Pending;
+      IsOwn() && own.IsGuildMaster() && own.AliasState() == OrvexNet::AliasInformation::Status::Pending;
   _title->SetText(_guild->GuildAlias + (isPending ? " <sprite=8>" : ""));
   _icon->Show(_guild->GuildIconId);
   _description->SetText(_guild->GuildDescription.empty() ? Localize("IDS_NO_DESCRIPTION")
@@ -156,8 +157,9 @@ void PopupGuildProfile::ShowButtons() {
     SetLabel(button, Localize(key));
   };
   const bool isOpen = _guild && _guild->Type == GuildType::Open;
-  const bool isFull = _guild && std::ssize(_guild->AccountIds()) >= GuildProvider::MAX_MEMBERS;
   const bool isInvited = _guild && FindInvitation();
+  // Who only asks may wait until somebody has gone.
+  const bool isFull = (isOpen || isInvited) && std::ssize(_guild->AccountIds()) >= GuildProvider::MAX_MEMBERS;
   const bool isPending = _guild && _guild->IsJoinRequestPending && !isInvited;
   show(_joinButton, _guild && !own.HasGuild(),
        isFull      ? "IDS_ALLIANCE_FULL"

@@ -114,7 +114,7 @@ void LeaderboardList::OnEnabled() {
 
 void LeaderboardList::Begin(const LeaderboardContent& content) {
   _content = content;
-  _content.FirstPageSize = std::clamp(content.FirstPageSize, PAGE_SIZE, Leaderboard::TOP_SIZE);
+  _content.FirstPageSize = std::clamp(content.FirstPageSize, 1, Leaderboard::TOP_SIZE);
   _page = 1;
   _shownPage = 0;
   _facts.clear();
@@ -325,7 +325,7 @@ void LeaderboardList::Open(int64_t entity) {
   if (IsOfGuilds()) return PopupGuildProfile::Open(entity);
   if (std::ranges::find(_opened, entity, &std::pair<int64_t, int32_t>::first) == _opened.end())
     _opened.emplace_back(entity, StandingOf(entity).Rank);
-  OpenProfile(entity);
+  OpenProfile(entity, ProfileContext::Ranking);
 }
 
 // --- Who they are

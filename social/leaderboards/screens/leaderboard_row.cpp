@@ -3,6 +3,7 @@
 #include "core/util/localize.h"
 #include "core/util/number_text.h"
 #include "engine/interface/layout_element.h"
+#include "social/rank_colour.h"
 #include "ui/widgets/card_parts.h"
 #include "ui/widgets/previews/player_badge.h"
 
@@ -10,7 +11,7 @@ namespace Zal {
 
 namespace {
 
-constexpr uint32_t GOLD = 0xFFD75E, SILVER = 0xD5E0EE, BRONZE = 0xE6A06B, UP = 0x7FE08A, DOWN = 0xF08A7A;
+constexpr uint32_t UP = 0x7FE08A, DOWN = 0xF08A7A;
 constexpr uint32_t PLATE = 0x4A6C94, OWN_PLATE = 0x5FA3D6, ELITE_PLATE = 0x7A5CB8;
 constexpr float MARGIN = 16, RANK = 100, PICTURE = 92, SCORE = 230;
 constexpr float TEXT_LEFT = MARGIN + RANK + PICTURE + 20;
@@ -29,13 +30,6 @@ void PutAtEdge(const Engine::Component& part, float edge, float middle, float pl
   rect.SetPivot({edge, 0.5f});
   rect.SetAnchoredPosition({place, 0});
   rect.SetSize(size);
-}
-
-Engine::Colour ColourOf(int32_t rank) {
-  return rank == 1   ? Engine::Hex(GOLD)
-         : rank == 2 ? Engine::Hex(SILVER)
-         : rank == 3 ? Engine::Hex(BRONZE)
-                     : Engine::Colour();
 }
 
 }  // namespace
@@ -88,7 +82,7 @@ void LeaderboardRow::Show(const Entry& entry, std::function<void()> onTap) {
   MakeSurface(*_plate, Engine::Hex(entry.IsOwn ? OWN_PLATE : entry.IsElite ? ELITE_PLATE : PLATE));
   _plate->SetAlpha(entry.HasEnded ? 0.4f : 1);
   _rank->SetText(standing.IsRanked() ? TextOfNumber(standing.Rank) : "-");
-  _rank->Colour = ColourOf(standing.Rank);
+  _rank->Colour = ColourOfRank(standing.Rank);
   _picture->Owner().SetActive(!entry.IsGuild);
   _icon->Owner().SetActive(entry.IsGuild && !entry.HasEnded);
   if (entry.IsGuild)
@@ -96,7 +90,7 @@ void LeaderboardRow::Show(const Entry& entry, std::function<void()> onTap) {
   else
     ShowPlayerBadge(*_picture, entry.IconId, entry.Id);
   _name->SetText(entry.HasEnded ? Localize("IDS_LEADERBOARD_ALLIANCE_ENDED") : entry.Name);
-  _name->Colour = entry.IsOwn ? Engine::Hex(GOLD) : Engine::Colour();
+  _name->Colour = entry.IsOwn ? ColourOfRank(1) : Engine::Colour();
   _line->SetText(entry.Battles.empty() ? entry.Line
                                        : entry.Line + (entry.Line.empty() ? "" : " · ") + entry.Battles);
   _score->SetText(entry.ScoreSymbol + TextOfNumber(standing.Score));

@@ -127,16 +127,14 @@ LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
   content.ScoreSymbol =
       std::string(IsSeason(*_tournament) ? SpriteConstant::SPRITE_7_TROPHY : SpriteConstant::SPRITE_MEDAL) +
       " ";
-  if (!IsSeason(*_tournament)) return content;
-  const auto isElite = [](const LeaderboardEntry& standing) {
+  if (!IsSeason(*_tournament) || !TournamentEventManager::Instance().IsEliteArenaEnabled()) return content;
+  content.IsElite = [](const LeaderboardEntry& standing) {
     return DataManager::Instance().MeetsEliteArenaRequirements(standing.Score, standing.Rank);
   };
-  if (!isCurrent || !TournamentEventManager::Instance().IsEliteArenaEnabled()) return content;
-  content.IsElite = isElite;
   // Who is in the elite arena sees how the others there have fought.
-  if (_tournament->EliteArenaWinLossLeaderboardId < 1 ||
+  if (!isCurrent || _tournament->EliteArenaWinLossLeaderboardId < 1 ||
       !TournamentEventManager::Instance().IsSubscribedToEliteArena() ||
-      !isElite(provider.GetPlayerEntry(leaderboard)))
+      !content.IsElite(provider.GetPlayerEntry(leaderboard)))
     return content;
   content.EliteBattles = provider.Get(_tournament->EliteArenaWinLossLeaderboardId);
   if (const auto battles = GetConfiguration<BattleConfiguration>())
@@ -146,9 +144,10 @@ LeaderboardContent PopupLeaderboard::MakeContent(int64_t leaderboard) const {
 
 void PopupLeaderboard::ShowTab(Tab tab) {
   if (!_tournament && _championship == 0) return;
-  ReportOpened();
-  _following.Clear();
   const bool isLast = tab == Tab::LastSeason;
+  if (isLast != _isLastSeason) ReportOpened();
+  _isLastSeason = isLast;
+  _following.Clear();
   const LeaderboardContent content = MakeContent(!_tournament ? _championship
                                                  : isLast     ? _tournament->PreviousLeaderboardId
                                                               : _tournament->CurrentLeaderboardId);
@@ -170,7 +169,7 @@ void PopupLeaderboard::ShowReward() {
   _carousel->SetupRewardPreview(*_tournament, GetScoreForRewards(*_tournament), rank);
 }
 
-// Whose profiles the player has opened since it was last reported.
+// Whose profiles the player has opened in the season that he leaves.
 void PopupLeaderboard::ReportOpened() {
   if (!_tournament && _championship == 0) return;
   const auto& opened = _list->Opened();
@@ -179,10 +178,9 @@ void PopupLeaderboard::ReportOpened() {
     ids.push_back(std::to_string(opened[_reported].first));
     ranks.push_back(std::to_string(opened[_reported].second));
   }
-  const bool isLast = _tabs->Current() == Tab::LastSeason;
   const char* const type = !_tournament              ? "alliance"
                            : !IsSeason(*_tournament) ? "live_ops"
-                           : isLast                  ? "previous_regular"
+                           : _isLastSeason           ? "previous_regular"
                                                      : "regular";
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::LeaderboardOpen,
                                {{"leader_ids", ids}, {"leader_ranks", ranks}, {"leaderboard_type", type}});

@@ -68,7 +68,9 @@ TEST_F(AllianceJourney, SomebodyAloneJoinsNeighboursAndFoundsHisOwn) {
   ASSERT_TRUE(follows(1));
 
   // He looks at one, and comes in.
-  Type(Page(), "_nameInput", "fern keepers");
+  Type(Page(), "_nameInput", "fern keepers!");
+  EXPECT_EQ(Orvex::FindObject(Page(), "_message")->Get<Engine::Text>()->GetText(),
+            Localize("IDS_ERROR_UNSUPPORTED_CHARACTERS"));
   TapPart(Page(), "_searchButton");
   ASSERT_TRUE(SeesPopup(PopupGuildProfile::POPUP_ID));
   ASSERT_TRUE(See<GuildMemberRow>("Rowan"));

@@ -1,4 +1,5 @@
 // Two players stand in a season's ranking, on a server that begins anew meanwhile, until the season is over and pays them.
+#include "analytics/hub/recorded_analytics.h"
 #include "battle/commands/cheat_commands.h"
 #include "battle/match/match_controller.h"
 #include "commands/framework/command_ids.h"
@@ -54,6 +55,7 @@ class LeaderboardJourney : public SharedBackendFixture {
   }
   // What he sees of himself there.
   LeaderboardEntry LookAtRanking(const Ptr<ITournamentEvent>& season, const std::string& picture) {
+    const RecordedAnalytics reported;
     OpenLeaderboard(season);
     const auto ranking = LeaderboardProvider::Instance().Get(season->CurrentLeaderboardId);
     EXPECT_TRUE(RunUntil([&] { return ranking->GetEntry(ranking->GetFocusEntity()).IsRanked(); }));
@@ -64,6 +66,7 @@ class LeaderboardJourney : public SharedBackendFixture {
     _world->Step(10, 0.05f);
     LeavePicture(picture);
     TapOnPopup("_closeButton");
+    EXPECT_EQ(reported->CountOf("leaderboard_open"), 1) << "each visit is told of once";
     return ranking->GetEntry(ranking->GetFocusEntity());
   }
   // Two changes in a row, of which the server hears while it answers the first question.
