@@ -74,6 +74,7 @@ class FigureBuilder {
     if (_plan.HasPlates) AddPlates();
     if (_plan.HasFins) AddFins();
     if (_plan.HasMoss) AddMoss();
+    if (_plan.IsRanger) AddHatAndScarf();
     const auto mesh = _builder.Build(name, _skeleton.Places);
     for (size_t i = 0; i < furred; i++)
       mesh->TextureCoordinates[0].push_back({LengthOfFurAt(mesh->Vertices[i]), 0});
@@ -322,6 +323,33 @@ class FigureBuilder {
                          6);
       }
     }
+  }
+
+  // As the rangers wear them.
+  void AddHatAndScarf() {
+    const Skin felt(Engine::Hex(0xE3BE82), Engine::Hex(0xA87C48)), band(Engine::Hex(0x7A4A2A)),
+        scarf(Engine::Hex(0xE8503C), Engine::Hex(0xB0342A));
+    constexpr float BRIM = 0.14f;  // above the middle of the head
+    const auto round = [this](float up, float radius) {
+      return Ring{FromHead({0, BRIM + up, -0.02f}), radius, radius};
+    };
+    Follow(Bone::Head);
+    _builder.AddTube({round(0, 0.25f), round(0.008f, 0.4f), round(0.028f, 0.4f), round(0.05f, 0.25f)}, felt,
+                     24);
+    _builder.AddTube({round(0.03f, 0.252f), round(0.085f, 0.244f)}, band, 20);
+    _builder.AddTube({round(0.08f, 0.24f), round(0.18f, 0.215f), round(0.23f, 0.16f), round(0.22f, 0.02f)},
+                     felt, 20);
+    Follow(Bone::Neck);
+    const Ring& neck = _skeleton.Spine.back();
+    constexpr float OVER_FUR = 0.14f;
+    _builder.AddBall(neck.Middle - Vector3(0, 0.07f, 0),
+                     {neck.Width + OVER_FUR, 0.085f, neck.Height + OVER_FUR}, scarf, 16);
+    const Vector3 knot = neck.Middle + Vector3(0.05f, -0.09f, neck.Height + OVER_FUR - 0.02f);
+    _builder.AddBall(knot, {0.045f, 0.045f, 0.04f}, scarf, 8);
+    _builder.AddTube({{knot, 0.03f, 0.02f},
+                      {knot + Vector3(0.03f, -0.12f, 0.05f), 0.055f, 0.016f},
+                      {knot + Vector3(0.05f, -0.22f, 0.06f), 0.03f, 0.01f}},
+                     scarf, 8);
   }
 
   const FigurePlan& _plan;

@@ -111,7 +111,12 @@ FigurePlan MakePlan(const std::string& family, const std::string& name, const st
 
 }  // namespace
 
-FigurePlan FigurePlan::OfMascot() { return MakePlan("hoppers", "glimmertail", "Small"); }
+FigurePlan FigurePlan::OfMascot() {
+  FigurePlan plan = MakePlan("hoppers", "quibbit", "Small");
+  plan.Back = Hex(0xF59A3E), plan.Belly = Hex(0xFFEFD2), plan.Accent = Hex(0x2E9C95);
+  plan.IsRanger = true;
+  return plan;
+}
 
 FigurePlan FigurePlan::Of(const CreatureStaticData& species, FigureLook look) {
   FigurePlan plan = MakePlan(Orvex::ToLower(species.Family()->DevName), Orvex::ToLower(species.DevName),

@@ -19,10 +19,11 @@ struct FigurePlan {
   Engine::Colour Back, Belly, Accent;
   bool HasHorns = false, HasTusks = false, HasQuills = false, HasFins = false, HasEars = false,
        HasPlates = false, HasMoss = false, HasJaw = false, HasFur = false;
-  bool Glows = false;  // in the dark
+  bool Glows = false;     // in the dark
+  bool IsRanger = false;  // with a hat and a scarf
 
   static FigurePlan Of(const CreatureStaticData& species, FigureLook look = FigureLook::Usual);
-  // Of the game's mascot, also before there is any data.
+  // Of the game's mascot, which no other creature looks like, also before there is any data.
   static FigurePlan OfMascot();
 };
 

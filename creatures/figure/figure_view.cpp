@@ -66,10 +66,13 @@ Engine::Ref<Engine::Animator> FigureView::Animator() const {
 }
 
 void FigureView::OnLateFrame() {
-  if (!_skin || !_skin->Mesh) return;
-  const Engine::Rectangle area = Rect().LocalRectangle();
   const float share = std::min(12 * GetWorld().Clock.Delta(), 1.0f);
   _shown = {Lerp(_shown.Low, _room.Low, share), Lerp(_shown.High, _room.High, share)};
+}
+
+void FigureView::TakeShape() {
+  if (!_skin || !_skin->Mesh) return;
+  const Engine::Rectangle area = Rect().LocalRectangle();
   const Vector3 middle = _skin->Owner().ToWorld(_shown.Middle()),
                 half = _shown.Half() * _skin->Owner().Scale().X;
   const float aside = ASIDE + TURN * float(std::sin(0.7 * GetWorld().Clock.Time()));

@@ -16,6 +16,7 @@ class FigureView : public Engine::MeshGraphic {
  public:
   void Show(const AssetIdentifier& model);
   void Do(const std::string& state);
+  void TakeShape() override;
 
  protected:
   // A model of the view's own, which goes with it.

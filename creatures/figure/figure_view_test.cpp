@@ -41,6 +41,7 @@ TEST(FigureViewTest, AllOfACreatureIsSeenWhateverItDoes) {
       view.Do(state);
       for (int i = 0; i < 30; i++) {
         world.Step(0.05f);
+        view.TakeShape();
         if (i == 5 && std::getenv("PICTURES"))
           SavePng(Engine::Painter::Paint(world),
                   std::string(std::getenv("PICTURES")) + "/Figure " + species + " " + state + ".png");

@@ -15,6 +15,9 @@ class MeshGraphic : public Graphic {
   std::vector<Vertex> Vertices;
   std::vector<int32_t> Triangles;  // three vertices each
   bool HasSmoothEdges = false;     // for what is worth the time, as creatures are
+
+  // Called whenever it is about to be painted, for shapes that cost much and change all the time.
+  virtual void TakeShape() {}
 };
 
 }  // namespace Engine

@@ -64,7 +64,8 @@ class InterfacePainter {
       if (LiesOnPlate(shown.Group->Owner())) _look.PaintPlate(frame, shown.Alpha);
     } else if (const auto* text = dynamic_cast<const Text*>(shown.Graphic.Get())) {
       PaintText(*text, frame, shown.Alpha);
-    } else if (const auto* mesh = dynamic_cast<const MeshGraphic*>(shown.Graphic.Get())) {
+    } else if (auto* const mesh = dynamic_cast<MeshGraphic*>(shown.Graphic.Get())) {
+      mesh->TakeShape();
       PaintMesh(*mesh, frame, shown.Alpha);
     } else if (MayBeSeen(frame, shown.Clip)) {
       _look.PaintImage(*shown.Graphic, frame, shown.Alpha);

@@ -1,5 +1,6 @@
 #include "features/tutorials/dialogs/popup_tutorial_dialog.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/util/localize.h"
@@ -17,8 +18,9 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr float WIDTH = 1000, HEIGHT = 250, MARGIN = 50;
-constexpr float ARROW = -HEIGHT / 2 + 8;  // half below the box, out of the way of long texts
+constexpr float WIDTH = 1000, HEIGHT = 320, MARGIN = 50;
+constexpr float PADDING = 40, BESIDE_QUIBBIT = 350;  // what the words leave free at their sides
+constexpr float ARROW = -HEIGHT / 2 + 8;             // half below the box, out of the way of long texts
 constexpr double FADE = 0.333;
 
 // Ends the popup with whoever waits for it.
@@ -101,13 +103,14 @@ void PopupTutorialDialog::ArrangeTemplate() {
   PutPart(_shade->Owner(), {}, {});
   RectOf(*_shade).Stretch();
   _shade->IsRaycastTarget = true;
-  PutPart(_quibbit->Owner(), {}, {340, 340});
   PlaceSurface(*_dialogBox, {}, {WIDTH, HEIGHT}, Hex(0x1C3A5E));
   _dialogBox->IsRaycastTarget = true;
-  for (Engine::SceneObject* const part : {&_title->Owner(), &_body->Owner(), &_nextArrow->Owner()})
+  for (Engine::SceneObject* const part :
+       {&_quibbit->Owner(), &_title->Owner(), &_body->Owner(), &_nextArrow->Owner()})
     part->SetParent(&_dialogBox->Owner(), Engine::KeepPlace::Local);
-  PlaceLabel(*_title, {0, 82}, {WIDTH - 80, 56}, 40, TextAlignment::Left);
-  PlaceLabel(_body->Sibling<Text>(), {0, -26}, {WIDTH - 80, 150}, 42, TextAlignment::Left);
+  PutPart(_quibbit->Owner(), {}, {Quibbit::WIDTH, Quibbit::HEIGHT});
+  PlaceLabel(*_title, {0, 112}, {0, 56}, 40, TextAlignment::Left);
+  PlaceLabel(_body->Sibling<Text>(), {0, -28}, {0, 224}, 40, TextAlignment::Left);
   _body->Sibling<Text>().Wraps = true;
   _body->Sibling<Text>().IsBold = false;
   _title->Colour = GOLD;
@@ -172,7 +175,6 @@ void PopupTutorialDialog::ShowDialog(const TutorialDialogData& dialog) {
   MakeSurface(*_shade, Hex(0x030810, dialog.FilterEnabled ? 0.5f : 0));
   _shade->IsRaycastTarget = true;  // a tap anywhere goes on
   _quibbit->Appear(dialog);
-  if (type == Type::OnlyImage) _quibbit->Owner().SetActive(false);
   if (type != Type::OnlyText) ShowImage(*picture);
   if (type != Type::OnlyImage) ShowText(dialog);
   PlaceBox(dialog);
@@ -180,8 +182,21 @@ void PopupTutorialDialog::ShowDialog(const TutorialDialogData& dialog) {
 
 void PopupTutorialDialog::ShowText(const TutorialDialogData& dialog) {
   _title->SetText(Localize(dialog.TitleStringId));
+  MakeRoomForQuibbit(dialog);
   SetShown(*_nextArrow, false);
   _body->StartTypingText(FillVariables(Localize(dialog.BodyStringId)));
+}
+
+void PopupTutorialDialog::MakeRoomForQuibbit(const TutorialDialogData& dialog) {
+  const bool isShown = dialog.QuibbitAnimState != QuibbitAnimState::Hidden;
+  const auto roomAt = [&](HorizontalAnchor side) {
+    return isShown && dialog.HorizontalAnchor == side ? BESIDE_QUIBBIT : PADDING;
+  };
+  const float left = roomAt(HorizontalAnchor::Left), right = roomAt(HorizontalAnchor::Right);
+  for (Engine::RectTransform* const words : {&RectOf(*_title), &RectOf(*_body)}) {
+    words->SetAnchoredX((left - right) / 2);
+    words->SetSize({WIDTH - left - right, words->Height()});
+  }
 }
 
 void PopupTutorialDialog::ShowImage(const TutorialDialogImageData& dialog) {
@@ -191,14 +206,17 @@ void PopupTutorialDialog::ShowImage(const TutorialDialogImageData& dialog) {
   if (const auto picture = dialog.Image.Get()) _image->LoadImageFromBundle(*picture);
 }
 
-// Never at the very edge of the screen.
+// Never at the very edge of the screen, where the mascot's head wouldn't be seen either.
 void PopupTutorialDialog::PlaceBox(const TutorialDialogData& dialog) {
+  const bool isAtTop = dialog.DialogBoxAnchor == VerticalAnchor::Top;
+  const float head = std::max(Quibbit::HEIGHT * dialog.QuibbitScale.Y - HEIGHT, 0.0f);
+  const float margin = MARGIN + (isAtTop && _quibbit->Owner().IsActive() ? head : 0);
   const float share = dialog.DialogBoxAnchor == VerticalAnchor::Top      ? 1
                       : dialog.DialogBoxAnchor == VerticalAnchor::Bottom ? 0
                                                                          : 0.5f;
   RectOf(*_dialogBox).SetAnchors({0.5f, share}, {0.5f, share});
   RectOf(*_dialogBox).SetPivot({0.5f, share});
-  RectOf(*_dialogBox).SetAnchoredPosition(dialog.DialogBoxOffset + Vector2(0, MARGIN * (1 - 2 * share)));
+  RectOf(*_dialogBox).SetAnchoredPosition(dialog.DialogBoxOffset + Vector2(0, margin * (1 - 2 * share)));
 }
 
 // Typed texts elsewhere raise the event, too.

@@ -51,6 +51,7 @@ class PopupTutorialDialog : public Popup, public Engine::ClickHandler {
   void ShowNextDialog();
   void ShowDialog(const TutorialDialogData& dialog);
   void ShowText(const TutorialDialogData& dialog);
+  void MakeRoomForQuibbit(const TutorialDialogData& dialog);
   void ShowImage(const TutorialDialogImageData& dialog);
   void PlaceBox(const TutorialDialogData& dialog);
   void OnTyped();

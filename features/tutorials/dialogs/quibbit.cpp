@@ -8,7 +8,7 @@ namespace Zal {
 
 namespace {
 
-const AssetIdentifier MODEL("global", "glimmertail_lab.object");
+constexpr float FROM_EDGE = 160;  // of the box, to its middle
 
 const char* MotionOf(QuibbitAnimState state) {
   switch (state) {
@@ -41,17 +41,17 @@ Engine::Vector2 AnchorOf(const TutorialDialogData& dialog) {
 
 void Quibbit::Appear(const TutorialDialogData& dialog) {
   const bool isShown = dialog.QuibbitAnimState != QuibbitAnimState::Hidden;
-  const bool wasShown = Owner().IsActive();
   Owner().SetActive(isShown);
   if (!isShown) return;
   Engine::RectTransform& place = Engine::RectOf(*this);
   const Engine::Vector2 anchor = AnchorOf(dialog);
   place.SetAnchors(anchor, anchor);
-  place.SetPivot(anchor);  // at the edge of the screen, all of it is seen
-  place.SetAnchoredPosition(dialog.QuibbitPosition);
+  place.SetPivot({0.5f, anchor.Y});
+  place.SetAnchoredPosition(dialog.QuibbitPosition + Engine::Vector2(FROM_EDGE * (1 - 2 * anchor.X), 0));
+  // It looks at the words.
+  const bool looksLeft = (dialog.QuibbitLookDirection.X < 0) != (anchor.X > 0.5f);
   Owner().LocalScale = dialog.QuibbitScale;
-  if (dialog.QuibbitLookDirection.X < 0) Owner().LocalScale.X *= -1;
-  if (!wasShown || Vertices.empty()) Show(MODEL);
+  if (looksLeft) Owner().LocalScale.X *= -1;
   Do(MotionOf(dialog.QuibbitAnimState));
   AudioManager::Instance().PlayAudioEventOneOff(MakeScreenSound("Sfx_Guide_Voice"));
 }

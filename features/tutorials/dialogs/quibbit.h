@@ -1,13 +1,15 @@
-// The mascot, which explains the game to new players. It stands on the screen where a dialog's record wants it, and does
-// what fits its words.
+// The mascot, which explains the game to new players. It stands in the box with its words, at the side where the dialog's
+// record wants it, and does what fits them.
 #pragma once
-#include "creatures/figure/figure_view.h"
+#include "creatures/figure/mascot.h"
 #include "data/records/tutorials/tutorial_data.h"
 
 namespace Zal {
 
-class Quibbit : public FigureView {
+class Quibbit : public Mascot {
  public:
+  static constexpr float WIDTH = 640, HEIGHT = 680;  // with room for its leaps
+
   void Appear(const TutorialDialogData& dialog);
 };
 
