@@ -25,7 +25,16 @@ constexpr float FLAT = 5, UPRIGHT = 13;
 constexpr float RISING = 2.5f;  // of its height, a second
 constexpr const char* LOAD_TRACE = "Map.LoadMap";
 
+Vector3 Flat(Vector3 way) { return {way.X, 0, way.Z}; }
+
 }  // namespace
+
+// The drone sees nothing from within a house.
+float MapCreatorDrone::Sight::HeightAt(Vector3 place) const {
+  const Vector3 toPlace = Flat(place - Creature);
+  const float along = Engine::Clamp01(toPlace.Dot(Way) / std::max(Way.Dot(Way), 1.0f));
+  return Engine::Clamp01(((toPlace - Way * along).Length() - FLAT) / (UPRIGHT - FLAT));
+}
 
 void MapCreatorDrone::OnCreated() {
   _listeners.Add(EventDelegate::DinoCreated,
@@ -60,9 +69,11 @@ void MapCreatorDrone::Create(const OrvLatLng& place) {
       Engine::SceneObject& building = block.AddChild("Building");
       building.LocalPosition = foot;
       building.Add<Engine::MeshRenderer>().Mesh = model;
-      _buildings.push_back({building, HeightAt(building.Position())});
+      _buildings.push_back({building, building.Position()});
     }
   }
+  const Sight sight = PresentSight();
+  for (Building& building : _buildings) building.Height = sight.HeightAt(building.Place);
   PerformanceTrace::Attributes how = PerformanceTrace::Player();
   how.emplace_back("success", "True");
   PerformanceTrace::Stop(LOAD_TRACE, how);
@@ -78,21 +89,18 @@ void MapCreatorDrone::SetLight() const {
   settings.FogEnd = SIGHT;
 }
 
-// From the creature to behind the drone, which sees nothing from within a house.
-float MapCreatorDrone::HeightAt(Vector3 place) const {
+MapCreatorDrone::Sight MapCreatorDrone::PresentSight() const {
   const auto eye = Engine::Camera::Main(GetWorld());
   const Vector3 creature = _creature ? _creature->Position() : Vector3(),
                 from = eye ? eye->Owner().Position() : creature;
-  const auto flat = [](Vector3 way) { return Vector3(way.X, 0, way.Z); };
-  const Vector3 way = flat(from - creature), toPlace = flat(place - creature);
-  const float along = Engine::Clamp01(toPlace.Dot(way) / std::max(way.Dot(way), 1.0f));
-  return Engine::Clamp01(((toPlace - way * along).Length() - FLAT) / (UPRIGHT - FLAT));
+  return {creature, Flat(from - creature)};
 }
 
 void MapCreatorDrone::OnLateFrame() {
   const float most = RISING * GetWorld().Clock.Delta();
-  for (auto& [building, height] : _buildings) {
-    height += Engine::Clamp(HeightAt(building->Position()) - height, -most, most);
+  const Sight sight = PresentSight();
+  for (auto& [building, place, height] : _buildings) {
+    height += Engine::Clamp(sight.HeightAt(place) - height, -most, most);
     building->LocalScale.Y = std::max(height, 0.01f);
     building->SetActive(height > 0);
   }

@@ -17,14 +17,20 @@ class MapCreatorDrone : public Engine::Component {
  private:
   struct Building {
     Engine::Ref<Engine::SceneObject> Object;
+    Engine::Vector3 Place;
     float Height = 1;  // of its own, from 0 to 1
+  };
+  // On the ground: from the creature to behind the drone.
+  struct Sight {
+    Engine::Vector3 Creature, Way;
+    float HeightAt(Engine::Vector3 place) const;  // of a building there, as a share of its own
   };
 
   void OnCreated() override;
   void OnLateFrame() override;
   void OnDestroyed() override { _listeners.Clear(); }
   void SetLight() const;
-  float HeightAt(Engine::Vector3 place) const;
+  Sight PresentSight() const;
 
   std::vector<Building> _buildings;  // those that the creature can reach
   Engine::Ref<Engine::SceneObject> _creature;

@@ -31,12 +31,13 @@ class FirstDayJourney : public LedJourney<BattlePageFixture> {
 
   // On a new device he agrees to the terms first. A child says so.
   void Begin(const char* age = nullptr) {
-    StartGame(Player::IsAsked, Backend::Beginning{.IsFirstDay = true});
+    StartGame();
     Backend().Change([&](Backend::Settings& settings) {
+      settings.NewPlayers = {.IsFirstDay = true};
+      settings.AddCommands = _commands;
       settings.BattlePace = 0;
       if (age) settings.Country = "US";
     });
-    if (_commands) Backend().AddCommands(_commands);
     _world->Get<Engine::Device>().Permissions.UsualAnswer = _mayBeFound;
     _line.emplace(Backend().Servers()->GamePort());
     _world->Find<OrvexNetWrapper>()->Settings->Values["GameServerPort"] = int64_t{_line->Port()};

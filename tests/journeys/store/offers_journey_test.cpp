@@ -54,6 +54,8 @@ class OffersJourneyTest : public DaysFixture {
   void Buy(const std::string& itemId) {
     StoreItemOffer::Open(Card(itemId)->Item(), {});
     SeePopup(PopupRewardList::POPUP_ID);
+    _world->Step(20, 0.05f);
+    LeavePicture("OfferList");
     TapOnPopup("_buyButton");
     ASSERT_TRUE(SeeRewards());
     _world->Step(20, 0.05f);
