@@ -28,15 +28,12 @@ int64_t BattleIncubatorUtil::MissingAmountToOpenIncubator(int64_t secondsLeft, c
 
 std::string BattleIncubatorUtil::ConvertToTotalTimeText(int64_t seconds) {
   constexpr int64_t HOUR = 3600, MINUTE = 60;
-  const auto text = [](int64_t number, std::string_view unit) {
-    return std::to_string(number) + " " + Localize(unit);
-  };
   if (seconds >= HOUR) {
     const double hours = static_cast<double>(seconds) / HOUR;
-    return text(static_cast<int64_t>(Orvex::RoundHalfToEven(hours)), "IDS_TIMER_VALUE_HOUR2");
+    return Localize("IDS_DURATION_HOURS", {static_cast<int64_t>(Orvex::RoundHalfToEven(hours))});
   }
-  if (seconds >= MINUTE) return text(seconds / MINUTE, "IDS_TIMER_VALUE_MINUTE2");
-  return text(seconds, "IDS_TIMER_VALUE_SECOND2");
+  if (seconds >= MINUTE) return Localize("IDS_DURATION_MINUTES", {seconds / MINUTE});
+  return Localize("IDS_DURATION_SECONDS", {seconds});
 }
 
 std::string BattleIncubatorUtil::ConvertToNeededCurrencyText(int64_t secondsLeft,

@@ -1,5 +1,6 @@
 #include "core/util/short_number.h"
 
+#include "base/values/text.h"
 #include "core/util/localize.h"
 
 namespace Zal {
@@ -17,8 +18,8 @@ std::string TextOfHundredths(int64_t hundredths) {
 
 std::string TextOfShortNumber(int64_t number) {
   if (number < 10'000) return std::to_string(number);
-  return number < 1'000'000 ? TextOfHundredths(number / 100 * 10) + "K"
-                            : TextOfHundredths(number / 10'000) + "M";
+  return number < 1'000'000 ? Localize("IDS_SHORT_THOUSANDS", {TextOfHundredths(number / 100 * 10)})
+                            : Localize("IDS_SHORT_MILLIONS", {TextOfHundredths(number / 10'000)});
 }
 
 }  // namespace Zal

@@ -1,4 +1,5 @@
-// Large numbers where there is little room, and parts of one: 12.3K, 1.25M, 2.5. What is shown is never more than there is.
+// Large numbers where there is little room, and parts of one: 12.3K, 1.25M, 2.5; in German 12,3 Tsd. What is shown is never
+// more than there is.
 #pragma once
 #include <cstdint>
 #include <string>

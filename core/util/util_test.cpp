@@ -143,12 +143,16 @@ TEST(DelayedExecutionUtilTest, WaitsForFramesOrTime) {
 TEST(NumberTextTest, LargeNumbersAreReadInGroupsAsTheLanguageWritesThem) {
   Engine::World world;
   EXPECT_EQ(TextOfNumber(1'250'000), "1250000") << "before there are texts";
-  world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(R"({"IDS_THOUSANDS_SEPARATOR": "."})");
+  world.AddObject("Texts").Add<Orvex::LocalizationManager>().Load(
+      R"({"IDS_THOUSANDS_SEPARATOR": ".", "IDS_SHORT_THOUSANDS": "{0} Tsd.", "IDS_SHORT_MILLIONS": "{0} Mio."})");
   EXPECT_EQ(TextOfNumber(9'999), "9999");
   EXPECT_EQ(TextOfNumber(10'000), "10.000");
   EXPECT_EQ(TextOfNumber(-1'250'000), "-1.250.000");
-  for (const auto& [number, text] : std::map<int64_t, std::string>{
-           {9'999, "9999"}, {12'345, "12,3K"}, {999'999, "999,9K"}, {1'250'000, "1,25M"}, {3'000'000, "3M"}})
+  for (const auto& [number, text] : std::map<int64_t, std::string>{{9'999, "9999"},
+                                                                   {12'345, "12,3 Tsd."},
+                                                                   {999'999, "999,9 Tsd."},
+                                                                   {1'250'000, "1,25 Mio."},
+                                                                   {3'000'000, "3 Mio."}})
     EXPECT_EQ(TextOfShortNumber(number), text);
 }
 

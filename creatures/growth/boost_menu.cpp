@@ -6,6 +6,7 @@
 #include "commands/roster/boosts.h"
 #include "core/prefs/dont_show_again_cache.h"
 #include "core/util/localize.h"
+#include "core/util/number_text.h"
 #include "creatures/growth/boost_popups.h"
 #include "creatures/growth/up_sale.h"
 #include "creatures/sheet/parts/sheet_stats.h"
@@ -195,7 +196,8 @@ void CharacterSheetAep::ShowButtons(const Creature& creature) {
   const TierLevelInformation boost = CreatureHelper::GetBoost(creature, _attribute);
   const bool isMax = boost.PointsForNextLevel == TierLevelInformation::MAX;
   const int64_t held = AmountOf(AEPHelper::GetAepResource(_attribute));
-  SetButton(_upgradeButton, !isMax, Localize("IDS_BOOST_UPGRADE", {held, boost.PointsForNextLevel}));
+  SetButton(_upgradeButton, !isMax,
+            Localize("IDS_BOOST_UPGRADE", {TextOfNumber(held), TextOfNumber(boost.PointsForNextLevel)}));
   const AepLevelLimit limit = AEPHelper::GetCreatureAepLevelLimit(creature);
   // At the limit the button says why it can't be used.
   _upgradeButton->SetInteractable(limit.Current >= limit.Max || held >= boost.PointsForNextLevel);

@@ -91,7 +91,7 @@ bool IsRewardOf(const RaidData& raid, const Ptr<CreatureStaticData>& species) {
   });
 }
 
-// A line for each day with such raids.
+// A line for each day with such raids, from Monday on.
 std::string RaidsOf(const Ptr<CreatureStaticData>& species) {
   static constexpr const char* DAYS[] = {"IDS_SUNDAY",   "IDS_MONDAY", "IDS_TUESDAY", "IDS_WEDNESDAY",
                                          "IDS_THURSDAY", "IDS_FRIDAY", "IDS_SATURDAY"};
@@ -108,7 +108,8 @@ std::string RaidsOf(const Ptr<CreatureStaticData>& species) {
     }
   }
   std::string lines;
-  for (size_t day = 0; day < std::size(DAYS); day++) {
+  for (size_t i = 1; i <= std::size(DAYS); i++) {
+    const size_t day = i % std::size(DAYS);
     if (raidsByDay[day].empty()) continue;
     lines += (lines.empty() ? "" : "\n") + Localize(DAYS[day]) + ": " + Orvex::Join(raidsByDay[day], ", ");
   }

@@ -222,7 +222,7 @@ TEST_F(GrowthGuideTest, OffersAreThereUntilTheyAreBought) {
   GrowthGuideManager::Replace(_save);
   PopupGrowthGuide::Open();
   SeePopup();
-  EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre("Ends in  1h 59m"));
+  EXPECT_THAT(Texts<GuideOfferCard>("_timerText"), ElementsAre("Ends in 1h 59m"));
   EXPECT_THAT(TextOf("_description"), testing::HasSubstr("flights"));
   offer.Purchased = true;
   GrowthGuideManager::Replace(_save);

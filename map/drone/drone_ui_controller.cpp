@@ -101,7 +101,7 @@ void DroneUiController::ArrangeTemplate() {
   Place(_battery->Owner(), {1, 1}, {-150, -110}, {220, 56});
   Place(*_hit, {0.5f, 0.5f}, {0, HIT_HEIGHT}, 110);
   Place(*_hitDetail, {0.5f, 0.5f}, {0, HIT_HEIGHT - 90}, 52);
-  Place(*_tip, {0.5f, 0}, {0, 330}, 46);
+  Place(*_tip, {0.5f, 0}, {0, 400}, 46);  // above the button for other darts
   TextPlate::PutBehind(*_hitDetail);
   TextPlate::PutBehind(*_tip);
   Place(_backButton->Owner(), {0, 1}, {100, -110}, {110, 110});

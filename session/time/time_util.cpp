@@ -53,14 +53,12 @@ std::string TimeUtil::GetTimerText(int32_t timeRemaining, TimeUnit::Enum unit) {
       Orvex::TimeSpan::FromMilliseconds(TimeUnit::ConvertTime(unit, timeRemaining, TimeUnit::Millisecond)));
 }
 
-std::string TimeUtil::GetFormatedUnitString(int32_t time, char padding) {
-  return (time > 9 ? "" : std::string(1, padding)) + std::to_string(time);
-}
-
-std::string TimeUtil::GetFormatedString(Orvex::TimeSpan time, char padding) {
-  const auto text = [padding](int32_t first, const char* firstUnit, int32_t second, const char* secondUnit) {
-    return GetFormatedUnitString(first, padding) + Localize(firstUnit) + " " +
-           GetFormatedUnitString(second, padding) + Localize(secondUnit);
+std::string TimeUtil::GetFormatedString(Orvex::TimeSpan time, const char* padding) {
+  const auto part = [padding](int32_t number, const char* unit) {
+    return (number > 9 ? "" : padding) + std::to_string(number) + Localize(unit);
+  };
+  const auto text = [&](int32_t first, const char* firstUnit, int32_t second, const char* secondUnit) {
+    return part(first, firstUnit) + " " + part(second, secondUnit);
   };
   if (time.Days() >= 1)
     return text(time.Days(), "IDS_TIMER_VALUE_DAY2", time.Hours(), "IDS_TIMER_VALUE_HOUR2");

@@ -59,8 +59,9 @@ struct TimeUtil {
   static std::string GetStringTime(int32_t time);
   // The two largest units of a countdown, as in "12h 34m".
   static std::string GetTimerText(int32_t timeRemaining, TimeUnit::Enum unit);
-  static std::string GetFormatedString(Orvex::TimeSpan time, char padding = ' ');
-  static std::string GetFormatedUnitString(int32_t time, char padding = ' ');
+  static std::string GetFormatedString(Orvex::TimeSpan time) { return GetFormatedString(time, ""); }
+  // With this before numbers of one digit.
+  static std::string GetFormatedString(Orvex::TimeSpan time, const char* padding);
 };
 
 }  // namespace Zal

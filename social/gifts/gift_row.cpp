@@ -120,9 +120,10 @@ void GiftRow::ShowNote() {
       TextOfNumber(ResourceManager::Instance().GetCurrencyAmount(int32_t(_gift->ResourceType)));
   const auto species = SpeciesOf(*_gift);
   const auto creature = species ? PlayerSave::Instance().GetCreature(*species) : nullptr;
-  std::string note = creature && !creature->IsMaxLevel()
-                         ? Localize("IDS_GIFT_OWNED_OF", {owned, creature->GetCurrentNextMaxDnaAmount()})
-                         : Localize("IDS_GIFT_OWNED", {owned});
+  std::string note =
+      creature && !creature->IsMaxLevel()
+          ? Localize("IDS_GIFT_OWNED_OF", {owned, TextOfNumber(creature->GetCurrentNextMaxDnaAmount())})
+          : Localize("IDS_GIFT_OWNED", {owned});
   const TypeAmount reward = GiftRules::RewardFor(*_gift);
   const auto paid = DataManager::Instance().GetResource<ResourceTypeData>(int32_t(reward.ResourceType));
   if (!SocialGiftManager::IsOwn(*_gift) && paid && reward.ResourceAmount > 0)

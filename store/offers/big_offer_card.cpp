@@ -80,7 +80,7 @@ void BigOfferCard::ShowPictures(const Ptr<BigOfferLayoutObject>& layout) {
   _background->Owner().SetActive(true);
   _background->Owner().SetActive(layout && layout->BackgroundImage &&
                                  BigOfferPictures::Load(*layout->BackgroundImage, *_background));
-  const bool hasPictures = _pictures->Show(layout, *_item->Object, WIDTH - 2 * MARGIN);
+  const bool hasPictures = _pictures->Show(layout, _item->Object.Get(), WIDTH - 2 * MARGIN);
   _icon->Owner().SetActive(!hasPictures);
   _amount->Owner().SetActive(!hasPictures);
 }

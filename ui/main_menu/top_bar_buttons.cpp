@@ -146,9 +146,16 @@ void TopBarButtons::OnCreated() {
                  [this](bool isInFlow) { _isInGdnaConversionFlow = isInFlow; });
 }
 
+// One of many wide letters would end behind the coins, or be too small to read.
 void TopBarButtons::ShowName() {
+  constexpr float LEAST_SIZE = 0.7f;  // of the usual one
   const GamerInfo me = GamerIdProvider::Instance().GetMyGamerInfo().begin()->second;
-  _playerName->SetText(GamerIdProvider::GetPseudoFromGamerId(me.GamerId));
+  std::string name = GamerIdProvider::GetPseudoFromGamerId(me.GamerId);
+  _playerName->SetText(name);
+  while (!name.empty() && _playerName->PreferredSize().X * LEAST_SIZE > _playerName->Rect().Width()) {
+    name.pop_back();  // plain letters and digits
+    _playerName->SetText(name + "…");
+  }
 }
 
 void TopBarButtons::OnEnabled() {

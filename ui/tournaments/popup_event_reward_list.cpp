@@ -34,10 +34,10 @@ void PopupEventRewardList::Describe(Fields& fields) {
 void PopupEventRewardList::ArrangeTemplate() {
   _tabs->AddTab(Tab::Season, *_seasonTab, _rewardList);
   _tabs->AddTab(Tab::EliteArena, *_eliteTab, _eliteList);
-  // Each place has a line of its own, however little it brings.
+  // Each place has a line of its own, however little it brings, and its title stands nearer to it than to the one above.
   for (Engine::SceneObject* list : {_rewardList.Get(), _eliteList.Get()}) {
     auto& column = list->Add<Engine::VerticalLayoutGroup>();
-    column.Spacing = 16;
+    column.Spacing = 72;
     column.ChildAlignment = Engine::TextAlignment::Top;
   }
 }

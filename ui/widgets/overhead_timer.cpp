@@ -43,7 +43,7 @@ void OverheadTimer::SetTimeRemainingText(int32_t timeRemaining) {
 }
 
 std::string OverheadTimer::GetFormattedString(Orvex::TimeSpan time) {
-  return TimeUtil::GetFormatedString(time, '0');
+  return TimeUtil::GetFormatedString(time, "0");
 }
 
 }  // namespace Zal

@@ -59,10 +59,10 @@ TEST_F(WidgetsTest, ATimerShowsItsTwoLargestUnitsAndEndsOnce) {
     int64_t Length;
     TimeUnit::Enum Unit;
     const char* Shown;
-  } cases[] = {{0, TimeUnit::Second, " 0m  0s"},         {3599, TimeUnit::Second, "59m 59s"},
-               {3725, TimeUnit::Second, " 1h  2m"},      {86399, TimeUnit::Second, "23h 59m"},
-               {90061, TimeUnit::Second, " 1d  1h"},     {2, TimeUnit::Week, "14d  0h"},
-               {61999, TimeUnit::Millisecond, " 1m  1s"}};
+  } cases[] = {{0, TimeUnit::Second, "0m 0s"},         {3599, TimeUnit::Second, "59m 59s"},
+               {3725, TimeUnit::Second, "1h 2m"},      {86399, TimeUnit::Second, "23h 59m"},
+               {90061, TimeUnit::Second, "1d 1h"},     {2, TimeUnit::Week, "14d 0h"},
+               {61999, TimeUnit::Millisecond, "1m 1s"}};
   for (const auto& [length, unit, shown] : cases) {
     timer.SetTimerText(length, unit);
     EXPECT_EQ(TextOf(timer), shown);
@@ -74,10 +74,10 @@ TEST_F(WidgetsTest, ATimerShowsItsTwoLargestUnitsAndEndsOnce) {
   timer.SetPreTextLocId("IDS_LEVEL");
   timer.StartTimer();
   _world.Step(2, 1);
-  EXPECT_EQ(TextOf(timer), "Level  0m  1s");
+  EXPECT_EQ(TextOf(timer), "Level 0m 1s");
   EXPECT_EQ(ends, 0);
   _world.Step(3, 1);
-  EXPECT_EQ(TextOf(timer), "Level  0m  0s");
+  EXPECT_EQ(TextOf(timer), "Level 0m 0s");
   EXPECT_EQ(ends, 1);
 
   timer.NetTimer.SetEndIn(1, TimeUnit::Second);

@@ -109,6 +109,7 @@ void CharacterSheetStatsContainer::ArrangeTemplate() {
   _value->FontSize = 42;
   _value->IsBold = true;
   _value->Alignment = Engine::TextAlignment::Left;
+  _value->SetText("");  // or it would be centred, and its gain written over it
   _prestigeIcon->Sprite = New<Engine::Sprite>("Icon_Prestige");
   for (const auto& image : {_icon, _prestigeIcon, _upgradeIcon}) image->IsRaycastTarget = false;
   _value->IsRaycastTarget = false;

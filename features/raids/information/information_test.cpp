@@ -24,9 +24,9 @@ TEST_F(RaidInformationTest, TheWeeksRaidsAreExplained) {
   const auto days = _popups.GetLastPopupOpened()->GetAllBelow<RaidCalendarDayController>();
   ASSERT_EQ(days.size(), 7u);
   const auto colourOf = [&days](size_t day) { return days[day]->Owner().GetBelow<Engine::Text>()->Colour; };
-  EXPECT_EQ(colourOf(1), colourOf(3));
-  EXPECT_NE(colourOf(1), colourOf(2)) << "today stands out";
-  const auto raids = days.front()->Owner().GetAllBelow<CreatureSlot>();
+  EXPECT_EQ(colourOf(0), colourOf(2));
+  EXPECT_NE(colourOf(0), colourOf(1)) << "today stands out";
+  const auto raids = days.back()->Owner().GetAllBelow<CreatureSlot>();
   ASSERT_EQ(raids.size(), 2u) << "on Sunday";
   raids.front()->OnTapped();
   SeePopup();

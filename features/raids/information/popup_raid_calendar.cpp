@@ -84,7 +84,11 @@ void PopupRaidCalendar::OnEnabled() {
 }
 
 void PopupRaidCalendar::SetPopupParameters(const Parameters& parameters) {
-  const auto week = parameters.getParam<std::vector<RaidDailyData>>(RAID_CALENDAR_DATA_PARAM);
+  auto week = parameters.getParam<std::vector<RaidDailyData>>(RAID_CALENDAR_DATA_PARAM);
+  const auto sinceMonday = [](const RaidDailyData& day) {
+    return (static_cast<int32_t>(day.Day) + DAYS - 1) % DAYS;
+  };
+  std::ranges::stable_sort(week, {}, sinceMonday);
   const auto today = parameters.getParam<int32_t>(TODAY_PARAM, -1);
   for (size_t i = 0; i < _days.size(); i++) {
     _days[i]->Owner().SetActive(i < week.size());

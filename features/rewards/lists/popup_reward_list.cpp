@@ -69,6 +69,7 @@ void PopupRewardList::ArrangeTemplate() {
 
 void PopupRewardList::OnEnabled() {
   Popup::OnEnabled();
+  Engine::RectOf(*_bigOffer).Automatic.Role = Engine::PartRole::Picture;  // stands where a banner would
   _topBar = InputBlock("List of rewards", {"TopBar"});
   const auto cancel = [this] { CloseThen(_cancel); };
   _listeners.Add(_closeButton->Clicked, cancel);
@@ -82,9 +83,8 @@ void PopupRewardList::SetPopupParameters(const Parameters& parameters) {
   Say(_description, description.empty() ? "" : Localize(description));
   _bannerImage->Owner().SetActive(!banner.empty());
   if (!banner.empty()) _bannerImage->LoadFromCdn(banner);
-  const auto item = parameters.getParam<Ptr<StoreItemObject>>(BIG_OFFER_ITEM);
-  _bigOffer->Owner().SetActive(
-      item && _bigOffer->Show(parameters.getParam<Ptr<BigOfferLayoutObject>>(BIG_OFFER), *item, WIDTH));
+  const auto bigOffer = parameters.getParam<Ptr<BigOfferLayoutObject>>(BIG_OFFER);
+  _bigOffer->Owner().SetActive(_bigOffer->Show(bigOffer, nullptr, WIDTH));  // the list says how much there is
   ShowRewards(parameters);
   ShowOffer(parameters);
 }

@@ -30,9 +30,8 @@ class PopupRewardList : public Popup {
   // Of a special offer; both may be missing
   static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t
   // A big offer has a look of its own in place of a banner.
-  static constexpr std::string_view BIG_OFFER = "special_offer";      // Ptr<BigOfferLayoutObject>
-  static constexpr std::string_view BIG_OFFER_ITEM = "special_item";  // Ptr<StoreItemObject>: what it sells
-  static constexpr std::string_view OFFER_TEXT = "offer_text";        // std::string: what is special about it
+  static constexpr std::string_view BIG_OFFER = "special_offer";  // Ptr<BigOfferLayoutObject>
+  static constexpr std::string_view OFFER_TEXT = "offer_text";    // std::string: what is special about it
 
   // Nothing opens, and the log tells why, without what is needed.
   static void OpenPopup(const Engine::Ptr<Parameters>& parameters);

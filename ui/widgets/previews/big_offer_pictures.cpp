@@ -4,6 +4,7 @@
 
 #include "core/util/number_text.h"
 #include "data/records/resources/reward_data.h"
+#include "engine/interface/layout_element.h"
 #include "engine/interface/layout_group.h"
 #include "ui/widgets/card_parts.h"
 
@@ -38,9 +39,13 @@ void BigOfferPicture::ArrangeTemplate() {
   Engine::RectOf(*_amount).SetSizeDelta({0, 56});
   Engine::RectOf(*_amount).SetAnchoredPosition({0, -44});
   StyleLabel(*_amount, 46, Engine::TextAlignment::Centre);
+  Owner().Add<Engine::LayoutElement>();
 }
 
-void BigOfferPicture::Show(const BigOfferImageObject& image, const std::string& amount) {
+void BigOfferPicture::Show(const BigOfferImageObject& image, const std::string& amount, float side) {
+  auto& size = Sibling<Engine::LayoutElement>();  // for popups, which arrange their parts themselves
+  size.PreferredWidth = size.PreferredHeight = side;
+  Engine::RectOf(*this).SetSize({side, side});
   _amount->SetText(amount);
   BigOfferPictures::Load(image, *_picture);
 }
@@ -61,14 +66,13 @@ void BigOfferPictures::ArrangeTemplate() {
   row.ChildAlignment = Engine::TextAlignment::Centre;
 }
 
-bool BigOfferPictures::Show(const Ptr<BigOfferLayoutObject>& layout, const StoreItemObject& box,
+bool BigOfferPictures::Show(const Ptr<BigOfferLayoutObject>& layout, const StoreItemObject* box,
                             float width) {
   const auto pictures = layout ? layout->Pictures() : std::vector<Ptr<BigOfferImageObject>>();
   const float room = (width + SPACE) / float(std::max<size_t>(pictures.size(), 1)) - SPACE;
   const float side = std::min(room, HEIGHT);
   _shown.Show(pictures, [&](BigOfferPicture& picture, const Ptr<BigOfferImageObject>& image) {
-    Engine::RectOf(picture).SetSize({side, side});
-    picture.Show(*image, AmountOf(*image, box));
+    picture.Show(*image, box ? AmountOf(*image, *box) : "", side);
   });
   return !pictures.empty();
 }

@@ -13,7 +13,7 @@ class BigOfferPicture : public Engine::Component {
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;
   // How much of it there is, when that is known.
-  void Show(const BigOfferImageObject& image, const std::string& amount);
+  void Show(const BigOfferImageObject& image, const std::string& amount, float side);
 
  private:
   Engine::Ref<PreviewImageLoader> _picture;
@@ -25,8 +25,9 @@ class BigOfferPictures : public Engine::Component {
   static constexpr float HEIGHT = 220, SPACE = 20;
 
   void ArrangeTemplate() override;
-  // As many as there are share the width. Answers whether there are any; a layout of none has none.
-  bool Show(const Ptr<BigOfferLayoutObject>& layout, const StoreItemObject& box, float width);
+  // As many as there are share the width. Answers whether there are any; a layout of none has none. Without the box, nothing
+  // is said of amounts.
+  bool Show(const Ptr<BigOfferLayoutObject>& layout, const StoreItemObject* box, float width);
 
   // From the content network, or from a bundle. Answers whether there is one.
   static bool Load(const BigOfferImageObject& image, PreviewImageLoader& picture);
