@@ -192,11 +192,11 @@ TEST_F(BattlePassTest, TellsOnceThatTheSeasonBeginsEndsSoonAndIsOver) {
   const struct {
     double Days;  // since the last one
     const char* Title;
-  } NEWS[] = {{1, "A new season: Moss and Embers"},
+  } NEWS[] = {{1, "A new season: “Moss and Embers”"},
               {1, ""},
-              {15.5, "Moss and Embers ends soon"},
+              {15.5, "“Moss and Embers” ends soon"},
               {1, ""},
-              {1.6, "Moss and Embers is over"},
+              {1.6, "“Moss and Embers” is over"},
               {1, ""},
               {1, ""}};
   for (const auto& [days, title] : NEWS) {
