@@ -10,6 +10,9 @@
 #include "data/records/features/player_badge_data.h"
 #include "engine/scene/world.h"
 #include "events/chat_events.h"
+#include "net/runtime/configuration.h"
+#include "net/webservices/outside_services_protocol.h"
+#include "session/framework/orvex_net_wrapper.h"
 #include "session/time/network_timer.h"
 
 namespace Zal {
@@ -32,6 +35,13 @@ std::string IconKey(int64_t account) { return "OwnPicture." + std::to_string(acc
 std::string StateKey(int64_t account) { return "OwnNameState." + std::to_string(account); }
 std::string ChangesKey(int64_t account) { return "OwnNameChanges." + std::to_string(account); }
 
+// Who runs the servers may not want it.
+bool MayKeepOnDevice() {
+  return !OrvexNetWrapper::IsUsable() || OrvexNetWrapper::GetService<OrvexNet::Configuration>()
+                                             ->GetObjectOrDefault<OrvexNet::WebServicesConfiguration>()
+                                             .GamerIdCache;
+}
+
 }  // namespace
 
 std::string GamerIdProvider::GetPseudoFromGamerId(const std::string& gamerId) {
@@ -51,16 +61,22 @@ void GamerIdProvider::TakeLastKnown() {
   const int64_t account = RunningGame::Current().AccountId();
   if (std::exchange(_account, account) == account) return;
   const LocalDataManager& device = LocalDataManager::Instance();
-  _own = {device.LoadStringEntry(NameKey(account), ""), device.LoadIntEntry(IconKey(account), 0)};
-  const auto state = static_cast<NameState>(
-      device.LoadIntEntry(StateKey(account), static_cast<int32_t>(NameState::Validated)));
-  _state = state >= NameState::NotFound && state <= NameState::Reset ? state : NameState::Validated;
-  _remainingChanges = device.LoadIntEntry(ChangesKey(account), 0);
+  _own = {};
+  _state = NameState::Validated;
+  _remainingChanges = 0;
   _isTold = false;
+  if (MayKeepOnDevice()) {
+    _own = {device.LoadStringEntry(NameKey(account), ""), device.LoadIntEntry(IconKey(account), 0)};
+    const auto state = static_cast<NameState>(
+        device.LoadIntEntry(StateKey(account), static_cast<int32_t>(NameState::Validated)));
+    if (state >= NameState::NotFound && state <= NameState::Reset) _state = state;
+    _remainingChanges = device.LoadIntEntry(ChangesKey(account), 0);
+  }
   OwnChanged.Raise();
 }
 
 void GamerIdProvider::KeepOnDevice() const {
+  if (!MayKeepOnDevice()) return;
   LocalDataManager& device = LocalDataManager::Instance();
   device.SaveSingleEntry(NameKey(_account), _own.GamerId);
   device.SaveSingleEntry(IconKey(_account), static_cast<int32_t>(_own.IconId));

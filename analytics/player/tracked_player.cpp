@@ -4,6 +4,7 @@
 #include <span>
 
 #include "analytics/hub/analytics_utilities.h"
+#include "analytics/hub/firebase_analytics_manager.h"
 #include "analytics/hub/properties.h"
 #include "base/json/json_value.h"
 #include "base/values/text.h"
@@ -22,6 +23,7 @@
 #include "data/records/features/player_badge_data.h"
 #include "data/records/resources/resource_kinds.h"
 #include "data/records/resources/sorvel_resource_type.h"
+#include "data/records/social/emote_data.h"
 #include "platform/consent/privacy_settings.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -40,6 +42,12 @@ using Tracked = TrackingConfiguration;
 void Tell(AnalyticsUtilities::PropertyEntry property, std::any value) {
   AnalyticsUtilities::SetUserProperty(property, std::move(value));
 }
+// The platform's own analytics hear of it, too.
+template <class T>
+void TellAlsoPlatform(AnalyticsUtilities::PropertyEntry property, const T& value) {
+  Tell(property, value);
+  FirebaseAnalyticsManager::SetUserProperty(property, value);
+}
 
 int64_t AmountOf(SorvelResourceType type) {
   return ResourceManager::Instance().GetCurrencyAmount(int32_t(type));
@@ -56,7 +64,7 @@ void TellProgress(const PlayerSave& save) {
   Tell(&Tracked::UnlockedCreatures, owned);
   Tell(&Tracked::LockedCreatures, int32_t(std::ranges::distance(GetTable<CreatureStaticData>())) - owned);
   Tell(&Tracked::BookMarkListSize, save.GetBookmarkedCreatureSizeForTracking());
-  Tell(&Tracked::TrophyBalance, status.Trophies);
+  TellAlsoPlatform(&Tracked::TrophyBalance, status.Trophies);
   Tell(&Tracked::Experience, status.Experience);
   Tell(&Tracked::BattleWon, status.MatchWinCount);
   Tell(&Tracked::BattleLost, status.MatchLoseCount);
@@ -69,17 +77,17 @@ void TellProgress(const PlayerSave& save) {
   Tell(&Tracked::IsSampleUser, account.IsSampleUser);
   Tell(&Tracked::NumberRecruitsRemoved, int32_t(status.TotalRecruitsRemoved));
   if (const auto arena = DataManager::Instance().GetMyAccountCurrentArenaData()) {
-    Tell(&Tracked::Arena, arena->DevName);
+    TellAlsoPlatform(&Tracked::Arena, arena->DevName);
     Tell(&Tracked::CurrentArenaOrder, arena->TypeId);
   }
   if (const auto highest = DataManager::Instance().GetArenaData(status.UnlockedRewardArena))
-    Tell(&Tracked::TopAnrena, highest->DevName);
+    TellAlsoPlatform(&Tracked::TopAnrena, highest->DevName);
 }
 
 void TellBalances() {
-  const Balance balances[] = {{&Tracked::HardcashBalance, SorvelResourceType::Hardcash},
-                              {&Tracked::SoftcashBalance, SorvelResourceType::Softcash},
-                              {&Tracked::DartBalance, SorvelResourceType::Dart},
+  TellAlsoPlatform(&Tracked::HardcashBalance, AmountOf(SorvelResourceType::Hardcash));
+  TellAlsoPlatform(&Tracked::SoftcashBalance, AmountOf(SorvelResourceType::Softcash));
+  const Balance balances[] = {{&Tracked::DartBalance, SorvelResourceType::Dart},
                               {&Tracked::BalanceCaringFood, SorvelResourceType::Caring_Food},
                               {&Tracked::BalanceCaringPlay, SorvelResourceType::Caring_Play},
                               {&Tracked::BalanceCaringInteraction, SorvelResourceType::Caring_Interaction}};
@@ -162,21 +170,28 @@ void TrackedPlayer::TellBoosts() {
 
 void TrackedPlayer::TellCollectibles() {
   const CollectibleSave& save = PlayerSave::Instance().CollectibleSave;
-  const auto count = [](std::string_view type) {
+  // Of the emotes, only those that are images.
+  const auto isCounted = [](const CollectibleTypeData& one, std::string_view type) {
+    const auto* const emote = dynamic_cast<const EmoteData*>(&one);
+    return one.Type == type && (!emote || emote->TypeEmote == TypeEmote::Image);
+  };
+  const auto count = [&isCounted](std::string_view type) {
     int32_t known = 0;
     for (const auto& [_, one] : GetTable<CollectibleTypeData>())
-      known += one->Type == type && !one->HideForRelease;
+      known += isCounted(*one, type) && !one->HideForRelease;
     return known;
   };
   Texts emotes, titles, titleIds;
+  int32_t images = 0;
   for (const auto& owned : save.OwnedCollectibles()) {
+    images += isCounted(*owned, CollectibleParameters::CollectibleTypeEmote);
     if (owned->Type == CollectibleParameters::CollectibleTypeEmote) emotes.push_back(owned->GetDevName());
     if (owned->Type != CollectibleParameters::CollectibleTypeTitle) continue;
     titles.push_back(owned->GetDevName());
     titleIds.push_back(owned->Id);
   }
-  Tell(&Tracked::NbUnlockedEmotes, int32_t(emotes.size()));
-  Tell(&Tracked::NbLockedEmotes, count(CollectibleParameters::CollectibleTypeEmote) - int32_t(emotes.size()));
+  Tell(&Tracked::NbUnlockedEmotes, images);
+  Tell(&Tracked::NbLockedEmotes, count(CollectibleParameters::CollectibleTypeEmote) - images);
   Tell(&Tracked::UnlockedEmoteIds, emotes);
   Tell(&Tracked::NbUnlockedTitles, int32_t(titles.size()));
   Tell(&Tracked::NbLockedTitles, count(CollectibleParameters::CollectibleTypeTitle) - int32_t(titles.size()));

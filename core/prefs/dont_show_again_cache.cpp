@@ -3,15 +3,16 @@
 #include <algorithm>
 
 #include "core/prefs/local_data_manager.h"
+#include "data/framework/running_game.h"
 
 namespace Zal {
 
 namespace {
 
-constexpr std::string_view KEY = "DontShowAgain";
+std::string Key() { return "DontShowAgain." + std::to_string(RunningGame::Current().AccountId()); }
 
-std::vector<std::string> Load() { return LocalDataManager::Instance().LoadStringListEntry(KEY); }
-void Save(const std::vector<std::string>& ids) { LocalDataManager::Instance().SaveListEntry(KEY, ids); }
+std::vector<std::string> Load() { return LocalDataManager::Instance().LoadStringListEntry(Key()); }
+void Save(const std::vector<std::string>& ids) { LocalDataManager::Instance().SaveListEntry(Key(), ids); }
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "core/prefs/dont_show_again_cache.h"
+#include "data/framework/running_game.h"
 #include "engine/core/error.h"
 #include "engine/files/preferences.h"
 #include "engine/scene/world.h"
@@ -67,6 +68,13 @@ TEST_F(LocalDataManagerTest, RemembersWhatThePlayerNeverWantsToSeeAgain) {
   DontShowAgainCache::RemoveEntry(DontShowAgainCache::ARENA_INFO_FIRST_TIME);
   EXPECT_TRUE(DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_INFO));
   EXPECT_FALSE(DontShowAgainCache::HasEntry(DontShowAgainCache::ARENA_INFO_FIRST_TIME));
+
+  struct OtherPlayer : RunningGame {
+    int64_t AccountId() const override { return 5; }
+  } other;
+  RunningGame::SetCurrent(&other);
+  EXPECT_FALSE(DontShowAgainCache::HasEntry(DontShowAgainCache::GENERIC_DNA_INFO)) << "he has yet to see it";
+  RunningGame::SetCurrent(nullptr);
 }
 
 }  // namespace

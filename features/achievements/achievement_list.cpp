@@ -90,7 +90,7 @@ void Word(AchievementEntry& entry, const AchievementV2Data& data, const Ach2Visi
 void AddAchievement(AchievementList& list, const std::string& guid, const AchievementV2Data& data) {
   const auto visibility = data.VisibilityType.GetNoWarning();
   const auto rewards = data.Rewards.GetNoWarning();
-  if (!data.ReadyForRelease || !data.Requirement || !visibility || !rewards ||
+  if (!data.ReadyForRelease || !data.Requirement || !visibility || RewardList::IsNullOrEmpty(rewards) ||
       data.Requirement->IsAchievementDeprecated())
     return;
   if (!IsForPlayer(data)) return;

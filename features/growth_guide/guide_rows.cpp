@@ -30,8 +30,6 @@ constexpr float MILESTONE_SIZE = 0.75f, MILESTONE_TEXT = 44, TAB_WIDTH = 250, TA
 // The page of the main menu to which a link leads, or none.
 std::optional<int32_t> PageOf(DeeplinkLocation location) {
   switch (location) {
-    case DeeplinkLocation::BattleMenu:
-      return MainMenuIndexes::BATTLE_INDEX;
     case DeeplinkLocation::Store:
       return MainMenuIndexes::STORE_INDEX;
     case DeeplinkLocation::Roster:

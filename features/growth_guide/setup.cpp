@@ -53,11 +53,45 @@ void ReportDone(const std::string& mission) {
   }
 }
 
+// A mission that asks nobody to collect it may have been the last one. Otherwise the server reports it with the reward.
+void ReportEnds(const UpdateGGMissions_Response& event) {
+  const auto track = GrowthGuideManager::Track();
+  const auto* const save = GrowthGuideManager::TrackSave();
+  const AssetsManager& assets = AssetsManager::Instance();
+  bool hasDayEnded = false;
+  for (size_t i = 0; track && save && i < track->DayList.size(); i++) {
+    const std::string& guid = track->DayList[i].Guid;
+    const auto* const day = save->GrowthGuideDaySaves.Find(guid);
+    const bool hasEnded =
+        day && day->IsComplete() && std::ranges::any_of(event.ModifiedMissions, [day](const auto& mission) {
+          return mission.second.Is(MissionProgress::State::Complete) &&
+                 day->GrowthGuideMissionProgresses.Contains(mission.first);
+        });
+    if (!hasEnded) continue;
+    hasDayEnded = true;
+    AnalyticsUtilities::LogEvent(&TrackingConfiguration::GrowthGuideDayComplete,
+                                 {{"gg_day_id", guid},
+                                  {"gg_day_name", assets.GetNameFor(guid)},
+                                  {"day_number", int32_t(i + 1)},
+                                  {"nb_of_missions", int32_t(day->GrowthGuideMissionProgresses.size())}},
+                                 ServiceKind::AV2);
+  }
+  if (!hasDayEnded || !GrowthGuideManager::IsComplete()) return;
+  const std::string id = GrowthGuideManager::TrackGuid();
+  AnalyticsUtilities::LogEvent(&TrackingConfiguration::GrowthGuideComplete,
+                               {{"gg_track_id", id},
+                                {"gg_track_name", assets.GetNameFor(id)},
+                                {"nb_of_days", int32_t(save->GrowthGuideDaySaves.size())},
+                                {"type_player", std::string("New Player")}},
+                               ServiceKind::AV2);
+}
+
 void TakeOver(const UpdateGGMissions_Response& event) {
   PlayerSave::Instance().Get<GrowthGuideSave>().Update(event.ModifiedMissions);
   for (const auto& [mission, progress] : event.ModifiedMissions)
     if (progress.Is(MissionProgress::State::ReadyToCollect) || progress.Is(MissionProgress::State::Complete))
       ReportDone(mission);
+  ReportEnds(event);
   EventDelegate::FireGrowthGuideSaveUpdatedEvent();
 }
 

@@ -5,6 +5,7 @@
 #include "features/live_events/dummy_tournament_manager.h"
 #include "features/live_events/event_renewal.h"
 #include "features/live_events/glimra_event_manager.h"
+#include "features/live_events/leaderboard_module.h"
 #include "features/live_events/live_event_module.h"
 #include "features/live_events/live_events.h"
 #include "session/player/game_answers.h"
@@ -27,6 +28,7 @@ const Setup LIVE_EVENTS([](Engine::World& world) {
   DefineManager<GlimraEventManager>(world);
   DefineManager<EventRenewal>(world);
   DefineStartUpModule<GlimraEventBootstrapModule>(world);
+  DefineStartUpModule<LeaderboardBootstrapModule>(world);
   DefineManager<DummyTournamentManager>(world);
   Answer<&RunningGame::RequiredCreaturesOfEvent>(&RequiredCreatures);
 });

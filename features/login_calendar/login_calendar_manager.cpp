@@ -6,6 +6,7 @@
 #include "commands/framework/ask.h"
 #include "core/prefs/local_data_manager.h"
 #include "data/framework/assets_manager.h"
+#include "data/framework/running_game.h"
 #include "data/records/settings/game_settings_configuration.h"
 #include "engine/device/device.h"
 #include "events/player_events.h"
@@ -23,7 +24,9 @@ namespace Zal {
 
 namespace {
 
-constexpr const char* NEXT_DAY = "LoginCalendar_NextDayTimestamp";
+std::string KeyOfNextDay() {
+  return "LoginCalendar_NextDayTimestamp." + std::to_string(RunningGame::Current().AccountId());
+}
 
 }  // namespace
 
@@ -77,7 +80,7 @@ bool LoginCalendarManager::HasFittingReward(const LoginCalendarEvent& calendar) 
 // --- By themselves
 
 bool LoginCalendarManager::IsAutomaticFlow() {
-  return NetworkTimer::GetServerTime() >= LocalDataManager::Instance().LoadLongEntry(NEXT_DAY, 0);
+  return NetworkTimer::GetServerTime() >= LocalDataManager::Instance().LoadLongEntry(KeyOfNextDay(), 0);
 }
 
 bool LoginCalendarManager::OpensByItself() {
@@ -87,11 +90,11 @@ bool LoginCalendarManager::OpensByItself() {
 
 void LoginCalendarManager::ConsumeAutomaticFlow() {
   if (IsAutomaticFlow())
-    LocalDataManager::Instance().SaveSingleEntry(NEXT_DAY, NetworkTimer::GetNextMidnight());
+    LocalDataManager::Instance().SaveSingleEntry(KeyOfNextDay(), NetworkTimer::GetNextMidnight());
 }
 
 void LoginCalendarManager::ResetAutomaticFlow() {
-  LocalDataManager::Instance().DeleteStoredEntry(NEXT_DAY);
+  LocalDataManager::Instance().DeleteStoredEntry(KeyOfNextDay());
   Instance()._seenOverflows.clear();
 }
 

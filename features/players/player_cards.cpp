@@ -1,5 +1,8 @@
 #include "features/players/player_cards.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "core/util/localize.h"
 #include "data/manager/data_manager.h"
 #include "data/records/achievements/achievement_v2_data.h"
@@ -45,18 +48,38 @@ void BadgeCell::Describe(Engine::Fields& fields) {
 
 void BadgeCell::ArrangeTemplate() { Engine::RectOf(*_badge).Stretch(); }
 
-// Others' badges don't give away what the player has yet to find out by himself.
+namespace {
+
+// What a badge is earned by, one below the other. Those of others don't give away what the player has yet to find out by
+// himself.
+void Explain(TooltipTrigger& hint, const PlayerBadgeData* badge) {
+  using Texts = std::pair<std::string, std::string>;
+  const Texts secret(Localize("IDS_PROFILE_BADGES_SECRET_TITLE"), Localize("IDS_PROFILE_BADGES_SECRET_DESC"));
+  std::vector<Texts> ways;
+  if (badge) {
+    const std::vector<AchievementEntry> known = AchievementList::Make().Entries;
+    for (const auto& [guid, _] : DataManager::Instance().GetAchievementAwardCollectible(*badge)) {
+      const auto entry = std::ranges::find(known, guid, &AchievementEntry::Guid);
+      const Texts way = entry == known.end() ? secret : Texts(entry->Title, entry->Description);
+      if (ways.empty() || ways.back() != way) ways.push_back(way);
+    }
+  }
+  const std::string event = Localize("IDS_BADGE_OF_EVENT");
+  if (ways.empty()) return hint.SetText(Localize("IDS_BADGE"), event);
+  std::string text = ways.front().second;
+  for (const auto& [title, description] : ways | std::views::drop(1))
+    text += "\n\n<b>" + title + "</b>\n" + description;
+  if (std::ranges::count(badge->UnlockOrigins, CollectOrigin::Event,
+                         [](const auto& origin) { return origin->CollectOrigin; }) > 0)
+    text += "\n\n" + event;
+  hint.SetText(ways.front().first, text);
+}
+
+}  // namespace
+
 void BadgeCell::Fill(BadgeCell& cell, int32_t iconIndex) {
   ShowPlayerBadge(*cell._badge, iconIndex, iconIndex);  // each of a colour, since all are his
-  DataManager& data = DataManager::Instance();
-  const auto badge = data.GetPlayerBadgeDataFromIconIndex(iconIndex);
-  const auto earnedBy = badge ? data.GetAchievementAwardCollectible(*badge)
-                              : Orvex::Dictionary<std::string, Ptr<AchievementV2Data>>();
-  if (earnedBy.empty()) return cell._hint->SetText(Localize("IDS_BADGE"), Localize("IDS_BADGE_OF_EVENT"));
-  cell._hint->SetText(Localize("IDS_PROFILE_BADGES_SECRET_TITLE"),
-                      Localize("IDS_PROFILE_BADGES_SECRET_DESC"));
-  for (const AchievementEntry& known : AchievementList::Make().Entries)
-    if (earnedBy.Find(known.Guid)) cell._hint->SetText(known.Title, known.Description);
+  Explain(*cell._hint, DataManager::Instance().GetPlayerBadgeDataFromIconIndex(iconIndex).Get());
 }
 
 }  // namespace Zal

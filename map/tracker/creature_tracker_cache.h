@@ -1,5 +1,5 @@
-// What only this device knows of the creature tracker: which slots the map shows, which species the player has tracked
-// lately, and which tab he left open. Main thread only.
+// What only this device knows of the creature tracker, for each account: which slots the map shows, which species the
+// player has tracked lately, and which tab he left open. Main thread only.
 #pragma once
 #include <cstdint>
 #include <string>

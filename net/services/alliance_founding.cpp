@@ -1,6 +1,6 @@
 #include "net/services/alliance_founding.h"
 
-#include "net/webservices/validator_library.h"
+#include "net/services/refusals.h"
 
 namespace OrvexNet {
 
@@ -105,10 +105,24 @@ const Validator<CreateGuildBody> CREATION(&ValidateCreation);
 const Validator<EditGuildBody> EDIT(&ValidateEdit);
 const Validator<DeleteGuildBody> DELETION([](const DeleteGuildBody& body) { ValidateGuildId(body.GuildId); });
 
-const Validator<CreateGuildResponse> CREATED(&RefuseWithReason);
-const Validator<EditGuildResponse> EDITED(&RefuseWithReason);
-const Validator<DeleteGuildResponse> DELETED(&RefuseWithReason);
-const Validator<ReportGuildResponse> REPORTED(&RefuseWithReason);
+constexpr std::string_view NOT_CREATED[] = {"GuildAliasAlreadyExist", "AliasContainsUnallowedCharacter",
+                                            "DescriptionContainsUnallowedCharacter", "PlayerAlreadyInAGuild",
+                                            "CountryCodeIsNotAllowed"};
+constexpr std::string_view NOT_EDITED[] = {"NoUpdateRemaining",       "IsNotAuthorized",
+                                           "LastAliasPending",        "AliasAlreadyExists",
+                                           "AliasUnallowedCharacter", "DescriptionUnallowedCharacter",
+                                           "InvalidCountryCode",      "TooManyChangesRefused"};
+constexpr std::string_view NOT_DELETED[] = {
+    "The caller is not the guild master or does not have the guild permission to do this action.",
+    "The caller is not in a guild."};
+constexpr std::string_view NOT_REPORTED[] = {
+    "No guild found or the reported alias / description has already been changed.",
+    "The Alias or (exclusively) the Description is out of date."};
+
+const Validator<CreateGuildResponse> CREATED(&Refuse<NOT_CREATED>);
+const Validator<EditGuildResponse> EDITED(&Refuse<NOT_EDITED>);
+const Validator<DeleteGuildResponse> DELETED(&Refuse<NOT_DELETED>);
+const Validator<ReportGuildResponse> REPORTED(&Refuse<NOT_REPORTED>);
 
 }  // namespace
 

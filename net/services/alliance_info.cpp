@@ -266,8 +266,8 @@ CachedObject ReadShortProfiles(const Ptr<GuildShortProfileBody>& body, CacheEntr
 }
 
 template <class T>
-CacheableType WhileThrottled(Persistence persistence, Orvex::TimeSpan time = {}) {
-  return CacheableType::Of<T>({persistence, Scope::User, LoadCondition::OnThrottled, time});
+CacheableType WhileThrottled(Persistence persistence) {
+  return CacheableType::Of<T>({persistence, Scope::User, LoadCondition::OnThrottled});
 }
 
 }  // namespace
@@ -277,8 +277,8 @@ CacheModule GuildCaches() {
   using Info = AccountGuildInfoResponse;
   using Others = GuildShortProfileResponse;
   return {
-      {WhileThrottled<Info>(Persistence::Disk, Orvex::TimeSpan::FromMinutes(1)),
-       WhileThrottled<GetGuildRolesResponse>(Persistence::Disk), WhileThrottled<Others>(Persistence::Session),
+      {WhileThrottled<Info>(Persistence::Disk), WhileThrottled<GetGuildRolesResponse>(Persistence::Disk),
+       WhileThrottled<Others>(Persistence::Session),
        WhileThrottled<BrowseActiveGuildResponse>(Persistence::Session)},
       {Declaration::Read<Others>(&ReadShortProfiles), Declaration::Write<Others, Others>(&KeepShortProfiles),
        Declaration::Write<CreateGuildResponse, Info>(&OnCreated),

@@ -1,7 +1,7 @@
 #include "net/services/alliance_membership.h"
 
 #include "net/runtime/account_information.h"
-#include "net/webservices/validator_library.h"
+#include "net/services/refusals.h"
 
 namespace OrvexNet {
 
@@ -176,16 +176,39 @@ const Validator<TransferGuildMastershipBody, AccountInformation> TRANSFER(
       ValidateOther(body.AccountId, own);
     });
 
-const Validator<JoinGuildResponse> ASKED(&RefuseWithReason);
-const Validator<QuitJoinGuildResponse> JOINED(&RefuseWithReason);
-const Validator<QuitGuildResponse> LEFT(&RefuseWithReason);
-const Validator<SendGuildInviteByGamerIdResponse> INVITED(&RefuseWithReason);
-const Validator<AcceptGuildInviteResponse> ACCEPTED(&RefuseWithReason);
-const Validator<DeclineGuildInviteResponse> DECLINED(&RefuseWithReason);
-const Validator<GuildJoinShareableLinkResponse> LINKED(&RefuseWithReason);
-const Validator<ChangeGuildRoleResponse> CHANGED(&RefuseWithReason);
-const Validator<TransferGuildMastershipResponse> TRANSFERRED(&RefuseWithReason);
-const Validator<RemoveGuildMemberResponse> REMOVED(&RefuseWithReason);
+constexpr std::string_view NOT_ASKED[] = {
+    "The caller is already in a guild.",
+    "The requested guild has too many pending join requests and cannot receive any more.",
+    "A guild with the given Id does not exist.", "The player has already sent a join request to this guild.",
+    "The player is banned from this guild."};
+constexpr std::string_view NOT_JOINED[] = {"IsGuildMaster",    "GuildNotFound", "JoinLimit", "GuildIsFull",
+                                           "ConcurrentAccess", "ClosedGuild",   "Banned"};
+constexpr std::string_view NOT_LEFT[] = {"IsNotAuthorized", "IsNotInGuild"};
+constexpr std::string_view NOT_INVITED[] = {"OtherPlayerLimit", "NotInGuild", "AlreadyExist",
+                                            "GamerIdNotFound", "BadGamerId"};
+constexpr std::string_view NOT_ACCEPTED[] = {"IsNotAuthorized",    "GuildNotFound", "InvitationNotFound",
+                                             "InvitedPlayerLimit", "GuildIsFull",   "ConcurrentAccess"};
+constexpr std::string_view NOT_DECLINED[] = {"Invitation not found."};
+constexpr std::string_view NOT_LINKED[] = {"Caller is not in a guild"};
+constexpr std::string_view NOT_CHANGED[] = {"IsNotAuthorized", "UnknownRoleId", "UserNotInGuild",
+                                            "SameRoleOrHigherHierarchy", "MemberHierarchyIsHigher"};
+constexpr std::string_view NOT_TRANSFERRED[] = {
+    "The account is not in the caller's guild.",
+    "The caller is not the guild master or does not have the guild permission to do this action.",
+    "The input account Id is the same as this caller's."};
+constexpr std::string_view NOT_REMOVED[] = {
+    "The caller does not have the permission to remove players from the guild."};
+
+const Validator<JoinGuildResponse> ASKED(&Refuse<NOT_ASKED>);
+const Validator<QuitJoinGuildResponse> JOINED(&Refuse<NOT_JOINED>);
+const Validator<QuitGuildResponse> LEFT(&Refuse<NOT_LEFT>);
+const Validator<SendGuildInviteByGamerIdResponse> INVITED(&Refuse<NOT_INVITED>);
+const Validator<AcceptGuildInviteResponse> ACCEPTED(&Refuse<NOT_ACCEPTED>);
+const Validator<DeclineGuildInviteResponse> DECLINED(&Refuse<NOT_DECLINED>);
+const Validator<GuildJoinShareableLinkResponse> LINKED(&Refuse<NOT_LINKED>);
+const Validator<ChangeGuildRoleResponse> CHANGED(&Refuse<NOT_CHANGED>);
+const Validator<TransferGuildMastershipResponse> TRANSFERRED(&Refuse<NOT_TRANSFERRED>);
+const Validator<RemoveGuildMemberResponse> REMOVED(&Refuse<NOT_REMOVED>);
 
 }  // namespace
 

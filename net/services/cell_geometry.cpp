@@ -1,4 +1,5 @@
 #include <s2/s2cell_id.h>
+#include <s2/s2cell_union.h>
 #include <s2/s2earth.h>
 #include <s2/s2latlng.h>
 
@@ -45,6 +46,17 @@ uint64_t GeometryHelper::GetNext(uint64_t cellId) {
 
 double GeometryHelper::DistanceInMeters(const CenterPoint& from, const CenterPoint& to) {
   return S2Earth::GetDistanceMeters(ToLatLng(from), ToLatLng(to));
+}
+
+// Four cells that make up a larger one count as that one.
+void LocationBlacklist::Set(const BlacklistEntries& entries) {
+  std::vector<S2CellId> cells;
+  for (const auto& [_, entry] : entries)
+    for (const uint64_t id : entry.Blacklist)
+      if (S2CellId(id).is_valid()) cells.emplace_back(id);
+  S2CellUnion::Normalize(&cells);
+  _blacklist.clear();
+  for (const S2CellId cell : cells) _blacklist.push_back(cell.id());
 }
 
 }  // namespace OrvexNet::Geoloc

@@ -29,7 +29,8 @@ ChatMessage::Kind KindOf(const std::string& type) {
                                                          {ChatNotice::NEW_LEADER, Kind::NewLeader},
                                                          {ChatNotice::PROMOTED, Kind::Promoted},
                                                          {ChatNotice::DEMOTED, Kind::Demoted}};
-  const auto known = KINDS.find(type);
+  const auto known = std::ranges::find_if(
+      KINDS, [&type](const auto& kind) { return Orvex::EqualsIgnoringCase(kind.first, type); });
   return known == KINDS.end() ? Kind::Unknown : known->second;
 }
 
@@ -150,7 +151,7 @@ void ChatClient::TellRoom() {
 // --- What is said
 
 void ChatClient::TakeMessage(const std::string& room, const Ptr<ChatMessage>& message) {
-  if (room == _room.Room) Received.Raise(message);
+  if (Orvex::EqualsIgnoringCase(room, _room.Room)) Received.Raise(message);
 }
 
 Task<Ptr<ChatMessage>> ChatClient::Say(const std::string& text) {

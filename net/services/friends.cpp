@@ -6,7 +6,7 @@
 #include "net/runtime/account_information.h"
 #include "net/runtime/cache_library.h"
 #include "net/runtime/framework.h"
-#include "net/webservices/validator_library.h"
+#include "net/services/refusals.h"
 
 namespace OrvexNet {
 
@@ -115,20 +115,36 @@ void ValidateFriend(const FriendBody& body, AccountInformation& own) {
     throw Engine::FormatError(Orvex::Format("Account Id {0} is invalid.", body.AccountId));
 }
 
-template <class Response>
-void ValidateAnswer(const Response& response) {
-  if (response.Failure)
-    throw HttpResponseException(
-        response, "Refused for the reason " + std::to_string(static_cast<int32_t>(*response.Failure)) + ".");
-}
+constexpr std::string_view NOT_ACCEPTED[] = {
+    "Could not accept friend request because the other player is at his limit of confirmed friends.",
+    "Could not accept friend request because the caller is at his limit of confirmed friends. The caller needs "
+    "to remove another friend and try again.",
+    "Could not accept friend request because no pending friend requests exists between the players."};
+constexpr std::string_view NOT_REMOVED[] = {
+    "Could not remove friend because the players aren't confirmed friends."};
+constexpr std::string_view NOT_ASKED[] = {
+    "Could not send friend request because the other player is at his limit of received pending friend "
+    "requests.",
+    "Could not send friend request because the caller is at his limit of sent pending friend requests. The "
+    "caller needs to wait for at least one of his pending sent requests to expire.",
+    "Could not send friend request because the receiving player has declined this player the maximum amount of "
+    "allowed times.",
+    "Could not send friend request. The friend request failed to complete on the server side.",
+    "Badly formatted gamer Id or the gamer Id doesn't exist."};
+constexpr std::string_view NOT_IMPORTED[] = {"Caller has hit limit of confirmed friends",
+                                             "Service is unavailable"};
+constexpr std::string_view NOT_CHALLENGED[] = {
+    "Could not send a friend battle to an accountId not in the friend list."};
+constexpr std::string_view NOT_REFUSED[] = {
+    "Could not refuse a friend battle from an accountId not in the friend list."};
 
 const Validator<FriendBody, AccountInformation> FRIEND(&ValidateFriend);
-const Validator<AcceptFriendRequestResponse> ACCEPTED(&ValidateAnswer);
-const Validator<RemoveFriendResponse> REMOVED(&ValidateAnswer);
-const Validator<SendFriendRequestByGamerIdResponse> ASKED(&ValidateAnswer);
-const Validator<ImportFriendsFromFacebookResponse> IMPORTED(&ValidateAnswer);
-const Validator<NotifyFriendBattleResponse> CHALLENGED(&ValidateAnswer);
-const Validator<NotifyRefusalFriendBattleResponse> REFUSED(&ValidateAnswer);
+const Validator<AcceptFriendRequestResponse> ACCEPTED(&Refuse<NOT_ACCEPTED>);
+const Validator<RemoveFriendResponse> REMOVED(&Refuse<NOT_REMOVED>);
+const Validator<SendFriendRequestByGamerIdResponse> ASKED(&Refuse<NOT_ASKED>);
+const Validator<ImportFriendsFromFacebookResponse> IMPORTED(&Refuse<NOT_IMPORTED>);
+const Validator<NotifyFriendBattleResponse> CHALLENGED(&Refuse<NOT_CHALLENGED>);
+const Validator<NotifyRefusalFriendBattleResponse> REFUSED(&Refuse<NOT_REFUSED>);
 
 // --- The list follows what the player does. An answer that refuses changes nothing.
 

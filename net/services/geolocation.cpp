@@ -157,13 +157,6 @@ GeolocInformation::GeolocInformation(const Ptr<Configuration>& configuration)
     : MaxCellId(configuration ? static_cast<int32_t>(configuration->TryGetInteger("MaxCellId").value_or(21))
                               : throw Engine::InvalidOperation("Configuration is absent")) {}
 
-void LocationBlacklist::Set(const BlacklistEntries& entries) {
-  _blacklist.clear();
-  for (const auto& [_, entry] : entries) {
-    _blacklist.insert(_blacklist.end(), entry.Blacklist.begin(), entry.Blacklist.end());
-  }
-}
-
 std::vector<uint64_t> LocationBlacklist::IdentifyBlacklisted(const std::vector<uint64_t>& cellIds) const {
   std::vector<uint64_t> found;
   for (const uint64_t cell : cellIds) {

@@ -1,5 +1,7 @@
 #include "net/services/presence_client.h"
 
+#include "base/values/text.h"
+
 namespace OrvexNet {
 
 PresenceClient::PresenceClient(Engine::Ptr<SideClientServices> services)
@@ -11,7 +13,9 @@ PresenceClient::PresenceClient(Engine::Ptr<SideClientServices> services)
 }
 
 void PresenceClient::SetStatus(const std::string& status) {
-  if (std::exchange(_status, status) != status) TellStatus();
+  if (status.empty() || Orvex::EqualsIgnoringCase(status, _status)) return;
+  _status = status;
+  TellStatus();
 }
 
 void PresenceClient::Watch(const std::vector<int64_t>& accounts) {
@@ -46,7 +50,9 @@ void PresenceClient::Take(const std::vector<AccountStatus>& told) {
   std::vector<AccountStatus> changed;
   for (const AccountStatus& person : told) {
     const auto watched = _watched.find(person.AccountId);
-    if (watched == _watched.end() || person.Status.empty() || watched->second == person.Status) continue;
+    if (watched == _watched.end() || person.Status.empty() ||
+        Orvex::EqualsIgnoringCase(watched->second, person.Status))
+      continue;
     watched->second = person.Status;
     changed.push_back(person);
   }

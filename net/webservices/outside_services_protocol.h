@@ -25,7 +25,7 @@ struct WebServicesConfiguration {
   static constexpr const char* SECTION = "WebServices";
   void Describe(Engine::Fields& fields);
 
-  // Whether the player's gamer id is kept on the device.
+  // Whether the game keeps the player's own name on the device, to have it at its next start.
   bool GamerIdCache = true;
   // The word that client and server share, which enters the hash of each request.
   std::string RequestSigningWord;

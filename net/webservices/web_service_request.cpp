@@ -1,5 +1,6 @@
 #include "net/webservices/web_service_request.h"
 
+#include "base/json/json_mapper.h"
 #include "engine/core/log.h"
 #include "net/runtime/framework.h"
 #include "net/runtime/stepped_task.h"
@@ -13,10 +14,28 @@ using Engine::Task;
 
 namespace {
 
-// With the code that support asks for. What the game itself has cancelled is no failure.
-void Log(const WebServiceRequest& request, const RequestError& error) {
-  Engine::LogWarning("OrvexNet.WebServices", Orvex::Format("{0} {1} failed:\n{2}", NameOf(request.Method()),
-                                                           request.Command(), error.ToText()));
+// Whoever reads a log mustn't get into accounts and alliances with it.
+Orvex::JsonValue WithoutSecrets(const Orvex::JsonValue& fields) {
+  Orvex::JsonValue::Object shown;
+  if (const auto* const all = fields.As<Orvex::JsonValue::Object>()) {
+    for (const auto& [name, value] : *all) {
+      const bool isSecret = name == "uuid" || Orvex::ContainsIgnoringCase(name, "token");
+      shown[name] = isSecret ? "(concealed)" : value;
+    }
+  }
+  return shown;
+}
+
+// With the code that support asks for, and the rule that was broken. What the game itself has cancelled is no failure.
+void Log(const WebServiceRequest& request, const Ptr<Engine::Object>& body, const RequestError& error) {
+  constexpr const char* CHANNEL = "OrvexNet.WebServices";
+  std::string text =
+      Orvex::Format("{0} {1} failed:\n{2}", NameOf(request.Method()), request.Command(), error.ToText());
+  if (error.Exception()) text += "Cause: " + Engine::Describe(error.Exception()) + "\n";
+  Engine::LogWarning(CHANNEL, text);
+  const std::string fields = WithoutSecrets(Orvex::JsonMapper().WriteObject(*body)).ToJson();
+  Engine::Log(Engine::LogLevel::Debug, CHANNEL,
+              Orvex::Format("Request: {0} {1}", Engine::ReadableTypeName(typeid(request).name()), fields));
 }
 
 }  // namespace
@@ -33,7 +52,7 @@ Task<> WebServiceRequest::Run(Ptr<WebServiceRequest> request) {
     request->_sendingState = SendingState::Cancelled;
     request->_requestError =
         Engine::New<OrvexNet::RequestError>(RequestErrorReason::Unknown, std::current_exception());
-    Log(*request, *request->_requestError);
+    Log(*request, request->PlainBody(), *request->_requestError);
     request->Fail(std::make_exception_ptr(Engine::InvalidOperation(
         Orvex::Format("Failed to send \"{0}\".", Engine::ReadableTypeName(typeid(*request).name())),
         std::current_exception())));
@@ -68,7 +87,7 @@ void WebServiceRequest::Take(const RequestOutcome& outcome) {
     return;
   }
   if (outcome.Error->Reason() == RequestErrorReason::Canceled) return TakeCancellation();
-  Log(*this, *outcome.Error);
+  Log(*this, PlainBody(), *outcome.Error);
   Fail(WebServicesRequestException::Make(*this, *outcome.Error));
   const bool neverLeft = outcome.Error->Reason() == RequestErrorReason::BadSendState ||
                          outcome.Error->Reason() == RequestErrorReason::RequestValidation;

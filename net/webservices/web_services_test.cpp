@@ -185,6 +185,7 @@ TEST_F(WebServicesTest, FailuresAreTold) {
     EXPECT_EQ(request->RequestError()->GetHierarchicalErrorCode(), given.Code);
     EXPECT_THAT(log, HasSubstr("changeAlias failed:"));
     EXPECT_THAT(log, HasSubstr("Error " + given.Code + ": "));
+    EXPECT_THAT(log, HasSubstr(given.Message));
     try {
       std::rethrow_exception(request->Error());
     } catch (const Engine::Error& error) {

@@ -95,23 +95,24 @@ void ReportEnd(const AdPlacementData& placement, const char* type, bool hasStaye
   AnalyticsUtilities::LogEvent(&TrackingConfiguration::AdCompleted,
                                {{"context", placement.AnalyticsContext},
                                 {"resource_type", placement.RewardName},
-                                {"resource_amount", hasStayed ? placement.RewardAmount : 0},
+                                {"resource_amount", hasStayed ? AmountWithBonus(placement) : 0},
                                 {"ad_id", std::string(NOT_AVAILABLE)},
                                 {"ad_type", std::string(type)},
                                 {"reward_collected", hasStayed}});
   EventDelegate::FireAdCompleted(hasStayed);
 }
 
-// He sees one whatever he says.
-Engine::Task<bool> AskForConsent() {
+// Whether it may suit him; he sees one whatever he says. None when he goes back without an answer.
+Engine::Task<std::optional<bool>> AskForConsent() {
   Advertiser& advertiser = Engine::World::Current().Get<Advertiser>();
   if (!advertiser.WantsToKnowPlayer || !PrivacySettings::IsValid()) co_return false;
   constexpr PrivacyChoice CHOICE = PrivacyChoice::Advertising;
   if (PrivacySettings::Instance().IsQuestionOpen(CHOICE)) {
-    const Engine::TaskSource<> answered;
-    PrivacySettings::Instance().AskPlayer(CHOICE, [answered] { answered.SetResult(); });
-    const Engine::Task<> waiting = answered.GetTask();
-    co_await waiting;
+    const Engine::TaskSource<bool> answered;
+    PrivacySettings::Instance().AskPlayer(CHOICE, [answered](bool has) { answered.SetResult(has); });
+    const Engine::Task<bool> waiting = answered.GetTask();
+    const bool hasAnswered = co_await waiting;
+    if (!hasAnswered) co_return std::nullopt;
   }
   co_return PrivacySettings::IsValid() && PrivacySettings::Instance().Allows(CHOICE);
 }
@@ -124,10 +125,11 @@ Engine::Task<bool> Show(std::string placement, Advertiser::Kind kind) {
   bool hasStayed = false;
   if (canWatch) {
     const auto asking = AskForConsent();
-    const bool mayKnowPlayer = co_await asking;
+    const std::optional<bool> mayKnowPlayer = co_await asking;
+    if (!mayKnowPlayer) co_return false;
     const Pause pause;
     Advertiser& advertiser = Engine::World::Current().Get<Advertiser>();
-    advertiser.MayKnowPlayer = mayKnowPlayer;
+    advertiser.MayKnowPlayer = *mayKnowPlayer;
     const auto showing = advertiser.Show(kind);
     hasStayed = co_await showing;
     ReportEnd(*rules, type, hasStayed);

@@ -55,10 +55,10 @@ void LegalPanel::OnEnabled() {
   }
 }
 
-void LegalPanel::OpenLink(const char* address) {
+void LegalPanel::OpenLink(const char* address, const std::string& page) {
   const auto network = OrvexNetWrapper::GetService<OrvexNet::NetworkInformation>();
   const auto parameters = Engine::New<Parameters>();
-  parameters->addParam(PopupWebLink::URL_KEY, Localize(address, {network->RootUrl}));
+  parameters->addParam(PopupWebLink::URL_KEY, Localize(address, {network->RootUrl, page}));
   PopupManager::Instance().Show(PopupWebLink::POPUP_ID, parameters);
 }
 

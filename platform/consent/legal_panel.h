@@ -22,7 +22,8 @@ class LegalPanel : public Engine::Component {
     const char* Message;
     std::span<const Link> Links;
   };
-  static void OpenLink(const char* address);
+  // Some addresses leave it open which page it is.
+  static void OpenLink(const char* address, const std::string& page = "");
 
   void Describe(Engine::Fields& fields) override;
   void ArrangeTemplate() override;

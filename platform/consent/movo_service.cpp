@@ -16,6 +16,8 @@ const Logger& Log() {
   return log;
 }
 
+std::string NewMovo() { return Orvex::ToUpper(Orvex::Guid::NewGuid().ToText()); }
+
 }  // namespace
 
 MovoService::MovoService(Engine::Folder folder, const Engine::Preferences& preferences)
@@ -37,8 +39,14 @@ const std::string& MovoService::GetIdentifier() {
   } catch (const Engine::FileError&) {
     Log().Warn("The identifier of this installation can't be read.", std::current_exception());
   }
-  _movo = _preferences.GetText("zubro.movo");
-  if (_movo.empty()) _movo = Orvex::ToUpper(Orvex::Guid::NewGuid().ToText());
+  const std::string older = _preferences.GetText("zubro.movo");
+  return Keep(older.empty() ? NewMovo() : older);
+}
+
+const std::string& MovoService::GenerateNewMovoForTestingOnly() { return Keep(NewMovo()); }
+
+const std::string& MovoService::Keep(std::string movo) {
+  _movo = std::move(movo);
   try {
     _folder.Write(FILE, _movo);
   } catch (const Engine::FileError&) {

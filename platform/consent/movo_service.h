@@ -21,9 +21,13 @@ class MovoService {
 
   // Upper-case hexadecimal digits in five groups. When the disk refuses it, it lasts as long as the game.
   const std::string& GetIdentifier();
+  // From now on the installation passes for another one. For tests only.
+  const std::string& GenerateNewMovoForTestingOnly();
 
  private:
   static constexpr const char* FILE = "movo";
+
+  const std::string& Keep(std::string movo);
 
   Engine::Folder _folder;
   const Engine::Preferences& _preferences;

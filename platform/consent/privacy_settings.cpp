@@ -52,7 +52,7 @@ void PrivacySettings::TakeOver(const Ptr<GameSettingData>& saved) {
   EventDelegate::FirePrivacySettingUpdated();
 }
 
-void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void()>& whenDone) {
+void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void(bool hasAnswered)>& whenDone) {
   const Engine::Ref<PrivacySettings> self(*this);
   const auto answer = [self, choice, whenDone](bool isAllowed) {
     return [self, choice, whenDone, isAllowed] {
@@ -70,7 +70,7 @@ void PrivacySettings::AskPlayer(PrivacyChoice choice, const std::function<void()
   const auto leave = [choice, whenDone] {
     EventDelegate::FirePrivacySettingUpdateCanceled();
     if (choice == PrivacyChoice::Advertising) ReportAnswer("-1", 1, "Cancel");
-    if (whenDone) whenDone();
+    whenDone(false);
   };
   const ChoiceTexts& texts = TEXTS[size_t(choice)];
   PopupConfirmation::Ask({.Title = texts.Title,
@@ -86,7 +86,8 @@ void PrivacySettings::Choose(PrivacyChoice choice, bool isAllowed) {
   Start(Save(choice, isAllowed, nullptr));
 }
 
-Engine::Routine PrivacySettings::Save(PrivacyChoice choice, bool isAllowed, std::function<void()> whenDone) {
+Engine::Routine PrivacySettings::Save(PrivacyChoice choice, bool isAllowed,
+                                      std::function<void(bool hasAnswered)> whenDone) {
   const InputBlock wait("Privacy being saved");
   SetGameSettingSave_Request request;
   (choice == PrivacyChoice::Support ? request.HelpshiftPrivacyStatus : request.TapjoyPrivacyStatus) =
@@ -94,7 +95,7 @@ Engine::Routine PrivacySettings::Save(PrivacyChoice choice, bool isAllowed, std:
   if (choice == PrivacyChoice::Advertising && !isAllowed) LegislationUtil::DenyAllConsent();
   const auto asked = Ask(request);
   co_await asked;
-  if (whenDone) whenDone();
+  if (whenDone) whenDone(true);
 }
 
 void PrivacySettingButton::OnEnabled() {

@@ -19,8 +19,8 @@ class PrivacySettings : public ComponentSingleton<PrivacySettings> {
   bool Allows(PrivacyChoice choice) const { return Status(choice) == PrivacyStatus::PRIVACY_DISABLED; }
   // Whether he has yet to be asked.
   bool IsQuestionOpen(PrivacyChoice choice) const { return Status(choice) == PrivacyStatus::UNDEFINED; }
-  // Asks him, then goes on, whatever he says, or when he says nothing.
-  void AskPlayer(PrivacyChoice choice, const std::function<void()>& whenDone);
+  // Asks him, then goes on, whatever he says, or when he goes back without an answer.
+  void AskPlayer(PrivacyChoice choice, const std::function<void(bool hasAnswered)>& whenDone);
   // Ends with EventDelegate::PrivacySettingUpdated.
   void Choose(PrivacyChoice choice, bool isAllowed);
 
@@ -28,7 +28,8 @@ class PrivacySettings : public ComponentSingleton<PrivacySettings> {
   void OnCreated() override;
   void OnDestroyed() override { _listeners.Clear(); }
   void TakeOver(const Ptr<GameSettingData>& saved);
-  static Engine::Routine Save(PrivacyChoice choice, bool isAllowed, std::function<void()> whenDone);
+  static Engine::Routine Save(PrivacyChoice choice, bool isAllowed,
+                              std::function<void(bool hasAnswered)> whenDone);
   PrivacyStatus Status(PrivacyChoice choice) const { return _status[size_t(choice)]; }
 
   std::array<PrivacyStatus, size_t(PrivacyChoice::Count)> _status{};

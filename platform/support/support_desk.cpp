@@ -1,6 +1,8 @@
 #include "platform/support/support_desk.h"
 
 #include "commands/framework/ask.h"
+#include "data/framework/assets_manager.h"
+#include "data/records/settings/game_settings_configuration.h"
 #include "events/settings_events.h"
 #include "events/start_up_events.h"
 #include "net/protocol/sfc_limiter.h"
@@ -18,11 +20,16 @@ bool SupportDesk::IsEnabledByServer() {
 }
 
 void SupportDesk::ShowFaq() { LegalPanel::OpenLink("IDS_SUPPORT_FAQ_LINK"); }
-void SupportDesk::ShowCameraFaq() { LegalPanel::OpenLink("IDS_SUPPORT_CAMERA_LINK"); }
+void SupportDesk::ShowCameraFaq() {
+  const auto settings = GetConfiguration<GameSettingsConfiguration>();
+  const std::string page = settings ? settings->HelpshiftARAndroidDevicesPageID : "";
+  if (page.empty()) return ShowFaq();
+  LegalPanel::OpenLink("IDS_SUPPORT_CAMERA_LINK", page);
+}
 
 void SupportDesk::ShowConversation(const std::string& text, const std::string& topic) {
   if (!IsEnabledByServer()) return;
-  const auto open = [text, topic] {
+  const auto open = [text, topic](bool) {
     const auto parameters = Engine::New<Parameters>();
     parameters->addParam(PopupSupportDesk::TEXT, text);
     parameters->addParam(PopupSupportDesk::TOPIC, topic);
@@ -30,7 +37,7 @@ void SupportDesk::ShowConversation(const std::string& text, const std::string& t
   };
   PrivacySettings& privacy = PrivacySettings::Instance();
   if (privacy.IsQuestionOpen(PrivacyChoice::Support)) return privacy.AskPlayer(PrivacyChoice::Support, open);
-  open();
+  open(true);
 }
 
 void SupportDesk::SetUnreadCount(int32_t count) {

@@ -62,6 +62,10 @@ void AttributionReports::AddIdentifiers(OrvexNet::LoginThirdPartyIdentifiers& id
   if (!id.empty() && IsEnabled()) identifiers.Attribution = {id};
 }
 
+void AttributionReports::TrackMapUnlocked() {
+  if (IsEnabled()) Service().Track({.Name = "map_unlocked"});
+}
+
 void AttributionReports::Start() const {
   if (!IsEnabled()) return;
   Service().SetSharing(LegislationUtil::CCPAStatusSellInfo());

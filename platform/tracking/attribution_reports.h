@@ -13,6 +13,8 @@ class AttributionReports : public ComponentSingleton<AttributionReports> {
  public:
   // By which name the service knows this device, unless it may not: for the login.
   static void AddIdentifiers(OrvexNet::LoginThirdPartyIdentifiers& identifiers);
+  // A milestone that the game doesn't report by itself: the player may use the map.
+  static void TrackMapUnlocked();
 
  private:
   void OnCreated() override;

@@ -214,9 +214,10 @@ bool FriendProvider::CanImport() {
 Task<bool> FriendProvider::ImportFriends() {
   const ServerWait wait;
   const auto request = New<OrvexNet::ImportFriendsFromFacebookRequest>();
-  request->Body->FacebookIds = Engine::World::Current().Get<OutsideNetwork>().FriendIds;
-  if (request->Body->FacebookIds.size() > request->Body->MOST)
-    request->Body->FacebookIds.resize(request->Body->MOST);
+  const std::vector<std::string>& all = Engine::World::Current().Get<OutsideNetwork>().FriendIds;
+  // No more than that at once: the last ones count.
+  request->Body->FacebookIds.assign(all.end() - ptrdiff_t(std::min(all.size(), request->Body->MOST)),
+                                    all.end());
   const Task<> sent = request->Send();
   co_await sent;
   if (IsValid()) Instance().ForceRefresh();

@@ -18,9 +18,8 @@ StoreManager::Offers NewOffers() {
   if (!StoreManager::IsValid()) return {};
   auto offers = StoreManager::Instance().GetSpecialOffers(StoreFront::Base);
   const auto& read = PlayerSave::Instance().PlayerStatus->ReadEventList;
-  std::erase_if(offers, [&read](const auto& offer) {
-    return !offer->Offer->IsBigOffer || std::ranges::count(read, offer->Event->TrackingId) > 0;
-  });
+  std::erase_if(
+      offers, [&read](const auto& offer) { return std::ranges::count(read, offer->Event->TrackingId) > 0; });
   return offers;
 }
 

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "backend/alliances/championship.h"
 #include "backend/battle/battle_ended.h"
 #include "backend/battle/match.h"
 #include "backend/companions/companions.h"
@@ -12,6 +13,7 @@
 #include "backend/framework/live_events.h"
 #include "backend/framework/login.h"
 #include "backend/framework/rules.h"
+#include "backend/goals/play_deeds.h"
 #include "backend/messages/reliable_messages.h"
 #include "backend/player/resources.h"
 #include "backend/player/scores.h"
@@ -58,6 +60,17 @@ int64_t ScoreToBeginWith(Account& player, const ITournamentEvent& tournament) {
   return score;
 }
 
+// What he begins with in a special event counts for his alliance, too.
+int64_t BringToAlliance(Account& player, const ITournamentEvent& tournament, int64_t score) {
+  if (tournament.GetType() != TournamentType::SpecialEvent) return 0;
+  const int64_t multiplier = std::max<int64_t>(tournament.GetSettings().AlliancePointsMultiplier, 1);
+  const int64_t points = AddPoints(player, score * multiplier);
+  if (points > 0)
+    player.Did(
+        AlliancePointsEarned{points, tournament.TrackingId, RunningChampionship(player.World)->TrackingId});
+  return points;
+}
+
 void Enter(Session& session, const SubscribeToTournament_Request& request,
            SubscribeToTournament_Response& answer) {
   Account& player = *session.Player;
@@ -80,6 +93,7 @@ void Enter(Session& session, const SubscribeToTournament_Request& request,
   own.EndTime = tournament->Actual.UtcEndAt.ToUnixMilliseconds();
   own.CurrentLeaderBoard = tournament->CurrentLeaderboardId;
   own.Score = own.HighScore = own.MatchmakingScore = answer.NewScore = ScoreToBeginWith(player, *tournament);
+  answer.StartingAp = BringToAlliance(player, *tournament, answer.NewScore);
   answer.IsScoreReset = player.Get<Status>().Trophies != before;
   answer.Save = StandingOf(player);
 }

@@ -280,8 +280,8 @@ TEST_F(AccountJourney, WhetherAdvertisementsMaySuitHimIsAskedOnce) {
     const auto watching = Advertisements::Watch(AdPlacementName::MAIL);
     SeePopup(PopupConfirmation::POPUP_ID);
     Engine::PressBackButton();
-    EXPECT_TRUE(RunUntil([&] { return watching.IsDone(); }));
-    EXPECT_FALSE(_world->Get<Advertiser>().MayKnowPlayer) << "he hasn't answered, and is asked another time";
+    ASSERT_TRUE(RunUntil([&] { return watching.IsDone(); }));
+    EXPECT_FALSE(watching.Result()) << "he hasn't answered, and is asked another time";
   }
   for (const bool isFirst : {true, false}) {
     PlayOn("phone");
