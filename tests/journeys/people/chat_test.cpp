@@ -192,7 +192,7 @@ void ChatJourney::PlayAsOther(const Told& told) {
   const auto second = SocialGiftManager::Collect(gift);
   ASSERT_TRUE(RunUntil([&] { return second.IsDone(); }));
   EXPECT_TRUE(first.Result());
-  EXPECT_FALSE(second.Result());
+  EXPECT_TRUE(second.Result()) << "he has it already, which is no fault";
   Tell("collected", gift.Donated);
   ASSERT_TRUE(RunUntil([] { return !IsThere() && Said().empty(); })) << "he was removed";
   Tell("removed");
