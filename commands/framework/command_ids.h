@@ -271,6 +271,7 @@ struct CommandIds {
 
   // Creatures, decks and the player
   static constexpr const char* GET_CREATURE_LIST = "j.clcgl";
+  static constexpr const char* GET_CREATURE_DATA_LIST = "j.clcgdl";
   static constexpr const char* EVOLVE_CREATURE = "j.clce";
   static constexpr const char* FUSION_CREATURE = "j.clcf";
   static constexpr const char* MULTI_FUSION_CREATURE = "j.clcmf";

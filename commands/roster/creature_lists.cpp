@@ -6,6 +6,7 @@ namespace Zal {
 
 namespace {
 const SfcCommand<GetCreatureList_Request> GET_CREATURE_LIST(CommandIds::GET_CREATURE_LIST);
+const SfcCommand<GetCreatureDataList_Request> GET_CREATURE_DATA_LIST(CommandIds::GET_CREATURE_DATA_LIST);
 const SfcCommand<GetDiscovered_Request> GET_DISCOVERED(CommandIds::GET_DISCOVERED);
 const SfcServerMessage<UpdateCreatureDiscoveredList_Response> UPDATE_CREATURE_DISCOVERED_LIST(
     CommandIds::UPDATE_CREATURE_DISCOVERED_LIST);
@@ -19,6 +20,16 @@ void GetCreatureList_Response::Describe(Fields& fields) {
 
 void GetCreatureList_Request::Describe(Fields& fields) {
   fields("cid", CreatureUID, Optional{});
+  SfcRequestFor::Describe(fields);
+}
+
+void GetCreatureDataList_Response::Describe(Fields& fields) {
+  fields("cdl", CreatureDatas);
+  Command_Response_Results::Describe(fields);
+}
+
+void GetCreatureDataList_Request::Describe(Fields& fields) {
+  fields("cid", CreatureUID);
   SfcRequestFor::Describe(fields);
 }
 

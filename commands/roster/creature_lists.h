@@ -18,6 +18,19 @@ class GetCreatureList_Request : public SfcRequestFor<GetCreatureList_Response> {
   std::string CreatureUID;  // a species, to hear of that one only
 };
 
+// The species of the player's creatures, by their GUIDs. The game itself has them with the creatures, and doesn't ask.
+class GetCreatureDataList_Response : public Command_Response_Results {
+ public:
+  void Describe(Fields& fields) override;
+  std::vector<std::string> CreatureDatas;
+};
+
+class GetCreatureDataList_Request : public SfcRequestFor<GetCreatureDataList_Response> {
+ public:
+  void Describe(Fields& fields) override;
+  std::string CreatureUID;
+};
+
 // An empty list changes nothing.
 class GetDiscovered_Response : public Command_Response_Results {
  public:

@@ -17,14 +17,6 @@ struct GuildAnswer : Engine::Object {
   std::optional<Reason> Failure;
 };
 
-// The test of such answers: a refusal makes the call fail, and callers still find its reason.
-template <class Response>
-void RefuseWithReason(const Response& response) {
-  if (response.Failure)
-    throw HttpResponseException(
-        response, "Refused for the reason " + std::to_string(static_cast<int32_t>(*response.Failure)) + ".");
-}
-
 // Each throws when an alliance can't have such a text: a GuildTextException, which says why.
 enum class GuildTextFault : int32_t { TooSmall, TooLong, InvalidCharacters, TooManySpaces };
 class GuildTextException : public Engine::FormatError {

@@ -37,6 +37,7 @@ void TakeOver(const UpdateCreatureDiscoveredList_Response& told) {
 
 const Setup COLLECTION([](Engine::World& world) {
   DefineCommand<GetCreatureList_Request>(world, &TakeOver);
+  DefineCommand<GetCreatureDataList_Request>(world);
   DefineCommand<GetDiscovered_Request>(world, &TakeOver);
   FetchAtStartUp<GetCreatureList_Request>(world);
   FetchAtStartUp<GetDiscovered_Request>(world);
