@@ -10,6 +10,7 @@
 #include "events/shell_events.h"
 #include "events/store_events.h"
 #include "features/daily_login/daily_login_manager.h"
+#include "features/returning/popup_welcome_back.h"
 #include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 #include "ui/shell/input_block.h"
@@ -42,7 +43,8 @@ CalendarCell::Look LookOf(DailyLoginSave::DayState state) {
 }  // namespace
 
 void PopupDailyLogin::Open() {
-  if (!PopupManager::Instance().IsPopupOpen("PopupWelcomeBack")) PopupManager::Instance().Show(POPUP_ID);
+  if (!PopupManager::Instance().IsPopupOpen(PopupWelcomeBack::POPUP_ID))
+    PopupManager::Instance().Show(POPUP_ID);
 }
 
 void PopupDailyLogin::Describe(Fields& fields) {

@@ -55,7 +55,7 @@ void IsleTickets::TellOfFreeOnes() {
   const auto parameters = New<Parameters>();
   parameters->addParam(PopupInfo::TITLE_KEY, Localize("IDS_ISLE_NEW_TICKETS"));
   parameters->addParam(PopupInfo::MESSAGE_KEY, Localize("IDS_ISLE_NEW_TICKETS_DESC") + "\n" + lines);
-  PopupManager::Instance().Show("PopupIsleNewTickets", parameters);
+  PopupManager::Instance().Show(NEWS_POPUP, parameters);
 }
 
 }  // namespace Zal

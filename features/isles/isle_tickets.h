@@ -8,6 +8,8 @@
 namespace Zal {
 
 struct IsleTickets {
+  static constexpr const char* NEWS_POPUP = "PopupIsleNewTickets";
+
   // "3/5"
   static std::string Describe(const Isle& isle);
   static bool CanBuy(const Isle& isle) {

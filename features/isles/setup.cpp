@@ -140,7 +140,7 @@ const Setup ISLES([](Engine::World& world) {
   DefinePopup<PopupIsleDifficulty>(world);
   DefinePopup<PopupIsleCelebration>(world);
   DefinePopup<PopupIsleInfo>(world);
-  DefinePopup<PopupInfo>(world, "PopupIsleNewTickets");
+  DefinePopup<PopupInfo>(world, IsleTickets::NEWS_POPUP);
   DefineScreenPopup<PopupIsleCreatures>(world);
   DefineScreenPopup<PopupIslePool>(world);
   // Each isle's record names its scene.

@@ -2,6 +2,7 @@
 
 #include "core/util/localize.h"
 #include "map/world/radar_manager.h"
+#include "store/subscription/popup_vip_subscription.h"
 #include "ui/popups/popup_manager.h"
 
 namespace Zal {
@@ -28,7 +29,7 @@ void PopupSpeedWarning::Ok() {
 void PopupSpeedWarning::OnFrame() {
   if (!RadarManager::IsValid() || !RadarManager::Instance().isMapActive()) ClosePopup();
   PopupManager& popups = PopupManager::Instance();
-  if (popups.HasMultiplePopupsOpened()) popups.Close("PopupVipSubscription");
+  if (popups.HasMultiplePopupsOpened()) popups.Close(PopupVipSubscription::POPUP_ID);
 }
 
 }  // namespace Zal

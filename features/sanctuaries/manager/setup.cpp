@@ -15,6 +15,7 @@
 #include "features/rewards/collect.h"
 #include "features/rewards/reward_ledger.h"
 #include "features/sanctuaries/manager/sanctuary_manager.h"
+#include "map/world/spawns/radar_dino_controller.h"
 #include "session/player/game_answers.h"
 #include "session/player/player_save.h"
 #include "session/player/resource_manager.h"
@@ -76,7 +77,7 @@ void ShowFailure(const ISanctuaryFailureInfo& failure) {
 
 void TakeOver(const SanctuaryStorageReceived_Response& told) {
   SanctuaryManager& manager = SanctuaryManager::Instance();
-  if (PopupManager::IsValid()) PopupManager::Instance().Close("PopupRadarDinoFocus");
+  if (PopupManager::IsValid()) PopupManager::Instance().Close(RadarDinoController::FOCUS_POPUP);
   manager.SetRequestingStorage(false);
   const bool isOk = told.Result == CommandResults::OK;
   EventDelegate::FireStorageReceivedEvent(told.SanctuaryObject, isOk);

@@ -323,7 +323,7 @@ bool DinoPointController::CanPayDarts() const {
     const Ptr<CurrencyResourceData> currency = darts ? darts->Resource.Get() : nullptr;
     if (!currency || ResourceManager::Instance().GetCurrencyAmount(currency->TypeId) >= darts->Amount)
       continue;
-    PopupManager::Instance().Close("PopupRadarDinoFocus");
+    PopupManager::Instance().Close(RadarDinoController::FOCUS_POPUP);
     UpSale::Offer(currency, darts->Amount,
                   {TrackingContextType::Geoloc, TrackingSubContextType::GeolocationRadar});
     return false;
