@@ -54,8 +54,8 @@ std::vector<Entry> MakeEntries() {
   return entries;
 }
 
-// What has happened to a chapter at any of its difficulties; empty when nothing has.
-std::string DescribeNews(const CampaignNews& news, const std::string& chapter) {
+// What has happened to a chapter at any of its difficulties: what is complete comes before what that has opened.
+std::vector<std::string> DescribeNews(const CampaignNews& news, const std::string& chapter) {
   const CampaignStates states = CampaignManager::States();
   const Guids versions = states.Campaign().GetNextDifficultyChapters(chapter);
   const auto isIn = [](const Guids& changed) {
@@ -64,12 +64,18 @@ std::string DescribeNews(const CampaignNews& news, const std::string& chapter) {
   const bool isOfNewCourse =
       CampaignChapterData::Link(chapter).GetOrDefault()->CourseIndex == news.UnlockedCourse &&
       states.GetChapterState(chapter) != State::Locked;
-  if (isOfNewCourse || isIn(news.UnlockedChapters)(chapter)) return "IDS_CHAPTER_UNLOCKED";
-  if (std::ranges::any_of(versions, isIn(news.UnlockedChapters))) return "IDS_DIFFICULTY_UNLOCKED";
-  if (!std::ranges::any_of(versions, isIn(news.CompletedChapters))) return "";
-  const bool isAllDone = std::ranges::all_of(
-      versions, [&](const auto& one) { return states.GetChapterState(one) == State::Completed; });
-  return isAllDone ? "IDS_CAMPAIGN_CHAPTER_COMPLETED" : "IDS_DIFFICULTY_COMPLETED";
+  std::vector<std::string> texts;
+  if (std::ranges::any_of(versions, isIn(news.CompletedChapters))) {
+    const bool isAllDone = std::ranges::all_of(
+        versions, [&](const auto& one) { return states.GetChapterState(one) == State::Completed; });
+    texts.push_back(isAllDone ? "IDS_CAMPAIGN_CHAPTER_COMPLETED" : "IDS_DIFFICULTY_COMPLETED");
+  }
+  if (isOfNewCourse || isIn(news.UnlockedChapters)(chapter)) {
+    texts.push_back("IDS_CHAPTER_UNLOCKED");
+  } else if (std::ranges::any_of(versions, isIn(news.UnlockedChapters))) {
+    texts.push_back("IDS_DIFFICULTY_UNLOCKED");
+  }
+  return texts;
 }
 
 }  // namespace
@@ -144,14 +150,16 @@ Engine::Routine PopupCampaignCourse::PlayNews(CampaignNews news) {
   co_await Engine::NextFrame();  // the rows have their places then
   for (size_t i = 0; i < _rows.Count(); i++) {
     ChapterRow& row = _rows[i];
-    const std::string changed = DescribeNews(news, row.ChapterGuid());
-    if (changed.empty()) continue;
+    const std::vector<std::string> texts = DescribeNews(news, row.ChapterGuid());
+    if (texts.empty()) continue;
     const Engine::Ref<Engine::RectTransform> place = Engine::RectOf(row);
     Engine::Routine gliding = GlideIntoView(place);
     co_await std::move(gliding);
-    CampaignSfxController::PlaySfx(&CampaignSfxData::ChapterUnlockSfx);
-    Engine::Routine showing = row.PlayAnim(Localize(changed));
-    co_await std::move(showing);
+    for (const std::string& text : texts) {
+      CampaignSfxController::PlaySfx(&CampaignSfxData::ChapterUnlockSfx);
+      Engine::Routine showing = row.PlayAnim(Localize(text));
+      co_await std::move(showing);
+    }
   }
 }
 

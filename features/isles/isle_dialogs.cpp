@@ -68,8 +68,7 @@ Engine::Routine IsleDialogs::Tell(std::string node, IsleNodeTrigger trigger) {
   co_await std::move(telling);
 }
 
-bool IsleDialogs::IsArrival() {
-  const Isle isle = IsleOfTrialManager::Instance().Current();
+bool IsleDialogs::IsNew(const Isle& isle) {
   return isle.IsThere() && !HasSeen(isle, isle.Data().RootNode.Guid, IsleNodeTrigger::OnBecomeAvailable);
 }
 

@@ -176,7 +176,12 @@ void IsleMap::Refresh(const std::vector<std::string>& closed) {
   const auto statusOf = [&](const std::string& node) {
     return std::ranges::count(closed, node) > 0 ? NodeStatus::Locked : isle.StatusOf(node);
   };
-  for (size_t i = 0; i < _ids.size(); i++) _nodes[i]->Show(LookOf(statusOf(_ids[i]), _ids[i]));
+  for (size_t i = 0; i < _ids.size(); i++) {
+    const NodeStatus status = statusOf(_ids[i]);
+    _nodes[i]->Owner().SetActive(status != NodeStatus::Hidden);
+    _nodes[i]->Show(LookOf(status, _ids[i]));
+    _path->SetHidden(i, status == NodeStatus::Hidden);
+  }
   for (size_t way = 0; way < _plan.Ways.size(); way++)
     _path->SetFill(way, statusOf(_ids[_plan.Ways[way].To]) == NodeStatus::Locked ? 0.0f : 1.0f);
 }
@@ -187,7 +192,7 @@ Engine::Routine IsleMap::Arrive(std::optional<IsleOfTrialManager::Outcome> outco
   const Isle isle = IsleOfTrialManager::Instance().Current();
   co_await Engine::Until([] { return !LoadingScreenManager::Instance().IsLoadingScreenActive(); });
   IsleReports::Open(isle);
-  if (IsleDialogs::IsArrival()) {
+  if (IsleDialogs::IsNew(isle)) {
     Engine::Routine flying = ShowIsle();
     co_await std::move(flying);
   }

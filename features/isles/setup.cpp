@@ -12,6 +12,7 @@
 #include "data/records/map/isle_data.h"
 #include "events/campaign_events.h"
 #include "features/inventory/resource_popups.h"
+#include "features/isles/isle_dialogs.h"
 #include "features/isles/isle_hud.h"
 #include "features/isles/isle_map.h"
 #include "features/isles/isle_music.h"
@@ -100,9 +101,6 @@ std::vector<Isle> OpenIsles() {
     if (const Isle isle = Isle::Find(isHard); isle.IsThere()) isles.push_back(isle);
   return isles;
 }
-bool WasNeverPlayed(const Isle& isle) {
-  return isle.Progress().LastCompletedNodeId.empty() && isle.Progress().FreeTicketUsage == 0;
-}
 bool HasFreshTickets(const Isle& isle) { return !isle.Progress().HasSeenLastTicketReset; }
 
 // What is new there comes first, then how soon they close.
@@ -110,15 +108,15 @@ std::string CaptionOfIsles() {
   constexpr int64_t WEEK = int64_t{7} * 24 * 3600 * 1000;
   const std::vector<Isle> isles = OpenIsles();
   if (isles.empty()) return "";
-  if (std::ranges::any_of(isles, &WasNeverPlayed)) return Localize("IDS_NEW");
+  if (std::ranges::any_of(isles, &IsleDialogs::IsNew)) return Localize("IDS_NEW");
   const auto fresh = std::ranges::find_if(isles, &HasFreshTickets);
   if (fresh != isles.end()) return "<sprite=ticket> " + IsleTickets::Describe(*fresh);
   const int64_t left = isles.front().EndTime() - NetworkTimer::GetServerTime();
   return left > 0 && left < WEEK ? Timer::GetFormattedString(Orvex::TimeSpan::FromMilliseconds(left)) : "";
 }
 bool HaveIslesNews() {
-  return std::ranges::any_of(OpenIsles(),
-                             [](const Isle& isle) { return WasNeverPlayed(isle) || HasFreshTickets(isle); });
+  return std::ranges::any_of(
+      OpenIsles(), [](const Isle& isle) { return IsleDialogs::IsNew(isle) || HasFreshTickets(isle); });
 }
 
 }  // namespace

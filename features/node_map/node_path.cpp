@@ -37,6 +37,7 @@ void NodePath::Describe(Engine::Fields& fields) {
 void NodePath::Lay(NodeMapPlan plan) {
   _plan = std::move(plan);
   _fills.assign(_plan.Ways.size(), 0);
+  _areHidden.assign(_plan.Places.size(), false);
   _trailFill = 0;
   LayGround();
   Draw();
@@ -74,6 +75,13 @@ void NodePath::ColourGround(size_t way) const {
   _ground[way]->Colour(colours);
 }
 
+void NodePath::SetHidden(size_t place, bool isHidden) {
+  if (_areHidden.at(place) == isHidden) return;
+  _areHidden[place] = isHidden;
+  for (size_t i = 0; i < _ground.size(); i++) _ground[i]->Owner().SetActive(!IsHidden(_plan.Ways[i]));
+  Draw();
+}
+
 void NodePath::SetFill(size_t way, float share) {
   _fills.at(way) = std::clamp(share, 0.0f, 1.0f);
   Draw();
@@ -87,10 +95,12 @@ void NodePath::SetTrailFill(float places) {
 
 void NodePath::Draw() {
   Engine::MeshBuilder grey, lit;
-  for (size_t place = 0; place < _plan.Places.size(); place++) AddPlace(grey, place);
+  for (size_t place = 0; place < _plan.Places.size(); place++)
+    if (!_areHidden[place]) AddPlace(grey, place);
   for (size_t i = 0; i < _plan.Ways.size(); i++) {
     ColourGround(i);
     const auto& way = _plan.Ways[i];
+    if (IsHidden(way)) continue;
     const Vector3 &from = _plan.Places[way.From], &to = _plan.Places[way.To];
     const int count = std::max(2, static_cast<int>((to - from).Length() / GAP));
     for (int stone = 1; stone < count; stone++) {

@@ -13,6 +13,8 @@ class NodePath : public Engine::Component {
 
   // None of the ways is gone.
   void Lay(NodeMapPlan plan);
+  // Neither a hidden place nor the ways at it are seen.
+  void SetHidden(size_t place, bool isHidden);
   // How far the player is on one way: from 0 to 1.
   void SetFill(size_t way, float share);
   // The same for a trail: 2.5 lies midway between the third place and the fourth.
@@ -23,11 +25,13 @@ class NodePath : public Engine::Component {
   void LayGround();
   void ColourGround(size_t way) const;
   void AddPlace(Engine::MeshBuilder& builder, size_t place) const;
+  bool IsHidden(const NodeMapPlan::Way& way) const { return _areHidden[way.From] || _areHidden[way.To]; }
 
   Engine::Ref<Engine::MeshRenderer> _stones, _litStones;
   std::vector<Engine::Ref<PathBuilder>> _ground;  // of each way
   NodeMapPlan _plan;
   std::vector<float> _fills;
+  std::vector<bool> _areHidden;  // of the places
   float _trailFill = 0;
 };
 

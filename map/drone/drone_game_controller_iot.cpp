@@ -132,7 +132,8 @@ void DroneGameControllerIot::RecordEnd() const {
 }
 
 void DroneGameControllerIot::OnCompleted(End end) {
-  LoadingScreenManager::Instance().ShowLoadingScreen(GameState::IsleOfTrial);
+  LoadingScreenManager::Instance().ShowLoadingScreen(_launch->IsIsleHard ? GameState::IsleOfTrialHard
+                                                                         : GameState::IsleOfTrial);
   if (end == End::Left) return (void)_launch->Played.SetResult(Outcome());
   RecordEnd();
   const auto hud = GetWorld().Find<IsleDroneUiController>();

@@ -1,8 +1,7 @@
 #include "ui/results/result_mission.h"
 
-#include <map>
+#include <algorithm>
 
-#include "base/values/text.h"
 #include "core/util/localize.h"
 #include "data/records/map/campaign_data.h"
 #include "engine/scene/world.h"
@@ -15,7 +14,7 @@ using namespace BattleParts;
 
 namespace {
 
-constexpr const char *MET = "✓ ", *UNMET = "✗ ";
+constexpr float ROOM_FOR_OBJECTIVES = 172;
 
 std::string WinConditionOf(const CampaignMissionData& mission) {
   const int32_t count = mission.GetCampaignMissionWinCount();
@@ -33,9 +32,6 @@ std::string DifficultyIn(const CampaignData& campaign, const std::string& missio
                        "</color></size>";
 }
 
-// What is new comes first, then what is still to be done.
-enum class Goal { New, Open, Former };
-
 }  // namespace
 
 void ResultMission::Describe(Engine::Fields& fields) {
@@ -43,6 +39,7 @@ void ResultMission::Describe(Engine::Fields& fields) {
   fields("_starIcon", _starIcon);
   fields("_name", _name);
   fields("_goals", _goals);
+  fields("_objectives", _objectives);
 }
 
 void ResultMission::ArrangeTemplate() {
@@ -50,6 +47,7 @@ void ResultMission::ArrangeTemplate() {
   PutPart(_starIcon->Owner(), {-410, 110}, {80, 80});
   PlaceLabel(*_name, {40, 110}, {800, 80}, 46);
   PlaceLabel(*_goals, {0, -40}, {SIZE.X - 60, 220}, 38);
+  PutPart(*_objectives, {0, -72}, {ResultObjective::SIZE.X, ROOM_FOR_OBJECTIVES});
   GatherInPlace(*this, SIZE);
 }
 
@@ -70,24 +68,32 @@ void ResultMission::Show(const BattleResult& result) {
                                       : "IDS_RESULT_MISSION_FAILED",
                           {Localize(_mission->MissionTitle)}) +
                  (isWon && campaign ? DifficultyIn(*campaign, result.MissionId) : ""));
-  _goals->SetText(isWon ? DescribeGoals(now->GetCampaignMissionProgression(result.MissionId))
+  _goals->SetText(isWon ? HELP_TAG + ("✓ " + WinConditionOf(*_mission)) + "</color>"
                         : WinConditionOf(*_mission) + "\n" + ChooseTip(campaign.Get()));
+  if (isWon) ShowObjectives(now->GetCampaignMissionProgression(result.MissionId));
 }
 
-std::string ResultMission::DescribeGoals(const CampaignMissionProgression* progression) const {
-  std::vector<std::string> lines{HELP_TAG + (MET + WinConditionOf(*_mission)) + "</color>"};
-  std::map<Goal, std::vector<std::string>> goals;
+void ResultMission::ShowObjectives(const CampaignMissionProgression* progression) {
+  using State = ResultObjective::State;
+  std::vector<std::pair<State, Ptr<CampaignSpecialObjectiveData>>> objectives;
   int32_t place = 0;
   for (const auto& objective : _mission->SpecialObjectives) {
-    const bool isMet = progression && progression->IsSpecialObjectiveComplete(place);
     const bool isNew = progression && progression->IsSpecialObjectiveNew(place);
-    const std::string text = (isMet ? MET : UNMET) + objective->GetDynamicDescription();
-    const Goal goal = isNew ? Goal::New : isMet ? Goal::Former : Goal::Open;
-    goals[goal].push_back(isNew ? HELP_TAG + text + "</color>" : text);
+    const bool isMet = progression && progression->IsSpecialObjectiveComplete(place);
+    objectives.emplace_back(isNew ? State::New : isMet ? State::Former : State::Open, objective);
     ++place;
   }
-  for (const auto& [_, some] : goals) lines.insert(lines.end(), some.begin(), some.end());
-  return Orvex::Join(lines, "\n");
+  std::ranges::stable_sort(objectives, {}, [](const auto& objective) { return objective.first; });
+  const auto count = static_cast<float>(objectives.size());
+  if (count > 0) PutPart(_goals->Owner(), {0, 42}, {SIZE.X - 60, 56});  // one line above them
+  const float scale = std::min(1.0f, ROOM_FOR_OBJECTIVES / (std::max(count, 1.0f) * ResultObjective::SIZE.Y));
+  _objectives->LocalScale = {scale, scale, 1};
+  float height = (count - 1) / 2 * ResultObjective::SIZE.Y;
+  _objectiveRows.Show(objectives, [&height](ResultObjective& row, const auto& objective) {
+    row.Show(*objective.second, objective.first);
+    RectOf(row).SetAnchoredPosition({0, height});
+    height -= ResultObjective::SIZE.Y;
+  });
 }
 
 // Either its own or the one about recommended creatures, where there are some.

@@ -5,6 +5,8 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/results/battle_result.h"
+#include "ui/results/result_objective.h"
+#include "ui/widgets/rows.h"
 
 namespace Zal {
 
@@ -23,12 +25,14 @@ class ResultMission : public Engine::Component {
   std::vector<Ptr<IRewardItem>> FormerRewards() const;
 
  private:
-  std::string DescribeGoals(const CampaignMissionProgression* progression) const;
+  void ShowObjectives(const CampaignMissionProgression* progression);
   std::string ChooseTip(const CampaignData* campaign) const;
 
   Engine::Ref<Engine::GradientImage> _face;
   Engine::Ref<Engine::Image> _starIcon;  // all of its goals are reached
   Engine::Ref<Engine::Text> _name, _goals;
+  Engine::Ref<Engine::SceneObject> _objectives;
+  Rows<ResultObjective> _objectiveRows{_objectives};
   Ptr<CampaignMissionData> _mission;
   bool _wasClearedBefore = false;
 };

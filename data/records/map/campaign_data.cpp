@@ -304,6 +304,7 @@ bool CampaignData::IsValid() const {
   if (const std::string courses = FindUnusedCourses(chapters); !courses.empty()) {
     return fail("These courses are not included in unlock flow : " + courses);
   }
+  if (std::ranges::any_of(DifficultyName, &std::string::empty)) return fail("Some difficulties have no name");
   return true;
 }
 
