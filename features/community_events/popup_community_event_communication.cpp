@@ -3,12 +3,16 @@
 #include "core/util/localize.h"
 #include "features/community_events/popup_community_events.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/widgets/card_parts.h"
+#include "ui/widgets/template_parts.h"
 
 namespace Zal {
 
 namespace {
 
 constexpr float WIDTH = 780;
+constexpr Engine::Vector2 TIMER{520, 76};
+constexpr Engine::Colour USUAL = Engine::Hex(0x33475F), ENDING_SOON = Engine::Hex(0xB8412F);
 
 }  // namespace
 
@@ -26,6 +30,7 @@ void PopupCommunityEventCommunication::Describe(Fields& fields) {
   fields("_picture", _picture);
   fields("_eventName", _eventName);
   fields("_description", _description);
+  fields("_timerGround", _timerGround);
   fields("_timerText", _timerText);
   fields("_goButton", _goButton);
   fields("_closeButton", _closeButton);
@@ -34,6 +39,12 @@ void PopupCommunityEventCommunication::Describe(Fields& fields) {
 void PopupCommunityEventCommunication::ArrangeTemplate() {
   _picture->FitWidth(WIDTH);
   _eventName->IsBold = true;
+  auto& size = _timerGround->Owner().Add<Engine::LayoutElement>();
+  size.PreferredWidth = TIMER.X;
+  size.PreferredHeight = TIMER.Y;
+  _timerText->Owner().SetParent(&_timerGround->Owner(), Engine::KeepPlace::Local);
+  PutPart(_timerText->Owner(), {}, TIMER);
+  StyleLabel(*_timerText->Text, 40, Engine::TextAlignment::Centre);
 }
 
 void PopupCommunityEventCommunication::SetPopupParameters(const Parameters& parameters) {
@@ -50,8 +61,9 @@ void PopupCommunityEventCommunication::SetPopupParameters(const Parameters& para
   _description->SetText(Localize(isOver                             ? "IDS_COMM_EVENT_OVER_DESC"
                                  : layout == LayoutType::EndingSoon ? "IDS_COMM_EVENT_ENDING_SOON_DESC"
                                                                     : what.DescriptionLocId));
-  _timerText->Owner().SetActive(!isOver);
+  _timerGround->Owner().SetActive(!isOver);
   if (!isOver) {
+    MakeSurface(*_timerGround, layout == LayoutType::EndingSoon ? ENDING_SOON : USUAL);
     _timerText->SetPreTextLocId("IDS_COMMUNITY_ENDS");
     _timerText->NetTimer.SetEndIn(parameters.getParam<int64_t>(TIME_REMAINING_MS), TimeUnit::Millisecond);
     _listeners.Add(_timerText->Callback, [this] { ClosePopup(); });

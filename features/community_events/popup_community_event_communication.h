@@ -1,6 +1,7 @@
 // Tells of a community event: that it has begun, that its counter closes soon, or that it has closed.
 #pragma once
 #include "data/records/events/community_event.h"
+#include "engine/interface/image.h"
 #include "ui/popups/popup.h"
 #include "ui/widgets/previews/news_picture.h"
 #include "ui/widgets/timer.h"
@@ -29,6 +30,7 @@ class PopupCommunityEventCommunication : public Popup {
   Ref<Text> _title;
   Ref<NewsPicture> _picture;
   Ref<Text> _eventName, _description;
+  Ref<Engine::GradientImage> _timerGround;
   Ref<Timer> _timerText;
   Ref<Button> _goButton, _closeButton;
 };

@@ -14,7 +14,9 @@
 #include "events/player_events.h"
 #include "events/reward_events.h"
 #include "net/protocol/sfc_response.h"
+#include "session/player/player_save.h"
 #include "session/player/start_up_saves.h"
+#include "session/start_up/amount_spent.h"
 #include "ui/shell/input_block.h"
 #include "ui/shell/ui_manager.h"
 
@@ -57,6 +59,7 @@ Engine::Task<> MissedRewardBatchUpdate::StartUpdate() {
     }
   }
   wait = {};
+  AmountSpent::Agree(PlayerSave::Instance().PlayerStatus->TotalSpent);
   if (UIManager::IsValid()) OnDone();
 }
 

@@ -21,7 +21,7 @@ namespace Zal {
 
 namespace {
 
-constexpr float WIDTH = 1080, ARENA = WIDTH, CREATURE = 320, OTHER_CREATURE = 250, GAP = 40;
+constexpr float WIDTH = 1080, ARENA = WIDTH, CREATURE = 320, OTHER_CREATURE = 250, GAP = 40, BOOKMARK = 64;
 constexpr size_t MOST_OTHERS = 4;
 
 }  // namespace
@@ -38,6 +38,7 @@ void ArenaUnlockAnimation::Describe(Engine::Fields& fields) {
   fields("_incubatorsTitle", _incubatorsTitle);
   fields("_otherCreatures", _otherCreatures, Engine::Count{MOST_OTHERS});
   fields("_dinoImage", _dinoImage);
+  fields("_dinoBookmark", _dinoBookmark);
   fields("_dinoName", _dinoName);
   fields("_dinoRarity", _dinoRarity);
   fields("_continueButton", _continueButton);
@@ -50,6 +51,8 @@ void ArenaUnlockAnimation::ArrangeTemplate() {
   PlaceFromTop(*_arenaName, 0, 1370, {WIDTH, 90});
   PlaceFromTop(*_incubatorsTitle, 0, 1490, {WIDTH, 60});
   PlaceFromTop(*_dinoImage, (WIDTH - CREATURE) / 2, 1550, {CREATURE, CREATURE});
+  _dinoBookmark->Owner().SetParent(&_dinoImage->Owner(), Engine::KeepPlace::Local);
+  PlaceFromTop(*_dinoBookmark, 0, 0, {BOOKMARK, BOOKMARK});
   PlaceFromTop(*_dinoName, 0, 1870, {WIDTH, 70});
   PlaceFromTop(*_dinoRarity, 0, 1935, {WIDTH, 60});
   PlacePart(*_continueButton, {(WIDTH - 560) / 2, 150, 560, 150});
@@ -104,6 +107,7 @@ void ArenaUnlockAnimation::ShowExclusiveCreature() {
   _dinoRarity->SetText(Localize(rarity->LocalizedName));
   if (rarity->TextColor.A > 0) _dinoRarity->Colour = rarity->TextColor;
   _dinoImage->ShowCreature(*creature);
+  _dinoBookmark->Show(*creature);
 }
 
 // Nobody else is shown beside an exclusive creature.

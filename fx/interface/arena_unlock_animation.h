@@ -11,6 +11,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "ui/shell/input_block.h"
+#include "ui/widgets/previews/bookmark_icon.h"
 #include "ui/widgets/previews/preview_image_loader.h"
 
 namespace Zal {
@@ -37,6 +38,7 @@ class ArenaUnlockAnimation : public Engine::Component {
   Engine::Ref<Engine::Animator> _anim;
   Engine::Ref<Engine::Image> _background;
   Engine::Ref<PreviewImageLoader> _arenaIcon, _dinoImage;
+  Engine::Ref<BookmarkIcon> _dinoBookmark;
   std::vector<Engine::Ref<PreviewImageLoader>> _otherCreatures;
   Engine::Ref<Engine::Text> _title, _arenaName, _incubatorsTitle, _dinoName, _dinoRarity;
   Engine::Ref<Engine::Button> _continueButton;

@@ -5,15 +5,13 @@
 #include "commands/framework/ask.h"
 #include "commands/framework/command_ids.h"
 #include "commands/mail/mail_commands.h"
-#include "commands/session/total_spent.h"
 #include "commands/tutorials/tutorial_messages.h"
 #include "engine/scene/world.h"
 #include "events/command_events.h"
 #include "events/execute_command_async.h"
 #include "events/player_events.h"
-#include "net/runtime/session_information.h"
-#include "session/framework/orvex_net_wrapper.h"
 #include "session/player/player_save.h"
+#include "session/start_up/amount_spent.h"
 #include "session/start_up/session_modules.h"
 #include "session/start_up/start_module.h"
 
@@ -34,8 +32,8 @@ auto SavesBootstrapModule::GetDependencies() const -> Modules { return {typeid(S
 void SavesBootstrapModule::OnEnter() {
   ShowProgress("IDS_DOWNLOAD_MESSAGE10");
   PlayerSave::Instance().Reset();
-  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [this](const Ptr<GetPlayerStatus_Response>& response) {
-    if (response && response->PlayerStatus) UpdateAmountSpent(response->PlayerStatus->TotalSpent);
+  _listeners.Add(EventDelegate::PlayerStatusRetrieved, [](const Ptr<GetPlayerStatus_Response>& response) {
+    if (response && response->PlayerStatus) AmountSpent::TellAfterLogin(response->PlayerStatus->TotalSpent);
   });
   const auto& saves = Engine::World::Current().Get<StartUpSaves>().All;
   _pendingCount = saves.size();
@@ -52,17 +50,6 @@ void SavesBootstrapModule::Fetch(const StartUpSaves::One& save) {
     }
     if (--_pendingCount == 0) Done();
   });
-}
-
-// The login tells what the store knows, the save what the game server does.
-void SavesBootstrapModule::UpdateAmountSpent(int64_t totalSpentInSave) const {
-  const auto session = OrvexNetWrapper::GetService<OrvexNet::SessionInformation>();
-  if (!session) return Logger.LogError("Couldn't retrieve session to set total spent");
-  const int64_t totalSpent = session->TotalSpent().value_or(0);
-  if (totalSpent == totalSpentInSave) return;
-  SetTotalSpent_Request request;
-  request.TotalSpent = totalSpent;
-  Ask(request).Forget();
 }
 
 // --- Mails

@@ -24,7 +24,6 @@ class SavesBootstrapModule : public BaseStateBootstrapModule {
  private:
   void OnEnter() override;
   void Fetch(const StartUpSaves::One& save);
-  void UpdateAmountSpent(int64_t totalSpentInSave) const;
 
   size_t _pendingCount = 0;
 };

@@ -21,11 +21,28 @@ namespace Zal {
 
 namespace {
 
-AllianceChampionshipManager::Championship FindAny(bool isOver) {
+using Championship = AllianceChampionshipManager::Championship;
+
+// Each is checked once, since the check logs what is wrong.
+struct CheckedChampionships {
+  std::vector<std::pair<Championship, bool>> All;
+};
+
+std::vector<Championship> ValidOnes() {
+  auto& checked = Engine::World::Current().Get<CheckedChampionships>().All;
+  std::vector<Championship> running = LiveEvents<IAllianceChampionshipEvent>::Running();
+  std::erase_if(running, [&checked](const Championship& event) {
+    const auto known = std::ranges::find(checked, event, &std::pair<Championship, bool>::first);
+    return !(known == checked.end() ? checked.emplace_back(event, event->IsValid()) : *known).second;
+  });
+  return running;
+}
+
+Championship FindAny(bool isOver) {
   const int64_t now = NetworkTimer::GetServerTime();
   const auto& save = PlayerSave::Instance().Get<AllianceSave>();
-  for (const auto& event : LiveEvents<IAllianceChampionshipEvent>::Running()) {
-    if (event->IsChampionshipOver(now) != isOver || !event->IsValid()) continue;
+  for (const auto& event : ValidOnes()) {
+    if (event->IsChampionshipOver(now) != isOver) continue;
     if (!isOver || !save.HasCollected(event->CurrentLeaderboardId)) return event;
   }
   return nullptr;
@@ -192,7 +209,7 @@ void AllianceChampionshipManager::OnCollected(const CollectAllianceReward_Reques
 }
 
 void AllianceChampionshipManager::RefreshRewardCallToAction() {
-  for (const auto& event : LiveEvents<IAllianceChampionshipEvent>::Running()) {
+  for (const auto& event : ValidOnes()) {
     if (CanCollect(*event)) {
       CallToActionHelper::DispatchAllianceChampionshipReward(event->TrackingId);
     } else {

@@ -162,8 +162,10 @@ void ContextualOfferManager::Consider(const OfferSituation& situation) {
     if (!candidate.Items.empty()) candidates.push_back(std::move(candidate));
   }
   const auto best = std::ranges::max_element(candidates, {}, &Candidate::Value);
-  if (best != candidates.end())
-    OfferMoments::Instance().Open([chosen = *best, seen = situation.Creature] { Show(chosen, seen); });
+  if (best == candidates.end()) return;
+  const auto show = [chosen = *best, seen = situation.Creature] { Show(chosen, seen); };
+  const bool isInSheet = situation.Creature && situation.Way == TriggerType::OnEnter;
+  isInSheet ? OfferMoments::Instance().OpenInSheet(show) : OfferMoments::Instance().Open(show);
 }
 
 }  // namespace Zal

@@ -9,6 +9,8 @@
 #include "session/time/network_timer.h"
 #include "ui/main_menu/main_menu_sequencer.h"
 #include "ui/popups/popup_manager.h"
+#include "ui/shell/loading_screen_manager.h"
+#include "ui/shell/ui_manager.h"
 
 namespace Zal {
 
@@ -17,6 +19,18 @@ namespace {
 constexpr int64_t HOUR = 3'600'000, DAY = 24 * HOUR;
 
 std::string Key() { return std::to_string(RunningGame::Current().AccountId()) + "_LastOffer"; }
+
+bool IsFreeIn(GameState state) {
+  return RunningGame::Current().IsTutorialComplete() && GameStateController::IsValid() &&
+         GameStateController::Instance().IsInCurrentState(state) && !PopupManager::Instance().IsPopupOpen() &&
+         !RewardCollectController::Instance().IsUnderWay();
+}
+
+// He may be raising the creature already.
+bool IsFreeInSheet() {
+  return IsFreeIn(GameState::CharacterSheet) && !LoadingScreenManager::Instance().IsLoadingScreenActive() &&
+         !UIManager::Instance().IsInputsAllBlocked();
+}
 
 }  // namespace
 
@@ -36,11 +50,13 @@ void OfferMoments::Remember() {
 
 // When the main menu opens, its own steps come first.
 bool OfferMoments::IsPlayerFree() {
-  if (!RunningGame::Current().IsTutorialComplete() || !GameStateController::IsValid() ||
-      !GameStateController::Instance().IsInCurrentState(GameState::MainMenu) ||
-      MainMenuSequencer::IsUnderWay())
-    return false;
-  return !PopupManager::Instance().IsPopupOpen() && !RewardCollectController::Instance().IsUnderWay();
+  return !MainMenuSequencer::IsUnderWay() && IsFreeIn(GameState::MainMenu);
+}
+
+void OfferMoments::Wait(std::function<void()> offer, bool isForSheet) {
+  _offer = std::move(offer);
+  _isForSheet = isForSheet;
+  if (isForSheet) _freeSince = GetWorld().Clock.UnscaledTime();
 }
 
 // He has a moment to see where he is.
@@ -48,7 +64,7 @@ void OfferMoments::OnFrame() {
   constexpr double SECONDS = 1;
   if (!_offer) return;
   const double now = GetWorld().Clock.UnscaledTime();
-  if (!IsPlayerFree()) _freeSince = now;
+  if (!IsPlayerFree() && !(_isForSheet && IsFreeInSheet())) _freeSince = now;
   if (now - _freeSince < SECONDS) return;
   const auto offer = std::exchange(_offer, nullptr);
   if (!MayOffer()) return;

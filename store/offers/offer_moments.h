@@ -18,12 +18,16 @@ class OfferMoments : public ComponentSingleton<OfferMoments> {
   static bool IsPlayerFree();
 
   // As soon as he is free. One offer at a time: a later one takes the place of one that still waits.
-  void Open(std::function<void()> offer) { _offer = std::move(offer); }
+  void Open(std::function<void()> offer) { Wait(std::move(offer), false); }
+  // The same for an offer that suits the creature's sheet which he has just entered: it opens there.
+  void OpenInSheet(std::function<void()> offer) { Wait(std::move(offer), true); }
 
  private:
   void OnFrame() override;
+  void Wait(std::function<void()> offer, bool isForSheet);
 
   std::function<void()> _offer;
+  bool _isForSheet = false;
   double _freeSince = 0;
 };
 

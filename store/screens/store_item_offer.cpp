@@ -73,6 +73,7 @@ void ShowBundle(const StoreItem& item, const Ptr<RewardList>& bundle, const Purc
     parameters->addParam(Keys::BANNER_IMAGE_PATH, offer->Offer->ImageCdnPath);
     if (offer->Offer->ImageCdnPath.empty())
       parameters->addParam(Keys::BIG_OFFER, offer->Offer->BigOfferLayout);
+    parameters->addParam(Keys::TIMER_TEXT, offer->Offer->TimerPreTextLoc);
   } else {
     parameters->addParam(Keys::POPUP_TITLE, item.Object->NameLoc);
   }

@@ -226,7 +226,7 @@ void LobbyManager::OnAdded(const Ptr<LobbyData>& lobby) {
 
 void LobbyManager::OnKicked(const Ptr<LobbyData>& lobby) {
   CloseLobbyPopup();
-  RaidReports::EndSearch(std::string("ErrorGenerated - ") + LobbyActionResult::LobbyPlayerKicked);
+  RaidReports::FailSearch(LobbyActionResult::LobbyPlayerKicked);
   RaidReports::EndLobby(lobby, "raid_Kick");
   PopupInfo::Tell(Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_TITLE"),
                   Localize("IDS_LOBBY_YOU_HAVE_BEEN_KICKED_DESC"));
@@ -243,12 +243,12 @@ void LobbyManager::OnRaidStarted(const Ptr<LobbyData>& lobby) {
 }
 
 void LobbyManager::OnFull(const Ptr<LobbyData>&) {
-  GiveUp();
+  GiveUp(LobbyActionResult::LobbyISFull);
   ShowCannotAccess("IDS_LOBBY_FULL_TITLE", "IDS_LOBBY_FULL_INVITATION_BODY");
 }
 
 void LobbyManager::OnDeleted(const Ptr<LobbyData>&) {
-  GiveUp();
+  GiveUp(LobbyActionResult::LobbyNotExists);
   ShowCannotAccess("IDS_LOBBY_DELETED_TITLE", "IDS_LOBBY_DELETED_INVITATION_BODY");
 }
 
@@ -267,14 +267,15 @@ void LobbyManager::OnMatchmakingChanged(const Ptr<LobbyData>&) {
 }
 
 void LobbyManager::OnError(const std::string& result) {
-  GiveUp();
+  GiveUp(result);
   PopupManager::Instance().Close(RadarDinoController::RAID_POPUP);
   LogWrapper::LogError("lobby error action : " + result);
   ToasterNotificationCenter::Instance().Post(LobbyActionResult::ResultToLocId(result));
 }
 
 // The player is in no lobby now, and on his way to none.
-void LobbyManager::GiveUp() {
+void LobbyManager::GiveUp(const std::string& reason) {
+  RaidReports::FailSearch(reason);
   _lobbyTransferCreatureId.clear();
   PopupManager::Instance().Close(PopupLobbyTransfer::POPUP_ID);
   CloseLobbyPopup();
@@ -297,7 +298,7 @@ void LobbyManager::OnCongregated(const Ptr<LobbyData>& lobby, LoopCongregateResu
       {LoopCongregateResult::NoLoginServicesFound, "IDS_LOBBY_MOVE_NO_LOGIN"},
       {LoopCongregateResult::Failure, "IDS_LOBBY_MOVE_FAILED"}};
   if (result == LoopCongregateResult::Success) return JoinLobbyWithUUID(*lobby);
-  if (result != LoopCongregateResult::AlreadyInProgress) GiveUp();
+  if (result != LoopCongregateResult::AlreadyInProgress) GiveUp(LobbyActionResult::Unknown);
   ToasterNotificationCenter::Instance().Post(TEXTS.at(result));
 }
 

@@ -89,7 +89,7 @@ class LobbyManager : public ComponentSingleton<LobbyManager> {
   void OnInvitationRejected(const Ptr<RaidInviteRejected>& rejected);
   // As soon as the player is on the map.
   void TryToRecover();
-  void GiveUp();
+  void GiveUp(const std::string& reason);
   static void ShowTransferLobbyPopup();
 
   std::string _currentLoopUUID;

@@ -2,6 +2,7 @@
 
 #include "analytics/hub/analytics_utilities.h"
 #include "analytics/live_events/live_event_facts.h"
+#include "core/prefs/local_data_manager.h"
 #include "core/util/localize.h"
 #include "data/framework/running_game.h"
 #include "data/records/battles/raid_data.h"
@@ -12,6 +13,9 @@
 namespace Zal {
 
 namespace {
+
+// Keeps the lobby of the last invitation.
+constexpr const char* INVITATION = "raid_offline_invite_uuid_key";
 
 Ptr<CreatureStaticData> BossOf(const Ptr<LobbyData>& lobby) {
   const auto raid = lobby ? lobby->GetRaidData() : nullptr;
@@ -90,6 +94,10 @@ void RaidReports::OnSearchEnded(const std::string& result) {
 
 // --- Lobbies
 
+void RaidReports::OnInvitation(const std::string& lobby) {
+  LocalDataManager::Instance().SaveSingleEntry(INVITATION, lobby);
+}
+
 // The server doesn't always say which lobby it speaks of: then it is the present one.
 void RaidReports::OnLobbyEnded(const Ptr<LobbyData>& told, const std::string& result) {
   const Ptr<LobbyData> lobby = told ? told : _lobby;
@@ -103,7 +111,8 @@ void RaidReports::OnLobbyEnded(const Ptr<LobbyData>& told, const std::string& re
       {"lobby_owner", lobby->IsLobbyOwner(RunningGame::Current().AccountId())},
       {"duration", NetworkTimer::GetServerTime() - lobby->LobbyCreationTime},
       {"result", result},
-      {"offline_raid_invitation", _invitation == lobby->LobbyLoopUUID},
+      {"offline_raid_invitation",
+       LocalDataManager::Instance().LoadStringEntry(INVITATION, "") == lobby->LobbyLoopUUID},
       {"auto_join", std::exchange(_hasSearchedAtOnce, false)},
       {"match_make_from_lobby", std::exchange(_hasSearchedFromLobby, false)}};
   AddCreatures(report, *lobby);

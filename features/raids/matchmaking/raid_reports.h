@@ -20,6 +20,8 @@ class RaidReports : public ComponentSingleton<RaidReports> {
   }
   // "Success", "Canceled" or "ErrorGenerated", with the reason behind it. Nothing happens when nobody searches.
   static void EndSearch(const std::string& result) { Do(&RaidReports::OnSearchEnded, result); }
+  // The server's reason is a LobbyActionResult.
+  static void FailSearch(const std::string& reason) { EndSearch("ErrorGenerated - " + reason); }
 
   // --- Lobbies
   // The player accepts an invitation that came while he was away.
@@ -37,7 +39,7 @@ class RaidReports : public ComponentSingleton<RaidReports> {
   void OnRole(RaidMatchmakingRole role, int32_t pool);
   void OnLobby(const Ptr<LobbyData>& former, const Ptr<LobbyData>& lobby);
   void OnSearchEnded(const std::string& result);
-  void OnInvitation(const std::string& lobby) { _invitation = lobby; }
+  void OnInvitation(const std::string& lobby);
   void OnLobbyEnded(const Ptr<LobbyData>& lobby, const std::string& result);
 
   // Times are the server's, in milliseconds; 0 while nothing goes on.
@@ -51,7 +53,6 @@ class RaidReports : public ComponentSingleton<RaidReports> {
   Run _run;
   Ptr<LobbyData> _lobby;
   bool _hasSearchedAtOnce = false, _hasSearchedFromLobby = false;
-  std::string _invitation;  // its lobby
 };
 
 }  // namespace Zal

@@ -14,8 +14,11 @@ namespace Zal {
 namespace {
 
 void TakeOver(const Ptr<LobbyCreateOrJoin_Response>& answer) {
-  const std::string text = answer && answer->Ok ? LobbyActionResult::ResultToLocId(answer->Result) : "";
-  if (!text.empty()) ToasterNotificationCenter::Instance().Post(text);
+  const std::string result = answer && answer->Ok ? answer->Result : LobbyActionResult::Unknown;
+  const std::string text = LobbyActionResult::ResultToLocId(result);
+  if (text.empty()) return;
+  RaidReports::FailSearch(result);
+  if (answer && answer->Ok) ToasterNotificationCenter::Instance().Post(text);
 }
 // After a success, the lobby's members are told that it has changed.
 void TakeOver(const Ptr<SetRaidMatchmakingOnOff_Response>& answer) {

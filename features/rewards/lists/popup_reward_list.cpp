@@ -116,6 +116,7 @@ void PopupRewardList::ShowOffer(const Parameters& parameters) {
   const auto seconds = static_cast<int64_t>(parameters.getParam<float>(TIMER));
   _timerText->Owner().SetActive(seconds > 0);
   if (seconds <= 0) return;
+  _timerText->SetPreTextLocId(parameters.getParam<std::string>(TIMER_TEXT));
   _timerText->NetTimer.SetEndIn(seconds, TimeUnit::Second);
   _timerText->StartTimer();
 }

@@ -27,6 +27,8 @@ class PopupRewardList : public Popup {
   static constexpr std::string_view LOWER_BUTTON_TEXT = "lower_button_text";  // the price
   static constexpr std::string_view IS_REALMONEY_COST = "isRealmoneyCost";    // bool, may be missing
   static constexpr std::string_view TIMER = "timer";  // float, seconds; may be missing
+  static constexpr std::string_view TIMER_TEXT =
+      "timer_text";  // a localisation key: what stands before it, or nothing
   // Of a special offer; both may be missing
   static constexpr std::string_view REMAINING_PURCHASES = "remaining";  // int64_t
   // A big offer has a look of its own in place of a banner.

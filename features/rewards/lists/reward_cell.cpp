@@ -51,6 +51,11 @@ void RewardCell::ShowAmount(int64_t amount) {
   _amount->SetText(TextOfNumber(amount));
 }
 
+// Subscribers get more of it.
+void RewardCell::ShowRaised(int64_t amount) {
+  _amount->SetText(Orvex::Format("<color=#FFF143>{0}</color>", amount));
+}
+
 // There is one of each: instead of an amount.
 void RewardCell::SayWhetherOwned(const std::string& collectible) {
   const bool isOwned = RunningGame::Current().OwnsCollectible(collectible);
@@ -74,11 +79,9 @@ void RewardCell::Show(const Engine::Ptr<RewardData>& reward, int64_t amount, Ico
     ShowAmount(amount);
   }
   _picture->LoadRewardPreviewImage(reward, style);
-  // Subscribers get more of it.
   const bool isRaised =
       kind == RewardPreviewCell::BattlePassXp && RunningGame::Current().HasActiveSubscription();
-  if (isRaised)
-    _amount->SetText(Orvex::Format("<color=#FFF143>{0}</color>", BattlePassConfig::PointsWithPerk(amount)));
+  if (isRaised) ShowRaised(BattlePassConfig::PointsWithPerk(amount));
   _reward = reward;
   SetPreviewEnabled(true);
 }
@@ -100,18 +103,27 @@ void RewardCell::Show(const AssetIdentifier& picture, int64_t amount) {
 
 void RewardCell::Show(const Reward& reward) {
   const std::string path = reward.GetCardIconCdnPath();
+  const bool isMember = RunningGame::Current().HasActiveSubscription();
   if (!path.empty()) {
     ShowAmount(reward.GetRewardAmount());
     _picture->LoadFromCdn(path);
   } else if (const auto* const resource = dynamic_cast<const ResourceReward*>(&reward)) {
-    if (resource->GetResource()) Show(*resource->GetResource(), reward.GetRewardAmount());
+    const auto given = resource->GetResource();
+    const auto currency = isMember ? given.As<CurrencyResourceData>() : nullptr;
+    if (const auto picture = currency ? currency->IconVip.GetNoWarning() : std::nullopt) {
+      Show(*picture, reward.GetRewardAmount());
+    } else if (given) {
+      Show(*given, reward.GetRewardAmount());
+    }
   } else if (const auto* const collectible = dynamic_cast<const RewardCollectible*>(&reward)) {
     const auto record =
         CollectibleSave::GetCollectibleDataFrom(collectible->CollectibleId, collectible->CollectibleType);
     if (record) Show(*record);
   } else {
+    const bool isPassXp = dynamic_cast<const RewardBattlePassXp*>(&reward);
     ShowAmount(reward.GetRewardAmount());
-    _picture->ShowStandIn(dynamic_cast<const RewardBattlePassXp*>(&reward) ? "experience" : "incubator");
+    if (isPassXp && isMember) ShowRaised(reward.GetRewardAmount());
+    _picture->ShowStandIn(isPassXp ? "experience" : "incubator");
   }
 }
 

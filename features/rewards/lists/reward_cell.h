@@ -34,6 +34,7 @@ class RewardCell : public Engine::Component {
   void OnEnabled() override;
   void OnDisabled() override { _listeners.Clear(); }
   void ShowAmount(int64_t amount);
+  void ShowRaised(int64_t amount);
   void SayWhetherOwned(const std::string& collectible);
 
   Engine::Ref<RewardPreviewLoader> _picture;

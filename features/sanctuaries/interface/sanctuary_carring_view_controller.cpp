@@ -98,7 +98,7 @@ void SanctuaryCarringViewController::ArrangeTemplate() {
 void SanctuaryCarringViewController::OnEnabled() {
   using Self = SanctuaryCarringViewController;
   const auto settings = DataManager::Instance().Data.SanctuaryConfig.Get();
-  if (settings) _buttonCooldownTimerDuration = float(settings->CaringButtonCooldownTimerDuration);
+  if (settings) _buttonCooldownTimerDuration = settings->CaringButtonCooldownTimerDuration;
   for (size_t i = 0; i < _caringButtons.size(); i++) {
     _caringButtons[i]->SetKind(KINDS[i]);
     _listeners.Add(_caringButtons[i]->Clicked, this, &Self::OnCarringButtonClicked);
@@ -196,19 +196,20 @@ void SanctuaryCarringViewController::OnCreatureLeft() {
 // --- Care
 
 void SanctuaryCarringViewController::ShowButtons() {
-  for (const auto& button : _caringButtons) button->ShowWaiting(_cooldown / _buttonCooldownTimerDuration);
+  const auto left = float(_cooldown.GetTimeRemaining(TimeUnit::Millisecond));
+  _isWaiting = left > 0;
+  for (const auto& button : _caringButtons)
+    button->ShowWaiting(_isWaiting ? left / (float(_buttonCooldownTimerDuration) * 1000) : 0);
 }
 
 void SanctuaryCarringViewController::OnFrame() {
-  if (_cooldown <= 0) return;
-  _cooldown = std::max(_cooldown - GetWorld().Clock.Delta(), 0.0f);
-  ShowButtons();
+  if (_isWaiting) ShowButtons();
 }
 
 void SanctuaryCarringViewController::OnCarringButtonClicked(CaringType kind) {
   if (SanctuaryManager::Instance().IsRequestingStorage()) return Toast("IDS_ERROR_SERVERRESPONSE");
   if (ResourceManager::Instance().GetCurrencyAmount(CaringRules::ResourceOf(kind)) < 1) return;
-  _cooldown = _buttonCooldownTimerDuration;
+  _cooldown.SetEndIn(_buttonCooldownTimerDuration, TimeUnit::Second);
   ShowButtons();
   if (SanctuaryLevel) SanctuaryLevel->WaitingForPointsAnimation = true;
   EventDelegate::FireGiveCareCreatureInSanctuary(

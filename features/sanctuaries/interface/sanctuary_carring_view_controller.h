@@ -53,7 +53,10 @@ class SanctuaryCarringViewController : public Engine::Component {
   Engine::Template<RewardCaringShortController> _shortReward;
 
   Engine::Ref<SanctuaryDinoPointController> _dinoPoint;
-  float _cooldown = 0, _buttonCooldownTimerDuration = 3;  // seconds
+  // From one act of care to the next.
+  NetworkTimer _cooldown;
+  int64_t _buttonCooldownTimerDuration = 3;  // seconds
+  bool _isWaiting = false;
   Engine::Listeners _listeners;
 };
 

@@ -1,6 +1,10 @@
 // Special offers are sold until the player has had all of them, also after a restart. Others open by themselves when they fit:
 // one at a time and never on the first day. Before one goes that is there only once, the player is asked.
 #include "core/util/localize.h"
+#include "creatures/sheet/model/character_sheet_util.h"
+#include "data/manager/data_manager.h"
+#include "data/records/creatures/creature_static_data.h"
+#include "data/records/store/contextual_offer_data.h"
 #include "engine/device/device.h"
 #include "events/battle_tab_events.h"
 #include "events/creature_sheet_events.h"
@@ -93,6 +97,19 @@ TEST_F(OffersJourneyTest, WhatFitsIsOfferedOnceHeHasTime) {
   TapOnPopup("_confirmButton");
   EXPECT_FALSE(PopupManager::Instance().IsPopupOpen());
   EXPECT_FALSE(lookAtCreature()) << "one is enough";
+}
+
+TEST_F(OffersJourneyTest, WhatFitsACreatureIsOfferedInItsSheet) {
+  PlayUntilFree();
+  _backend->Advance(Orvex::TimeSpan::FromDays(2));
+  PlayUntilFree();
+  DataLink<ContextualOfferData>("offer_missing_dna").Get()->TriggerType = TriggerType::OnEnter;
+  const auto species = DataManager::Instance().GetCreatureData("briarglim");
+  GameStateController::GoToCharacterSheet(species, CharacterSheetUtil::GetSceneNameByCreature(*species));
+  ASSERT_TRUE(RunUntil([] { return PopupManager::Instance().IsPopupOpen(PopupOffer::POPUP_ID); }));
+  EXPECT_TRUE(GameStateController::Instance().IsInCurrentState(GameState::CharacterSheet));
+  _world->Step(20, 0.05f);
+  LeavePicture("OfferInSheet");
 }
 
 TEST_F(OffersJourneyTest, ANewLevelAndANewArenaBringOffersOfTheirOwn) {
