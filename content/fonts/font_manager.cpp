@@ -17,9 +17,18 @@ using Engine::Ptr;
 
 namespace {
 
+// Languages without fonts of their own share those of the default one.
 Ptr<FontStyleData> EntryOf(const FontStyleObjectData& style) {
-  const FontStyleEntry* entry = style.FindStyleForLanguage(static_cast<int32_t>(FontManager::FontLanguage()));
-  return entry ? entry->FontStyleData.Get() : nullptr;
+  std::vector<DeviceLanguage> languages{DeviceLanguage::English};
+  if (LocalizationLoader::IsValid()) {
+    const LocalizationLoader& loader = LocalizationLoader::Instance();
+    languages = {loader.GetCurrentLanguage(), loader.GetDefaultLanguage()};
+  }
+  for (const DeviceLanguage language : languages) {
+    const FontStyleEntry* const entry = style.FindStyleForLanguage(static_cast<int32_t>(language));
+    if (entry) return entry->FontStyleData.Get();
+  }
+  return nullptr;
 }
 
 // Each is made once, whichever styles name it.
@@ -35,13 +44,6 @@ Ptr<T> Load(const AssetLink<T>& link, std::map<std::string, Ptr<T>>& loaded) {
 }
 
 }  // namespace
-
-DeviceLanguage FontManager::FontLanguage() {
-  if (!LocalizationLoader::IsValid()) return DeviceLanguage::English;
-  const LocalizationLoader& loader = LocalizationLoader::Instance();
-  const DeviceLanguage current = loader.GetCurrentLanguage();
-  return loader.IsLanguageUsedInFonts(current) ? current : loader.GetDefaultLanguage();
-}
 
 void FontManager::OnEnabled() {
   _listeners.Add(EventDelegate::PreloadFont, this, &FontManager::OnPreloadFont);

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "content/localization/device_language.h"
 #include "core/singleton/component_singleton.h"
 #include "engine/core/listeners.h"
 #include "engine/rendering/font.h"
@@ -22,13 +21,10 @@ class FontManager : public ComponentSingleton<FontManager> {
     Engine::Ptr<Engine::Material> Material;  // as the edges of the letters
   };
 
-  // Languages without fonts of their own share those of the default one.
-  static DeviceLanguage FontLanguage();
-
   // The content bundles that hold the fonts of this language.
   std::vector<std::string> GetCurrentLanguageFontBundles() const;
   // What a style is set in, by its record's GUID. Nothing until the fonts are downloaded, and for a style without
-  // an entry for the language.
+  // an entry for the language or the default one.
   FontAssetLinks RequestFontStyle(const std::string& fontStyleGuid);
   // What ships with the game for this language: all texts are set in it until then.
   Engine::Ptr<Engine::Font> RequestMinimalFont() const;

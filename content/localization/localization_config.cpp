@@ -12,10 +12,6 @@ const LocalizationConfig::LanguageConfig* LocalizationConfig::Find(DeviceLanguag
   return entry == Languages.end() ? nullptr : &*entry;
 }
 
-bool LocalizationConfig::IsLanguageUsedInFonts(DeviceLanguage language) const {
-  return std::ranges::find(LanguagesUsedInFont, language) != LanguagesUsedInFont.end();
-}
-
 std::string LocalizationConfig::GetFileName(const std::string& prefix, DeviceLanguage language) const {
   const LanguageConfig* entry = Find(language);
   return prefix + (entry ? "_" + entry->Suffix : "") + ".json";

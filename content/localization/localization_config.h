@@ -19,10 +19,8 @@ struct LocalizationConfig {
   std::vector<LanguageConfig> Languages;  // the first entry of a language counts
   // The tables to load when authored data names none: the names of their files up to the language.
   std::vector<std::string> FilePrefixes;
-  std::vector<DeviceLanguage> LanguagesUsedInFont;  // those with fonts of their own
 
   bool IsLanguageSupported(DeviceLanguage language) const { return Find(language) != nullptr; }
-  bool IsLanguageUsedInFonts(DeviceLanguage language) const;
   std::string GetFileName(const std::string& prefix, DeviceLanguage language) const;
 
   // The texts that ship with the client, needed before anything is downloaded. The game is there in each

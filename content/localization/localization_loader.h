@@ -32,7 +32,6 @@ class LocalizationLoader : public ComponentSingleton<LocalizationLoader> {
   DeviceLanguage GetCurrentLanguage() const { return _currentLanguage; }
   DeviceLanguage GetDefaultLanguage() const { return DeviceLanguage::English; }
   bool IsLanguageSupported(DeviceLanguage language) const { return Config.IsLanguageSupported(language); }
-  bool IsLanguageUsedInFonts(DeviceLanguage language) const { return Config.IsLanguageUsedInFonts(language); }
   // The default one takes the place of a language that the game isn't there in. The callback hears of each
   // file that is downloaded anew; of success, without a file's name, when nothing changes.
   void SetLanguage(DeviceLanguage language, const CdnLoaded& callback = nullptr);

@@ -183,5 +183,24 @@ TEST(ImageDecoderTest, PicturesAreReadUnlessTheyAreDamaged) {
   }
 }
 
+TEST(ImageDecoderTest, APvrContainerIsReadInEitherByteOrder) {
+  const auto make = [](bool isLittleEndian, uint32_t metadata) {
+    std::string file;
+    for (const uint32_t value : {0x03525650u, 0u, 0u, 0u, 0u, 0u, 1u, 2u, 1u, 1u, 1u, 1u, metadata}) {
+      for (int i = 0; i < 4; i++) file += char(value >> 8 * (isLittleEndian ? i : 3 - i));
+    }
+    return file + std::string(metadata, 'm') + "redAblue";
+  };
+  for (const std::string& file : {make(true, 0), make(false, 16)}) {
+    const Ptr<Texture> picture = DecodeImage("picture", file);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(std::pair(picture->Width, picture->Height), std::pair(2, 1));
+    EXPECT_EQ(std::string(picture->Pixels.begin(), picture->Pixels.end()), "redAblue");
+    for (size_t length = 0; length < file.size(); length += 5)
+      EXPECT_FALSE(DecodeImage("picture", file.substr(0, length))) << length;
+  }
+  EXPECT_FALSE(DecodeImage("picture", make(true, 0xFFFFFFF0).substr(0, 60)));
+}
+
 }  // namespace
 }  // namespace Engine

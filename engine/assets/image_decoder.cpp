@@ -8,6 +8,7 @@ namespace Engine {
 
 Ptr<Texture> DecodeImage(const std::string& name, std::string_view bytes) {
   if (bytes.starts_with("\xFF\xD8")) return DecodeJpeg(name, bytes);
+  if (bytes.starts_with("PVR\x03") || bytes.starts_with("\x03RVP")) return DecodePvr(name, bytes);
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return nullptr;

@@ -32,12 +32,16 @@ namespace Zal {
 namespace {
 
 // The player is told a little before, so that he is there when it lands.
-std::optional<int64_t> SecondsUntilReturn() {
+int64_t MinutesBeforeReturn() {
+  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
+  return rules ? rules->LocalNotificationInMin : 0;
+}
+
+std::optional<int64_t> SecondsUntilReminder() {
   ExpeditionDroneManager::Record soonest;
   const int64_t left = ExpeditionDroneManager::GetTimeLeftForSoonestToReturnDrone(soonest);
   if (!soonest || left <= 0) return std::nullopt;
-  const auto rules = GetConfiguration<ExpeditionDroneConfig>();
-  return std::max<int64_t>(left - (rules ? rules->LocalNotificationInMin * 60 : 0), 0);
+  return std::max<int64_t>(left - MinutesBeforeReturn() * 60, 0);
 }
 
 void OpenExpeditions() {
@@ -81,11 +85,9 @@ const Setup CREATURE_TRACKER([](Engine::World& world) {
   FetchAtStartUp<GetCreatureTrackerSave_Request>(world);
   DefineManager<TrackerNews>(world);
   DefineReminder(world, {.Id = NotificationId::ExpeditionDrone,
-                         .SecondsLeft = &SecondsUntilReturn,
+                         .SecondsLeft = &SecondsUntilReminder,
                          .Open = &OpenExpeditions,
-                         .Values = [] {
-                           return std::vector<Orvex::FormatArgument>{SecondsUntilReturn().value_or(0) / 60};
-                         }});
+                         .Values = [] { return std::vector<Orvex::FormatArgument>{MinutesBeforeReturn()}; }});
   DefineMainMenuStep<CreatureTrackerEligibilityState>(world);
   DefineMapPart<CreatureTrackerController>(world);
   DefinePopup<PopupCreatureTrackerInfo>(world);

@@ -93,7 +93,7 @@ TEST_F(ExpeditionTest, TheFirstDroneBringsDna) {
   const auto said = std::ranges::find(device.Displayed(), int32_t(NotificationId::ExpeditionDrone),
                                       &Engine::Notification::Id);
   ASSERT_NE(said, device.Displayed().end());
-  EXPECT_EQ(said->Content.Text, "Your expedition drone is landing. See what it has found!");
+  EXPECT_EQ(said->Content.Text, "Your expedition drone lands in 1 min. See what it has found!");
   EXPECT_NEAR(double(said->Content.DueUnixMilliseconds - _world->Clock.UnixMilliseconds()) / 1000,
               double(left() - 60), 5)
       << "a minute before";

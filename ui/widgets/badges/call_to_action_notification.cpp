@@ -1,6 +1,7 @@
 #include "ui/widgets/badges/call_to_action_notification.h"
 
 #include <algorithm>
+#include <set>
 
 #include "core/tween/animate.h"
 #include "data/framework/running_game.h"
@@ -8,6 +9,7 @@
 #include "engine/interface/layout_element.h"
 #include "engine/interface/toggle.h"
 #include "engine/painter/theme.h"
+#include "engine/scene/world.h"
 #include "events/session_events.h"
 
 namespace Zal {
@@ -17,6 +19,12 @@ using Engine::Colour;
 namespace {
 
 constexpr size_t MAX_NOTIFICATIONS = 99;
+
+struct HiddenCategories {
+  std::set<CallToActionId::IdType> All;
+  Engine::Event<> Changed;
+};
+HiddenCategories& Hidden() { return Engine::World::Current().Get<HiddenCategories>(); }
 
 Colour ColourOf(CallToAction::LevelType level) {
   switch (level) {
@@ -60,6 +68,14 @@ void CallToActionNotification::PutOn(Engine::Selectable& control, std::vector<Ca
   Ids = std::move(ids);
 }
 
+void CallToActionNotification::Hide(CallToActionId::IdType category) {
+  if (Hidden().All.insert(category).second) Hidden().Changed.Raise();
+}
+
+void CallToActionNotification::Show(CallToActionId::IdType category) {
+  if (Hidden().All.erase(category) > 0) Hidden().Changed.Raise();
+}
+
 // --- The badge at work
 
 void CallToActionNotification::OnFirstFrame() {
@@ -75,6 +91,7 @@ void CallToActionNotification::OnEnabled() {
   _listeners.Add(dispatcher.ActionAddedEvent, [this](const Action&) { Refresh(); });
   _listeners.Add(dispatcher.ActionRemovedEvent, [this](const Action&) { Refresh(); });
   _listeners.Add(EventDelegate::ReloadingGame, [this] { Refresh(); });
+  _listeners.Add(Hidden().Changed, [this] { Refresh(); });
   if (const auto button = _control.As<Engine::Button>()) {
     _listeners.Add(button->Clicked, this, &CallToActionNotification::OnPressed);
   }
@@ -106,8 +123,9 @@ CallToActionNotification::LevelType CallToActionNotification::GetLevelState() co
 
 void CallToActionNotification::Refresh() {
   const int32_t previousCount = ActiveCount();
-  _activeList = CallToActionDispatcher::Instance().Find(
-      [this](const CallToAction& action) { return std::ranges::find(Ids, action.Id) != Ids.end(); });
+  _activeList = CallToActionDispatcher::Instance().Find([this](const CallToAction& action) {
+    return std::ranges::find(Ids, action.Id) != Ids.end() && !Hidden().All.contains(action.Id.Id);
+  });
   const LevelType level = GetLevelState();
   _image->Colour = ColourOf(level);
   ShowText(level);

@@ -33,6 +33,10 @@ class CallToActionNotification : public Engine::Component {
   // A point of the control, from its lower left corner (0, 0) to its upper right one (1, 1), and the way from there.
   Engine::Vector2 Anchor{1, 1}, Offset{-14, -10};  // beside the last letter
 
+  // Leaves what belongs to a category out of all badges, until it is shown again.
+  static void Hide(CallToActionId::IdType category);
+  static void Show(CallToActionId::IdType category);
+
   DisplayType Display = DisplayType::Counter;
   std::vector<CallToActionId> Ids;
   // Comes before any other level while it is there.
